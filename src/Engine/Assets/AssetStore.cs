@@ -1,0 +1,68 @@
+namespace Veloria.Engine;
+
+/// <summary>
+/// Finds assets by path ("UI/LoginUI", "Role/hero_101"). Whoever can make a kind of asset registers for its prefix;
+/// the longest prefix that fits decides. Loaded assets are kept and shared: callers copy templates, nobody edits them.
+/// </summary>
+public sealed class AssetStore(string folder)
+{
+    readonly List<(string Prefix, Func<string, object?> Load)> makers = [];
+    readonly Dictionary<string, object?> loaded = [];
+
+    /// <summary>Where the built content lies.</summary>
+    public string Folder { get; } = folder;
+
+    /// <summary>The folder that the build wrote for this program.</summary>
+    public static string BuiltFolder
+    {
+        get
+        {
+            var beside = Path.Combine(AppContext.BaseDirectory, "content");
+            return Directory.Exists(beside) ? beside : AppContext.GetData("Veloria.Content") as string ?? beside;
+        }
+    }
+
+    /// <summary>Registers a maker; it gets the whole path and answers null when there is no such asset.</summary>
+    public void Provide(string prefix, Func<string, object?> load)
+    {
+        makers.Add((prefix, load));
+        makers.Sort(static (a, b) => b.Prefix.Length - a.Prefix.Length);
+    }
+
+    /// <summary>The asset of that path, or null when it is missing or of another kind; a missing one is logged once.</summary>
+    public T? Load<T>(string path) where T : class
+    {
+        if (!loaded.TryGetValue(path, out var asset)) loaded[path] = asset = Make(path);
+        if (asset is T fitting) return fitting;
+        if (asset != null) Log.WarnOnce($"Asset '{path}' is a {asset.GetType().Name}, not a {typeof(T).Name}.");
+        return null;
+    }
+
+    object? Make(string path)
+    {
+        object? made = null;
+        foreach (var (prefix, load) in makers)
+        {
+            if (!path.StartsWith(prefix, StringComparison.Ordinal)) continue;
+            try { made = load(path); }
+            catch (Exception fault) { Log.Fault($"Asset '{path}'", fault); }
+            break;
+        }
+        if (made == null) Log.WarnOnce($"Asset '{path}' is missing.");
+        return made;
+    }
+
+    /// <summary>Forgets assets that can be made again.</summary>
+    public void Unload(string prefix)
+    {
+        foreach (var path in loaded.Keys.Where(path => path.StartsWith(prefix, StringComparison.Ordinal)).ToArray()) loaded.Remove(path);
+    }
+
+    /// <summary>The bytes of a file of the built content, or null; a path never leads out of the content folder.</summary>
+    public byte[]? Read(string file)
+    {
+        var full = Path.GetFullPath(Path.Combine(Folder, file));
+        if (!full.StartsWith(Path.GetFullPath(Folder), StringComparison.Ordinal) || !File.Exists(full)) return null;
+        return File.ReadAllBytes(full);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Veloria.Engine;
+
+/// <summary>
+/// A shader's name and the values it gets, by property name. A value that was never set reads as its shader's default;
+/// writing one that the shader lacks is harmless.
+/// </summary>
+public sealed class Material(string shader)
+{
+    public const string Main = "_MainTex";
+
+    readonly Dictionary<string, Vector4> values = [];
+    readonly Dictionary<string, Texture?> textures = [];
+
+    /// <summary>Which program draws it: "Widget", "Font", "Model", "Effect", "Additive" and so on.</summary>
+    public string Shader { get; } = shader;
+
+    /// <summary>Grows with every change.</summary>
+    public int Version { get; private set; } = 1;
+
+    /// <summary>Made for one renderer, which then never copies it again.</summary>
+    public bool IsCopy { get; private init; }
+
+    public Texture? MainTexture { get => GetTexture(Main); set => SetTexture(Main, value); }
+
+    public Color GetColor(string property) => GetVector(property, Vector4.One);
+    public void SetColor(string property, Color color) => SetVector(property, color);
+    public float GetFloat(string property, float otherwise = 0) => GetVector(property, new(otherwise)).X;
+    public void SetFloat(string property, float value) => SetVector(property, new(value, 0, 0, 0));
+    public bool Has(string property) => values.ContainsKey(property) || textures.ContainsKey(property);
+
+    public Vector4 GetVector(string property, Vector4 otherwise = default) => values.TryGetValue(property, out var value) ? value : otherwise;
+
+    public void SetVector(string property, Vector4 value)
+    {
+        if (values.TryGetValue(property, out var old) && old == value) return;
+        values[property] = value;
+        Version++;
+    }
+
+    public Texture? GetTexture(string property) => textures.GetValueOrDefault(property);
+
+    public void SetTexture(string property, Texture? texture)
+    {
+        if (textures.TryGetValue(property, out var old) && old == texture) return;
+        textures[property] = texture;
+        Version++;
+    }
+
+    /// <summary>How often a picture repeats (x, y) and where it starts (z, w); kept beside the picture.</summary>
+    public Vector4 GetTiling(string property) => GetVector(property + "_ST", new(1, 1, 0, 0));
+    public void SetTiling(string property, Vector4 tiling) => SetVector(property + "_ST", tiling);
+
+    public Dictionary<string, Vector4>.Enumerator Values => values.GetEnumerator();
+    public Dictionary<string, Texture?>.Enumerator Textures => textures.GetEnumerator();
+
+    public Material Copy()
+    {
+        var copy = new Material(Shader) { IsCopy = true };
+        foreach (var (name, value) in values) copy.values[name] = value;
+        foreach (var (name, texture) in textures) copy.textures[name] = texture;
+        return copy;
+    }
+
+    /// <summary>What the drawing side keeps for this material.</summary>
+    public object? Handle { get; set; }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Veloria.Engine;
+
+/// <summary>One corner of a flat piece, laid out as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Corner(Vector3 position, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public Vector2 Uv = uv;
+    public uint Color = color;
+}
+
+/// <summary>
+/// A growing list of four-cornered pieces: widgets, letters, lines, trails and particles are all made of them.
+/// Texture coordinates run from 0 to 1, v downwards from the picture's top row.
+/// </summary>
+public sealed class Quads
+{
+    Corner[] corners = new Corner[16];
+
+    /// <summary>Number of corners, four a piece.</summary>
+    public int Count { get; private set; }
+
+    public Span<Corner> Corners => corners.AsSpan(0, Count);
+
+    public void Clear() => Count = 0;
+
+    /// <summary>Room for more corners, to be written by the caller.</summary>
+    public Span<Corner> Grow(int more)
+    {
+        if (Count + more > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, Count + more));
+        var room = corners.AsSpan(Count, more);
+        Count += more;
+        return room;
+    }
+
+    /// <summary>Adds a piece, corners in a circle.</summary>
+    public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
+    {
+        var room = Grow(4);
+        room[0] = a; room[1] = b; room[2] = c; room[3] = d;
+    }
+
+    /// <summary>Adds all pieces of another list, moved by a matrix.</summary>
+    public void Add(Quads other, in Matrix4x4 matrix)
+    {
+        var from = other.Corners;
+        var to = Grow(from.Length);
+        for (var i = 0; i < from.Length; i++)
+        {
+            to[i] = from[i];
+            to[i].Position = Vector3.Transform(from[i].Position, matrix);
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Veloria.Engine;
+
+partial class SceneObject
+{
+    /// <summary>
+    /// A copy of the whole subtree with its present field values. References to objects and components inside the
+    /// subtree point into the copy, all others stay. The copy of an asset starts active.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null)
+    {
+        var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        var copy = CopyTree(World.Current, twins);
+        var components = new List<(Component Source, Component Twin)>();
+        foreach (var (source, twin) in twins)
+            if (source is Component component) components.Add((component, (Component)twin));
+        foreach (var (source, twin) in components) Copier.Fill(source, twin, twins);
+        foreach (var (source, twin) in components) twin.Copied(source);
+        if (IsTemplate && Parent == null) copy.active = true;
+        if (parent != null)
+        {
+            copy.Parent = parent;
+            parent.children.Add(copy);
+            if (parent.IsTemplate) copy.MarkTemplate(true);
+        }
+        else copy.World.Roots.Add(copy);
+        copy.MoveChanged();
+        copy.World.OrderChanged();
+        copy.Refresh();
+        return copy;
+    }
+
+    SceneObject(World world) { World = world; Name = ""; }
+
+    SceneObject CopyTree(World world, Dictionary<object, object> twins)
+    {
+        var copy = new SceneObject(world) { Name = Name, Layer = Layer, active = active, position = position, rotation = rotation, scale = scale };
+        twins[this] = copy;
+        foreach (var component in components)
+        {
+            var twin = Copier.Blank(component);
+            twin.Owner = copy;
+            copy.components.Add(twin);
+            twins[component] = twin;
+        }
+        foreach (var child in children)
+        {
+            if (child.dying) continue;
+            var twin = child.CopyTree(world, twins);
+            twin.Parent = copy;
+            copy.children.Add(twin);
+        }
+        return copy;
+    }
+}
+
+/// <summary>Copies what layouts and callers set on a component: public fields and those marked to be kept.</summary>
+static class Copier
+{
+    sealed record Plan(ConstructorInvoker Make, FieldInfo[] Fields);
+
+    [ThreadStatic] static Dictionary<Type, Plan>? plans;
+
+    static Plan PlanOf(Type type)
+    {
+        plans ??= [];
+        if (plans.TryGetValue(type, out var plan)) return plan;
+        var fields = new List<FieldInfo>();
+        for (var at = type; at != null && at != typeof(object); at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (!field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(KeepAttribute)))) fields.Add(field);
+        var maker = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
+            ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be copied.");
+        return plans[type] = new(ConstructorInvoker.Create(maker), [.. fields]);
+    }
+
+    public static Component Blank(Component source)
+    {
+        var blank = (Component)PlanOf(source.GetType()).Make.Invoke();
+        blank.Enabled = source.Enabled;
+        return blank;
+    }
+
+    public static void Fill(object source, object twin, Dictionary<object, object> twins)
+    {
+        foreach (var field in PlanOf(source.GetType()).Fields) field.SetValue(twin, Value(field.GetValue(source), twins));
+    }
+
+    static object? Value(object? value, Dictionary<object, object> twins)
+    {
+        if (value == null || value is string || value.GetType().IsPrimitive) return value;
+        if (value is SceneObject or Component) return twins.GetValueOrDefault(value, value);
+        if (value is Array array)
+        {
+            var copy = (Array)array.Clone();
+            if (array.GetType().GetElementType()!.IsPrimitive) return copy;
+            for (var i = 0; i < copy.Length; i++) copy.SetValue(Value(copy.GetValue(i), twins), i);
+            return copy;
+        }
+        if (value is IList list && value.GetType().IsGenericType && value.GetType().GetGenericTypeDefinition() == typeof(List<>))
+        {
+            var copy = (IList)Activator.CreateInstance(value.GetType())!;
+            foreach (var entry in list) copy.Add(Value(entry, twins));
+            return copy;
+        }
+        if (value.GetType().IsDefined(typeof(LayoutRecordAttribute)))
+        {
+            if (twins.TryGetValue(value, out var known)) return known;
+            var copy = PlanOf(value.GetType()).Make.Invoke();
+            twins[value] = copy;
+            Fill(value, copy, twins);
+            return copy;
+        }
+        return value;
+    }
+}

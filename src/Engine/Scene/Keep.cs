@@ -1,0 +1,13 @@
+namespace Veloria.Engine;
+
+/// <summary>A non-public field whose value a copy of the component takes over, as it does with public fields.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class KeepAttribute : Attribute;
+
+/// <summary>A public field that a copy starts afresh and that no layout may set.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class FreshAttribute : Attribute;
+
+/// <summary>A plain class that layouts can write as a nested record; every copy of a component gets its own.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class LayoutRecordAttribute : Attribute;

@@ -1,0 +1,136 @@
+using System.Collections;
+
+namespace Veloria.Engine;
+
+/// <summary>What a routine waits for: <c>yield return Wait.Seconds(1)</c>; anything else, null too, is one frame.</summary>
+public abstract class Wait
+{
+    public static readonly Wait Frame = new ForFrame();
+
+    /// <summary>Game seconds; the routine goes on in the first frame after.</summary>
+    public static Wait Seconds(float seconds) => new ForSeconds(seconds, real: false);
+    public static Wait RealSeconds(float seconds) => new ForSeconds(seconds, real: true);
+    public static Wait Until(Func<bool> done) => new ForCondition(done);
+
+    /// <summary>Until some work off the main thread is over, well or badly.</summary>
+    public static Wait For(Task work) => new ForCondition(() => work.IsCompleted);
+
+    internal virtual void Begin(Time time) { }
+    internal abstract bool Over(Time time);
+
+    sealed class ForFrame : Wait { internal override bool Over(Time time) => true; }
+
+    sealed class ForSeconds(float seconds, bool real) : Wait
+    {
+        double end;
+        internal override void Begin(Time time) => end = (real ? time.Real : time.Game) + seconds;
+        internal override bool Over(Time time) => (real ? time.Real : time.Game) >= end;
+    }
+
+    sealed class ForCondition(Func<bool> done) : Wait { internal override bool Over(Time time) => done(); }
+}
+
+/// <summary>Work that goes on frame by frame.</summary>
+public sealed class Routine
+{
+    readonly Stack<IEnumerator> steps = new();
+    Wait? waiting;
+
+    internal Routine(Component? owner, IEnumerator first)
+    {
+        Owner = owner;
+        steps.Push(first);
+    }
+
+    internal Component? Owner { get; }
+    public bool Done { get; private set; }
+
+    public void Stop() => Done = true;
+
+    internal void Resume(Time time)
+    {
+        if (Owner is { Alive: false }) Done = true;
+        if (Done || waiting?.Over(time) == false) return;
+        waiting = null;
+        while (!Done && steps.Count > 0)
+        {
+            if (!steps.Peek().MoveNext()) { steps.Pop(); continue; }
+            if (steps.Peek().Current is IEnumerator inner) { steps.Push(inner); continue; }
+            waiting = steps.Peek().Current as Wait ?? Wait.Frame;
+            waiting.Begin(time);
+            return;
+        }
+        Done = true;
+    }
+}
+
+/// <summary>Delayed calls on game time and routines, in the order in which they were started.</summary>
+public sealed class Scheduler
+{
+    sealed record Call(double At, Component? Owner, string? Name, Action Action)
+    {
+        public bool Off;
+    }
+
+    readonly List<Call> calls = [];
+    readonly List<Routine> routines = [];
+    double now;
+
+    /// <summary>Starts a routine at once: it runs up to its first wait before this returns.</summary>
+    public Routine Start(IEnumerator steps) => Start(null, steps);
+
+    internal Routine Start(Component? owner, IEnumerator steps)
+    {
+        var routine = new Routine(owner, steps);
+        Resume(routine, owner?.Time ?? World.Current.Time);
+        if (!routine.Done) routines.Add(routine);
+        return routine;
+    }
+
+    public void After(float seconds, Action action) => After(seconds, null, null, action);
+
+    internal void After(float seconds, Component? owner, string? name, Action action) =>
+        calls.Add(new(now + seconds, owner, name, action));
+
+    internal void Cancel(Component owner, string? name)
+    {
+        foreach (var call in calls)
+            if (call.Owner == owner && (name == null || call.Name == name)) call.Off = true;
+    }
+
+    internal void Run(Time time)
+    {
+        now = time.Game;
+        var count = calls.Count;
+        var over = false;
+        for (var i = 0; i < count; i++)
+        {
+            var call = calls[i];
+            if (call.Off || call.Owner is { Alive: false }) { call.Off = over = true; continue; }
+            if (call.At > now) continue;
+            call.Off = over = true;
+            try { call.Action(); }
+            catch (Exception fault) { Log.Fault($"scheduled {call.Name ?? "call"} of '{call.Owner?.Owner.Path}'", fault); }
+        }
+        if (over) calls.RemoveAll(static call => call.Off);
+
+        count = routines.Count;
+        over = false;
+        for (var i = 0; i < count; i++)
+        {
+            Resume(routines[i], time);
+            over |= routines[i].Done;
+        }
+        if (over) routines.RemoveAll(static routine => routine.Done);
+    }
+
+    static void Resume(Routine routine, Time time)
+    {
+        try { routine.Resume(time); }
+        catch (Exception fault)
+        {
+            routine.Stop();
+            Log.Fault($"routine of '{routine.Owner?.Owner.Path ?? "the world"}'", fault);
+        }
+    }
+}

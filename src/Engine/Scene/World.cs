@@ -1,0 +1,128 @@
+namespace Veloria.Engine;
+
+/// <summary>
+/// One scene with its clocks, its scheduled work and its chance. The program has one; every test makes its own.
+/// A world belongs to the thread that made it.
+/// </summary>
+public sealed class World : IDisposable
+{
+    [ThreadStatic] static World? current;
+
+    readonly World? outer;
+    readonly Hooks steps = new(), frames = new(), afterFrames = new(), fresh = new();
+    readonly Dictionary<Type, object> services = [];
+
+    public World(int seed = 1)
+    {
+        outer = current;
+        current = this;
+        Random = new Chance(seed);
+        Looks = new Chance(seed ^ 0x5bd1e995);
+    }
+
+    public static World Current => current ?? throw new InvalidOperationException("No world exists on this thread.");
+    public static bool Exists => current != null;
+
+    public Time Time { get; } = new();
+    public Scheduler Scheduler { get; } = new();
+
+    /// <summary>Decides what counts: the rules draw from it and nothing else does.</summary>
+    public Chance Random { get; }
+
+    /// <summary>Decides how things look.</summary>
+    public Chance Looks { get; }
+
+    /// <summary>Objects without a parent.</summary>
+    public List<SceneObject> Roots { get; } = [];
+
+    internal List<SceneObject> Dying { get; } = [];
+
+    /// <summary>Grows when objects or components came, went or changed places.</summary>
+    public int OrderVersion { get; private set; }
+
+    /// <summary>Input arrives here, before the fixed steps of a frame.</summary>
+    public event Action? BeforeSteps;
+
+    /// <summary>Widgets settle their layout here, when everything has moved and before anything is drawn.</summary>
+    public event Action? Settle;
+
+    internal void OrderChanged() => OrderVersion++;
+
+    // --- services: one of a kind for each world ---
+
+    /// <summary>The world's only object of this class, made on first use.</summary>
+    public T Service<T>() where T : class, new()
+    {
+        if (!services.TryGetValue(typeof(T), out var service)) services[typeof(T)] = service = new T();
+        return (T)service;
+    }
+
+    public T? ExistingService<T>() where T : class => services.GetValueOrDefault(typeof(T)) as T;
+    public void SetService<T>(T service) where T : class => services[typeof(T)] = service;
+
+    // --- frame ---
+
+    /// <summary>Everything that happens between two pictures; drawing then only reads.</summary>
+    public void Frame(float realSeconds)
+    {
+        Time.Advance(realSeconds);
+        if (BeforeSteps != null) Guard("input", BeforeSteps);
+        while (Time.TakeStep()) Step();
+        Start();
+        frames.Run(this, "Frame", static c => c.Frame());
+        Scheduler.Run(Time);
+        afterFrames.Run(this, "AfterFrame", static c => c.AfterFrame());
+        Clear();
+        Start();
+        if (Settle != null) Guard("layout", Settle);
+    }
+
+    void Step()
+    {
+        Start();
+        steps.Run(this, "FixedStep", static c => c.FixedStep());
+    }
+
+    /// <summary>First-frame hooks of all that has appeared since; a hook may make more.</summary>
+    void Start() => fresh.Drain(this);
+
+    void Clear()
+    {
+        for (var i = 0; i < Dying.Count; i++) Dying[i].DestroyNow();
+        Dying.Clear();
+    }
+
+    internal void Enlist(Component component)
+    {
+        if ((component.Progress & Component.Stage.Started) == 0) fresh.Add(component);
+        if ((component.Progress & Component.Stage.Registered) != 0) return;
+        component.Progress |= Component.Stage.Registered;
+        var hooks = HookTable.Of(component.GetType());
+        if (hooks.Step) steps.Add(component);
+        if (hooks.Frame) frames.Add(component);
+        if (hooks.AfterFrame) afterFrames.Add(component);
+    }
+
+    // --- trouble ---
+
+    /// <summary>One failing component never takes the frame with it: its fault is logged once with its place.</summary>
+    internal static void Guard(Component component, string hook, Action<Component> call)
+    {
+        try { call(component); }
+        catch (Exception fault) { Log.Fault($"{component.GetType().Name}.{hook} on '{component.Owner.Path}'", fault); }
+    }
+
+    static void Guard(string what, Action call)
+    {
+        try { call(); }
+        catch (Exception fault) { Log.Fault(what, fault); }
+    }
+
+    public void Dispose()
+    {
+        foreach (var root in Roots.ToArray()) root.DestroyNow();
+        foreach (var service in services.Values) (service as IDisposable)?.Dispose();
+        services.Clear();
+        current = outer;
+    }
+}

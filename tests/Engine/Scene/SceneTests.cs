@@ -1,0 +1,148 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Scene;
+
+public sealed class SceneTests : IDisposable
+{
+    readonly World world = new();
+    readonly List<string> calls = [];
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Probe : Component
+    {
+        public List<string>? calls;
+        public SceneObject? target;
+        public Component? friend;
+        public string tag = "";
+        int hidden = 1;
+        protected override void Created() => calls?.Add(tag + "created");
+        protected override void FirstFrame() => calls?.Add(tag + "first");
+        protected override void FixedStep() => calls?.Add(tag + "step");
+        protected override void Frame() => calls?.Add(tag + "frame");
+        protected override void AfterFrame() => calls?.Add(tag + "after");
+        protected override void SwitchedOff() => calls?.Add(tag + "off");
+        public void Touch(int by) => hidden += by;
+        public int Hidden => hidden;
+        public void Ring() => calls?.Add(tag + "ring");
+    }
+
+    [Fact]
+    public void Hooks_come_in_order_and_only_while_active()
+    {
+        var thing = new SceneObject("thing");
+        thing.Active = false;
+        var probe = thing.Add<Probe>();
+        probe.calls = calls;
+        world.Frame(0.05f);
+        Assert.Empty(calls);
+        thing.Active = true;
+        world.Frame(0.05f);
+        Assert.Equal(["created", "first", "step", "frame", "after"], calls);
+        calls.Clear();
+        thing.Active = false;
+        thing.Active = true;
+        world.Frame(0.01f);
+        Assert.Equal(["off", "frame", "after"], calls);
+    }
+
+    [Theory]
+    [InlineData(1f, 1.01f, 20)]
+    [InlineData(0f, 1f, 0)]
+    [InlineData(0.3f, 1.01f, 6)]
+    [InlineData(2f, 1.01f, 40)]
+    public void Steps_follow_game_time(float scale, float seconds, int steps)
+    {
+        world.Time.Scale = scale;
+        for (var i = 0; i < 100; i++) world.Frame(seconds / 100);
+        Assert.Equal(steps, world.Time.Steps);
+    }
+
+    [Fact]
+    public void A_copy_points_into_itself_and_starts_its_private_state_afresh()
+    {
+        var asset = SceneObject.Template("asset");
+        var inner = SceneObject.Template("inner");
+        inner.SetParent(asset, false);
+        var probe = asset.Add<Probe>();
+        probe.target = inner;
+        probe.friend = inner.Add<Probe>();
+        probe.Touch(5);
+        var outside = new SceneObject("outside");
+        inner.Get<Probe>()!.target = outside;
+
+        var copy = asset.Copy();
+        var twin = copy.Get<Probe>()!;
+        Assert.True(copy.ActiveInScene);
+        Assert.Same(copy.Children[0], twin.target);
+        Assert.Same(copy.Children[0].Get<Probe>(), twin.friend);
+        Assert.Same(outside, copy.Children[0].Get<Probe>()!.target);
+        Assert.Equal(1, twin.Hidden);
+    }
+
+    [Fact]
+    public void Reparenting_keeps_the_place_below_mirrored_and_turned_parents()
+    {
+        var mirrored = new SceneObject("m") { Rotation = new(0, 180, 0), Scale = new(-1, 1, 1), Position = new(5, 0, 3) };
+        var child = new SceneObject("c") { Position = new(1, 2, 3), Rotation = new(0, 90, 0) };
+        child.SetParent(mirrored, keepWorld: true);
+        Assert.True(Vector3.Distance(new(1, 2, 3), child.WorldPosition) < 1e-4f, $"{child.WorldPosition}");
+        child.SetParent(null, keepWorld: true);
+        Assert.True(Vector3.Distance(new(1, 2, 3), child.WorldPosition) < 1e-4f, $"{child.WorldPosition}");
+    }
+
+    [Theory]
+    [InlineData(0, -90, 0)]
+    [InlineData(30, 40, 50)]
+    [InlineData(90, 10, 0)]
+    public void Angles_give_back_the_same_turn(float x, float y, float z)
+    {
+        var turn = SceneObject.Turn(new(x, y, z));
+        var again = SceneObject.Turn(SceneObject.Angles(turn));
+        Assert.True(MathF.Abs(Quaternion.Dot(turn, again)) > 0.9999f);
+    }
+
+    [Fact]
+    public void A_camera_turned_to_the_left_sees_the_fight_line_grow_to_the_right()
+    {
+        var camera = new SceneObject("cam") { Position = new(8000, 0, 0), Rotation = new(0, -90, 0) }.Add<Camera>();
+        var seen = Vector3.Transform(new Vector3(0, 0, 100), camera.View);
+        Assert.True(seen.X > 99 && seen.Z > 7999, $"{seen}");
+    }
+
+    [Fact]
+    public void Scheduled_calls_die_with_their_component_and_can_be_cancelled()
+    {
+        var probe = new SceneObject("p").Add<Probe>();
+        probe.calls = calls;
+        probe.Schedule("Ring", 0.5f);
+        probe.Schedule("Ring", 0.5f);
+        probe.CancelScheduled("Ring");
+        probe.Schedule("Ring", 1);
+        probe.Schedule("Ring", 3);
+        for (var i = 0; i < 40; i++) world.Frame(0.05f);
+        Assert.Single(calls, "ring");
+        probe.Owner.Destroy();
+        for (var i = 0; i < 40; i++) world.Frame(0.05f);
+        Assert.Single(calls, "ring");
+    }
+
+    [Fact]
+    public void A_receiver_may_destroy_itself_and_a_fault_stops_nobody_else()
+    {
+        var bad = new SceneObject("bad").Add<Thrower>();
+        var good = new SceneObject("good").Add<Probe>();
+        good.calls = calls;
+        bad.Owner.Send("Explode", 3);
+        world.Frame(0.01f);
+        Assert.Contains("frame", calls);
+        Assert.False(bad.Alive);
+    }
+
+    sealed class Thrower : Component
+    {
+        protected override void FirstFrame() => throw new InvalidOperationException("first");
+        public void Explode(int _) { Owner.DestroyNow(); throw new InvalidOperationException("explode"); }
+    }
+}
