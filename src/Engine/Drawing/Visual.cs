@@ -25,6 +25,9 @@ public abstract class Visual : Component
 
     public virtual Solid? Shape => null;
 
+    /// <summary>The private copy of its material, for those who change a value of it; made on first use.</summary>
+    public virtual Material? OwnMaterial => null;
+
     /// <summary>Where in the world this counts as standing when things are sorted by distance.</summary>
     public virtual Vector3 SortPoint => Owner.WorldPosition;
 }

@@ -34,6 +34,9 @@ partial class SceneObject
         }
     }
 
+    /// <summary>From this object's space to its parent's.</summary>
+    public Matrix4x4 LocalMatrix => Local();
+
     public Vector3 WorldPosition
     {
         get => Matrix.Translation;

@@ -18,6 +18,9 @@ public class GameLink
     /// <summary>The text of an id, for labels that layouts name after one; null when there is none.</summary>
     public virtual string? Text(int id) => null;
 
+    /// <summary>The styles that labels take by number; null when there are none.</summary>
+    public virtual FontColorManager? LabelStyles => null;
+
     /// <summary>Width of the window space, whose height is 640 (768 on narrow screens).</summary>
     public virtual float ScreenWidth => 1136;
 }

@@ -1,0 +1,28 @@
+namespace Veloria.Engine;
+
+/// <summary>Shows a stiff mesh.</summary>
+public class MeshRenderer : Visual
+{
+    public Mesh? mesh;
+    [Keep] Material? material;
+
+    /// <summary>The material as it stands; others may show it too.</summary>
+    public Material? CommonMaterial { get => material; set => material = value; }
+
+    public override Material? OwnMaterial
+    {
+        get
+        {
+            if (material is { IsCopy: false }) material = material.Copy();
+            return material;
+        }
+    }
+
+    public override Solid? Shape => mesh != null && material != null ? new(mesh, material, Owner.Matrix, null) : null;
+
+    // A copy of the object must not colour its original.
+    protected internal override void Copied(Component source)
+    {
+        if (material is { IsCopy: true }) material = material.Copy();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Veloria.Engine;
+
+/// <summary>One handler for clicks on an object: pressed and released on it.</summary>
+public sealed class ClickListener : Component
+{
+    /// <summary>Gets the clicked object. A copy of the object starts without one.</summary>
+    [Fresh] public Action<SceneObject>? clicked;
+
+    /// <summary>The listener of an object, made on first use.</summary>
+    public static ClickListener Of(SceneObject target) => target.GetOrAdd<ClickListener>();
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Veloria.Engine;
+
+/// <summary>
+/// Brings fingers to touch boxes. A box that is pressed owns its finger: it gets "OnPress" (true), "OnDrag" with every
+/// move, wherever the finger goes, and always a closing "OnPress" (false).
+/// </summary>
+public sealed class PointerEvents
+{
+    static readonly object Yes = true, No = false;
+
+    readonly List<PointerSample> samples = [];
+    readonly List<Touch> touches = [];
+    Camera? eye;
+
+    public PointerEvents() => World.Current.BeforeSteps += Run;
+
+    public IPointerSource? Source { get; set; }
+
+    /// <summary>The fingers that are down, in the order in which they came.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Where the latest pointer is or was, in window units.</summary>
+    public Vector2 Position { get; private set; }
+
+    internal HashSet<BoxCollider> Boxes { get; } = [];
+
+    /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
+    public void Add(PointerSample sample) => samples.Add(sample);
+
+    void Run()
+    {
+        Source?.Read(samples);
+        for (var i = 0; i < samples.Count; i++) Take(samples[i]);
+        samples.Clear();
+    }
+
+    void Take(PointerSample sample)
+    {
+        var touch = Held(sample.Finger);
+        Position = sample.At;
+        if (touch == null)
+        {
+            if (sample.Down) Press(sample);
+            return;
+        }
+        if (sample.At != touch.At)
+        {
+            var by = sample.At - touch.At;
+            touch.At = sample.At;
+            touch.Target?.Send("OnDrag", by);
+        }
+        if (!sample.Down) Release(touch);
+    }
+
+    Touch? Held(int finger)
+    {
+        foreach (var touch in touches)
+            if (touch.Finger == finger) return touch;
+        return null;
+    }
+
+    void Press(PointerSample sample)
+    {
+        var second = touches.Exists(static touch => !touch.Ignored) && Eye is { SeveralTouches: false };
+        var touch = new Touch(sample.Finger, sample.At) { Ignored = second };
+        touches.Add(touch);
+        if (second) return;
+        touch.Target = Find(sample.At);
+        World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
+        touch.Target?.Send("OnPress", Yes);
+    }
+
+    void Release(Touch touch)
+    {
+        touches.Remove(touch);
+        if (touch.Target is not { Alive: true } target) return;
+        var clicked = target.Get<ClickListener>() != null && Find(touch.At) == target;
+        target.Send("OnPress", No);
+        if (clicked && target.Alive) target.Get<ClickListener>()?.clicked?.Invoke(target);
+    }
+
+    /// <summary>The object that a finger at this place would press.</summary>
+    public SceneObject? Find(Vector2 at)
+    {
+        var (from, along) = Ray(at);
+        BoxCollider? best = null;
+        var bestDistance = 0;
+        foreach (var box in Boxes)
+        {
+            if (box.Culled || Eye is { } camera && (camera.Layers >> box.Owner.Layer & 1) == 0) continue;
+            var distance = Distance(box, from, along);
+            if (best != null && (distance > bestDistance || distance == bestDistance && !Before(box.Owner, best.Owner))) continue;
+            if (!box.Meets(from, along, out var point) || !Takes(box.Owner, point)) continue;
+            (best, bestDistance) = (box, distance);
+        }
+        return best?.Owner;
+    }
+
+    // In sixteenths of a unit: places that scaled parents reach by different ways still count as equal.
+    static int Distance(BoxCollider box, Vector3 from, Vector3 along) =>
+        (int)MathF.Round(Vector3.Dot(box.Owner.ToWorld(box.centre) - from, along) * 16);
+
+    static bool Takes(SceneObject pressed, Vector3 point)
+    {
+        if (pressed.GetAbove<UIPanel>()?.Area?.Holds(point) == false) return false;
+        for (var at = pressed; at != null; at = at.Parent)
+            if (at.Get<ITouchGate>() is { TakesTouches: false }) return false;
+        return true;
+    }
+
+    /// <summary>At equal distance the deeper object wins, then the later one.</summary>
+    static bool Before(SceneObject a, SceneObject b)
+    {
+        int deepA = Depth(a), deepB = Depth(b);
+        if (deepA != deepB) return deepA > deepB;
+        while (a.Parent != b.Parent) (a, b) = (a.Parent!, b.Parent!);
+        return a.SiblingIndex > b.SiblingIndex;
+    }
+
+    static int Depth(SceneObject? at)
+    {
+        var depth = 0;
+        for (; at != null; at = at.Parent) depth++;
+        return depth;
+    }
+
+    /// <summary>The camera of the windows; it alone takes touches.</summary>
+    Camera? Eye
+    {
+        get
+        {
+            if (eye is { Alive: true }) return eye;
+            eye = null;
+            foreach (var root in World.Current.Roots)
+                if ((eye = root.FindDeep("UICamera")?.Get<Camera>()) != null) break;
+            return eye;
+        }
+    }
+
+    /// <summary>The world point under a place of the window space, in the plane of the windows' camera.</summary>
+    public Vector3 WorldAt(Vector2 at) => Ray(at).From;
+
+    (Vector3 From, Vector3 Along) Ray(Vector2 at)
+    {
+        if (Eye is not { } camera) return (new(at, 0), Vector3.UnitZ);
+        var space = World.Current.Service<WindowSpace>();
+        return (camera.FromScreen(at * 2 / space.Size, space.Aspect), camera.Owner.Forward);
+    }
+}

@@ -1,0 +1,188 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Input;
+
+public sealed class InputFieldTests : IDisposable
+{
+    readonly World world = new();
+    readonly UIInput field;
+    readonly List<SceneObject> focused = [];
+    readonly Machine machine = new();
+
+    sealed class Machine : IKeyboardSource, IClipboard
+    {
+        public readonly Queue<KeyStroke> Strokes = new();
+        public bool Shift, Control;
+        public string Text { get; set; } = "";
+
+        public void Read(List<KeyStroke> into)
+        {
+            into.AddRange(Strokes);
+            Strokes.Clear();
+        }
+
+        public bool IsHeld(Key key) => key == Key.Shift ? Shift : key == Key.Control && Control;
+    }
+
+    public InputFieldTests()
+    {
+        world.SetService<IClipboard>(machine);
+        world.SetService<GameLink>(new Game { Focused = focused });
+        world.Service<Keyboard>().Source = machine;
+        var thing = SceneObject.Template("field");
+        field = thing.Add<UIInput>();
+        thing.Add<BoxCollider>().size = new(100, 30, 1);
+        field.label = Text.Letters.Label("");
+        field.label.pivot = Pivot.Left;
+        field.label.Owner.SetParent(thing, false);
+        field.label.Owner.Position = new(-50, 0, 0);
+        field = thing.Copy().Get<UIInput>()!;
+    }
+
+    sealed class Game : GameLink
+    {
+        public required List<SceneObject> Focused;
+        public override void InputFocused(SceneObject field) => Focused.Add(field);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    void Frame() => world.Frame(0.02f);
+
+    /// <summary>Types letters; "&lt;Left&gt;" is a key, "+" and "^" hold Shift and Control for the next one.</summary>
+    void Type(string keys)
+    {
+        for (var i = 0; i < keys.Length;)
+        {
+            (machine.Shift, machine.Control) = (keys[i] == '+', keys[i] == '^');
+            if (machine.Shift || machine.Control) i++;
+            if (keys[i] == '<')
+            {
+                var end = keys.IndexOf('>', i);
+                machine.Strokes.Enqueue(new(Enum.Parse<Key>(keys[(i + 1)..end])));
+                i = end + 1;
+            }
+            else
+            {
+                var length = char.IsHighSurrogate(keys[i]) ? 2 : 1;
+                machine.Strokes.Enqueue(new(Key.None, keys.Substring(i, length)));
+                i += length;
+            }
+            Frame();
+        }
+        (machine.Shift, machine.Control) = (false, false);
+    }
+
+    [Theory]
+    [InlineData("abc<Backspace>d", "abd")]
+    [InlineData("abc<Left><Left>x<Delete>", "axc")]
+    [InlineData("abc<Home>x<End>y", "xabcy")]
+    [InlineData("abcd+<Left>+<Left>x", "abx")]
+    [InlineData("abc^<A>x", "x")]
+    [InlineData("ab^<A>^<C><Right>^<V>", "abab")]
+    [InlineData("ab+<Home>^<X>c^<V>", "cab")]
+    [InlineData("a漢é\U0001F409<Backspace><Backspace>", "a漢")]
+    [InlineData("a\U0001F409<Left>b", "ab\U0001F409")]
+    [InlineData("<Backspace><Delete><Left>a<Enter>", "a")]
+    public void Keys_edit_the_text(string keys, string text)
+    {
+        field.selected = true;
+        Type(keys);
+        Assert.Equal(text, field.text);
+        Assert.Equal(text, field.label!.text);
+    }
+
+    [Theory]
+    [InlineData(4, false, false, "ab\tcd\nef", "abcd")]
+    [InlineData(0, true, false, "1a2٣3", "123")]
+    [InlineData(0, false, true, "ab\r\nc", "ab\nc")]
+    [InlineData(2, false, false, "a\U0001F409", "a")] // never half a character
+    public void A_field_takes_what_fits(int most, bool digits, bool lines, string pasted, string text)
+    {
+        (field.maxChars, field.digitsOnly, field.multiLine) = (most, digits, lines);
+        field.selected = true;
+        machine.Text = pasted;
+        Type("^<V>");
+        Assert.Equal(text, field.text);
+        field.text = pasted;
+        Assert.Equal(text, field.text);
+    }
+
+    [Fact]
+    public void The_prompt_shows_only_in_an_empty_field_that_nobody_writes_in()
+    {
+        field.isPassword = true;
+        field.defaultText = "name";
+        Assert.Equal("name", field.label!.processedText);
+        world.Service<PointerEvents>().Add(new(0, default, true));
+        Frame();
+        Assert.True(field.selected);
+        Assert.Same(field.Owner, Assert.Single(focused));
+        Assert.Equal("", field.label.text);
+        Type("ab");
+        Assert.Equal("**", field.label.processedText);
+        Type("^<A>^<C>");
+        Assert.Equal("", machine.Text); // a password can't be copied out
+        world.Service<PointerEvents>().Add(new(0, default, false));
+        world.Service<PointerEvents>().Add(new(0, new(300, 0), true));
+        Frame();
+        Assert.False(field.selected);
+        Type("c");
+        Assert.Equal("ab", field.text);
+    }
+
+    [Fact]
+    public void Enter_ends_the_text_and_hiding_the_field_ends_the_writing()
+    {
+        var sent = new List<string>();
+        field.submitted = done => sent.Add(done.text);
+        field.selected = true;
+        Type("ab<Enter>c");
+        Assert.Equal(["ab"], sent);
+        field.Owner.Active = false;
+        Type("d");
+        Assert.Equal("abc", field.text);
+        Assert.Null(world.Service<TextFocus>().Field);
+    }
+
+    [Fact]
+    public void A_click_puts_the_caret_between_letters_and_a_drag_selects()
+    {
+        field.text = "abcdef";
+        var pointer = world.Service<PointerEvents>();
+        pointer.Add(new(0, new(-31, 0), true)); // letters are 10 wide, from -50 on
+        pointer.Add(new(0, new(-8, 0), true));
+        pointer.Add(new(0, new(-8, 0), false));
+        Frame();
+        Type("x");
+        Assert.Equal("abxef", field.text);
+    }
+
+    [Fact]
+    public void A_long_text_scrolls_in_its_field()
+    {
+        field.selected = true;
+        Type("abcdefghijklmno");
+        Frame();
+        Assert.Equal(-100, field.label!.Owner.Position.X);
+        Assert.False(field.label.Clip!.Holds(new(-51, 0, 0)));
+        Type("<Home>");
+        Assert.Equal(-50, field.label.Owner.Position.X);
+    }
+
+    [Theory]
+    [InlineData("abcdefgh", "<Home><Down>x", "abcxdefgh")] // lines of three: abc def gh
+    [InlineData("ab cdefgh", "<Home><Right><Down>x", "ab cxdefgh")]
+    [InlineData("ab\ncd", "<Up>x", "abx\ncd")]
+    public void The_caret_moves_from_line_to_line(string text, string keys, string then)
+    {
+        field.multiLine = true;
+        field.label!.lineWidth = 30;
+        field.label.pivot = Pivot.TopLeft;
+        field.text = text;
+        field.selected = true;
+        Type(keys);
+        Assert.Equal(then, field.text);
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Widgets;
+
+/// <summary>A view of 100 x 100 over a column of cells, each 20 high.</summary>
+public sealed class ScrollTests : IDisposable
+{
+    readonly World world = new();
+    readonly UIDraggablePanel view;
+    readonly UIScrollBar bar;
+    readonly List<SceneObject> cells = [];
+
+    public ScrollTests()
+    {
+        var holder = new SceneObject("window") { Position = new(50, 0, 0) };
+        bar = new SceneObject("bar", holder).Add<UIScrollBar>();
+        bar.background = Pictures.Sprite<UISprite>("plain", bar.Owner, 10, 100);
+        bar.foreground = Pictures.Sprite<UISprite>("plain", bar.Owner, 10, 100);
+        var panel = SceneObject.Template("view");
+        view = panel.Add<UIDraggablePanel>();
+        view.verticalScrollBar = bar;
+        panel.SetParent(holder, false);
+        view.panel.clipRange = new(0, 0, 100, 100);
+        Fill(10);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    void Fill(int count)
+    {
+        foreach (var cell in cells) cell.DestroyNow();
+        cells.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            cells.Add(new("cell", view.Owner) { Position = new(0, -20 * i, 0) });
+            Pictures.Sprite<UISprite>("plain", cells[i]);
+            cells[i].Add<UIDragPanelContents>();
+            cells[i].Add<BoxCollider>().size = new(40, 20, 1);
+        }
+    }
+
+    void Frames(int count)
+    {
+        for (var i = 0; i < count; i++) world.Frame(0.02f);
+    }
+
+    float Top => cells[0].WorldPosition.Y + 10;
+    float Bottom => cells[^1].WorldPosition.Y - 10;
+    Vector2 ClipInWindow => new(view.panel.clipRange.X + view.Owner.Position.X, view.panel.clipRange.Y + view.Owner.Position.Y);
+
+    [Fact]
+    public void The_ends_of_the_list_meet_those_of_the_view_and_the_bar_says_so()
+    {
+        view.ResetPosition();
+        Assert.Equal((50f, 0f), (Top, bar.value));
+        Assert.Equal(0.5f, bar.barSize);
+        view.SetDragAmount(0, 1, true);
+        Assert.Equal((-50f, 1f), (Bottom, bar.value));
+        Assert.Equal(-25, bar.foreground!.Owner.Position.Y);
+        Assert.Equal(default, ClipInWindow);
+
+        view.MoveBy(new(0, -50, 0));
+        view.UpdateBars();
+        Assert.Equal(0.5f, bar.value, 3);
+        var told = 0f;
+        bar.onChange = changed => told = changed.value;
+        bar.value = 0;
+        Assert.Equal((50f, 0f), (Top, told));
+    }
+
+    [Fact]
+    public void A_list_that_became_short_is_pulled_back()
+    {
+        view.SetDragAmount(0, 1, true);
+        Fill(3);
+        view.PullBack(atOnce: true);
+        Assert.Equal((50f, 0f), (Top, bar.value));
+    }
+
+    [Fact]
+    public void A_finger_pulls_the_list_by_its_cells()
+    {
+        view.ResetPosition();
+        var pointer = world.Service<PointerEvents>();
+        pointer.Add(new(0, new(50, 40), true));
+        pointer.Add(new(0, new(50, 70), true));
+        Frames(1);
+        Assert.True(view.touched);
+        Assert.Equal(80, Top);
+        Assert.Equal(0.3f, bar.value, 3);
+        pointer.Add(new(0, new(50, 70), false));
+        Frames(100);
+        Assert.False(view.touched);
+        Assert.InRange(Top, 81, 150); // it glided on
+        Assert.Equal(default, ClipInWindow);
+
+        pointer.Add(new(0, new(50, 0), true));
+        pointer.Add(new(0, new(50, -400), true));
+        pointer.Add(new(0, new(50, -400), false));
+        Frames(1);
+        Assert.InRange(Top, -500, 49);
+        Frames(100);
+        Assert.Equal(50, Top, 1);
+    }
+
+    [Fact]
+    public void A_cell_that_vanishes_under_the_finger_lets_go()
+    {
+        var pointer = world.Service<PointerEvents>();
+        view.ResetPosition();
+        pointer.Add(new(0, new(50, 40), true));
+        Frames(1);
+        Assert.True(view.touched);
+        Fill(2);
+        Assert.False(view.touched);
+        Frames(1);
+        pointer.Add(new(0, new(50, 60), false));
+        Frames(1);
+    }
+
+    [Fact]
+    public void Bars_fade_as_their_condition_says()
+    {
+        view.ResetPosition();
+        view.showScrollBars = UIDraggablePanel.ShowCondition.WhenDragging;
+        view.CloseScrollBar();
+        Frames(10);
+        Assert.Equal(0, bar.alpha);
+        view.OnPress(true);
+        Frames(10);
+        Assert.Equal(1, bar.alpha);
+        view.OnPress(false);
+        Frames(149); // 2.98 s
+        Assert.Equal(1, bar.alpha);
+        Frames(10);
+        Assert.InRange(bar.alpha, 0.3f, 0.6f);
+        Frames(20);
+        Assert.Equal(0, bar.alpha);
+
+        view.showScrollBars = UIDraggablePanel.ShowCondition.OnlyIfNeeded;
+        Frames(10);
+        Assert.Equal(1, bar.alpha);
+        Fill(2);
+        Frames(20);
+        Assert.Equal(0, bar.alpha);
+    }
+}
