@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Veloria.Engine;
+
+// What clips move and whom they call.
+partial class Animation
+{
+    // Where objects stood before any clip moved them. Copies of a moving figure need it too.
+    [Keep] SceneObject[] restOf = [];
+    [Keep] Vector3[] restPlace = [], restTurn = [];
+
+    internal (Vector3 Place, Vector3 Turn) RestOf(SceneObject thing)
+    {
+        var at = Array.IndexOf(restOf, thing);
+        if (at < 0)
+        {
+            at = restOf.Length;
+            restOf = [.. restOf, thing];
+            restPlace = [.. restPlace, thing.Position];
+            restTurn = [.. restTurn, thing.Rotation];
+        }
+        return (restPlace[at], restTurn[at]);
+    }
+
+    /// <summary>Finds a clip's objects again when the scene has changed since it last began.</summary>
+    Track[] TracksOf(Entry entry)
+    {
+        if (entry.Tracks != null && (!fresh || entry.SeenOrder == World.OrderVersion)) return entry.Tracks;
+        entry.SeenOrder = World.OrderVersion;
+        var tracks = new List<Track>();
+        foreach (var track in entry.Clip.Tracks)
+            if (ObjectOf(track.Path) is { } thing && ClipTarget.Of(thing, track.Field, this) is { } target) tracks.Add(new(track, target));
+        return entry.Tracks = [.. tracks];
+    }
+
+    /// <summary>A path below the player, or a name that stands anywhere below it.</summary>
+    SceneObject? ObjectOf(string path)
+    {
+        if (path.Length == 0) return Owner;
+        if (Owner.Find(path) is { } found) return found;
+        if (path.Contains('/')) return null;
+        foreach (var child in Owner.Children)
+            if (child.FindDeep(path) is { } deeper) return deeper;
+        return null;
+    }
+
+    /// <summary>Whether what a track moves exists.</summary>
+    internal bool Finds(ClipTrack track) => ObjectOf(track.Path) is { } thing && ClipTarget.Of(thing, track.Field, this) != null;
+
+    void Call(AnimationClip clip, float from, float to)
+    {
+        var first = fresh;
+        fresh = false;
+        if (clip.Events.Length == 0) return;
+        var entry = current;
+        foreach (var call in clip.Events)
+        {
+            if (!Passed(clip, call.Time, from, to, first)) continue;
+            Deliver(call);
+            if (current != entry || !Alive) return;
+        }
+    }
+
+    static bool Passed(AnimationClip clip, float at, float from, float to, bool first)
+    {
+        if (clip.Wrap == ClipWrap.Once || clip.Length <= 0) return at <= to && (at > from || first && at == from);
+        // The next time at which a loop comes by.
+        var next = at + MathF.Ceiling((from - at) / clip.Length) * clip.Length;
+        if (next == from && !first) next += clip.Length;
+        return next <= to;
+    }
+
+    void Deliver(ClipEvent call)
+    {
+        var heard = false;
+        for (var i = 0; i < Owner.Components.Count; i++)
+            if (Owner.Components[i] is { Alive: true } component && component != this) heard |= Messages.Deliver(component, call.Operation, call.Argument);
+        if (!heard && eventReceiver is { Alive: true } receiver) receiver.Send(call.Operation, call.Argument);
+    }
+}

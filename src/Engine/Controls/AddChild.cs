@@ -1,0 +1,19 @@
+namespace Veloria.Engine;
+
+/// <summary>On request adds copies of a template and spreads all children along the depth.</summary>
+public sealed class AddChild : Component
+{
+    public SceneObject? baseObj;
+    public bool bAdd;
+    public float Width = 100;
+    public int AddNum;
+
+    protected internal override void Frame()
+    {
+        if (!bAdd) return;
+        bAdd = false;
+        if (baseObj == null) return;
+        for (var i = 0; i < AddNum; i++) baseObj.Copy(Owner).Position = default;
+        for (var i = 0; i < Owner.Children.Count; i++) Owner.Children[i].Position = Owner.Children[i].Position with { Z = i * Width };
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Veloria.Engine;
+
+// What widgets need once all their values stand.
+partial class LayoutBuilder
+{
+    void Finish()
+    {
+        foreach (var node in Nodes)
+            if (node.Object.Get<Widget>() is UILabel label) Finish(label, node);
+            else if (node.Object.Get<Widget>() is UISprite sprite) Finish(sprite, node);
+    }
+
+    void Finish(UILabel label, LayoutNode node)
+    {
+        label.font ??= layouts.Asset(typeof(UIFontSet), Layouts.UsualFont) as UIFontSet;
+        if (TextId(node.Object.Name) is { } id && World.Current.ExistingService<GameLink>()?.Text(id) is { } text) label.text = text;
+        // Buttons take their label's colour before the label's first frame would bring the style.
+        label.SetBaseLab();
+    }
+
+    static int? TextId(string name) =>
+        name.StartsWith("FontLab_", StringComparison.OrdinalIgnoreCase) && int.TryParse(name.AsSpan("FontLab_".Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
+
+    void Finish(UISprite sprite, LayoutNode node)
+    {
+        if (sprite.spriteName.Length == 0) return;
+        sprite.atlas ??= layouts.Asset(typeof(UIAtlas), Layouts.UsualAtlas) as UIAtlas;
+        if (sprite.atlas == null) return;
+        if (sprite.atlas.GetSprite(sprite.spriteName) == null)
+            Report(node, $"atlas {sprite.atlas.name} has no sprite '{sprite.spriteName}'{Spelling.Nearest(sprite.spriteName, sprite.atlas.Sprites.Select(other => other.Name))}");
+        else if (!node.Sized) sprite.MakePixelPerfect();
+    }
+}

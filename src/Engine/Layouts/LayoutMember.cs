@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Veloria.Engine;
+
+/// <summary>An object reference that points to the root of its layout unless the layout says otherwise.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class RootByDefaultAttribute : Attribute;
+
+/// <summary>A field or property that layouts can set.</summary>
+sealed class LayoutMember
+{
+    sealed record Members(LayoutMember[] All, Dictionary<string, LayoutMember> ByName, LayoutMember[] RootByDefault);
+
+    static readonly ConcurrentDictionary<Type, Members> known = [];
+
+    readonly FieldInfo? plain;
+    readonly PropertyInfo? property;
+
+    LayoutMember(FieldInfo? field, PropertyInfo? property)
+    {
+        plain = field;
+        this.property = property;
+        Name = field?.Name ?? property!.Name;
+        Type = field?.FieldType ?? property!.PropertyType;
+        RootByDefault = field?.IsDefined(typeof(RootByDefaultAttribute)) == true;
+        Entry = Type.IsArray ? Type.GetElementType()
+            : Type.IsGenericType && Type.GetGenericTypeDefinition() == typeof(List<>) ? Type.GetGenericArguments()[0] : null;
+        IsReference = Kind == typeof(SceneObject) || typeof(Component).IsAssignableFrom(Kind);
+        IsRecord = Kind.IsDefined(typeof(LayoutRecordAttribute));
+    }
+
+    public string Name { get; }
+    public Type Type { get; }
+    public bool RootByDefault { get; }
+    public bool IsField => plain != null;
+
+    /// <summary>What a list or array holds; null for everything else.</summary>
+    public Type? Entry { get; }
+
+    /// <summary>The class that is referred to: that of the entries, if there are several.</summary>
+    public Type Kind => Entry ?? Type;
+
+    public bool IsReference { get; }
+    public bool IsRecord { get; }
+
+    /// <summary>Declared with '?': a layout may leave it out.</summary>
+    public bool MayBeMissing => new NullabilityInfoContext() is var context
+        && (plain != null ? context.Create(plain) : context.Create(property!)).WriteState != NullabilityState.NotNull;
+
+    public object? Get(object target) => plain != null ? plain.GetValue(target) : property!.GetValue(target);
+
+    public void Set(object target, object? value)
+    {
+        if (plain != null) plain.SetValue(target, value);
+        else property!.SetValue(target, value);
+    }
+
+    public static LayoutMember[] Of(Type type) => MembersOf(type).All;
+
+    /// <summary>Those that point to the layout's root unless something else is written.</summary>
+    public static LayoutMember[] WithRootByDefault(Type type) => MembersOf(type).RootByDefault;
+
+    /// <summary>By exact name, else by a name that differs only in capitals.</summary>
+    public static LayoutMember? Find(Type type, string name)
+    {
+        var members = MembersOf(type);
+        if (members.ByName.TryGetValue(name, out var exact)) return exact;
+        LayoutMember? only = null;
+        foreach (var member in members.All)
+        {
+            if (!member.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) continue;
+            if (only != null) return null;
+            only = member;
+        }
+        return only;
+    }
+
+    static Members MembersOf(Type type) => known.GetOrAdd(type, static type =>
+    {
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
+            .Where(field => !field.IsInitOnly && !field.IsDefined(typeof(FreshAttribute))).Select(field => new LayoutMember(field, null));
+        var properties = type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
+            .Where(property => property.GetSetMethod() != null && property.CanRead && property.GetIndexParameters().Length == 0)
+            .Select(property => new LayoutMember(null, property));
+        LayoutMember[] all = [.. fields, .. properties];
+        var byName = new Dictionary<string, LayoutMember>();
+        foreach (var member in all) byName.TryAdd(member.Name, member);
+        return new(all, byName, Array.FindAll(all, member => member.RootByDefault));
+    });
+}

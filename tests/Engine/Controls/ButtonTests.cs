@@ -1,0 +1,178 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Controls;
+
+public sealed class ButtonTests : IDisposable
+{
+    readonly World world = new();
+    readonly Link link = new();
+    readonly Window window;
+    readonly MobUIDrag area;
+    readonly MobUIClickButton button;
+
+    public ButtonTests()
+    {
+        world.SetService<GameLink>(link);
+        window = new SceneObject("window").Add<Window>();
+        window.link = link;
+        area = new SceneObject("area", window.Owner).Add<MobUIDrag>();
+        var thing = new SceneObject("Buy", area.Owner) { Active = false };
+        new SceneObject("icon", thing).Add<UISprite>().color = new(1, 0.5f, 0.5f);
+        new SceneObject("text", thing).Add<UILabel>().color = Color.Black;
+        thing.Add<BoxCollider>();
+        button = thing.Add<MobUIClickButton>();
+        button.mSendMessageObj = window.Owner;
+        thing.Active = true;
+        world.Frame(0.01f);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Link : GameLink
+    {
+        public float width = 1920;
+        public List<string> told = [];
+        public override float ScreenWidth => width;
+        public override void ButtonPressed(string name) => told.Add("guide press " + name);
+        public override void ButtonReleased(string name) => told.Add("guide release " + name);
+    }
+
+    sealed class Window : Component
+    {
+        public Link link = null!;
+        public Action<SceneObject>? released;
+        public int held;
+        public void OnGetChildrenMessage(SceneObject pressed) => link.told.Add("press " + pressed.Name);
+        public void OnGetPressMessage(SceneObject pressed) => held++;
+        public void OnGetPressMessageOver(SceneObject pressed)
+        {
+            link.told.Add("release " + pressed.Name);
+            released?.Invoke(pressed);
+        }
+    }
+
+    void Press(bool down) => button.Owner.Send("OnPress", down);
+
+    [Fact]
+    public void Guides_hear_of_a_press_before_the_window()
+    {
+        Press(true);
+        Assert.True(area.mIsPress);
+        Press(false);
+        Assert.False(area.mIsPress);
+        Assert.Equal(["guide press Buy", "press Buy", "guide release Buy", "release Buy"], link.told);
+    }
+
+    [Theory]
+    [InlineData(true, 1920, 29.9f, 0, true)]
+    [InlineData(true, 1920, 30, 0, false)]
+    [InlineData(true, 1920, 0, 30, false)]
+    [InlineData(true, 2001, 59, 0, true)]
+    [InlineData(false, 1920, 500, 0, true)]
+    public void A_drag_is_no_release_where_that_matters(bool checks, float width, float x, float y, bool released)
+    {
+        link.width = width;
+        button.mCheckDrag = checks;
+        Press(true);
+        // There and back both count.
+        button.Owner.Send("OnDrag", new Vector2(x / 2, y / 2));
+        button.Owner.Send("OnDrag", new Vector2(-x / 2, -y / 2));
+        Press(false);
+        Assert.Equal(released, link.told.Contains("release Buy"));
+    }
+
+    [Fact]
+    public void Disabling_shows_and_stops_unless_the_button_is_to_go_on_working()
+    {
+        var (icon, text) = (button.mSprite!, button.lab!);
+        button.clickEnabled = false;
+        Assert.Equal((Color.Black, Color.Grey, false), (icon.color, text.color, button.Get<BoxCollider>()!.Enabled));
+        Press(true);
+        Press(false);
+        Assert.Empty(link.told);
+        Assert.False(area.mIsPress);
+        button.clickEnabled = true;
+        Assert.Equal((new Color(1, 0.5f, 0.5f), Color.Black, true), (icon.color, text.color, button.Get<BoxCollider>()!.Enabled));
+        button.unEnableClick = true;
+        button.clickEnabled = false;
+        Assert.Equal((Color.Black, true), (icon.color, button.Get<BoxCollider>()!.Enabled));
+        Press(true);
+        Assert.Contains("press Buy", link.told);
+    }
+
+    [Theory]
+    [InlineData("release")]
+    [InlineData("hide")]
+    [InlineData("release after disabling")]
+    public void A_hold_ends(string how)
+    {
+        button.mSendPressed = true;
+        Press(true);
+        world.Frame(0.01f);
+        world.Frame(0.01f);
+        Assert.Equal(2, window.held);
+        if (how == "hide") button.Owner.Active = false;
+        else
+        {
+            button.clickEnabled = how == "release";
+            Press(false);
+        }
+        button.Owner.Active = true;
+        world.Frame(0.01f);
+        Assert.Equal(2, window.held);
+    }
+
+    [Fact]
+    public void A_disabled_button_begins_no_hold()
+    {
+        button.mSendPressed = true;
+        button.clickEnabled = false;
+        Press(true);
+        world.Frame(0.01f);
+        Assert.Equal(0, window.held);
+    }
+
+    [Fact]
+    public void The_drag_area_hears_the_end_of_a_press_whose_handler_disables_the_button()
+    {
+        window.released = _ => button.clickEnabled = false;
+        Press(true);
+        Press(false);
+        Assert.False(area.mIsPress);
+    }
+
+    [Fact]
+    public void A_highlight_shows_on_every_press()
+    {
+        var glow = new SceneObject("glow", button.Owner).Add<UISprite>();
+        button.Owner.Add<ShowPress>().PressAni = glow.Owner;
+        world.Frame(0.01f);
+        Assert.False(glow.Owner.Active);
+        for (var i = 0; i < 2; i++)
+        {
+            Press(true);
+            Assert.Equal((true, 1f), (glow.Owner.Active, glow.alpha));
+            Press(false);
+            Assert.Equal((false, 0f), (glow.Owner.Active, glow.alpha));
+        }
+    }
+
+    [Fact]
+    public void The_glow_stands_before_its_button_and_the_pulse_ends_at_full_size()
+    {
+        var effect = button.Owner.Add<ButtonEffect>();
+        (effect.effectObj, effect.effectY, effect.scaleReferObj) = (SceneObject.Template("fx"), 7, button.mSprite!.Owner);
+        button.mSprite.Owner.Scale = new(80, 40, 1);
+        effect.SetHideShow(false);
+        Assert.Equal((false, Vector3.One), (effect.effectGo!.Active, button.Owner.Scale));
+        effect.SetHideShow(true);
+        for (var i = 0; i < 8; i++) world.Frame(0.05f);
+        Assert.Equal(1.1f, button.Owner.Scale.X, 0.01f);
+        Assert.Equal((new Vector3(0, 7, -50), new Vector3(80, 40, 1)), (effect.effectGo.Position, effect.effectGo.Scale));
+        effect.SetHideShow(false);
+        world.Frame(0.05f);
+        Assert.Equal(Vector3.One, button.Owner.Scale);
+        Assert.Single(button.Owner.Children, child => child.Name == "fx");
+    }
+}

@@ -1,0 +1,56 @@
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Layouts;
+
+/// <summary>A content folder of a test's own, with a world around it.</summary>
+sealed class LayoutFolder : IDisposable
+{
+    static LayoutFolder() => LayoutClasses.Add(typeof(LayoutFolder).Assembly);
+
+    readonly string folder = Directory.CreateTempSubdirectory("layouts").FullName;
+
+    public World World { get; } = new();
+    public List<string> Warnings { get; } = [];
+
+    AssetStore? store;
+    public AssetStore Store => store ??= MakeStore();
+    public Veloria.Engine.Layouts Layouts { get; private set; } = null!;
+
+    public LayoutFolder() => Log.Written += Note;
+
+    void Note(LogLevel level, string line)
+    {
+        if (Thread.CurrentThread == thread) Warnings.AddRange(line.Split('\n'));
+    }
+
+    readonly Thread thread = Thread.CurrentThread;
+
+    public LayoutFolder With(string file, string text)
+    {
+        var path = Path.Combine(folder, "layouts", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+        return this;
+    }
+
+    AssetStore MakeStore()
+    {
+        var made = new AssetStore(folder);
+        var atlas = new UIAtlas("UIAtlas", new("Widget"));
+        foreach (var name in (string[])["close", "panel", "btn"]) atlas.Set(new(name, default, new(1, 1), new(64, 32)));
+        made.Provide("UIAtlasPrefabs/", path => path.EndsWith("/UIAtlas") ? atlas : null);
+        made.Provide("Fonts/", _ => new UIFontSet("Main"));
+        Layouts = new(made);
+        return made;
+    }
+
+    /// <summary>Loads a layout and puts a copy into the scene.</summary>
+    public SceneObject Open(string path) => Store.Load<SceneObject>(path)?.Copy() ?? throw new InvalidOperationException(string.Join('\n', Warnings));
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        World.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
