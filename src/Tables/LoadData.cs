@@ -1,0 +1,49 @@
+using System.Text;
+
+namespace Veloria.Tables;
+
+/// <summary>Knows every table's file and hands its text to the one table that reads it.</summary>
+public sealed partial class LoadData
+{
+    byte[] key = Encoding.UTF8.GetBytes(AppContext.GetData("Veloria.TableKey") as string ?? "sixteen lanterns");
+
+    public static LoadData Instance => Registry.Current.Get<LoadData>();
+
+    /// <summary>The files of the start, in the order in which they are loaded.</summary>
+    public IReadOnlyList<string> mDownloadList { get; } = [.. Files.Where(file => file.AtStart).Select(file => file.Name)];
+
+    /// <summary>
+    /// What the files are scrambled with: the setting "Veloria.TableKey" until the start has read the key picture,
+    /// then the bytes of its file.
+    /// </summary>
+    public byte[] XorKey
+    {
+        get => key;
+        set => key = value.Length > 0 ? value : throw new ArgumentException("The table key is empty.", nameof(value));
+    }
+
+    /// <summary>Files are read as they stand, for work on the tables themselves.</summary>
+    public bool loadEditor { get; set; }
+
+    /// <summary>The bad cells met so far. Their rows are missing, the rest of their tables is there.</summary>
+    public List<TableProblem> Problems { get; } = [];
+
+    /// <summary>Set only by the check.</summary>
+    internal TableTrace? Trace { get; set; }
+
+    /// <summary>Unscrambles a file, in place, and loads it.</summary>
+    public void LoadTable(string name, byte[] bytes)
+    {
+        if (!loadEditor) Scrambler.Apply(bytes, key);
+        AddTable(name, bytes);
+    }
+
+    /// <summary>Loads a plain file. Names that no table has are passed over.</summary>
+    public void AddTable(string? tableName, byte[] bytes)
+    {
+        if (tableName != null && byName.TryGetValue(tableName, out var file)) file.Load?.Invoke(Encoding.UTF8.GetString(bytes));
+    }
+
+    /// <summary>The table behind a file's name; none for names that are unknown or that no table reads.</summary>
+    public static Table? TableOf(string name) => byName.TryGetValue(name, out var file) ? file.Table?.Invoke() : null;
+}

@@ -1,0 +1,39 @@
+using System.Runtime.CompilerServices;
+using Veloria.Content;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Content;
+
+/// <summary>The game's own tables, as the build joins them.</summary>
+public class GameTablesTests
+{
+    static string Sources([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../content/tables"));
+
+    [Fact]
+    public void All_tables_fit_together()
+    {
+        using var scope = Registry.Enter(new());
+        var tables = TablesStep.Build(Sources(), out var problems);
+        Assert.Empty(problems);
+        Assert.Empty(TableCheck.Problems(tables.ToDictionary(table => table.Name, table => table.Text)));
+    }
+
+    [Fact]
+    public void The_campaign_is_one_road_in_each_tier()
+    {
+        using var scope = Registry.Enter(new());
+        var tables = TablesStep.Build(Sources(), out _);
+        DungeonInfoTable.Instance.loadDungeonInfoTable(tables.Single(table => table.Name == "dungeoninfoTable").Text);
+        DungeonChapterTable.Instance.LoadDungeonChapterTable(tables.Single(table => table.Name == "DungeonChapterTable").Text);
+
+        // Tier, where the client starts it, and how many fights lead to its end.
+        foreach (var (tier, first, count) in new[] { (1, 10101, 128), (5, 50102, 64), (6, 60102, 48) })
+        {
+            var road = new List<DungeonInfo>();
+            for (var at = DungeonInfoTable.Instance.getDungeonInfo(first); at != null; at = DungeonInfoTable.Instance.getDungeonInfo(at.mNextDungeon)) road.Add(at);
+            Assert.Equal(count, road.Count);
+            Assert.Equal(road.Select(fight => fight.mMinLevel).Order(), road.Select(fight => fight.mMinLevel));
+            Assert.Equal(road.Select(fight => fight.mID), Enumerable.Range(1, 16).SelectMany(chapter => DungeonChapterTable.Instance.GetDungeonChapter(tier * 100 + chapter)!.dungeonList));
+        }
+    }
+}
