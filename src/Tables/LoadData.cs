@@ -5,6 +5,9 @@ namespace Veloria.Tables;
 /// <summary>Knows every table's file and hands its text to the one table that reads it.</summary>
 public sealed partial class LoadData
 {
+    /// <summary>The key picture's place below the folder of the built content.</summary>
+    public const string KeyPicture = "Pictures/TableKey.png";
+
     byte[] key = Encoding.UTF8.GetBytes(AppContext.GetData("Veloria.TableKey") as string ?? "sixteen lanterns");
 
     public static LoadData Instance => Registry.Current.Get<LoadData>();
@@ -42,6 +45,27 @@ public sealed partial class LoadData
     public void AddTable(string? tableName, byte[] bytes)
     {
         if (tableName != null && byName.TryGetValue(tableName, out var file)) file.Load?.Invoke(Encoding.UTF8.GetString(bytes));
+    }
+
+    /// <summary>Loads all tables of the built content at once, for whoever does without the client's resource loader.</summary>
+    public void LoadFolder(string contentFolder)
+    {
+        foreach (var (name, bytes) in Open(contentFolder)) AddTable(name, bytes);
+    }
+
+    /// <summary>The plain files of the built content. Without a key picture the key stays as it is.</summary>
+    public IEnumerable<(string Name, byte[] Bytes)> Open(string contentFolder)
+    {
+        var picture = Path.Combine(contentFolder, KeyPicture);
+        if (File.Exists(picture)) XorKey = File.ReadAllBytes(picture);
+        foreach (var name in mDownloadList)
+        {
+            var file = Path.Combine(contentFolder, "Table", name);
+            if (!File.Exists(file)) continue;
+            var bytes = File.ReadAllBytes(file);
+            Scrambler.Apply(bytes, key);
+            yield return (name, bytes);
+        }
     }
 
     /// <summary>The table behind a file's name; none for names that are unknown or that no table reads.</summary>

@@ -9,6 +9,7 @@ partial class RowReader
     readonly List<int> numbers = [];
 
     /// <summary>Numbers in one cell; empty parts are passed over.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public IReadOnlyList<int> Ints(Link link = Link.None, char separator = ';', [CallerMemberName] string column = "")
     {
         var cell = Cell(column);
@@ -53,6 +54,7 @@ partial class RowReader
     }
 
     /// <summary>Numbers in cells of their own.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public IReadOnlyList<int> IntCells(int count, Link link = Link.None, [CallerMemberName] string column = "")
     {
         var values = new int[count];
@@ -61,6 +63,7 @@ partial class RowReader
     }
 
     /// <summary>Pairs of cells; a pair that makes nothing is left out.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public IReadOnlyList<T> Pairs<T>(int count, Func<int, int, T?> make, Link first = Link.None, [CallerMemberName] string column = "") where T : class
     {
         var made = new List<T>(count);
@@ -105,6 +108,7 @@ partial class RowReader
         return things;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public ActiveTaskReward Reward([CallerMemberName] string column = "")
     {
         var type = Int(Numbered(column, -1, "type"));
@@ -114,6 +118,7 @@ partial class RowReader
     }
 
     /// <summary>Rewards of three cells each: type, id, count. Without a rule every one is kept.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public IReadOnlyList<ActiveTaskReward> Rewards(int count, Func<ActiveTaskReward, bool>? keep = null, [CallerMemberName] string column = "")
     {
         var rewards = new List<ActiveTaskReward>(count);

@@ -8,6 +8,8 @@ namespace Veloria.Tables;
 /// the columns and read themselves from here, so each member's name is also its column's name.
 /// </summary>
 /// <remarks>A bad cell reads as nothing and is kept as <see cref="Problem"/>; the table then drops the row.</remarks>
+// Some methods here run two hundred thousand times in the first load already, long before the runtime
+// would think of optimizing them by itself: hence their marks.
 public sealed partial class RowReader
 {
     readonly string file;
@@ -57,6 +59,7 @@ public sealed partial class RowReader
 
     internal ReadOnlySpan<char> Current => text.AsSpan(at, lineEnd - at);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal bool NextLine()
     {
         while (lineEnd < text.Length)
@@ -76,6 +79,7 @@ public sealed partial class RowReader
     int EndOfLine(int from) => text.IndexOf('\n', from) is >= 0 and var end ? end : text.Length;
 
     /// <summary>The next cell as it stands.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public ReadOnlySpan<char> Cell([CallerMemberName] string column = "")
     {
         Column++;
@@ -98,9 +102,11 @@ public sealed partial class RowReader
 
     public string Text([CallerMemberName] string column = "") => Cell(column).ToString();
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int Int([CallerMemberName] string column = "") => Int(Link.None, column);
 
     /// <summary>A number that names a row of another table; 0 and less name none.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int Int(Link link, [CallerMemberName] string column = "")
     {
         var value = Number(Cell(column));
@@ -110,6 +116,7 @@ public sealed partial class RowReader
     }
 
     /// <summary>As <see cref="Int(string)"/>, but an empty cell reads as 0.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int IntOrZero([CallerMemberName] string column = "")
     {
         var cell = Cell(column);
@@ -139,6 +146,7 @@ public sealed partial class RowReader
         return value;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int Number(ReadOnlySpan<char> cell)
     {
         // Nearly all cells are a few plain digits; whatever else a number may look like is left to the library.

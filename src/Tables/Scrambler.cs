@@ -5,9 +5,6 @@ namespace Veloria.Tables;
 /// <summary>The byte-wise step between a table's text and its stored file; the same step leads both ways.</summary>
 public static class Scrambler
 {
-    /// <summary>The key picture's place below the folder of the built content.</summary>
-    public const string KeyPicture = "Pictures/TableKey.png";
-
     /// <summary>
     /// Scrambles or unscrambles in place. After the start the key is the stored key picture, byte for byte
     /// as the file holds it: encoding the picture anew would give other bytes with another encoder.

@@ -23,6 +23,7 @@ public abstract class Table(string name)
     /// Adds the rows of a text. Nothing is cleared before: a text that is loaded later renews the rows it names
     /// and leaves the others. A row with a bad cell is reported and left out.
     /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Load(string text)
     {
         var data = LoadData.Instance;
@@ -81,6 +82,21 @@ public abstract class KeyedTable<TSelf, TRow>(string name, Func<RowReader, TRow>
     protected virtual int KeyOf(RowReader row, TRow item) => row.Key;
 
     protected override void Store(RowReader row, TRow item) => rows[KeyOf(row, item)] = item;
+}
+
+/// <summary>Rows by key, and besides those that count as listed in file order, repeated ones included.</summary>
+public abstract class ListedTable<TSelf, TRow>(string name, Func<RowReader, TRow> read, Func<TRow, bool>? isListed = null)
+    : KeyedTable<TSelf, TRow>(name, read) where TSelf : ListedTable<TSelf, TRow>, new() where TRow : class
+{
+    readonly List<TRow> listed = [];
+
+    protected IReadOnlyList<TRow> Listed => listed;
+
+    protected override void Store(RowReader row, TRow item)
+    {
+        base.Store(row, item);
+        if (isListed == null || isListed(item)) listed.Add(item);
+    }
 }
 
 /// <summary>Rows in file order, repeated ones included.</summary>

@@ -10,6 +10,13 @@ public sealed partial class TableCheck
 
     TableCheck() { }
 
+    /// <summary>Checks the built content.</summary>
+    public static IReadOnlyList<TableProblem> Problems(string contentFolder)
+    {
+        using var side = Registry.Enter(new Registry());
+        return Problems(LoadData.Instance.Open(contentFolder).ToDictionary(file => file.Name, file => Encoding.UTF8.GetString(file.Bytes)));
+    }
+
     /// <param name="texts">The whole text of each table, header included, by the table's file name.</param>
     public static IReadOnlyList<TableProblem> Problems(IReadOnlyDictionary<string, string> texts)
     {
@@ -57,7 +64,10 @@ public sealed partial class TableCheck
     void Links()
     {
         foreach (var use in trace.Links)
-            if (!Exists(use.Link, use.Id)) problems.Add(new(use.File, use.Line, use.Column, $"there is no {Name(use.Link)} {use.Id}"));
+        {
+            var link = use.Link == Link.Thing ? KindOf(use.Id) : use.Link;
+            if (!Exists(link, use.Id)) problems.Add(new(use.File, use.Line, use.Column, $"there is no {Name(link)} {use.Id}"));
+        }
     }
 
     static string Name(Link link) => string.Concat(link.ToString().Select((letter, i) =>
@@ -92,7 +102,6 @@ public sealed partial class TableCheck
         Link.EliteDungeon => GrimholdDungeonTable.Instance.mData.ContainsKey(id),
         Link.HelpEntry => SystemHelpSecondTable.Instance.mData.ContainsKey(id),
         Link.PetOrItem => Exists(Link.Pet, id) || Exists(Link.Item, id),
-        Link.Thing => Exists(KindOf(id), id),
         _ => true,
     };
 

@@ -10,19 +10,11 @@ public sealed class DungeonBox(RowReader row)
     public Vector3 mPos { get; init; } = row.Place();
 }
 
-public sealed class DungeonBoxTable() : KeyedTable<DungeonBoxTable, DungeonBox>("DungeonBoxTable", row => new(row))
+public sealed class DungeonBoxTable() : ListedTable<DungeonBoxTable, DungeonBox>("DungeonBoxTable", row => new(row))
 {
-    readonly List<DungeonBox> boxes = [];
-
-    public IReadOnlyList<DungeonBox> MDungeonBoxList => boxes;
+    public IReadOnlyList<DungeonBox> MDungeonBoxList => Listed;
 
     public bool LoadDungeonBoxTable(string text) => Load(text);
 
     public DungeonBox? GetDungeonBoxById(int id) => Find(id);
-
-    protected override void Store(RowReader row, DungeonBox item)
-    {
-        base.Store(row, item);
-        boxes.Add(item);
-    }
 }

@@ -19,19 +19,11 @@ public sealed class GuildSign(RowReader row)
         $"{mPayNumber} {FontInfoTable.Instance.getFont(mPayType == (int)mMoneyType.MONEY_GOLD ? GoldName : DiamondsName)}";
 }
 
-public sealed class GuildSignTable() : KeyedTable<GuildSignTable, GuildSign>("GuildSignTable", row => new(row))
+public sealed class GuildSignTable() : ListedTable<GuildSignTable, GuildSign>("GuildSignTable", row => new(row))
 {
-    readonly List<GuildSign> all = [];
-
-    public IReadOnlyList<GuildSign> signTypeList => all;
+    public IReadOnlyList<GuildSign> signTypeList => Listed;
 
     public bool LoadGuildSignTable(string text) => Load(text);
 
     public GuildSign? GetGuildSign(int id) => Find(id);
-
-    protected override void Store(RowReader row, GuildSign item)
-    {
-        base.Store(row, item);
-        all.Add(item);
-    }
 }

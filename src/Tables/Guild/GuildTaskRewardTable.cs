@@ -11,19 +11,11 @@ public sealed class GuildTaskReward(RowReader row)
     public int mRewardBounds { get; init; } = row.Int();
 }
 
-public sealed class GuildTaskRewardTable() : KeyedTable<GuildTaskRewardTable, GuildTaskReward>("GuildTaskRewardTable", row => new(row))
+public sealed class GuildTaskRewardTable() : ListedTable<GuildTaskRewardTable, GuildTaskReward>("GuildTaskRewardTable", row => new(row))
 {
-    readonly List<GuildTaskReward> all = [];
-
-    public IReadOnlyList<GuildTaskReward> rewardList => all;
+    public IReadOnlyList<GuildTaskReward> rewardList => Listed;
 
     public bool LoadGuildTaskRewardTable(string text) => Load(text);
 
     public GuildTaskReward? GetGuildTaskReward(int id) => Find(id);
-
-    protected override void Store(RowReader row, GuildTaskReward item)
-    {
-        base.Store(row, item);
-        all.Add(item);
-    }
 }

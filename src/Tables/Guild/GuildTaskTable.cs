@@ -13,19 +13,11 @@ public sealed class GuildTask(RowReader row)
     public string mIcon { get; init; } = row.Text();
 }
 
-public sealed class GuildTaskTable() : KeyedTable<GuildTaskTable, GuildTask>("GuildTaskTable", row => new(row))
+public sealed class GuildTaskTable() : ListedTable<GuildTaskTable, GuildTask>("GuildTaskTable", row => new(row))
 {
-    readonly List<GuildTask> all = [];
-
-    public IReadOnlyList<GuildTask> guildTaskList => all;
+    public IReadOnlyList<GuildTask> guildTaskList => Listed;
 
     public bool LoadGuildTaskTable(string text) => Load(text);
 
     public GuildTask? GetGuildTask(int id) => Find(id);
-
-    protected override void Store(RowReader row, GuildTask item)
-    {
-        base.Store(row, item);
-        all.Add(item);
-    }
 }

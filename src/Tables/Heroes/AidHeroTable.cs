@@ -11,19 +11,11 @@ public sealed class AidHero(RowReader row)
     public int mStepAppend { get; init; } = row.Int();
 }
 
-public sealed class AidHeroTable() : KeyedTable<AidHeroTable, AidHero>("AidHeroTable", row => new(row))
+public sealed class AidHeroTable() : ListedTable<AidHeroTable, AidHero>("AidHeroTable", row => new(row), hero => hero.mHeroType >= 0)
 {
-    readonly List<int> open = [];
-
-    public IReadOnlyList<int> OpenHeroList => open;
+    public IReadOnlyList<int> OpenHeroList => [.. Listed.Select(hero => hero.mId)];
 
     public bool LoadAidHeroTable(string text) => Load(text);
 
     public AidHero? GetAidHeroById(int id) => Find(id);
-
-    protected override void Store(RowReader row, AidHero item)
-    {
-        base.Store(row, item);
-        if (item.mHeroType >= 0) open.Add(item.mId);
-    }
 }

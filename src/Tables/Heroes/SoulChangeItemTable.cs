@@ -7,20 +7,12 @@ public sealed class SoulChangeItemInfo(RowReader row)
     public bool mOpen { get; init; } = row.Int() > 0;
 }
 
-public sealed class SoulChangeItemTable() : KeyedTable<SoulChangeItemTable, SoulChangeItemInfo>("SoulChangeItemTable", row => new(row))
+public sealed class SoulChangeItemTable() : ListedTable<SoulChangeItemTable, SoulChangeItemInfo>("SoulChangeItemTable", row => new(row), soul => soul.mOpen)
 {
-    readonly List<int> open = [];
-
     /// <summary>The souls that can be exchanged at present.</summary>
-    public IReadOnlyList<int> openList => open;
+    public IReadOnlyList<int> openList => [.. Listed.Select(soul => soul.mId)];
 
     public bool LoadSoulChangeItemTable(string text) => Load(text);
 
     public SoulChangeItemInfo? GetChangeItemInfo(int id) => Find(id);
-
-    protected override void Store(RowReader row, SoulChangeItemInfo item)
-    {
-        base.Store(row, item);
-        if (item.mOpen) open.Add(item.mId);
-    }
 }

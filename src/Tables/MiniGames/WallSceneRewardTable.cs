@@ -9,18 +9,7 @@ public sealed class WallSceneRewardInfo(RowReader row)
     public ActiveTaskReward Three { get; init; } = row.Reward();
     public ActiveTaskReward Four { get; init; } = row.Reward();
 
-    public int OneRewardType => One.mType;
-    public int OneRewardID => One.mId;
-    public int OneRewardNum => One.mNum;
-    public int TwoRewardType => Two.mType;
-    public int TwoRewardID => Two.mId;
-    public int TwoRewardNum => Two.mNum;
-    public int ThreeRewardType => Three.mType;
-    public int ThreeRewardID => Three.mId;
-    public int ThreeRewardNum => Three.mNum;
-    public int FourRewardType => Four.mType;
-    public int FourRewardID => Four.mId;
-    public int FourRewardNum => Four.mNum;
+    public IReadOnlyList<ActiveTaskReward> Rewards => [One, Two, Three, Four];
 }
 
 public sealed class WallSceneRewardTable() : KeyedTable<WallSceneRewardTable, WallSceneRewardInfo>("sGameWallSceneRewardTable", row => new(row))

@@ -26,23 +26,15 @@ public sealed class PetInfo(RowReader row)
     public string GetQualityName() => mQuilty switch { 1 => "b", 2 => "a", 3 => "s", 4 => "ss", _ => "" };
 }
 
-public sealed class PetTable() : KeyedTable<PetTable, PetInfo>("PetTable", row => new(row))
+public sealed class PetTable() : ListedTable<PetTable, PetInfo>("PetTable", row => new(row), pet => pet.mOpen)
 {
-    readonly List<PetInfo> open = [];
-
     /// <summary>The pets that players can get, in file order.</summary>
-    public IReadOnlyList<PetInfo> OpenList => open;
-    public IReadOnlyList<PetInfo> openList => open;
-    public int OpenNum => open.Count;
-    public int openNum => open.Count;
+    public IReadOnlyList<PetInfo> OpenList => Listed;
+    public IReadOnlyList<PetInfo> openList => Listed;
+    public int OpenNum => Listed.Count;
+    public int openNum => Listed.Count;
 
     public bool LoadPetTable(string text) => Load(text);
 
     public PetInfo? GetPetInfoById(int id) => Find(id);
-
-    protected override void Store(RowReader row, PetInfo item)
-    {
-        base.Store(row, item);
-        if (item.mOpen) open.Add(item);
-    }
 }

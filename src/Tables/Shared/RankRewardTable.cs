@@ -14,21 +14,7 @@ public abstract class RankReward(RowReader row)
 
     public int ID => mId;
     public int type => mId / 100;
-    public int OneRewardType => One.mType;
-    public int OneRewardID => One.mId;
-    public int OneRewardNum => One.mNum;
-    public int TwoRewardType => Two.mType;
-    public int TwoRewardID => Two.mId;
-    public int TwoRewardNum => Two.mNum;
-    public int ThreeRewardType => Three.mType;
-    public int ThreeRewardID => Three.mId;
-    public int ThreeRewardNum => Three.mNum;
-    public int FourRewardType => Four.mType;
-    public int FourRewardID => Four.mId;
-    public int FourRewardNum => Four.mNum;
-    public int FiveRewardType => Five.mType;
-    public int FiveRewardID => Five.mId;
-    public int FiveRewardNum => Five.mNum;
+    public IReadOnlyList<ActiveTaskReward> Rewards => [One, Two, Three, Four, Five];
 }
 
 /// <summary>Rank rewards by id and, in file order, by the group that an event names.</summary>

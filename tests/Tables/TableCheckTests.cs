@@ -1,0 +1,44 @@
+using Veloria.Tables;
+
+namespace Veloria.Tests.Tables;
+
+public class TableCheckTests
+{
+    static List<string> Problems(params (string Table, string Text)[] tables) =>
+        [.. TableCheck.Problems(tables.ToDictionary(table => table.Table, table => table.Text.Replace('|', '\t'))).Select(problem => problem.ToString())];
+
+    [Fact]
+    public void What_does_not_fit_is_told_with_its_place()
+    {
+        var problems = Problems(
+            ("AidHeroTable", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend\n101|1|0|5|1\n\n102|1|0|5|1"),
+            ("EnlistPreviewTable", "mId|normalId|luxuryId|sqHeroId\n1|-1|0|999"),
+            ("COSPointTaskTable", "mTaskNum|mReward.type|mReward.id|mReward.num\n3|12|3010|1\n5|3|9002|1"),
+            ("starinfoTable", "id|gold\n1|x"),
+            ("fontinfoTable", "id|text\n60|Saved.\n37|Hello there"),
+            ("NoSuchTable", ""));
+        Assert.All(
+        [
+            "AidHeroTable line 2, column 1: there is no role 101",
+            "AidHeroTable line 4, column 1: there is no role 102",
+            "EnlistPreviewTable line 2, column 4: there is no role 999",
+            "COSPointTaskTable line 2, column 3: there is no jewel 3010",
+            "COSPointTaskTable line 3, column 3: there is no item 9002",
+            "starinfoTable line 1, column 2: the column 'mComposeMoney' is expected here, not 'gold'",
+            "starinfoTable line 2, column 2: 'x' is not a whole number",
+            "fontinfoTable line 3, column 2: text 37 has lost its placeholder '_Name'",
+            "fontinfoTable: text 61 is missing",
+            "roleTable: the file is missing",
+            "roleTable: the game needs the row 101",
+            "NoSuchTable: no table has this name",
+        ], expected => Assert.Contains(expected, problems));
+        Assert.DoesNotContain(problems, problem => problem.Contains("text 60 ") || problem.Contains("role -1"));
+    }
+
+    [Fact]
+    public void Our_own_tables_fit_together()
+    {
+        var problems = TableCheck.Problems((string)AppContext.GetData("Veloria.Content")!);
+        Assert.True(problems.Count == 0, $"{problems.Count} problems:\n{string.Join('\n', problems.Take(100))}");
+    }
+}
