@@ -1,0 +1,14 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void BoxHomeRequest() => Send(new PBBoxHomeRequest { pid = OwnId });
+
+    public void BoxOpenRequest(int rewardType, int isFree, int rewardnum)
+    {
+        Send(new PBBoxOpenRequest { pid = OwnId, type = rewardType, free = isFree, num = rewardnum });
+        OpenWaiting(FontInfoTable.Instance.getFont(242), 0);
+    }
+
+    public void BoxSRANKRequest() => Send<PBBoxSRANKRequest>();
+}

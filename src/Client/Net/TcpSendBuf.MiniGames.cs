@@ -1,0 +1,6 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void RequestSGUpdateInfo() => Send<PBSmallGameUpdateRequest>();
+}

@@ -1,0 +1,25 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void ShopHomeRequest(int shopType, int reqType) => Send(new PBShopHomeRequest { shop = shopType, type = reqType });
+
+    public void BuyItemRequest(int shopType, int index, int itemID, int num, int buyNum) =>
+        Send(new PBBuyItemRequest { shop = shopType, index = index, sid = itemID, num = num, buynum = buyNum });
+
+    public void ShopPKHomeRequest(int shopType) => Send(new PBShopPKHomeRequest { pid = OwnId, type = shopType });
+
+    public void AchievementShopRequest(int shopType) => Send(new PBAchievementShopRequest { type = shopType });
+
+    public void AchievementShopBuyRequest(int id) => Send(new PBAchievementShopBuyRequest { id = id });
+
+    public void GuildRandRequest() => Send<PBGuildRandRequest>();
+
+    public void GuildRandBuyRequest(int index) => Send(new PBGuildRandBuyRequest { index = index });
+
+    public void FavourableHomeRequest() => Send<PBFavourableHomeRequest>();
+
+    public void FavourableBuyRequest(int goodId, int gridId) => Send(new PBFavourableBuyRequest { id = goodId, grid = gridId });
+
+    public void FavourableGetRewardRequest(int itemId) => Send(new PBFavourableGetRewardRequest { id = itemId });
+}

@@ -1,0 +1,20 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void RequestKnockWallUI() => Send<PBWallHomeRequst>();
+
+    public void RequestWallFight() => Send<PBWallFightRequest>();
+
+    public void RequestGetWallBoxReward() => Send<PBWallRewardRequest>();
+
+    public void RequestQuickBuyHammer(int num) => Send(new PBWallCountBuyRequest { num = num });
+
+    public void RequestWallRanking() => Send<PBWallRankRequest>();
+
+    public void RequestWallAchievement(int id) => Send(new PBWallAchievementRequst { id = id });
+
+    public void RequestWallAchieveInfo() => Send<PBWallAchievementHomeRequest>();
+
+    public void RequestWallHammerTime(int Type, int RType) => AddPointRequest(Type, RType);
+}

@@ -1,0 +1,4 @@
+global using protobuf;
+global using Veloria.Engine;
+global using Veloria.Protocol;
+global using Veloria.Tables;

@@ -1,0 +1,55 @@
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Core;
+
+/// <summary>What the player is asked when something runs short, and where the answer leads.</summary>
+public sealed class PurchaseTests : CoreTest
+{
+    const int BuyPower = 10017, GoldOffer = 10908;
+
+    static MessageBoxManager Boxes => MessageBoxManager.Instance;
+
+    public PurchaseTests()
+    {
+        AddTexts((127, "_Tili for _Money after _PayNum"), (338, "_TiliNum is all"), (339, "VIP"), (374, "No diamonds"), (380, "No gold"), (1198, "Buy"), (5083, "Later"));
+        Connect();
+    }
+
+    [Theory]
+    [InlineData(2, 3, 50, "120 for 50 after 2", "", BuyPower)]
+    [InlineData(2, 3, 49, "120 for 50 after 2", "No diamonds", 0)]
+    [InlineData(3, 3, 50, "3 is all", "3 is all", 0)]
+    public void Stamina_is_sold_while_there_is_some_and_the_diamonds_last(int bought, int most, int diamonds, string question, string next, int sent)
+    {
+        Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, diamonds);
+        Client.BuyTiLi(new() { cur_buy = bought, max_buy = most, diamond = 50 });
+        Assert.Equal(question, Boxes.mMessageInfo);
+        if (sent != 0) Boxes.mMessageInfo = "";
+
+        Boxes.mMessageCallBack!(true);
+        Run(1);
+        Assert.Equal((next, sent), (Boxes.mMessageInfo, Sent.SingleOrDefault()));
+        Assert.Equal(bought == most, UIManager.Instance.isOpenWindow("MarketUI"));
+    }
+
+    [Fact]
+    public void Exactly_enough_is_enough_and_less_asks()
+    {
+        Assert.True(Client.CostDiamondValidate(0));
+        Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, 20);
+        Client.ChangeMoneyData(mMoneyType.MONEY_GOLD, 20);
+        Assert.True(Client.CostDiamondValidate(20) && Client.CostMoneyValidate(20));
+        Assert.Equal("", Boxes.mMessageInfo);
+
+        Assert.False(Client.CostDiamondValidate(21));
+        Assert.Equal(("No diamonds", ""), (Boxes.mMessageInfo, Boxes.mMessageOKInfo));
+        Client.BuyDiamond();
+        Assert.Equal(("Buy", "Later"), (Boxes.mMessageOKInfo, Boxes.mMessageCancelInfo));
+        Assert.False(Client.CostMoneyValidate(21));
+        Boxes.mMessageCallBack!(false);
+        Assert.Empty(Sent);
+        Boxes.mMessageCallBack!(true);
+        Assert.Equal([GoldOffer], Sent);
+    }
+}

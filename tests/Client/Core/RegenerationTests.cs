@@ -1,0 +1,79 @@
+using protobuf;
+using Veloria.Client;
+
+namespace Veloria.Tests.Client.Core;
+
+public sealed class RegenerationTests : CoreTest
+{
+    const long Minute = 60_000;
+
+    public RegenerationTests()
+    {
+        Connect();
+        (Client.PlayerInfo.curPower, Client.PlayerInfo.maxPower) = (95, 100);
+        (Client.PlayerInfo.vim, Client.PlayerInfo.bosscount) = (30, 10);
+    }
+
+    void Answer(int type, long dueIn, long interval = 6 * Minute) =>
+        Client.AddPointResponse(new() { type = type, nextTime = Client.GetSynNowTime() + dueIn, interval = interval });
+
+    List<(int Type, int AddType)> Asked()
+    {
+        var asked = Messages.FindAll(message => message.cmd == 10028)
+            .ConvertAll(message => Content<PBAddPointRequest>(message)).ConvertAll(request => (request.type, request.addtype));
+        Frames.Clear();
+        return asked;
+    }
+
+    [Fact]
+    public void Countdowns_run_to_the_next_point_and_to_the_full_number()
+    {
+        Answer(0, 90_000);
+        Assert.Equal((90_000, 1_530_000, 6), (Client.power_renewNext, Client.power_renewAll, Client.power_reNewStep));
+        Steps(20);
+        Assert.Equal((89_000, 1_529_000), (Client.power_renewNext, Client.power_renewAll));
+
+        Client.PlayerInfo.bosscount = 9;
+        Answer(2, 90_000);
+        Assert.Equal(90_000, Client.boss_renewAll);
+        Answer(0, 90_000, 59_999);
+        Assert.Equal((0, 90_000), (Client.power_reNewStep, Client.power_renewAll));
+    }
+
+    [Fact]
+    public void A_due_point_is_asked_for_at_once_and_then_every_five_seconds()
+    {
+        Steps(10);
+        Assert.Empty(Asked()); // nobody has said yet when it is due
+        Answer(0, 1000);
+        Steps(19);
+        Assert.Empty(Asked());
+        Steps(1);
+        Assert.Equal([(0, 0)], Asked());
+        Steps(99);
+        Assert.Empty(Asked());
+        Steps(1);
+        Assert.Equal([(0, 0)], Asked());
+    }
+
+    [Fact]
+    public void A_new_count_from_the_server_between_answers_moves_only_the_end()
+    {
+        Answer(0, 2 * Minute);
+        Client.RefreshPlayer(new() { key = 1, value = 98 });
+        Steps(20);
+        Assert.Equal((2 * Minute - 1000, 2 * Minute - 1000 + 6 * Minute), (Client.power_renewNext, Client.power_renewAll));
+
+        Client.RefreshPlayer(new() { key = 1, value = 120 });
+        Steps(3000);
+        Assert.DoesNotContain((0, 0), Asked());
+        Assert.Equal(2 * Minute - 1000, Client.power_renewNext);
+    }
+
+    [Fact]
+    public void A_refused_answer_asks_for_all_three_times_anew()
+    {
+        Client.AddPointResponse(new() { type = 1, result = "no" });
+        Assert.Equal([(0, 1), (1, 1), (2, 1)], Asked());
+    }
+}

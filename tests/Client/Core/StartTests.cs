@@ -1,0 +1,153 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Core;
+
+/// <summary>From the first frame to the login window, and what the machine remembers between two starts.</summary>
+public sealed class StartTests : CoreTest, IDisposable
+{
+    readonly string folder;
+    readonly List<string> music = [];
+    readonly UserFiles files;
+    readonly Settings kept;
+
+    public StartTests() : this(Directory.CreateTempSubdirectory("veloria").FullName) { }
+
+    StartTests(string folder) : base(folder)
+    {
+        this.folder = folder;
+        files = new(Path.Combine(folder, "player"));
+        World.SetService(files);
+        World.SetService(kept = new(files));
+        Assets.Provide("Music/", path =>
+        {
+            music.Add(path);
+            return new SoundClip(path["Music/".Length..], ".ogg", () => null);
+        });
+    }
+
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        World.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static InitGame Start(StartSettings? settings = null) => StartScene.Make(settings ?? new());
+
+    void Build(string file, ReadOnlySpan<byte> content)
+    {
+        var path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, content);
+    }
+
+    [Fact]
+    public void The_start_loads_music_then_the_key_then_tables_and_opens_the_login()
+    {
+        var texts = "id\ttext\n143\tLost\n"u8.ToArray();
+        Scrambler.Apply(texts, "picture"u8);
+        Build("Table/fontinfoTable", texts);
+        Build(LoadData.KeyPicture, "picture"u8);
+        var start = Start();
+        start.startPrefabs = SceneObject.Template("Curtain");
+        Run(1);
+        Assert.Equal(0, start.FrameCap);
+        Assert.Contains(World.Roots, root => root.Name == "Curtain");
+
+        for (var frames = 0; frames < 400 && !UIManager.Instance.isOpenWindow("LoginUI"); frames++) Run(1);
+
+        Assert.True(UIManager.Instance.isOpenWindow("LoginUI"));
+        Assert.DoesNotContain(World.Roots, root => root.Name == "Curtain");
+        Assert.Equal("Lost", FontInfoTable.Instance.getFont(143));
+        Assert.Equal(["Music/Login", "Music/Win", "Music/Fail", "Music/PVPLoading", "Music/WorldBoss", "Music/Tower"], music);
+        Assert.Equal(45, start.FrameCap);
+        Assert.Equal(MusicType.Misic_Login, MusicManager.Instance.mPlayType);
+    }
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    [InlineData(6, true)]
+    public void A_newer_program_forgets_what_was_updated_for_an_older_one(int? last, bool stays)
+    {
+        files.Write("update.txt", "rows"u8);
+        if (last is { } version) kept.Set("Version", version);
+        Start(new() { Version = 5 });
+        Assert.Equal((stays, Math.Max(last ?? 0, 5)), (files.Exists("update.txt"), kept.GetInt("Version")));
+    }
+
+    [Fact]
+    public void Sound_stays_off_once_it_was_switched_off()
+    {
+        var device = new Quiet();
+        World.SetService<ISoundDevice>(device);
+        kept.Set("AudioSetting", 0);
+        Start();
+        Assert.Equal((0, 0f), (Client.Audio, device.Volume));
+    }
+
+    [Fact]
+    public void A_players_settings_come_back_for_them_alone()
+    {
+        Client.GameSetting.story.Add("10101");
+        Client.SaveData();
+        Client.LoadData("p2");
+        Assert.Empty(Client.GameSetting.story);
+
+        World.SetService(new Settings(files));
+        Client.LoadData("p1");
+        Assert.Equal(["10101"], Client.GameSetting.story);
+
+        kept.Set("p1", "10101,;1;2;1;0;;many;");
+        World.SetService(kept);
+        Client.LoadData("p1");
+        Assert.Equal(new GameSettingInfo().SaveData(), Client.GameSetting.SaveData());
+    }
+
+    [Theory]
+    [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "platformType": "NevaIOS", }""", "http://10.0.0.1/", PlatformType.NevaIOS)]
+    [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "Verson": 3 }""", null, PlatformType.Dravik)]
+    [InlineData("""{ "LoginUrl": """, null, PlatformType.Dravik)]
+    [InlineData(null, null, PlatformType.Dravik)]
+    public void Settings_that_can_not_be_read_are_as_none(string? text, string? url, PlatformType edition)
+    {
+        var file = Path.Combine(folder, "veloria.json");
+        if (text != null) File.WriteAllText(file, text);
+        var settings = StartSettings.Read(file);
+        Assert.Equal((url ?? new StartSettings().LoginUrl, edition), (settings.LoginUrl, settings.platformType));
+    }
+
+    [Fact]
+    public void An_updated_table_is_read_in_place_of_the_built_one_if_it_is_there()
+    {
+        new SceneObject("Start").Add<DownloadManager>();
+        Assets.Provide("Table/", path => "built " + path);
+        Client.loadEditor = true;
+        files.Write("new/texts", "id\ttext\n5\tnewer\n"u8);
+        Client.DownloadList["Table/fontinfoTable"] = new() { resSaveDst = "new/texts" };
+        Client.DownloadList["Table/roleTable"] = new() { resSaveDst = "../outside" };
+        Client.DownloadList["Table/starinfoTable"] = new() { resSaveDst = "new/gone" };
+        Client.DownloadList["Table/LoginUI"] = new() { resSaveDst = "new/texts" };
+        var taken = new List<object>();
+        var list = new LoadList();
+        foreach (var key in Client.DownloadList.Keys) list.Add(key, new() { DownLoadPath = key, callback = taken.Add });
+
+        DownloadManager.Instance.StartDownload(list);
+        Run(2);
+
+        Assert.Equal("newer", FontInfoTable.Instance.getFont(5));
+        Assert.Equal(["built Table/roleTable", "built Table/starinfoTable", "id\ttext\n5\tnewer\n"], taken);
+    }
+
+    sealed class Quiet : ISoundDevice
+    {
+        public float Volume { get; set; } = 1;
+        public int Play(SoundClip clip, float volume, bool loop) => 0;
+        public void Stop(int voice) { }
+        public void SetVolume(int voice, float volume) { }
+        public bool IsPlaying(int voice) => false;
+    }
+}
