@@ -16,21 +16,17 @@ public sealed class BuiltContentTests : IDisposable
     }
 
     [Fact]
-    public void The_game_as_it_is_built_starts()
+    public void The_start_reads_every_table_and_makes_the_loading_screen_ready()
     {
-        var lines = new List<string>();
-        void Keep(LogLevel level, string line) => lines.Add(line);
-        Log.Written += Keep;
         var store = new AssetStore(AssetStore.BuiltFolder);
         ClientWidgets.Provide(store);
-        SoundAssets.Provide(store);
-        var watch = System.Diagnostics.Stopwatch.StartNew();
         StartScene.Make(new());
-        for (var frames = 0; frames < 400 && (frames < 2 || DownloadManager.Instance.Open > 0); frames++) world.Frame(Time.Step);
-        lines.Insert(0, $"{watch.ElapsedMilliseconds} ms");
-        UIManager.Instance.OpenUI("LoadingUI");
-        world.Frame(Time.Step);
-        Log.Written -= Keep;
-        File.WriteAllLines("/tmp/start.log", [.. lines, $"{UIManager.Instance.isOpenWindow("LoadingUI")} {LoadingUI.Existing?.LoadingObj.Length}", FontInfoTable.Instance.getFont(143), $"{LoadData.Instance.Problems.Count}"]);
+        for (var frames = 0; frames < 400 && (frames < 1 || DownloadManager.Instance.Open > 0); frames++) world.Frame(Time.Step);
+
+        Assert.Equal(0, DownloadManager.Instance.Open);
+        Assert.Empty(LoadData.Instance.Problems);
+        Assert.NotEqual("", FontInfoTable.Instance.getFont(143));
+        Assert.NotNull(RoleTable.Instance.getRoleData(301));
+        Assert.NotEmpty(LoadingUI.Existing!.LoadingObj);
     }
 }

@@ -7,19 +7,20 @@ namespace Veloria.Tests.Client.Core;
 public sealed class LaunchDotTests : CoreTest
 {
     readonly PBLaunchResponse launch = new() { day = 3, recharge = 60 };
-    readonly Dictionary<int, PBLaunchTask> tasks = [];
+    static Dictionary<int, PBLaunchTask> tasks => Client.TcpMessage.mLaunchTaskDic;
 
     public LaunchDotTests()
     {
         AddRows(StartGameDailyTable.Instance, "mID=305 mActivityType=0", "mID=306 mActivityType=1 mNumOfRecharge=60", "mID=307 mActivityType=1 mNumOfRecharge=61");
         AddRows(StartGameTaskTable.Instance, "mID=2150 mConditionType=1 mCondition=5", "mID=2250 mConditionType=4 mCondition=5", "mID=2050 mConditionType=1", "mID=2350 mConditionType=1");
         AddRows(StartGameHalfTable.Instance, "mID=2 mMaxPerson=10");
-        Client.InitlaunchRedDic(launch);
+        Client.TcpMessage.mLaunchResponse = launch;
+        Client.InitlaunchRedDic();
     }
 
     string Dots(int day)
     {
-        Client.CheckLaunchRedPoint(launch, tasks);
+        Client.CheckLaunchRedPoint();
         return string.Concat(Client.LaunchRedPointDic[day].Select(dot => dot ? '1' : '0'));
     }
 

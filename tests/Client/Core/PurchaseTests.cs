@@ -23,7 +23,8 @@ public sealed class PurchaseTests : CoreTest
     public void Stamina_is_sold_while_there_is_some_and_the_diamonds_last(int bought, int most, int diamonds, string question, string next, int sent)
     {
         Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, diamonds);
-        Client.BuyTiLi(new() { cur_buy = bought, max_buy = most, diamond = 50 });
+        Client.TcpMessage.mBuyPowerHome = new() { cur_buy = bought, max_buy = most, diamond = 50 };
+        Client.BuyTiLi();
         Assert.Equal(question, Boxes.mMessageInfo);
         if (sent != 0) Boxes.mMessageInfo = "";
 

@@ -1,5 +1,7 @@
+using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Core;
@@ -66,6 +68,18 @@ public sealed class StartTests : CoreTest, IDisposable
         Assert.Equal(MusicType.Misic_Login, MusicManager.Instance.mPlayType);
     }
 
+    [Fact]
+    public void Fights_run_to_the_right_of_their_camera_and_windows_follow_the_programs_shape()
+    {
+        Start();
+        var main = World.Roots.Select(root => root.FindDeep("MainCamera")).First(found => found != null)!.Get<Camera>()!;
+        Assert.True(main.FromScreen(new(1, 0), 1).Z > 500 && main.Owner.Forward.X < -0.99f);
+
+        World.Service<WindowSpace>().Resize(800, 600);
+        Run(1);
+        Assert.Equal((384f, 768f, 1440f), (UIManager.Instance.UICamera!.OrthoSize, Global.UIscreenHeight, Global.screenWidth));
+    }
+
     [Theory]
     [InlineData(null, false)]
     [InlineData(4, false)]
@@ -77,6 +91,16 @@ public sealed class StartTests : CoreTest, IDisposable
         if (last is { } version) kept.Set("Version", version);
         Start(new() { Version = 5 });
         Assert.Equal((stays, Math.Max(last ?? 0, 5)), (files.Exists("update.txt"), kept.GetInt("Version")));
+    }
+
+    [Fact]
+    public void What_the_server_says_reaches_the_client()
+    {
+        Start();
+        var pong = Program.SetInfo(new PBPingResponse { system_time = 1_800_000_000_000 });
+        Connect().Send(Frame.Write(FrameDirection.ToClient, new() { cmd = 20011, content = pong }));
+        Run(1);
+        Assert.Equal(1_800_000_000_000, Client.GetSynNowTime());
     }
 
     [Fact]

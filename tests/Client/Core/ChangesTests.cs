@@ -3,11 +3,12 @@ using Veloria.Client;
 
 namespace Veloria.Tests.Client.Core;
 
-public sealed class RegenerationTests : CoreTest
+/// <summary>What changes between full answers: points that come back by themselves, and values that the server pushes.</summary>
+public sealed class ChangesTests : CoreTest
 {
     const long Minute = 60_000;
 
-    public RegenerationTests()
+    public ChangesTests()
     {
         Connect();
         (Client.PlayerInfo.curPower, Client.PlayerInfo.maxPower) = (95, 100);
@@ -75,5 +76,18 @@ public sealed class RegenerationTests : CoreTest
     {
         Client.AddPointResponse(new() { type = 1, result = "no" });
         Assert.Equal([(0, 1), (1, 1), (2, 1)], Asked());
+    }
+
+    [Fact]
+    public void Pushed_values_reach_the_cached_answers_that_show_them()
+    {
+        Client.RefreshPlayer(new() { key = 8, value = 5000 }); // nothing has been answered yet
+        Client.TcpMessage.mBoxHome = new();
+        Client.TcpMessage.mPVPHome = new() { self = new() };
+        foreach (var (key, value) in (ReadOnlySpan<(int, int)>)[(9, 5000), (10, 12), (14, 3), (18, 7), (99, 1)]) Client.RefreshPlayer(new() { key = key, value = value });
+
+        Assert.Equal(Client.GetNowTime(false) + 5000, Client.TcpMessage.mBoxHome.top_chou_cd);
+        Assert.Equal((12, 3), (Client.TcpMessage.mPVPHome.self.index, Client.TcpMessage.mPVPHome.awards));
+        Assert.Equal(7, Assert.Single(Client.TcpMessage.fashionDic).Value.id);
     }
 }

@@ -1,0 +1,31 @@
+namespace Veloria.Client;
+
+// Three readings of the time. The server counts from 1970 as a clock at UTC+8 does, less those eight hours.
+partial class GameClient
+{
+    const long ZoneMilliseconds = 8 * 3600 * 1000;
+
+    /// <summary>The machine's clock and time zone.</summary>
+    public TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    /// <summary>The server's time in the last ping answer; 0 before the first one of a connection.</summary>
+    public long mSysTime;
+
+    /// <summary>What has to be added to <see cref="GetSelfNowTime"/> to get the server's time.</summary>
+    public long mTimeVal;
+
+    public long TimeVal { get => mTimeVal; set => mTimeVal = value; }
+
+    /// <summary>What the clock on the wall shows here, since 1970.</summary>
+    public long GetNowTime(bool isSec)
+    {
+        var ticks = Clock.GetLocalNow().DateTime.Ticks - DateTime.UnixEpoch.Ticks;
+        return ticks / (isSec ? TimeSpan.TicksPerSecond : TimeSpan.TicksPerMillisecond);
+    }
+
+    /// <summary>The clock on the wall read as if it hung at UTC+8.</summary>
+    public long GetSelfNowTime(bool isSec) => GetNowTime(isSec) - (isSec ? ZoneMilliseconds / 1000 : ZoneMilliseconds);
+
+    /// <summary>The server's time in milliseconds.</summary>
+    public long GetSynNowTime() => GetSelfNowTime(false) + mTimeVal;
+}

@@ -1,0 +1,66 @@
+namespace Veloria.Client;
+
+// The orders in which heroes are shown and placed.
+partial class GameClient
+{
+    /// <summary>Highest level first, then as <see cref="CompaterHeroQuality"/>.</summary>
+    public int CompareHeroLevel(PBBaseHeroInfo p1, PBBaseHeroInfo p2)
+    {
+        var levels = LevelOf(p2).CompareTo(LevelOf(p1));
+        return levels != 0 ? levels : CompaterHeroQuality(p1.hid, p2.hid);
+    }
+
+    /// <summary>Highest quality first, then the lowest number.</summary>
+    public int CompaterHeroQuality(int hid1, int hid2)
+    {
+        var qualities = QualityOf(hid2).CompareTo(QualityOf(hid1));
+        return qualities != 0 ? qualities : hid1.CompareTo(hid2);
+    }
+
+    public int CompareUnopenHeroListByQuality(PBHeroSP p1, PBHeroSP p2) => CompaterHeroQuality(p1.bid, p2.bid);
+
+    /// <summary>Nearest fighter first, then the lowest role.</summary>
+    public int SortByKeepDis(_HeroInfoDun p1, _HeroInfoDun p2)
+    {
+        var distances = p1.dis.CompareTo(p2.dis);
+        return distances != 0 ? distances : p1.bid.CompareTo(p2.bid);
+    }
+
+    /// <summary>The heroes of a type; below 1 all.</summary>
+    public List<PBBaseHeroInfo> SortHeroList(int type) =>
+        Heroes(hero => type < 1 || RoleTable.Instance.getRoleData(hero.hid)?.mHeroType == type);
+
+    /// <summary>The heroes that don't stand in the formation.</summary>
+    public List<PBBaseHeroInfo> SiftHeroListByUnformtion() => Heroes(hero => !mFormationList.Contains(hero.hid));
+
+    public List<PBBaseHeroInfo> SiftHeroListByLevel(int level) => Heroes(hero => LevelOf(hero) >= level);
+
+    /// <summary>The player's heroes of these numbers from front to back.</summary>
+    public List<int> GetSortList(List<int> hids)
+    {
+        var team = hids.ConvertAll(hid =>
+            RoleTable.Instance.getRoleData(hid) is { } role ? new _HeroInfoDun(hid, role.mKeepDis, role.mID) : new(hid, 0, hid));
+        team.Sort(SortByKeepDis);
+        return team.ConvertAll(hero => hero.hid);
+    }
+
+    public List<PBHeroSP> SortNoUnOpenHeroList(List<PBHeroSP> heroes)
+    {
+        heroes.Sort(CompareUnopenHeroListByQuality);
+        return heroes;
+    }
+
+    /// <summary>A hero has been won and is no longer among those that the player lacks.</summary>
+    public void UpdateSPlist(int bid) => mSPlist.RemoveAll(hero => hero.bid == bid);
+
+    List<PBBaseHeroInfo> Heroes(Func<PBBaseHeroInfo, bool> wanted)
+    {
+        var heroes = m_HeroData.Values.Where(wanted).ToList();
+        heroes.Sort(CompareHeroLevel);
+        return heroes;
+    }
+
+    static int LevelOf(PBBaseHeroInfo hero) => hero.levels is [var first, ..] ? first.level : 0;
+
+    static int QualityOf(int hid) => RoleTable.Instance.getRoleData(hid)?.mQualityID ?? 0;
+}

@@ -1,0 +1,93 @@
+namespace Veloria.Client;
+
+// What a number stands for, how many there are, and how that is shown.
+partial class GameClient
+{
+    const int FirstItem = 1000, MostJewels = 200;
+    const string Enough = "[00ff00]", Short = "[d06114]";
+
+    public bool IsJewel(int id) => id is >= 3000 and < 4000 && id % 10 == 0;
+
+    public bool IsFashion(int id) => id is > 10000 and < 59999;
+
+    public RewardItemType GetItemType(int itemId) =>
+        itemId < FirstItem ? RewardItemType.Hero : IsJewel(itemId) ? RewardItemType.Jewel : RewardItemType.Item;
+
+    public string GetShopItemName(int iid) => (GetItemType(iid) switch
+    {
+        RewardItemType.Hero => RoleTable.Instance.getRoleData(iid)?.mName,
+        RewardItemType.Jewel => JewelTable.Instance.GetJewelInfo(iid)?.mName,
+        _ => ItemInfoTable.Instance.getItemData(iid)?.mItemName,
+    }) ?? "";
+
+    public int GetItemNum(int bid) => mItemList.GetValueOrDefault(bid)?.num ?? 0;
+
+    /// <summary>No more jewels can be made until some are gone.</summary>
+    public bool IsReachJewelCountLimit() => mJewelList.Count >= MostJewels;
+
+    /// <summary>The highest number first.</summary>
+    public List<PBItemInfo> SortItemList(List<PBItemInfo> itemList)
+    {
+        itemList.Sort(CompareItemID);
+        return itemList;
+    }
+
+    public int CompareItemID(PBItemInfo item1, PBItemInfo item2) => item2.bid.CompareTo(item1.bid);
+
+    // --- currencies ---
+
+    /// <summary>The currency of a reward; diamonds where it is none.</summary>
+    public mMoneyType getMoneyType(int type) => (RewardItemType)type switch
+    {
+        RewardItemType.Money => mMoneyType.MONEY_GOLD,
+        RewardItemType.FightM => mMoneyType.MONEY_PVP,
+        RewardItemType.BossM => mMoneyType.MONEY_BOSS,
+        RewardItemType.CursadeM => mMoneyType.MONEY_GRIMHOLD,
+        RewardItemType.UnionM => mMoneyType.MONEY_GUILD,
+        RewardItemType.Tower => mMoneyType.MONEY_TOWER,
+        RewardItemType.Relive => mMoneyType.MONEY_SOUL_STONE,
+        RewardItemType.Span => mMoneyType.MONEY_COMBAT_SERVER,
+        RewardItemType.FashionM => mMoneyType.MONEY_FASHION,
+        _ => mMoneyType.MONEY_DIAMOND,
+    };
+
+    /// <summary>The item that stands for a currency; -1 when there is none.</summary>
+    public int GetMoneyItemIdByType(mMoneyType type) => Global.moneyItemDic.TryGetValue(type, out var item) ? item : -1;
+
+    /// <summary>Shows the currency of a reward; other rewards leave the picture as it is.</summary>
+    public void SetRewardMoneyIcon(RewardItemType rewardType, UISprite icon)
+    {
+        var picture = rewardType switch
+        {
+            RewardItemType.Diamond => "DW-zuanshi",
+            RewardItemType.Money => "DW-qian",
+            RewardItemType.FightM => "DW-pvp",
+            RewardItemType.BossM => "DW-boss",
+            RewardItemType.CursadeM => "DW-ORV",
+            RewardItemType.UnionM => "DW-guild",
+            RewardItemType.Tower => "DW-tower",
+            RewardItemType.Relive => "DW-sprit",
+            RewardItemType.Span => "DW-cos",
+            RewardItemType.FashionM => "DW-fashion",
+            RewardItemType.PetM => "DW-pet",
+            _ => null,
+        };
+        if (picture != null) icon.spriteName = picture;
+    }
+
+    // --- colours of what is enough and what is not ---
+
+    public void CheckMoneyShowLabColor(int moneyNum, UILabel lab, mMoneyType moneyType) =>
+        lab.text = (m_MoneyData.TryGetValue(moneyType, out var own) && own >= moneyNum ? "[00FF00]" : "[FF0000]") + moneyNum;
+
+    public string GetLabelEnoughColor(int expend, int own) => own >= expend ? Enough : Short;
+
+    public void SetItemNumColor(UILabel label, int needCount, int id)
+    {
+        var own = GetItemNum(id);
+        label.text = $"{GetLabelEnoughColor(needCount, own)}{own}[-]/{needCount}";
+    }
+
+    /// <summary>How wide a text is: letters beyond the western ones count double.</summary>
+    public int StringLength(string str) => str.Sum(letter => letter < 255 ? 1 : 2);
+}

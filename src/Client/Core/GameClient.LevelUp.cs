@@ -1,0 +1,80 @@
+namespace Veloria.Client;
+
+// A new level opens features, whose data has to be fetched, and dungeons.
+partial class GameClient
+{
+    /// <param name="before">The level until now: one push can bring several.</param>
+    public void SetLevelUp(int before)
+    {
+        var send = TcpSendBuf.Instance;
+        if (Gates.IsOpen(OpenUILevel.DAILY_TASK))
+        {
+            send.ReqTaskListRequest(1);
+            send.ReqTaskListRequest(2);
+            RedPointManager.Instance.SetTaskSpr();
+        }
+        if (OpensNow(OpenUILevel.PVP))
+        {
+            send.PVPHomeRequest();
+            send.AchievementShopRequest((int)ShopType.Arena);
+        }
+        if (OpensNow(OpenUILevel.GUILD) && PlayerInfo.guild != "")
+        {
+            send.SendGuildHomeRequest();
+            send.AchievementShopRequest((int)ShopType.Guild);
+        }
+        if (OpensNow(OpenUILevel.FRIEND_BOSS))
+        {
+            send.RequestWBossHome();
+            send.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
+        }
+        if (OpensNow(OpenUILevel.DRAGON_BOSS)) RequestDragonAwards();
+        if (OpensNow(OpenUILevel.DIAMOND_DUNGEON)) send.BookHomeRequest();
+        if (OpensNow(OpenUILevel.DAILY_CHALLENGE)) send.ReqDailyDunHome();
+        if (OpensNow(OpenUILevel.TOWER))
+        {
+            send.TowerHomeRequest();
+            send.AchievementShopRequest((int)ShopType.Tower);
+        }
+        if (OpensNow(OpenUILevel.JEWEL_GRAB) || OpensNow(OpenUILevel.FRIEND_BOSS)) send.ShopHomeRequest((int)ShopType.Market, 0);
+        if (OpensNow(OpenUILevel.COMBAT_OF_SERVER)) send.SpanHomeRequest();
+        MarkNewFeatures(OpensNow(OpenUILevel.FASHION), OpensNow(OpenUILevel.JEWEL_METLING), OpensNow(OpenUILevel.SOUL_CHANGE));
+        if (OpensNow(OpenUILevel.PET_DUNGEON)) send.SpiritHomeRequest(0);
+        OpenNextDungeons();
+
+        bool OpensNow(OpenUILevel feature) => before < OpenLevel(feature) && Gates.IsOpen(feature);
+    }
+
+    void MarkNewFeatures(bool fashion, bool jewels, bool souls)
+    {
+        if (!fashion && !jewels && !souls) return;
+        mGameSetting.fashionOpen |= fashion;
+        mGameSetting.jewelMetlingOpen |= jewels;
+        mGameSetting.soulChangeOpen |= souls;
+        SaveData();
+        RedPointManager.Instance.SetMainFasionSpr();
+        RedPointManager.Instance.SetMainJewelSpr();
+        RedPointManager.Instance.SetMainSoulChangeSpr();
+    }
+
+    void OpenNextDungeons()
+    {
+        if (NextDungeon(mDungeonNowID) is { } next) mDungeonNowID = next.mID;
+        if (NextDungeon(mDungeonJYNowID) is not { } elite) return;
+        mDungeonJYNowID = elite.mID;
+        m_DungeonData[elite.mID] = new() { bid = elite.mID, num = elite.mEnterCount };
+    }
+
+    /// <summary>The dungeon after a won one, if the player's level lets them in.</summary>
+    DungeonInfo? NextDungeon(int won) =>
+        m_DungeonData.GetValueOrDefault(won) is { star: > 0 }
+        && DungeonInfoTable.Instance.getDungeonInfo(won) is { mNextDungeon: > 0 } row
+        && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next
+        && PlayerInfo.level >= next.mMinLevel ? next : null;
+
+    void RequestDragonAwards()
+    {
+        TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
+        TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);
+    }
+}

@@ -1,0 +1,94 @@
+namespace Veloria.Client;
+
+// In from the login window, and back to it.
+partial class GameClient
+{
+    /// <summary>The player's data has come: loads what the home screen needs and goes there.</summary>
+    public void EnterGame()
+    {
+        var windows = UIManager.Instance;
+        windows.UICamera?.SeveralTouches = false;
+        windows.CloseUI("WaitingUI");
+        windows.CloseUI("LoginUI");
+        windows.OpenUI("LoadingUI");
+        mGameState = GameState.GameState_Room;
+        var list = new LoadList();
+        addStartRes(list);
+        MusicManager.Instance.addRoomMusic(list);
+        DownloadManager.Instance.StartDownload(list, StartGame);
+    }
+
+    /// <summary>Shows the home screen, or asks a new player for a name first.</summary>
+    public void StartGame()
+    {
+        var windows = UIManager.Instance;
+        windows.CloseUI("LoadingUI");
+        // The way here takes some frames, in which the player may have been sent back.
+        if (mGameState == GameState.GameState_Login) return;
+        if (PlayerInfo.nick_name == "")
+        {
+            windows.OpenUI("CreateNameUI");
+            return;
+        }
+        windows.OpenUI("MainUI");
+        windows.OpenUI("MainBtnUI");
+        MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
+        GuidManager.Instance.SetCheckGuid();
+        GuidManager.Instance.CheckGuidStart();
+    }
+
+    /// <summary>Adds the window models of the player's heroes, and for new players of those whom they meet first.</summary>
+    public void addStartRes(LoadList list)
+    {
+        foreach (var hero in m_HeroData.Values) Add(hero.hid);
+        if (PlayerInfo.guide_point > LastMeeting) return;
+        foreach (var role in firstMet) Add(role);
+
+        void Add(int role)
+        {
+            if (RoleTable.Instance.getRoleData(role) is not { } row) return;
+            var model = "RoleUI/" + row.mModelRes;
+            list.TryAdd(model, new() { bSaveRes = true, DownLoadPath = model });
+        }
+    }
+
+    const int LastMeeting = 40;
+    static readonly int[] firstMet = [2125, 2812, 2126, 301, 103, 102];
+
+    public void BackToLogin()
+    {
+        BackLogin(1);
+        TcpConnect.Instance.NetDrop();
+    }
+
+    /// <summary>Ends the session on this side and opens the login window.</summary>
+    public void BackLogin(int type)
+    {
+        mGameState = GameState.GameState_Login;
+        UIManager.Instance.CloseAllUI();
+        GuidManager.Instance.ClearAll();
+        UIManager.Instance.OpenUI("LoginUI");
+        ForgetSession();
+        MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
+        World.Current.Time.Scale = 1;
+    }
+
+    // What the next login brings anew anyway stays as it is.
+    void ForgetSession()
+    {
+        mTcpMes.Clear();
+        UIManager.Instance.RecordUIList.Clear();
+        getItemInfo = null;
+        ForgetRegeneration();
+        mItemRedList.Clear();
+        foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
+        AdUrl = "";
+        mReLogin = isReLogin = false;
+        bossPointReset = guildShopRefrensh = ranReset = true;
+        mSysTime = 0;
+        mSendPingTime = 0;
+        jewelId = heroId = jewelChipId = 0;
+        brachGuidId = 0;
+        bSweep = false;
+    }
+}

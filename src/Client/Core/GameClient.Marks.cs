@@ -1,0 +1,15 @@
+namespace Veloria.Client;
+
+// Windows that have to fetch or build something anew when they open next.
+partial class GameClient
+{
+    public bool isShopRefresh;
+    public bool guildShopRefrensh = true;
+    public bool bossPointReset = true, dragonPointReset = true, dragonKillsReset = true;
+    public bool ranReset = true;
+
+    /// <summary>Whether the home screen shows the way to the mini-games and to the discounts.</summary>
+    public bool IsSGIconShow, FavourableIsOpen;
+
+    public bool IsShopRefresh { get => isShopRefresh; set => isShopRefresh = value; }
+}

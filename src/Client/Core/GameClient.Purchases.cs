@@ -1,0 +1,54 @@
+namespace Veloria.Client;
+
+// What the player is offered when something runs short. Buying itself is the server's.
+partial class GameClient
+{
+    const int StaminaBought = 120;
+
+    /// <summary>Offers stamina for diamonds, or says that there is none left today.</summary>
+    public void BuyTiLi()
+    {
+        if (mTcpMes.mBuyPowerHome is not { } offer) return;
+        if (offer.cur_buy >= offer.max_buy)
+        {
+            Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Text(339));
+            return;
+        }
+        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", StaminaBought), ("_PayNum", offer.cur_buy)), () =>
+        {
+            if (Money(mMoneyType.MONEY_DIAMOND) < offer.diamond) BuyDiamond();
+            else TcpSendBuf.Instance.ReqBuyPowerRequest();
+        });
+    }
+
+    /// <summary>Whether the player has so many diamonds; if not, they are asked to buy some. Nothing is taken.</summary>
+    public bool CostDiamondValidate(int num)
+    {
+        if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
+        Dialogs.Confirm(Text(374), () => CheckOrRechVIP(true));
+        return false;
+    }
+
+    public bool CostMoneyValidate(int num)
+    {
+        if (Money(mMoneyType.MONEY_GOLD) >= num) return true;
+        BuyGold();
+        return false;
+    }
+
+    public void BuyDiamond() => Dialogs.Confirm(Text(374), () => CheckOrRechVIP(true), Text(1198), Text(5083));
+
+    public void BuyGold() => Dialogs.Confirm(Text(380), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
+
+    /// <summary>Leads to the market.</summary>
+    /// <param name="isRech">To its goods for money; otherwise to what the player's VIP level brings.</param>
+    public void CheckOrRechVIP(bool isRech)
+    {
+        var windows = UIManager.Instance;
+        windows.CloseAllUI();
+        windows.OpenUI("MainBtnUI");
+        windows.OpenUI("MainUI");
+        RecordUIManager.ClearAll();
+        windows.OpenUI("MarketUI");
+    }
+}

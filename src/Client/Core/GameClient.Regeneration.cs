@@ -1,0 +1,52 @@
+namespace Veloria.Client;
+
+// Stamina, energy and boss tickets come back with time.
+partial class GameClient
+{
+    Regeneration power = new(0), vim = new(1), boss = new(2);
+
+    public long power_renewNext => power.RenewNext;
+    public long power_renewAll => power.RenewAll;
+    public int power_reNewStep => power.StepMinutes;
+    public long vim_renewNext => vim.RenewNext;
+    public long vim_renewAll => vim.RenewAll;
+    public int vim_reNewStep => vim.StepMinutes;
+    public long boss_renewNext => boss.RenewNext;
+    public long boss_renewAll => boss.RenewAll;
+    public int boss_reNewStep => boss.StepMinutes;
+
+    int MissingPower => PlayerInfo.maxPower - PlayerInfo.curPower;
+    int MissingVim => Global.MaxNumOfVim - PlayerInfo.vim;
+    int MissingBoss => Global.BOSS_MAX_NUM - PlayerInfo.bosscount;
+
+    void UpdatePowerAndVimNum()
+    {
+        var now = GetSynNowTime();
+        power.Step(now, MissingPower);
+        vim.Step(now, MissingVim);
+        boss.Step(now, MissingBoss);
+    }
+
+    /// <summary>Asks the server when the next points are due.</summary>
+    public void RequestPowerAndVim()
+    {
+        for (var type = 0; type < 3; type++) TcpSendBuf.Instance.AddPointRequest(type, 1);
+    }
+
+    public void AddPointResponse(PBAddPointResponse reply)
+    {
+        if (reply.result != "")
+        {
+            RequestPowerAndVim();
+            return;
+        }
+        switch (reply.type)
+        {
+            case 0: power.Take(reply, GetSynNowTime(), MissingPower); break;
+            case 1: vim.Take(reply, GetSynNowTime(), MissingVim); break;
+            case 2: boss.Take(reply, GetSynNowTime(), MissingBoss); break;
+        }
+    }
+
+    void ForgetRegeneration() => (power, vim, boss) = (new(0), new(1), new(2));
+}

@@ -1,0 +1,82 @@
+namespace Veloria.Client;
+
+// Keeps the session alive from step to step.
+partial class GameClient
+{
+    /// <summary>A ping goes out with the step after this many.</summary>
+    const int PingSteps = 1200;
+
+    /// <summary>Rewards that the server owes are asked for whenever the steps since the last ping are a multiple of this.</summary>
+    const int RewardSteps = 100;
+
+    /// <summary>Called by the main loop, once a fixed step.</summary>
+    public void FixedStep()
+    {
+        if (mGameState != GameState.GameState_Login) KeepSession();
+        else if (TcpConnect.Instance.CurNetState == eNetState.net_dropped) TcpConnect.Instance.CurNetState = eNetState.net_none;
+        PlayChangeNum();
+    }
+
+    void KeepSession()
+    {
+        switch (TcpConnect.Instance.CurNetState)
+        {
+            case eNetState.net_working:
+                if (mReLogin) RenewLogin();
+                else SendSigns();
+                UpdatePowerAndVimNum();
+                break;
+            case eNetState.net_dropped when mReLogin:
+                AskReConnect();
+                break;
+            case eNetState.net_dropped:
+                ReConnect();
+                break;
+        }
+    }
+
+    void RenewLogin()
+    {
+        mReLogin = false;
+        TcpSendBuf.Instance.ReLoginRequest();
+    }
+
+    void SendSigns()
+    {
+        if (++mSendPingTime > PingSteps)
+        {
+            mSendPingTime = 0;
+            TcpSendBuf.Instance.SendPing();
+        }
+        if (mSendPingTime % RewardSteps != 0) return;
+        if (FBShare) TcpSendBuf.Instance.SendFackbookReward(0);
+        if (FBLike) TcpSendBuf.Instance.SendFackbookReward(1);
+        if (BindAccount) TcpSendBuf.Instance.SendFackbookReward(2);
+    }
+
+    // The connection counts as new from here on, so that the question comes once.
+    void AskReConnect()
+    {
+        TcpConnect.Instance.CurNetState = eNetState.net_none;
+        MessageBoxManager.Instance.OpenMessageBox(Text(143), MessageBoxType.MessageBox_SystemOkNO, SetReConnect, Text(144));
+    }
+
+    public void SetReConnect(bool bOK)
+    {
+        if (bOK) ReConnect();
+        else BackToLogin();
+    }
+
+    /// <summary>Connects anew; the session is renewed as soon as the connection works.</summary>
+    public void ReConnect()
+    {
+        if (mGameState != GameState.GameState_Room || mLoginGameInfo is not { } server) return;
+        MessageBoxManager.Instance.OpenWaiting(Text(124));
+        mReLogin = true;
+        mSendPingTime = 0;
+        mSysTime = 0;
+        TcpConnect.Instance.StartConnect(server.host, server.port);
+    }
+
+    static string Text(int id) => FontInfoTable.Instance.getFont(id);
+}

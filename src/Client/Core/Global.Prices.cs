@@ -1,0 +1,84 @@
+namespace Veloria.Client;
+
+// Items that the game knows by number, what things cost, and how much there may be of them.
+public static partial class Global
+{
+    public static readonly int[] refineItemIds = [8001, 8002, 8003, 8004];
+
+    /// <summary>Potions that give a hero experience.</summary>
+    public static readonly int[] expSalveIds = [4001, 4002, 4003, 4004];
+
+    /// <summary>Items that keep a player's jewels from being grabbed.</summary>
+    public static readonly int[] truceItemIds = [8080, 8081];
+
+    public const int roleStepItemId = 8010, roleAwakeStoneId = 8011, rolePracticeItemId = 8020;
+
+    /// <summary>Fostering a hero: its item, and what each way of it takes.</summary>
+    public const int roleFosterItemId = 8030;
+    public const int roleFosterItemExpend1 = 5, roleFosterItemExpend2 = 4, roleFosterItemExpend3 = 3;
+    public const int roleFosterGoldExpend = 10000, roleFosterDiamondExpend = 50;
+
+    public const int guildTaskExtraRewardDay = 7;
+    public const int refreshShopId = 8050, refreshShopMoney = 20;
+    public const int normalLotteryItemId = 8060, luxuryLotteryItemId = 8061;
+    public const int jewelRefineId = 8070, PetLevelUpId = 8072, PetStepUpId = 8073, TeamBuyScrollId = 8999;
+
+    public const int dailyDungeonPrice = 200;
+
+    /// <summary>Diamonds for more tries at a dungeon, by the number of purchases with the coming one.</summary>
+    public static readonly int[] FubenCostMoney = [0, 20, 30, 50, 100, 100, 100, 200, 200, 200, 400, 400, 400, 800, 800];
+
+    /// <summary>The same for <see cref="PlatformType.Dravik"/>.</summary>
+    public static readonly int[] QuoFubenCostMoney = [0, 100, 150, 250, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500];
+
+    /// <summary>Where the numbers of each series of dungeons begin.</summary>
+    public const int PtStep = 10000, JyStep = 50000, SyStep = 60000, GuildStep = 70000;
+
+    public const int MaxNumOfFriendList = 40, maxNumOfBlackList = 40, MaxNumOfVim = 30, BOSS_MAX_NUM = 10;
+
+    /// <summary>The origin whose players don't see what its shop forbids.</summary>
+    public const string applePlatform = "173";
+
+    /// <summary>Activities above this number belong to the half-month.</summary>
+    public const int halfMonthActiveId = 20000;
+
+    /// <summary>What each shop takes.</summary>
+    public static readonly IReadOnlyDictionary<ShopType, mMoneyType> shopMoneyDic = new Dictionary<ShopType, mMoneyType>
+    {
+        [ShopType.Boss] = mMoneyType.MONEY_BOSS,
+        [ShopType.Guild] = mMoneyType.MONEY_GUILD,
+        [ShopType.Arena] = mMoneyType.MONEY_PVP,
+        [ShopType.Tower] = mMoneyType.MONEY_TOWER,
+        [ShopType.Mystical] = mMoneyType.MONEY_SOUL_STONE,
+        [ShopType.Market] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.EliteChapter] = mMoneyType.MONEY_GRIMHOLD,
+        [ShopType.CrossServer] = mMoneyType.MONEY_COMBAT_SERVER,
+        [ShopType.Fashion] = mMoneyType.MONEY_FASHION,
+        [ShopType.Pet] = mMoneyType.MONEY_PET,
+        [ShopType.Diamond1] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond2] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond3] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond4] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond5] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond6] = mMoneyType.MONEY_DIAMOND,
+        [ShopType.Diamond7] = mMoneyType.MONEY_DIAMOND,
+    };
+
+    /// <summary>The item that stands for a currency in lists of rewards.</summary>
+    public static readonly IReadOnlyDictionary<mMoneyType, int> moneyItemDic = new Dictionary<mMoneyType, int>
+    {
+        [mMoneyType.MONEY_GOLD] = 9001,
+        [mMoneyType.MONEY_DIAMOND] = 9002,
+        [mMoneyType.MONEY_PVP] = 9003,
+        [mMoneyType.MONEY_BOSS] = 9004,
+        [mMoneyType.MONEY_GRIMHOLD] = 9005,
+        [mMoneyType.MONEY_GUILD] = 9006,
+        [mMoneyType.MONEY_SOUL_STONE] = 9007,
+        [mMoneyType.MONEY_TOWER] = 9008,
+        [mMoneyType.MONEY_COMBAT_SERVER] = 9010,
+        [mMoneyType.MONEY_FASHION] = 9011,
+        [mMoneyType.MONEY_PET] = 9012,
+    };
+
+    public static readonly IReadOnlyDictionary<int, mMoneyType> moneyTypeDic = moneyItemDic.ToDictionary(pair => pair.Value, pair => pair.Key);
+}

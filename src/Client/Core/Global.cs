@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>What many parts of the game share: sizes, times, prices and small helpers.</summary>
+public static partial class Global
+{
+    /// <summary>Height of the fight view, whatever the screen has.</summary>
+    public const float screenHeight = 1080;
+
+    /// <summary>Half the height of what the fight camera sees.</summary>
+    public const float orthographicSize = screenHeight / 2;
+
+    static WindowSpace Space => World.Current.Service<WindowSpace>();
+
+    public static float screenWidth => screenHeight * Space.Aspect;
+
+    /// <summary>Window units for each pixel of the screen.</summary>
+    public static float ZoomVal => Space.Zoom;
+
+    /// <summary>Size of the window space, which is 640 high, on narrow screens 768.</summary>
+    public static float UIscreenWidth => Space.Width;
+    public static float UIscreenHeight => Space.Height;
+
+    /// <summary>The styles that labels take by number; none when their asset is missing.</summary>
+    public static FontColorManager? getFontColorManager =>
+        World.Current.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/FontColor")?.Get<FontColorManager>();
+
+    // --- words of flags: their bits are counted modulo 32 ---
+
+    public static int SetIntValue(int IntValue, int index) => IntValue | 1 << index;
+
+    public static bool GetIntValue(int IntValue, int index) => (IntValue & 1 << index) != 0;
+
+    // --- the fight field ---
+
+    /// <summary>Whether two rectangles overlap; a shared edge is enough.</summary>
+    public static bool isCollsionWithRect(Rect r1, Rect r2) =>
+        r1.xMax >= r2.xMin && r1.xMin <= r2.xMax && r1.yMax >= r2.yMin && r1.yMin <= r2.yMax;
+
+    /// <summary>The middle of what two rectangles share. Across the field runs z.</summary>
+    public static void getHitPoint(Rect r1, Rect r2, out Vector3 HitPoint) => HitPoint = new(0,
+        (Math.Max(r1.yMin, r2.yMin) + Math.Min(r1.yMax, r2.yMax)) / 2,
+        (Math.Max(r1.xMin, r2.xMin) + Math.Min(r1.xMax, r2.xMax)) / 2);
+
+    public static void changeLayerIncludeChildren(SceneObject? obj, int layer) => obj?.SetLayer(layer);
+
+    // --- lines for the developer, in development builds only ---
+
+    [Conditional("DEBUG")]
+    public static void DebugLog(object? message) => Log.Info($"{message}");
+
+    [Conditional("DEBUG")]
+    public static void DebugLogWarning(object? message) => Log.Warn($"{message}");
+
+    [Conditional("DEBUG")]
+    public static void DebugLogError(object? message) => Log.Error($"{message}");
+}

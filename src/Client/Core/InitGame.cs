@@ -1,0 +1,99 @@
+namespace Veloria.Client;
+
+/// <summary>Leads from the first frame to the login window, and keeps what the program was started with.</summary>
+public sealed class InitGame : Component
+{
+    const int UsualFrames = 45;
+    const string KeptVersion = "Version", KeptAudio = "AudioSetting";
+
+    public StartSettings Settings = new();
+
+    /// <summary>Shown until the login window opens.</summary>
+    public SceneObject? startPrefabs;
+
+    SceneObject? startObj;
+    bool open;
+    float height;
+
+    /// <summary>The world's start; there is none in a scene that was made without it.</summary>
+    public static InitGame? Instance => World.Current.ExistingService<InitGame>();
+
+    public string LoginUrl => Settings.LoginUrl;
+    public int Version => Settings.Version;
+    public PlatformType platformType => Settings.platformType;
+
+    /// <summary>Frames a second at most. Assets come one a frame, so while the player waits for them there is no limit: 0.</summary>
+    public int FrameCap => DownloadManager.Instance.Open > 0 && Waiting ? 0 : UsualFrames;
+
+    bool Waiting => !open || UIManager.Instance.NoCloseUI.Any(UIManager.Instance.isOpenWindow);
+
+    AssetStore Assets => World.ExistingService<AssetStore>()
+        ?? throw new InvalidOperationException("The world has no AssetStore; see ClientWidgets.Provide.");
+
+    protected override void Created()
+    {
+        World.SetService(this);
+        Assets.Provide("Table/", Assets.Read);
+        Assets.Provide(LoadData.KeyPicture, Assets.Read);
+        var client = GameClient.Instance;
+        World.Random.Seed((int)client.Clock.GetTimestamp());
+        World.Time.Scale = 1;
+        TcpConnect.Instance.Received = TcpReceiveBuf.Instance.AnalyzeProtocol;
+        client.Platform = platformType;
+        client.loadEditor = Settings.isLoadEditor;
+        if (World.ExistingService<Engine.Settings>() is { } kept) Recall(kept);
+    }
+
+    void Recall(Engine.Settings kept)
+    {
+        if (kept.GetInt(KeptVersion, int.MinValue) < Version)
+        {
+            // What was updated for an older program is older than what this one brings.
+            if (World.ExistingService<UserFiles>() is { } files && files.Exists("update.txt")) files.Delete("update.txt");
+            kept.Set(KeptVersion, Version);
+        }
+        var audio = GameClient.Instance.Audio = kept.GetInt(KeptAudio, 1);
+        kept.Set(KeptAudio, audio);
+        if (World.ExistingService<ISoundDevice>() is { } sound) sound.Volume = audio;
+        kept.Flush();
+    }
+
+    protected override void FirstFrame()
+    {
+        startObj = startPrefabs?.Copy();
+        LoadTable();
+    }
+
+    protected override void Frame()
+    {
+        // The windows' height changes with the shape of the program's window.
+        if (height == Global.UIscreenHeight) return;
+        height = Global.UIscreenHeight;
+        UIManager.Instance.UICamera?.OrthoSize = height / 2;
+    }
+
+    void LoadTable()
+    {
+        var list = new LoadList();
+        MusicManager.Instance.addDownloadInfo(list);
+        // Nothing can read the tables before the key is there.
+        list.Add(LoadData.KeyPicture, new() { DownLoadPath = LoadData.KeyPicture, callback = key => LoadData.Instance.XorKey = (byte[])key });
+        foreach (var table in LoadData.Instance.mDownloadList)
+            list.Add("Table/" + table, new() { DownLoadPath = "Table/" + table, callback = file => Load(table, (byte[])file) });
+        UIManager.Instance.addDownloadInfo(list);
+        DownloadManager.Instance.StartDownload(list, Opening);
+    }
+
+    // The asset is shared, and reading it unscrambles in place.
+    static void Load(string table, byte[] file) => LoadData.Instance.LoadTable(table, [.. file]);
+
+    void Opening()
+    {
+        MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
+        MusicManager.Instance.SetVolume(0.7f);
+        UIManager.Instance.OpenUI("LoginUI");
+        startObj?.Destroy();
+        open = true;
+        Assets.Unload("Table/");
+    }
+}

@@ -1,0 +1,38 @@
+namespace Veloria.Client;
+
+/// <summary>Covers the way from one place to another. It clears away what the last one needed.</summary>
+public sealed class LoadingUI : UIBase<LoadingUI>
+{
+    const int StepsToClose = 10;
+
+    /// <summary>Pictures, of which one shows.</summary>
+    public SceneObject[] LoadingObj = [];
+
+    /// <summary>Fixed steps that the screen stays once it may go.</summary>
+    [Fresh] public int SetCloseNum = StepsToClose;
+
+    bool bClose;
+    int closeNum;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        bClose = false;
+        closeNum = 0;
+        DownloadManager.Existing?.clearRes();
+        if (LoadingObj.Length == 0) return;
+        var shown = World.Looks.Range(0, LoadingObj.Length);
+        for (var i = 0; i < LoadingObj.Length; i++) LoadingObj[i].Active = i == shown;
+    }
+
+    public override void CloseWindow() => bClose = true;
+
+    protected override void FixedStep()
+    {
+        if (!bClose || ++closeNum <= SetCloseNum) return;
+        bClose = false;
+        closeNum = 0;
+        SetCloseNum = StepsToClose;
+        base.CloseWindow();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Veloria.Client;
+
+/// <summary>What the program can be told in its settings file. Without one the game plays on this machine alone.</summary>
+public sealed record StartSettings
+{
+    static readonly JsonSerializerOptions format = new()
+    {
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    /// <summary>Where accounts are kept and servers are named.</summary>
+    public string LoginUrl { get; init; } = "http://127.0.0.1:17640/";
+
+    /// <summary>Sent to the gateway, which may ask for a newer one.</summary>
+    public int Version { get; init; } = 1;
+
+    public PlatformType platformType { get; init; }
+
+    /// <summary>Tables are read as they stand, for work on them.</summary>
+    public bool isLoadEditor { get; init; }
+
+    /// <summary>Reads a settings file. One that can't be read is reported, and the game starts as if there were none.</summary>
+    public static StartSettings Read(string file)
+    {
+        if (!File.Exists(file)) return new();
+        try { return JsonSerializer.Deserialize<StartSettings>(File.ReadAllText(file), format) ?? new(); }
+        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The settings in {file} are not used: {fault.Message}");
+            return new();
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Veloria.Client;
+
+/// <summary>The wish for one asset.</summary>
+public sealed class DownloadInfo
+{
+    public delegate void DownloadCallback(object asset);
+
+    /// <summary>Keep the asset for <see cref="DownloadManager.getObj"/>, under the key of the wish.</summary>
+    public bool bSaveRes;
+
+    public DownloadCallback? callback;
+    public string DownLoadPath = "";
+}
+
+/// <summary>Wishes by key, met in the order in which they were added. A key can't be added twice.</summary>
+public sealed class LoadList : OrderedDictionary<string, DownloadInfo>;

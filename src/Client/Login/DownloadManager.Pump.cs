@@ -1,0 +1,18 @@
+namespace Veloria.Client;
+
+// Comes after all other components: windows have had their step when the state behind them goes on.
+partial class DownloadManager
+{
+    protected override bool Late => true;
+
+    protected override void Frame() => Call("TcpConnect.AnalyzeProtocol", static () => TcpConnect.Instance.AnalyzeProtocol());
+
+    protected override void FixedStep() => Call("GameClient.FixedStep", static () => GameClient.Instance.FixedStep());
+
+    // A fault in one of them must not cost the others their turn.
+    static void Call(string what, Action call)
+    {
+        try { call(); }
+        catch (Exception fault) { Log.Fault(what, fault); }
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// Loads lists of assets, one asset a frame, and keeps those that fights and windows come back for.
+/// The component also drives the parts of the game that are no components themselves.
+/// </summary>
+public sealed partial class DownloadManager : Component
+{
+    public delegate void DownloadOverCallback();
+
+    /// <summary>Where effects are tried out before they are needed: far from every camera.</summary>
+    static readonly Vector3 CreateVec = new(10000, 10000, 10000);
+
+    readonly Dictionary<string, object> mdicRes = [];
+
+    /// <summary>The scene's loader; there is none before the game has started.</summary>
+    public static DownloadManager Instance => Existing ?? throw new InvalidOperationException("The scene has no DownloadManager yet; InitGame makes it.");
+
+    public static DownloadManager? Existing => World.Current.ExistingService<DownloadManager>();
+
+    /// <summary>Lists that are not yet through.</summary>
+    public int Open { get; private set; }
+
+    protected override void Created() => World.SetService(this);
+
+    /// <summary>
+    /// Loads a list in its order and then calls back once, whatever became of its assets. A list that needs nothing new
+    /// is through before this returns.
+    /// </summary>
+    public void StartDownload(LoadList DownloadList, DownloadOverCallback? overCallback = null) =>
+        World.Scheduler.Start(Load([.. DownloadList], overCallback));
+
+    /// <summary>An asset that a list was asked to keep.</summary>
+    public object? getObj(string ObjRes) => mdicRes.GetValueOrDefault(ObjRes);
+
+    public void clearRes() => mdicRes.Clear();
+
+    IEnumerator Load(KeyValuePair<string, DownloadInfo>[] list, DownloadOverCallback? over)
+    {
+        Open++;
+        foreach (var (key, wish) in list)
+        {
+            if (mdicRes.ContainsKey(key) || TakeUpdated(key, wish)) continue;
+            var asset = World.ExistingService<AssetStore>()?.Load<object>(wish.DownLoadPath);
+            yield return Wait.Frame;
+            if (asset == null)
+            {
+                Global.DebugLogWarning("Download Failed:" + wish.DownLoadPath);
+                continue;
+            }
+            if (wish.bSaveRes) mdicRes[key] = asset;
+            HandOver(wish, asset);
+        }
+        Open--;
+        over?.Invoke();
+    }
+
+    /// <summary>What one receiver makes of its asset never keeps the rest of the list from coming.</summary>
+    static void HandOver(DownloadInfo wish, object asset)
+    {
+        try { wish.callback?.Invoke(asset); }
+        catch (Exception fault) { Log.Fault($"Taking '{wish.DownLoadPath}'", fault); }
+    }
+
+    public DownloadInfo addRoleResInfo(string DownPath, bool bCallBack) =>
+        new() { bSaveRes = true, DownLoadPath = DownPath, callback = bCallBack ? DownloadRoleRes : null };
+
+    /// <summary>Shows an effect once where nobody sees it, so that its first real use costs nothing.</summary>
+    public void DownloadRoleRes(object obj)
+    {
+        if (obj is not SceneObject effect) return;
+        var copy = effect.Copy();
+        copy.Position = CreateVec;
+        copy.Rotation = default;
+        copy.Destroy(0.05f);
+    }
+}
