@@ -1,7 +1,10 @@
 namespace Veloria.Engine;
 
-/// <summary>Makes the objects of one layout. Whatever is wrong is noted, left out or stood in for, never thrown.</summary>
-sealed partial class LayoutBuilder(Layouts layouts)
+/// <summary>
+/// Makes the objects of one layout: a window or cell, or else something that stands in the scene. Whatever is wrong is
+/// noted, left out or stood in for, never thrown.
+/// </summary>
+sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
 {
     /// <summary>The layer of windows, which their camera draws.</summary>
     const int WindowLayer = 8;
@@ -47,7 +50,7 @@ sealed partial class LayoutBuilder(Layouts layouts)
     LayoutNode Make(LayoutElement element, LayoutNode? parent)
     {
         var thing = SceneObject.Template(element.Name);
-        thing.Layer = parent?.Object.Layer ?? WindowLayer;
+        thing.Layer = parent?.Object.Layer ?? (window ? WindowLayer : 0);
         if (parent != null) thing.SetParent(parent.Object, keepWorld: false);
         var node = new LayoutNode(thing, parent, element, user);
         Nodes.Add(node);
@@ -83,11 +86,11 @@ sealed partial class LayoutBuilder(Layouts layouts)
         return type;
     }
 
-    static Component Add(LayoutNode node, Type type)
+    Component Add(LayoutNode node, Type type)
     {
         var component = node.Object.Add((Component)Activator.CreateInstance(type)!);
         // Windows move while a lesson or the pause menu holds game time.
-        if (component is Animation animation) animation.realTime = true;
+        if (component is Animation animation) animation.realTime = window;
         return component;
     }
 

@@ -13,6 +13,7 @@ public static class LayoutClasses
     {
         ["Label"] = "UILabel", ["Sprite"] = "UISprite", ["Sliced"] = "UISlicedSprite", ["Filled"] = "UIFilledSprite",
         ["Panel"] = "UIPanel", ["Button"] = "MobUIClickButton", ["Touch"] = "BoxCollider",
+        ["Particles"] = "ParticleSystem", ["Trail"] = "TrailRenderer", ["Line"] = "LineRenderer", ["Picture"] = "SpriteMesh",
     };
 
     static LayoutClasses() => Add(typeof(Component).Assembly);

@@ -35,7 +35,10 @@ public sealed class Layouts
 
     public string Folder { get; }
 
-    internal IEnumerable<string> Parts => files.Keys.Where(key => key.StartsWith(PartFolder, StringComparison.Ordinal));
+    internal IEnumerable<string> Parts => files.Keys.Where(key => key.StartsWith(PartFolder, StringComparison.Ordinal)).Union(parts.Keys);
+
+    /// <summary>Takes in a part that lies in a file of another kind.</summary>
+    internal void AddPart(string path, LayoutElement part) => parts[path] = part;
 
     /// <summary>All layout files but the parts, for tests that look at each.</summary>
     public IEnumerable<string> Files => files.Where(entry => !entry.Key.StartsWith(PartFolder, StringComparison.Ordinal)).Select(entry => Relative(entry.Value));

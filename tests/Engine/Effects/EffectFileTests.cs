@@ -1,0 +1,128 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Effects;
+
+public sealed class EffectFileTests : IDisposable
+{
+    readonly World world = new();
+    readonly string folder = Directory.CreateTempSubdirectory("effects").FullName;
+    readonly List<string> warnings = [];
+    readonly Thread thread = Thread.CurrentThread;
+
+    public EffectFileTests() => Log.Written += Note;
+
+    void Note(LogLevel level, string line)
+    {
+        if (Thread.CurrentThread == thread) warnings.Add(line);
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string Content([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../../content"));
+
+    /// <summary>A store whose effect atlas has a picture for each drawing.</summary>
+    static (AssetStore Store, Veloria.Engine.Effects Effects) Open(string folder)
+    {
+        var store = new AssetStore(folder);
+        var atlas = new UIAtlas("Effects", new("Widget"));
+        foreach (var drawing in Directory.GetFiles(Path.Combine(Content(), "art/Effects"), "*.svg")) atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
+        atlas.Set(new("shadow", default, Vector2.One, new(96, 32)));
+        store.Provide("UIAtlasPrefabs/", _ => atlas);
+        return (store, Veloria.Engine.Effects.Provide(store, new(store)));
+    }
+
+    (AssetStore Store, Veloria.Engine.Effects Effects) OpenText(string text)
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "effects"));
+        File.WriteAllText(Path.Combine(folder, "effects/own.xml"), text);
+        return Open(folder);
+    }
+
+    [Fact]
+    public void All_effects_of_the_game_can_be_made()
+    {
+        var (store, effects) = Open(Content());
+        foreach (var name in effects.Names) Assert.NotNull(store.Load<SceneObject>("Effect/" + name));
+        Assert.Empty(effects.Problems);
+        Assert.Empty(warnings);
+    }
+
+    public static TheoryData<string, int> Rows()
+    {
+        var rows = new TheoryData<string, int>();
+        foreach (var line in File.ReadLines(Path.Combine(Content(), "tables/effectinfoTable.tsv")).Skip(1))
+            if (line.Split('\t') is { Length: > 6 } cells) rows.Add(cells[1], int.Parse(cells[6]));
+        return rows;
+    }
+
+    /// <param name="name">An effect that the fight's table names.</param>
+    /// <param name="steps">How long the table gives it; 0: until its owner ends.</param>
+    [Theory, MemberData(nameof(Rows))]
+    public void Each_effect_fills_the_time_that_its_row_gives_it_and_is_gone_before_it_is_cut_off(string name, int steps)
+    {
+        var (store, effects) = Open(Content());
+        Assert.Contains(name, effects.Names);
+        var made = store.Load<SceneObject>("Effect/" + name)!.Copy();
+        made.Position = new(0, 100, 0);
+        bool Shows() => made.AllBelow<EffectVisual>().Exists(piece => piece.Quads().Exists(Pieces.Shows));
+
+        var seconds = steps == 0 ? 4 : steps * Time.Step;
+        var seen = 0;
+        for (var i = 0; i < 50; i++)
+        {
+            world.Frame(seconds / 50);
+            if (Shows()) seen++;
+        }
+        Assert.InRange(seen, 30, 50);
+        Assert.Equal(steps == 0, Shows());
+    }
+
+    [Fact]
+    public void A_part_lends_its_pieces_to_several_effects()
+    {
+        var (store, _) = OpenText("""
+            <Effects>
+              <Part name="hit" piece="star" tint="#ffffff"><Node><Particles sprite="{piece}" tint="{tint}" count="2" /></Node></Part>
+              <Use part="hit" name="hit_red" tint="#ff0000" />
+              <Use part="hit" name="hit_leaf" piece="leaf" />
+            </Effects>
+            """);
+        var red = store.Load<SceneObject>("Effect/hit_red")!.GetBelow<ParticleSystem>()!;
+        var leaf = store.Load<SceneObject>("Effect/general/hit_leaf")!.GetBelow<ParticleSystem>()!;
+        Assert.Equal(("star", new Color(1, 0, 0), "leaf", Color.White), (red.sprite[0], red.tint, leaf.sprite[0], leaf.tint));
+        Assert.Empty(warnings);
+    }
+
+    [Theory]
+    [InlineData("<Effects>\n<Node name='a'><Particles sprite='sta'/></Node></Effects>", "effects/own.xml:2: there is no picture 'sta'; nearest: 'star'")]
+    [InlineData("<Effects>\n<Node name='a'><Particles lifes='2'/></Node></Effects>", "effects/own.xml:2: Particles has no 'lifes'; nearest: 'life'")]
+    [InlineData("<Effects>\n<Use part='hot' name='a'/>\n<Part name='hit'><Node/></Part></Effects>", "effects/own.xml:2: there is no part 'hot'; nearest: 'hit'")]
+    [InlineData("<Effects>\n<Node name='a'>\n</Effects>", "effects/own.xml:3: ")]
+    [InlineData("<Effects>\n<Node name='a'/>\n<Node name='a'/></Effects>", "effects/own.xml:3: there is a 'a' already, in effects/own.xml:2")]
+    public void A_mistake_is_named_with_its_place(string text, string problem)
+    {
+        var (store, effects) = OpenText(text);
+        store.Load<SceneObject>("Effect/a");
+        Assert.StartsWith(problem, Assert.Single(effects.Problems));
+    }
+
+    [Fact]
+    public void A_missing_effect_shows_a_stand_in_but_parts_of_units_and_sounds_do_not()
+    {
+        var (store, _) = OpenText("<Effects><Node name='hit_fire'/></Effects>");
+        var made = store.Load<SceneObject>("Effect/hit_fir")!.Copy();
+        store.Load<SceneObject>("Effect/hit_fir");
+        Assert.Contains("nearest: 'hit_fire'", Assert.Single(warnings));
+        for (var i = 0; i < 40; i++) world.Frame(0.05f);
+        Assert.Contains(made.Get<ParticleSystem>()!.Quads(), Pieces.Shows);
+        Assert.Null(store.Load<SceneObject>("Effect/roledeath/ModelDie1"));
+        Assert.Null(store.Load<SceneObject>("Effect/horn_Sound"));
+    }
+}
