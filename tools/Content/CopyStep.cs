@@ -3,7 +3,7 @@ namespace Veloria.Content;
 /// <summary>Folders that the game reads as they are.</summary>
 static class CopyStep
 {
-    static readonly string[] folders = ["layouts", "clips", "figures", "effects", "maps"];
+    static readonly string[] folders = ["layouts", "clips", "figures", "effects", "maps", "update"];
 
     public static IEnumerable<Job> Jobs(string content) => folders.Select(folder =>
     {

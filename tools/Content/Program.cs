@@ -14,6 +14,7 @@ var code = Path.Combine(content, "..", "tools", "Content");
 Job[] jobs =
 [
     .. AtlasStep.Jobs(content, letters),
+    .. HeadsStep.Jobs(content),
     .. PictureStep.Jobs(content, letters),
     .. FontStep.Jobs(letters),
     .. SoundStep.Jobs(content),

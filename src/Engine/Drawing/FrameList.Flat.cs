@@ -28,7 +28,7 @@ partial class FrameList
     }
 
     readonly List<(ClipArea Area, Vector4 Rectangle)> clips = [];
-    readonly List<Draw> draws = [];
+    readonly List<DrawCall> draws = [];
     Piece[] pieces = new Piece[512];
     Batch[] batches = new Batch[64];
     int pieceCount, batchCount;
@@ -37,7 +37,7 @@ partial class FrameList
     Matrix4x4 toPicture, toView;
 
     /// <summary>What to draw, in this order.</summary>
-    public IReadOnlyList<Draw> Draws => draws;
+    public IReadOnlyList<DrawCall> Draws => draws;
 
     /// <summary>The corners of all flat pieces, four each.</summary>
     public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, cornerCount);
@@ -54,7 +54,7 @@ partial class FrameList
 
     void Add(Visual visual)
     {
-        var clip = visual.Clip is { } area ? RectangleOf(area) : Draw.Everything;
+        var clip = visual.Clip is { } area ? RectangleOf(area) : DrawCall.Everything;
         if (clip.X >= clip.Z || clip.Y >= clip.W) return;
         if (visual.Shape is { } solid) AddSolid(solid, clip);
         foreach (ref readonly var pass in visual.Passes)
@@ -134,7 +134,7 @@ partial class FrameList
             least = Vector2.Min(least, new(at.X, at.Y));
             most = Vector2.Max(most, new(at.X, at.Y));
         }
-        var outer = area.Outer == null ? Draw.Everything : RectangleOf(area.Outer);
+        var outer = area.Outer == null ? DrawCall.Everything : RectangleOf(area.Outer);
         var rectangle = new Vector4(MathF.Max(least.X, outer.X), MathF.Max(least.Y, outer.Y), MathF.Min(most.X, outer.Z), MathF.Min(most.Y, outer.W));
         clips.Add((area, rectangle));
         return rectangle;

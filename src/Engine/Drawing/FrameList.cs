@@ -6,7 +6,7 @@ namespace Veloria.Engine;
 /// Something to draw in one go: flat pieces (four corners each), or the triangles of one solid shape. Clip rectangles
 /// are (left, bottom, right, top) in -1..1 of the picture.
 /// </summary>
-public readonly record struct Draw(Material Material, Vector4 Clip, int First, int Count, int Solid = -1)
+public readonly record struct DrawCall(Material Material, Vector4 Clip, int First, int Count, int Solid = -1)
 {
     public static readonly Vector4 Everything = new(-1, -1, 1, 1);
 }

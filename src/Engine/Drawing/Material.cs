@@ -12,6 +12,7 @@ public sealed class Material(string shader)
 
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Texture?> textures = [];
+    readonly Dictionary<string, Vector4> tilings = [];
 
     /// <summary>Which program draws it: "Widget", "Font", "Model", "Effect", "Additive" and so on.</summary>
     public string Shader { get; } = shader;
@@ -49,8 +50,14 @@ public sealed class Material(string shader)
     }
 
     /// <summary>How often a picture repeats (x, y) and where it starts (z, w); kept beside the picture.</summary>
-    public Vector4 GetTiling(string property) => GetVector(property + "_ST", new(1, 1, 0, 0));
-    public void SetTiling(string property, Vector4 tiling) => SetVector(property + "_ST", tiling);
+    public Vector4 GetTiling(string property) => tilings.TryGetValue(property, out var tiling) ? tiling : new(1, 1, 0, 0);
+
+    public void SetTiling(string property, Vector4 tiling)
+    {
+        if (GetTiling(property) == tiling) return;
+        tilings[property] = tiling;
+        Version++;
+    }
 
     public Dictionary<string, Vector4>.Enumerator Values => values.GetEnumerator();
     public Dictionary<string, Texture?>.Enumerator Textures => textures.GetEnumerator();
@@ -60,6 +67,7 @@ public sealed class Material(string shader)
         var copy = new Material(Shader) { IsCopy = true };
         foreach (var (name, value) in values) copy.values[name] = value;
         foreach (var (name, texture) in textures) copy.textures[name] = texture;
+        foreach (var (name, tiling) in tilings) copy.tilings[name] = tiling;
         return copy;
     }
 

@@ -13,12 +13,9 @@ static class AtlasStep
     /// <summary>Edge pixels repeated around each sprite, so that smooth scaling never takes in a neighbour.</summary>
     const int Edge = 2;
 
-    // The game loads all of these at its start, also those whose portraits it draws itself.
+    // The game loads all of these at its start, and those of portraits, which HeadsStep makes.
     static readonly string[] atlases =
-    [
-        "ItemAtlas", "ItemAtlas1", "ItemAtlas2", "SHeadAtlas", "SHeadAtlas1", "ClipSHeadAtlas", "ClipSHeadAtlas1", "UIAtlas", "LHeadAtlas", "LHeadAtlas1", "LHeadAtlas2",
-        "ClipLHeadAtlas1", "ClipLHeadAtlas", "ClipLHeadAtlas2", "LittleTrueColor", "EquipAtlas", "EquipAtlas1", "DailyAtlas1", "DailyAtlas2", "SkillAtlas", "SkillAtlas1",
-    ];
+        ["ItemAtlas", "ItemAtlas1", "ItemAtlas2", "UIAtlas", "LittleTrueColor", "EquipAtlas", "EquipAtlas1", "DailyAtlas1", "DailyAtlas2", "SkillAtlas", "SkillAtlas1"];
 
     public static IEnumerable<Job> Jobs(string content, InterFont letters)
     {

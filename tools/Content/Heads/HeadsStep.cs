@@ -1,4 +1,3 @@
-#if HEADS
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
@@ -104,4 +103,3 @@ static class HeadsStep
             }
     }
 }
-#endif

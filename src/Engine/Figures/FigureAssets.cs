@@ -1,0 +1,97 @@
+using System.Numerics;
+using System.Text;
+
+namespace Veloria.Engine.Figures;
+
+/// <summary>Makes figures for the asset store: fight models, their larger twins for windows, pets.</summary>
+public sealed class FigureAssets
+{
+    /// <summary>Models for windows are drawn this much larger than in fights.</summary>
+    const float WindowScale = 1.6f;
+
+    readonly AssetStore store;
+    readonly Dictionary<string, FigureModel> built = [];
+    readonly FigureClips clips;
+    LookList? looks;
+
+    FigureAssets(AssetStore store) => (this.store, clips) = (store, new(store));
+
+    public static FigureAssets Provide(AssetStore store)
+    {
+        var assets = new FigureAssets(store);
+        store.Provide("Role/", path => assets.Template(path["Role/".Length..], 1));
+        store.Provide("RoleUI/", path => assets.Template(path["RoleUI/".Length..], WindowScale));
+        store.Provide("Spirit/", path => assets.Template(path["Spirit/".Length..], 1));
+        store.Provide("RolePNG/", path => assets.Model(path["RolePNG/".Length..]).Picture);
+        return assets;
+    }
+
+    public LookList Looks
+    {
+        get
+        {
+            if (looks != null) return looks;
+            var file = store.Read("figures/looks.tsv");
+            if (file == null) Log.Warn("figures/looks.tsv is missing: all figures are stand-ins.");
+            looks = LookList.Read("figures/looks.tsv", file == null ? "" : Encoding.UTF8.GetString(file));
+            foreach (var problem in looks.Problems) Log.Warn(problem);
+            return looks;
+        }
+    }
+
+    FigureModel Model(string name)
+    {
+        if (built.TryGetValue(name, out var model)) return model;
+        if (!Looks.Looks.TryGetValue(name, out var look))
+        {
+            Log.WarnOnce($"There is no figure '{name}' in figures/looks.tsv{Spelling.Nearest(name, Looks.Looks.Keys)}; a stand-in takes its place.");
+            look = new() { Model = name };
+        }
+        return built[name] = Figure.Model(look);
+    }
+
+    /// <summary>Paints a figure as a square picture: red, green, blue, opacity, top row first.</summary>
+    public byte[] Portrait(string name, PortraitKind kind, int size)
+    {
+        var model = Model(name);
+        var copy = Template(name, 1 / model.Look.Height).Copy();
+        try { return Portraits.Paint(copy, model, kind, size); }
+        finally { copy.DestroyNow(); }
+    }
+
+    SceneObject Template(string name, float scale)
+    {
+        var model = Model(name);
+        var root = SceneObject.Template(name);
+        root.Scale = new(model.Look.Height * scale);
+        var bones = model.Rig.Build(root);
+        foreach (var eyes in Figure.EyeBones)
+            if (model.Rig.Find(eyes) is >= 0 and var bone) bones[bone].Scale = default;
+        var body = SceneObject.Template("rolemesh");
+        body.SetParent(root, keepWorld: false);
+        var skin = body.Add<SkinnedMeshRenderer>();
+        (skin.mesh, skin.bones, skin.CommonMaterial) = (model.Mesh, bones, Skin(model.Picture));
+        var sway = root.Add<FigureSway>();
+        sway.bones = [.. model.Sways.Select(loose => bones[loose.Bone])];
+        sway.tips = [.. model.Sways.Select(loose => loose.Tip)];
+        sway.stiff = [.. model.Sways.Select(loose => loose.Stiff)];
+        sway.hangs = [.. model.Sways.Select(loose => loose.Hangs)];
+        var player = root.Add<Animation>();
+        player.clips = clips.For(model.Look);
+        player.clip = player.clips.Find(clip => clip.Name == "stand00");
+        // Otherwise a row of heroes would breathe as one.
+        player.SetSpeed("stand00", 0.9f + name.Sum(letter => letter) % 10 * 0.02f);
+        return root;
+    }
+
+    static Material Skin(Texture picture)
+    {
+        var material = new Material("Model") { MainTexture = picture };
+        material.SetColor("_Color", Color.White);
+        material.SetColor("_AddedColor", Color.Black);
+        material.SetColor("_OutlineColor", new(0.098f, 0.066f, 0.2f, 0.588f));
+        material.SetFloat("_Outline", 0.0036f);
+        material.SetFloat("_Gray", 0);
+        return material;
+    }
+}

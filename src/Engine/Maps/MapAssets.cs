@@ -1,0 +1,77 @@
+using System.Numerics;
+using System.Text;
+
+namespace Veloria.Engine.Maps;
+
+/// <summary>Makes fight maps ("Map/map_0001") and the home scene ("Main/Day") out of the text files in maps/.</summary>
+public static class MapAssets
+{
+    // Of a fight: where its camera goes and how far it sees.
+    const float CameraFrom = -1700, CameraTo = 6700, Reach = 1150;
+
+    // Layers lie behind all units, which begin at x 800.
+    const float Farthest = -900, Apart = 100, BeforeUnits = 4600;
+
+    public static void Provide(AssetStore store)
+    {
+        store.Provide("Map/", path => Scene(store, path["Map/".Length..], fight: true));
+        store.Provide("Main/", path => Scene(store, "home_" + path["Main/".Length..].ToLowerInvariant(), fight: false));
+    }
+
+    static string? Text(AssetStore store, string name) => store.Read($"maps/{name}.map") is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    static SceneObject? Scene(AssetStore store, string name, bool fight)
+    {
+        const string standIn = "map_0001";
+        if (Text(store, name) is not { } text)
+        {
+            if (!fight || name == standIn) return null;
+            Log.WarnOnce($"maps/{name}.map is missing; {standIn} takes its place.");
+            return Scene(store, standIn, fight);
+        }
+        try { return Build(name, MapFile.Read($"maps/{name}.map", text, other => Text(store, other)), fight); }
+        catch (FormatException fault)
+        {
+            Log.WarnOnce(fault.Message);
+            return fight && name != standIn ? Scene(store, standIn, fight) : null;
+        }
+    }
+
+    static SceneObject Build(string name, MapFile map, bool fight)
+    {
+        var root = SceneObject.Template(name);
+        var palette = new MapPalette();
+        var material = new Material("Scene") { MainTexture = palette.Picture };
+        for (var i = 0; i < map.Layers.Count; i++)
+        {
+            var layer = map.Layers[i];
+            // A layer that moves along with the camera needs to reach less far.
+            var span = fight ? (CameraFrom * (1 - layer.Factor) - Reach, CameraTo * (1 - layer.Factor) + Reach) : (-760f, 760f);
+            var canvas = new MapCanvas(palette);
+            var chance = new Chance(name.Length * 7919 + i * 31 + layer.Name.Sum(letter => letter));
+            foreach (var (number, piece, words) in layer.Pieces)
+            {
+                try { MapPieces.Paint(new(piece, words, map.Colours, span), canvas, chance); }
+                catch (FormatException fault) { throw new FormatException($"maps/{name}.map, layer {layer.Name}, '{piece}' of line {number}: {fault.Message}"); }
+            }
+            var holder = SceneObject.Template(FormattableString.Invariant($"Layer_{layer.Name}_{layer.Factor}"));
+            holder.SetParent(root, keepWorld: false);
+            var near = layer.Factor < 0;
+            if (fight)
+            {
+                // Painted in x and y; turned so that x runs along the fight.
+                holder.Position = new(near ? BeforeUnits : Farthest + i * Apart, 0, 0);
+                holder.Rotation = new(0, -90, 0);
+            }
+            else holder.Position = new(0, 0, near ? -100 : 800 - i * 40);
+            foreach (var mesh in canvas.Meshes(layer.Name))
+            {
+                var part = SceneObject.Template(mesh.Name);
+                part.SetParent(holder, keepWorld: false);
+                var renderer = part.Add<MeshRenderer>();
+                (renderer.mesh, renderer.CommonMaterial) = (mesh, material);
+            }
+        }
+        return root;
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+
+namespace Veloria.Engine.Maps;
+
+/// <summary>What a scene is put together from. Each piece is painted once for every place where its line wants it.</summary>
+sealed partial class MapPieces
+{
+    delegate void Painter(Piece piece);
+
+    /// <summary>One place of one line: where, how large, and the line's own words.</summary>
+    readonly record struct Piece(MapLine Line, MapCanvas On, Chance Chance, float X, float Y, float Size)
+    {
+        public Color Colour(string name) => Line.Colour(name);
+        public Vector2 At(float x, float y) => new(X + x * Size, Y + y * Size);
+        public void Oval(float x, float y, float wide, float high, Color above, Color? below = null, int corners = 0) =>
+            On.Oval(X + x * Size, Y + y * Size, wide * Size, high * Size, above, below, corners);
+
+        public void Shape(Color above, Color? below, params ReadOnlySpan<Vector2> corners)
+        {
+            Span<Vector2> outline = stackalloc Vector2[corners.Length];
+            for (var i = 0; i < corners.Length; i++) outline[i] = At(corners[i].X, corners[i].Y);
+            On.Fill(outline, above, below);
+        }
+
+        public void Box(float left, float low, float right, float high, Color above, Color? below = null) =>
+            Shape(above, below, new(left, low), new(right, low), new(right, high), new(left, high));
+
+        public void Line1(float thick, Color colour, Vector2 from, Vector2 to) => On.Line(thick * Size, colour, At(from.X, from.Y), At(to.X, to.Y));
+    }
+
+    static readonly Dictionary<string, Painter> single = new()
+    {
+        ["sun"] = Sun, ["moon"] = Moon, ["star"] = Star, ["cloud"] = Cloud, ["tree"] = RoundTree, ["pine"] = Pine, ["palm"] = Palm, ["bare-tree"] = BareTree,
+        ["bush"] = Bush, ["house"] = House, ["tower"] = Tower, ["castle"] = Castle, ["windmill"] = Windmill, ["lantern"] = LanternPost, ["fence"] = Fence,
+        ["flower"] = Flower, ["tuft"] = Tuft, ["rock"] = Rock, ["mushroom"] = Mushroom, ["crystal"] = Crystal, ["stone"] = Gravestone, ["column"] = Column,
+        ["ship"] = Ship, ["sheaf"] = Sheaf, ["island"] = Island, ["spike"] = Spike, ["crack"] = Crack, ["beam"] = MineBeam, ["barrel"] = Barrel, ["cog"] = Cog,
+        ["reed"] = Reed, ["ray"] = Ray, ["flag"] = Flag, ["patch"] = Patch,
+    };
+
+    static readonly Dictionary<string, Action<MapLine, MapCanvas, Chance>> wide = new()
+    {
+        ["sky"] = Sky, ["hills"] = Hills, ["mountains"] = Mountains, ["ground"] = Ground, ["path"] = Path, ["water"] = Water, ["wall"] = Wall, ["ceiling"] = Ceiling, ["aurora"] = Aurora, ["way"] = Way,
+    };
+
+    public static IEnumerable<string> Names => single.Keys.Concat(wide.Keys);
+
+    public static void Paint(MapLine line, MapCanvas canvas, Chance chance)
+    {
+        if (wide.TryGetValue(line.Name, out var whole))
+        {
+            canvas.NextBand();
+            whole(line, canvas, chance);
+            canvas.NextBand();
+            return;
+        }
+        if (!single.TryGetValue(line.Name, out var paint)) throw new FormatException($"there is no piece '{line.Name}'{Spelling.Nearest(line.Name, Names)}");
+        var (size, vary) = (line.Number("size", 1), line.Number("vary", 0.25f));
+        if (line.Has("x"))
+        {
+            paint(new(line, canvas, chance, line.Number("x"), line.Number("y"), size));
+            return;
+        }
+        var every = MathF.Max(10, line.Number("every", 400));
+        var (from, to) = line.Span;
+        for (var x = from; x <= to; x += every)
+        {
+            var at = x + chance.Range(-0.42f, 0.42f) * every;
+            // Lower on the picture means nearer, and nearer means larger.
+            var down = chance.Unit();
+            paint(new(line, canvas, chance, at, line.Number("y") - down * line.Number("deep"), size * (1 + (down - 0.5f) * 2 * vary)));
+        }
+    }
+
+    static Color Dark(Color colour, float by = 0.82f) => new(colour.R * by, colour.G * (by - 0.03f), colour.B * MathF.Min(1, by + 0.08f), colour.A);
+    static Color Light(Color colour, float by = 0.18f) => Color.Lerp(colour, new(1, 0.98f, 0.85f, colour.A), by);
+
+    // --- over the whole width ---
+
+    static void Sky(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        on.Under([new(from, 720), new(to, 720)], line.Number("y", -70), line.Colour("sky"), line.Colour("haze"));
+    }
+
+    static void Hills(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, high, step) = (line.Number("y"), line.Number("high", 120), line.Number("step", 700));
+        var (a, b) = (chance.Range(0f, 6f), chance.Range(0f, 6f));
+        var points = new List<Vector2>();
+        for (var x = from; x <= to; x += step / 9)
+            points.Add(new(x, y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
+        var colour = line.Colour("colour");
+        on.Under(points.ToArray(), line.Number("low", -122), Light(colour, 0.16f), Dark(colour, 0.92f));
+    }
+
+    static void Mountains(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, high, step) = (line.Number("y"), line.Number("high", 260), line.Number("step", 420));
+        var colour = line.Colour("colour");
+        for (var x = from; x <= to; x += step)
+        {
+            var (tall, wide, at) = (high * chance.Range(0.65f, 1.1f), step * chance.Range(0.8f, 1.15f), x + chance.Range(-0.2f, 0.2f) * step);
+            Vector2 top = new(at, y + tall);
+            on.Fill([new(at - wide, y), new(at + wide, y), top], Light(colour, 0.1f), colour);
+            on.Fill([top, new(at + wide * 0.1f, y + tall * 0.5f), new(at - wide * 0.06f, y + tall * 0.3f), new(at + wide * 0.2f, y), new(at + wide, y)], Dark(colour, 0.88f), Dark(colour, 0.94f));
+            if (!line.Has("snow")) continue;
+            var snow = line.Colour("snow");
+            on.Fill([top, new(at - wide * 0.3f, y + tall * 0.7f), new(at - wide * 0.14f, y + tall * 0.74f), new(at - wide * 0.04f, y + tall * 0.62f), new(at + wide * 0.1f, y + tall * 0.75f), new(at + wide * 0.3f, y + tall * 0.7f)], snow, Dark(snow, 0.94f));
+        }
+    }
+
+    static void Ground(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, colour) = (line.Number("y", -40), line.Colour("colour"));
+        var points = new List<Vector2>();
+        for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
+        on.Under(points.ToArray(), line.Number("low", -720), Light(colour, 0.12f), Dark(colour, 0.8f));
+    }
+
+    static void Path(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, high, colour) = (line.Number("y", -120), line.Number("high", 150), line.Colour("colour"));
+        var (top, edge) = (new List<Vector2>(), new List<Vector2>());
+        foreach (var (grow, shade) in new[] { (9f, Dark(colour, 0.86f)), (0f, colour) })
+        {
+            top.Clear();
+            edge.Clear();
+            for (var x = from; x <= to; x += 80)
+            {
+                top.Add(new(x, y + 9 * MathF.Sin(x / 260) + 5 * MathF.Sin(x / 97) + grow * 0.5f));
+                edge.Add(new(x, y - high + 12 * MathF.Sin(x / 310 + 1) + 6 * MathF.Sin(x / 113) - grow));
+            }
+            on.Between(top.ToArray(), edge.ToArray(), Light(shade, 0.1f), shade);
+        }
+    }
+
+    /// <summary>A path that comes towards the viewer.</summary>
+    static void Way(MapLine line, MapCanvas on, Chance chance)
+    {
+        var colour = line.Colour("path");
+        foreach (var (grow, shade) in new[] { (8f, Dark(colour, 0.86f)), (0f, colour) })
+            on.Fill([new(-150 - grow * 2, -420), new(150 + grow * 2, -420), new(104 + grow * 1.5f, -260), new(62 + grow, -180), new(30 + grow * 0.5f, -128), new(-14 - grow * 0.5f, -128), new(-48 - grow, -180), new(-96 - grow * 1.5f, -260)], Light(shade, 0.16f), shade);
+    }
+
+    static void Water(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, low, colour) = (line.Number("y"), line.Number("low", -160), line.Colour("colour"));
+        on.Under([new(from, y), new(to, y)], low, Light(colour, 0.2f), colour);
+        for (var x = from; x < to; x += 130)
+        {
+            var (at, up, length) = (x + chance.Range(-50f, 50f), y - chance.Range(8f, y - low - 8), chance.Range(30f, 80f));
+            on.Oval(at, up, length, 2.4f, Color.White.With(0.4f), null, 8);
+        }
+    }
+
+    static void Wall(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, high, colour) = (line.Number("y", -40), line.Number("high", 200), line.Colour("colour"));
+        on.Under([new(from, y + high), new(to, y + high)], y - 10, Light(colour, 0.08f), Dark(colour, 0.85f));
+        for (var x = from; x < to; x += 110)
+        {
+            on.Box(x, y + high, x + 62, y + high + 34, Light(colour, 0.14f), colour);
+            for (var row = 0; row < 3; row++)
+                if (chance.Unit() < 0.5f) on.Box(x + row * 24, y + 20 + row * high / 3.4f, x + row * 24 + 44, y + 40 + row * high / 3.4f, Dark(colour, 0.92f));
+        }
+    }
+
+    static void Ceiling(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var (y, colour) = (line.Number("y", 420), line.Colour("colour"));
+        on.Box(from, y, to, 760, Dark(colour, 0.6f), colour);
+        for (var x = from; x < to; x += 120)
+        {
+            var (at, wide, length) = (x + chance.Range(-30f, 30f), chance.Range(40f, 90f), chance.Range(60f, 240f));
+            on.Fill([new(at - wide, y + 4), new(at + wide * 0.1f, y - length), new(at + wide, y + 4)], colour, Light(colour, 0.16f));
+        }
+    }
+
+    static void Aurora(MapLine line, MapCanvas on, Chance chance)
+    {
+        var (from, to) = line.Span;
+        var colour = line.Colour("colour");
+        for (var x = from; x < to; x += 90)
+        {
+            var y = line.Number("y", 260) + 60 * MathF.Sin(x / 240);
+            var next = line.Number("y", 260) + 60 * MathF.Sin((x + 90) / 240);
+            var high = 150 + 60 * MathF.Sin(x / 77);
+            on.Fill([new(x, y), new(x + 91, next), new(x + 91, next + high), new(x, y + high)], colour.With(0), colour.With(0.5f));
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Veloria.Engine;
+
+/// <summary>
+/// Whole files in the player's own folder. A file is written aside and then takes its place, and the copy before it is
+/// kept: whatever ends the program in mid-write, a good one remains.
+/// </summary>
+public sealed class UserFiles(string folder)
+{
+    const string Aside = ".new", Before = ".last";
+
+    public string Folder { get; } = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+
+    /// <summary>Where this system keeps a program's data: ~/.local/share/Veloria, %LocalAppData%\Veloria or its like.</summary>
+    public static string UsualFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Veloria");
+
+    /// <exception cref="ArgumentException">The name leads out of the folder.</exception>
+    string PathOf(string name)
+    {
+        var path = Path.GetFullPath(Path.Combine(Folder, name));
+        return path.StartsWith(Folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) ? path
+            : throw new ArgumentException($"'{name}' lies outside of the player's folder.", nameof(name));
+    }
+
+    public bool Exists(string name)
+    {
+        var path = PathOf(name);
+        return File.Exists(path) || File.Exists(path + Before);
+    }
+
+    /// <summary>The newest copy that can be understood, or null when there is none.</summary>
+    /// <param name="understand">Answers null, or throws a <see cref="FormatException"/>, for a damaged file.</param>
+    public T? Read<T>(string name, Func<byte[], T?> understand) where T : class
+    {
+        var path = PathOf(name);
+        if (Try(path, understand) is { } newest) return newest;
+        var last = Try(path + Before, understand);
+        if (File.Exists(path))
+            Log.Warn($"{path} is damaged; {(last == null ? "it starts empty" : "the copy before it is used")}.");
+        return last;
+    }
+
+    public byte[]? Read(string name) => Read(name, static bytes => bytes);
+
+    static T? Try<T>(string path, Func<byte[], T?> understand) where T : class
+    {
+        try { return File.Exists(path) ? understand(File.ReadAllBytes(path)) : null; }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or FormatException) { return null; }
+    }
+
+    /// <summary>Answers false when the file can't be written; the old one then stands.</summary>
+    public bool Write(string name, ReadOnlySpan<byte> content)
+    {
+        var path = PathOf(name);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            using (var file = new FileStream(path + Aside, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+            if (File.Exists(path)) File.Move(path, path + Before, overwrite: true);
+            File.Move(path + Aside, path);
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be written: {fault.Message}");
+            return false;
+        }
+    }
+
+    public void Delete(string name)
+    {
+        var path = PathOf(name);
+        foreach (var copy in (string[])[path, path + Before, path + Aside])
+            try { File.Delete(copy); }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error($"{copy} can't be deleted: {fault.Message}"); }
+    }
+}

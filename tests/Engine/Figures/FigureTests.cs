@@ -1,0 +1,162 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using Veloria.Engine;
+using Veloria.Engine.Figures;
+using Player = Veloria.Engine.Animation;
+
+namespace Veloria.Tests.Engine.Figures;
+
+public sealed class FigureTests : IDisposable
+{
+    const int MostTriangles = 2500;
+    static readonly string[] clips =
+    [
+        "stand00", "run00", "att00", "cheer00", "att01", "att02", "att03", "SkillAtt00", "SkillAtt01", "SkillAtt02", "bruise00", "bruise01", "bruise02", "BruiseUp00", "BruiseSky00", "BruiseDown00",
+        "die00", "win00", "win01", "fail00", "fail01", "RunBack01", "RunStop03", "interact00",
+    ];
+
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    static void Run(World world, float seconds)
+    {
+        for (var left = seconds; left > 0; left -= 1 / 60f) world.Frame(1 / 60f);
+    }
+
+    [Fact]
+    public void Every_row_becomes_a_sound_figure_within_its_budget()
+    {
+        var (_, figures) = Content.Open();
+        Assert.Empty(figures.Looks.Problems);
+        var faults = new ConcurrentBag<string>();
+        Parallel.ForEach(figures.Looks.Looks.Values.Chunk(32), some =>
+        {
+            using var own = new World();
+            var (store, _) = Content.Open();
+            foreach (var look in some)
+            {
+                var figure = store.Load<SceneObject>((look.Model.StartsWith("pet", StringComparison.Ordinal) ? "Spirit/" : "Role/") + look.Model)!;
+                var skin = figure.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!;
+                var (mesh, player) = (skin.mesh!, figure.Get<Player>()!);
+                if (mesh.Triangles.Length / 3 > MostTriangles) faults.Add($"{look.Model} has {mesh.Triangles.Length / 3} triangles");
+                if (mesh.Points.Any(point => !float.IsFinite(point.LengthSquared())) || mesh.Normals.Any(normal => MathF.Abs(normal.Length() - 1) > 0.01f)) faults.Add($"{look.Model} has a broken point");
+                if (mesh.Bones.Any(bone => Math.Max(bone.First, bone.Second) >= skin.bones.Length)) faults.Add($"{look.Model} follows a bone that isn't there");
+                foreach (var clip in clips)
+                    if (player.Length(clip) is < 0.3f or > 4) faults.Add($"{look.Model} lacks {clip}");
+            }
+        });
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 Neck/Bip001 Head")]
+    [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine")]
+    [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 Neck/Bip001 R Clavicle/Bip001 R UpperArm/Bip001 R Forearm/Bip001 R Hand")]
+    [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 L Thigh/Bip001 L Calf/Bip001 L Foot")]
+    [InlineData("boss_3001", "Dummy_root/Dummy_chest/Dummy_Head")]
+    public void Fights_find_the_points_of_the_body(string model, string path) =>
+        Assert.NotNull(Content.Open().Store.Load<SceneObject>("Role/" + model)!.Find(path));
+
+    [Theory]
+    [InlineData("hero_101")]
+    [InlineData("hero_108")]
+    [InlineData("hero_114")]
+    [InlineData("boss_3001")]
+    [InlineData("enemy_2011")]
+    public void No_clip_leaves_its_pose_behind(string model)
+    {
+        var asset = Content.Open().Store.Load<SceneObject>("Role/" + model)!;
+        var clips = asset.Get<Player>()!.clips.Select(clip => clip.Name).ToArray();
+        foreach (var clip in clips)
+        {
+            var (tired, fresh) = (asset.Copy(), asset.Copy());
+            tired.Get<Player>()!.Play(clip);
+            Run(world, 0.35f);
+            foreach (var figure in (SceneObject[])[tired, fresh]) figure.Get<Player>()!.CrossFade("stand00", 0.1f);
+            Run(world, 0.3f);
+            Compare(tired, fresh, clip);
+            tired.DestroyNow();
+            fresh.DestroyNow();
+        }
+
+        static void Compare(SceneObject a, SceneObject b, string clip)
+        {
+            // What hangs loosely may still swing.
+            if (a.Parent?.Get<FigureSway>() != null || a.Parent != null)
+            {
+                var sway = Root(a).Get<FigureSway>()!;
+                if (sway.bones.Contains(a)) return;
+                Assert.True(Vector3.Distance(a.Position, b.Position) < 0.1f && Vector3.Distance(a.Scale, b.Scale) < 0.01f
+                    && MathF.Abs(Quaternion.Dot(SceneObject.Turn(a.Rotation), SceneObject.Turn(b.Rotation))) > 0.9995f, $"{a.Name} keeps the pose of {clip}: {a.Rotation} in place of {b.Rotation}");
+            }
+            for (var i = 0; i < a.Children.Count; i++) Compare(a.Children[i], b.Children[i], clip);
+        }
+
+        static SceneObject Root(SceneObject at) => at.Parent == null ? at : Root(at.Parent);
+    }
+
+    [Fact]
+    public void Copies_move_and_change_colour_apart()
+    {
+        var asset = Content.Open().Store.Load<SceneObject>("Role/hero_101")!;
+        var (first, second) = (asset.Copy(), asset.Copy());
+        var (skin, other) = (first.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!, second.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!);
+        first.Get<Player>()!.Play("att00");
+        Run(world, 0.25f);
+        Assert.NotEqual(skin.Shape!.Value.Bones![6], other.Shape!.Value.Bones![6]);
+
+        skin.OwnMaterial!.SetColor("_Color", Color.Black);
+        Assert.Equal(Color.White, other.CommonMaterial!.GetColor("_Color"));
+        var third = first.Copy().Child("rolemesh")!.Get<SkinnedMeshRenderer>()!;
+        third.OwnMaterial!.SetColor("_Color", Color.Grey);
+        Assert.Equal(Color.Black, skin.OwnMaterial!.GetColor("_Color"));
+    }
+
+    [Fact]
+    public void Units_on_the_right_are_mirror_images_down_to_their_capes()
+    {
+        // Two worlds of the same seed, so that both have the same breeze.
+        Matrix4x4[] Pose(bool mirrored)
+        {
+            using var own = new World(5);
+            var unit = new SceneObject("unit") { Rotation = mirrored ? new(0, 180, 0) : default, Scale = mirrored ? new(-1, 1, 1) : Vector3.One };
+            var figure = Content.Open().Store.Load<SceneObject>("Role/hero_114")!.Copy(unit);
+            figure.Get<Player>()!.Play("run00");
+            for (var i = 0; i < 30; i++)
+            {
+                unit.Position += new Vector3(0, 0, mirrored ? -6 : 6);
+                own.Frame(1 / 60f);
+            }
+            return [.. figure.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!.Shape!.Value.Bones!];
+        }
+
+        var (left, right) = (Pose(false), Pose(true));
+        var probe = new Vector3(10, 20, 30);
+        for (var i = 0; i < left.Length; i++)
+        {
+            var (a, b) = (Vector3.Transform(probe, left[i]), Vector3.Transform(probe, right[i]));
+            Assert.True(Vector3.Distance(a, b with { Z = -b.Z }) < 0.5f, $"bone {i}: {a} and {b}");
+        }
+    }
+
+    [Fact]
+    public void Living_figures_leave_nothing_on_the_heap()
+    {
+        var store = Content.Open().Store;
+        var skins = ((string[])["hero_101", "hero_108", "hero_114", "boss_3001"]).Select(name =>
+        {
+            var figure = store.Load<SceneObject>("Role/" + name)!.Copy();
+            figure.Get<Player>()!.Play("run00");
+            return figure.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!;
+        }).ToArray();
+        Run(world, 2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 200; i++)
+        {
+            world.Frame(1 / 60f);
+            foreach (var skin in skins) _ = skin.Shape;
+        }
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200 * 64);
+    }
+}
