@@ -8,6 +8,9 @@ public static class SessionKey
     const int Length = 16;
     const int Start = 8;
 
+    /// <summary>The number of the text, in the text table of both ends.</summary>
+    public const int TextId = 124;
+
     /// <summary>How many bytes the gateway has to hand out at least.</summary>
     public const int SourceLength = Start + Length;
 

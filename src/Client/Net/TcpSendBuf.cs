@@ -32,7 +32,7 @@ public sealed partial class TcpSendBuf
     }
 
     /// <summary>The command id of a request is the default of its record's cmd.</summary>
-    static class Command<T> where T : new()
+    internal static class Command<T> where T : new()
     {
         public static readonly int Id = (int)typeof(T).GetProperty("cmd")!.GetValue(new T())!;
     }

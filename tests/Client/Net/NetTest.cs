@@ -14,7 +14,7 @@ public abstract class NetTest : IDisposable
 
     protected NetTest()
     {
-        FontInfoTable.Instance.loadFontInfoTable($"id\ttext\n{Global.SessionKeyText}\t{KeyText}\n242\tDrawing");
+        FontInfoTable.Instance.loadFontInfoTable($"id\ttext\n{SessionKey.TextId}\t{KeyText}\n242\tDrawing");
         var client = GameClient.Instance;
         client.PlayerInfo = new() { pid = "p1", guide_point = 7 };
         client.mLoginGameInfo = new() { area = 9 };

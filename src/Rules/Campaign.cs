@@ -1,0 +1,33 @@
+namespace Veloria.Rules;
+
+/// <summary>The campaign's three series of stages, and what a win brings.</summary>
+public static class Campaign
+{
+    const int Normal = 10_000, Elite = 50_000, Master = 60_000, End = 70_000;
+
+    /// <summary>The stages that open their series.</summary>
+    public static readonly int[] First = [10101, 50102, 60102];
+
+    public static bool Holds(int dungeon) => dungeon is > Normal and < End;
+
+    public static bool IsElite(int dungeon) => dungeon is > Elite and < Master;
+
+    public static bool IsMaster(int dungeon) => dungeon is > Master and < End;
+
+    /// <summary>The normal stage that has to be won before an elite one.</summary>
+    public static int TwinOf(int elite) => elite - Elite + Normal;
+
+    /// <summary>The last stage of a chapter, by the chapter's id; null for one that doesn't exist.</summary>
+    public static int? LastOf(int chapter) => DungeonChapterTable.Instance.GetDungeonChapter(chapter)?.dungeonList is [.., var last] ? last : null;
+
+    /// <summary>The experience for each hero of the team.</summary>
+    public static int Experience(DungeonInfo dungeon, int level) =>
+        level * dungeon.mUseVitality * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliExp);
+
+    public static int Gold(DungeonInfo dungeon, int level) =>
+        dungeon.mUseVitality * (level + GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_BaseGold))
+        * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliGold);
+
+    /// <summary>Three stars, less one for each hero worn out; a win is worth one at least.</summary>
+    public static int Stars(int wornOut) => Math.Clamp(3 - wornOut, 1, 3);
+}

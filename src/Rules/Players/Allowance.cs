@@ -1,0 +1,22 @@
+namespace Veloria.Rules;
+
+/// <summary>What a player may buy for diamonds each day, and for how much.</summary>
+public static class Allowance
+{
+    // Series of the price table: the price rises with each purchase of a day.
+    const int StaminaPrices = 1, GoldPrices = 2;
+
+    /// <summary>What one purchase of stamina brings.</summary>
+    public const int Stamina = 120;
+
+    public static int StaminaPurchases(int vip) => Math.Min(2 + vip, 15);
+
+    public static int GoldPurchases(int vip) => Math.Min(5 + vip, 15);
+
+    /// <param name="bought">Purchases made today.</param>
+    public static int StaminaPrice(int bought) => ShopPriceTable.Instance.GetShopPrice(StaminaPrices, bought + 1);
+
+    public static int GoldPrice(int bought) => ShopPriceTable.Instance.GetShopPrice(GoldPrices, bought + 1);
+
+    public static int Gold(int level) => 5000 + 500 * level;
+}

@@ -1,0 +1,21 @@
+namespace Veloria.Rules;
+
+/// <summary>What a player's level takes and brings.</summary>
+public static class PlayerGrowth
+{
+    public const int MaxLevel = 100;
+
+    /// <summary>Stamina is spent on fights; a point of it brings so much experience.</summary>
+    public const int ExperienceOfStamina = 10;
+
+    /// <summary>A new level refreshes the player a little.</summary>
+    public const int StaminaOfLevel = 20;
+
+    /// <summary>The experience that leads out of a level.</summary>
+    public static int ExperienceOf(int level) => 30 + 30 * level;
+
+    public static int MaxStamina(int level) => 100 + level;
+
+    /// <summary>Heroes can't outgrow their player.</summary>
+    public static int MaxHeroLevel(int level) => level;
+}

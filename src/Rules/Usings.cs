@@ -1,0 +1,2 @@
+global using protobuf;
+global using Veloria.Tables;

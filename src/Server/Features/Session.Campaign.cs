@@ -1,0 +1,95 @@
+namespace Veloria.Server;
+
+partial class Session
+{
+    const int Won = 0, DropChance = 50;
+
+    /// <summary>Lists stages that were won, and no others: the client goes on from the last of them.</summary>
+    PBFuBensResponse Answer(PBFuBensRequest _) => new()
+    {
+        infos =
+        [
+            .. from stage in Player.Stages
+               let dungeon = DungeonInfoTable.Instance.getDungeonInfo(stage.Key)
+               where dungeon != null
+               orderby stage.Key
+               select new PBFuBenInfo { bid = stage.Key, star = stage.Value, num = Player.RunsLeft(dungeon) },
+        ],
+        starRewards = [.. Player.StarRewards],
+        boxs = [.. Player.StageBoxes],
+    };
+
+    PBStartFightResponse Answer(PBStartFightRequest request)
+    {
+        Player.BeginFight(request.bid, request.fight);
+        return new() { infos = [.. Player.Fight!.Team.Select(hero => Fighter(Player.HeroRecord(hero)!))] };
+    }
+
+    static PBFightHeroInfo Fighter(PBBaseHeroInfo hero) => new()
+    {
+        hid = hero.hid,
+        attrs = HeroAttributes.Of(hero),
+        skills = hero.skills,
+        level = hero.level,
+        step = hero.bases[1],
+        suits = hero.suits,
+    };
+
+    /// <summary>The client tells how a fight has ended; it counts once, and only for the fight that was begun.</summary>
+    PBEndFightResponse Answer(PBEndFightRequest request)
+    {
+        if (Player.Fight is not { } fight || fight.Dungeon != request.bid || DungeonInfoTable.Instance.getDungeonInfo(request.bid) is not { } dungeon)
+            throw new Refusal("This fight is over.");
+        Player.Fight = null;
+        if (request.win != Won) return new();
+        var gold = Campaign.Gold(dungeon, Player.Level);
+        var reply = new PBEndFightResponse
+        {
+            exp = Campaign.Experience(dungeon, Player.Level),
+            power = dungeon.mUseVitality * PlayerGrowth.ExperienceOfStamina,
+            rewardMoney = { new PBIntIntEntry { key = (int)mMoneyType.MONEY_GOLD, value = gold } },
+            rewardItem =
+            [
+                .. from drop in dungeon.mDropItemList
+                   where server.Chance.Next(100) < DropChance
+                   select new PBItemInfo { bid = drop.mID, num = drop.mNum },
+            ],
+        };
+        Player.Win(dungeon, request.die);
+        Player.Learn(reply.power);
+        Player.Give(RewardItemType.Money, Currencies.Gold, gold);
+        foreach (var item in reply.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);
+        foreach (var hero in fight.Team)
+        {
+            Player.Teach(hero, reply.exp);
+            var grown = Player.HeroRecord(hero)!.levels[0];
+            reply.rewardExp.Add(new() { hid = hero, level = grown.level, curExp = grown.curExp, maxExp = grown.maxExp });
+        }
+        return reply;
+    }
+
+    PBExitFightResponse Answer(PBExitFightRequest _)
+    {
+        Player.Fight = null;
+        return new();
+    }
+
+    PBFBBoxResponse Answer(PBFBBoxRequest request)
+    {
+        if (DungeonBoxTable.Instance.GetDungeonBoxById(request.boxid) is not { } box || !Player.Stages.ContainsKey(box.mID))
+            throw new Refusal("This box is still locked.");
+        if (!Player.StageBoxes.Add(box.mID)) throw new Refusal("This box has been opened.");
+        Player.Give(box.mRewardList);
+        return new() { boxid = box.mID };
+    }
+
+    PBFBStarRewardResponse Answer(PBFBStarRewardRequest request)
+    {
+        if (DungeonChapterTable.Instance.GetDungeonChapter(request.chapterid) is not { } chapter || !chapter.starRewardList.Contains(request.rewardid)
+            || DungeonStarRewardTable.Instance.GetRewardsInfo(request.rewardid) is not { } reward) throw new Refusal("There is no such reward.");
+        if (chapter.dungeonList.Sum(stage => Player.Stages.GetValueOrDefault(stage)) < reward.mStarNum) throw new Refusal("This takes more stars.");
+        if (!Player.StarRewards.Add(reward.mId)) throw new Refusal("This reward has been taken.");
+        Player.Give(reward.rewardList);
+        return new() { rewardid = reward.mId };
+    }
+}

@@ -1,0 +1,44 @@
+namespace Veloria.Server;
+
+partial class Session
+{
+    PBMailListResponse Answer(PBMailListRequest request) => new()
+    {
+        mails = [.. Player.Mails.Where(mail => mail.Sent > request.create_time).Select(Record)],
+        create_time = server.Now,
+    };
+
+    PBMailOpenResponse Answer(PBMailOpenRequest request)
+    {
+        Find(request.eid).IsRead = true;
+        return new();
+    }
+
+    PBMailReceiveResponse Answer(PBMailReceiveRequest request)
+    {
+        var mail = Find(request.eid);
+        if (!mail.HasGifts) throw new Refusal("There is nothing left in this mail.");
+        Player.Mails.Remove(mail);
+        Player.Give(mail.Gifts);
+        return new() { eid = mail.Id, rewards = Gifts(mail) };
+    }
+
+    Letter Find(string id) => Player.Mails.Find(mail => mail.Id == id) ?? throw new Refusal("This mail is gone.");
+
+    static PBMail Record(Letter mail) => new()
+    {
+        id = mail.Id,
+        open = mail.IsRead ? 1 : 0,
+        title = mail.Title,
+        content = mail.Text,
+        create_time = mail.Sent,
+        stat = mail.HasGifts ? 0 : 1,
+        rewards = Gifts(mail),
+        rName = mail.From,
+        rIcon = mail.Portrait.ToString(System.Globalization.CultureInfo.InvariantCulture),
+        mailType = mail.HasGifts ? 1 : 0,
+    };
+
+    static List<PBMailReward> Gifts(Letter mail) =>
+        [.. mail.Gifts.Select(gift => new PBMailReward { type = gift.mType, iid = gift.mId, num = gift.mNum })];
+}

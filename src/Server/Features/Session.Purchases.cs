@@ -1,0 +1,51 @@
+namespace Veloria.Server;
+
+// Stamina and gold for diamonds, some times a day.
+partial class Session
+{
+    PBBuyPowerHomeResponse Answer(PBBuyPowerHomeRequest _) => new()
+    {
+        cur_buy = Player.Day.StaminaBought,
+        max_buy = Allowance.StaminaPurchases(Player.Vip),
+        diamond = Allowance.StaminaPrice(Player.Day.StaminaBought),
+    };
+
+    PBBuyPowerResponse Answer(PBBuyPowerRequest _)
+    {
+        if (Player.Day.StaminaBought >= Allowance.StaminaPurchases(Player.Vip)) throw new Refusal("That is enough stamina for today.");
+        Player.NeedRoomForStamina();
+        Player.Pay(mMoneyType.MONEY_DIAMOND, Allowance.StaminaPrice(Player.Day.StaminaBought));
+        Player.Stamina.Add(Allowance.Stamina);
+        Player.Day.StaminaBought++;
+        return new();
+    }
+
+    PBBuyGoldHomeResponse Answer(PBBuyGoldHomeRequest _) => new()
+    {
+        cur_buy = Player.Day.GoldBought,
+        max_buy = Allowance.GoldPurchases(Player.Vip),
+        diamond = Allowance.GoldPrice(Player.Day.GoldBought),
+        gold = Allowance.Gold(Player.Level),
+    };
+
+    /// <summary>Several exchanges at once are all paid for or none of them.</summary>
+    PBBuyGoldResponse Answer(PBBuyGoldRequest request)
+    {
+        var bought = Player.Day.GoldBought;
+        if (request.num < 1 || request.num > Allowance.GoldPurchases(Player.Vip) - bought) throw new Refusal("That is enough gold for today.");
+        List<int> prices = [.. Enumerable.Range(bought, request.num).Select(Allowance.GoldPrice)];
+        Player.Pay(mMoneyType.MONEY_DIAMOND, prices.Sum());
+        Player.Day.GoldBought += request.num;
+        var reply = new PBBuyGoldResponse { diamond = Allowance.GoldPrice(Player.Day.GoldBought), gold = Allowance.Gold(Player.Level) };
+        foreach (var price in prices)
+        {
+            var luck = server.Chance.Next(100) switch { < 5 => 3, < 20 => 2, _ => 1 };
+            Player.Give(RewardItemType.Money, Currencies.Gold, Allowance.Gold(Player.Level) * luck);
+            reply.infos.Add(new() { diamond = price, gold = Allowance.Gold(Player.Level) * luck, num = luck });
+        }
+        return reply;
+    }
+
+    /// <summary>Nothing can be bought for money here, so nobody has a card; the gifts of VIP levels are part of the market.</summary>
+    PBVIPHomeResponse Answer(PBVIPHomeRequest _) => new();
+}

@@ -1,0 +1,112 @@
+namespace Veloria.Server;
+
+/// <summary>
+/// Account gateway and game server in one, for the players of this machine. All work is done under one lock, by whichever
+/// thread brings it.
+/// </summary>
+public sealed partial class GameServer : IDisposable
+{
+    readonly Lock gate = new();
+    readonly Registry tables;
+    readonly Vault vault;
+    readonly HashSet<Session> sessions = [];
+    readonly Door? door;
+    readonly HttpDoor? web;
+    bool closed;
+
+    GameServer(ServerOptions options)
+    {
+        Options = options;
+        Chance = new(options.Seed);
+        tables = options.Tables ?? LoadTables(options.ContentFolder);
+        vault = new(options.Folder, options.Log);
+        try
+        {
+            Realm = vault.Load();
+            vault.Open(() => { lock (gate) return Realm.Write(); });
+            if (!options.Sockets) return;
+            door = new(options.GamePort, socket =>
+            {
+                Accept(new SocketConnection(socket));
+                return Task.CompletedTask;
+            }, options.Log);
+            web = new(options.GatewayPort, AnswerWeb, options.Log);
+        }
+        catch
+        {
+            door?.Dispose();
+            vault.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Ready when it returns. Only one server at a time can use a folder.</summary>
+    public static GameServer Start(ServerOptions options) => new(options);
+
+    /// <summary>Where the client's login goes; empty without sockets.</summary>
+    public string GatewayAddress => web == null ? "" : $"http://127.0.0.1:{web.Port}/";
+
+    internal ServerOptions Options { get; }
+
+    internal Realm Realm { get; }
+
+    internal Random Chance { get; }
+
+    /// <summary>Milliseconds since 1970, as clients count them.</summary>
+    internal long Now => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    /// <summary>The day on which things are counted; it begins at midnight here.</summary>
+    internal DateOnly Today => DateOnly.FromDateTime(Options.Clock.GetLocalNow().DateTime);
+
+    // A client that connects within this process looks at no port, but it wants one.
+    int GamePort => door?.Port ?? 1;
+
+    /// <summary>Serves a connection until it closes.</summary>
+    public void Accept(IWireConnection connection)
+    {
+        var session = new Session(this, connection);
+        lock (gate) sessions.Add(session);
+        session.Listen();
+    }
+
+    /// <summary>Ends all connections and saves everything.</summary>
+    public void Dispose()
+    {
+        door?.Dispose();
+        web?.Dispose();
+        List<Session> open;
+        lock (gate)
+        {
+            closed = true;
+            open = [.. sessions];
+        }
+        foreach (var session in open) session.Close();
+        vault.Dispose();
+    }
+
+    /// <summary>Does a piece of work on the state, and has the state saved after it.</summary>
+    internal void Run(Action work)
+    {
+        lock (gate)
+        {
+            // What came now would be answered, but not saved any more.
+            if (closed) return;
+            using (Registry.Enter(tables)) work();
+        }
+        vault.Save();
+    }
+
+    internal List<Session> SessionsOf(Player player) => [.. sessions.Where(session => session.Serves(player))];
+
+    internal void Forget(Session session)
+    {
+        lock (gate) sessions.Remove(session);
+    }
+
+    static Registry LoadTables(string contentFolder)
+    {
+        var loaded = new Registry();
+        using (Registry.Enter(loaded)) LoadData.Instance.LoadFolder(contentFolder);
+        return loaded;
+    }
+}

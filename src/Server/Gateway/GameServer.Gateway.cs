@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+
+namespace Veloria.Server;
+
+// The road to a game server: a password gives a token, the token gives the list of servers and another token for them.
+partial class GameServer
+{
+    const int Area = 1, MaxName = 32, MaxPassword = 128;
+
+    readonly Tickets gatewayTickets = new();
+
+    /// <summary>Half of the key that enciphers logins and results; the other half is a text of the game.</summary>
+    internal byte[] KeySource { get; } = RandomNumberGenerator.GetBytes(SessionKey.SourceLength);
+
+    internal Tickets GameTickets { get; } = new();
+
+    /// <summary>Answers one message to the gateway, as a post to its address does.</summary>
+    public byte[] Exchange(byte[] message)
+    {
+        var request = Program.GetInfo<PBMessage>(message);
+        return request.cmd switch
+        {
+            101 => Reply(201, new PBGameListResponse { list = { ThisServer } }),
+            102 => Reply(202, Login(Program.GetInfo<PBPreLoginRequest>(request.content))),
+            104 => Reply(204, new PBPreTeamResponse { server = Area }),
+            105 => Reply(205, Verify(Program.GetInfo<PBPreVerifyRequest>(request.content))),
+            108 => Reply(208, new PBPreSettingsResponse { flag = UpdateFiles().Any() ? 1 : 0 }),
+            _ => throw new WireException($"The gateway has no answer to message {request.cmd}"),
+        };
+    }
+
+    static byte[] Reply<T>(int cmd, T record) => Program.SetInfo(new PBMessage { cmd = cmd, content = Program.SetInfo(record) });
+
+    PBGameInfo ThisServer => new() { name = "Lantern Road", host = "127.0.0.1", port = GamePort, host_id = Area, area = Area };
+
+    PBPreLoginResponse Login(PBPreLoginRequest request)
+    {
+        var name = request.account.Trim();
+        if (name is "" or { Length: > MaxName } || name.Any(letter => letter == ':' || char.IsControl(letter)))
+            return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
+        if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
+        var known = Read(() => Realm.Find(name)?.Secret);
+        // Trying a password takes long on purpose; the game goes on meanwhile.
+        var fits = known?.Fits(request.pwd) ?? true;
+        var secret = known ?? Secret.Of(request.pwd, Options.PasswordRounds);
+        return Read(() =>
+        {
+            var account = Realm.Find(name);
+            if (account == null) Realm.Accounts.Add(account = new() { Name = name, Secret = secret });
+            // Two first logins at once: the account belongs to the one that came through.
+            if (!fits || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
+            return new() { token = gatewayTickets.Issue(account) };
+        });
+    }
+
+    PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Read(() =>
+    {
+        if (Realm.Find(request.uid) is not { } account || !gatewayTickets.Holds(account, request.token))
+            return new PBPreVerifyResponse { error = 2, info = "Your login has run out. Please log in again." };
+        return new()
+        {
+            info = GameTickets.Issue(account),
+            list = { ThisServer },
+            last_host = Area,
+            title = "Veloria",
+            note = "The server is closed for a moment.",
+            account = account.Name,
+            stat = KeySource,
+        };
+    });
+
+    T Read<T>(Func<T> look)
+    {
+        T? seen = default;
+        Run(() => seen = look());
+        return seen!;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Veloria.Server;
+
+/// <param name="Path">Without the query, as the client wrote it.</param>
+sealed record WebRequest(string Method, string Path, byte[] Body);
+
+sealed record WebReply(int Status, byte[] Body, string Type = "application/octet-stream")
+{
+    public static WebReply Text(int status, string text) => new(status, Encoding.UTF8.GetBytes(text), "text/plain; charset=utf-8");
+}
+
+/// <summary>As much of HTTP as the gateway needs: one request a connection, none of them large, on this machine only.</summary>
+sealed class HttpDoor : IDisposable
+{
+    const int MaxHead = 8 << 10, MaxBody = 64 << 10, AtOnce = 32;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    readonly Func<WebRequest, WebReply> answer;
+    readonly Action<string> log;
+    readonly SemaphoreSlim places = new(AtOnce);
+    readonly Door door;
+
+    public HttpDoor(int port, Func<WebRequest, WebReply> answer, Action<string> log)
+    {
+        (this.answer, this.log) = (answer, log);
+        door = new(port, Admit, log);
+    }
+
+    public int Port => door.Port;
+
+    public void Dispose() => door.Dispose();
+
+    // With all places taken the next callers wait outside.
+    async Task Admit(Socket caller)
+    {
+        await places.WaitAsync().ConfigureAwait(false);
+        _ = Serve(caller);
+    }
+
+    async Task Serve(Socket caller)
+    {
+        using var limit = new CancellationTokenSource(patience);
+        try
+        {
+            using var stream = new NetworkStream(caller, ownsSocket: true);
+            var reply = await Read(stream, limit.Token).ConfigureAwait(false) is { } request
+                ? Answer(request) : WebReply.Text(400, "This is no request that the gateway understands.");
+            var head = $"HTTP/1.1 {reply.Status} {(HttpStatusCode)reply.Status}\r\nContent-Type: {reply.Type}\r\n"
+                + $"Content-Length: {reply.Body.Length}\r\nConnection: close\r\n\r\n";
+            await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. reply.Body], limit.Token).ConfigureAwait(false);
+        }
+        catch (Exception fault) when (fault is IOException or OperationCanceledException or SocketException)
+        {
+            // The caller has gone or keeps silent; there is nobody to tell.
+        }
+        finally
+        {
+            places.Release();
+        }
+    }
+
+    WebReply Answer(WebRequest request)
+    {
+        try { return answer(request); }
+        catch (WireException fault) { return WebReply.Text(400, fault.Message); }
+        catch (Exception fault)
+        {
+            log($"{request.Method} {request.Path} failed: {fault}");
+            return WebReply.Text(500, "The gateway has failed. Its log says why.");
+        }
+    }
+
+    static async Task<WebRequest?> Read(NetworkStream stream, CancellationToken limit)
+    {
+        var buffer = new byte[MaxHead + MaxBody];
+        var filled = 0;
+        int end;
+        while ((end = buffer.AsSpan(0, filled).IndexOf("\r\n\r\n"u8)) < 0)
+        {
+            if (filled >= MaxHead) return null;
+            var count = await stream.ReadAsync(buffer.AsMemory(filled, MaxHead - filled), limit).ConfigureAwait(false);
+            if (count == 0) return null;
+            filled += count;
+        }
+        var head = Encoding.ASCII.GetString(buffer, 0, end).Split("\r\n");
+        var body = end + 4;
+        if (head[0].Split(' ') is not [var method, ['/', ..] target, _] || Length(head) is not (>= 0 and <= MaxBody and var length)) return null;
+        while (filled < body + length)
+        {
+            var count = await stream.ReadAsync(buffer.AsMemory(filled, body + length - filled), limit).ConfigureAwait(false);
+            if (count == 0) return null;
+            filled += count;
+        }
+        return new(method, target.Split('?')[0], buffer[body..(body + length)]);
+    }
+
+    /// <summary>The length of the body; null when it can't be told.</summary>
+    static int? Length(string[] head)
+    {
+        var length = 0;
+        foreach (var line in head.Skip(1))
+        {
+            if (line.StartsWith("Transfer-Encoding:", StringComparison.OrdinalIgnoreCase)) return null;
+            if (!line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase)) continue;
+            if (!int.TryParse(line[15..].Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out length)) return null;
+        }
+        return length;
+    }
+}

@@ -1,0 +1,59 @@
+namespace Veloria.Server;
+
+/// <summary>A fight that has begun and whose end the client has still to tell.</summary>
+public sealed record OpenFight(int Dungeon, List<int> Team);
+
+partial class Player
+{
+    const int MaxTeam = 4;
+
+    /// <summary>Stars by campaign stage; only stages that were won.</summary>
+    public Dictionary<int, int> Stages { get; init; } = [];
+
+    /// <summary>Boxes that are open and star rewards that are taken.</summary>
+    public HashSet<int> StageBoxes { get; init; } = [];
+
+    public HashSet<int> StarRewards { get; init; } = [];
+
+    public OpenFight? Fight { get; set; }
+
+    public bool HasWonChapter(int chapter) => Campaign.LastOf(chapter) is { } last && Stages.ContainsKey(last);
+
+    public int RunsLeft(DungeonInfo dungeon) => dungeon.mEnterCount - Day.Wins.GetValueOrDefault(dungeon.mID);
+
+    public List<int> CheckTeam(List<int> team)
+    {
+        List<int> heroes = [.. team.Where(hero => hero > 0)];
+        if (heroes.Count is 0 or > MaxTeam || heroes.Distinct().Count() < heroes.Count || !heroes.TrueForAll(Heroes.ContainsKey))
+            throw new Refusal("This team can't go.");
+        return heroes;
+    }
+
+    public void BeginFight(int stage, List<int> team)
+    {
+        if (!Campaign.Holds(stage) || DungeonInfoTable.Instance.getDungeonInfo(stage) is not { } dungeon)
+            throw new Refusal("Nobody knows this place.");
+        if (Level < dungeon.mMinLevel) throw new Refusal($"This stage opens at level {dungeon.mMinLevel}.");
+        if (!IsReached(stage)) throw new Refusal("The road doesn't lead there yet.");
+        if (RunsLeft(dungeon) < 1) throw new Refusal("That is enough of this stage for today.");
+        if (Stamina.Count < dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
+        Fight = new(stage, CheckTeam(team));
+    }
+
+    /// <summary>Books a win and its stamina.</summary>
+    public void Win(DungeonInfo dungeon, int wornOut)
+    {
+        Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(wornOut));
+        Day.Wins[dungeon.mID] = Day.Wins.GetValueOrDefault(dungeon.mID) + 1;
+        Stamina.Add(-Math.Min(dungeon.mUseVitality, Stamina.Count));
+        Did(DailyTaskType.DAILY_TASK_MAINDUNGEON);
+        if (Campaign.IsElite(dungeon.mID)) Did(DailyTaskType.DAILY_TASK_SDUNGEON);
+        else if (Campaign.IsMaster(dungeon.mID)) Did(DailyTaskType.DAILY_TASK_SYDUNGEON);
+    }
+
+    bool IsReached(int stage) =>
+        (Campaign.First.Contains(stage) || Stages.ContainsKey(stage) || Stages.Keys.Any(won => LeadsTo(won, stage)))
+        && (!Campaign.IsElite(stage) || Stages.ContainsKey(Campaign.TwinOf(stage)));
+
+    static bool LeadsTo(int won, int stage) => DungeonInfoTable.Instance.getDungeonInfo(won)?.mNextDungeon == stage;
+}

@@ -1,0 +1,22 @@
+namespace Veloria.Server;
+
+partial class Player
+{
+    public int Level { get; set; } = 1;
+
+    public int Experience { get; set; }
+
+    public void Learn(int experience)
+    {
+        Experience += experience;
+        while (Level < PlayerGrowth.MaxLevel && Experience >= PlayerGrowth.ExperienceOf(Level))
+        {
+            Experience -= PlayerGrowth.ExperienceOf(Level);
+            Level++;
+            Stamina.Add(PlayerGrowth.StaminaOfLevel);
+        }
+        if (Level == PlayerGrowth.MaxLevel) Experience = 0;
+    }
+
+    public bool IsOpen(OpenUILevel feature) => Level >= OpenUILevelTable.Instance.GetOpenUILevel(feature, Vip);
+}

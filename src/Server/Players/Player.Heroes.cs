@@ -1,0 +1,75 @@
+namespace Veloria.Server;
+
+/// <summary>A hero as far as it differs from a new one.</summary>
+public sealed class Hero
+{
+    public int Level { get; set; } = 1;
+
+    public int Experience { get; set; }
+
+    public int Training { get; set; } = 1;
+
+    public int TrainingDone { get; set; }
+}
+
+partial class Player
+{
+    const int Pieces = 4, JewelSlots = 2, Bases = 5, StatesOfStar = 10;
+
+    public Dictionary<int, Hero> Heroes { get; init; } = [];
+
+    public List<int> Team { get; set; } = [];
+
+    public int Power() => HeroAttributes.Power(Team.Where(Heroes.ContainsKey).Select(hero => Record(hero, Heroes[hero])));
+
+    internal IEnumerable<PBBaseHeroInfo> HeroRecords() => Heroes.Select(hero => Record(hero.Key, hero.Value));
+
+    public PBBaseHeroInfo? HeroRecord(int id) => Heroes.GetValueOrDefault(id) is { } hero ? Record(id, hero) : null;
+
+    /// <summary>A new hero joins. One that is here already brings the soul stones that would have called it.</summary>
+    public void Welcome(int id)
+    {
+        if (RoleTable.Instance.getRoleData(id) is not { } role) return;
+        if (Heroes.TryAdd(id, new())) return;
+        Give(RewardItemType.Item, role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
+    }
+
+    public void Teach(int id, int experience)
+    {
+        var hero = Heroes[id];
+        hero.Experience += experience;
+        while (hero.Experience >= ExperienceOf(id, hero.Level) && hero.Level < PlayerGrowth.MaxHeroLevel(Level))
+        {
+            hero.Experience -= ExperienceOf(id, hero.Level);
+            hero.Level++;
+        }
+        hero.Experience = Math.Min(hero.Experience, ExperienceOf(id, hero.Level));
+    }
+
+    static int ExperienceOf(int hero, int level)
+    {
+        var quality = RoleTable.Instance.getRoleData(hero)?.mQualityID ?? 0;
+        return RoleLevelTable.Instance.GetRoleLevel(level)?.mExpDic.GetValueOrDefault(quality) is > 0 and var experience ? experience : int.MaxValue;
+    }
+
+    static PBBaseHeroInfo Record(int id, Hero hero)
+    {
+        var training = RolePracticeTable.Instance.GetRolePractice(hero.Training);
+        var refining = EquipRefineTable.Instance.GetEquipRefine(0)?.mExp ?? 0;
+        return new()
+        {
+            hid = id,
+            level = hero.Level,
+            bases = [.. new int[Bases]],
+            levels =
+            {
+                new PBLevelInfo { level = hero.Level, curExp = hero.Experience, maxExp = ExperienceOf(id, hero.Level) },
+                new PBLevelInfo { level = hero.Training, curExp = hero.TrainingDone, maxExp = training?.mMaxExp ?? 0 },
+            },
+            skills = [.. (RoleTable.Instance.getRoleData(id)?.mSkillAtkInfo ?? []).Select(_ => training?.mSkillLevel ?? 1)],
+            props = [.. Enumerable.Range(0, Pieces).Select(_ => new PBPropsInfo { refineMax = refining })],
+            max_star = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / StatesOfStar,
+            jewels = [.. new int[JewelSlots]],
+        };
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Text;
+
+namespace Veloria.Server;
+
+partial class Player
+{
+    const int PlainFrame = 1000, MaxName = 15, MaxSign = 20;
+
+    /// <summary>Diamonds for every name after the first.</summary>
+    const int NamePrice = 100;
+
+    public void Rename(string wish, Func<string, bool> isTaken)
+    {
+        var name = Plain(wish);
+        if (name.Length is 0 or > MaxName) throw new Refusal($"A name has 1 to {MaxName} letters.");
+        if (name == Name) throw new Refusal("That is your name already.");
+        if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
+        if (Name != "") Pay(mMoneyType.MONEY_DIAMOND, NamePrice);
+        Name = name;
+    }
+
+    public void Write(string sign)
+    {
+        var plain = Plain(sign);
+        if (plain.Length > MaxSign) throw new Refusal($"A signature has at most {MaxSign} letters.");
+        Sign = plain;
+    }
+
+    public void Wear(int icon, int frame)
+    {
+        if (icon != Icon && !Heroes.ContainsKey(icon)) throw new Refusal("Only your own heroes lend you their face.");
+        if (!Frames().Contains(frame)) throw new Refusal("You haven't earned this frame yet.");
+        (Icon, Frame) = (icon, frame);
+    }
+
+    /// <summary>The frames that the player has earned, as the frames' descriptions say.</summary>
+    public List<int> Frames()
+    {
+        (int Frame, bool Earned)[] frames =
+        [
+            (PlainFrame, true),
+            (1001, Stages.Count >= 20),
+            (1002, HasWonChapter(104)),
+            (1003, HasWonChapter(108)),
+            (1004, HasWonChapter(112)),
+            (1005, HasWonChapter(116)),
+            (1008, Heroes.Count >= 20),
+            (1009, Heroes.Count >= 50),
+        ];
+        return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
+    }
+
+    // Signs that can't be seen would make two names look the same, and line breaks would tear lists apart.
+    static string Plain(string text) => string.Concat(text.EnumerateRunes()
+        .Where(sign => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format))).Trim();
+}

@@ -1,0 +1,47 @@
+namespace Veloria.Server;
+
+partial class Player
+{
+    public Dictionary<mMoneyType, int> Money { get; init; } = [];
+
+    public Dictionary<int, int> Items { get; init; } = [];
+
+    public int Owns(mMoneyType money) => Money.GetValueOrDefault(money);
+
+    public int Owns(int item) => Items.GetValueOrDefault(item);
+
+    public void Pay(mMoneyType money, int amount)
+    {
+        if (amount < 0) throw new Refusal("This isn't for sale.");
+        if (Owns(money) < amount) throw new Refusal(money switch
+        {
+            mMoneyType.MONEY_GOLD => "You are short of gold.",
+            mMoneyType.MONEY_DIAMOND => "You are short of diamonds.",
+            _ => "You can't pay for this.",
+        });
+        Money[money] = Owns(money) - amount;
+    }
+
+    public void Use(int item, int count)
+    {
+        if (count < 1 || Owns(item) < count) throw new Refusal("You don't have that many.");
+        if (Owns(item) == count) Items.Remove(item);
+        else Items[item] -= count;
+    }
+
+    public void Give(IEnumerable<ActiveTaskReward> rewards)
+    {
+        foreach (var reward in rewards) Give((RewardItemType)reward.mType, reward.mId, reward.mNum);
+    }
+
+    public void Give(RewardItemType type, int id, int count)
+    {
+        if (id < 1 || count < 1) return;
+        if (type == RewardItemType.Hero) Welcome(id);
+        else if (type == RewardItemType.Jewel) GiveJewels(id, count);
+        else if (Currencies.OfItem(id) is { } money) Money[money] = Sum(Owns(money), count);
+        else Items[id] = Sum(Owns(id), count);
+    }
+
+    static int Sum(int own, int more) => int.CreateSaturating((long)own + more);
+}

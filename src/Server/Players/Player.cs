@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Veloria.Server;
+
+/// <summary>
+/// A player and all that is theirs. The properties that can be set are saved; the methods keep them within the rules and
+/// end with a <see cref="Refusal"/> before they have changed anything.
+/// </summary>
+public sealed partial class Player
+{
+    public required int Id { get; init; }
+
+    /// <summary>Empty until the player has chosen one.</summary>
+    public string Name { get; set; } = "";
+
+    /// <summary>A line for others to read.</summary>
+    public string Sign { get; set; } = "";
+
+    public int Icon { get; set; }
+
+    public int Frame { get; set; } = PlainFrame;
+
+    /// <summary>How far the guides have led; where they begin is up to them.</summary>
+    public int GuidePoint { get; set; } = -1;
+
+    public int Vip { get; set; }
+
+    public int Recharged { get; set; }
+
+    public string Pid => Id.ToString(CultureInfo.InvariantCulture);
+
+    public PBPlayerInfo Record() => new()
+    {
+        pid = Pid,
+        icon = Icon,
+        nick_name = Name,
+        level = Level,
+        curExp = Experience,
+        maxExp = PlayerGrowth.ExperienceOf(Level),
+        curPower = Stamina.Count,
+        maxPower = PlayerGrowth.MaxStamina(Level),
+        vip = Vip,
+        recharge = Recharged,
+        money = [.. Enumerable.Range(0, (int)mMoneyType.MONEY_MAX).Select(type => Owns((mMoneyType)type))],
+        guide_point = GuidePoint,
+        max_hero_level = PlayerGrowth.MaxHeroLevel(Level),
+        frame = Frame,
+        guild = "",
+        vim = Energy.Count,
+        bosscount = BossTickets.Count,
+    };
+
+    internal IEnumerable<(int Key, int Value)> Values() =>
+    [
+        ((int)PlayerValue.Stamina, Stamina.Count),
+        ((int)PlayerValue.MaxStamina, PlayerGrowth.MaxStamina(Level)),
+        ((int)PlayerValue.Level, Level),
+        ((int)PlayerValue.Experience, Experience),
+        ((int)PlayerValue.MaxExperience, PlayerGrowth.ExperienceOf(Level)),
+        ((int)PlayerValue.MaxHeroLevel, PlayerGrowth.MaxHeroLevel(Level)),
+        ((int)PlayerValue.Power, Power()),
+        ((int)PlayerValue.Energy, Energy.Count),
+        ((int)PlayerValue.BossTickets, BossTickets.Count),
+    ];
+}
+
+/// <summary>The values that a push names by number.</summary>
+enum PlayerValue { Stamina = 1, MaxStamina, Level, Experience, MaxExperience, MaxHeroLevel = 11, Power = 13, Energy = 15, BossTickets }

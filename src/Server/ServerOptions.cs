@@ -1,0 +1,32 @@
+namespace Veloria.Server;
+
+public sealed record ServerOptions
+{
+    /// <summary>Where accounts are kept.</summary>
+    public required string Folder { get; init; }
+
+    /// <summary>The built content, for its tables.</summary>
+    public string ContentFolder { get; init; } = "";
+
+    /// <summary>Tables that are loaded already, for those who start many servers; then no content folder is needed.</summary>
+    public Registry? Tables { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Without sockets only connections of this process are served.</summary>
+    public bool Sockets { get; init; } = true;
+
+    /// <summary>0 takes any free port.</summary>
+    public int GatewayPort { get; init; }
+
+    public int GamePort { get; init; }
+
+    /// <summary>The seed of all chance.</summary>
+    public int Seed { get; init; } = Environment.TickCount;
+
+    /// <summary>How much work it is to try a password.</summary>
+    public int PasswordRounds { get; init; } = 210_000;
+
+    /// <summary>Takes what went wrong, a line at a time, from any thread.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,83 @@
+using System.ComponentModel;
+using System.Reflection;
+
+namespace Veloria.Server;
+
+/// <summary>
+/// Which method of <see cref="Session"/> answers which request. Every method named Answer that takes a request joins by
+/// itself, so that a feature is one more file.
+/// </summary>
+static class Answers
+{
+    /// <summary>A reply's command id is so much above its request's.</summary>
+    public const int ToReply = 10_000;
+
+    static readonly Dictionary<int, Action<Session, byte[]>> methods = Methods();
+
+    // Looked at only when a refusal needs one of them.
+    static readonly Lazy<Dictionary<int, Type>> records = new(() => typeof(PBMessage).Assembly.GetTypes()
+        .Where(type => type.Namespace == nameof(protobuf) && CommandOf(type) > 0)
+        .ToDictionary(CommandOf));
+
+    public static Action<Session, byte[]>? Find(int command) => methods.GetValueOrDefault(command);
+
+    /// <summary>The reply that carries nothing but the reason of a refusal; null for requests that get none.</summary>
+    public static object? Refuse(int command, string reason)
+    {
+        if (!records.Value.TryGetValue(command + ToReply, out var type) || type.GetProperty("result") is not { } result) return null;
+        var reply = Activator.CreateInstance(type)!;
+        result.SetValue(reply, reason);
+        return reply;
+    }
+
+    /// <summary>The command id of a record.</summary>
+    public static int CommandOf<T>() => Command<T>.Id;
+
+    // It is the default of the record's cmd; parts of records have none.
+    static int CommandOf(Type record) =>
+        record.GetProperty("cmd")?.GetCustomAttribute<DefaultValueAttribute>()?.Value is int command ? command : 0;
+
+    static Dictionary<int, Action<Session, byte[]>> Methods()
+    {
+        var found = new Dictionary<int, Action<Session, byte[]>>();
+        foreach (var method in typeof(Session).GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        {
+            if (method.Name != "Answer" || method.GetParameters() is not [var request]) continue;
+            var bind = method.ReturnType == typeof(void)
+                ? Binder(nameof(Silent)).MakeGenericMethod(request.ParameterType)
+                : Binder(nameof(Replying)).MakeGenericMethod(request.ParameterType, method.ReturnType);
+            found.Add(CommandOf(request.ParameterType), (Action<Session, byte[]>)bind.Invoke(null, [method])!);
+        }
+        return found;
+
+        static MethodInfo Binder(string name) => typeof(Answers).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!;
+    }
+
+    static Action<Session, byte[]> Silent<TRequest>(MethodInfo method)
+    {
+        var answer = method.CreateDelegate<Action<Session, TRequest>>();
+        return (session, content) =>
+        {
+            answer(session, Program.GetInfo<TRequest>(content));
+            session.Tell();
+        };
+    }
+
+    static Action<Session, byte[]> Replying<TRequest, TReply>(MethodInfo method)
+    {
+        var answer = method.CreateDelegate<Func<Session, TRequest, TReply>>();
+        return (session, content) =>
+        {
+            var reply = answer(session, Program.GetInfo<TRequest>(content));
+            // Before its login a client can't take pushes, and the bars of a fight's result grow from the heroes' old levels.
+            if (reply is not PBLoginResponse) session.Tell(heroes: reply is not PBEndFightResponse);
+            session.Send(reply);
+            if (reply is PBLoginResponse or PBEndFightResponse) session.Tell();
+        };
+    }
+
+    static class Command<T>
+    {
+        public static readonly int Id = CommandOf(typeof(T));
+    }
+}

@@ -1,0 +1,4 @@
+global using protobuf;
+global using Veloria.Protocol;
+global using Veloria.Rules;
+global using Veloria.Tables;

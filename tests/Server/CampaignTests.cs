@@ -1,0 +1,100 @@
+using protobuf;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+public sealed class CampaignTests : ServerTest
+{
+    readonly TestPlayer ann;
+
+    public CampaignTests()
+    {
+        ann = Player();
+        ann.LogIn();
+    }
+
+    [Fact]
+    public void A_win_is_booked_once_and_told_in_the_order_that_the_result_window_needs()
+    {
+        var start = ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = 10101, fight = [101, 103] });
+        Assert.All(start.infos, hero => Assert.Equal((int)RoleATTR.ATTR_FightMax, hero.attrs.Count));
+        var end = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, die = 1 });
+        Assert.Equal([101, 103], end.rewardExp.Select(hero => hero.hid));
+        Assert.Equal([20004, 20022], ann.Heard.Take(2)); // the first win brings the second level
+        Assert.True(ann.Heard.ToList().IndexOf(20007) < ann.Heard.ToList().IndexOf(20008));
+        var stage = Assert.Single(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
+        Assert.Equal((10101, 2, 9), (stage.bid, stage.star, stage.num));
+        Assert.NotEqual("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101 }).result);
+    }
+
+    [Theory]
+    [InlineData(10102, 101)] // not reached
+    [InlineData(50102, 101)] // its twin isn't won
+    [InlineData(10101, 513)] // somebody else's hero
+    [InlineData(99999, 101)]
+    public void Not_every_fight_can_begin(int stage, int hero) =>
+        Assert.NotEqual("", ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [hero] }).result);
+
+    [Fact]
+    public void A_lost_fight_costs_nothing()
+    {
+        ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = 10101, fight = [101] });
+        Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = 1 }).result);
+        Assert.Null(ann.Told<PBRefreshPlayer>());
+        Assert.Empty(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
+    }
+
+    [Fact]
+    public void A_task_gives_its_reward_once_and_makes_room_for_the_next()
+    {
+        const int threeHeroes = 401, fiveHeroes = 402;
+        Win(10101);
+        Win(10102);
+        Win(10103);
+        var task = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks.Find(task => task.tid == threeHeroes)!;
+        Assert.Equal((3, 3, 1), (task.complete_num, task.max_num, task.stat));
+        Assert.NotEmpty(ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).rewards);
+        Assert.NotNull(ann.Told<PBRefreshPlayer>());
+        Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).result);
+        Assert.Null(ann.Told<PBRefreshPlayer>());
+        Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = fiveHeroes }).result);
+        Assert.Contains(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks, task => task.tid == fiveHeroes);
+    }
+
+    [Fact]
+    public void Daily_points_open_boxes_until_the_day_ends()
+    {
+        const int tenWins = 1;
+        Win(10101);
+        for (var i = 1; i < 10; i++) Win(10102);
+        var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
+        Assert.Equal(("", 20), (claim.result, claim.curMark));
+        Assert.NotEqual("", ann.Ask<PBTaskMarkBoxResponse>(new PBTaskMarkBoxRequest()).result); // the first box takes 30
+        Clock.Pass(TimeSpan.FromDays(1));
+        var list = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 });
+        Assert.Equal((0, "0000", 0), (list.mark, list.receive, list.tasks.Find(task => task.tid == tenWins)!.stat));
+    }
+
+    [Fact]
+    public void Boxes_and_stars_pay_once()
+    {
+        const int box = 10103, chapter = 101, eightStars = 1011;
+        Assert.NotEqual("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
+        Win(10101);
+        Win(10102);
+        Assert.NotEqual("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
+        Win(10103);
+        Assert.Equal("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
+        Assert.NotEqual("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
+        Assert.Equal("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
+        Assert.NotEqual("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
+        var list = ann.Ask<PBFuBensResponse>(new PBFuBensRequest());
+        Assert.Equal([box, eightStars], list.boxs.Concat(list.starRewards));
+    }
+
+    void Win(int stage)
+    {
+        Assert.Equal("", ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [101] }).result);
+        Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = stage }).result);
+    }
+}

@@ -1,0 +1,118 @@
+using protobuf;
+using Veloria.Protocol;
+
+namespace Veloria.Tests.Server;
+
+public sealed class LoginTests : ServerTest
+{
+    [Fact]
+    public void A_new_account_comes_to_the_home_screen()
+    {
+        var ann = Player();
+        var login = ann.LogIn();
+        Assert.Equal(20001, ann.Heard[0]); // before it the client can't take a push
+        Assert.Equal(("", "", -1, 1), (login.result, login.info.nick_name, login.info.guide_point, login.isNew));
+        var heroes = ann.Ask<PBHeroesResponse>(new PBHeroesRequest()).info;
+        Assert.Empty(login.fight.Except(heroes.Select(hero => hero.hid)));
+        Assert.All(heroes, hero =>
+        {
+            Assert.Equal((5, 2, 4), (hero.bases.Count, hero.levels.Count, hero.props.Count));
+            Assert.All(hero.levels, level => Assert.Equal((1, true), (level.level, level.maxExp > 0)));
+        });
+        Assert.True(login.power > 0);
+        Assert.Equal(0, Player().LogIn().isNew);
+    }
+
+    /// <summary>None of these has a waiting box that would hide a refusal: the player would read it as a tip at every start.</summary>
+    [Fact]
+    public void Everything_that_a_login_asks_for_is_answered_without_a_refusal()
+    {
+        var ann = Player();
+        ann.LogIn();
+        object[] requests =
+        [
+            new PBLaunchRequest(), new PBHeroesRequest(), new PBPetHomeRequest(), new PBJewelChipRequest(), new PBCommonRankRequest { type = -1 },
+            new PBTaskListRequest { type = 1 }, new PBTaskListRequest { type = 2 }, new PBBookHomeRequest(), new PBDailyDunHomeRequest(),
+            new PBTowerHomeRequest(), new PBMysticalRequest(), new PBPVPHomeRequest(), new PBWBossHomeRequest(), new PBBossAwardHomeRequest(),
+            new PBDragonHomeRequest(), new PBSuitsRequest(), new PBSpiritHomeRequest(), new PBItemListRequest(), new PBHeroSPRequest(),
+            new PBMailListRequest(), new PBVIPHomeRequest(), new PBFriendListRequest { type = 3 }, new PBGetSignRequest(), new PBFuBensRequest(),
+            new PBPingRequest(), new PBBoxHomeRequest(), new PBActivityLRequest(), new PBShopHomeRequest { shop = 1 }, new PBAddPointRequest { type = 2, addtype = 1 },
+            new PBAchievementShopRequest { type = 3 }, new PBSpanHomeRequest(), new PBShareRequest(), new PBTeamBuyHomeRequest(),
+            new PBSmallGameUpdateRequest(), new PBWorldBroadcastRequest(), new PBHeadFrameRequest(),
+        ];
+        Assert.All(requests, request =>
+        {
+            ann.Tell(request);
+            var reply = ann.Reply((int)request.GetType().GetProperty("cmd")!.GetValue(request)! + 10_000);
+            Assert.Equal("", reply.GetType().GetProperty("result")?.GetValue(reply) ?? "");
+        });
+    }
+
+    [Theory]
+    [InlineData("ann", "wrong")]
+    [InlineData("ANN", "wrong")]
+    [InlineData("ann", "")]
+    [InlineData("", "secret")]
+    [InlineData("a:b", "secret")] // the client puts a colon between name and token
+    public void A_wrong_login_is_refused_with_a_reason(string account, string password)
+    {
+        Player();
+        var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = password });
+        Assert.NotEqual("", reply.result);
+        Assert.Equal("", reply.token);
+    }
+
+    [Fact]
+    public void Only_tokens_that_were_handed_out_open_anything()
+    {
+        var ann = Player();
+        var bob = Player("bob");
+        Assert.NotEqual(0, Ask<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = "ann", token = "0000" }).error);
+        ann.Token = bob.Token;
+        Assert.NotEqual("", ann.LogIn().result);
+        ann.Tell(new PBHeroesRequest());
+        Assert.False(ann.IsConnected);
+    }
+
+    [Fact]
+    public void The_older_of_two_windows_is_told_and_closed()
+    {
+        var first = Player();
+        first.LogIn();
+        var second = Player();
+        second.LogIn();
+        Assert.NotEqual("", first.Told<PBMaintainNotice>()?.info);
+        Assert.False(first.IsConnected);
+        first.Connect();
+        Assert.NotEqual("", first.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = first.Pid, token = first.Token }).result);
+        Assert.True(second.IsConnected);
+    }
+
+    [Fact]
+    public void A_renewed_login_hears_again_what_the_lost_connection_may_have_swallowed()
+    {
+        var ann = Player();
+        ann.LogIn();
+        ann.Connect();
+        var reply = ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
+        Assert.Equal("", reply.result);
+        Assert.NotEqual(ann.Token, reply.token);
+        Assert.Equal([20101, 20004, 20008, 20021], ann.Heard.Where(heard => heard != 20025));
+        Assert.NotEmpty(ann.Told<PBItemListResponse>()!.infos);
+    }
+
+    [Fact]
+    public void Senseless_bytes_cost_only_their_own_connection()
+    {
+        var ann = Player();
+        ann.LogIn();
+        byte[] notEnciphered = Frame.Write(FrameDirection.ToServer, new() { cmd = 10001, content = new byte[7] });
+        foreach (var bytes in (byte[][])[[0xff, 0xff, 0xff, 0xff], [0, 0, 0, 6, 0x0a, 0xff], notEnciphered])
+        {
+            var stranger = Player("bob");
+            stranger.Send(bytes);
+            Assert.False(stranger.IsConnected);
+        }
+        Assert.Equal("", ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).result);
+    }
+}

@@ -1,0 +1,125 @@
+using protobuf;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+public sealed class PlayerTests : ServerTest
+{
+    const int Soup = 8040;
+
+    readonly TestPlayer ann;
+    readonly PBPlayerInfo start;
+
+    public PlayerTests()
+    {
+        ann = Player();
+        start = ann.LogIn().info;
+    }
+
+    int Diamonds => ann.Told<PBRefreshPlayer>()?.money.Find(money => money.key == (int)mMoneyType.MONEY_DIAMOND)?.value ?? -1;
+
+    [Fact]
+    public void The_first_name_is_free_and_nobody_else_gets_it()
+    {
+        Assert.Equal("Wren", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = " Wren\n" }).nickname);
+        Assert.Equal(-1, Diamonds);
+        var bob = Player("bob");
+        bob.LogIn();
+        Assert.NotEqual("", bob.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = "wren" }).result);
+        Assert.Equal("", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = "Robin" }).result);
+        Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - 100, Diamonds);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData(" \u200b ")]
+    [InlineData("A name that is far too long")]
+    public void A_name_has_to_be_one(string name) =>
+        Assert.NotEqual("", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = name }).result);
+
+    [Fact]
+    public void Looks_have_to_be_earned()
+    {
+        Assert.Equal("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 103, frame = 1000 }).result);
+        Assert.NotEqual("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 513, frame = 1000 }).result);
+        Assert.NotEqual("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 103, frame = 1005 }).result);
+        Assert.Equal((103, 1000), (Player().LogIn().info.icon, start.frame));
+    }
+
+    [Fact]
+    public void Stamina_comes_back_with_the_clock_and_stops_when_full()
+    {
+        var saved = Path.Combine(Folder, "realm.json");
+        Restart(() => File.WriteAllText(saved, File.ReadAllText(saved).Replace($"\"Count\": {start.curPower}", "\"Count\": 50")));
+        var tired = Player();
+        Assert.Equal(50, tired.LogIn().info.curPower);
+        var next = tired.Ask<PBAddPointResponse>(new PBAddPointRequest());
+        Assert.True(next.nextTime > Clock.GetUtcNow().ToUnixTimeMilliseconds());
+        Clock.Pass(TimeSpan.FromMilliseconds(next.interval * 2.5));
+        var later = tired.Ask<PBAddPointResponse>(new PBAddPointRequest());
+        Assert.Equal(52, Stamina(tired));
+        Assert.Equal(next.nextTime + 2 * next.interval, later.nextTime);
+        Clock.Pass(TimeSpan.FromDays(3));
+        tired.Ask<PBPingResponse>(new PBPingRequest());
+        Assert.Equal(start.maxPower, Stamina(tired));
+    }
+
+    static int Stamina(TestPlayer player) => player.Told<PBRefreshPlayer>()!.other.Find(value => value.key == 1)!.value;
+
+    [Fact]
+    public void Stamina_costs_what_the_offer_says_and_only_so_often_a_day()
+    {
+        var offer = ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest());
+        var diamonds = start.money[(int)mMoneyType.MONEY_DIAMOND];
+        Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
+        Assert.Equal(diamonds - offer.diamond, Diamonds);
+        Assert.Equal(20017, ann.Heard[^1]); // the new state comes before the reply
+        for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
+        Assert.NotEqual("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
+        Clock.Pass(TimeSpan.FromDays(1));
+        Assert.Equal(0, ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest()).cur_buy);
+        Assert.NotNull(ann.Told<PBRefreshNotice>());
+    }
+
+    [Fact]
+    public void Gold_is_exchanged_as_a_whole_or_not_at_all()
+    {
+        var offer = ann.Ask<PBBuyGoldHomeResponse>(new PBBuyGoldHomeRequest());
+        Assert.NotEqual("", ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = offer.max_buy + 1 }).result);
+        Assert.NotEqual("", ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = -1 }).result);
+        var three = ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = 3 });
+        Assert.Equal(3, three.infos.Count);
+        Assert.Equal(offer.diamond, three.infos[0].diamond);
+        Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - three.infos.Sum(part => part.diamond), Diamonds);
+        Assert.Equal(start.money[(int)mMoneyType.MONEY_GOLD] + three.infos.Sum(part => part.gold),
+            ann.Told<PBRefreshPlayer>()!.money.Find(money => money.key == (int)mMoneyType.MONEY_GOLD)!.value);
+    }
+
+    [Fact]
+    public void Quick_buying_finds_its_goods_in_the_market_and_they_can_be_used()
+    {
+        var shop = ann.Ask<PBShopHomeResponse>(new PBShopHomeRequest { shop = 1 }).items;
+        Assert.Empty(((int[])[8040, 9001, 8041, 8080, 8081, 8042]).Except(shop.Select(ware => ware.iid)));
+        var soup = shop.FindIndex(ware => ware.iid == Soup);
+        Assert.Equal("", ann.Ask<PBBuyItemResponse>(new PBBuyItemRequest { shop = 1, index = soup, sid = Soup, num = 1, buynum = 1 }).result);
+        var owned = ann.Told<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num;
+        Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = owned }).result);
+        Assert.Equal(start.curPower + 30 * owned, Stamina(ann));
+        Assert.Equal(0, ann.Told<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num);
+        Assert.NotEqual("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
+    }
+
+    [Fact]
+    public void The_gifts_of_a_mail_are_given_once()
+    {
+        var mail = Assert.Single(ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails);
+        Assert.Equal("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
+        Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] + 100, Diamonds);
+        Assert.Equal((-1, 0), (ann.Told<PBRedPointNotice>()!.type, ann.Told<PBRedPointNotice>()!.index[0]));
+        Assert.NotEqual("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
+    }
+
+    [Fact]
+    public void A_feature_that_is_not_there_says_so() =>
+        Assert.NotEqual("", ann.Ask<PBHeroExpUpResponse>(new PBHeroExpUpRequest { hid = 101 }).result);
+}

@@ -1,0 +1,59 @@
+using protobuf;
+using Veloria.Protocol;
+using Veloria.Server;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+/// <summary>A server with a folder of its own and the built tables.</summary>
+public abstract class ServerTest : IDisposable
+{
+    static readonly Lazy<Registry> tables = new(() =>
+    {
+        var loaded = new Registry();
+        using (Registry.Enter(loaded)) LoadData.Instance.LoadFolder((string)AppContext.GetData("Veloria.Content")!);
+        return loaded;
+    });
+
+    protected ServerTest() => Server = Start();
+
+    internal TestClock Clock { get; } = new();
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("veloria-server-").FullName;
+
+    protected List<string> Log { get; } = [];
+
+    protected GameServer Server { get; private set; }
+
+    /// <summary>Ends the server, lets the test change its folder, and starts it again.</summary>
+    protected void Restart(Action? meanwhile = null)
+    {
+        Server.Dispose();
+        meanwhile?.Invoke();
+        Server = Start();
+    }
+
+    protected virtual bool Sockets => false;
+
+    internal TestPlayer Player(string account = "ann") => new(Server, tables.Value, account);
+
+    protected T Ask<T>(int command, object request)
+    {
+        var reply = Program.GetInfo<PBMessage>(Server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) })));
+        Assert.Equal(command + 100, reply.cmd);
+        return Program.GetInfo<T>(reply.content);
+    }
+
+    public void Dispose()
+    {
+        Server.Dispose();
+        Directory.Delete(Folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    GameServer Start() => GameServer.Start(new()
+    {
+        Folder = Folder, Tables = tables.Value, Clock = Clock, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
+        Log = line => { lock (Log) Log.Add(line); },
+    });
+}

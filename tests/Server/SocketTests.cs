@@ -1,0 +1,67 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using protobuf;
+using Veloria.Protocol;
+
+namespace Veloria.Tests.Server;
+
+public sealed class SocketTests : ServerTest
+{
+    readonly HttpClient web = new();
+
+    protected override bool Sockets => true;
+
+    [Fact]
+    public async Task A_login_goes_by_post_and_then_to_the_server_that_the_gateway_names()
+    {
+        var login = await Post<PBPreLoginResponse>(102, new PBPreLoginRequest { account = "ann", pwd = "secret" });
+        var verified = await Post<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = "ann", token = login.token });
+        var game = Assert.Single(verified.list);
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        await socket.ConnectAsync(game.host, game.port);
+        // Before a login the server only hangs up.
+        await socket.SendAsync(Frame.Write(FrameDirection.ToServer, new() { cmd = 10002 }));
+        Assert.Equal(0, await socket.ReceiveAsync(new byte[1]));
+    }
+
+    [Theory]
+    [InlineData("nonsense\r\n\r\n")]
+    [InlineData("POST / HTTP/1.1\r\nContent-Length: 99999999\r\n\r\n")]
+    [InlineData("POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n")]
+    [InlineData("POST / HTTP/1.1\r\nContent-Length: 7\r\n\r\nreq=%%%")]
+    [InlineData("POST / HTTP/1.1\r\nContent-Length: 8\r\n\r\nreq=AAAA")]
+    [InlineData("GET /update/../realm.json HTTP/1.1\r\n\r\n")]
+    [InlineData("GET /update/%2e%2e%2frealm.json HTTP/1.1\r\n\r\n")]
+    public async Task The_gateway_turns_senseless_requests_away_and_lives_on(string request)
+    {
+        using (var caller = new TcpClient())
+        {
+            await caller.ConnectAsync(IPAddress.Loopback, new Uri(Server.GatewayAddress).Port);
+            await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(request));
+            using var reader = new StreamReader(caller.GetStream());
+            Assert.StartsWith("HTTP/1.1 4", await reader.ReadLineAsync());
+        }
+        Assert.NotEmpty((await Post<PBGameListResponse>(101, new PBGameListRequest())).list);
+    }
+
+    [Fact]
+    public async Task A_file_in_the_update_folder_is_offered_to_clients()
+    {
+        Assert.Equal(0, (await Post<PBPreSettingsResponse>(108, new PBPreSettingsRequest())).flag);
+        Directory.CreateDirectory(Path.Combine(Folder, "update", "Table"));
+        File.WriteAllText(Path.Combine(Folder, "update", "Table", "roleTable"), "rows");
+        Assert.Equal(1, (await Post<PBPreSettingsResponse>(108, new PBPreSettingsRequest())).flag);
+        var row = (await web.GetStringAsync(Server.GatewayAddress + "update.txt?p=1")).Split('\n')[1].Split('\t');
+        Assert.True(int.Parse(row[0]) > 0);
+        Assert.Equal("Table/roleTable.txt", row[2]);
+        Assert.Equal("rows", await web.GetStringAsync(row[1] + "?p=1"));
+    }
+
+    async Task<T> Post<T>(int command, object request)
+    {
+        var message = Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) });
+        var reply = await web.PostAsync(Server.GatewayAddress, new FormUrlEncodedContent([new("req", Convert.ToBase64String(message))]));
+        return Program.GetInfo<T>(Program.GetInfo<PBMessage>(await reply.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync()).content);
+    }
+}

@@ -1,0 +1,97 @@
+using System.ComponentModel;
+using System.Reflection;
+using protobuf;
+using Veloria.Protocol;
+using Veloria.Server;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+/// <summary>Speaks to the server as the client does: in bytes, over a connection.</summary>
+sealed class TestPlayer
+{
+    readonly GameServer server;
+    readonly AESSecurity cipher;
+    readonly byte[] keySource;
+    readonly List<PBMessage> inbox = [];
+    IWireConnection? connection;
+
+    public TestPlayer(GameServer server, Registry tables, string account, string password = "secret")
+    {
+        this.server = server;
+        string text;
+        using (Registry.Enter(tables)) text = FontInfoTable.Instance.getFont(SessionKey.TextId);
+        cipher = new(source => SessionKey.Derive(source, text));
+        var login = Gateway<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = password });
+        Assert.Equal("", login.result);
+        var verified = Gateway<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = account, token = login.token });
+        Assert.Equal(0, verified.error);
+        (keySource, Token, Account) = (verified.stat, verified.info, verified.account);
+        Connect();
+    }
+
+    public string Token { get; set; }
+
+    public string Account { get; }
+
+    public bool IsConnected => connection!.IsOpen;
+
+    public string Pid { get; private set; } = "";
+
+    /// <summary>Everything that has come since the last request was sent.</summary>
+    public IReadOnlyList<int> Heard => [.. inbox.Select(message => message.cmd)];
+
+    /// <summary>Connects, in place of a connection that is then lost.</summary>
+    public void Connect()
+    {
+        connection?.Close();
+        (connection, var end) = MemoryConnection.Pair();
+        connection.Listen(new FrameReader(FrameDirection.ToClient, frame => inbox.Add(Program.GetInfo<PBMessage>(frame))).Read, _ => { });
+        server.Accept(end);
+    }
+
+    public PBLoginResponse LogIn()
+    {
+        var reply = Ask<PBLoginResponse>(new PBLoginRequest { token = Token, account = Account });
+        Pid = reply.info?.pid ?? "";
+        return reply;
+    }
+
+    /// <summary>Sends a request and hands over the one reply of this kind.</summary>
+    public T Ask<T>(object request)
+    {
+        Tell(request);
+        return Told<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}, but {string.Join(", ", Heard)}");
+    }
+
+    public void Tell(object request)
+    {
+        inbox.Clear();
+        var command = (int)request.GetType().GetProperty("cmd")!.GetValue(request)!;
+        var content = Program.SetInfo(request);
+        if (AESSecurity.Covers(command)) content = cipher.AesEncrypt(content, keySource);
+        connection!.Send(Frame.Write(FrameDirection.ToServer, new() { cmd = command, content = content }));
+    }
+
+    /// <summary>What the server has said of this kind since the last request; null for nothing.</summary>
+    public T? Told<T>()
+    {
+        var command = (int)typeof(T).GetProperty("cmd")!.GetValue(Activator.CreateInstance<T>())!;
+        if (inbox.Find(message => message.cmd == command) is not { } message) return default;
+        return Program.GetInfo<T>(AESSecurity.Covers(command) ? cipher.AesDecrypt(message.content, keySource) : message.content);
+    }
+
+    /// <summary>The reply with this command id, whatever its record.</summary>
+    public object Reply(int command)
+    {
+        var type = typeof(PBMessage).Assembly.GetTypes().Single(type =>
+            type.Namespace == nameof(protobuf) && type.GetProperty("cmd")?.GetCustomAttribute<DefaultValueAttribute>()?.Value is int id && id == command);
+        return typeof(TestPlayer).GetMethod(nameof(Told))!.MakeGenericMethod(type).Invoke(this, null)
+            ?? throw new InvalidOperationException($"No {type.Name}, but {string.Join(", ", Heard)}");
+    }
+
+    public void Send(byte[] bytes) => connection!.Send(bytes);
+
+    T Gateway<T>(int command, object request) =>
+        Program.GetInfo<T>(Program.GetInfo<PBMessage>(server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) }))).content);
+}
