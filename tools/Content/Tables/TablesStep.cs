@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 using Veloria.Tables;
 
 namespace Veloria.Content;
@@ -14,14 +15,25 @@ static class TablesStep
         {
             using var scope = Registry.Enter(new());
             var tables = Build(sources, out var problems);
+            var key = KeyPicture();
+            job.Write(LoadData.KeyPicture, key);
             foreach (var table in tables)
             {
                 var bytes = Encoding.UTF8.GetBytes(table.Text);
-                Scrambler.Apply(bytes, LoadData.Instance.XorKey);
+                Scrambler.Apply(bytes, key);
                 job.Write("Table/" + table.Name, bytes);
             }
             foreach (var problem in problems) job.Problem(Path.Combine(sources, problem.File), problem.Line, Told(problem));
         })];
+    }
+
+    /// <summary>The picture whose stored bytes scramble all tables: plain noise, so that the bytes repeat nowhere.</summary>
+    static byte[] KeyPicture()
+    {
+        const int Side = 64;
+        var pixels = new byte[Side * Side * 4];
+        new Random(1).NextBytes(pixels);
+        return Png.Encode(pixels, Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
     }
 
     static string Told(TableProblem problem) => problem.Column < 1 ? problem.Message : $"column {problem.Column}: {problem.Message}";
