@@ -1,0 +1,41 @@
+using System.Globalization;
+using Veloria.Engine;
+
+namespace Veloria;
+
+/// <summary>Keeps the developer's lines of this run in the player's folder; warnings also go to the terminal.</summary>
+sealed class LogFile : IDisposable
+{
+    readonly Lock gate = new();
+    readonly TimeProvider clock = TimeProvider.System;
+    readonly StreamWriter? file;
+    readonly long start;
+
+    public LogFile(string path)
+    {
+        start = clock.GetTimestamp();
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            file = new(path) { AutoFlush = true };
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"No log is kept: {fault.Message}"); }
+        Log.Written += Write;
+    }
+
+    void Write(LogLevel level, string line)
+    {
+        var stamped = string.Create(CultureInfo.InvariantCulture, $"{clock.GetElapsedTime(start).TotalSeconds,8:F3} {level} {line}");
+        lock (gate)
+        {
+            file?.WriteLine(stamped);
+            if (level >= LogLevel.Warning) Console.Error.WriteLine(stamped);
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        lock (gate) file?.Dispose();
+    }
+}

@@ -1,0 +1,46 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Server;
+
+namespace Veloria;
+
+/// <summary>The server that comes with the game. It starts beside the window, unless the settings name another.</summary>
+sealed class OwnServer : IDisposable
+{
+    readonly StartSettings settings;
+    readonly Task<GameServer>? starting;
+
+    public OwnServer(StartSettings settings, string folder)
+    {
+        this.settings = settings;
+        if (settings.LoginUrl != new StartSettings().LoginUrl) return;
+        // Any free port will do, so that several players can each have their own game on one machine.
+        starting = Task.Run(() => GameServer.Start(new()
+        {
+            Folder = Path.Combine(folder, "server"), ContentFolder = AssetStore.BuiltFolder, Log = line => Log.Warn($"Server: {line}"),
+        }));
+    }
+
+    public bool Ready => starting?.IsCompleted != false;
+
+    /// <summary>The settings with the server's own address in them.</summary>
+    /// <exception cref="IOException">Another game runs on the same folder; the message says so.</exception>
+    public StartSettings Settings
+    {
+        get
+        {
+            if (starting == null) return settings;
+            var address = starting.GetAwaiter().GetResult().GatewayAddress;
+            return settings with
+            {
+                LoginUrl = address,
+                downloadUpdateUrl = settings.downloadUpdateUrl == new StartSettings().downloadUpdateUrl ? address + "update.txt" : settings.downloadUpdateUrl,
+            };
+        }
+    }
+
+    public void Dispose()
+    {
+        if (starting is { IsCompletedSuccessfully: true }) starting.Result.Dispose();
+    }
+}
