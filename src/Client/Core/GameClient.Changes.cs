@@ -9,14 +9,22 @@ partial class GameClient
         var value = Player.value;
         switch (Player.key)
         {
-            case 1: PlayerInfo.curPower = value; break;
+            case 1:
+                PlayerInfoUI.Existing?.TiliOldNum = PlayerInfo.curPower;
+                PlayerInfo.curPower = value;
+                break;
             case 2: PlayerInfo.maxPower = value; break;
             case 3:
                 var before = PlayerInfo.level;
                 PlayerInfo.level = value;
+                MainBtnUI.Existing?.LevelHasRisen();
                 SetLevelUp(before);
+                qelModule?.LevelUp(getLevelUpStr());
                 break;
-            case 4: PlayerInfo.curExp = value; break;
+            case 4:
+                PlayerInfo.curExp = value;
+                MainBtnUI.Existing?.UpdateTeamExp();
+                break;
             case 5: PlayerInfo.maxExp = value; break;
             case 8: mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value; break;
             case 9: mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value; break;
@@ -24,17 +32,30 @@ partial class GameClient
             case 11: PlayerInfo.max_hero_level = value; break;
             case 13: ChangePower(value); break;
             case 14: mTcpMes.mPVPHome?.awards = value; break;
-            case 15: PlayerInfo.vim = value; break;
+            case 15:
+                PlayerInfoUI.Existing?.VimOldNum = PlayerInfo.vim;
+                PlayerInfo.vim = value;
+                break;
             case 16: PlayerInfo.bosscount = value; break;
             case 18: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
         }
     }
 
     /// <param name="mChangeNum">The new amount.</param>
-    public void ChangeMoneyData(mMoneyType nMoneyType, int mChangeNum) => m_MoneyData[nMoneyType] = mChangeNum;
+    public void ChangeMoneyData(mMoneyType nMoneyType, int mChangeNum)
+    {
+        var before = Money(nMoneyType);
+        m_MoneyData[nMoneyType] = mChangeNum;
+        PlayerInfoUI.Existing?.UpdateMoneyData(nMoneyType, before, mChangeNum);
+    }
 
     /// <param name="mChangeNum">The team's new power.</param>
-    public void ChangePower(int mChangeNum) => teamPower = mChangeNum;
+    public void ChangePower(int mChangeNum)
+    {
+        var before = teamPower;
+        teamPower = mChangeNum;
+        PlayerInfoUI.Existing?.UpdateForceNum(before, mChangeNum);
+    }
 
     /// <summary>Lets every window that shows what the player owns show it anew.</summary>
     public void SetPlayerInfo()

@@ -25,6 +25,7 @@ partial class GameClient
         windows.CloseUI("LoadingUI");
         // The way here takes some frames, in which the player may have been sent back.
         if (mGameState == GameState.GameState_Login) return;
+        qelModule?.EnterGame(GetSDKJsonString());
         if (PlayerInfo.nick_name == "")
         {
             windows.OpenUI("CreateNameUI");
@@ -35,6 +36,7 @@ partial class GameClient
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         GuidManager.Instance.SetCheckGuid();
         GuidManager.Instance.CheckGuidStart();
+        if (GuidManager.Instance.MainGuid == null) windows.OpenUI("LoginAdUI");
     }
 
     /// <summary>Adds the window models of the player's heroes, and for new players of those whom they meet first.</summary>
@@ -62,9 +64,11 @@ partial class GameClient
     }
 
     /// <summary>Ends the session on this side and opens the login window.</summary>
+    /// <param name="type">1 when the player comes back from the game: the platform then waits with its login.</param>
     public void BackLogin(int type)
     {
         mGameState = GameState.GameState_Login;
+        LoginUI.Existing?.LoginType = type;
         UIManager.Instance.CloseAllUI();
         GuidManager.Instance.ClearAll();
         UIManager.Instance.OpenUI("LoginUI");
@@ -77,6 +81,7 @@ partial class GameClient
     void ForgetSession()
     {
         mTcpMes.Clear();
+        MainBtnUI.Existing?.ForgetPlayer();
         UIManager.Instance.RecordUIList.Clear();
         getItemInfo = null;
         ForgetRegeneration();

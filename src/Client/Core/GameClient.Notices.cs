@@ -10,6 +10,9 @@ partial class GameClient
             case Client.RefreshNotice.NOTICE_TEAMBUY:
                 TcpSendBuf.Instance.TeamBuyHomeRequest();
                 break;
+            case Client.RefreshNotice.NOTICE_SHOP when !UIManager.Instance.isOpenWindow(UIName.SHOP_UI):
+                MainBtnUI.Existing?.ShopTipsSpr.Enabled = true;
+                break;
             case Client.RefreshNotice.NOTICE_0AM:
                 BeginDay();
                 break;

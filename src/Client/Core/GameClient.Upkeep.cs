@@ -13,7 +13,11 @@ partial class GameClient
     public void FixedStep()
     {
         if (mGameState != GameState.GameState_Login) KeepSession();
-        else if (TcpConnect.Instance.CurNetState == eNetState.net_dropped) TcpConnect.Instance.CurNetState = eNetState.net_none;
+        else if (TcpConnect.Instance.CurNetState == eNetState.net_dropped)
+        {
+            TcpConnect.Instance.CurNetState = eNetState.net_none;
+            LoginUI.Existing?.ConnectionLost();
+        }
         PlayChangeNum();
     }
 
@@ -64,7 +68,7 @@ partial class GameClient
     public void SetReConnect(bool bOK)
     {
         if (bOK) ReConnect();
-        else BackToLogin();
+        else LogOut();
     }
 
     /// <summary>Connects anew; the session is renewed as soon as the connection works.</summary>

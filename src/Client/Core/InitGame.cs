@@ -1,7 +1,9 @@
+using System.Text;
+
 namespace Veloria.Client;
 
 /// <summary>Leads from the first frame to the login window, and keeps what the program was started with.</summary>
-public sealed class InitGame : Component
+public sealed partial class InitGame : Component
 {
     const int UsualFrames = 45;
     const string KeptVersion = "Version", KeptAudio = "AudioSetting";
@@ -35,11 +37,13 @@ public sealed class InitGame : Component
         World.SetService(this);
         Assets.Provide("Table/", Assets.Read);
         Assets.Provide(LoadData.KeyPicture, Assets.Read);
+        Assets.Provide("Update/", path => Assets.Read($"update/{path["Update/".Length..]}.txt") is { } text ? Encoding.UTF8.GetString(text) : null);
         var client = GameClient.Instance;
         World.Random.Seed((int)client.Clock.GetTimestamp());
         World.Time.Scale = 1;
         TcpConnect.Instance.Received = TcpReceiveBuf.Instance.AnalyzeProtocol;
         client.Platform = platformType;
+        client.IsMob = World.ExistingService<IPlatform>() != null;
         client.loadEditor = Settings.isLoadEditor;
         if (World.ExistingService<Engine.Settings>() is { } kept) Recall(kept);
     }
@@ -58,11 +62,7 @@ public sealed class InitGame : Component
         kept.Flush();
     }
 
-    protected override void FirstFrame()
-    {
-        startObj = startPrefabs?.Copy();
-        LoadTable();
-    }
+    protected override void FirstFrame() => Begin();
 
     protected override void Frame()
     {
@@ -91,6 +91,7 @@ public sealed class InitGame : Component
     {
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         MusicManager.Instance.SetVolume(0.7f);
+        if (GameClient.Instance.qelModule is { } bridge) JoinLogin(bridge);
         UIManager.Instance.OpenUI("LoginUI");
         startObj?.Destroy();
         open = true;

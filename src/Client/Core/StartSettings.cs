@@ -22,6 +22,18 @@ public sealed record StartSettings
 
     public PlatformType platformType { get; init; }
 
+    /// <summary>Look for newer files before the start, and again with each login.</summary>
+    public bool checkUpdate { get; init; }
+
+    /// <summary>Have the gateway say whether to look for newer files before the start.</summary>
+    public bool isApp { get; init; }
+
+    /// <summary>The list of newer files.</summary>
+    public string downloadUpdateUrl { get; init; } = "http://127.0.0.1:17640/update.txt";
+
+    /// <summary>Where the publisher's news are. Without it they come from where the accounts are.</summary>
+    public string NoticeUrl { get; init; } = "";
+
     /// <summary>Tables are read as they stand, for work on them.</summary>
     public bool isLoadEditor { get; init; }
 

@@ -18,6 +18,7 @@ partial class UIInput
         if (!isPassword) label.multiLine = multiLine;
         label.supportEncoding = false;
         label.text = empty ? mDefaultText : mText;
+        label.alpha = empty ? PromptAlpha : 1;
         Moved();
     }
 

@@ -10,6 +10,8 @@ namespace Veloria.Engine;
 /// </summary>
 public sealed partial class UIInput : Component
 {
+    const float PromptAlpha = 0.5f;
+
     public UILabel? label;
 
     /// <summary>Most characters that fit; 0 for no limit.</summary>

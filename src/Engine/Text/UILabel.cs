@@ -136,7 +136,10 @@ public partial class UILabel : Widget
             lineWidth = (int)MathF.Round(mLineWidth);
             mLineWidth = 0;
         }
+        // Who has been faded out before the first picture stays so.
+        var faded = alpha;
         SetBaseLab();
+        if (faded < 1) alpha = faded;
     }
 
     /// <summary>Takes colours, effect and size from the style that <see cref="BaseLab"/> names.</summary>

@@ -27,7 +27,7 @@ public abstract class WindowTest : NetTest, IDisposable
     {
         Log.Written += Note;
         foreach (var (name, bytes) in built.Value) LoadData.Instance.AddTable(name, bytes);
-        Copy(AssetStore.BuiltFolder, "layouts/**.xml", "clips/*.clip", "Fonts/*.font", "Fonts/*.fontset", "UIAtlasPrefabs/*.atlas");
+        Copy(AssetStore.BuiltFolder, "layouts/**.xml", "clips/*.clip", "Fonts/*.font", "Fonts/*.fontset", "UIAtlasPrefabs/*.atlas", "Pictures/*.picture");
         Copy(Path.Combine(Here(), "Sample"), "*.xml");
         new SceneObject("UICamera").Add<Camera>();
         new SceneObject("Start").Add<GameObjPool>();

@@ -1,0 +1,107 @@
+namespace Veloria.Client;
+
+/// <summary>One guide on its way: shows a step, waits for what finishes it, shows the next.</summary>
+/// <param name="point">The guide point that a main guide moves on; 0 for others.</param>
+public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point = 0)
+{
+    const string NothingToShow = "Wait";
+    const int EnableTarget = -5;
+
+    bool preparing;
+
+    public IReadOnlyList<GuidInfo> GuidList => steps;
+    public int mRunGuidID { get; private set; } = point;
+    public bool bOver { get; private set; }
+
+    /// <summary>The place of the step that comes after the present one.</summary>
+    public int mNowGuid { get; private set; }
+
+    /// <summary>The step whose end is awaited.</summary>
+    public GuidInfo mNowGuidInfo { get; private set; } = steps[0];
+
+    public bool WaitsFor(GuidFinType type, string name) => !bOver && mNowGuidInfo.mGuidFinType == type && mNowGuidInfo.mGuidFinName == name;
+
+    /// <summary>Makes sure that the player is where the first step begins. That step only led here if its window is open already.</summary>
+    public void CheckStart()
+    {
+        preparing = true;
+        var windows = UIManager.Instance;
+        var first = steps[0];
+        if (first.mDefultWindow != "" && windows.isOpenWindow(first.mDefultWindow))
+        {
+            mNowGuid = 1;
+            if (first.mMust && GameClient.Instance.mGameState == GameState.GameState_Fight) RecordUIManager.ClearToMap();
+        }
+        else if (first.mMust)
+        {
+            if (GameClient.Instance.mGameState == GameState.GameState_Room) RecordUIManager.ClearAll();
+            windows.CloseAllUI();
+            windows.OpenUI("MainUI");
+            windows.OpenUI("MainBtnUI");
+        }
+        if (first.mMust) MainBtnUI.Existing?.RestRightBtnGroup();
+        preparing = false;
+    }
+
+    /// <summary>Shows the next step, or one that it names for when it can't be shown, or ends the guide.</summary>
+    public void RunGuid()
+    {
+        if (preparing)
+        {
+            // The way to the start was all that the first step asked for.
+            mNowGuid = 1;
+            return;
+        }
+        // Steps that name each other for want of something better would never come to an end.
+        for (var tried = new HashSet<int>(); tried.Add(mNowGuid);)
+        {
+            if (mNowGuid >= steps.Count)
+            {
+                sendOver();
+                break;
+            }
+            DestroyGuidObj();
+            // Counted on first: what the step opens may finish it at once.
+            var step = mNowGuidInfo = steps[mNowGuid++];
+            if (step.mGuidTarget == NothingToShow) return;
+            if (step.mEX < 1 || !GuidManager.Instance.checkEx(step.mEX))
+            {
+                var target = UIManager.UIManagerObj.Find(step.mGuidTarget);
+                if (target is { ActiveInScene: true })
+                {
+                    if (CanBePressed(target, step))
+                    {
+                        Raise(target, step);
+                        return;
+                    }
+                    // The button has done its part.
+                    if (step.mFailTo == 0) sendOver();
+                }
+            }
+            if (step.mFailTo < 1) break;
+            mNowGuid = step.mFailTo - 1;
+        }
+        GuidOver();
+    }
+
+    static bool CanBePressed(SceneObject target, GuidInfo step)
+    {
+        if (target.Get<MobUIClickButton>() is not { } button) return true;
+        if (step.mEX == EnableTarget) button.clickEnabled = true;
+        return button.clickEnabled;
+    }
+
+    /// <summary>Moves the guide point on, if the step says where to and the guide is the guide point's own.</summary>
+    public void sendOver()
+    {
+        if (mNowGuidInfo.mSendOver >= 1 && mRunGuidID == GameClient.Instance.PlayerInfo.guide_point) GuidManager.SetPoint(mNowGuidInfo.mSendOver);
+    }
+
+    public void GuidOver()
+    {
+        mNowGuid = 0;
+        mRunGuidID = 0;
+        bOver = true;
+        DestroyGuidObj();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Veloria.Client;
+
+partial class GuidManager
+{
+    const int Team = 4;
+
+    /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
+    public bool checkEx(int exNum) => exNum switch
+    {
+        2 => TeamSize >= 3,
+        3 => Leader?.props is [var weapon, ..] && weapon.strLevel >= 2 * Client.PlayerInfo.level,
+        4 => Client.HeroData.Values.Any(static hero => hero.bases is [_, >= 1, ..]),
+        5 => Client.HeroData.Values.Any(static hero => hero.props.Exists(static piece => piece.step > 0)),
+        6 => Client.TcpMessage.mPVPHome?.self is { total_num: > 0 },
+        7 => DungeonChapterTable.Instance.GetStarRewardList(101)?.Any(Client.DungeonRewardList.Contains) == true,
+        8 => Leader?.jewels is [> 0, ..],
+        9 => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_PVP) < 50
+            || Client.TcpMessage.mAchievementShopDic.GetValueOrDefault(ShopType.Arena)?.info.Exists(static ware => ware.value == 2) == true,
+        10 => IsOpened(10101),
+        11 => !Client.mItemList.ContainsKey(8210),
+        12 => CantJoin(501),
+        13 => Client.TcpMessage.mBoxHome?.top_chou_cd >= Client.GetNowTime(false) + 1000,
+        14 => CantJoin(115),
+        15 => IsOpened(10104),
+        16 => Client.GetItemNum(4002) == 0,
+        17 => IsOpened(10106),
+        18 => IsOpened(10107),
+        19 => Client.HeroData.ContainsKey(102),
+        20 => Client.FormationList.Contains(102),
+        21 => IsOpened(10201),
+        _ => false,
+    };
+
+    static int TeamSize => Client.FormationList.Count(static hero => hero > 0);
+
+    static PBBaseHeroInfo? Leader => Client.FormationList is [var first, ..] ? Client.HeroData.GetValueOrDefault(first) : null;
+
+    static bool IsOpened(int chapterBox) => Client.DungeonBoxList.Contains(chapterBox);
+
+    static bool CantJoin(int hero) => !Client.HeroData.ContainsKey(hero) || Client.FormationList.Contains(hero) || TeamSize == Team;
+}

@@ -1,0 +1,146 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// Walks a new player through the game. The guide point, which the server keeps, names the next guide; its steps go on
+/// when what they wait for is reported to <see cref="CheckNextGuid"/>. A guide that must be followed is the main one and
+/// there is only one at a time; others run beside it.
+/// </summary>
+public sealed partial class GuidManager
+{
+    bool starting, again;
+
+    public static GuidManager Instance => Registry.Current.Get<GuidManager>();
+
+    public BranchGuid? MainGuid { get; private set; }
+
+    /// <summary>All that have begun since the last <see cref="ClearAll"/>, over or not.</summary>
+    public List<BranchGuid> BranchGuidList { get; } = [];
+
+    /// <summary>The first step of the next guide.</summary>
+    public GuidInfo? mCheckGuidInfo { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>Reads from the guide point which guide is next.</summary>
+    public void SetCheckGuid() => mCheckGuidInfo = Steps(Client.PlayerInfo.guide_point)?[0];
+
+    static IReadOnlyList<GuidInfo>? Steps(int id) => GuidInfoTable.Instance.getGuidData(id);
+
+    /// <summary>Starts what is due.</summary>
+    public void CheckGuidStart()
+    {
+        // A guide that starts can lead here again. It waits its turn, and no guide point has two in one call: the table
+        // could send the player round in circles.
+        again = true;
+        if (starting) return;
+        starting = true;
+        try
+        {
+            for (var tried = new HashSet<int>(); again;)
+            {
+                again = false;
+                if (MainGuid != null) return;
+                if (Client.brachGuidId > 0)
+                {
+                    var branch = Client.brachGuidId;
+                    Client.brachGuidId = 0;
+                    StartBrachGuid(branch);
+                }
+                else if (tried.Add(Client.PlayerInfo.guide_point)) StartNext();
+            }
+        }
+        finally { starting = again = false; }
+    }
+
+    void StartNext()
+    {
+        if (mCheckGuidInfo is not { } next || Client.PlayerInfo.level < next.mNeedLevel || Client.DungeonNowID < next.mNeedDungeon) return;
+        if (next.mEX >= 1 && checkEx(next.mEX)) Skip(next.mID);
+        else StartGuid();
+    }
+
+    /// <summary>Passes over a guide whose lesson the player knows.</summary>
+    void Skip(int id)
+    {
+        if (Steps(id)!.LastOrDefault(static step => step.mSendOver > 0) is not { } last) return;
+        SetPoint(last.mSendOver);
+        SetCheckGuid();
+        if (Client.mGameState == GameState.GameState_Room) CheckGuidStart();
+    }
+
+    /// <summary>Starts the guide of the guide point.</summary>
+    public void StartGuid()
+    {
+        if (MainGuid != null || Steps(Client.PlayerInfo.guide_point) is not { } steps) return;
+        if (steps[0].mMust)
+        {
+            StartMain(steps);
+            return;
+        }
+        StartBranch(steps);
+        SetPoint(steps[0].mSendOver);
+        SetCheckGuid();
+        CheckGuidStart();
+    }
+
+    /// <summary>Starts a guide that something in play has asked for.</summary>
+    public void StartBrachGuid(int guidId)
+    {
+        if (MainGuid != null || Steps(guidId) is not { } steps) return;
+        if (steps[0].mMust)
+        {
+            StartMain(steps);
+            return;
+        }
+        StartBranch(steps);
+        SetCheckGuid();
+        CheckGuidStart();
+    }
+
+    void StartMain(IReadOnlyList<GuidInfo> steps)
+    {
+        var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
+        guid.CheckStart();
+        guid.RunGuid();
+        // One that can't be shown now may have another try.
+        if (guid.bOver && MainGuid == guid) MainGuid = null;
+    }
+
+    void StartBranch(IReadOnlyList<GuidInfo> steps)
+    {
+        var guid = new BranchGuid(steps);
+        BranchGuidList.Add(guid);
+        guid.CheckStart();
+        guid.RunGuid();
+    }
+
+    internal static void SetPoint(int point)
+    {
+        Client.PlayerInfo.guide_point = point;
+        TcpSendBuf.Instance.SendPlayerGuide();
+    }
+
+    /// <summary>Hears of everything that happens on screen, at the moment when it happens.</summary>
+    public void CheckNextGuid(GuidFinType checkType, string checkName)
+    {
+        // A copy: a step may open windows, which report in their turn and may start further guides.
+        foreach (var branch in BranchGuidList.ToArray())
+            if (branch.WaitsFor(checkType, checkName)) branch.RunGuid();
+        if (MainGuid is not { } main || !main.WaitsFor(checkType, checkName)) return;
+        main.sendOver();
+        main.RunGuid();
+        if (!main.bOver || MainGuid != main) return;
+        MainGuid = null;
+        SetCheckGuid();
+        CheckGuidStart();
+    }
+
+    /// <summary>Ends all guides at once.</summary>
+    public void ClearAll()
+    {
+        foreach (var branch in BranchGuidList) branch.GuidOver();
+        BranchGuidList.Clear();
+        MainGuid?.GuidOver();
+        MainGuid = null;
+    }
+}

@@ -1,0 +1,209 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+// The player's portrait: a hero's face in a frame.
+partial class RoleSettingUI
+{
+    const int NamePanel = 0, IconPanel = 1;
+    const int Icons = 0, Frames = 1;
+    const int FirstFrameId = 1000;
+    const string IconName = "IconName_", BoaderName = "boader_";
+
+    /// <summary>Portraits of one kind.</summary>
+    [LayoutRecord]
+    public sealed class RoleSettingIcon
+    {
+        public SceneObject mItem = null!;
+        public UIGrid mGrid = null!;
+        public UILabel mTitle = null!;
+    }
+
+    public ChildUICtrl icoAndBoxPanel = null!;
+    public RadioButtonGroup radioButtonGroup = null!;
+    public SceneObject IcoChoosePanel = null!, BoxChoosePanel = null!;
+    public UIDraggablePanel faces = null!, frames = null!;
+    public UITable iconTable = null!;
+    public RoleSettingIcon baseIconAction = new(), stepIconAction = new();
+    public UIGrid boaderListGrid = null!;
+    public SceneObject boaderInfoPrefabs = null!;
+    public UISprite previewIco = null!, previewBoader = null!;
+
+    /// <summary>The marks of what is chosen.</summary>
+    public SceneObject CurrentChooseIcoTip = null!, CheckSprite = null!;
+
+    /// <summary>Portraits that come first, by hero.</summary>
+    public string[] baseIcoNameList = [];
+
+    /// <summary>The frames that the player owns, as the server last told.</summary>
+    [Fresh] public PBHeadFrameResponse? HeadFrameResponse;
+
+    /// <summary>The panel that is closed by a press beside it, and its page.</summary>
+    int currentIndex, currentIndexOfRoleHeadTag;
+
+    /// <summary>The player has left by a frame's way and comes back to the frames.</summary>
+    bool needShowHeadAndFrameChangePanelFirst;
+
+    string icon = "101";
+    int head_frame = FirstFrameId;
+
+    // --- the panel ---
+
+    void OpenIcoAndBoader()
+    {
+        ShowPanel(animated: true);
+        TcpSendBuf.Instance.HeadFrameRequest();
+        WhenOpenIcoAndBoader(Icons, needRefresh: true);
+        ReSetIcoAndBoader();
+    }
+
+    void ComeBack()
+    {
+        needShowHeadAndFrameChangePanelFirst = false;
+        HeadFrameResponse = null;
+        ShowPanel(animated: false);
+        WhenOpenIcoAndBoader(currentIndexOfRoleHeadTag, needRefresh: true);
+        ReSetIcoAndBoader();
+    }
+
+    void ShowPanel(bool animated)
+    {
+        currentIndex = IconPanel;
+        icoAndBoxPanel.Open(animated);
+        contentPanel.Active = false;
+    }
+
+    void CloseIcoAndBoader()
+    {
+        currentIndex = NamePanel;
+        icoAndBoxPanel.Close(true);
+        contentPanel.Active = true;
+    }
+
+    void WhenOpenIcoAndBoader(int type, bool needRefresh)
+    {
+        currentIndexOfRoleHeadTag = type;
+        radioButtonGroup.SelectIndex(type);
+        IcoChoosePanel.Active = type == Icons;
+        BoxChoosePanel.Active = type == Frames;
+        if (type == Icons)
+        {
+            if (needRefresh) CreateIconItem();
+            else iconTable.Reposition();
+        }
+        else if (!needRefresh) boaderListGrid.Reposition();
+        else if (HeadFrameResponse is { } known) InitPlayerIcoBoaderList(known);
+        else Dialogs.Ask(server => server.HeadFrameRequest(), delay: 0);
+    }
+
+    /// <summary>The server has told which frames the player owns.</summary>
+    public void TakeHeadFrames(PBHeadFrameResponse headframeResponse)
+    {
+        HeadFrameResponse = headframeResponse;
+        if (BoxChoosePanel.ActiveInScene) InitPlayerIcoBoaderList(headframeResponse);
+    }
+
+    // --- lists ---
+
+    void CreateIconItem()
+    {
+        var known = baseIcoNameList.ToHashSet();
+        var others = RoleTable.Instance.mRoleData.Where(role => role.Value.mIsShow == 1 && !known.Contains(Digits(role.Key))).Select(role => role.Key)
+            .OrderByDescending(Client.HeroData.ContainsKey).Select(id => Digits(id));
+        Fill(baseIconAction, 437, baseIcoNameList);
+        Fill(stepIconAction, 438, others);
+        iconTable.Reposition();
+        faces.ResetPosition();
+        Mark(CurrentChooseIcoTip, RowOf(icon));
+    }
+
+    void Fill(RoleSettingIcon section, int title, IEnumerable<string> icons)
+    {
+        section.mTitle.text = Dialogs.Text(title);
+        section.mGrid.Fill(section.mItem, icons, SetIconItem, id => IconName + id);
+    }
+
+    /// <summary>Only the player's own heroes lend their faces.</summary>
+    static void SetIconItem(SceneObject item, string icon)
+    {
+        var hero = int.Parse(icon, CultureInfo.InvariantCulture);
+        if (RoleTable.Instance.getRoleData(hero) is { } role)
+            foreach (var face in item.AllBelow<UISprite>(inactive: true))
+                if (face.Owner.Name == "Icon") SetLargeHead(face, role.mHeadID);
+        item.Get<MobUIClickButton>()?.clickEnabled = Client.HeroData.ContainsKey(hero);
+    }
+
+    void InitPlayerIcoBoaderList(PBHeadFrameResponse headframeResponse)
+    {
+        var table = PlayerIcoBoaderTable.Instance;
+        var all = Enumerable.Range(FirstFrameId, table.mData.Count).Select(table.GetPlayerIcoBoaderInfo).OfType<PlayerIcoBoaderInfo>();
+        boaderListGrid.Fill(boaderInfoPrefabs, all, (row, frame) => row.Get<PlayerIcoBoxInfo>()!.InitIcoBoader(frame, headframeResponse.info.Contains(frame.mID)),
+            frame => BoaderName + Digits(frame.mID));
+        frames.ResetPosition();
+        Mark(CheckSprite, headframeResponse.info.Count > 0 ? FrameRow(head_frame) : null);
+    }
+
+    SceneObject? RowOf(string id) => baseIconAction.mGrid.Owner.Child(IconName + id) ?? stepIconAction.mGrid.Owner.Child(IconName + id);
+
+    SceneObject? FrameRow(int id) => boaderListGrid.Owner.Child(BoaderName + Digits(id));
+
+    /// <summary>Puts a mark on a row, or hides it. The mark goes with the list when that scrolls.</summary>
+    static void Mark(SceneObject mark, SceneObject? row)
+    {
+        mark.Active = row != null;
+        if (row != null) mark.WorldPosition = row.WorldPosition with { Z = mark.WorldPosition.Z };
+    }
+
+    // --- choosing ---
+
+    void ChooseIcon(string id, SceneObject row)
+    {
+        icon = id;
+        Mark(CurrentChooseIcoTip, row);
+        ShowPreview();
+    }
+
+    /// <param name="button">Stands in the row of its frame.</param>
+    void ChooseBoader(SceneObject button)
+    {
+        if (button.GetAbove<PlayerIcoBoxInfo>()?.Owner is not { } row) return;
+        head_frame = int.Parse(row.Name.AsSpan(BoaderName.Length), CultureInfo.InvariantCulture);
+        Mark(CheckSprite, row);
+        ShowPreview();
+    }
+
+    /// <summary>Back to what the player has.</summary>
+    void ReSetIcoAndBoader()
+    {
+        (icon, head_frame) = (Digits(Player.icon), Player.frame);
+        Mark(CurrentChooseIcoTip, RowOf(icon));
+        Mark(CheckSprite, FrameRow(head_frame));
+        ShowPreview();
+    }
+
+    void ShowPreview()
+    {
+        previewIco.SetHead(int.Parse(icon, CultureInfo.InvariantCulture), "Clip");
+        previewBoader.spriteName = $"head_frame_{head_frame}";
+    }
+
+    void ReqIconOK()
+    {
+        if (icon != "") TcpSendBuf.Instance.ReqEditIconRequest(icon, head_frame);
+    }
+
+    public void ReciveEditIconResponse(PBEditIconResponse editIconResponse)
+    {
+        if (Dialogs.IsRefused(editIconResponse.result)) return;
+        (Player.icon, Player.frame) = (editIconResponse.icon, editIconResponse.frame);
+        (icon, head_frame) = (Digits(Player.icon), Player.frame);
+        SetLargeHead(headIcon, Player.icon);
+        MainBtnUI.Existing?.UpdateNickInfo();
+        Dialogs.Tip(Saved);
+    }
+
+    static void SetLargeHead(UISprite sprite, int id)
+    {
+        if (HeadTable.Instance.GetHeadIconById(id) is { } head) sprite.SetPicture(head.lAtlas, $"L-{head.mId}");
+    }
+}

@@ -1,0 +1,63 @@
+namespace Veloria.Client;
+
+// Name and signature.
+partial class RoleSettingUI
+{
+    const int MostSign = 20;
+
+    /// <summary>What a new name costs, in diamonds.</summary>
+    public int reqNickNameCost = 100;
+
+    public ChildUICtrl editPanel = null!, changeSignPanel = null!;
+    public UIInput nickNameLabel = null!, changeSignInput = null!;
+    public UILabel roleSign = null!;
+
+    void OpenEditPanel()
+    {
+        currentIndex = NamePanel;
+        editPanel.Open(true);
+        nickNameLabel.text = Player.nick_name;
+    }
+
+    void ReqNameOK()
+    {
+        var name = PlayerNames.Clean(nickNameLabel.text);
+        if (!PlayerNames.Fits(name)) return;
+        if (Player.nick_name == "" || Client.EditNameCD == 0) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+        else Dialogs.Confirm(Dialogs.Text(458), () => { if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name); });
+    }
+
+    void CancelName()
+    {
+        if (Player.nick_name == "") Dialogs.Tip(149);
+        else editPanel.Close(true);
+    }
+
+    /// <summary>The server has taken the new name.</summary>
+    public void ReciveEditNickNameResponse(PBEditNickNameResponse editNickNameResponse)
+    {
+        Dialogs.Tip(Saved);
+        roleName.text = Player.nick_name = editNickNameResponse.nickname;
+        editPanel.Close(true);
+        MainBtnUI.Existing?.UpdateNickInfo();
+        Client.qelModule?.ChangeName(Client.getChangeNameStr());
+    }
+
+    void OpenSignPanel()
+    {
+        changeSignInput.defaultText = Dialogs.Text(2337);
+        if (Client.playerSign != "") changeSignInput.text = Client.playerSign;
+        changeSignPanel.Open(true);
+    }
+
+    void SendSign()
+    {
+        if (changeSignInput.text.Length <= MostSign) TcpSendBuf.Instance.ChangeSignRequest(changeSignInput.text);
+        else Dialogs.Tip(2343);
+    }
+
+    public void CloseSignPanel() => changeSignPanel.Close(true);
+
+    /// <summary>Shows the signature that the server last told.</summary>
+    public void ShowSign() => roleSign.text = Client.playerSign != "" ? Client.playerSign : Dialogs.Text(2327);
+}

@@ -1,0 +1,30 @@
+namespace Veloria.Client;
+
+// A frame that the player lacks leads to where it is won, and from there back to the frames.
+partial class RoleSettingUI
+{
+    public override void Record(bool childState)
+    {
+        needShowHeadAndFrameChangePanelFirst = true;
+        RecordSelf();
+    }
+
+    void Leave(string window)
+    {
+        GoTo(window);
+        UIManager.Instance.CloseUI("MainBtnUI");
+    }
+
+    void LeaveIf(OpenUILevel feature, string window)
+    {
+        if (!Gates.Pass(feature)) return;
+        if (feature == OpenUILevel.PVP && Player.nick_name == "") Dialogs.Tip(149);
+        else Leave(window);
+    }
+
+    void LeaveToHero()
+    {
+        if (Client.FormationList.Count > 0) Client.SelRoleID = Client.FormationList[0];
+        Leave("RoleInfoUI");
+    }
+}

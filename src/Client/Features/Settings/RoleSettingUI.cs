@@ -1,0 +1,100 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>What the player can set about themselves: name, portrait, signature and sound; and the way back to the login.</summary>
+public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
+{
+    const int Saved = 60, TopLevel = 410;
+
+    public SceneObject contentPanel = null!, systemPanel = null!;
+    public UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!, soundLab = null!;
+    public UISprite headIcon = null!;
+
+    // What stands behind a panel closes it, and some of its buttons do more than their name alone says.
+    static readonly PressTable<RoleSettingUI> presses = new PressTable<RoleSettingUI>(andPrefixes: true)
+        .On("CloseBtn", ui => ui.CloseSelf())
+        .On("BlackBGAll", ui => ui.CloseSelf())
+        .On("EditBtn", ui => ui.OpenEditPanel())
+        .On("ReqNameOKBtn", ui => ui.ReqNameOK())
+        .On("CancelBtn", ui => ui.CancelName())
+        .On("ChangeSingLabBtn", ui => ui.OpenSignPanel())
+        .On("ChangeBtn", ui => ui.SendSign())
+        .On("CloseSignBtn", ui => ui.CloseSignPanel())
+        .On("ChangeHeadIconAndBoxBtn", ui => ui.OpenIcoAndBoader())
+        .On("CloseIconAndBoxBtn", ui => ui.CloseIcoAndBoader())
+        .On("IcoBtn", ui => ui.WhenOpenIcoAndBoader(Icons, needRefresh: false))
+        .On("BoxBtn", ui => ui.WhenOpenIcoAndBoader(Frames, needRefresh: true))
+        .On("CheckBox", (ui, button) => ui.ChooseBoader(button))
+        .On("SaveBtn", ui => ui.ReqIconOK())
+        .On("ReSetBtn", ui => ui.ReSetIcoAndBoader())
+        .On("SystemSettingBtn", ui => ui.OpenSystem())
+        .On("SoundBtn", ui => ui.SwitchSound())
+        .On("CloseSystemBtn", ui => ui.systemPanel.Active = false)
+        .On("BlackBGS_System", ui => ui.systemPanel.Active = false)
+        .On("BackLoginBtn", _ => Dialogs.Confirm(Dialogs.Text(151), Client.LogOut))
+        .OnMade("GoToDungeon", ui => ui.Leave("DungeonMapUI"))
+        .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
+        .OnMade("GoToRoleInfo", ui => ui.LeaveToHero())
+        .OnMade("GoToMarketBox", ui => ui.Leave("MarketUI"))
+        .OnMade("GoToRecharge", ui => ui.Leave("MarketUI"))
+        .OnMade("GoToPVP", ui => ui.LeaveIf(OpenUILevel.PVP, "PVPUI"))
+        .OnMade("GoToJewelGrab", ui => ui.LeaveIf(OpenUILevel.JEWEL_GRAB, UIName.JEWEL_COMBINE_UI))
+        .OnMade("GoToBoss", ui => ui.LeaveIf(OpenUILevel.FRIEND_BOSS, "BossUI"))
+        .OnMade("GoToMysticalShop", ui => ui.Leave("ShopUI"))
+        .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())
+        .OnPrefix<string>("IconName_", (ui, id, row) => ui.ChooseIcon(id, row));
+
+    static GameClient Client => GameClient.Instance;
+    static PBPlayerInfo Player => GameClient.Instance.PlayerInfo;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        editPanel.Close(false);
+        changeSignPanel.Close(false);
+        systemPanel.Active = CheckSprite.Active = false;
+        contentPanel.Active = !needShowHeadAndFrameChangePanelFirst;
+        if (needShowHeadAndFrameChangePanelFirst) ComeBack();
+        else icoAndBoxPanel.Close(false);
+        ShowPlayer();
+        UIManager.Instance.OpenUI("MainBtnUI");
+    }
+
+    void ShowPlayer()
+    {
+        roleName.text = Player.nick_name;
+        teamID.text = Player.pid;
+        SetLargeHead(headIcon, Player.icon);
+        var rises = Player.level < TcpMessageManage.Instance.mMaxTeamLevel;
+        teamLevel.text = Digits(Player.level) + (rises ? "" : Dialogs.Text(TopLevel));
+        teamExp.text = rises ? $"{Digits(Player.curExp)}/{Digits(Player.maxExp)}" : "0/0";
+        heroMaxLevel.text = Digits(Player.max_hero_level);
+        ShowSign();
+    }
+
+    static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Whatever lies behind a panel closes it.</summary>
+    void CloseFront()
+    {
+        if (currentIndex == IconPanel) CloseIcoAndBoader();
+        else CancelName();
+    }
+
+    // --- sound ---
+
+    void OpenSystem()
+    {
+        soundLab.text = Client.SoundText;
+        systemPanel.Active = true;
+    }
+
+    void SwitchSound()
+    {
+        Client.SoundOn = !Client.SoundOn;
+        soundLab.text = Client.SoundText;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    public TcpMessageManage mTcpMes = new();
+
+    /// <summary>The last answers of the features.</summary>
+    public TcpMessageManage TcpMessage => mTcpMes;
+}

@@ -1,0 +1,14 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+partial class TcpReceiveBuf
+{
+    [Receives(S2C_MailListResponse)]
+    void ReceiveMailListResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBMailListResponse>(content);
+        CloseWaiting();
+        if (!IsRefused(reply.result)) Cache.mMailList = reply;
+    }
+}

@@ -1,0 +1,58 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+// The server tells every change of the player and the heroes by itself, before the answer to what caused it.
+partial class TcpReceiveBuf
+{
+    const int ArenaLevel = 10, LevelValue = 3;
+
+    [Receives(S2C_RefreshPlayer)]
+    void ReceiveRefreshPlayer(byte[] content)
+    {
+        var push = Program.GetInfo<PBRefreshPlayer>(content);
+        foreach (var money in push.money) Client.ChangeMoneyData((mMoneyType)money.key, money.value);
+        foreach (var value in push.other) Client.RefreshPlayer(value);
+        Client.SetPlayerInfo();
+    }
+
+    [Receives(S2C_PlayerUpLevelResponse)]
+    void ReceivePlayerUpLevelResponse(byte[] content)
+    {
+        var push = Program.GetInfo<PBPlayerUpLevelResponse>(content);
+        // Whichever of the two pushes comes first opens what the level opens.
+        if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = LevelValue, value = push.n_level });
+        UpgradeUI.Instance.SetData(push);
+        if (ActivityTaskUI.Opened != null) UIManager.Instance.OpenUI("UpgradeUI");
+        CheckPlayerUpLevel(push.n_level);
+    }
+
+    public void CheckPlayerUpLevel(int mlevel)
+    {
+        if (mlevel == ArenaLevel && Cache.mPVPHome == null) TcpSendBuf.Instance.PVPHomeRequest();
+    }
+
+    [Receives(S2C_RefreshHero)]
+    void ReceiveRefreshHero(byte[] content)
+    {
+        foreach (var hero in Program.GetInfo<PBRefreshHero>(content).bInfo)
+        {
+            if (!Client.HeroData.ContainsKey(hero.hid)) Client.UpdateSPlist(hero.hid);
+            Client.HeroData[hero.hid] = hero;
+        }
+    }
+
+    [Receives(S2C_HeroSPResponse)]
+    void ReceiveSPResult(byte[] content) => Refill(Client.mSPlist, Program.GetInfo<PBHeroSPResponse>(content).infos);
+
+    [Receives(S2C_AddPointResponse)]
+    void ReceiveAddPointResponse(byte[] content) => Client.AddPointResponse(Program.GetInfo<PBAddPointResponse>(content));
+
+    [Receives(S2C_PBRedPointNotice)]
+    void ReceivePBRedPointNotice(byte[] content)
+    {
+        var notice = Program.GetInfo<PBRedPointNotice>(content);
+        if (notice.type == 0) RedPointManager.Instance.AddRedPoint(notice.index);
+        else if (notice.type == -1) RedPointManager.Instance.DelRedPoint(notice.index);
+    }
+}

@@ -1,0 +1,75 @@
+namespace Veloria.Client;
+
+// What a session asks for when it begins, and again with each new day.
+partial class TcpReceiveBuf
+{
+    const int AllRanks = -1;
+
+    /// <summary>Asks for all that the home screen and its buttons need. What is here already and kept up to date by pushes is left out.</summary>
+    public void RequestGameInfo()
+    {
+        var send = TcpSendBuf.Instance;
+        VipLevelRequest();
+        if (Cache.mPackHome == null) send.ReqPack();
+        send.ReqHeroSP();
+        if (Cache.mMailList == null) send.ReqMailListRequest(0);
+        if (Cache.mRechargeHome == null) send.VIPRechargeHomeRequest();
+        List<PBPlayerProfile>[] friends = [Client.FriendList, Client.GiftList, Client.BlackList, Client.ApplyList];
+        for (var type = 0; type < friends.Length; type++)
+            if (friends[type].Count == 0) send.RequestFriendsList(type);
+        send.GetSignRequest();
+        send.ReqDungeon();
+        // The next answer sets the clock and is not compared with the day before.
+        Client.mSysTime = 0;
+        send.SendPing();
+        send.BoxHomeRequest();
+        if (Cache.mActivityInfo == null) send.ActivityLRequest();
+        send.ShopHomeRequest((int)ShopType.Market, 0);
+        Client.RequestPowerAndVim();
+        foreach (var shop in AchievementShopTable.Instance.Shops) send.AchievementShopRequest((int)shop);
+        if (Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) send.SpanHomeRequest();
+        if (Client.Platform is >= PlatformType.LomenAndroid and <= PlatformType.NevaCard)
+        {
+            send.ReqFackbookState();
+            // The answer says which of the rewards can still be had.
+            for (var reward = 0; reward < 3; reward++) MainBtnUI.Existing?.RemoveFBIcon(reward);
+        }
+        send.TeamBuyHomeRequest();
+    }
+
+    /// <summary>Asks for the features that the player's level and VIP level have opened.</summary>
+    public void VipLevelRequest()
+    {
+        var send = TcpSendBuf.Instance;
+        if (Gates.IsOpen(OpenUILevel.JEWEL_GRAB)) send.JewelChipRequest();
+        if (Gates.IsOpen(OpenUILevel.RANK)) send.CommonRankRequest(AllRanks);
+        if (Gates.IsOpen(OpenUILevel.DAILY_TASK))
+        {
+            send.ReqTaskListRequest(CommonTasks);
+            send.ReqTaskListRequest(DailyTasks);
+        }
+        if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON) && Cache.mBookHomeRespnse == null) send.BookHomeRequest();
+        if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) send.ReqDailyDunHome();
+        if (Gates.IsOpen(OpenUILevel.TOWER)) send.TowerHomeRequest();
+        if (Gates.IsOpen(OpenUILevel.MYSTICAL)) send.MysticalRequest(Client.PlayerInfo.pid);
+        if (Gates.IsOpen(OpenUILevel.PVP) && Cache.mPVPHome == null) send.PVPHomeRequest();
+        if (Gates.IsOpen(OpenUILevel.GUILD) && Client.PlayerInfo.guild != "")
+        {
+            send.GuildTaskHomeRequest();
+            send.SendGuildHomeRequest();
+        }
+        if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS))
+        {
+            send.RequestWBossHome();
+            send.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
+        }
+        if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS))
+        {
+            send.DragonHomeRequest();
+            send.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
+            send.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);
+        }
+        if (Gates.IsOpen(OpenUILevel.FASHION)) send.RequestSuit();
+        if (Gates.IsOpen(OpenUILevel.PET_DUNGEON)) send.SpiritHomeRequest(0);
+    }
+}

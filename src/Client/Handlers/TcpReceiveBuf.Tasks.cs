@@ -1,0 +1,130 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+// Two lists of tasks: the ordinary ones, and the daily ones, whose points open boxes.
+partial class TcpReceiveBuf
+{
+    const int CommonTasks = 1, DailyTasks = 2, PointBoxes = 4, Done = 1, Taken = 2;
+
+    [Receives(S2C_TaskListResponse)]
+    void ReceiveTaskListResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBTaskListResponse>(content);
+        if (IsRefused(reply.result)) return;
+        switch (reply.type)
+        {
+            case CommonTasks:
+                Cache.mTask = reply;
+                (Cache.mTaskList ??= []).Clear();
+                Put(Cache.mTaskList, reply.tasks);
+                EraseWithoutCause(RedPointType.TASK_COMMON_OK, reply.tasks);
+                break;
+            case DailyTasks:
+                Cache.mActivityTask = reply;
+                RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] =
+                    Enumerable.Range(0, PointBoxes).Any(box => IsDue(box, reply));
+                RedPointManager.Instance.SetTaskSpr();
+                (Cache.mActivityTaskList ??= []).Clear();
+                Put(Cache.mActivityTaskList, reply.tasks);
+                EraseWithoutCause(RedPointType.TASK_DAILY_OK, reply.tasks);
+                break;
+        }
+        ShowTasks(reply.type);
+    }
+
+    static void Put(Dictionary<int, PBTaskInfo> list, List<PBTaskInfo> tasks)
+    {
+        foreach (var task in tasks) list[task.tid] = task;
+    }
+
+    /// <summary>Has the server clear its dot when no task is left to be claimed.</summary>
+    static void EraseWithoutCause(RedPointType dot, List<PBTaskInfo> tasks)
+    {
+        if (RedPointManager.Instance.RedPointList[(int)dot] && !tasks.Exists(static task => task.stat == Done))
+            TcpSendBuf.Instance.RedPointEraseQequest((int)dot);
+    }
+
+    /// <summary>Whether a point box could be opened and has not been.</summary>
+    static bool IsDue(int box, PBTaskListResponse daily) =>
+        ActiveTaskIntegralTable.Instance.GetIntergralInfo(box + 1) is { } row && daily.mark >= row.mIntegral
+        && daily.receive.ElementAtOrDefault(box) is not (>= '1' and <= '9');
+
+    [Receives(S2C_TaskRefreshResponse)]
+    void ReceiveTaskRefreshResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBTaskRefreshResponse>(content);
+        if (reply.result != "") return;
+        if (reply.type == CommonTasks) Put(Cache.mTaskList ??= [], reply.tasks);
+        else if (reply.type == DailyTasks) Put(Cache.mActivityTaskList ??= [], reply.tasks);
+        ShowTasks(reply.type);
+    }
+
+    static void ShowTasks(int type)
+    {
+        if (type == CommonTasks) TaskUI.Opened?.RefreshUI();
+        else if (type == DailyTasks) ActivityTaskUI.Opened?.RefreshUI();
+    }
+
+    [Receives(S2C_TaskSubmitRequest)]
+    void ReceiveTaskSubmitRequest(byte[] content)
+    {
+        var reply = Program.GetInfo<PBTaskSubmitResponse>(content);
+        CloseWaiting();
+        if (IsRefused(reply.result)) return;
+        if (reply.type == CommonTasks)
+        {
+            Cache.mTaskList?.Remove(reply.tid);
+            TaskUI.Opened?.TaskSubmitResponse(reply);
+            return;
+        }
+        if (Cache.mActivityTaskList?.GetValueOrDefault(reply.tid) is { } task) task.stat = Taken;
+        Cache.mActivityTask?.mark += reply.curMark;
+        ActivityTaskUI.Opened?.TaskSubmitResponse(reply);
+    }
+
+    [Receives(S2C_TaskDelResponse)]
+    void ReceiveTaskDelResponse(byte[] content)
+    {
+        var push = Program.GetInfo<PBTaskDelResponse>(content);
+        if (push.type == CommonTasks) Cache.mTaskList?.Remove(push.tid);
+        else if (push.type == DailyTasks) Cache.mActivityTaskList?.Remove(push.tid);
+        ShowTasks(push.type);
+    }
+
+    [Receives(S2C_TaskMarkBoxResponse)]
+    void ReceiveTaskMarkBoxResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBTaskMarkBoxResponse>(content);
+        if (!IsRefused(reply.result)) ActivityTaskUI.Existing?.MarkBoxResponse(reply);
+    }
+
+    [Receives(S2C_SignHomeResponse)]
+    void ReceiveSignHomeResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBSignHomeResponse>(content);
+        CloseWaiting();
+        if (!IsRefused(reply.result)) Cache.mSignHome = reply;
+    }
+    [Receives(S2C_SignResponse)]
+    void ReceiveSignResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBSignResponse>(content);
+        CloseWaiting();
+        IsRefused(reply.result);
+    }
+
+    /// <summary>Counts today as signed. On some days VIP players get a second part, which can also be taken later that day.</summary>
+    public void SetSignStateInfo(SignInfo today)
+    {
+        if (Cache.mSignHome is not { } home) return;
+        var hasVipPart = today.mVipLevelReward >= 1;
+        if (hasVipPart && home.stat != 0)
+        {
+            if (home.stat == 1) home.stat = 2;
+            return;
+        }
+        home.stat = hasVipPart && Client.PlayerInfo.vip >= today.mVipLevelReward ? 2 : 1;
+        home.num++;
+    }
+}

@@ -1,0 +1,61 @@
+using System.Reflection;
+
+namespace Veloria.Client;
+
+/// <summary>Names the message that a handler answers.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class ReceivesAttribute(S2CProtocol id) : Attribute
+{
+    public S2CProtocol Id => id;
+}
+
+/// <summary>
+/// Brings each message of the server to its handler. Every feature keeps its handlers in a file of its own;
+/// docs/add-a-message.md walks through one.
+/// </summary>
+public sealed partial class TcpReceiveBuf
+{
+    /// <param name="content">The message's record, deciphered.</param>
+    public delegate void ReceiveBuf(byte[] content);
+
+    readonly Dictionary<S2CProtocol, ReceiveBuf> mReceiveBufs = [];
+
+    public TcpReceiveBuf() => setEvent();
+
+    public static TcpReceiveBuf Instance => Registry.Current.Get<TcpReceiveBuf>();
+
+    static GameClient Client => GameClient.Instance;
+    static TcpMessageManage Cache => GameClient.Instance.TcpMessage;
+
+    void setEvent()
+    {
+        foreach (var method in typeof(TcpReceiveBuf).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+            if (method.GetCustomAttribute<ReceivesAttribute>() is { } message) mReceiveBufs.Add(message.Id, method.CreateDelegate<ReceiveBuf>(this));
+    }
+
+    /// <summary>
+    /// Has one message answered. One that has no handler is passed over. A damaged one, or one whose handler fails, is
+    /// logged and costs nothing but itself.
+    /// </summary>
+    public void AnalyzeProtocol(PBMessage message)
+    {
+        var id = (S2CProtocol)message.cmd;
+        if (!mReceiveBufs.TryGetValue(id, out var handler))
+        {
+            if (!Enum.IsDefined(id)) Log.WarnOnce($"The server has sent message {message.cmd}, which nobody knows.");
+            return;
+        }
+        // Also from a refused login: the server goes by what it said last.
+        if (id == S2CProtocol.S2C_Login) TcpSendBuf.Instance.m_SendPB.UID = message.UID;
+        try
+        {
+            handler(AESSecurity.Covers(message.cmd) ? Global.Cipher.AesDecrypt(message.content, Client.AdeKey ?? []) : message.content);
+        }
+        catch (Exception fault) { Log.Fault($"{id}, {handler.Method.Name}", fault); }
+    }
+
+    static void CloseWaiting() => UIManager.Instance.CloseUI(UIName.WAITING_UI);
+
+    /// <summary>Shows why the server refused; false when it didn't.</summary>
+    static bool IsRefused(string result) => Dialogs.IsRefused(result);
+}

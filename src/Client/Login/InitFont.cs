@@ -1,0 +1,14 @@
+namespace Veloria.Client;
+
+/// <summary>Gives the player something to read while the game starts.</summary>
+public sealed class InitFont : Component
+{
+    public UILabel lab = null!;
+
+    protected override void Created()
+    {
+        if (World.ExistingService<AssetStore>()?.Load<string>("Update/initFont") is not { } text) return;
+        var lines = text.Replace("\r", "").Replace("\"", "").Split('\n');
+        lab.text = lines[World.Looks.Range(0, lines.Length)];
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Veloria.Client;
+
+// The gateway turns a password into a token, and the token into the list of servers.
+partial class LoginUI
+{
+    /// <summary>A server with this number hides all others.</summary>
+    const int OnlyServer = 999;
+
+    const int Asking = 119, TooOld = 154;
+
+    public UIInput AccountInput = null!, PasswordInput = null!;
+    public SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
+
+    /// <summary>Account and token, with a colon between them.</summary>
+    string loginToken = "";
+
+    /// <summary>What the platform wants the gateway to know besides.</summary>
+    string loginOther = "";
+
+    /// <summary>What the gateway says of a closed server.</summary>
+    string stopStr = "";
+
+    /// <summary>Grows with each question: an answer counts only until the next is asked or the window opens anew.</summary>
+    int question;
+
+    /// <param name="shownAfter">Fixed steps until the waiting box can be seen.</param>
+    void Ask<TRequest, TReply>(TRequest request, Action<TReply> answered, int shownAfter = 0) where TRequest : new() where TReply : class
+    {
+        StartRoutine(Exchange());
+
+        IEnumerator Exchange()
+        {
+            var own = ++question;
+            MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Asking), shownAfter);
+            var answer = Gateway.Ask<TRequest, TReply>(request);
+            yield return Wait.For(answer);
+            if (own != question) yield break;
+            UIManager.Instance.CloseUI(UIName.WAITING_UI);
+            if (answer.Result is { } reply) answered(reply);
+            else Dialogs.Tip(NoAnswer);
+        }
+    }
+
+    void Login()
+    {
+        if (AccountInput.text == "") Dialogs.Tip(112);
+        else if (PasswordInput.text == "") Dialogs.Tip(117);
+        else sendlogin(AccountInput.text, PasswordInput.text);
+    }
+
+    void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>
+    {
+        if (Dialogs.IsRefused(reply.result)) return;
+        // The password is kept nowhere: this machine has no place that only the player can read.
+        Kept?.Set(KeptAccount, account);
+        Kept?.Flush();
+        loginToken = $"{account}:{reply.token}";
+        ReqServerList();
+    });
+
+    /// <summary>The platform has logged the player in: token, platform and, where it has one, another text, with semicolons between them.</summary>
+    public void LoginOver(string jsonString)
+    {
+        if (jsonString.Split(';') is not [var token, var platform, .. var rest]) return;
+        loginToken = token;
+        Client.mPlatFrom = platform;
+        if (rest.Length > 0) loginOther = rest[0];
+        ReqServerList();
+    }
+
+    void ReqServerList()
+    {
+        var parts = loginToken.Split(':');
+        var request = new PBPreVerifyRequest
+        {
+            version = InitGame.Instance?.Version ?? 0, platform = Client.mPlatFrom, uid = parts[0], token = parts.ElementAtOrDefault(1) ?? "", other = loginOther,
+        };
+        Ask(request, (PBPreVerifyResponse reply) =>
+        {
+            if (reply.error == 0) Accept(reply);
+            else if (reply.error == 1)
+                MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(TooOld), MessageBoxType.MessageBox_Ok, _ => { if (reply.info != "") Browser.Instance.Open(reply.info); });
+            else MessageBoxManager.Instance.AddShowTips(reply.info != "" ? reply.info : Dialogs.Text(NoAnswer));
+        });
+    }
+
+    void Accept(PBPreVerifyResponse reply)
+    {
+        PasswordInput.text = "";
+        Client.mToken = reply.info;
+        Client.mAccount = reply.account;
+        Client.AdeKey = reply.stat;
+        TakeServers(reply.list.Find(server => server.area == OnlyServer) is { } only ? [only] : reply.list, reply.note);
+        if (InitGame.Instance is { Settings.checkUpdate: true }) StartUpdate();
+        if (Client.Platform < PlatformType.RukoAndroid) UIManager.Instance.OpenUI("LoginNoteUI");
+    }
+
+    /// <summary>Asks for the player's place in the queue before the chosen server, and goes in when there is none.</summary>
+    public void PreTeamRequest()
+    {
+        if (Chosen is not { } server) return;
+        Ask(new PBPreTeamRequest { account = Client.mPlatFrom, server = server.area }, (PBPreTeamResponse reply) =>
+        {
+            if (reply.result == "") EnterGame();
+            else SetPreTeamInfo(reply.index);
+        });
+    }
+
+    void SetPreTeamInfo(int PreTeamNum)
+    {
+        PreTeamObj.Active = true;
+        PreTeamObj.SetText("PreTemLab", Dialogs.Text(527, ("_PreTeamLab", PreTeamNum)));
+    }
+}

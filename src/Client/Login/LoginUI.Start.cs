@@ -1,0 +1,67 @@
+namespace Veloria.Client;
+
+// Through the door of the chosen server.
+partial class LoginUI
+{
+    const int ClosedServer = 2, Connecting = 120;
+
+    /// <summary>The login goes out as soon as the connection works.</summary>
+    [Fresh] public bool bConnect;
+
+    PBGameInfo? Chosen => selServer >= 0 && selServer < Client.mServerList.Count ? Client.mServerList[selServer] : null;
+
+    void Enter()
+    {
+        if (!CanSendLogin) return;
+        CloseWebNote();
+        EnterGame();
+    }
+
+    void EnterGame()
+    {
+        if (Client.qelModule is { } bridge) bridge.StartGame();
+        else StartGame();
+    }
+
+    /// <summary>Connects to the chosen server. Asked twice, it connects once.</summary>
+    public void StartGame()
+    {
+        if (!CanSendLogin) return;
+        if (Chosen is not { } server) ReqGameServerList();
+        else if (server.stat == ClosedServer)
+            MessageBoxManager.Instance.OpenMessageBox(stopStr != "" ? stopStr : Dialogs.Text(Closed), MessageBoxType.MessageBox_SystemOk);
+        else Connect(server);
+    }
+
+    void Connect(PBGameInfo server)
+    {
+        CanSendLogin = false;
+        // A late answer of the gateway would bring the key of another session.
+        question++;
+        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Connecting));
+        Client.mLoginGameInfo = server;
+        TcpConnect.Instance.StartConnect(server.host, server.port);
+        bConnect = true;
+        lastHost = server.area;
+        Kept?.Set(KeptServer, server.area);
+        Kept?.Flush();
+    }
+
+    void FollowConnection()
+    {
+        if (!bConnect || TcpConnect.Instance.CurNetState != eNetState.net_working) return;
+        bConnect = false;
+        TcpSendBuf.Instance.SendLogin();
+        RedPointManager.Instance.InitPoint();
+    }
+
+    /// <summary>The connection has ended before the player was in the game. Of one that nobody wants any more nothing is said.</summary>
+    public void ConnectionLost()
+    {
+        if (CanSendLogin) return;
+        bConnect = false;
+        CanSendLogin = true;
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        Dialogs.Tip(NoAnswer);
+    }
+}

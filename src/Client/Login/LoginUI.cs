@@ -1,0 +1,120 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// The way into the game: an account, a server, its door. Whatever fails on it is told to the player and leaves the window
+/// where it was, so that the same step can be tried again. Each stretch has a file of its own.
+/// </summary>
+public sealed partial class LoginUI : UIBase<LoginUI>
+{
+    /// <summary>Fixed steps until the buttons of a newly made window answer.</summary>
+    const int OpeningSteps = 21;
+
+    const string KeptAccount = "LastLogin", KeptServer = "LastServer";
+    const int NoAnswer = 118, AccountPrompt = 7101, PasswordPrompt = 7102, NewHere = 7110;
+
+    public UILabel localHint = null!;
+
+    /// <summary>1 when the player comes back from the game.</summary>
+    [Fresh] public int LoginType;
+
+    /// <summary>No start is under way.</summary>
+    [Fresh] public bool CanSendLogin = true;
+
+    /// <summary>The account form has been shown, or isn't wanted.</summary>
+    [Fresh] public bool bShow;
+
+    /// <summary>The buttons answer.</summary>
+    [Fresh] public bool bStart;
+    [Fresh] public int StartAniTime;
+
+    static readonly PressTable<LoginUI> presses = new PressTable<LoginUI>()
+        .On("LoginBtn", ui => ui.Login())
+        .On("SDKLoginBtn", ui => Client.qelModule?.login(""))
+        .On("vipWaiter", ui => Client.qelModule?.OpenKF(TcpSendBuf.Instance.Device.Model))
+        .On("StartBtn", ui => ui.Enter())
+        .On("SpriteBG", ui => ui.OpenChooser())
+        .On("LastServer", ui => ui.ChooseLast())
+        .OnPrefix("ServerGroupObj_", (ui, group) => ui.ChooseGroup(group))
+        .OnPrefix("ServerObj_", (ui, index) => ui.Choose(index))
+        .On("PreTeamBG", ui => ui.PreTeamObj.Active = false)
+        .On("ClostNoteBtn", ui => ui.OpenNoteInfo(""));
+
+    static GameClient Client => GameClient.Instance;
+    static Settings? Kept => World.Current.ExistingService<Settings>();
+
+    static bool IsSalb => Client.Platform is PlatformType.SalbAndroid or PlatformType.SalbIOS;
+
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        if (bStart) presses.Run(pressed);
+    }
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        vipWaiter.Active = IsSalb && Client.IsMob;
+        (AccountInput.defaultText, PasswordInput.defaultText) = (Dialogs.Text(AccountPrompt), Dialogs.Text(PasswordPrompt));
+        // The server that comes with the game opens an account for whoever asks.
+        if (Uri.TryCreate(InitGame.Instance?.LoginUrl, UriKind.Absolute, out var gateway) && gateway.IsLoopback) localHint.text = Dialogs.Text(NewHere);
+        AccountInput.submitted = _ => PasswordInput.selected = true;
+        PasswordInput.submitted = _ => { if (bStart) Login(); };
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        WindowScale.Enabled = TextAnim.Enabled = false;
+        foreach (var part in (SceneObject[])[LoginObj, SDKLoginBtnObj, SelectServerObj, ServerGroupObj, ServerObj, ServerListObj, PreTeamObj]) part.Active = false;
+        NoteObj.Close(false);
+        // Whatever was under way ended with the window.
+        question++;
+        bConnect = bStop = false;
+        CanSendLogin = true;
+        Time.Scale = 1;
+        if (bStart)
+        {
+            OpenSet();
+            return;
+        }
+        bShow = Client.IsMob;
+        StartAniTime = 0;
+    }
+
+    protected override void FixedStep()
+    {
+        if (!bShow)
+        {
+            bShow = true;
+            StartLogin();
+        }
+        FollowConnection();
+        if (!bStart && ++StartAniTime >= OpeningSteps)
+        {
+            bStart = true;
+            OpenSet();
+        }
+        WatchClosedServer();
+    }
+
+    /// <summary>Asks for the account: the platform's where there is one, otherwise by the form.</summary>
+    void OpenSet()
+    {
+        // Who has just left the game may want another account.
+        var returns = LoginType == 1;
+        LoginType = 0;
+        bShow = Client.IsMob;
+        if (!Client.IsMob) return;
+        LoginObj.Active = false;
+        SDKLoginBtnObj.Active = true;
+        if (!returns) Client.qelModule?.login("");
+    }
+
+    /// <summary>Shows the account form with the next step.</summary>
+    public void StartLoginInit() => bShow = false;
+
+    void StartLogin()
+    {
+        LoginObj.Active = true;
+        if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
+    }
+}

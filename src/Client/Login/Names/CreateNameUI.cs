@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Somebody comes to meet a new player and asks for a name.</summary>
+public sealed partial class CreateNameUI : UIBase<CreateNameUI>
+{
+    const int Host = 2812;
+    const int Greeting = 188, Question = 189, Praise = 190, Farewell = 191, Prompt = 197;
+
+    public UIInput nickNameInput = null!;
+    public SceneObject NpcObj = null!, ShareObj = null!, SayObj = null!, NameObj = null!;
+    public UILabel SayLab = null!;
+    public AudioSource Music = null!;
+    public ShowModel figure = null!;
+
+    static readonly PressTable<CreateNameUI> presses = new PressTable<CreateNameUI>()
+        .On("NextBG", ui => ui.SetNext())
+        .On("ReqName", ui => ui.ReqNameOK());
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        nickNameInput.submitted = _ => ReqNameOK();
+        SetStart();
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        moveState = -1;
+        MusicManager.Instance.StopPlay();
+        Music.clip = World.ExistingService<AssetStore>()?.Load<SoundClip>("Music/Win");
+        Music.Play();
+        figure.AddShowModel(Host, "RoleUI/", 0);
+    }
+
+    void SetStart()
+    {
+        SayLab.text = "";
+        MisicPlayTime = 0;
+        NameObj.Active = SayObj.Active = ShareObj.Active = false;
+        NpcObj.Position = StartPos;
+        NpcObj.Scale = NpcScale = new(2);
+        ShareObj.Position = ShareStartPos;
+        nickNameInput.defaultText = Dialogs.Text(Prompt);
+        bPlayMisic = true;
+    }
+
+    public override void CloseWindow()
+    {
+        var open = isOpen;
+        base.CloseWindow();
+        SetStart();
+        // Who is sent back to the login has no home to go to.
+        if (!open || Client.mGameState != GameState.GameState_Room) return;
+        MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
+        if (TcpConnect.Instance.CurNetState != eNetState.net_working) return;
+        UIManager.Instance.OpenUI("MainUI");
+        UIManager.Instance.OpenUI("MainBtnUI");
+        GuidManager.Instance.CheckGuidStart();
+    }
+
+    void RandomNameBtn()
+    {
+        if (PlayerNames.Random() is { } name) nickNameInput.text = name;
+    }
+
+    void ReqNameOK()
+    {
+        var name = PlayerNames.Clean(nickNameInput.text);
+        if (PlayerNames.Fits(name) && Client.PlayerInfo.nick_name == "") TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+    }
+
+    /// <summary>The server has taken the name, perhaps with a change.</summary>
+    public void SetNameOver(PBEditNickNameResponse editNickNameResponse)
+    {
+        var name = editNickNameResponse.nickname;
+        Client.PlayerInfo.guide_point = 1;
+        TcpSendBuf.Instance.SendPlayerGuide();
+        Client.PlayerInfo.nick_name = name;
+        NameObj.Active = false;
+        Say(6, Dialogs.Text(Praise, ("$Name", name)));
+    }
+}

@@ -1,0 +1,38 @@
+namespace Veloria.Client;
+
+/// <summary>What a player can be called.</summary>
+public static class PlayerNames
+{
+    const int TooLong = 61, Tries = 1000;
+
+    static PlatformType Edition => GameClient.Instance.Platform;
+
+    /// <summary>A name must be shorter than this. Editions with other letters need more of them.</summary>
+    static int Limit => Edition is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid ? 16 : 8;
+
+    /// <summary>The name as it is sent: without blanks at its ends, and without line breaks written out.</summary>
+    public static string Clean(string typed) => typed.Trim().Replace(@"\n", "");
+
+    /// <summary>Whether a name is short enough; if not, the player is told.</summary>
+    public static bool Fits(string name)
+    {
+        if (name.Length < Limit) return true;
+        Dialogs.Tip(TooLong);
+        return false;
+    }
+
+    /// <summary>A name by chance that a player can have, or none in editions whose players don't read it.</summary>
+    public static string? Random()
+    {
+        if (Edition is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid and <= PlatformType.NevaCard or >= PlatformType.SalbAndroid) return null;
+        var name = "";
+        for (var tries = 0; tries < Tries; tries++)
+        {
+            name = RoleFamilyNameTable.Instance.getFamilyName(Draw) + RoleNameTable.Instance.getName(Draw);
+            if (name.Length < Limit) break;
+        }
+        return name;
+    }
+
+    static int Draw(int count) => World.Current.Looks.Range(0, count);
+}

@@ -1,0 +1,32 @@
+namespace Veloria.Client;
+
+/// <summary>The publisher's news. They show with each login, and whenever the player wants to read them again.</summary>
+public sealed class LoginNoteUI : UIBase<LoginNoteUI>
+{
+    public ChildUICtrl NoteObj = null!;
+    public WebView page = null!;
+
+    static readonly PressTable<LoginNoteUI> presses = new PressTable<LoginNoteUI>().On("ClostNoteBtn", ui => ui.OpenNoteInfo(false));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        OpenNoteInfo(true);
+    }
+
+    void OpenNoteInfo(bool open)
+    {
+        if (open)
+        {
+            NoteObj.Open(true);
+            page.Load(Notices.Page);
+        }
+        else
+        {
+            page.Hide();
+            NoteObj.Close(true);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+
+namespace Veloria.Client;
+
+/// <summary>Shows what can be read on a page of the web.</summary>
+public sealed class WebView : Component
+{
+    const int OneMoment = 125, NoAnswer = 118;
+
+    public UILabel words = null!;
+    public UIDraggablePanel dragPanel = null!;
+
+    /// <summary>Grows with each page, so that a slow one doesn't take the place of the next.</summary>
+    int wish;
+
+    public void Load(string address)
+    {
+        Owner.Active = true;
+        Show(Dialogs.Text(OneMoment));
+        StartRoutine(Fetch(address, ++wish));
+    }
+
+    IEnumerator Fetch(string address, int own)
+    {
+        var page = Pages.Fetch(address);
+        yield return Wait.For(page);
+        if (own == wish) Show(page.Result is { } found ? Pages.TextOf(found) : Dialogs.Text(NoAnswer));
+    }
+
+    void Show(string text)
+    {
+        words.text = text;
+        dragPanel.ResetPosition();
+    }
+
+    public void Hide()
+    {
+        wish++;
+        Owner.Active = false;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Veloria.Client;
+
+/// <summary>Asks over HTTP. Any status but a good one is a failure, so that no error page is taken for a file.</summary>
+public sealed class HttpWeb : IWeb, IDisposable
+{
+    // As long as the waiting box stays up.
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
+    readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    public Task<byte[]> Get(string address) => Ask(new(HttpMethod.Get, address));
+
+    public Task<byte[]> Post(string address, string field, string value) =>
+        Ask(new(HttpMethod.Post, address) { Content = new FormUrlEncodedContent([new(field, value)]) });
+
+    async Task<byte[]> Ask(HttpRequestMessage request)
+    {
+        using var silence = new CancellationTokenSource(patience);
+        using var asked = request;
+        try
+        {
+            using var reply = await http.SendAsync(asked, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            reply.EnsureSuccessStatusCode();
+            using var body = await reply.Content.ReadAsStreamAsync(silence.Token);
+            var whole = new MemoryStream();
+            var part = new byte[64 << 10];
+            while (await body.ReadAsync(part, silence.Token) is > 0 and var count)
+            {
+                whole.Write(part, 0, count);
+                // A large file may take its time, as long as some of it comes.
+                silence.CancelAfter(patience);
+            }
+            return whole.ToArray();
+        }
+        catch (OperationCanceledException) { throw new TimeoutException($"no answer within {patience.TotalSeconds} s"); }
+    }
+
+    public void Dispose() => http.Dispose();
+}

@@ -1,0 +1,106 @@
+namespace Veloria.Client;
+
+/// <summary>The cell of a costume.</summary>
+public sealed class FashionBase : IconCell
+{
+    /// <summary>A hero's own clothes are the second of its four pieces of equipment.</summary>
+    const int OwnClothes = 2;
+
+    public UISprite icon = null!, border = null!;
+    public UILabel strongLabel = null!, numLabel = null!;
+
+    /// <summary>A caption below the costume.</summary>
+    public UILabel specialLabel = null!;
+    public SceneObject lvBg = null!;
+
+    /// <summary>A badge with a word, as for the costume that is worn.</summary>
+    public SceneObject GetTipsObj = null!;
+    public UILabel tipsLabel = null!;
+
+    /// <summary>The costume shown last.</summary>
+    public int fashionId;
+
+    /// <summary>A kind of costume, for rewards, goods and what the player lacks.</summary>
+    public void InitBase(FashionInfo fashionInfo, int num, bool needTips, bool needDrag)
+    {
+        Show(fashionInfo);
+        numLabel.text = FromOne(num);
+        LvBgActive(false);
+        Finish(needTips, needDrag);
+    }
+
+    /// <summary>A costume of the player.</summary>
+    public void Init(PBSuitsInfo pbFashionInfo, bool needTips, bool needDrag)
+    {
+        fashionId = pbFashionInfo.id;
+        if (FashionTable.Instance.GetFashionById(pbFashionInfo.id) is { } costume) Show(costume);
+        LvBgActive(pbFashionInfo.level >= 1);
+        strongLabel.text = FromOne(pbFashionInfo.level);
+        Finish(needTips, needDrag);
+    }
+
+    /// <summary>A hero's own looks.</summary>
+    public void SetDefault(int roleId, bool needTips, bool needDrag)
+    {
+        LvBgActive(false);
+        if (EquipBaseTable.Instance.GetEquipBase(roleId * 10 + OwnClothes) is { } clothes)
+        {
+            SetIcon(icon, clothes.mAtlasName, Digits(clothes.mIcon));
+            border.spriteName = FrameOf(0);
+        }
+        Finish(needTips, needDrag);
+    }
+
+    /// <summary>A place without a costume.</summary>
+    public void SetEmpty()
+    {
+        SetEmptyIcon(icon);
+        border.spriteName = FrameOf(0);
+        LvBgActive(false);
+        specialLabel.text = "";
+        HideNotes();
+    }
+
+    void Show(FashionInfo costume)
+    {
+        fashionId = costume.mId;
+        SetIcon(icon, Digits(costume.mIconId));
+        border.spriteName = FrameOf(costume.mQuality);
+    }
+
+    void Finish(bool needTips, bool needDrag)
+    {
+        HideNotes();
+        SetTouches(needTips, needDrag);
+    }
+
+    void HideNotes()
+    {
+        SetTips(false, "");
+        specialLabel.Owner.Active = false;
+    }
+
+    /// <summary>Shows a costume that the player lacks as a shadow.</summary>
+    public void SetGray() => icon.color = Color.Black;
+
+    /// <param name="tips">An empty text leaves the last one.</param>
+    public void SetTips(bool isActive, string tips)
+    {
+        GetTipsObj.Active = isActive;
+        if (tips != "") tipsLabel.text = tips;
+    }
+
+    public void SetSpecialLabelText(string msg)
+    {
+        specialLabel.Owner.Active = true;
+        specialLabel.text = msg;
+    }
+
+    public void LvBgActive(bool active)
+    {
+        lvBg.Active = active;
+        if (!active) strongLabel.text = "";
+    }
+
+    protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenFashionTips(fashionId, pressed, TipsUIType.T_TipsRewardBox);
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// What the cells of items, jewels, costumes, pets and heroes share: held down, a cell tells what it shows; dragged, it
+/// scrolls the list that it is in. What a use has added to a cell stays for the next.
+/// </summary>
+public abstract class IconCell : Component
+{
+    const float TouchSide = 110;
+
+    static readonly Color emptyColour = new(109 / 255f, 109 / 255f, 109 / 255f);
+
+    /// <summary>Where the pictures of such things lie, as the layout has it.</summary>
+    [Keep] UIAtlas? pictures;
+
+    bool tipsOpen;
+
+    protected virtual Vector3 TouchCentre => default;
+
+    protected abstract void OpenTips(SceneObject pressed);
+
+    /// <summary>Makes the cell take touches by itself, if it is to show tips.</summary>
+    public void AddBoxCollider(bool needTips)
+    {
+        if (!needTips) return;
+        var box = Owner.GetOrAdd<BoxCollider>();
+        (box.size, box.centre) = (new(TouchSide, TouchSide, 1), TouchCentre);
+        Owner.GetOrAdd<MobUIClickButton>().mSendMessageObj = Owner;
+    }
+
+    protected void SetTouches(bool needTips, bool needDrag)
+    {
+        AddBoxCollider(needTips);
+        if (!needDrag) return;
+        if (Get<UIDragPanelContents>() is { } drag) drag.FindDraggablePanel();
+        else Owner.Add<UIDragPanelContents>();
+    }
+
+    public virtual void OnGetChildrenMessage(SceneObject pressed)
+    {
+        if (pressed.Name != Owner.Name) return;
+        tipsOpen = true;
+        OpenTips(pressed);
+    }
+
+    public virtual void OnGetPressMessageOver(SceneObject pressed)
+    {
+        if (pressed.Name == Owner.Name) CloseTips();
+    }
+
+    // No release comes from a cell that went away under the finger.
+    protected override void SwitchedOff()
+    {
+        if (tipsOpen) CloseTips();
+    }
+
+    void CloseTips()
+    {
+        tipsOpen = false;
+        UIManager.Instance.CloseUI("TipsUI");
+    }
+
+    protected void SetIcon(UISprite icon, string picture)
+    {
+        icon.atlas = pictures ??= icon.atlas;
+        icon.spriteName = picture;
+        icon.color = Color.White;
+        icon.MakePixelPerfect();
+    }
+
+    /// <summary>Shows a picture that lies elsewhere.</summary>
+    protected void SetIcon(UISprite icon, string atlas, string picture)
+    {
+        pictures ??= icon.atlas;
+        icon.SetPicture(atlas, picture);
+        icon.color = Color.White;
+        icon.MakePixelPerfect();
+    }
+
+    /// <summary>Shows that the place is free.</summary>
+    protected void SetEmptyIcon(UISprite icon)
+    {
+        SetIcon(icon, "UIAtlas", "empty");
+        icon.color = emptyColour;
+    }
+
+    /// <summary>The frame of a quality, 0 to 5.</summary>
+    protected static string FrameOf(int quality) => Global.ItemBackSprites[Math.Clamp(quality, 0, Global.ItemBackSprites.Length - 1)];
+
+    protected static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Counts and levels below 1 aren't shown.</summary>
+    protected static string FromOne(int number) => number < 1 ? "" : Digits(number);
+}

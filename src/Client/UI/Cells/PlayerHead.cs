@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>The cell of a player, with the frame that the player has chosen.</summary>
+public sealed class PlayerHead : Component
+{
+    public UILabel lvLabel = null!;
+    public UISprite headIcon = null!, headFrame = null!;
+    public SceneObject lvGo = null!;
+
+    public void SetHeadIcon(int head, int frame, int lv)
+    {
+        lvLabel.text = lv.ToString(CultureInfo.InvariantCulture);
+        headIcon.SetHead(head, "Clip");
+        headIcon.MakePixelPerfect();
+        headFrame.spriteName = $"head_frame_{frame}";
+        headFrame.MakePixelPerfect();
+        SetLvActive(true);
+    }
+
+    public void SetLvActive(bool active) => lvGo.Active = active;
+}

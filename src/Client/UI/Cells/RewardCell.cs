@@ -1,0 +1,88 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// A place for one reward of any kind: it holds the cell that fits what it shows. Lists that need the cell itself, by a
+/// name of its own, take it from <see cref="Make"/>.
+/// </summary>
+public sealed class RewardCell : Component
+{
+    const float HeadSize = 0.9f;
+
+    [Keep] SceneObject? cell;
+    [Keep] string made = "";
+
+    /// <param name="tips">Held down, the cell tells what it shows.</param>
+    /// <param name="drag">Dragged, it scrolls its list.</param>
+    public void Show(ActiveTaskReward reward, bool tips = true, bool drag = true)
+    {
+        var prefab = PrefabOf(reward);
+        if (cell is not { Alive: true } || made != prefab)
+        {
+            cell?.Destroy();
+            cell = Copy(prefab, Owner);
+            made = prefab;
+        }
+        Fill(cell, reward, tips, drag);
+    }
+
+    /// <summary>The same for a reward that is only known by its number; see <see cref="KindOf"/>.</summary>
+    public void Show(int id, int num, bool tips = true, bool drag = true) => Show(new(mId: id, mType: (int)KindOf(id), mNum: num), tips, drag);
+
+    /// <summary>Makes the cell for a reward below an object, mostly a grid.</summary>
+    public static SceneObject Make(SceneObject parent, ActiveTaskReward reward, string? name = null, bool tips = true, bool drag = true)
+    {
+        var cell = Copy(PrefabOf(reward), parent);
+        if (name != null) cell.Name = name;
+        Fill(cell, reward, tips, drag);
+        return cell;
+    }
+
+    /// <summary>What kind of thing a number stands for: heroes, jewels and costumes have ranges of their own.</summary>
+    public static RewardItemType KindOf(int id) =>
+        GameClient.Instance.IsFashion(id) ? RewardItemType.Fashion : GameClient.Instance.GetItemType(id);
+
+    public static string NameOf(ActiveTaskReward reward) => (RewardItemType)reward.mType switch
+    {
+        RewardItemType.Hero => RoleTable.Instance.getRoleData(reward.mId)?.mName,
+        RewardItemType.Jewel => JewelTable.Instance.GetJewelInfo(reward.mId)?.mName,
+        RewardItemType.Fashion => FashionTable.Instance.GetFashionById(reward.mId)?.mName,
+        RewardItemType.Pet when PetOf(reward) is { } pet => pet.mName,
+        _ => ItemOf(reward)?.mItemName,
+    } ?? "";
+
+    static string PrefabOf(ActiveTaskReward reward) => (RewardItemType)reward.mType switch
+    {
+        RewardItemType.Hero => "RoleHead",
+        RewardItemType.Jewel => "JewelBase",
+        RewardItemType.Fashion => "FashionBase",
+        RewardItemType.Pet when PetOf(reward) != null => "PetHead",
+        _ => "ItemBase",
+    };
+
+    static SceneObject Copy(string prefab, SceneObject parent) =>
+        World.Current.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/" + prefab)?.Copy(parent) ?? new(prefab, parent);
+
+    static void Fill(SceneObject cell, ActiveTaskReward reward, bool tips, bool drag)
+    {
+        var (id, num) = (reward.mId, reward.mNum);
+        switch (cell.Components.OfType<IconCell>().FirstOrDefault())
+        {
+            case RoleHeadBase head:
+                head.SetRelivedHead(id, 1, 0, 0, tips, drag);
+                cell.Scale = new(HeadSize, HeadSize, 1);
+                break;
+            // What the tables lack may come from a newer server: an empty cell still says that there is something.
+            case JewelBase jewel when JewelTable.Instance.GetJewelInfo(id) is { } row: jewel.InitBase(row, num, tips, drag); break;
+            case JewelBase jewel: jewel.SetEmpty(); break;
+            case FashionBase costume when FashionTable.Instance.GetFashionById(id) is { } row: costume.InitBase(row, num, tips, drag); break;
+            case FashionBase costume: costume.SetEmpty(); break;
+            case PetHeadBase pet when PetOf(reward) is { } row: pet.InitBase(row, tips, drag); break;
+            case ItemBase item: item.ItemBaseInit(ItemOf(reward), num, tips, drag); break;
+        }
+    }
+
+    // Pets are also given as the items that stand for them.
+    static PetInfo? PetOf(ActiveTaskReward reward) => PetTable.Instance.GetPetInfoById(reward.mId);
+
+    static ItemInfo? ItemOf(ActiveTaskReward reward) => ItemInfoTable.Instance.getItemData(reward.mId);
+}

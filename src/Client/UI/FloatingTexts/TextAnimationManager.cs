@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Where a floating text begins.</summary>
+public enum StartPosType { CenterOfUI = 1, SetSelfObj, SetSelfPos }
+
+/// <summary>What of a floating text moves; the kinds of panels have moves of their own.</summary>
+public enum AnimationType
+{
+    Prefabs_Suit = 1, Prefabs_Strong,
+    Pos, Alpha, Scale, Pos_Alpha, Pos_Scale, Alpha_Scale, Pos_Alpha_Scale,
+    Prefabs_UpStar, Prefabs_NewStar,
+}
+
+public delegate void AnimationPlayedCallBack();
+public delegate void AnimationClearCallback();
+
+/// <summary>
+/// Short texts and result panels that float over the windows. Whoever wants one sets how the next one moves, then plays
+/// it. While a result is shown the buttons that led to it can be held off.
+/// </summary>
+[WindowName("TextAnimationUI")]
+public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
+{
+    /// <summary>Templates: panels with the labels "title" and "label", the star, and a single line.</summary>
+    public SceneObject SuitPrefabs = null!, StrongPrefabs = null!, UpStarPrefabs = null!, NewStarPrefabs = null!, NormalPrefabs = null!;
+    public UIGrid grid = null!;
+
+    /// <summary>Where the summary stands.</summary>
+    public SceneObject specialParentObj = null!;
+
+    // --- how the next text moves; stays until it is set anew ---
+
+    public StartPosType startPosType = StartPosType.CenterOfUI;
+    public AnimationType animationType = AnimationType.Pos;
+    public Vector3 startPos;
+
+    /// <summary>What the next text begins on, with <see cref="StartPosType.SetSelfObj"/>.</summary>
+    [Fresh] public SceneObject? startPosObj;
+    public float delayTimeToPlay = 5;
+    public float durationOfPos = 2, durationOfAlpha = 2, durationOfScale = 2;
+    public Vector3 posFrom, posTo;
+    public float alphaFrom = 1, alphaTo;
+    public Vector3 scaleFrom = Vector3.One, scaleTo = Vector3.UnitZ;
+
+    /// <summary>All that was shown since the last clearing; what has ended stays listed.</summary>
+    [Fresh] public List<SceneObject> currentUIAnimationInfo = [], recordAnimaton = [];
+
+    public List<SceneObject> CurrentUIAnimationInfo => currentUIAnimationInfo;
+    public List<SceneObject> RecordAnimation => recordAnimaton;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        SuitPrefabs.Active = StrongPrefabs.Active = NormalPrefabs.Active = false;
+        ResetStrongTextList();
+    }
+
+    public void SetAnimationAttr(StartPosType startPosType, AnimationType animationType, Vector3 startPos, float delay, float durationOfPos, float durationOfAlpha, float durationOfScale)
+    {
+        (this.startPosType, this.animationType, this.startPos, delayTimeToPlay) = (startPosType, animationType, startPos, delay);
+        (this.durationOfPos, this.durationOfAlpha, this.durationOfScale) = (durationOfPos, durationOfAlpha, durationOfScale);
+    }
+
+    public void SetTweenPosAttr(Vector3 from, Vector3 to) => (posFrom, posTo) = (from, to);
+    public void SetTweenScaleAttr(Vector3 from, Vector3 to) => (scaleFrom, scaleTo) = (from, to);
+    public void SetTweenAlphaAttr(float from, float to) => (alphaFrom, alphaTo) = (from, to);
+
+    /// <summary>Shows one line. Its colours are set by markup.</summary>
+    /// <param name="needClearFrontAni">Takes away what is shown now.</param>
+    public void PlayCommonTextAnimation(string text, float fontSize, bool needClearFrontAni)
+    {
+        if (needClearFrontAni) ClearCurrentUIAnimationInfo();
+        var line = grid.AddChildFromTemplate(NormalPrefabs, "textAnimation", forcecreate: true);
+        line.Get<UILabel>()!.text = text;
+        line.Scale = new(fontSize, fontSize, 1);
+        currentUIAnimationInfo.Add(line);
+        SetTimer(line, durationOfPos);
+        SetStartPosByType(line);
+        SetAnimationByType(line);
+    }
+
+    /// <summary>Shows a panel that moves and grows, whatever type is set.</summary>
+    SceneObject PlayPanel(SceneObject template, string name, AnimationType type, Action<SceneObject> fill)
+    {
+        var panel = grid.AddChildFromTemplate(template, name, forcecreate: true);
+        fill(panel);
+        grid.Reposition();
+        animationType = type;
+        SetStartPosByType(panel);
+        currentUIAnimationInfo.Add(panel);
+        SetTimer(panel, durationOfPos);
+        PlayPos(panel);
+        PlayScale(panel);
+        return panel;
+    }
+
+    AnimationPlayedControl SetTimer(SceneObject shown, float duration)
+    {
+        var timer = shown.GetOrAdd<AnimationPlayedControl>();
+        (timer.duration, timer.limitTime, timer.startplay) = (delayTimeToPlay + duration, controlObjTimeLimit, true);
+        return timer;
+    }
+
+    public void SetStartPosByType(SceneObject shown) => shown.Position = startPosType switch
+    {
+        StartPosType.SetSelfObj when startPosObj is { Alive: true } place => place.WorldPosition with { Z = 0 },
+        StartPosType.SetSelfPos => startPos with { Z = 0 },
+        _ => default,
+    };
+
+    public void SetAnimationByType(SceneObject shown)
+    {
+        if (animationType is AnimationType.Pos or AnimationType.Pos_Alpha or AnimationType.Pos_Scale or AnimationType.Pos_Alpha_Scale) PlayPos(shown);
+        if (animationType is AnimationType.Alpha or AnimationType.Pos_Alpha or AnimationType.Alpha_Scale or AnimationType.Pos_Alpha_Scale) PlayAlpha(shown);
+        if (animationType is AnimationType.Scale or AnimationType.Pos_Scale or AnimationType.Alpha_Scale or AnimationType.Pos_Alpha_Scale) PlayScale(shown);
+    }
+
+    void PlayPos(SceneObject shown)
+    {
+        var tween = shown.GetOrAdd<TweenPosition>();
+        (tween.from, tween.to) = (posFrom, posTo);
+        Play(tween, durationOfPos);
+    }
+
+    void PlayAlpha(SceneObject shown)
+    {
+        var tween = shown.GetOrAdd<TweenAlpha>();
+        (tween.from, tween.to) = (alphaFrom, alphaTo);
+        Play(tween, durationOfAlpha);
+    }
+
+    void PlayScale(SceneObject shown)
+    {
+        var tween = shown.GetOrAdd<TweenScale>();
+        (tween.from, tween.to) = (scaleFrom, scaleTo);
+        Play(tween, durationOfScale);
+    }
+
+    void Play(Tween tween, float duration)
+    {
+        (tween.delay, tween.duration) = (delayTimeToPlay, duration);
+        tween.PlayForward();
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>A line of a layout patch: an object of a window, by the names that lead to it, and its new place.</summary>
+public sealed record UIPathInfo(string uiPath, float uiPosX, float uiPosY, float uiPosZ);
+
+/// <summary>Moves objects of a window as an updated patch file says: "child/child x y z", a line for each.</summary>
+public sealed class CheckUIUpdateInfo
+{
+    public readonly List<UIPathInfo> mUIPathInfo = [];
+
+    public static CheckUIUpdateInfo Instance => Registry.Current.Get<CheckUIUpdateInfo>();
+
+    public void CheckUIUpIf(SceneObject obj, string mText)
+    {
+        mUIPathInfo.Clear();
+        loadUIinfoTable(mText);
+        foreach (var info in mUIPathInfo)
+            if (obj.Find(info.uiPath) is { } moved) moved.Position = new(info.uiPosX, info.uiPosY, info.uiPosZ);
+    }
+
+    /// <summary>Adds the lines of a text; those that can't be read are left out.</summary>
+    public void loadUIinfoTable(string szText)
+    {
+        foreach (var line in szText.Split('\n', StringSplitOptions.TrimEntries))
+            if (line.Split(' ') is [var path, var x, var y, var z] && Number(x) is { } toX && Number(y) is { } toY && Number(z) is { } toZ)
+                mUIPathInfo.Add(new(path, toX, toY, toZ));
+
+        static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : null;
+    }
+}

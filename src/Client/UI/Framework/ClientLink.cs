@@ -1,0 +1,19 @@
+namespace Veloria.Client;
+
+/// <summary>What widgets ask of the game and tell it.</summary>
+sealed class ClientLink : GameLink
+{
+    public override string Text(int id) => FontInfoTable.Instance.getFont(id);
+
+    public override FontColorManager? LabelStyles => Global.getFontColorManager;
+
+    public override float ScreenWidth => World.Current.Service<WindowSpace>().Width;
+
+    public override void ButtonPressed(string name) => Report(GuidFinType.GuidFin_BtnPress, name);
+
+    public override void ButtonReleased(string name) => Report(GuidFinType.GuidFin_BtnPressOver, name);
+
+    public override void InputFocused(SceneObject field) => Report(GuidFinType.GuidFin_RefreshOver, "SelInput");
+
+    static void Report(GuidFinType what, string name) => GuidManager.Instance.CheckNextGuid(what, name);
+}

@@ -1,0 +1,18 @@
+namespace Veloria.Client;
+
+/// <summary>Brings windows to a world: their files, their classes and what they ask of the game.</summary>
+public static class ClientWidgets
+{
+    /// <summary>Once for each world, after its registry has been entered and its texts are there.</summary>
+    public static Layouts Provide(AssetStore store)
+    {
+        var world = World.Current;
+        world.SetService(store);
+        world.SetService<GameLink>(new ClientLink());
+        WidgetAssets.Provide(store);
+        Clips.Provide(store);
+        LayoutClasses.Add(typeof(ClientWidgets).Assembly);
+        TcpSendBuf.Instance.OpenWaiting = static (text, steps) => MessageBoxManager.Instance.OpenWaiting(text, steps);
+        return new(store) { HandledNames = PressNames.Of, Depths = WindowDepths.All };
+    }
+}

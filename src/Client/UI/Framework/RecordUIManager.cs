@@ -1,0 +1,81 @@
+namespace Veloria.Client;
+
+/// <summary>A window to come back to, with what accompanied it.</summary>
+public sealed class RecordUIData
+{
+    public bool needRecord = true;
+    public UIBase uiBase = null!;
+
+    /// <summary>The side button bar served the window.</summary>
+    public bool needSlideUI;
+
+    /// <summary>The home screen's buttons stay hidden.</summary>
+    public bool isNeedCloseMainBtnUI;
+    public bool isFromRolList;
+    public bool hasChild;
+
+    /// <summary>Runs before the window opens again: its <see cref="UIBase.AgentFunc"/>.</summary>
+    public Action? agent;
+
+    /// <summary>The window that lay over it.</summary>
+    public RecordUIData? child;
+}
+
+/// <summary>The way back: who hands over to another window records itself, who closes asks what lies beneath.</summary>
+public static class RecordUIManager
+{
+    static List<RecordUIData> Stack => UIManager.Instance.RecordUIList;
+
+    public static void StartRecordUI(RecordUIData? data)
+    {
+        if (data is { needRecord: true }) AddRecord(data);
+    }
+
+    /// <summary>Puts a window on top. It takes the place of its own older entry; hero list and bag take each other's.</summary>
+    public static void AddRecord(RecordUIData rcd)
+    {
+        var stack = Stack;
+        if (stack.Count > 0 && Replaces(NameOf(rcd), NameOf(stack[^1]))) stack[^1] = rcd;
+        else stack.Add(rcd);
+
+        static bool Replaces(string name, string top) => name == top || IsList(name) && IsList(top);
+        static bool IsList(string name) => name is "RoleListUI" or "PackUI";
+    }
+
+    /// <param name="self">The window that is closing.</param>
+    public static void OpenRecord(string self)
+    {
+        var stack = Stack;
+        while (stack.Count > 0 && NameOf(stack[^1]) == self) stack.RemoveAt(stack.Count - 1);
+        if (stack.Count == 0) return;
+        var entry = stack[^1];
+        entry.agent?.Invoke();
+        var windows = UIManager.Instance;
+        windows.OpenUI(NameOf(entry));
+        if (entry is { hasChild: true, child: { } child }) windows.OpenUI(NameOf(child));
+        if (entry.needSlideUI)
+        {
+            SlideBtnUI.Instance.SourcUIOBJ = entry.uiBase;
+            windows.OpenUI(UIName.SLIDE_BTN_UI);
+        }
+        if (entry.isNeedCloseMainBtnUI) windows.CloseUI("MainBtnUI");
+        // Not the top: what has just opened may have recorded something.
+        stack.Remove(entry);
+    }
+
+    /// <summary>Starts anew from the home screen.</summary>
+    public static void ClearAll()
+    {
+        Stack.Clear();
+        UIManager.Instance.GetUIBase("MainBtnUI")?.Record(false);
+    }
+
+    /// <summary>Starts anew from the campaign map.</summary>
+    public static void ClearToMap()
+    {
+        ClearAll();
+        UIManager.Instance.GetUIBase("DungeonMapUI")?.Record(false);
+    }
+
+    static string NameOf(RecordUIData entry) => entry.uiBase.Owner.Name;
+}

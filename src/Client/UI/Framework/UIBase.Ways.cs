@@ -1,0 +1,37 @@
+namespace Veloria.Client;
+
+// From window to window.
+partial class UIBase
+{
+    public string Name => Owner.Name;
+
+    public void CloseSelf() => UIManager.Instance.CloseUI(Name);
+
+    /// <summary>What a close button does: back to the window that led here.</summary>
+    public void CloseAndBack()
+    {
+        CloseSelf();
+        RecordUIManager.OpenRecord(Name);
+    }
+
+    /// <summary>Makes room for another window, which leads back here when it closes.</summary>
+    public void GoTo(string window, string path = "UI/")
+    {
+        Record(false);
+        UIManager.Instance.OpenUI(window, path);
+        CloseSelf();
+    }
+
+    /// <summary>Puts the window on the back-stack: what most <see cref="Record"/> overrides do, each with its own flags.</summary>
+    /// <param name="child">The window that lies over this one and shall come back with it.</param>
+    /// <param name="slide">The side button bar served the window.</param>
+    protected void RecordSelf(UIBase? child = null, bool slide = false, bool hideHomeButtons = false)
+    {
+        recordData = new()
+        {
+            uiBase = this, agent = AgentFunc, needSlideUI = slide, isNeedCloseMainBtnUI = hideHomeButtons,
+            hasChild = child != null, child = child == null ? null : new() { uiBase = child },
+        };
+        RecordUIManager.StartRecordUI(recordData);
+    }
+}

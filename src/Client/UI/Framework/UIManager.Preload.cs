@@ -1,0 +1,29 @@
+namespace Veloria.Client;
+
+partial class UIManager
+{
+    /// <summary>Windows that are made while the game starts, in this order.</summary>
+    public readonly string[] mDownloadList =
+    [
+        "ControlUI", "FightResultUI", "LoginUI", "LoadingUI", "MainUI", "MainBtnUI", "SlideBtnUI", "WaitingUI", "DetailsUI",
+        "DungeonReadyUI", "PackUI", "PVPUI", "DataRatioUI", "GetPetUI", "GetRoleUI", "DungeonInfoUI", "ShopUI", "MailDetailUI",
+        "RoleSettingUI", "ChatUI", "SignUI", "DungeonMapUI", "LevelRoleUI", "LevelPetUI", "PVPRewardUI", "TipsUI", "UpgradeUI",
+        "SaoDangResultUI", "GetStarSPUI", "MailUI", "RoleInfoUI", "RoleListUI", "PVELoadingUI", "PlayerInfoUI",
+        "MessageHorseLampUI", "StoryUI", "RecordVedioControlUI", "Guild/GuildUI", "Guild/GuildHireUI", "Guild/GuildPraiseUI",
+        "Guild/GuildControlUI", "Guild/CreateGuildUI", "LoginAdUI", "TaskTagUI", "EquipIntensifyUI", "EquipIntensifyInfoUI",
+        "TaskUI", "ActivityTaskUI", "MarketUI", "RewardUI", "RechargeUI", "Guild/GuildDungeonMapUI", "Guild/GuildDungeonInfoUI",
+        "Guild/GuildDungeonRankUI", "Guild/GuildTaskUI2", "SetRoleReadyUI", "WorldBOSSInfoUI", "AttackBOSSWinUI", "BossUI",
+        "ShopBuyItemUI", "QuickBuyUI", "ActiveUI3", "DiamondDungeonUI", "JewelUI", "JewelSelectUI", "ShowPlayerDetailInfo",
+        "RankUI", "FriendsUI", "JewelComponentUI", "JewelSuitUI", "MysticalUI", "StartGameActiveUI", "GrabEffectUI",
+        "ShowRewardUI", "GrimholdUI", "GrimholdDungeonUI", "DungeonStarRewardUI", "DailyChallengeUI", "ReliveTagUI",
+        "MessageWorldHorseLampUI", "SystemHelpUI", "TowerUI", "MailNewUI", "SellItemUI", "FashionMapUI", "sGame_KnockWallUI",
+        "sGame_MonopolyUI", "sGame_DialLotteryUI", "sGame_EntranceUI", "MonthFundUI", "COSRankUI", "BuyNumUI",
+        "COSPointTaskUI", "UseItemUI", "ActiveBuyItemUI",
+    ];
+
+    public void addDownloadInfo(LoadList list)
+    {
+        foreach (var name in mDownloadList)
+            list.Add(name, new() { DownLoadPath = "UI/" + name, callback = layout => AddInitUI((SceneObject)layout) });
+    }
+}

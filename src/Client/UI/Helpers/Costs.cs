@@ -1,0 +1,47 @@
+namespace Veloria.Client;
+
+/// <summary>A price in one kind of item or currency, and what the player has of it.</summary>
+public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
+{
+    /// <summary>Colours of what the player lacks. Most windows use the first.</summary>
+    public const string Short = "[d06114]", Red = "[FF0000]";
+    const string Enough = "[00ff00]";
+
+    public int Own => Money is { } money ? GameClient.Instance.MoneyData.GetValueOrDefault(money) : GameClient.Instance.GetItemNum(Item);
+
+    public bool IsShort => Own < Need;
+
+    /// <summary>"5/3", the first number coloured.</summary>
+    public string OwnOfNeed(string lacking = Short) => $"{(IsShort ? lacking : Enough)}{Own}[-]/{Need}";
+
+    /// <summary>The price alone, coloured when the player lacks some of it.</summary>
+    public string Price(string lacking = Red) => IsShort ? $"{lacking}{Need}[-]" : $"{Need}";
+}
+
+/// <summary>All that something costs, in the order in which it is checked.</summary>
+public sealed class Costs
+{
+    readonly List<Cost> costs = [];
+
+    public IReadOnlyList<Cost> All => costs;
+
+    public Costs Items(int item, int need)
+    {
+        if (need > 0) costs.Add(new(item, null, need));
+        return this;
+    }
+
+    public Costs Money(mMoneyType money, int need)
+    {
+        if (need > 0) costs.Add(new(0, money, need));
+        return this;
+    }
+
+    /// <summary>The first that the player can't pay, or none.</summary>
+    public Cost? FirstShort()
+    {
+        foreach (var cost in costs)
+            if (cost.IsShort) return cost;
+        return null;
+    }
+}

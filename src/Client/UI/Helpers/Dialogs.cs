@@ -1,0 +1,39 @@
+namespace Veloria.Client;
+
+/// <summary>Short ways to say or ask something with texts of the text table.</summary>
+public static class Dialogs
+{
+    const int Working = 159, ShownAfter = 20;
+
+    /// <summary>A text with its words filled in: <c>Text(115, ("_Level", 12))</c>.</summary>
+    public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words)
+    {
+        var text = FontInfoTable.Instance.getFont(id);
+        foreach (var (word, value) in words) text = text.Replace(word, FormattableString.Invariant($"{value}"));
+        return text;
+    }
+
+    public static void Tip(int id, params ReadOnlySpan<(string Word, object Value)> words) => MessageBoxManager.Instance.AddShowTips(Text(id, words));
+
+    /// <summary>Shows why the server refused; false when it didn't.</summary>
+    public static bool IsRefused(string result)
+    {
+        if (result.Length == 0) return false;
+        MessageBoxManager.Instance.AddShowTips(result);
+        return true;
+    }
+
+    /// <summary>Does something only if the player says OK.</summary>
+    public static void Confirm(string question, Action ok, string OKTips = "", string CancelTips = "") =>
+        MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, yes => { if (yes) ok(); }, OKTips, CancelTips);
+
+    /// <summary>
+    /// Sends a request behind the waiting box, which holds off every further press until the answer's handler closes
+    /// "WaitingUI". Requests that no handler answers so go out without it.
+    /// </summary>
+    public static void Ask(Action<TcpSendBuf> send, int text = Working, int delay = ShownAfter)
+    {
+        MessageBoxManager.Instance.OpenWaiting(Text(text), delay);
+        send(TcpSendBuf.Instance);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Veloria.Client;
+
+/// <summary>Whether the player has come far enough for a feature.</summary>
+public static class Gates
+{
+    /// <summary>Silent, for drawing.</summary>
+    public static bool IsOpen(OpenUILevel feature) =>
+        GameClient.Instance.m_PlayerInfo is { } player && player.level >= OpenUILevelTable.Instance.GetOpenUILevel(feature, player.vip);
+
+    /// <summary>For presses: where it is closed, a tip names the level.</summary>
+    public static bool Pass(OpenUILevel feature) => GameClient.Instance.OpenUIByLevel(feature);
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Client;
+
+/// <summary>Lists from a template: the old cells go, each entry gets its cell, and the cells are laid out.</summary>
+public static class Lists
+{
+    /// <param name="template">Stays hidden in the list's layout; each cell is a copy of it.</param>
+    /// <param name="fill">Shows an entry in its cell.</param>
+    /// <param name="name">The cell's name, for presses: a prefix and the entry's id.</param>
+    /// <param name="pooled">Takes the old cells again. They still show all that the last entry had switched on.</param>
+    public static void Fill<T>(this UIGrid grid, SceneObject template, IEnumerable<T> entries, Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
+    {
+        template.Active = false;
+        grid.ClearActivedChild(setPool: pooled);
+        foreach (var entry in entries)
+        {
+            var cell = pooled ? grid.AddChildFromTemplatePool(template, name?.Invoke(entry)) : grid.AddChildFromTemplate(template, name?.Invoke(entry), forcecreate: true);
+            fill(cell, entry);
+        }
+        grid.Reposition();
+    }
+
+    public static void Fill<T>(this UITable table, SceneObject template, IEnumerable<T> entries, Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
+    {
+        template.Active = false;
+        table.ClearActivedChild(pooled);
+        foreach (var entry in entries)
+        {
+            var row = pooled ? table.AddChildFromTemplatePool(template, name?.Invoke(entry)) : table.AddChildFromTemplate(template, name?.Invoke(entry));
+            fill(row, entry);
+        }
+        table.Reposition();
+    }
+
+    /// <summary>Sets all labels of one name in a cell.</summary>
+    public static void SetText(this SceneObject cell, string label, string text)
+    {
+        foreach (var found in cell.AllBelow<UILabel>(inactive: true))
+            if (found.Owner.Name == label) found.text = text;
+    }
+
+    /// <summary>Sets all sprites of one name in a cell.</summary>
+    public static void SetSprite(this SceneObject cell, string sprite, string picture)
+    {
+        foreach (var found in cell.AllBelow<UISprite>(inactive: true))
+            if (found.Owner.Name == sprite) found.spriteName = picture;
+    }
+
+    /// <summary>Shows or hides an object of a cell, wherever it stands in it.</summary>
+    public static void Show(this SceneObject cell, string name, bool shown) => cell.FindDeep(name)?.Active = shown;
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// What a window does when one of its buttons is pressed or released: first by the whole name, else by the first prefix
+/// that is followed by an id. Capitals count.
+/// </summary>
+/// <param name="andPrefixes">A whole name that is found doesn't keep its prefix from being looked up as well.</param>
+public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where T : Component
+{
+    readonly Dictionary<string, Action<T, SceneObject>> names = [];
+    readonly List<(string Prefix, Func<T, SceneObject, string, bool> Answer)> prefixes = [];
+    readonly List<string> known = [];
+
+    IEnumerable<string> IPressNames.Names => known;
+
+    public PressTable<T> On(string name, Action<T> action) => On(name, (ui, _) => action(ui));
+
+    /// <summary>The action gets the button too: its place, its row.</summary>
+    public PressTable<T> On(string name, Action<T, SceneObject> action)
+    {
+        names.Add(name, action);
+        known.Add(name);
+        return this;
+    }
+
+    /// <summary>A button that no layout shows by this name, since code makes or names it.</summary>
+    public PressTable<T> OnMade(string name, Action<T> action)
+    {
+        names.Add(name, (ui, _) => action(ui));
+        known.Add(name + "*");
+        return this;
+    }
+
+    /// <summary>"Item_12" calls the action of "Item_" with 12. A rest that is no number belongs to the next prefix.</summary>
+    public PressTable<T> OnPrefix(string prefix, Action<T, int> action) => OnPrefix<int>(prefix, (ui, id, _) => action(ui, id));
+
+    /// <summary>The same for other ids: long, or string for any rest.</summary>
+    public PressTable<T> OnPrefix<TId>(string prefix, Action<T, TId> action) where TId : IParsable<TId> =>
+        OnPrefix<TId>(prefix, (ui, id, _) => action(ui, id));
+
+    public PressTable<T> OnPrefix<TId>(string prefix, Action<T, TId, SceneObject> action) where TId : IParsable<TId>
+    {
+        prefixes.Add((prefix, (ui, pressed, rest) =>
+        {
+            if (!TId.TryParse(rest, CultureInfo.InvariantCulture, out var id)) return false;
+            action(ui, id, pressed);
+            return true;
+        }));
+        known.Add(prefix + "*");
+        return this;
+    }
+
+    /// <summary>Answers whether the name is known.</summary>
+    public bool Run(T target, SceneObject pressed)
+    {
+        var handled = false;
+        UIManager.Instance.RunPress(() => handled = Answer(target, pressed));
+        return handled;
+    }
+
+    bool Answer(T target, SceneObject pressed)
+    {
+        // The action may rename or destroy its button.
+        var name = pressed.Name;
+        var found = names.TryGetValue(name, out var action);
+        action?.Invoke(target, pressed);
+        if (found && !andPrefixes) return true;
+        foreach (var (prefix, answer) in prefixes)
+            if (name.StartsWith(prefix, StringComparison.Ordinal) && answer(target, pressed, name[prefix.Length..])) return true;
+        return found;
+    }
+}
+
+public static class WindowPresses
+{
+    /// <summary>Answers a press on the window itself; one that is closing has had its say.</summary>
+    public static bool Run<T>(this PressTable<T> table, SceneObject pressed) where T : UIBase<T>, new() =>
+        UIBase<T>.Existing is { mPlayClosdeAnim: false } window && table.Run(window, pressed);
+}

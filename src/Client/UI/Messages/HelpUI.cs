@@ -1,0 +1,41 @@
+namespace Veloria.Client;
+
+/// <summary>The rules of the feature that <see cref="GameClient.Help"/> names.</summary>
+public sealed class HelpUI : UIBase<HelpUI>
+{
+    public UITable ruleTable = null!;
+
+    /// <summary>A rule, with the labels "title" and "content".</summary>
+    public SceneObject ruleItem = null!;
+    public UILabel helpTitle = null!;
+    public UIDraggablePanel dragPanel = null!;
+
+    static readonly PressTable<HelpUI> presses = new PressTable<HelpUI>().On("CloseUI", ui => ui.Close());
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        ruleItem.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        var rules = HelpInfoTable.Instance.GetHelpInfoListByType((int)GameClient.Instance.Help) ?? [];
+        if (rules.Count > 0) helpTitle.text = rules[0].mMainTitle;
+        ruleTable.Fill(ruleItem, rules, (row, rule) =>
+        {
+            row.SetText("title", rule.mTitle);
+            row.SetText("content", rule.mContent);
+        });
+        dragPanel.ResetPosition();
+    }
+
+    void Close()
+    {
+        ruleTable.ClearActivedChild();
+        UIManager.Instance.CloseUI(UIName.HELP_UI);
+    }
+}

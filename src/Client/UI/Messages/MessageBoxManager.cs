@@ -1,0 +1,73 @@
+namespace Veloria.Client;
+
+public delegate void MessageBoxCallBack(bool bOK);
+public delegate void MessageBoxInputCallBack(bool bOK, string input);
+
+/// <summary>System boxes stand in front of everything else.</summary>
+public enum MessageBoxType { MessageBox_Ok, MessageBox_OkNO, MessageBox_SystemOk, MessageBox_SystemOkNO }
+
+public enum MessageInputType { MessageInput_Num, MessageInput_String }
+
+/// <summary>Opens the short messages. Each keeps its latest request here, where its window reads it.</summary>
+public sealed class MessageBoxManager
+{
+    public string mTipsInfo = "", mWaitingInfo = "", mMessageInfo = "", mMessageInputInfo = "";
+
+    /// <summary>Steps until the waiting box can be seen.</summary>
+    public int mWaitingTime;
+
+    /// <summary>Captions; empty ones stand for the usual.</summary>
+    public string mMessageOKInfo = "", mMessageCancelInfo = "";
+
+    /// <summary>The picture of the currency that a sale has brought.</summary>
+    public string mMoneyIcon = "";
+    public int bossId;
+
+    public MessageBoxCallBack? mMessageCallBack, mWorldBossCallBack;
+    public MessageBoxInputCallBack? mMessageInputCallBack;
+    public MessageBoxType mMessageBoxType;
+    public MessageInputType mMessageInputType;
+
+    public static MessageBoxManager Instance => Registry.Current.Get<MessageBoxManager>();
+
+    /// <summary>A line that goes by itself. A new one takes the place of the last.</summary>
+    public void AddShowTips(string info)
+    {
+        mTipsInfo = info;
+        UIManager.Instance.OpenUI("ShowTipsUI");
+    }
+
+    /// <summary>Holds off touches until the answer closes "WaitingUI". Open it only where an answer does.</summary>
+    /// <param name="ShowTime">Fixed steps until it can be seen.</param>
+    public void OpenWaiting(string info, int ShowTime = 0)
+    {
+        mWaitingInfo = info;
+        mWaitingTime = ShowTime;
+        UIManager.Instance.OpenUI("WaitingUI");
+    }
+
+    public void OpenMessageBox(string info, MessageBoxType type, MessageBoxCallBack? callback = null, string OKTips = "", string CancelTips = "")
+    {
+        (mMessageInfo, mMessageBoxType, mMessageCallBack) = (info, type, callback);
+        (mMessageOKInfo, mMessageCancelInfo) = (OKTips, CancelTips);
+        UIManager.Instance.OpenUI("MessageBoxUI");
+    }
+
+    public void OpenMessageInput(string info, MessageInputType type, MessageBoxInputCallBack? callback = null)
+    {
+        (mMessageInputInfo, mMessageInputType, mMessageInputCallBack) = (info, type, callback);
+        UIManager.Instance.OpenUI("MessageInputUI");
+    }
+
+    public void OpenWorldBossMessage(int bossId, MessageBoxCallBack? callback = null)
+    {
+        (this.bossId, mWorldBossCallBack) = (bossId, callback);
+        UIManager.Instance.OpenUI("MessageWorldBossUI");
+    }
+
+    public void OpenItemSellResult(string info, string moneyIcon)
+    {
+        (mTipsInfo, mMoneyIcon) = (info, moneyIcon);
+        UIManager.Instance.OpenUI("ItemSellResultUI");
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>A question or a notice with one button or two.</summary>
+public sealed class MessageBoxUI : UIBase<MessageBoxUI>
+{
+    const int UsualOK = 122, UsualCancel = 123;
+
+    public UILabel mTips = null!, mOKTips = null!, mCancelTips = null!;
+    public UIGrid BtnGrid = null!;
+    public SceneObject OKBtn = null!, NOBtn = null!, BoxObj = null!;
+    public Vector3 NorPos = new(0, 0, -1900), SysPos = new(0, 0, -2500);
+
+    static readonly PressTable<MessageBoxUI> presses = new PressTable<MessageBoxUI>()
+        .On("OKBtn", box => box.Answer(true))
+        .On("1NOBtn", box => box.Answer(false));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        var request = MessageBoxManager.Instance;
+        mTips.text = request.mMessageInfo;
+        mOKTips.text = OrText(request.mMessageOKInfo, UsualOK);
+        mCancelTips.text = OrText(request.mMessageCancelInfo, UsualCancel);
+        var type = request.mMessageBoxType;
+        var two = type is MessageBoxType.MessageBox_OkNO or MessageBoxType.MessageBox_SystemOkNO;
+        NOBtn.Active = two;
+        BtnGrid.maxPerLine = two ? 2 : 1;
+        BoxObj.Position = type >= MessageBoxType.MessageBox_SystemOk ? SysPos : NorPos;
+        BtnGrid.Reposition();
+        ReportOpened();
+    }
+
+    static string OrText(string caption, int usual) => caption.Length > 0 ? caption : FontInfoTable.Instance.getFont(usual);
+
+    void Answer(bool ok)
+    {
+        var request = MessageBoxManager.Instance;
+        var callback = request.mMessageCallBack;
+        request.mMessageCallBack = null;
+        // Answered is answered: the box doesn't come back if what follows can't be done.
+        CloseWindow();
+        callback?.Invoke(ok);
+    }
+}

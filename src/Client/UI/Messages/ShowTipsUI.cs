@@ -1,0 +1,39 @@
+namespace Veloria.Client;
+
+/// <summary>A line that shows what went wrong or well, and goes by itself.</summary>
+public sealed class ShowTipsUI : UIBase<ShowTipsUI>
+{
+    const int FadeStep = 11, CloseStep = 41;
+
+    /// <summary>They make the line fade.</summary>
+    public List<TweenColor> tcs = [];
+    public UILabel mTips = null!;
+    public UISprite mBG = null!;
+
+    [Fresh] public int mStep, OpenTime;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        mTips.text = MessageBoxManager.Instance.mTipsInfo;
+        foreach (var tween in tcs) tween.Enabled = false;
+        mTips.SetBaseLab();
+        mBG.color = Color.White;
+        mStep = OpenTime = 0;
+    }
+
+    protected override void FixedStep()
+    {
+        OpenTime++;
+        if (OpenTime >= FadeStep && mStep == 0)
+        {
+            mStep = 1;
+            foreach (var tween in tcs)
+            {
+                tween.Reset();
+                tween.PlayForward();
+            }
+        }
+        if (OpenTime >= CloseStep) UIManager.Instance.CloseUI("ShowTipsUI");
+    }
+}

@@ -1,0 +1,54 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// Holds off touches while an answer is on its way. An answer that doesn't come costs the connection, which is then
+/// renewed: the player never waits for good.
+/// </summary>
+public sealed class WaitingUI : UIBase<WaitingUI>
+{
+    public UILabel ShowLable = null!;
+
+    /// <summary>What can be seen of the box.</summary>
+    public SceneObject ShowObj = null!;
+    public int closeTime = 200;
+
+    [Fresh] public bool bSetShow;
+    [Fresh] public int ShowTime, AddTime;
+
+    float standing;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        var request = MessageBoxManager.Instance;
+        ShowLable.text = request.mWaitingInfo;
+        ShowTime = request.mWaitingTime;
+        AddTime = 0;
+        standing = 0;
+        bSetShow = ShowTime > 0;
+        ShowObj.Active = !bSetShow;
+    }
+
+    protected override void FixedStep()
+    {
+        AddTime++;
+        if (AddTime > closeTime)
+        {
+            AddTime = 0;
+            if (TcpConnect.Instance.CurNetState == eNetState.net_working) TcpConnect.Instance.NetDrop();
+            UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        }
+        else if (bSetShow && AddTime >= ShowTime)
+        {
+            ShowObj.Active = true;
+            bSetShow = false;
+        }
+    }
+
+    // A paused fight has no steps, but the server can be silent all the same.
+    protected override void Frame()
+    {
+        if (Time.Scale != 0) return;
+        for (standing += Time.RealDelta; standing >= Time.Step && isOpen; standing -= Time.Step) FixedStep();
+    }
+}

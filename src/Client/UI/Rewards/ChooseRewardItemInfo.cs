@@ -1,0 +1,19 @@
+namespace Veloria.Client;
+
+/// <summary>One of several rewards to choose from, with its tick.</summary>
+public sealed class ChooseRewardItemInfo : Component
+{
+    /// <summary>Where the reward's cell stands.</summary>
+    public SceneObject itemBase = null!;
+    public SceneObject checkObj = null!;
+
+    public void InitChooseRewardItemInfo(ActiveTaskReward reward)
+    {
+        checkObj.Active = false;
+        if (reward.mType == -1) return;
+        var tips = (RewardItemType)reward.mType is RewardItemType.Jewel or RewardItemType.Fashion;
+        var icon = RewardCell.Make(itemBase, reward, $"reward_choose_{reward.mType}_{reward.mId}", tips, drag: false);
+        // What is held for its tip counts as chosen all the same.
+        if (icon.Get<MobUIClickButton>() is { } button) button.mSendPressObj = button.mOnDragObj = Owner;
+    }
+}

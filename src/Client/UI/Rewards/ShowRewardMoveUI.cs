@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// A strip of rewards that rises into sight, rests, fades and is gone, all by itself. <see cref="RewardStrips"/> lets
+/// them fly.
+/// </summary>
+public sealed class ShowRewardMoveUI : Component
+{
+    const int Title = 5087;
+
+    /// <summary>Speeds are told in hundreds of units a second.</summary>
+    const float Hundred = 100;
+
+    /// <summary>Where the strip rests.</summary>
+    const float Rest = 0;
+
+    public UILabel l_title = null!;
+    public UIGrid g_rewardList = null!;
+
+    /// <summary>The template of a reward: its cell and a label "name".</summary>
+    public RewardCell itembase = null!;
+
+    /// <summary>The fades of the strip and of its ground.</summary>
+    public TweenAlpha tweenAlpha = null!, bgAlpha = null!;
+
+    /// <summary>The height at which it is gone, its speed, and how long it rests.</summary>
+    public float MoveDistance = 100, PerDistance = 20, TimeDistance = 3;
+
+    /// <summary>To be filled before the strip's first frame.</summary>
+    public List<ActiveTaskReward> rewardList = [];
+
+    [Fresh] public float currentTime;
+    [Fresh] public bool stop;
+
+    protected override void FirstFrame()
+    {
+        l_title.text = FontInfoTable.Instance.getFont(Title);
+        var named = GameClient.Instance.Platform is < PlatformType.NevaAndroid or > PlatformType.NevaCard;
+        var rewards = rewardList.FindAll(reward => reward.mId != -1);
+        g_rewardList.Fill(itembase.Owner, rewards, (cell, reward) =>
+        {
+            cell.Get<RewardCell>()!.Show(reward, tips: false, drag: false);
+            if (named) cell.SetText("name", RewardCell.NameOf(reward));
+        });
+        g_rewardList.maxPerLine = Math.Max(rewards.Count, 1);
+        g_rewardList.Reposition();
+        foreach (var fade in (ReadOnlySpan<TweenAlpha>)[tweenAlpha, bgAlpha])
+        {
+            fade.Reset();
+            fade.PlayForward();
+        }
+    }
+
+    protected override void Frame()
+    {
+        var height = Owner.WorldPosition.Y;
+        if (height >= Rest && currentTime < TimeDistance)
+        {
+            stop = true;
+            // By frames, not by their length.
+            currentTime += Time.Step;
+            if (currentTime < TimeDistance) return;
+            stop = false;
+            tweenAlpha.PlayReverse();
+            bgAlpha.PlayReverse();
+        }
+        else if (height >= MoveDistance)
+        {
+            Owner.Destroy();
+            return;
+        }
+        var next = height + PerDistance * Hundred * Time.Delta;
+        // A late frame must not carry it past its rest.
+        if (height < Rest && next > Rest) next = Rest;
+        Owner.WorldPosition = Owner.WorldPosition with { Y = next };
+    }
+}

@@ -1,0 +1,101 @@
+namespace Veloria.Client;
+
+// One reward of several, and how many of it.
+partial class ShowRewardUI
+{
+    const int Leap = 10, HeldSteps = 11;
+
+    /// <summary>The template of a choice.</summary>
+    public ChooseRewardItemInfo chooseBase = null!;
+
+    /// <summary>The price line; only callers that have a price show it.</summary>
+    public SceneObject costGo = null!;
+    public UISprite moneyIcon = null!;
+    public UILabel costLab = null!, curUseNumLab = null!;
+
+    [Fresh] public List<SceneObject> chooseReward_boxGroup = [];
+
+    /// <summary>The place of the ticked entry in the caller's list; -1 for none.</summary>
+    [Fresh] public int currentChooseIndex = -1;
+
+    /// <summary>For one.</summary>
+    [Fresh] public int price;
+
+    readonly HoldRepeat held = new(first: HeldSteps);
+    readonly Stepper count;
+
+    public ShowRewardUI() => count = new(ShowCount);
+
+    static readonly PressTable<ShowRewardUI> holds = new PressTable<ShowRewardUI>()
+        .On("up10Btn", ui => ui.held.Press(_ => ui.SetCount(Leap)))
+        .On("down10Btn", ui => ui.held.Press(_ => ui.SetCount(-Leap)));
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => holds.Run(pressed);
+
+    public void ShowChooseRewardPanel(List<ActiveTaskReward> rewardList, int maxNum, string title, ShowChooseRewardOKCallBack? callback)
+    {
+        Open(ui_chooseRewardPanel);
+        (currentChooseIndex, price) = (-1, 0);
+        count.Start(maxNum);
+        chooseRewardTitle.text = title != "" ? title : FontInfoTable.Instance.getFont(UsualChoice);
+        mShowChooseRewardOKCallBack = callback;
+
+        chooseReward_boxGroup.Clear();
+        chooseReward_list.Fill(chooseBase.Owner, rewardList.Index().Where(entry => entry.Item.mType != -1), (cell, entry) =>
+        {
+            cell.Get<ChooseRewardItemInfo>()!.InitChooseRewardItemInfo(entry.Item);
+            cell.GetOrAdd<UIDragPanelContents>();
+            chooseReward_boxGroup.Add(cell);
+        }, entry => $"checkbox_{entry.Index}_{entry.Item.mId}");
+        chooseReward_list.maxPerLine = Math.Clamp(chooseReward_boxGroup.Count, 1, CellsALine);
+        chooseReward_list.Reposition();
+        chooseReward_list.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
+    }
+
+    /// <summary>Shows what a choice costs, after the panel has been shown.</summary>
+    public void SetPrice(PBActivityItem cost)
+    {
+        if (cost.type == (int)RewardItemType.Item) moneyIcon.SetPicture(ItemInfoTable.Instance.getItemData(cost.iid)?.mItemAltas ?? "ItemAtlas", Digits(cost.iid));
+        else if (Global.moneyTypeDic.ContainsKey(cost.iid))
+        {
+            moneyIcon.atlas = UIManager.Instance.AtlasDic.GetValueOrDefault("UIAtlas");
+            GameClient.Instance.SetRewardMoneyIcon((RewardItemType)cost.type, moneyIcon);
+        }
+        price = cost.num;
+        ShowCount(count.Value);
+        costGo.Active = true;
+    }
+
+    /// <summary>Raises the count, or lowers it.</summary>
+    public void SetCount(int count) => this.count.Add(count);
+
+    void ShowCount(int count)
+    {
+        curUseNumLab.text = Digits(count);
+        costLab.text = Digits((long)price * count);
+    }
+
+    protected override void FixedStep() => held.Step();
+
+    void Choose(SceneObject cell)
+    {
+        if (!int.TryParse(cell.Name.Split('_')[1], out var index)) return;
+        currentChooseIndex = index;
+        ShowTick(cell);
+    }
+
+    void ShowTick(SceneObject? ticked)
+    {
+        foreach (var cell in chooseReward_boxGroup) cell.Get<ChooseRewardItemInfo>()?.checkObj.Active = cell == ticked;
+    }
+
+    // The window stays: whoever asked closes it, or asks for a better choice.
+    void ConfirmChoice()
+    {
+        if (mShowChooseRewardOKCallBack is not { } callback) return;
+        var chosen = currentChooseIndex;
+        currentChooseIndex = -1;
+        ShowTick(null);
+        callback(chosen, count.Value);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>Shows what the player gets, or lets the player choose one thing and how many of it.</summary>
+public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
+{
+    public delegate void ShowRewardOKCallBack(bool bOK);
+    public delegate void ShowChooseRewardOKCallBack(int index, int num);
+
+    const int UsualTitle = 5000, UsualOK = 266, UsualChoice = 5077;
+    const int CellsALine = 4;
+
+    public SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
+    public UILabel rewardTitle = null!, chooseRewardTitle = null!, okLabel = null!;
+    public UIGrid reward_list = null!, chooseReward_list = null!;
+    public UIDraggablePanel dragPanel = null!;
+    public SceneObject closeBtn = null!;
+    public MobUIClickButton getRewardBtn = null!;
+
+    [Fresh] public ShowRewardOKCallBack? mShowRewardOKCallBack;
+    [Fresh] public ShowChooseRewardOKCallBack? mShowChooseRewardOKCallBack;
+
+    static readonly PressTable<ShowRewardUI> presses = new PressTable<ShowRewardUI>()
+        .On("CloseRewardPanel", ui => ui.Confirm())
+        .On("CloseChooseRewardPanel", ui => ui.ConfirmChoice())
+        .On("cancelBtn", ui => ui.Cancel())
+        .On("CloseBtn", ui => ui.Cancel())
+        .On("upBtn", ui => ui.SetCount(1))
+        .On("downBtn", ui => ui.SetCount(-1))
+        .On("up10Btn", ui => ui.held.Release())
+        .On("down10Btn", ui => ui.held.Release())
+        .OnPrefix<string>("checkbox_", (ui, _, cell) => ui.Choose(cell));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        held.Release();
+        ReportOpened();
+    }
+
+    /// <param name="title">Empty for the usual one, as is <paramref name="okTips"/>.</param>
+    /// <param name="clickEnabled">Whether the rewards can be taken now.</param>
+    public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips, bool clickEnabled, bool showCloseBtn)
+    {
+        rewardTitle.text = title != "" ? title : FontInfoTable.Instance.getFont(UsualTitle);
+        okLabel.text = okTips != "" ? okTips : FontInfoTable.Instance.getFont(UsualOK);
+        Open(ui_rewardpanel);
+        getRewardBtn.clickEnabled = clickEnabled;
+        mShowRewardOKCallBack = callback;
+        closeBtn.Active = showCloseBtn;
+
+        reward_list.ClearActivedChild();
+        var count = 0;
+        foreach (var reward in rewardList)
+        {
+            if (reward.mType == -1) continue;
+            var kind = reward.mType == (int)RewardItemType.Fashion ? "fashion" : "reward";
+            RewardCell.Make(reward_list.Owner, reward, $"{kind}_rewardpanel_{reward.mType}_{reward.mId}");
+            count++;
+        }
+        reward_list.maxPerLine = Math.Clamp(count, 1, CellsALine);
+        reward_list.maxPerColumn = (count + CellsALine - 1) / CellsALine;
+        reward_list.Reposition();
+        // What doesn't fill the list stands in its middle.
+        var room = dragPanel.panel.clipRange.W - Bounds.OfWidgets(reward_list.Owner).Size.Y;
+        dragPanel.padding = new(0, MathF.Max(room / 2, 0));
+        dragPanel.ResetPosition();
+    }
+
+    void Open(SceneObject panel)
+    {
+        UIManager.Instance.OpenUI("ShowRewardUI");
+        costGo.Active = false;
+        CloseAllActiveUI();
+        panel.Active = true;
+    }
+
+    public void CloseAllActiveUI() => ui_rewardpanel.Active = ui_chooseRewardPanel.Active = false;
+
+    void Confirm()
+    {
+        var callback = mShowRewardOKCallBack;
+        mShowRewardOKCallBack = null;
+        // Closed first, since what follows may show the next rewards here.
+        UIManager.Instance.CloseUI("ShowRewardUI");
+        callback?.Invoke(true);
+    }
+
+    void Cancel()
+    {
+        currentChooseIndex = -1;
+        UIManager.Instance.CloseUI("ShowRewardUI");
+    }
+
+    static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

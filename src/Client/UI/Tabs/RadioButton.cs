@@ -1,0 +1,20 @@
+namespace Veloria.Client;
+
+/// <summary>One tab of a <see cref="RadioButtonGroup"/>.</summary>
+public sealed class RadioButton : Component
+{
+    public SceneObject? selectedGo, defultGo;
+
+    /// <summary>Plays when the tab is newly selected.</summary>
+    public Animation? selectAnimation;
+
+    /// <summary>Tells tabs apart that were registered at run time.</summary>
+    public int index;
+
+    public void Selected(bool selectState, bool playAnimation)
+    {
+        if (defultGo != null) defultGo.Active = !selectState;
+        if (selectedGo != null) selectedGo.Active = selectState;
+        if (selectState && playAnimation) selectAnimation?.Play();
+    }
+}

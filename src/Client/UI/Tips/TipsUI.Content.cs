@@ -1,0 +1,155 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+// What a tip says, by what it describes.
+partial class TipsUI
+{
+    const int Held = 213, HeldMoney = 476, HeldEnergy = 5091;
+    const int EnergyItem = 9009, ExperienceItem = 9099;
+    const float CustomSide = 60;
+
+    static GameClient Client => GameClient.Instance;
+
+    void SetContent()
+    {
+        ClearCustom();
+        ShowIcon(null);
+        ItemNumLab.text = "";
+        ResLevelLab.Owner.Active = false;
+        switch (Asked.mTipsType)
+        {
+            case TipsType.Tips_Hero: SetHero(framed: true); break;
+            case TipsType.Tips_RewardBoxHero: SetHero(framed: false); break;
+            case TipsType.Tips_Item: SetItem(); break;
+            case TipsType.Tips_Jewel: SetJewel(); break;
+            case TipsType.Tips_Fashion: SetFashion(); break;
+            case TipsType.Tips_Pet: SetPet(); break;
+            case TipsType.Tips_Custom: SetCustom(); break;
+        }
+        AutoScaleBG();
+    }
+
+    /// <summary>Shows one cell, or the place of a hero's head, and hides the others.</summary>
+    void ShowIcon(Component? icon)
+    {
+        foreach (var other in (ReadOnlySpan<Component>)[ItemBasePre, JewelBasePre, FashionGo, PetBasePre, ResSpr]) other.Owner.Active = other == icon;
+        HeroKuangObj.Active = icon == ResSpr;
+    }
+
+    void SetTexts(string name, string info) => (ResNameLab.text, ResInfoLab.text) = (name, info);
+
+    /// <param name="framed">The frame tells the step that the dungeon gives its enemies.</param>
+    void SetHero(bool framed)
+    {
+        if (RoleTable.Instance.getRoleData(Asked.mHeroID) is not { } hero)
+        {
+            SetTexts("", "");
+            return;
+        }
+        ShowIcon(ResSpr);
+        ResSpr.SetHead(hero.mHeadID);
+        var step = framed && Asked.mDunID != 0 ? DungeonInfoTable.Instance.getDungeonInfo(Asked.mDunID)?.mEnemyStep ?? 0 : 0;
+        SetTexts(step > 0 ? $"{hero.mName}[00B2EE]+{step}" : hero.mName, hero.mInfo);
+        if (!framed) return;
+        foreach (var frame in HeroKuangObj.AllBelow<UISprite>())
+            if (frame.Owner.Name == "heroK") UIManager.Instance.SetHeroBG(step, frame);
+    }
+
+    void SetItem()
+    {
+        if (ItemInfoTable.Instance.getItemData(Asked.mItemID) is not { } item)
+        {
+            SetTexts("", "");
+            return;
+        }
+        ShowIcon(ItemBasePre);
+        ItemBasePre.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
+        SetTexts(item.mItemName, item.mItemFunctionDescribe);
+        ItemNumLab.text = HeldOf(item.mID);
+    }
+
+    /// <summary>How many the player has, in brackets; empty for what can't be held.</summary>
+    static string HeldOf(int item)
+    {
+        if (!Digits(item).StartsWith('9')) return Brackets(Held, "_", Client.GetItemNum(item));
+        if (Global.moneyTypeDic.TryGetValue(item, out var money)) return Brackets(HeldMoney, "_", Client.MoneyData.GetValueOrDefault(money));
+        return item == EnergyItem ? Brackets(HeldEnergy, "#", Client.PlayerInfo.vim) : "";
+    }
+
+    static string Brackets(int text, string sign, int number) => $"({FontInfoTable.Instance.getFont(text).Replace(sign, Digits(number))})";
+
+    void SetJewel()
+    {
+        if (JewelTable.Instance.GetJewelInfo(Asked.mJewelID) is not { } jewel)
+        {
+            SetTexts("", "");
+            return;
+        }
+        ShowIcon(JewelBasePre);
+        JewelBasePre.InitBase(jewel, 0, needTips: false, needDrag: false);
+        SetTexts(jewel.mName, jewel.mDes);
+    }
+
+    void SetFashion()
+    {
+        if (FashionTable.Instance.GetFashionById(Asked.mFashionID) is not { } costume)
+        {
+            SetTexts("", "");
+            return;
+        }
+        ShowIcon(FashionGo);
+        FashionGo.InitBase(costume, 0, needTips: false, needDrag: false);
+        SetTexts(costume.mName, costume.mDes);
+    }
+
+    void SetPet()
+    {
+        if (PetTable.Instance.GetPetInfoById(Asked.mPetID) is not { } pet)
+        {
+            SetTexts("", "");
+            return;
+        }
+        ShowIcon(PetBasePre);
+        PetBasePre.InitBase(pet, needTips: false, needDrag: false);
+        ResLevelLab.Owner.Active = true;
+        var own = Client.PetData.GetValueOrDefault(pet.mId);
+        SetTexts(own == null ? pet.mName : $"{pet.mName}+{(own.bases.Count > 1 ? own.bases[1] : 0)}", "星缘：\n" + PetFates.Describe(pet.mId));
+    }
+
+    void SetCustom()
+    {
+        SetTexts(CustomItemName, CustomItemIntroduce);
+        if (CustomItemNum >= 1) ItemNumLab.text = Brackets(Held, "_", CustomItemNum);
+        if (CustomItemIcon is not { Alive: true } icon) return;
+        var copy = icon.Copy(ResSpr.Owner.Parent);
+        copy.Active = true;
+        copy.Position = default;
+        copy.Scale = new(CustomSide, CustomSide, 1);
+        copy.Get<BoxCollider>()?.Enabled = false;
+        CustomObj.Add(copy);
+    }
+
+    /// <summary>Removes the icons that custom tips have brought.</summary>
+    public void ClearCustom()
+    {
+        foreach (var icon in CustomObj) icon.Destroy();
+        CustomObj.Clear();
+    }
+
+    /// <summary>The description stands below the name, however long that is, and its ground is as high as it needs.</summary>
+    void AutoScaleBG()
+    {
+        const float Room = 15;
+        ItemNumLab.Owner.Active = ItemNumLab.text != "";
+        head.Reposition();
+        var (text, ground) = (ResInfoLab.Owner, ResInfoBgSpr.Owner);
+        var top = MathF.Min(infoTop, Bounds.OfWidgets(head.Owner, text.Parent).Min.Y - Room);
+        var height = ResInfoLab.relativeSize.Y * text.Scale.Y + Room;
+        text.Position = text.Position with { Y = top };
+        ground.Scale = ground.Scale with { Y = height };
+        ground.Position = ground.Position with { Y = top + (Room - height) / 2 };
+    }
+
+    static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

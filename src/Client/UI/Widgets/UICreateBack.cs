@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Gives the stretched sprite beside it a coloured shadow.</summary>
+public sealed class UICreateBack : Component
+{
+    /// <summary>How far the sprite stands from its shadow.</summary>
+    public Vector3 NearPos = new(-6, 8, -2);
+    public int depth = -1;
+
+    protected override void FirstFrame()
+    {
+        if (Get<UISlicedSprite>() is not { } sprite) return;
+        var shadow = new SceneObject(Owner.Name + "b", Owner.Parent) { Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale }.Add<UISlicedSprite>();
+        (shadow.atlas, shadow.spriteName, shadow.depth) = (sprite.atlas, sprite.spriteName, depth);
+        shadow.color = new(1, 0, 0, 128 / 255f);
+    }
+}

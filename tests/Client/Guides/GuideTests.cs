@@ -1,0 +1,211 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+using static Veloria.Tables.GuidFinType;
+
+namespace Veloria.Tests.Client.Guides;
+
+/// <summary>Guides over real windows, pressed by a finger.</summary>
+public sealed class GuideTests : IDisposable
+{
+    const int First = 9001, Next = 9002, Last = 9003;
+
+    readonly HeadlessGame game = new();
+
+    static GuidManager Guides => GuidManager.Instance;
+    static GameClient Client => GameClient.Instance;
+
+    public GuideTests()
+    {
+        game.Assets.Provide("Guid/", path =>
+        {
+            var asset = SceneObject.Template(path);
+            if (path == "Guid/Block")
+            {
+                // Just behind the control that it is raised with.
+                asset.Add<BoxCollider>().centre = new(0, 0, 5);
+                asset.Scale = new(5000, 5000, 1);
+            }
+            if (path.Contains("Arrow")) new SceneObject("GuidLab", asset).Add<UILabel>();
+            return asset;
+        });
+        game.Assets.Provide("UI/MainUI", _ => Plain("MainUI"));
+        game.Assets.Provide("UI/MainBtnUI", _ => Plain("MainBtnUI"));
+        game.LogIn();
+        game.Open("HelpUI");
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static SceneObject Plain(string name)
+    {
+        var layout = SceneObject.Template(name);
+        layout.Add<PlainWindow>();
+        return layout;
+    }
+
+    sealed class PlainWindow : UIBase;
+
+    /// <summary>Adds a guide, a step a text. A step waits, and shows nothing, for what it doesn't say.</summary>
+    static void Add(int id, params string[] steps) => HeadlessGame.AddRows(GuidInfoTable.Instance,
+        [.. steps.Select(step => $"mID={id} mDefultWindow= mGuidPreFab= mGuidTarget=Wait mGuidFinType=5 mGuidFinName=never mSayInfo= mChapterNum=-1 {step}")]);
+
+    static string On(GuidFinType type, string name) => $"mGuidFinType={(int)type} mGuidFinName={name}";
+
+    /// <summary>The way to a control as the table writes it.</summary>
+    static string At(string window, string name)
+    {
+        var path = UIManager.Instance.GetUIBase(window)!.Owner.FindDeep(name)!.Path;
+        return "mGuidTarget=" + path[(path.IndexOf('/') + 1)..];
+    }
+
+    void Start(int point)
+    {
+        Client.PlayerInfo.guide_point = point;
+        Guides.SetCheckGuid();
+        Guides.CheckGuidStart();
+    }
+
+    static void Tell(string what) => Guides.CheckNextGuid(GuidFin_RefreshOver, what);
+
+    List<int> Points => game.Server.Sent<PBNewPlayerGuideRequest>().ConvertAll(request => request.guide_point);
+
+    [Fact]
+    public void A_raised_control_alone_can_be_pressed_and_works_as_itself()
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI",
+            $"{At("HelpUI", "CloseUI")} mBlock=1 mAlphaBlock=1 mGuidPreFab=Arrow mSayInfo=Well~done,~NAME! mSendOver={Next} {On(GuidFin_BtnPressOver, "CloseUI")}");
+        Add(Next, "mMust=1 mDefultWindow=HelpUI", "");
+        MessageBoxManager.Instance.OpenMessageBox("Tea?", MessageBoxType.MessageBox_Ok);
+        game.Step(10);
+        Start(First);
+        game.Step();
+        Assert.Contains("Well done, Ann!", game.Texts);
+        Assert.Throws<ArgumentException>(() => game.Press("OKBtn"));
+
+        // The box covers the window, but not what is raised from it.
+        game.Press("GuidObj/CloseUI");
+        game.StepUntil(() => !game.Exists("HelpUI"));
+        Assert.False(game.Exists("GuidObj") || game.Exists("Guid/AlphaBlock"));
+        Assert.Equal([Next], Points);
+        Assert.Equal(Next, Guides.MainGuid?.mRunGuidID);
+    }
+
+    [Fact]
+    public void One_report_moves_each_guide_by_one_step()
+    {
+        Add(First, $"mSendOver={Next} {On(GuidFin_RefreshOver, "a")}", On(GuidFin_RefreshOver, "a"), "");
+        Add(Next, $"mMust=1 mSendOver={Last} {On(GuidFin_RefreshOver, "a")}", On(GuidFin_RefreshOver, "a"), "");
+        Start(First);
+        Assert.Equal((1, Next), (Guides.BranchGuidList.Count, Guides.MainGuid!.mRunGuidID));
+        Tell("b");
+        Assert.Equal((1, 1), (Guides.BranchGuidList[0].mNowGuid, Guides.MainGuid.mNowGuid));
+        Tell("a");
+        Assert.Equal((2, 2), (Guides.BranchGuidList[0].mNowGuid, Guides.MainGuid.mNowGuid));
+        // The point follows the main guide's first finished step alone.
+        Tell("a");
+        Assert.Equal([Next, Last], Points);
+    }
+
+    [Fact]
+    public void What_brings_the_player_to_the_start_can_be_the_first_step()
+    {
+        Add(First, $"mMust=1 mDefultWindow=PackUI {On(GuidFin_OpenWindow, "MainBtnUI")}", "", "");
+        Start(First);
+        game.Step();
+        Assert.Equal((false, true), (game.Exists("HelpUI"), game.Exists("MainBtnUI")));
+        Assert.Equal(2, Guides.MainGuid!.mNowGuid);
+    }
+
+    [Theory]
+    [InlineData("mGuidTarget=Nowhere", 0, "")]                 // leaves the guide for another try
+    [InlineData("mGuidTarget=Nowhere mFailTo=3", 3, "")]
+    [InlineData("mGuidTarget=Nowhere mFailTo=2", 0, "")]       // itself
+    [InlineData("mGuidTarget=HelpUI mEX=16 mFailTo=3", 3, "")] // nothing left to teach
+    public void A_step_that_cannot_be_shown_names_another_or_ends_the_guide(string step, int next, string points)
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI", $"{step} mSendOver={Next}", "");
+        Start(First);
+        Assert.Equal(next, Guides.MainGuid?.mNowGuid ?? 0);
+        Assert.Equal(points, string.Join(' ', Points));
+    }
+
+    [Fact]
+    public void A_button_that_is_off_has_done_its_part()
+    {
+        UIManager.Instance.GetUIBase("HelpUI")!.Owner.FindDeep("CloseUI")!.Get<MobUIClickButton>()!.clickEnabled = false;
+        Add(First, "mMust=1 mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mSendOver={Next}");
+        Start(First);
+        Assert.Null(Guides.MainGuid);
+        Assert.Equal([Next], Points);
+    }
+
+    [Fact]
+    public void Steps_that_name_each_other_end_the_guide()
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=Nowhere mFailTo=3", "mGuidTarget=Nowhere mFailTo=2");
+        Start(First);
+        Assert.Null(Guides.MainGuid);
+    }
+
+    [Fact]
+    public void Guides_that_lead_to_themselves_or_each_other_start_once()
+    {
+        Add(First, $"mSendOver={First}");
+        Start(First);
+        Assert.Single(Guides.BranchGuidList);
+
+        Guides.ClearAll();
+        Add(Next, $"mSendOver={Last}");
+        Add(Last, $"mSendOver={Next}");
+        Start(Next);
+        Assert.Equal(2, Guides.BranchGuidList.Count);
+    }
+
+    [Fact]
+    public void A_guide_without_a_lesson_is_passed_over()
+    {
+        const string known = "mEX=16"; // the player has none of an item
+        Add(First, $"mMust=1 {known} mSendOver=5", $"mSendOver={Next}", "");
+        Add(Next, $"mMust=1 {known}", "");
+        Start(First);
+        Assert.Equal((Next, true), (Client.PlayerInfo.guide_point, Guides.MainGuid == null));
+        Assert.Equal([Next], Points);
+    }
+
+    [Fact]
+    public void What_play_asks_for_waits_for_the_main_guide()
+    {
+        Add(10000, On(GuidFin_RefreshOver, "b"), "");
+        Add(First, $"mMust=1 mDefultWindow=HelpUI", $"mSendOver={Next} {On(GuidFin_RefreshOver, "a")}");
+        Start(First);
+        Client.brachGuidId = 10000;
+        Guides.CheckGuidStart();
+        Assert.Empty(Guides.BranchGuidList);
+        Tell("a");
+        Assert.Equal((1, 0), (Guides.BranchGuidList.Count, Client.brachGuidId));
+    }
+
+    [Theory]
+    [InlineData(false, new[] { 101 }, true)]
+    [InlineData(true, new[] { 101 }, false)]
+    [InlineData(true, new[] { 101, 501 }, true)]
+    [InlineData(true, new[] { 101, 102, 103, 104 }, true)]
+    [InlineData(true, new[] { 101, 0, 0, 0 }, false)] // empty places
+    public void Who_can_not_join_the_team_needs_no_lesson(bool owned, int[] team, bool skipped)
+    {
+        if (owned) Client.HeroData[501] = new() { hid = 501 };
+        Client.FormationList.Clear();
+        Client.FormationList.AddRange(team);
+        Assert.Equal(skipped, Guides.checkEx(12));
+    }
+
+    [Fact]
+    public void No_condition_needs_data_that_may_not_have_come()
+    {
+        Client.FormationList.Clear();
+        Client.HeroData.Clear();
+        Assert.All(Enumerable.Range(0, 23), number => Guides.checkEx(number));
+    }
+}

@@ -1,0 +1,98 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Handlers;
+
+/// <summary>From the login's answer to the home screen.</summary>
+public sealed class LoginTests : IDisposable
+{
+    const int Bag = 10101, Mail = 10601, Dungeons = 10005, Ping = 10011, Arena = 10401, Guild = 11101;
+
+    readonly HeadlessGame game = new();
+
+    static GameClient Client => GameClient.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_answer_fills_the_state_and_asks_for_the_heroes()
+    {
+        game.Connect();
+        Client.MoneyData[mMoneyType.MONEY_GUILD] = 9;
+        game.Server.Push(new PBLoginResponse
+        {
+            info = game.Player, fight = [103, 101], aidInfo = [104], pet = 6001, max_level = 55, isNew = 1, flags = 5, power = 1234, editNameCD = 1L << 40, adUrl = "https://x",
+        });
+        game.Step();
+        Assert.Equal([10206, 10002, 11500], game.Server.Commands);
+        Assert.Equal((0, 5000, 300, 9), (Client.MoneyData[mMoneyType.MONEY_PAY], Client.MoneyData[mMoneyType.MONEY_GOLD],
+            Client.MoneyData[mMoneyType.MONEY_DIAMOND], Client.MoneyData[mMoneyType.MONEY_GUILD]));
+        Assert.Equal([103, 101], Client.FormationList);
+        Assert.Equal([103, 101], Client.teamFateHeroIds.Keys);
+        Assert.Equal([104], Client.AidFormationList);
+        Assert.Equal(6001, Client.formationPetId);
+        Assert.Equal((55, 1, 5, 1234, 1L << 40, "https://x"),
+            (TcpMessageManage.Instance.mMaxTeamLevel, Client.mIsNew, Client.mOpenCliendFunc, Client.teamPower, Client.EditNameCD, Client.AdUrl));
+        Assert.Equal("session", TcpSendBuf.Instance.m_SendPB.UID);
+    }
+
+    [Fact]
+    public void A_refused_login_leads_back_with_the_reason_and_still_names_the_session()
+    {
+        game.Connect();
+        MessageBoxManager.Instance.OpenWaiting("Wait");
+        game.Server.Push(new PBLoginResponse { result = "Who are you?" });
+        game.Step(3);
+        Assert.Equal(("Who are you?", false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("WaitingUI")));
+        Assert.Null(Client.m_PlayerInfo);
+        Assert.Equal(("session", eNetState.net_none), (TcpSendBuf.Instance.m_SendPB.UID, TcpConnect.Instance.CurNetState));
+    }
+
+    [Fact]
+    public void A_session_asks_for_what_is_missing_and_for_what_the_level_opens()
+    {
+        game.Player.level = 1;
+        game.LogIn();
+        TcpReceiveBuf.Instance.RequestGameInfo();
+        var low = game.Server.Commands;
+        Assert.Empty(((int[])[Mail, Dungeons, Ping]).Except(low));
+        // The bag has come and pushes keep it as it is.
+        Assert.DoesNotContain(Bag, low);
+        Assert.DoesNotContain(Arena, low);
+
+        game.Server.Forget();
+        Client.PlayerInfo.level = 99;
+        Client.PlayerInfo.guild = "Lamps";
+        TcpReceiveBuf.Instance.RequestGameInfo();
+        Assert.Empty(((int[])[Arena, Guild]).Except(game.Server.Commands));
+
+        game.Server.Forget();
+        TcpMessageManage.Instance.Clear();
+        TcpMessageManage.Instance.mPVPHome = new();
+        TcpReceiveBuf.Instance.RequestGameInfo();
+        Assert.Contains(Bag, game.Server.Commands);
+        Assert.DoesNotContain(Arena, game.Server.Commands);
+    }
+
+    [Theory]
+    [InlineData("p1", true)]
+    [InlineData("p2", false)]
+    public void Only_the_same_player_finds_the_last_fights_again(string next, bool kept)
+    {
+        game.LogIn();
+        var cache = TcpMessageManage.Instance;
+        cache.mMailList = new();
+        cache.fashionDic[1] = new();
+        cache.mTargetEnemyIndex = 3;
+        cache.mStartFightResponse = new();
+        cache.WorldBoss = new();
+        cache.DragonKillsList.Add(new());
+        cache.Clear();
+        game.Server.Push(new PBLoginResponse { info = new() { pid = next } });
+        game.Step();
+        cache = TcpMessageManage.Instance;
+        Assert.Equal((null, 0, -1), (cache.mMailList, cache.fashionDic.Count, cache.mTargetEnemyIndex));
+        Assert.Equal((kept, kept, kept ? 1 : 0), (cache.mStartFightResponse != null, cache.WorldBoss != null, cache.DragonKillsList.Count));
+    }
+}

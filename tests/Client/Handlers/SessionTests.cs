@@ -1,0 +1,114 @@
+using protobuf;
+using Veloria.Client;
+
+namespace Veloria.Tests.Client.Handlers;
+
+/// <summary>What the server says while the player plays.</summary>
+public sealed class SessionTests : IDisposable
+{
+    const int Dungeons = 10005, ArenaShop = 10703, ArenaHome = 10401, IslandShop = 11007, Ping = 10011;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    void Push<T>(T record) where T : new()
+    {
+        game.Server.Push(record);
+        game.Step();
+    }
+
+    [Theory]
+    [InlineData(GameState.GameState_Room)]
+    [InlineData(GameState.GameState_Fight)]
+    public void A_new_day_renews_the_data_once_and_leaves_the_player_where_he_is(GameState state)
+    {
+        Client.mGameState = state;
+        game.Clock.Now += TimeSpan.FromDays(1);
+        Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
+        game.Step(10);
+        Assert.Single(game.Server.Commands, Dungeons);
+        Assert.Single(game.Server.Commands, Ping);
+        Assert.Equal((state, false), (Client.mGameState, game.Exists("LoadingUI")));
+
+        game.Server.Forget();
+        Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
+        Assert.Empty(game.Server.Commands);
+    }
+
+    [Fact]
+    public void The_clock_follows_the_server()
+    {
+        var server = Client.GetSelfNowTime(false) + 90_000;
+        Push(new PBPingResponse { system_time = server });
+        Assert.Equal(server, Client.GetSynNowTime());
+        game.Step(20);
+        Assert.Equal(server + 1000, Client.GetSynNowTime());
+    }
+
+    [Theory]
+    [InlineData(1, 11, "x", false, null)]
+    [InlineData(1, 12, "x", true, null)]
+    [InlineData(1, 12, "", false, null)] // a message without a text says nothing
+    [InlineData(2, 9, "x", false, null)]
+    [InlineData(2, 10, "x", true, ArenaShop)]
+    [InlineData(5, 10, "x", false, ArenaHome)]
+    [InlineData(6, 29, "x", false, null)]
+    [InlineData(6, 30, "x", true, IslandShop)]
+    public void System_messages_ask_for_what_has_grown_old(int type, int level, string text, bool shops, int? request)
+    {
+        Client.PlayerInfo.level = level;
+        Push(new PBSystemMessageResponse { type = type, result = text });
+        Assert.Equal(shops, Client.IsShopRefresh);
+        Assert.Equal(request is { } cmd ? [cmd] : [], game.Server.Commands);
+    }
+
+    [Fact]
+    public void A_renewed_session_asks_anew_and_does_not_enter_the_game_again()
+    {
+        MessageBoxManager.Instance.OpenWaiting("Wait");
+        Push(new PBReLoginResponse { token = "fresh" });
+        game.Step(5);
+        Assert.Equal("fresh", Client.mToken);
+        Assert.Contains(Dungeons, game.Server.Commands);
+        Assert.False(game.Exists("WaitingUI") || game.Exists("LoadingUI"));
+    }
+
+    [Fact]
+    public void In_a_fight_a_renewed_session_waits_for_its_end()
+    {
+        Client.mGameState = GameState.GameState_Fight;
+        Push(new PBReLoginResponse { token = "fresh" });
+        Assert.Equal(("fresh", 0), (Client.mToken, game.Server.Commands.Count));
+    }
+
+    [Fact]
+    public void A_refused_renewal_is_told_and_leads_back_to_the_login()
+    {
+        MessageBoxManager.Instance.OpenWaiting("Wait");
+        Push(new PBReLoginResponse { result = "You were away too long." });
+        game.StepUntil(() => game.Exists("MessageBoxUI"));
+        // Longer than a waiting box stands: no new attempt begins behind the notice.
+        game.Step(300);
+        Assert.Equal(eNetState.net_working, TcpConnect.Instance.CurNetState);
+        Assert.Equal("You were away too long.", game.TextOf("MessageBoxUI/mTips"));
+        game.Press("OKBtn");
+        Assert.Equal(GameState.GameState_Login, Client.mGameState);
+    }
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(1, 5)]
+    [InlineData(3, 5)]
+    [InlineData(9, 6)]
+    public void A_refused_guide_point_is_sent_again_a_few_times(int refusals, int most)
+    {
+        var left = refusals;
+        game.Server.Answer((PBNewPlayerGuideRequest _) => new PBNewPlayerGuideResponse { result = left-- > 0 ? "Busy" : "" });
+        TcpSendBuf.Instance.SendPlayerGuide();
+        game.Step(20 * 60);
+        Assert.Equal(Math.Min(refusals + 1, most), game.Server.Sent<PBNewPlayerGuideRequest>().Count);
+    }
+}

@@ -1,0 +1,176 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Home;
+
+public sealed class HomeButtonTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+    static MainBtnUI Home => MainBtnUI.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_feature_takes_the_place_of_the_buttons_and_leads_back()
+    {
+        game.Press("2ActivityBtn");
+        game.StepUntil(() => game.Exists("TaskTagUI"));
+        Assert.False(game.Exists("MainBtnUI"));
+        game.Press("TaskTagUI/CloseUI");
+        game.StepUntil(() => game.Exists("MainBtnUI"));
+        Assert.False(game.Exists("TaskTagUI"));
+        Assert.False(game.Exists("SlideBtnUI"));
+    }
+
+    [Fact]
+    public void A_way_that_leads_nowhere_leaves_the_buttons_as_they_were()
+    {
+        foreach (var window in (string[])["DungeonMapUI", "SystemHelpUI"]) Assert.Null(game.Assets.Load<SceneObject>("UI/" + window));
+        game.Press("6PVE");
+        game.Press("smallMenuBtn");
+        game.Press("3Help");
+        game.Step(10);
+        Assert.True(game.Exists("MainBtnUI"));
+        Assert.False(Home.openSmallBtnGroupObj);
+    }
+
+    [Theory]
+    [InlineData(2, "allShops 4_StoreObj 4Relive")]
+    [InlineData(15, "4Guild allShops 4_StoreObj PetBtn")] // rebirth makes room for pets
+    [InlineData(27, "4Guild allShops 4_StoreObj PetBtn AidBtn")]
+    public void Buttons_come_with_the_players_level(int level, string buttons)
+    {
+        Client.PlayerInfo.level = level;
+        Home.OpenWindow();
+        Assert.Equal(["smallMenuBtn", "1Chat", .. buttons.Split(' ')], game.RowsOf("featureGrid"));
+        Assert.Equal(level >= 15, Home.smallMenuReliveBtn.Active);
+    }
+
+    [Fact]
+    public void A_button_appears_as_soon_as_the_level_is_reached()
+    {
+        Client.PlayerInfo.level = 14;
+        Home.OpenWindow();
+        Assert.False(game.Exists("4Guild"));
+        game.Server.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 15 } } });
+        game.StepUntil(() => game.Exists("4Guild"));
+        Assert.Equal("15", game.TextOf("PlayerLevel"));
+    }
+
+    [Theory] // buttons, buttons a line, lines
+    [InlineData(0, 4, 1)]
+    [InlineData(4, 4, 1)]
+    [InlineData(5, 4, 2)]
+    [InlineData(9, 4, 3)]
+    public void The_menus_ground_holds_all_its_buttons(int buttons, int line, int lines)
+    {
+        var grid = Home.SmallBtnGroupGrid;
+        Assert.True(grid.Owner.Children.Count >= buttons);
+        for (var i = 0; i < grid.Owner.Children.Count; i++) grid.Owner.Children[i].Active = i < buttons;
+        grid.maxPerLine = line;
+        Home.SetSmallMenu();
+        var ground = Home.SmallBtnBG.Owner.Scale;
+        Assert.Equal((grid.cellWidth * Math.Min(buttons, line) + 20, grid.cellHeight * lines + 20), (ground.X, ground.Y));
+    }
+
+    [Fact]
+    public void The_menu_closes_when_something_else_is_pressed()
+    {
+        game.Press("smallMenuBtn");
+        game.StepUntil(() => game.Exists("friendsBtn"));
+        game.Step(10);
+        Home.OnGetPressMessageOver(Home.Owner.FindDeep("smallBtnGroupPanel")!);
+        game.StepUntil(() => !game.Exists("friendsBtn"));
+    }
+
+    [Fact]
+    public void A_hasty_second_press_does_not_fold_the_group_back()
+    {
+        game.Step(10);
+        var (before, fold) = (Home.RightBtnState, Home.Owner.FindDeep("SwitchRightBtn")!);
+        Home.OnGetPressMessageOver(fold);
+        game.Step(2);
+        Home.OnGetPressMessageOver(fold);
+        game.Step(3);
+        Home.OnGetPressMessageOver(fold);
+        Assert.NotEqual(before, Home.RightBtnState);
+        game.Step(6);
+        Home.OnGetPressMessageOver(fold);
+        Assert.Equal(before, Home.RightBtnState);
+    }
+
+    [Fact]
+    public void The_group_folds_and_unfolds()
+    {
+        game.Step(10);
+        Assert.True(Home.rightTween.Owner.Scale.Y == 1);
+        game.Press("SwitchRightBtn");
+        game.Step(10);
+        Assert.Equal(0, Home.rightTween.Owner.Scale.Y);
+        Home.OpenWindow();
+        game.Press("SwitchRightBtn");
+        game.Step(10);
+        Assert.Equal(1, Home.rightTween.Owner.Scale.Y);
+    }
+
+    [Theory]
+    [InlineData(0, "V0")]
+    [InlineData(5, "V1")]
+    [InlineData(6, "V6")]
+    [InlineData(8, "V6")]
+    [InlineData(12, "V9")]
+    public void The_badge_grows_with_the_VIP_level(int vip, string badge)
+    {
+        Client.PlayerInfo.vip = vip;
+        Home.SetPlayerInfo();
+        Assert.Equal(badge, Home.vipBg.spriteName);
+    }
+
+    [Fact]
+    public void Shops_show_their_level_before_it_is_reached()
+    {
+        Client.PlayerInfo.level = 9;
+        Home.OpenShopInlet();
+        game.Step(2);
+        Assert.Contains("ShopBtn5", game.RowsOf("shopBtnGrid")); // opens at 20
+        Assert.DoesNotContain("ShopBtn12", game.RowsOf("shopBtnGrid")); // never shown
+        Assert.False(Home.shopBtnGrid.Owner.Child("ShopBtn5")!.Get<MobUIClickButton>()!.clickEnabled);
+        game.Server.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 20 } } });
+        game.Step(2);
+        Home.OpenShopInlet();
+        Assert.True(Home.shopBtnGrid.Owner.Child("ShopBtn5")!.Get<MobUIClickButton>()!.clickEnabled);
+    }
+
+    [Fact]
+    public void Sound_is_remembered()
+    {
+        var folder = Directory.CreateTempSubdirectory("sound").FullName;
+        var kept = new Settings(new UserFiles(folder));
+        game.World.SetService(kept);
+        Client.Audio = 1;
+        var button = Home.Owner.FindDeep("SoundBtn")!;
+        Home.OnGetPressMessageOver(button);
+        Assert.Equal((0, "Sound: off", 0), (Client.Audio, Home.soundLab.text, kept.GetInt("AudioSetting", 9)));
+        Home.OnGetPressMessageOver(button);
+        Assert.Equal((1, "Sound: on", 1), (Client.Audio, Home.soundLab.text, kept.GetInt("AudioSetting", 9)));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Without a change to be seen a frame leaves nothing for the collector.</summary>
+    [Fact]
+    public void A_quiet_home_screen_allocates_nothing()
+    {
+        game.Step(60);
+        var before = 0L;
+        for (var i = 0; i < 40; i++)
+        {
+            if (i == 20) before = GC.GetAllocatedBytesForCurrentThread();
+            game.World.Frame(Time.Step);
+        }
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
+    }
+}

@@ -1,0 +1,130 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Home;
+
+public sealed class HomeDotTests : IDisposable
+{
+    const long Day = 24 * 3600_000;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+    static MainBtnUI Home => MainBtnUI.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory] // gifts taken, scrolls, seconds until the free draws, free draws left
+    [InlineData(0b1111, 0, 100, 1, 100, false)]
+    [InlineData(0b0111, 0, 100, 1, 100, true)] // the gift of VIP level 3
+    [InlineData(0b1111, 1, 100, 1, 100, true)]
+    [InlineData(0b1111, 0, 0.9, 1, 100, true)]
+    [InlineData(0b1111, 0, 0.9, 0, 100, false)]
+    [InlineData(0b1111, 0, 100, 0, 0.9, true)]
+    public void The_summons_have_a_dot_when_something_is_free(int gifts, int scrolls, double normal, int left, double luxury, bool dot)
+    {
+        Client.PlayerInfo.vip = 3;
+        Client.TcpMessage.mRechargeHome = new() { gifts = gifts };
+        if (scrolls > 0) Client.mItemList[8060] = new() { bid = 8060, num = scrolls };
+        var now = Client.GetNowTime(false);
+        Client.TcpMessage.mBoxHome = new() { com_chou_cd = now + (long)(normal * 1000), com_chou_num = left, top_chou_cd = now + (long)(luxury * 1000) };
+        Home.CheckMarketRedPoint();
+        Assert.Equal(dot, Home.MarketTipsSpr.Enabled);
+    }
+
+    [Theory] // the hour at the start, the hour now
+    [InlineData(12, 13, false)] // not armed: the player came in the middle of it
+    [InlineData(11, 12, true)]
+    [InlineData(14, 18, true)]
+    [InlineData(14, 20, false)]
+    public void A_meal_lights_the_events_once_when_its_hour_begins(int start, int now, bool dot)
+    {
+        Home.needShowActiveSpr = false;
+        Home.CheckActiveRedPoint();
+        SetHour(start);
+        game.Step(2);
+        SetHour(now);
+        game.Step(2);
+        Assert.Equal(dot, Home.ActiveTipsSpr.Enabled);
+        Home.CheckActiveRedPoint();
+        game.Step(2);
+        Assert.False(Home.ActiveTipsSpr.Enabled);
+    }
+
+    void SetHour(int hour)
+    {
+        Client.TimeVal = 0;
+        Client.TimeVal = (hour - UIManager.Instance.GetHourTime(Client.GetSynNowTime())) * 3600_000L;
+    }
+
+    [Theory] // days until the end, plays left
+    [InlineData(-0.1, 3, true, false)] // over, but the day isn't
+    [InlineData(-2, 3, false, false)]
+    [InlineData(1, 3, true, true)]
+    [InlineData(1, 0, true, false)]
+    public void Mini_games_can_be_reached_until_their_last_day_is_over(double days, int plays, bool way, bool dot)
+    {
+        var now = Client.GetSynNowTime();
+        Home.UpdateSGOverTime([new() { id = 3, time = now + (long)(days * Day), num = plays }]);
+        Assert.Equal((way, dot), (Home.SGEntrance.Active, Home.SGTipsSpr.Enabled));
+    }
+
+    [Fact]
+    public void The_end_of_a_mini_game_is_asked_about_once()
+    {
+        Home.UpdateSGOverTime([new() { id = 3, time = Client.GetSynNowTime() + 1000 }]);
+        game.Server.Forget();
+        game.Step(100);
+        Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());
+    }
+
+    [Fact]
+    public void News_of_the_realm_are_asked_for_every_two_minutes()
+    {
+        game.Server.Forget();
+        game.Step(20 * 301);
+        Assert.InRange(game.Server.Sent<PBWorldBroadcastRequest>().Count, 2, 3);
+    }
+
+    [Fact]
+    public void A_hero_who_can_be_summoned_lights_the_ways_to_the_heroes()
+    {
+        RedPointManager.Instance.InitPoint();
+        var stone = RoleTable.Instance.getRoleData(102)!.mSPID;
+        Client.mSPlist.Add(new() { bid = 102, MaxNum = 10 });
+        Client.mItemList[stone] = new() { bid = stone, num = 9 };
+        Home.CheckHeroInfoTipSpr();
+        Assert.False(Home.heroInfoTipSpr.Enabled);
+        Client.mItemList[stone].num = 10;
+        Home.CheckHeroInfoTipSpr();
+        Assert.True(Home.heroInfoTipSpr.Enabled && Home.RightTipsSpr.Enabled);
+    }
+
+    [Fact]
+    public void Events_bring_their_buttons()
+    {
+        Client.TcpMessage.mActivityList = [new() { aid = 10003 }, new() { aid = 20001, point = 1 }, new() { aid = 6, point = 1 }, new() { aid = 7, type = 29, point = 1 }];
+        Client.TcpMessage.mLaunchResponse = new() { state = 2 };
+        Client.LaunchRedPointDic[2] = [false, true, false, false];
+        Home.OpenWindow();
+        Home.CheckLuckyCharge(0);
+        Assert.Equal(["StartGameActiveBtn", "SpecialActiveBtn", "halfMonthActive", "LuckyCharge", "RechargeBtn"], game.RowsOf("topBtnGrid"));
+        Assert.True(Home.LaunchTipsSpr.Enabled && Home.halfMonthTipsSpr.Enabled && Home.WelfareTipSpr.Enabled && Home.LuckyChargeSpr.Enabled);
+        Home.CheckLuckyCharge(3);
+        Assert.False(Home.LuckyChargeBtn.Active);
+    }
+
+    [Fact]
+    public void Rewards_for_sharing_come_and_go()
+    {
+        game.Server.Push(new PBShareResponse { share = 1, bind = 1 });
+        game.StepUntil(() => game.Exists("998ShareFBObj"));
+        Client.FBShare = true;
+        game.Server.Answer((PBShareGetAwardRequest request) => new PBShareGetAwardResponse { type = request.type });
+        game.Press("998ShareFBObj");
+        game.StepUntil(() => !game.Exists("998ShareFBObj"));
+        Assert.True(game.Exists("997BindAccountObj"));
+        Assert.False(Client.FBShare);
+    }
+}

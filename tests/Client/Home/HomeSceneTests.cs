@@ -1,0 +1,88 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.Home;
+
+public sealed class HomeSceneTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+    static MainUI Scene => MainUI.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(10208, true)]
+    [InlineData(10301, false)]
+    public void The_team_stands_about_and_free_places_invite(int dungeon, bool locked)
+    {
+        Client.DungeonNowID = dungeon;
+        Client.HeroData[101].pets.Add(new() { key = 1, value = 6002 });
+        Client.HeroData[101].pets.Add(new() { key = 0, value = 6001 });
+        Scene.SetShow();
+        game.Step(5);
+        Assert.Equal([101, 0, 0, 0], Scene.showObjs.Select(place => place.mAddID));
+        Assert.Equal([6001, 0, 0, 0], Scene.showPetObjs.Select(place => place.mAddID));
+        Assert.Contains("Lv.20", Scene.heroNames[0].text);
+        Assert.Equal([true, true, !locked], Scene.LightArrayList.Select(marker => marker.Get<LightArray>()!.AddBtn!.Active));
+        Assert.Equal(locked, game.Texts.Contains("Win 2-8\nto open"));
+        Scene.SetShow();
+        game.Step();
+        Assert.Equal(3, Scene.LightArrayList.Count(marker => marker.ActiveInScene));
+        Assert.Equal(3, Scene.Owner.AllBelow<LightArray>().Count);
+    }
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    [InlineData(18, true)]
+    [InlineData(19, false)]
+    public void Night_falls_slowly_when_the_player_comes_back(int hour, bool day)
+    {
+        ComeBackAt(12);
+        game.Step(25);
+        ComeBackAt(hour);
+        game.Step(10);
+        Assert.Equal(!day, Scene.ChangeAlp);
+        Assert.True(Scene.DayBG.Enabled);
+        game.Step(15);
+        Assert.Equal((day, false, day, !day), (Scene.IsDay, Scene.ChangeAlp, Scene.DayBG.Enabled, Scene.NightBG.Enabled));
+        Assert.Equal((day, !day), (Scene.DayObj is { Alive: true }, Scene.NightObj is { Alive: true }));
+    }
+
+    static void ComeBackAt(int hour)
+    {
+        Client.TimeVal = 0;
+        Client.TimeVal = (hour - UIManager.Instance.GetHourTime(Client.GetSynNowTime())) * 3600_000L;
+        Scene.OpenWindow();
+    }
+
+    [Fact]
+    public void A_scene_becomes_a_picture()
+    {
+        var scene = SceneObject.Template("scene");
+        var palette = new Texture("colours", 2, 1) { Pixels = [255, 0, 0, 255, 0, 0, 255, 128] };
+        // A red square to the upper left, half covered by a see-through blue one.
+        Square(new(-5, 0), 5, 0.1f);
+        Square(new(-5, 0), 2, 0.9f);
+        var picture = ScenePicture.Paint(scene, new(10, 10), 1);
+        Assert.Equal("ff0000ff 7f0080ff 00000000", $"{At(4, 1)} {At(1, 4)} {At(6, 4)}");
+
+        void Square(System.Numerics.Vector2 corner, float side, float u)
+        {
+            var part = SceneObject.Template("part");
+            part.SetParent(scene, keepWorld: false);
+            var shape = part.Add<MeshRenderer>();
+            shape.CommonMaterial = new("Scene") { MainTexture = palette };
+            shape.mesh = new("square")
+            {
+                Points = [new(corner, 0), new(corner.X + side, corner.Y, 0), new(corner.X + side, corner.Y + side, 0), new(corner.X, corner.Y + side, 0)],
+                Uvs = [new(u, 0), new(u, 0), new(u, 0), new(u, 0)], Triangles = [0, 1, 2, 0, 2, 3],
+            };
+        }
+
+        string At(int x, int y) => Convert.ToHexString(picture.Pixels!, (y * 10 + x) * 4, 4).ToLowerInvariant();
+    }
+}

@@ -1,0 +1,69 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Home;
+
+public sealed class PlayerBarTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static PlayerInfoUI Bar => PlayerInfoUI.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    void Push(int gold = -1, int stamina = -1, int power = -1)
+    {
+        var push = new PBRefreshPlayer();
+        if (gold >= 0) push.money.Add(new() { key = (int)mMoneyType.MONEY_GOLD, value = gold });
+        if (stamina >= 0) push.other.Add(new() { key = 1, value = stamina });
+        if (power >= 0) push.other.Add(new() { key = 13, value = power });
+        game.Server.Push(push);
+        game.Step(2);
+    }
+
+    [Fact]
+    public void The_last_change_stands_for_its_time()
+    {
+        Push(gold: 5100);
+        game.Step(20);
+        Push(gold: 4800);
+        Assert.Equal(("- 300", new Color(1, 0, 0)), (Bar.MoneyChange.text, Bar.MoneyChange.color));
+        game.Step((int)(Bar.PowerShowTime / Time.Step) - 6);
+        Assert.Equal("- 300", Bar.MoneyChange.text);
+        game.Step(10);
+        Assert.Equal(("", "4800"), (Bar.MoneyChange.text, Bar.MoneyLab.text));
+    }
+
+    [Theory]
+    [InlineData(100, "100", "")]
+    [InlineData(130, "[80DAFF]130[-]", "+ 30")]
+    [InlineData(40, "40", "- 60")]
+    public void Stamina_above_its_cap_is_coloured(int stamina, string shown, string change)
+    {
+        Push(stamina: stamina);
+        Assert.Equal((shown, change), (Bar.PowerNowLab.text, Bar.TiliChange.text));
+    }
+
+    [Fact]
+    public void Amounts_end_where_their_plus_begins()
+    {
+        Push(gold: 123456, stamina: 7);
+        game.Step(40);
+        Assert.Equal((Global.UIMoneyPos, Global.UIPowerPos), (RightOf(Bar.MoneyLab), (int)MathF.Round(Bounds.OfWidgets(Bar.PowerMaxLab.Owner, Bar.PowerMaxLab.Owner.Parent!).Max.X)));
+        Assert.Equal(RightOf(Bar.PowerNowLab), (int)MathF.Round(Bounds.OfWidgets(Bar.PowerMaxLab.Owner, Bar.PowerMaxLab.Owner.Parent!).Min.X));
+
+        static int RightOf(UILabel label) => (int)MathF.Round(Bounds.OfWidgets(label.Owner, label.Owner.Parent!).Max.X);
+    }
+
+    [Fact]
+    public void A_stronger_team_is_announced_and_counted()
+    {
+        Push(power: 700);
+        Assert.Contains("+ 700", game.Texts);
+        game.Step(60);
+        Assert.DoesNotContain("+ 700", game.Texts);
+        Assert.Equal("700", Bar.ForceNum.text);
+    }
+}

@@ -1,0 +1,38 @@
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Home;
+
+public sealed class UpgradeTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory] // what opened with the rise, then what comes next, then what came last
+    [InlineData(2, 3, 80, "Daily tasks are waiting! New!|Your heroes can fight on their own! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
+    [InlineData(3, 6, 80, "Raise your gear a step! New!|Fight at double speed! New!|See who leads the rankings! Opens at level 7")]
+    [InlineData(43, 46, 46, "Melt jewels for red ones! New!|The great contest! Open|Dragons over Veloria! Open")]
+    public void It_tells_what_has_opened_and_what_comes_next(int before, int now, int most, string features)
+    {
+        GameClient.Instance.PlayerInfo.level = now;
+        GameClient.Instance.TcpMessage.mMaxTeamLevel = most;
+        UpgradeUI.Instance.SetData(new() { level = before, n_level = now });
+        game.Open("UpgradeUI");
+        Assert.Equal(features, string.Join('|', UpgradeUI.Instance.OpenObj.Select(place => $"{TextIn(place, "OpenDes")} {TextIn(place, "OpenLevel")}")));
+
+        static string TextIn(Engine.SceneObject place, string label) => place.FindDeep(label)!.Get<Engine.UILabel>()!.text;
+    }
+
+    [Fact]
+    public void It_can_not_be_tapped_away_before_it_was_read()
+    {
+        UpgradeUI.Instance.SetData(new() { level = 1, n_level = 2 });
+        game.Open("UpgradeUI");
+        game.Press("WhiteBGClose");
+        Assert.True(game.Exists("UpgradeUI"));
+        game.Step(25);
+        game.Press("WhiteBGClose");
+        game.StepUntil(() => !game.Exists("UpgradeUI"));
+    }
+}

@@ -1,0 +1,56 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Veloria.Client;
+
+namespace Veloria.Tests.Client.Login;
+
+/// <summary>The real way to the network, against a server that says exactly what it is told to.</summary>
+public sealed class HttpTests : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly HttpWeb web = new();
+
+    public HttpTests() => listener.Start();
+
+    public void Dispose()
+    {
+        web.Dispose();
+        listener.Dispose();
+    }
+
+    async Task<string> Serve(string reply)
+    {
+        using var caller = await listener.AcceptTcpClientAsync();
+        var stream = caller.GetStream();
+        var request = new byte[4096];
+        var count = 0;
+        while (!Encoding.ASCII.GetString(request, 0, count).Contains("req=", StringComparison.Ordinal) && !Encoding.ASCII.GetString(request, 0, count).StartsWith("GET", StringComparison.Ordinal))
+            count += await stream.ReadAsync(request.AsMemory(count));
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(reply));
+        return Encoding.ASCII.GetString(request, 0, count);
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nfile", true)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nfile", false)] // cut off
+    [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nfile", false)]
+    [InlineData("HTTP/1.1 500 Oops\r\nContent-Length: 4\r\n\r\nfile", false)]
+    [InlineData("", false)]
+    public async Task Only_a_whole_good_answer_counts(string reply, bool good)
+    {
+        var served = Serve(reply);
+        var answer = web.Get($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/a");
+        await served;
+        if (good) Assert.Equal("file"u8.ToArray(), await answer);
+        else await Assert.ThrowsAnyAsync<Exception>(() => answer);
+    }
+
+    [Fact]
+    public async Task A_form_keeps_every_letter()
+    {
+        var served = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+        await web.Post($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/", "req", "a+b/c=");
+        Assert.EndsWith("\r\n\r\nreq=a%2Bb%2Fc%3D", await served);
+    }
+}

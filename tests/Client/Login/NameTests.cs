@@ -1,0 +1,103 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Login;
+
+/// <summary>The first name, and the later ones.</summary>
+public sealed class NameTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    List<string> Sent => game.Server.Sent<PBEditNickNameRequest>().ConvertAll(request => request.nickname);
+
+    void AskForName()
+    {
+        Client.PlayerInfo.nick_name = "";
+        UIManager.Instance.OpenUI("CreateNameUI");
+        game.StepUntil(() => CreateNameUI.Instance.moveState == 3, limit: 400);
+        game.Press("NextBG");
+        game.Press("NextBG");
+        game.StepUntil(() => game.Exists("ReqName"));
+    }
+
+    [Fact]
+    public void A_taken_name_is_told_and_another_one_leads_home()
+    {
+        game.Server.Answer((PBEditNickNameRequest request) => request.nickname == "Ann"
+            ? new PBEditNickNameResponse { result = "Somebody else goes by this name" } : new PBEditNickNameResponse { nickname = "Sir Bob", editNameCD = 1 });
+        AskForName();
+        CreateNameUI.Instance.nickNameInput.text = "Ann";
+        game.Press("ReqName");
+        game.Step(2);
+        Assert.Equal("Somebody else goes by this name", game.TextOf("ShowTipsUI/mTips"));
+
+        CreateNameUI.Instance.nickNameInput.text = " Bob ";
+        game.Press("ReqName");
+        game.Step(2);
+        Assert.Equal(["Ann", "Bob"], Sent);
+        Assert.Equal(("Sir Bob", 1, 1L), (Client.PlayerInfo.nick_name, Client.PlayerInfo.guide_point, Client.EditNameCD));
+        Assert.Contains("Sir Bob", game.TextOf("SayLab"));
+        game.Press("NextBG");
+        game.Press("NextBG");
+        game.StepUntil(() => !game.Exists("CreateNameUI") && game.Exists("MainUI"));
+    }
+
+    [Theory]
+    [InlineData(PlatformType.Dravik, "1234567", "1234567")]
+    [InlineData(PlatformType.Dravik, "12345678", null)]
+    [InlineData(PlatformType.MirshIOS, "12345678", null)]
+    [InlineData(PlatformType.SalbIOS, "123456789012345", "123456789012345")]
+    [InlineData(PlatformType.SalbIOS, "1234567890123456", null)]
+    [InlineData(PlatformType.Dravik, @"  A\nnn   ", "Ann")]
+    public void A_name_has_a_length_that_its_edition_allows(PlatformType edition, string typed, string? sent)
+    {
+        Client.Platform = edition;
+        AskForName();
+        CreateNameUI.Instance.nickNameInput.text = typed;
+        game.Press("ReqName");
+        Assert.Equal(sent == null ? [] : [sent], Sent);
+        if (sent == null) Assert.Equal("That name is too long.", game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
+    public void Every_name_that_is_offered_can_be_taken()
+    {
+        for (var i = 0; i < 50; i++) Assert.InRange(PlayerNames.Random()!.Length, 2, 7);
+        Client.Platform = PlatformType.LomenAndroid;
+        Assert.Null(PlayerNames.Random());
+    }
+
+    [Fact]
+    public void Who_is_sent_back_to_the_login_while_choosing_a_name_does_not_land_at_home()
+    {
+        AskForName();
+        Client.BackToLogin();
+        game.Step(10);
+        Assert.Equal((true, false), (game.Exists("LoginUI"), game.Exists("MainUI")));
+    }
+
+    [Theory]
+    [InlineData(0, 300, true, false)] // the first change is free
+    [InlineData(1, 300, true, true)]
+    [InlineData(1, 99, false, true)]
+    public void A_later_name_costs_diamonds_and_says_so(long last, int diamonds, bool sent, bool asked)
+    {
+        Client.EditNameCD = last;
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        game.Open("RoleSettingUI");
+        game.Press("EditBtn");
+        RoleSettingUI.Instance.nickNameLabel.text = "Bob";
+        game.Press("ReqNameOKBtn");
+        game.Step(5);
+        Assert.Equal(asked, game.Exists("MessageBoxUI"));
+        if (asked) game.Press("OKBtn");
+        game.Step(2);
+        Assert.Equal(sent ? ["Bob"] : [], Sent);
+    }
+}

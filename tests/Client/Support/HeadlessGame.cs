@@ -1,0 +1,96 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Engine.Figures;
+using Veloria.Protocol;
+using Veloria.Tables;
+using Veloria.Tests.Client.Core;
+
+namespace Veloria.Tests.Client;
+
+/// <summary>
+/// The whole client with its built content, for tests that press buttons and read the screen. Only the picture is
+/// missing. Windows are made when they are first asked for.
+/// </summary>
+public sealed partial class HeadlessGame : IDisposable
+{
+    static readonly Lazy<(string Name, byte[] Bytes)[]> tables = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder)]);
+
+    readonly Registry.Scope side = Registry.Enter(new());
+    readonly Thread thread = Thread.CurrentThread;
+
+    public HeadlessGame()
+    {
+        Log.Written += Note;
+        // Each game reads its own rows, so that a test may add some.
+        foreach (var (name, bytes) in tables.Value) LoadData.Instance.AddTable(name, bytes);
+        var layouts = ClientWidgets.Provide(Assets);
+        SoundAssets.Provide(Assets);
+        FigureAssets.Provide(Assets);
+        Effects.Provide(Assets, layouts);
+        Client.Clock = Clock;
+        // The start would load everything, a frame for each asset, and end at the login window.
+        StartScene.Make(new()).Enabled = false;
+        TcpConnect.Instance.Connector = (_, _) => Task.FromResult(Server.Open());
+        Step();
+    }
+
+    public World World { get; } = new();
+    public AssetStore Assets { get; } = new(AssetStore.BuiltFolder);
+    public TestClock Clock { get; } = new();
+    public ScriptedServer Server { get; } = new();
+
+    /// <summary>Warnings and faults of this game. The process says each only once, so the first test that meets one has it.</summary>
+    public List<string> Problems { get; } = [];
+
+    public static GameClient Client => GameClient.Instance;
+
+    void Note(LogLevel level, string line)
+    {
+        if (level >= LogLevel.Warning && Thread.CurrentThread == thread) Problems.Add(line);
+    }
+
+    /// <summary>Fixed steps, a frame each.</summary>
+    public void Step(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            Clock.Now += TimeSpan.FromSeconds(Time.Step);
+            World.Frame(Time.Step);
+        }
+    }
+
+    public void StepUntil(Func<bool> done, int limit = 200)
+    {
+        for (var i = 0; i < limit && !done(); i++) Step();
+        Assert.True(done(), $"Nothing came within {limit} steps. On screen: {string.Join(" | ", Texts)}. Log: {string.Join('\n', Problems)}");
+    }
+
+    /// <summary>
+    /// Adds rows to one of this game's tables: "mID=1 mLevel=3". Cells that a row doesn't name are 0; an empty one is
+    /// written "mName=", a space as "~", and of two cells of one name the later counts.
+    /// </summary>
+    public static void AddRows(Table table, params string[] rows)
+    {
+        var columns = table.Columns;
+        var known = LoadData.Instance.Problems.Count;
+        table.Load(string.Join('\n', rows.Select(Line).Prepend(string.Join('\t', columns))));
+        Assert.Equal([], LoadData.Instance.Problems.Skip(known));
+
+        string Line(string row)
+        {
+            var cells = new Dictionary<string, string>();
+            foreach (var cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries)) cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..].Replace('~', ' ');
+            Assert.Equal([], cells.Keys.Except(columns));
+            return string.Join('\t', columns.Select(column => cells.GetValueOrDefault(column, "0")));
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        World.Dispose();
+        StopServer();
+        side.Dispose();
+    }
+}

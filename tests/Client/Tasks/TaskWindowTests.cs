@@ -1,0 +1,137 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.Tasks;
+
+public sealed class TaskWindowTests : IDisposable
+{
+    const int Main = 1, Daily = 2, Done = 1, Taken = 2;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    static Dictionary<int, PBTaskInfo> Tasks(params (int Id, int Stat)[] tasks) =>
+        tasks.ToDictionary(task => task.Id, task => new PBTaskInfo { tid = task.Id, stat = task.Stat, complete_num = 1, max_num = 2 });
+
+    void OpenMain()
+    {
+        game.Open("TaskTagUI");
+        game.Press("taskBtn");
+        game.StepUntil(() => game.Exists("TaskUI"));
+    }
+
+    [Fact]
+    public void Main_tasks_begin_with_what_can_be_taken()
+    {
+        Cache.mTaskList = Tasks((105, Done), (102, 0), (109, Done), (103, Taken), (99999, 0));
+        OpenMain();
+        Assert.Equal(["TaskItem_105", "TaskItem_109", "TaskItem_102"], game.RowsOf("mTaskGrid"));
+        Assert.Contains("Win fight 2-8", game.Texts);
+        Assert.False(game.Exists("ActivityTaskUI"));
+    }
+
+    [Fact]
+    public void A_reward_is_taken_shown_and_gone()
+    {
+        Cache.mTaskList = Tasks((105, Done), (102, 0));
+        game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse
+        {
+            type = request.type, tid = request.tid, rewards = { new PBTaskReward { iid = 3010, num = 1 }, new PBTaskReward { iid = 9001, num = 50 } },
+        });
+        OpenMain();
+        game.Server.Forget();
+        game.Press("TaskItem_102");
+        Assert.Empty(game.Server.Sent<PBTaskSubmitRequest>());
+        game.Press("TaskItem_105");
+        game.StepUntil(() => game.Exists("mRewardPanel"));
+        Assert.Equal((Main, 105), game.Server.Sent<PBTaskSubmitRequest>().Select(sent => (sent.type, sent.tid)).Single());
+        Assert.Equal(["rItem_3010", "rItem_9001"], game.RowsOf("mItemGrid"));
+        Assert.Equal(["TaskItem_102"], game.RowsOf("mTaskGrid"));
+        Assert.Single(game.Server.Sent<PBTaskListRequest>());
+        game.Press("CloseRewardPanel");
+        game.StepUntil(() => !game.Exists("mRewardPanel"));
+    }
+
+    /// <summary>The server may tell of other tasks while a row is still sliding away.</summary>
+    [Fact]
+    public void News_in_the_middle_of_it_do_not_lock_the_window()
+    {
+        Cache.mTaskList = Tasks((105, Done), (109, Done));
+        game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse { type = request.type, tid = request.tid });
+        OpenMain();
+        game.Press("TaskItem_105");
+        game.StepUntil(() => TaskUI.Instance.bPlayAni);
+        game.Server.Push(new PBTaskRefreshResponse { type = Main, tasks = { new PBTaskInfo { tid = 102 } } });
+        game.StepUntil(() => game.Exists("mRewardPanel"));
+        Assert.Equal(["TaskItem_109", "TaskItem_102"], game.RowsOf("mTaskGrid"));
+        game.Press("CloseRewardPanel");
+        game.Press("TaskItem_109");
+        game.StepUntil(() => game.Exists("mRewardPanel"));
+    }
+
+    [Fact]
+    public void After_a_refusal_the_window_takes_touches_again()
+    {
+        Cache.mTaskList = Tasks((105, Done));
+        game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse { type = request.type, tid = request.tid, result = "Not yet" });
+        OpenMain();
+        game.Press("TaskItem_105");
+        game.Press("TaskItem_105", limit: 120);
+        game.Step();
+        Assert.Equal(2, game.Server.Sent<PBTaskSubmitRequest>().Count);
+        Assert.Equal(["TaskItem_105"], game.RowsOf("mTaskGrid"));
+    }
+
+    [Fact]
+    public void Points_open_boxes()
+    {
+        Cache.mActivityTaskList = Tasks((1, 0), (2, Done), (3, Taken));
+        Cache.mActivityTask = new() { mark = 60, receive = "1000" };
+        game.Server.Answer((PBTaskMarkBoxRequest request) => new PBTaskMarkBoxResponse { receive = "1100", rewards = { new PBTaskReward { iid = 9002, type = 4, num = 20 } } });
+        game.Open("TaskTagUI");
+        Assert.Equal(["TaskItem_2", "TaskItem_1"], game.RowsOf("mTaskGrid"));
+        Assert.Equal(["TaskItem_3"], game.RowsOf("mCompleteGrid"));
+        Assert.Equal([false, true, false, false], Waiting());
+
+        game.Press("box2");
+        Assert.False(ActivityTaskUI.Instance.getBoxBtn.clickEnabled);
+        game.Press("CloseBoxDetialUI");
+        game.Press("box1");
+        game.Press("getBtn");
+        game.StepUntil(() => !game.Exists("boxDetailPanel"));
+        Assert.Equal(1, game.Server.Sent<PBTaskMarkBoxRequest>().Single().index);
+        Assert.Equal([false, false, false, false], Waiting());
+        Assert.False(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE]);
+
+        static IEnumerable<bool> Waiting() => ActivityTaskUI.Instance.cups.Select(box => box.FindDeep("redPoint")!.Active);
+    }
+
+    [Fact]
+    public void A_task_leads_to_where_it_is_done_if_that_is_open()
+    {
+        Cache.mActivityTaskList = Tasks((4, 0)); // the arena, from level 9
+        GameClient.Instance.PlayerInfo.level = 8;
+        game.Open("TaskTagUI");
+        game.Press("task_4");
+        game.Step(5);
+        Assert.True(game.Exists("ActivityTaskUI"));
+        Assert.Contains("Opens at level 9.", game.Texts);
+    }
+
+    [Fact]
+    public void The_shortcuts_lead_away_and_back()
+    {
+        game.Open("TaskTagUI");
+        var bar = SlideBtnUI.Instance;
+        Assert.Same(TaskTagUI.Instance, bar.SourcUIOBJ);
+        bar.OnGetPressMessageOver(bar.Owner.FindDeep("4TaskBtn")!);
+        game.Step(5);
+        Assert.True(game.Exists("TaskTagUI") && game.Exists("SlideBtnUI"));
+        Assert.Same(TaskTagUI.Instance, UIManager.Instance.RecordUIList[^1].uiBase);
+        Assert.True(UIManager.Instance.RecordUIList[^1].needSlideUI);
+    }
+}

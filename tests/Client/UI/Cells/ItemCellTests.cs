@@ -1,0 +1,68 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.UI.Cells;
+
+public sealed class ItemCellTests : CellTest
+{
+    [Theory]
+    [InlineData(ItemType.Item_HeroPatch, 1101, 1102, "SHeadAtlas", "S-102", "DW-sprit", true)]
+    [InlineData(ItemType.Item_Awake, 5101, 5102, "SHeadAtlas", "S-102", "icon_sprit2", true)]
+    [InlineData(ItemType.Item_EquipPatch, 1, 9002, "ItemAtlas", "8002", "icon_wheel", false)]
+    [InlineData(ItemType.Item_PetPatch, 1, 9002, "ItemAtlas", "9002", "icon_sprit3", false)]
+    [InlineData(ItemType.Item_Treasure, 1, 9002, "ItemAtlas", "9002", null, false)]
+    public void The_type_decides_picture_and_marks(ItemType type, int id, int icon, string atlas, string picture, string? mark, bool ofHero)
+    {
+        var cell = Cell<ItemBase>("ItemBase");
+        cell.ItemBaseInit(Item(id, type, icon, quality: 3), 1, false, false);
+        Assert.Equal((atlas, picture), (cell.ItemSprite.atlas?.name, cell.ItemSprite.spriteName));
+        Assert.Equal(mark, cell.ItemTypeSprite.Enabled ? cell.ItemTypeSprite.spriteName : null);
+        Assert.Equal(ofHero, cell.QuailtyPic.Enabled);
+        Assert.Equal("item_frame_4", cell.ItemBackSpreite.spriteName);
+    }
+
+    [Theory] // the count left from the last use is 7
+    [InlineData(ItemBaseType.M_ItemDef, 5, "")]
+    [InlineData(ItemBaseType.M_ItemHaveNum, 5, "5")]
+    [InlineData(ItemBaseType.M_ItemHaveNum, null, "7")]
+    [InlineData(ItemBaseType.M_ItemActivity, null, "")]
+    [InlineData(ItemBaseType.M_StrongEquipItem, null, "7")]
+    [InlineData(ItemBaseType.M_RefineItem, null, "")]
+    [InlineData((ItemBaseType)6, 5, "7")]
+    public void The_mode_decides_the_count(ItemBaseType mode, int? num, string shown)
+    {
+        var cell = Cell<ItemBase>("ItemBase");
+        cell.SetItemNumLab(7);
+        cell.ItemBaseInit(mode, Item(1), num is { } count ? new PBItemInfo { num = count } : null);
+        Assert.Equal(shown, cell.ItemNumLab.text);
+    }
+
+    [Fact]
+    public void Tips_show_while_the_cell_is_held()
+    {
+        var cell = Cell<ItemBase>("ItemBase");
+        cell.ItemBaseInit(Item(9001), 1, needTips: true, false);
+        Hold(cell);
+        Assert.True(TipsUI.Instance.isOpen);
+        Release();
+        Assert.False(TipsUI.Instance.isOpen);
+
+        Hold(cell);
+        cell.Owner.Active = false;
+        Assert.False(TipsUI.Instance.isOpen);
+    }
+
+    [Fact]
+    public void A_long_count_stays_within_its_cell()
+    {
+        var cell = Cell<ItemBase>("ItemBase");
+        cell.ItemBaseInit(Item(1), 1_234_567_890, false, false);
+        Step();
+        var letters = cell.ItemNumLab.Owner.Scale.X;
+        Assert.InRange(cell.ItemNumLab.relativeSize.X * letters, 60, 90);
+        cell.SetItemNumLab(5);
+        Step();
+        Assert.True(cell.ItemNumLab.Owner.Scale.X > letters);
+    }
+}

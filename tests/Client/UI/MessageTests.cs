@@ -1,0 +1,119 @@
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.UI;
+
+public sealed class MessageTests : WindowTest
+{
+    static MessageBoxManager Boxes => MessageBoxManager.Instance;
+
+    [Fact]
+    public void A_tip_fades_goes_and_begins_anew_with_the_next()
+    {
+        Boxes.AddShowTips("one");
+        Step(31);
+        Boxes.AddShowTips("two");
+        Assert.Equal("two", TextOf("ShowTipsUI", "mTips"));
+        Assert.Equal(1, ShowTipsUI.Instance.mTips.alpha);
+        Step(40);
+        Assert.True(ShowTipsUI.Instance.isOpen);
+        Assert.InRange(ShowTipsUI.Instance.mTips.alpha, 0, 0.3f);
+        Step();
+        Assert.False(ShowTipsUI.Instance.isOpen);
+    }
+
+    [Theory]
+    [InlineData(0, 1, true)]
+    [InlineData(20, 19, false)]
+    [InlineData(20, 20, true)]
+    public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen)
+    {
+        _ = WaitingUI.Instance;
+        Boxes.OpenWaiting("wait", delay);
+        Step(steps);
+        Assert.Equal(seen, WaitingUI.Instance.ShowObj.Active);
+    }
+
+    [Theory] // also while a fight stands still
+    [InlineData(1)]
+    [InlineData(0)]
+    public void Silence_costs_the_connection_and_ends_the_wait(float timeScale)
+    {
+        _ = WaitingUI.Instance;
+        Connect();
+        World.Time.Scale = timeScale;
+        Boxes.OpenWaiting("one", 20);
+        Step(150);
+        Boxes.OpenWaiting("two", 20);
+        Step(199);
+        Assert.Equal((true, eNetState.net_working), (WaitingUI.Instance.isOpen, Connection.CurNetState));
+        Step(2);
+        Assert.Equal((false, eNetState.net_dropped), (WaitingUI.Instance.isOpen, Connection.CurNetState));
+    }
+
+    [Theory]
+    [InlineData(MessageBoxType.MessageBox_Ok, -1900, false)]
+    [InlineData(MessageBoxType.MessageBox_OkNO, -1900, true)]
+    [InlineData(MessageBoxType.MessageBox_SystemOk, -2500, false)]
+    [InlineData(MessageBoxType.MessageBox_SystemOkNO, -2500, true)]
+    public void The_kind_of_a_box_decides_buttons_and_depth(MessageBoxType type, float depth, bool two)
+    {
+        Boxes.OpenMessageBox("text", type);
+        Step(8);
+        var box = MessageBoxUI.Opened!;
+        Assert.Equal((depth, two, "OK", "Cancel"), (box.BoxObj.WorldPosition.Z, box.NOBtn.Active, box.mOKTips.text, box.mCancelTips.text));
+        Assert.Equal(two, box.OKBtn.Position.X > 0);
+    }
+
+    [Fact]
+    public void An_answer_comes_once_after_the_box_has_closed_and_may_open_the_next()
+    {
+        var answers = new List<string>();
+        Boxes.OpenMessageBox("one", MessageBoxType.MessageBox_OkNO, ok =>
+        {
+            answers.Add($"one {ok} {MessageBoxUI.Instance.isOpen}");
+            Boxes.OpenMessageBox("two", MessageBoxType.MessageBox_OkNO, ok => answers.Add($"two {ok}"), "Sure");
+        });
+        // Both kinds of question may wait at the same time.
+        Boxes.OpenWorldBossMessage(1, ok => answers.Add($"boss {ok}"));
+        Windows.CloseUI("MessageWorldBossUI");
+        Step(8);
+        Press("OKBtn");
+        Step(8);
+        Assert.Equal("Sure", TextOf("MessageBoxUI", "mOKTips"));
+        Press("1NOBtn");
+        MessageBoxUI.Instance.OnGetPressMessageOver(MessageBoxUI.Instance.OKBtn);
+        Assert.Equal(["one True False", "two False"], answers);
+    }
+
+    [Theory]
+    [InlineData(MessageInputType.MessageInput_Num, "12")]
+    [InlineData(MessageInputType.MessageInput_String, "a1b2")]
+    public void A_number_box_takes_digits_only(MessageInputType type, string taken)
+    {
+        string? said = null;
+        Boxes.OpenMessageInput("how many", type, (ok, text) => said = text);
+        Step(8);
+        Assert.Equal("", MessageInputUI.Instance.mInput.text);
+        MessageInputUI.Instance.mInput.text = "a1b2";
+        Press("OKBtn");
+        Assert.Equal(taken, said);
+    }
+
+    [Fact]
+    public void Help_shows_the_rules_of_the_feature_that_asked()
+    {
+        foreach (var type in (HelpType[])[HelpType.Tower, HelpType.World_Boss])
+        {
+            GameClient.Instance.Help = type;
+            Windows.OpenUI("HelpUI");
+            Step(2);
+            var rules = Veloria.Tables.HelpInfoTable.Instance.GetHelpInfoListByType((int)type)!;
+            Assert.Equal(rules[0].mMainTitle, TextOf("HelpUI", "helpTitle"));
+            Assert.Equal(rules.Select(rule => rule.mContent), HelpUI.Instance.ruleTable.Owner.Children.Where(row => row.Active).Select(row => row.Child("content")!.Get<UILabel>()!.text));
+        }
+        Press("CloseUI");
+        Step(8);
+        Assert.False(HelpUI.Instance.isOpen);
+    }
+}
