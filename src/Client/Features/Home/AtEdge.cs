@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Keeps a group at an edge or corner of the screen, whatever its shape. The layout's place counts from there.</summary>
+public sealed class AtEdge : Component
+{
+    /// <summary>-1 for left or below, 1 for right or above, 0 for the middle.</summary>
+    public Vector2 side;
+
+    Vector3 inset;
+    Vector2 shown;
+
+    protected override void Created() => inset = Owner.Position;
+
+    protected override void SwitchedOn() => Place();
+
+    protected override void Frame() => Place();
+
+    void Place()
+    {
+        var size = World.Service<WindowSpace>().Size;
+        if (size == shown) return;
+        shown = size;
+        Owner.Position = inset + new Vector3(side * size / 2, 0);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Client;
+
+/// <summary>A difficulty of a daily challenge: what it takes, what it brings, and the way in.</summary>
+public sealed class ChallengeDetailItem : Component
+{
+    const int Difficulties = 100, LevelArt = 6160, GroundArt = 6170;
+    const int Power = 6155, Stamina = 6156, OpensAt = 6158;
+
+    public UILabel RecommendForce = null!, PowerConsume = null!, BtnLabel = null!;
+    public UISprite DifficultyLevel = null!, DifficultyBG = null!, BtnBG = null!;
+    public BoxCollider BtnBox = null!;
+    public UIGrid RewardGrid = null!;
+    public UIDraggablePanel? DP;
+
+    public void InitCDItem(int CDID)
+    {
+        if (ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(CDID) is not { } row)
+        {
+            Log.WarnOnce($"There is no challenge {CDID}.");
+            return;
+        }
+        SetArt(CDID % Difficulties);
+        SetReward(row);
+        RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
+        var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;
+        BtnLabel.color = BtnBG.color = open ? Color.White : Color.Black;
+        BtnBox.Enabled = open;
+        if (!open) PowerConsume.text = Dialogs.Text(OpensAt, ("$", row.OpenLv));
+        else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { } dungeon) PowerConsume.text = Dialogs.Text(Stamina) + dungeon.mUseVitality;
+        else Log.WarnOnce($"Challenge {CDID} leads to dungeon {row.DungeonID}, which there is not.");
+    }
+
+    // The text table names the pictures, so that each language can have its own.
+    void SetArt(int difficulty)
+    {
+        if (Dialogs.Text(LevelArt + difficulty) is not { Length: > 0 } level) return;
+        DifficultyLevel.spriteName = level;
+        DifficultyBG.spriteName = Dialogs.Text(GroundArt + difficulty);
+        DifficultyLevel.MakePixelPerfect();
+        DifficultyBG.MakePixelPerfect();
+    }
+
+    void SetReward(ChallengeDetailInfo row)
+    {
+        if ((RewardItemType)row.RewardType is not (RewardItemType.Item or RewardItemType.Money or RewardItemType.Jewel)) return;
+        var reward = RewardCell.Make(RewardGrid.Owner, new(mId: row.RewardID, mType: row.RewardType, mNum: row.RewardNum), "Reward", drag: false);
+        reward.Add<UIDragPanelContents>().draggablePanel = DP;
+        RewardGrid.Reposition();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    /// <summary>Shows the player bar over the windows behind a depth, or hides it.</summary>
+    public void IsShowPlayerInfoUI(bool isShow, PlayerType playerType, int PosZ)
+    {
+        var bar = PlayerInfoUI.Instance;
+        bar.MPlaerType = playerType;
+        if (!isShow)
+        {
+            UIManager.Instance.CloseUI("PlayerInfoUI");
+            return;
+        }
+        UIManager.Instance.OpenUI("PlayerInfoUI");
+        bar.mThisObj.Position = bar.mThisObj.Position with { Z = PosZ };
+    }
+}

@@ -1,0 +1,117 @@
+namespace Veloria.Client;
+
+// What the last answers of the server say about buttons and their red dots.
+partial class MainBtnUI
+{
+    const int SpecialActivities = 10000, WelfareActivity = 6, LuckyCharge = 29, LaunchDays = 7;
+    const int NormalScroll = 8060, LuxuryScroll = 8061, AlmostFree = 1000;
+
+    /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
+    public UISprite DailyTipsSpr = null!, RedPacketTipsSpr = null!, friendTipsSpr = null!, MailTipsSpr = null!, SmallMenuOpenSpr = null!, ChatTipsSpr = null!,
+        TaskTipsSpr = null!, GuildTipsSpr = null!, RightTipsSpr = null!, PackBtnTipsSpr = null!, WeixinTipsSpr = null!, RankTipsSpr = null!,
+        heroInfoTipSpr = null!, FashionBtnTipsSpr = null!, JewelBtnTipsSpr = null!, SoulChangeBtnTipsSpr = null!, AidBtnTipsSpr = null!,
+        TeamBuyTipsSpr = null!, PetTipsSpr = null!, MonthFundTipSpr = null!;
+
+    /// <summary>The dots that this window switches.</summary>
+    public UISprite ActiveTipsSpr = null!, MarketTipsSpr = null!, ShopTipsSpr = null!, WelfareTipSpr = null!, SpecialActiveTipsSpr = null!,
+        halfMonthTipsSpr = null!, LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
+
+    void CheckDots()
+    {
+        CheckActiveRedPoint();
+        CheckWelfareRedPoint();
+        CheckSpecialActiveRedPoint();
+        CheckHalfMonthActive();
+        RedPointManager.Instance.SetPVPChallengeSpr();
+        CheckStartGameActiveBtn();
+        CheckLaunchRedPoint();
+        CheckFriendRedPoint();
+        CheckHeroInfoTipSpr();
+        CheckAidTipSpr();
+    }
+
+    // --- events ---
+
+    static bool AnyActivity(Predicate<PBActivityEntity> wanted) => Client.TcpMessage.mActivityList?.Exists(wanted) == true;
+
+    public void CheckActiveRedPoint() => ActiveTipsSpr.Enabled = AnyActivity(static activity => activity is { aid: < SpecialActivities, point: 1 });
+
+    public void CheckSpecialActiveRedPoint()
+    {
+        SpecialActiveBtn.Active = AnyActivity(static activity => activity.aid is >= SpecialActivities and < Global.halfMonthActiveId);
+        SpecialActiveTipsSpr.Enabled = AnyActivity(static activity => activity is { aid: >= SpecialActivities, point: 1 });
+    }
+
+    public void CheckWelfareRedPoint() => WelfareTipSpr.Enabled = AnyActivity(static activity => activity is { aid: WelfareActivity, point: 1 });
+
+    public void CheckHalfMonthActive()
+    {
+        halfMonthBtn.Active = AnyActivity(static activity => activity.aid >= Global.halfMonthActiveId);
+        halfMonthTipsSpr.Enabled = AnyActivity(static activity => activity.aid >= Global.halfMonthActiveId && activity.point == 1);
+    }
+
+    /// <param name="status">How far the player has come with it: 1 nothing to take, 3 over.</param>
+    public void CheckLuckyCharge(int status)
+    {
+        LuckyChargeBtn.Active = status != 3 && AnyActivity(static activity => activity.type == LuckyCharge);
+        LuckyChargeSpr.Enabled = status != 1 && AnyActivity(static activity => activity is { type: LuckyCharge, point: 1 });
+        topBtnGrid.Reposition();
+    }
+
+    static bool LaunchRuns => Client.TcpMessage.mLaunchResponse is { state: 1 or 2 };
+
+    public void CheckStartGameActiveBtn()
+    {
+        startGameActiveBtn.Active = startGameMoneyBtn.Active = LaunchRuns;
+        topBtnGrid.Reposition();
+    }
+
+    public void CheckLaunchRedPoint() =>
+        LaunchTipsSpr.Enabled = LaunchRuns && Client.LaunchRedPointDic.Any(static day => day.Key is >= 1 and <= LaunchDays && day.Value.Contains(true));
+
+    // --- the player's own ---
+
+    public void CheckFriendRedPoint()
+    {
+        var dots = RedPointManager.Instance;
+        dots.RedPointList[(int)RedPointType.FRIEND] = Client.ApplyList.Count > 0 || Client.GiftList.Count > 0 && Client.LastNumOfGetVim > 0;
+        dots.SetFriendSpr();
+        dots.SetMoreSpr();
+    }
+
+    /// <summary>Whether a hero whom the player lacks could be summoned.</summary>
+    public void CheckHeroInfoTipSpr()
+    {
+        var dots = RedPointManager.Instance;
+        dots.ClientRedPointList[(int)ClientRedPointType.HEROINFO] = Client.mSPlist.Exists(static hero =>
+            RoleTable.Instance.getRoleData(hero.bid) is { } row && Client.GetItemNum(row.mSPID) >= hero.MaxNum);
+        dots.SetHeroInfpSpr();
+        dots.SetRightTopSpr();
+    }
+
+    /// <summary>Whether a place among the aids is free.</summary>
+    public void CheckAidTipSpr()
+    {
+        var dots = RedPointManager.Instance;
+        dots.ClientRedPointList[(int)ClientRedPointType.AID] = Gates.IsOpen(OpenUILevel.AID)
+            && Client.AidFormationList.Count < AIdPosLevelTable.Instance.GetAidHeroPosByLevel(Client.PlayerInfo.level);
+        dots.SetMainAidSpr();
+    }
+
+    public void CheckMarketRedPoint() =>
+        MarketTipsSpr.Enabled = HasVipGift || Client.GetItemNum(NormalScroll) > 0 || Client.GetItemNum(LuxuryScroll) > 0 || HasFreeDraw;
+
+    static bool HasVipGift
+    {
+        get
+        {
+            if (Client.TcpMessage.mRechargeHome is not { } home) return false;
+            for (var level = 0; level <= Client.PlayerInfo.vip; level++)
+                if (!Global.GetIntValue(home.gifts, level)) return true;
+            return false;
+        }
+    }
+
+    static bool HasFreeDraw => Client.TcpMessage.mBoxHome is { } draws && Client.GetNowTime(false) is var now
+        && (draws.com_chou_cd - now < AlmostFree && draws.com_chou_num >= 1 || draws.top_chou_cd - now < AlmostFree);
+}

@@ -1,0 +1,178 @@
+namespace Veloria.Client;
+
+partial class MainBtnUI
+{
+    /// <summary>Where the comic about the game can be read; without an address it has no button.</summary>
+    public string comicUrl = "";
+    public SceneObject comicBtn = null!;
+
+    /// <summary>The month fund has been looked at since the login.</summary>
+    [Fresh] public bool clickMonthFund;
+
+    public bool ClickMonthFund { get => clickMonthFund; set => clickMonthFund = value; }
+
+    static readonly PressTable<MainBtnUI> releases = new PressTable<MainBtnUI>()
+        // heroes and fights
+        .On("1InfoBtn", static ui => ui.Leave("RoleListUI"))
+        .On("2Team", static ui => ui.Leave("DungeonReadyUI"))
+        .On("6PVE", static ui => ui.Leave("DungeonMapUI"))
+        .On("6PVEBtn", static ui => ui.Leave("DungeonMapUI"))
+        .On("2Daily", static ui => ui.Leave("DailyChallengeUI"))
+        .On("PetBtn", static ui => ui.Leave("PetUI", OpenUILevel.PET))
+        .On("AidBtn", static ui => ui.Leave("AidUI", OpenUILevel.AID))
+        .On("5PicBtn", static ui => ui.OpenHandbook())
+        // tasks and goods
+        .On("2ActivityBtn", static ui => ui.Leave("TaskTagUI", OpenUILevel.DAILY_TASK))
+        .On("3TaskBtn", static _ => Open("TaskUI"))
+        .On("4BagBtn", static ui => ui.OpenBag())
+        .On("4_StoreObj", static ui => ui.Leave("MarketUI"))
+        .On("MarketBtn", static ui => ui.Leave("MarketUI"))
+        .On("VIPObj", static ui => ui.Leave("MarketUI"))
+        .On("RechargeBtn", static ui => ui.OpenRecharge())
+        .On("shopBtn", static ui => ui.OpenTrader())
+        .On("GMShopBtn", static ui => ui.Leave("ShopUI"))
+        .On("CloseShopUI", static ui => ui.CloseShops())
+        .OnPrefix("ShopBtn", static (ui, id) => ui.OpenShop(id))
+        // others
+        .On("4Guild", static ui => ui.OpenGuild())
+        .On("1Chat", static ui => ui.Leave("ChatUI"))
+        .On("MailBtnObj", static _ => Open("MailNewUI"))
+        .On("HeadIconBtn", static _ => Open("RoleSettingUI"))
+        // events
+        .On("ActiveBtn", static ui => ui.Leave("ActiveUI3"))
+        .On("SpecialActiveBtn", static ui => ui.Leave("ActiveUI3"))
+        .On("OnlineRewardBtn", static ui => ui.Leave("ActiveUI3"))
+        .On("welfare", static ui => ui.Leave("ActiveUI3"))
+        .On("LuckyCharge", static ui => ui.Leave("ActiveUI3"))
+        .On("StartGameActiveBtn", static ui => ui.Leave("StartGameActiveUI"))
+        .On("CarnivalBtn", static ui => ui.Leave("sGame_EntranceUI"))
+        .On("MonthFundBtn", static ui => ui.OpenMonthFund())
+        .On("RedPacket", static _ => Open("RedPacketUI"))
+        .On("halfMonthActive", static ui => ui.Leave("HalfMonthActiveUI"))
+        .On("teamBuyBtn", static ui => ui.Leave("TeamBuyUI"))
+        .On("LimitTimeSell", static ui => ui.OpenDiscounts())
+        .OnMade("998ShareFBObj", static _ => Social(0))
+        .OnMade("999LikeFBObj", static _ => Social(1))
+        .OnMade("997BindAccountObj", static _ => Social(2))
+        // the small menu
+        .On("smallMenuBtn", static ui => ui.OpenSmallMenu())
+        .On("smallBtnGroupPanel", static ui => ui.CloseSmallMenu())
+        .On("2Comic", static ui => Browser.Instance.Open(ui.comicUrl))
+        .On("3Help", static ui => ui.LeaveMenu("SystemHelpUI"))
+        .On("friendsBtn", static ui => ui.LeaveMenu("FriendsUI"))
+        .On("RankBtn", static ui => ui.OpenRanks())
+        .On("FashionBtn", static ui => ui.LeaveMenu("FashionMapUI", OpenUILevel.FASHION))
+        .On("JewelMetling", static ui => ui.LeaveMenu("JewelComponentUI", OpenUILevel.JEWEL_METLING))
+        .On("soulChangeBtn", static ui => ui.LeaveMenu("SoulChangeUI", OpenUILevel.SOUL_CHANGE))
+        .On("ConversionKeyBtn", static ui => ui.LeaveMenu("ActiveUI3"))
+        .On("vipWaiter", static _ => OpenService())
+        .On("5_weiXin", static _ => { })
+        // It stands in two places, of which one shows.
+        .OnPrefix<string>("4Relive", static (ui, _) => ui.OpenRebirth())
+        // sound and session
+        .On("SystemSettingBtn", static ui => ui.OpenSystemPanel())
+        .On("CloseSystemBtn", static ui => ui.systemPanel.Active = false)
+        .On("SoundBtn", static ui => ui.SwitchSound())
+        .On("LoginLogBtn", static _ => Open("LoginNoteUI"))
+        .On("BackLoginBtn", static ui => MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(151), MessageBoxType.MessageBox_OkNO, ui.BackToLogin))
+        .On("SwitchRightBtn", static ui => ui.ClickRightBtnGroup());
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    static void Open(string window) => UIManager.Instance.OpenUI(window);
+
+    /// <summary>Makes room for a feature's window, which leads back here. Answers whether the player's level lets it open.</summary>
+    bool Leave(string window, OpenUILevel? gate = null)
+    {
+        if (gate is { } feature && !Gates.Pass(feature)) return false;
+        // Last, since a window that can't be opened ends the press.
+        Open(window);
+        CloseSelf();
+        Record(false);
+        return true;
+    }
+
+    /// <summary>The same from the small menu, which is open again when the player comes back.</summary>
+    void LeaveMenu(string window, OpenUILevel? gate = null)
+    {
+        if (!Leave(window, gate)) return;
+        openSmallBtnGroupObj = true;
+        if (gate is { } feature) LookedAt(feature);
+    }
+
+    /// <summary>A feature that has just opened bears a dot until it is first looked at.</summary>
+    static void LookedAt(OpenUILevel feature)
+    {
+        var (settings, dots) = (Client.GameSetting, RedPointManager.Instance);
+        switch (feature)
+        {
+            case OpenUILevel.FASHION when settings.fashionOpen:
+                settings.fashionOpen = false;
+                dots.SetMainFasionSpr();
+                break;
+            case OpenUILevel.JEWEL_METLING when settings.jewelMetlingOpen:
+                settings.jewelMetlingOpen = false;
+                dots.SetMainJewelSpr();
+                break;
+            case OpenUILevel.SOUL_CHANGE when settings.soulChangeOpen:
+                settings.soulChangeOpen = false;
+                dots.SetMainSoulChangeSpr();
+                break;
+            default: return;
+        }
+        Client.SaveData();
+    }
+
+    void OpenHandbook()
+    {
+        Open("PlayerGuideUI");
+        CloseSelf();
+    }
+
+    // Without its data the window would have nothing to show; the next press finds it there.
+    void OpenBag()
+    {
+        if (Client.TcpMessage.mPackHome != null) Leave("PackUI");
+        else Dialogs.Ask(static server => server.ReqPack(), Working);
+    }
+
+    void OpenRecharge()
+    {
+        if (Client.TcpMessage.mRechargeHome != null) Leave("MarketUI");
+        else TcpSendBuf.Instance.VIPRechargeHomeRequest();
+    }
+
+    const int Working = 125, WaitUnseen = 20;
+
+    // Both windows ask the server at once; its answer ends the waiting.
+    void OpenRanks()
+    {
+        if (!Leave("RankUI", OpenUILevel.RANK)) return;
+        openSmallBtnGroupObj = true;
+        Wait();
+    }
+
+    void OpenGuild()
+    {
+        if (Leave(Client.PlayerInfo.guild == "" ? "CreateGuildUI" : "GuildUI", OpenUILevel.GUILD)) Wait();
+    }
+
+    static void Wait() => MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Working), WaitUnseen);
+
+    void OpenRebirth()
+    {
+        Leave("ReliveTagUI");
+        openSmallBtnGroupObj = Gates.IsOpen(OpenUILevel.PET);
+    }
+
+    void OpenMonthFund()
+    {
+        Leave("MonthFundUI");
+        clickMonthFund = true;
+    }
+
+    void OpenDiscounts()
+    {
+        if (Client.FavourableIsOpen) Leave("FavourableUI");
+    }
+}

@@ -1,0 +1,72 @@
+namespace Veloria.Client;
+
+// The list of shops that opens over the buttons.
+partial class MainBtnUI
+{
+    const int ShopNames = 1722, OpensAtLevel = 115;
+
+    public SceneObject shopInletObj = null!, shopBtnPrefab = null!;
+    public UITips shopInletObjTips = null!;
+    public UIGrid shopBtnGrid = null!;
+
+    /// <summary>The list is open and stays so while the player is in a shop.</summary>
+    [Fresh] public bool bOpenShop;
+
+    /// <summary>The list has to be made anew: another player has come, or the level has risen.</summary>
+    [Fresh] public bool isResetShop = true;
+
+    /// <summary>What the button of all shops calls.</summary>
+    public void OpenShopInlet()
+    {
+        shopInletObj.Active = true;
+        SetShopBtn();
+        PlayShopTween(true);
+    }
+
+    void CloseShops()
+    {
+        PlayShopTween(false);
+        bOpenShop = false;
+    }
+
+    public void PlayShopTween(bool forward) => PlayTweens(shopInletObj, forward);
+
+    /// <summary>The end of the list's movement.</summary>
+    public void ShopTweenOver(Tween tween)
+    {
+        if (tween.Share <= 0) shopInletObj.Active = false;
+    }
+
+    public void SetShopBtn()
+    {
+        if (!isResetShop) return;
+        isResetShop = false;
+        var level = Client.PlayerInfo.level;
+        var shops = ShopTable.Instance.GetShopList().FindAll(shop => shop.mUnOpenShow || level >= shop.mOpenLevel);
+        shopBtnGrid.Fill(shopBtnPrefab, shops, (button, shop) =>
+        {
+            button.GetBelow<UILabel>()!.text = Dialogs.Text(ShopNames + shop.mId);
+            button.Get<MobUIClickButton>()!.clickEnabled = level >= shop.mOpenLevel;
+        }, static shop => $"ShopBtn{shop.mId}");
+        shopInletObjTips.Reposition();
+    }
+
+    void OpenShop(int id)
+    {
+        if (ShopTable.Instance.GetShopById(id) is not { } shop) return;
+        if (Client.PlayerInfo.level < shop.mOpenLevel)
+        {
+            Dialogs.Tip(OpensAtLevel, ("_Level", shop.mOpenLevel));
+            return;
+        }
+        Leave("ShopUI");
+        bOpenShop = true;
+        if (id == (int)ShopType.Mystical) ShopTipsSpr.Enabled = false;
+    }
+
+    void OpenTrader()
+    {
+        Leave("ShopUI");
+        ShopTipsSpr.Enabled = false;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Veloria.Client;
+
+// What goes on while the home screen is shown.
+partial class MainBtnUI
+{
+    [Fresh] public bool needShowActiveSpr;
+
+    /// <summary>Seconds between two questions for news of the whole realm, and since the last one.</summary>
+    public float gapTimeToReqestWorldHorseLamp = 120;
+    public float curTime = 120;
+
+    /// <summary>When the last mini-game ends; then the server is asked for the next ones, once.</summary>
+    [Fresh] public long OverTime;
+    [Fresh] public bool SGTimeCount, SGIsUpdate = true;
+
+    public float CurTime { get => curTime; set => curTime = value; }
+    public float GapTimeToRequestWorldHorseLamp => gapTimeToReqestWorldHorseLamp;
+
+    protected override void FixedStep()
+    {
+        if (Client.m_PlayerInfo == null) return;
+        CheckMarketRedPoint();
+        var now = Client.GetSynNowTime();
+        CheckMeals(now);
+        AskForNews();
+        if (SGTimeCount && SGIsUpdate && OverTime < now)
+        {
+            SGIsUpdate = false;
+            TcpSendBuf.Instance.RequestSGUpdateInfo();
+        }
+    }
+
+    /// <summary>At meal hours stamina is given away: a dot says so once, when the hour begins.</summary>
+    void CheckMeals(long now)
+    {
+        if (UIManager.Instance.GetHourTime(now) is not (12 or 13 or 18 or 19)) needShowActiveSpr = true;
+        else if (needShowActiveSpr && !ActiveTipsSpr.Enabled)
+        {
+            ActiveTipsSpr.Enabled = true;
+            needShowActiveSpr = false;
+        }
+    }
+
+    void AskForNews()
+    {
+        curTime += Time.Step;
+        if (curTime < gapTimeToReqestWorldHorseLamp || UIManager.Instance.isOpenWindow("MessageWorldHorseLampUI")) return;
+        curTime = 0;
+        TcpSendBuf.Instance.WorldBroadcastRequest();
+    }
+
+    // --- mini-games ---
+
+    /// <summary>The way to the mini-games stays until the last day of the last one is over; its dot only while there is something to play for.</summary>
+    public void UpdateSGOverTime(List<PBActivityWall> list)
+    {
+        var now = Client.GetSynNowTime();
+        Client.IsSGIconShow = SGTipsSpr.Enabled = false;
+        foreach (var game in list)
+        {
+            Client.IsSGIconShow |= DayOf(game.time) >= DayOf(now);
+            if (game.time > OverTime) (OverTime, SGIsUpdate) = (game.time, true);
+            SGTipsSpr.Enabled |= (game.num > 0 || game.flag >= 1) && game.time > now;
+        }
+        SGEntrance.Active = Client.IsSGIconShow;
+        topBtnGrid.Reposition();
+        SGTimeCount = true;
+    }
+
+    static DateTime DayOf(long moment) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(moment), Client.Clock.LocalTimeZone).Date;
+}

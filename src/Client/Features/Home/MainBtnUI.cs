@@ -1,0 +1,119 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>The buttons of the home screen: the ways to all features that the player's level has opened.</summary>
+public sealed partial class MainBtnUI : UIBase<MainBtnUI>
+{
+    public UILabel PlayerLevel = null!, PlayerName = null!;
+    public UISprite icon = null!, head_frame = null!, VipLab = null!, vipBg = null!;
+    public UIFilledSprite TeamExpSpr = null!;
+
+    /// <summary>What comes and goes with events, in a row of its own.</summary>
+    public UIGrid topBtnGrid = null!;
+    public SceneObject SpecialActiveBtn = null!, LuckyChargeBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!,
+        MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!, SGEntrance = null!;
+
+    /// <summary>The row of what is always there or comes with the player's level.</summary>
+    public UIGrid featureGrid = null!;
+
+    /// <summary>Rebirth stands in the row until pets need its place; then it is found in the small menu.</summary>
+    public SceneObject petBtn = null!, reliveBtn = null!, smallMenuReliveBtn = null!, giftNumBtn = null!;
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        RightBtnGroupAnimCallBack();
+        // Each comes with its event.
+        foreach (var button in topBtnGrid.Owner.Children) button.Active = false;
+        shopBtnPrefab.Active = false;
+        comicBtn.Active = comicUrl != "";
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        giftNumBtn.Active = Global.GetIntValue(Client.mOpenCliendFunc, GiftCodes);
+        systemPanel.Active = false;
+        TcpSendBuf.Instance.RequestSGUpdateInfo();
+        ShowOpenFeatures();
+        if (openSmallBtnGroupObj) OpenSmallMenu();
+        else SmallBtnGroupObj.Active = false;
+        openSmallBtnGroupObj = false;
+        LimitTimeSellBtn.Active = Client.FavourableIsOpen;
+        SetPlayerInfo();
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, 0);
+        if (UIManager.Instance.isOpenWindow(UIName.SLIDE_BTN_UI)) UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        CheckDots();
+        topBtnGrid.Reposition();
+        if (Client.m_PlayerInfo?.guild is null or "") Client.guildShopRefrensh = false;
+        RedPointManager.Instance.SetGuildSpr();
+        RightBtnTween.tweenGroup = (int)RightBtnState;
+        if (RightBtnState == SlideBtnState.Close) RestRightBtnGroup();
+        shopInletObj.Active = bOpenShop;
+        ReportOpened();
+    }
+
+    const int GiftCodes = 2;
+
+    void ShowOpenFeatures()
+    {
+        foreach (var button in Owner.AllBelow<OpensByLevel>(inactive: true)) button.Check();
+        var pets = Gates.IsOpen(OpenUILevel.PET) && GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
+        petBtn.Active = smallMenuReliveBtn.Active = pets;
+        reliveBtn.Active = !pets;
+        featureGrid.Reposition();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    /// <summary>Brings a window back together with the home screen.</summary>
+    public void RecordHasChild(UIBase child) => RecordSelf(child);
+
+    /// <summary>A new level may open features and shops.</summary>
+    public void LevelHasRisen()
+    {
+        SetPlayerInfo();
+        isResetShop = true;
+        if (isOpen) ShowOpenFeatures();
+    }
+
+    /// <summary>Another player may log in next.</summary>
+    public void ForgetPlayer()
+    {
+        curTime = gapTimeToReqestWorldHorseLamp;
+        isResetShop = true;
+        clickMonthFund = bOpenShop = openSmallBtnGroupObj = false;
+    }
+
+    // --- who plays ---
+
+    public override void SetPlayerInfo()
+    {
+        if (Client.m_PlayerInfo is not { } player) return;
+        PlayerLevel.text = player.level.ToString(CultureInfo.InvariantCulture);
+        VipLab.spriteName = $"VIP_{player.vip}";
+        vipBg.spriteName = player.vip switch { < 1 => "V0", < 6 => "V1", < 9 => "V6", _ => "V9" };
+        VipLab.MakePixelPerfect();
+        vipBg.MakePixelPerfect();
+        UpdateNickInfo();
+        UpdateTeamExp();
+    }
+
+    public void UpdateNickInfo()
+    {
+        if (Client.m_PlayerInfo is not { } player) return;
+        PlayerName.text = player.nick_name;
+        icon.SetHead(player.icon, "Clip");
+        icon.MakePixelPerfect();
+        head_frame.spriteName = $"head_frame_{player.frame}";
+        head_frame.MakePixelPerfect();
+    }
+
+    public void UpdateTeamExp()
+    {
+        if (Client.m_PlayerInfo is { } player) TeamExpSpr.fillAmount = (float)player.curExp / player.maxExp;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Veloria.Client;
+
+// Four places for the heroes of the team and their pets.
+partial class MainUI
+{
+    const int Places = 4, NoticeWidth = 133, GuardPet = 0;
+    const int Win = 6126, ToOpen = 6125;
+
+    public ShowModel[] showObjs = [];
+    public ShowPetModel[] showPetObjs = [];
+    public UILabel[] heroNames = [];
+
+    /// <summary>How large the heroes stand.</summary>
+    public float[] showObjsSize = [1.1f, 1.1f, 0.9f, 0.9f];
+    public string levelColor = "[ffffff-606060]", nameColor = "[ffffff-00ff00]";
+
+    /// <summary>The template of what marks a free place.</summary>
+    public LightArray LightArray_ = null!;
+
+    [Fresh] public readonly List<SceneObject> LightArrayList = [];
+
+    /// <summary>Shows the team as it is now. Heroes who stand there already only begin to stand anew.</summary>
+    public void SetShow()
+    {
+        ClearMarkers();
+        for (var place = 0; place < Places; place++)
+            if (place < Client.FormationList.Count && Client.HeroData.GetValueOrDefault(Client.FormationList[place]) is { } hero) ShowHero(place, hero);
+            else ShowFree(place);
+    }
+
+    void ClearMarkers()
+    {
+        foreach (var marker in LightArrayList) marker.Destroy();
+        LightArrayList.Clear();
+    }
+
+    void ShowHero(int place, PBBaseHeroInfo hero)
+    {
+        showObjs[place].ModelSize = showObjsSize[place];
+        showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
+        if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
+            heroNames[place].text = $"{levelColor}Lv.{(hero.levels is [var first, ..] ? first.level : 0)}[-] {nameColor}{row.mName}[-]";
+        var pet = hero.pets.Find(static pet => pet.key == GuardPet)?.value ?? 0;
+        showPetObjs[place].AddShowModel(pet, true);
+    }
+
+    void ShowFree(int place)
+    {
+        showObjs[place].AddShowModel(0, "RoleUI/", 0);
+        showPetObjs[place].RemoveModel();
+        heroNames[place].text = "";
+        var copy = LightArray_.Owner.Copy(showObjs[place].Owner);
+        (copy.Active, copy.Position) = (true, default);
+        LightArrayList.Add(copy);
+
+        var marker = copy.Get<LightArray>()!;
+        var opens = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_FourOpenDID);
+        var open = place < Places - 1 || opens < Client.DungeonNowID;
+        marker.LabelParent?.Active = !open;
+        marker.AddBtn?.Active = open;
+        marker.AddBtn?.Parent?.Get<BoxCollider>()?.Enabled = open;
+        if (open || marker.ShowLabel is not { } notice) return;
+        notice.lineWidth = NoticeWidth;
+        notice.text = Dialogs.Text(Win) + DungeonInfoTable.Instance.getDungeonInfo(opens)?.mDungeonTitle2 + "\n" + Dialogs.Text(ToOpen);
+    }
+}

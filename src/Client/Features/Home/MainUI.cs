@@ -1,0 +1,66 @@
+namespace Veloria.Client;
+
+/// <summary>The scene behind the buttons of the home screen, in which the player's team stands about.</summary>
+public sealed partial class MainUI : UIBase<MainUI>
+{
+    /// <summary>The scene as a whole, and what drags it.</summary>
+    public SceneObject moveObj = null!;
+    public DragObject? DragObj;
+
+    static readonly PressTable<MainUI> releases = new PressTable<MainUI>()
+        .OnPrefix("Hero", static (ui, place) => ui.ShowHero(place))
+        .On("AddHero", static (ui, button) => ui.AddHero(button));
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        LightArray_.Owner.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        SetShow();
+        IsChangeBG();
+        UIManager.Instance.OpenUI("TextAnimationUI");
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        ClearMarkers();
+    }
+
+    /// <summary>The way back leads to the buttons; the scene stays where it is.</summary>
+    public override void Record(bool childState) => MainBtnUI.Instance.Record(childState);
+
+    protected override void FixedStep()
+    {
+        FitBackdrop();
+        if (ChangeAlp) AChange(ChangeIsAdd);
+    }
+
+    void ShowHero(int place)
+    {
+        if (place < 0 || place >= Client.FormationList.Count) return;
+        Client.SelRoleID = Client.FormationList[place];
+        UIManager.Instance.OpenUI("RoleInfoUI");
+        Record(false);
+        UIManager.Instance.CloseUI("MainBtnUI");
+    }
+
+    void AddHero(SceneObject button)
+    {
+        if (button.GetAbove<LightArray>()?.AddBtnTS is { } pulse)
+        {
+            pulse.Reset();
+            pulse.PlayForward();
+        }
+        UIManager.Instance.OpenUI("DungeonReadyUI");
+        Record(false);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// A change stands beside its amount for some seconds. A further one takes its place and begins the time anew.
+partial class PlayerInfoUI
+{
+    public UILabel PowerChange = null!, MoneyChange = null!, DiamondChange = null!, TiliChange = null!, VimChange = null!;
+
+    /// <summary>The template of a change of fight power that appears as a text of its own.</summary>
+    public UILabel AddPower = null!;
+
+    /// <summary>Seconds for which a change can be read.</summary>
+    public float PowerShowTime = 2;
+
+    /// <summary>Changes of fight power appear as texts of their own instead of in their label.</summary>
+    public bool PowerType;
+    public Vector3 PowerScale = new(30, 30, 1), PowerPosition = new(36, -10, -15), PowerScaleStart = new(25, 32, 1);
+
+    /// <summary>Energy and stamina before the server's last push.</summary>
+    [Fresh] public int VimOldNum, TiliOldNum;
+
+    /// <summary>A currency has a new amount.</summary>
+    public void UpdateMoneyData(mMoneyType nMoneyType, int OldNum, int NewNum)
+    {
+        switch (nMoneyType)
+        {
+            case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;
+            case mMoneyType.MONEY_DIAMOND: Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear)); break;
+        }
+    }
+
+    /// <summary>The team has a new fight power.</summary>
+    public void UpdateForceNum(int OldNum, int NewNum)
+    {
+        if (ForceNum.Owner.Scale.X >= 25.5f) ForceNum.Owner.Scale = PowerScaleStart;
+        Client.SetChangeLabAni(Owner, ForceNum, ForceMiddle, Client.teamPower);
+        if (!PowerType) Announce(PowerChange, NewNum - OldNum, nameof(PowerChangeClear));
+        else if (isOpen && NewNum != OldNum)
+        {
+            var shown = AddPower.Owner.Copy(AtkObj);
+            (shown.Scale, shown.Position, shown.Active) = (PowerScale, PowerPosition, true);
+            ShowChange(shown.Get<UILabel>()!, NewNum - OldNum);
+            shown.Destroy(PowerShowTime);
+        }
+    }
+
+    void Announce(UILabel label, int difference, string clear)
+    {
+        CancelScheduled(clear);
+        ShowChange(label, difference);
+        Schedule(clear, PowerShowTime);
+    }
+
+    /// <summary>Writes a difference with its sign, green or red; none leaves the label as it is.</summary>
+    public void ShowChange(UILabel TargetLabel, int Dvalue)
+    {
+        if (Dvalue == 0) return;
+        TargetLabel.text = $"{(Dvalue > 0 ? '+' : '-')} {Math.Abs((long)Dvalue)}";
+        TargetLabel.color = Dvalue > 0 ? new(0, 1, 0) : new(1, 0, 0);
+    }
+
+    public void PowerChangeClear() => PowerChange.text = "";
+    public void MoneyChangeClear() => MoneyChange.text = "";
+    public void DiamondChangeClear() => DiamondChange.text = "";
+    public void TiliChangeClear() => TiliChange.text = "";
+    public void VimChangeClear() => VimChange.text = "";
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The strip at the top of the screen: what the player owns, and for a moment how it has changed.</summary>
+public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
+{
+    const int ForceMiddle = 50;
+
+    /// <summary>The groups of gold, diamonds and stamina, and the place of the fight power.</summary>
+    public SceneObject MoneyObj = null!, DiamondObj = null!, PowerObj = null!, AtkObj = null!;
+    public UILabel MoneyLab = null!, DiamondLab = null!, PowerNowLab = null!, PowerMaxLab = null!, VimNowLabel = null!, VimMaxLabel = null!, ForceNum = null!;
+    public Animation PowerNowAni = null!, VimAni = null!;
+
+    /// <summary>What moves when the bar goes nearer or farther.</summary>
+    public SceneObject mThisObj = null!;
+
+    /// <summary>Width and height of the amounts' letters.</summary>
+    public int FontNum = 25, FontNum1 = 32;
+
+    [Fresh] public PlayerType mPlayerType = PlayerType.P_MoyDiTi;
+
+    static readonly PressTable<PlayerInfoUI> releases = new PressTable<PlayerInfoUI>()
+        .On("AddTili", Buy).On("ShowTiliInfo", Buy).On("AddMoney", Buy).On("AddVim", Buy)
+        .On("AddDiamond", static _ => GameClient.Instance.CheckOrRechVIP(true));
+
+    static GameClient Client => GameClient.Instance;
+
+    public PlayerType MPlaerType { get => mPlayerType; set => mPlayerType = value; }
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    static void Buy(PlayerInfoUI bar) => UIManager.Instance.OpenUI("QuickBuyUI");
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        AddPower.Owner.Active = false;
+        if (Client.Platform is not ((>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid)) return;
+        var colour = MoneyLab.color.With(1);
+        foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, DiamondLab, PowerNowLab, PowerMaxLab, VimNowLabel, VimMaxLabel, ForceNum]) label.color = colour;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        tiliRoot.Active = false;
+        SetPlayerInfo();
+    }
+
+    /// <summary>Shows all amounts anew; those that have changed are counted there.</summary>
+    public override void SetPlayerInfo()
+    {
+        SetMoneyPos();
+        if (Client.m_PlayerInfo is not { } player) return;
+        if (Client.MoneyData.TryGetValue(mMoneyType.MONEY_GOLD, out var gold)) Client.SetChangeLabAni(Owner, MoneyLab, Global.UIMoneyPos, gold);
+        if (Client.MoneyData.TryGetValue(mMoneyType.MONEY_DIAMOND, out var diamonds)) Client.SetChangeLabAni(Owner, DiamondLab, Global.UIDiamondPos, diamonds);
+        Client.SetChangeLabAni(Owner, ForceNum, ForceMiddle, Client.teamPower);
+        UpdateTili(player);
+        PowerMaxLab.text = $"/{player.maxPower}";
+        VimMaxLabel.text = $"/{Global.MaxNumOfVim}";
+        PlaceBefore(PowerNowLab, PowerMaxLab, Global.UIPowerPos);
+        UpdateVim(player);
+        PlaceBefore(VimNowLabel, VimMaxLabel, Global.UIVimPos);
+        MoneyObj.Active = DiamondObj.Active = true;
+        PowerObj.Active = mPlayerType != PlayerType.P_MoyDi;
+    }
+
+    /// <summary>An amount stands in front of its cap, which ends at a place.</summary>
+    static void PlaceBefore(UILabel amount, UILabel cap, float end)
+    {
+        var letter = amount.Owner.Scale.X;
+        amount.Owner.Position = amount.Owner.Position with { X = end - (amount.relativeSize.X / 2 + cap.relativeSize.X) * letter };
+    }
+
+    void SetMoneyPos()
+    {
+        var size = new Vector3(FontNum, FontNum1, 1);
+        if (Client.Platform >= PlatformType.RukoAndroid) size = size with { X = size.X * 0.75f, Y = size.Y * 0.75f };
+        foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, DiamondLab, VimNowLabel, VimMaxLabel, PowerNowLab, PowerMaxLab]) label.Owner.Scale = size;
+        Client.ResetMoneyPos(MoneyLab, Global.UIMoneyPos);
+        Client.ResetMoneyPos(DiamondLab, Global.UIDiamondPos);
+    }
+
+    void UpdateTili(PBPlayerInfo player)
+    {
+        if (ShowNumber(PowerNowLab, player.curPower, player.maxPower)) return;
+        if (TiliOldNum != 0) Announce(TiliChange, player.curPower - TiliOldNum, nameof(TiliChangeClear));
+        if (isOpen && Client.Platform < PlatformType.RukoAndroid) PowerNowAni.Play("NumChange");
+    }
+
+    void UpdateVim(PBPlayerInfo player)
+    {
+        if (ShowNumber(VimNowLabel, player.vim, Global.MaxNumOfVim)) return;
+        if (VimOldNum != 0) Announce(VimChange, player.vim - VimOldNum, nameof(VimChangeClear));
+        if (isOpen && Client.Platform is < PlatformType.RukoAndroid or > PlatformType.RukoCard) VimAni.Play("NumChange");
+    }
+
+    /// <summary>Answers whether the player sees nothing new: the same number, or the first at all.</summary>
+    static bool ShowNumber(UILabel label, int number, int cap)
+    {
+        var text = number.ToString(CultureInfo.InvariantCulture);
+        if (number > cap) text = Global.FullPowerColor + text + "[-]";
+        var same = label.text == "" || label.text == text;
+        label.text = text;
+        return same;
+    }
+}

@@ -1,0 +1,144 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// The shortcuts at the edge of feature windows: to the heroes, the tasks, the bag and the team, and back again. Each
+/// window that shows them names itself as their source.
+/// </summary>
+public sealed class SlideBtnUI : UIBase<SlideBtnUI>
+{
+    const int Folded = 1;
+    const float UsualDepth = -1900;
+
+    /// <summary>What moves when the bar goes nearer or farther.</summary>
+    public SceneObject panel = null!;
+
+    /// <summary>Lies behind the open group; a press on it folds the group.</summary>
+    public SceneObject pageBG = null!;
+    public ButtonTween RightSwitchBtnAnim = null!;
+    public TweenScale rightBtnTween = null!;
+    public UISprite SwitchRightBtnSpr = null!;
+
+    /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
+    public UISprite RightBtnTipsSpr = null!, TaskBtnTipsSpr = null!, PackBtnTipsSpr = null!, heroInfoTipSpr = null!;
+
+    /// <summary>The window that the bar serves, and the one over it that is to come back with it.</summary>
+    [Fresh] public UIBase? SourcUIOBJ, ChildSourcUI;
+    [Fresh] public bool isChildOpen;
+    [Fresh] public int state = Folded;
+    [Fresh] public double btnDelTimRight;
+
+    static readonly PressTable<SlideBtnUI> releases = new PressTable<SlideBtnUI>()
+        .On("1InfoBtn", static bar => bar.OpenHeroes())
+        .On("4TaskBtn", static bar => bar.OpenTasks())
+        .On("3BagBtn", static bar => bar.OpenBag())
+        .On("2TeamBtn", static bar => bar.OpenTeam())
+        .On("SwitchRightBtn", static bar => bar.ClickRightBtnGroup())
+        .On("PageBG", static bar => bar.CloseGroupBtn());
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        state = Folded;
+        RestRightBtnGroup();
+        MainBtnUI.Existing?.CheckHeroInfoTipSpr();
+        ReportOpened();
+    }
+
+    /// <summary>Smaller is nearer. It holds until the next call, also while the bar is hidden.</summary>
+    public void SetZindex(float posZ) => panel.Position = panel.Position with { Z = posZ };
+
+    public void DefaultZindex() => SetZindex(UsualDepth);
+
+    // --- shortcuts ---
+
+    void OpenHeroes()
+    {
+        if (SourcUIOBJ?.Name == "RoleListUI") return;
+        // The hero list shows the bar too.
+        Leave("RoleListUI", keepBar: true, RecordUI);
+    }
+
+    void OpenTasks()
+    {
+        if (Gates.Pass(OpenUILevel.DAILY_TASK)) Leave("TaskTagUI", keepBar: false, Record2);
+    }
+
+    void OpenBag()
+    {
+        if (SourcUIOBJ?.Name != "PackUI") Leave("PackUI", keepBar: false, Record2);
+    }
+
+    void OpenTeam() => Leave("DungeonReadyUI", keepBar: false, RecordUI);
+
+    void Leave(string window, bool keepBar, Action record)
+    {
+        if (ChildSourcUI != null) isChildOpen = ChildSourcUI.isOpen;
+        var (source, child) = (SourcUIOBJ, ChildSourcUI);
+        source?.CloseSelf();
+        child?.CloseSelf();
+        if (!keepBar) CloseSelf();
+        // The next window may make itself the source.
+        record();
+        UIManager.Instance.OpenUI(window);
+    }
+
+    /// <summary>The source notes the way back as it chooses.</summary>
+    public void RecordUI() => SourcUIOBJ?.Record(isChildOpen);
+
+    /// <summary>Notes the source as the way back, with this bar and what lay over it.</summary>
+    public void Record2()
+    {
+        if (SourcUIOBJ is { } source)
+        {
+            var child = isChildOpen ? ChildSourcUI : null;
+            RecordUIManager.StartRecordUI(new()
+            {
+                uiBase = source, agent = source.AgentFunc, needSlideUI = true, isNeedCloseMainBtnUI = true,
+                hasChild = child != null, child = child == null ? null : new() { uiBase = child },
+            });
+        }
+        ChildSourcUI = null;
+    }
+
+    // --- folding ---
+
+    public void ClickRightBtnGroup()
+    {
+        var hasty = Time.Real - btnDelTimRight <= MainBtnUI.SwitchPause;
+        btnDelTimRight = Time.Real;
+        if (hasty) return;
+        state = Folded - state;
+        RightSwitchBtnAnim.tweenGroup = state;
+    }
+
+    public void CloseGroupBtn()
+    {
+        ClickRightBtnGroup();
+        RightSwitchBtnAnim.Play(true);
+    }
+
+    public void RestRightBtnGroup()
+    {
+        RightSwitchBtnAnim.tweenGroup = 0;
+        rightBtnTween.Owner.Scale = rightBtnTween.Owner.Scale with { Y = 0 };
+        rightBtnTween.Enabled = false;
+        RightBtnClose();
+    }
+
+    /// <summary>The group has unfolded.</summary>
+    public void RightBtnOpen()
+    {
+        SwitchRightBtnSpr.spriteName = MainBtnUI.Fold;
+        pageBG.Active = true;
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "RightBtnOpen");
+    }
+
+    /// <summary>The group has folded.</summary>
+    public void RightBtnClose()
+    {
+        SwitchRightBtnSpr.spriteName = MainBtnUI.Unfold;
+        pageBG.Active = false;
+    }
+}

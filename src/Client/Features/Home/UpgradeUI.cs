@@ -1,0 +1,113 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>Celebrates a new level of the player: what has grown, what has opened and what comes next.</summary>
+public sealed class UpgradeUI : UIBase<UpgradeUI>
+{
+    const float LeastTime = 1.5f, Turn = -20;
+    static readonly Color shade = new(0.3f, 0.3f, 0.36f);
+    const int Energy = 10, Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467;
+
+    /// <summary>Each holds the labels "G1From" and "G3To".</summary>
+    public SceneObject levelObj = null!, tiliObj = null!, tiliMaxObj = null!, heroLevelObj = null!, vimObj = null!;
+
+    /// <summary>The places of features: a picture "OpenIcon", a sprite "Lock", labels "OpenDes" and "OpenLevel".</summary>
+    public SceneObject[] OpenObj = [];
+    public SceneObject WinBG = null!;
+    public AudioSource? UpLevelAudio;
+
+    [Fresh] public PBPlayerUpLevelResponse pageData = new();
+    [Fresh] public float openTime;
+
+    static readonly PressTable<UpgradeUI> presses = new PressTable<UpgradeUI>()
+        .On("bg", static ui => ui.Leave())
+        .On("WhiteBGClose", static ui => ui.Leave());
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public void SetData(PBPlayerUpLevelResponse playerUpLevelResponse) => pageData = playerUpLevelResponse;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        openTime = 0;
+        SetPage();
+    }
+
+    // Whoever taps on through a fight's result must not miss it.
+    void Leave()
+    {
+        if (openTime < LeastTime) return;
+        CloseSelf();
+        if (Client.mGameState != GameState.GameState_Fight) GuidManager.Instance.CheckGuidStart();
+    }
+
+    protected override void Frame()
+    {
+        openTime += Time.Delta;
+        WinBG.TurnWorld(new(0, 0, Turn * Time.Delta));
+    }
+
+    void SetPage()
+    {
+        UpLevelAudio?.Play();
+        Compare(levelObj, pageData.level, pageData.n_level);
+        Compare(tiliObj, pageData.cur_power, pageData.n_cur_power);
+        Compare(tiliMaxObj, pageData.max_power, pageData.n_max_power);
+        var energy = Gates.IsOpen(OpenUILevel.VIM);
+        vimObj.Active = energy;
+        heroLevelObj.Active = !energy;
+        if (energy) Compare(vimObj, Client.PlayerInfo.vim - Energy, Client.PlayerInfo.vim);
+        else Compare(heroLevelObj, pageData.hero_max_level, pageData.n_hero_max_level);
+        SetLevelOpen();
+    }
+
+    static void Compare(SceneObject group, int before, int after)
+    {
+        group.SetText("G1From", before.ToString(CultureInfo.InvariantCulture));
+        group.SetText("G3To", after.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>What has just opened comes first, then what is next, then what was opened last.</summary>
+    void SetLevelOpen()
+    {
+        var level = Client.PlayerInfo.level;
+        var features = NewlyOpened().Select(static info => (info, JustOpened))
+            .Concat(Features(Levels(level + 1, Client.TcpMessage.mMaxTeamLevel), StillLocked))
+            .Concat(Features(Levels(0, level - 1).Reverse(), OpenedEarlier))
+            .DistinctBy(static feature => feature.info);
+        var place = 0;
+        foreach (var (info, state) in features.Take(OpenObj.Length)) SetOpenInfo(info, OpenObj[place++], state);
+    }
+
+    IReadOnlyList<OpenInfo> NewlyOpened()
+    {
+        if (At(pageData.n_level) is { Count: > 0 } now) return now;
+        foreach (var level in Levels(pageData.level + 1, pageData.n_level))
+            if (At(level) is { Count: > 0 } passed) return passed;
+        return [];
+    }
+
+    static IReadOnlyList<OpenInfo>? At(int level) => OpenInfoTable.Instance.getData(level);
+
+    static IEnumerable<(OpenInfo info, int state)> Features(IEnumerable<int> levels, int state) => levels.SelectMany(level => (At(level) ?? []).Select(info => (info, state)));
+
+    static IEnumerable<int> Levels(int from, int to) => Enumerable.Range(from, Math.Max(to - from + 1, 0));
+
+    static void SetOpenInfo(OpenInfo info, SceneObject place, int state)
+    {
+        var locked = state == StillLocked;
+        if (place.FindDeep("OpenIcon")?.Get<UISprite>() is { } icon)
+        {
+            icon.spriteName = info.mIcon;
+            icon.color = locked ? shade : Color.White;
+            icon.MakePixelPerfect();
+        }
+        place.FindDeep("Lock")?.Get<UISprite>()?.Enabled = locked;
+        place.SetText("OpenDes", info.mDes + Dialogs.Text(Exclamation));
+        place.SetText("OpenLevel", Dialogs.Text(state, ("_Level", info.mLevel)));
+    }
+}

@@ -1,0 +1,33 @@
+namespace Veloria.Client;
+
+/// <summary>A task of the day, with the way to where it is done.</summary>
+public sealed class ActivityTaskItem : TaskRow
+{
+    public UILabel taskRewardLabel = null!;
+    public SceneObject InvokeBtn = null!, TaskFinished = null!;
+
+    public void UpdateData(PBTaskInfo _taskInfo)
+    {
+        taskInfo = _taskInfo;
+        InvokeBtn.Name = $"task_{taskInfo.tid}";
+        if (ActivityTaskInfoTable.Instance.getTaskInfoData(taskInfo.tid) is not { } row) return;
+        TaskName.text = row.mName;
+        TaskPlab.text = $"{taskInfo.complete_num}/{taskInfo.max_num}";
+        TitleIcon.spriteName = row.mIcon;
+        taskRewardLabel.text = SetRewardInfo(row);
+        InvokeBtn.Active = TaskPlab.Owner.Active = taskInfo.stat == TaskState.Open;
+        TaskComplete.Active = taskInfo.stat == TaskState.Done;
+        TaskFinished.Active = taskInfo.stat == TaskState.Taken;
+    }
+
+    public static string SetRewardInfo(ActivityTaskInfo info)
+    {
+        var first = (NameOf(info.mReward1Type, info.mReward1Id), info.mReward1Id, info.mReward1Num);
+        // Points are no item, whatever number the table gives them.
+        return info.mReward2Type == ActivityTaskUI.Points
+            ? $"{RewardText(first)}   {info.mReward2Num}{Dialogs.Text(ActivityTaskUI.PointsText)}".TrimStart()
+            : RewardText(first, (NameOf(info.mReward2Type, info.mReward2Id), info.mReward2Id, info.mReward2Num));
+    }
+
+    static string? NameOf(int type, int id) => type > 0 ? ItemInfoTable.Instance.getItemData(id)?.mItemName : null;
+}

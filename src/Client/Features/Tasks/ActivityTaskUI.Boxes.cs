@@ -1,0 +1,86 @@
+namespace Veloria.Client;
+
+// The boxes above the list, which open at a number of points.
+partial class ActivityTaskUI
+{
+    internal const int PointsText = 1553;
+
+    public UILabel integralLabel = null!;
+    public UIFilledSprite integralProgress = null!;
+    public UILabel[] boxIntegralLabels = [];
+
+    /// <summary>Each with a picture "bg", a light "finishOBJ" and a dot "redPoint".</summary>
+    public SceneObject[] cups = [];
+
+    /// <summary>Tells what is in a box.</summary>
+    public SceneObject boxDetailPanel = null!, getedBoxBtn = null!;
+    public UIGrid boxGrid = null!;
+    public MobUIClickButton getBoxBtn = null!;
+
+    /// <summary>The box that is told about, from 0.</summary>
+    [Fresh] public int boxIdx;
+
+    readonly RewardStrips strips = new();
+
+    static ActiveTaskIntegralInfo? Row(int box) => ActiveTaskIntegralTable.Instance.GetIntergralInfo(box + 1);
+
+    static bool IsOpened(int box) => Cache.mActivityTask?.receive.ElementAtOrDefault(box) == '1';
+
+    static bool IsReached(ActiveTaskIntegralInfo row) => Cache.mActivityTask?.mark >= row.mIntegral;
+
+    void NameBoxes()
+    {
+        for (var box = 0; box < boxIntegralLabels.Length; box++)
+            if (Row(box) is { } row) boxIntegralLabels[box].text = Digits(row.mIntegral) + Dialogs.Text(PointsText);
+    }
+
+    public void SetIntegral()
+    {
+        var mark = Cache.mActivityTask?.mark ?? 0;
+        integralLabel.text = Digits(mark);
+        integralProgress.fillAmount = mark / taskIntegralAmount;
+        SetCupStatus();
+    }
+
+    public void SetCupStatus()
+    {
+        var any = false;
+        for (var box = 0; box < cups.Length; box++)
+        {
+            if (Row(box) is not { } row) continue;
+            var waits = !IsOpened(box) && IsReached(row);
+            any |= waits;
+            cups[box].SetSprite("bg", IsOpened(box) ? "mapBox1" : "mapBox0");
+            cups[box].Show("finishOBJ", waits);
+            cups[box].Show("redPoint", waits);
+        }
+        RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] = any;
+        RedPointManager.Instance.SetTaskSpr();
+    }
+
+    public void SetBoxDetail(int box)
+    {
+        if (Row(box) is not { } row) return;
+        boxIdx = box;
+        boxDetailPanel.Active = true;
+        boxGrid.ClearActivedChild();
+        foreach (var reward in row.rewardList) RewardCell.Make(boxGrid.Owner, reward, drag: false);
+        boxGrid.maxPerLine = Math.Max(row.rewardList.Count, 1);
+        boxGrid.Reposition();
+        getBoxBtn.Owner.Active = !IsOpened(box);
+        getedBoxBtn.Active = IsOpened(box);
+        getBoxBtn.clickEnabled = IsReached(row);
+    }
+
+    /// <summary>The server has opened a box.</summary>
+    public void MarkBoxResponse(PBTaskMarkBoxResponse reply)
+    {
+        Cache.mActivityTask?.receive = reply.receive;
+        SetCupStatus();
+        boxDetailPanel.Active = false;
+        if (isOpen) strips.Show(Owner, reply.rewards.Select(static reward => new ActiveTaskReward(mId: reward.iid, mType: reward.type, mNum: reward.num)));
+    }
+
+    /// <summary>Takes away rewards that are still flying.</summary>
+    public void ClearMovePanel() => strips.Clear();
+}

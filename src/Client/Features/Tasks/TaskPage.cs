@@ -1,0 +1,88 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// A list of tasks whose rewards are taken by a tap: the row goes, the reward is shown, and the list is asked for anew.
+/// </summary>
+public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPage<TSelf, TRow>, new() where TRow : TaskRow
+{
+    const int Working = 125, WaitUnseen = 20;
+
+    public UIDraggablePanel mDragPanel = null!;
+    public UIGrid mTaskGrid = null!;
+    public SceneObject mTaskItemTemplet = null!;
+
+    /// <summary>Shows what a task has brought.</summary>
+    public ChildUICtrl mRewardPanel = null!;
+    public UIGrid mItemGrid = null!;
+
+    /// <summary>Holds off touches while a reward is on its way.</summary>
+    public SceneObject aniBoxColliderGo = null!;
+    public AudioSource? TaskOKAudio;
+
+    /// <summary>Steps after which the window takes touches again, whatever became of the answer.</summary>
+    public int timeOut = 100;
+
+    [Fresh] public readonly Dictionary<int, TRow> mTaskDic = [];
+    [Fresh] public int time;
+    [Fresh] public bool bPlayAni, isRequest;
+
+    /// <summary>Which of the two lists this is.</summary>
+    protected abstract int Kind { get; }
+
+    /// <summary>Makes the rows anew.</summary>
+    public abstract void ShowPage();
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        bPlayAni = isRequest = false;
+        aniBoxColliderGo.Active = false;
+        mRewardPanel.Close(false);
+        ShowPage();
+    }
+
+    /// <summary>The list has changed. A row that is just leaving is let go first; then the list is made anew anyway.</summary>
+    public void RefreshUI()
+    {
+        if (!bPlayAni) ShowPage();
+    }
+
+    protected void Claim(int tid)
+    {
+        if (bPlayAni || !mTaskDic.TryGetValue(tid, out var row) || row.taskInfo.stat != TaskState.Done) return;
+        Dialogs.Ask(server => server.ReqTaskSubmitRequest(Kind, tid), Working, WaitUnseen);
+        time = 0;
+        isRequest = true;
+        aniBoxColliderGo.Active = true;
+    }
+
+    protected override void FixedStep()
+    {
+        if (isRequest && ++time > timeOut) aniBoxColliderGo.Active = false;
+    }
+
+    /// <summary>The server has given the reward.</summary>
+    public void TaskSubmitResponse(PBTaskSubmitResponse reply)
+    {
+        if (!isOpen) return;
+        TaskOKAudio?.Play();
+        if (!mTaskDic.TryGetValue(reply.tid, out var row)) return;
+        bPlayAni = true;
+        row.callback = () => ShowRewards(reply.rewards);
+        row.PlayReqTaskAnim();
+    }
+
+    protected virtual void ShowRewards(List<PBTaskReward> rewards)
+    {
+        bPlayAni = isRequest = false;
+        aniBoxColliderGo.Active = false;
+        mRewardPanel.Open(true);
+        mItemGrid.ClearActivedChild();
+        foreach (var reward in rewards)
+            RewardCell.Make(mItemGrid.Owner, new(mId: reward.iid, mType: (int)RewardCell.KindOf(reward.iid), mNum: reward.num), $"rItem_{reward.iid}", drag: false);
+        mItemGrid.maxPerLine = Math.Max(rewards.Count, 1);
+        mItemGrid.Reposition();
+        ShowPage();
+        TcpSendBuf.Instance.ReqTaskListRequest(Kind);
+    }
+}

@@ -1,0 +1,39 @@
+using Veloria.Client;
+using Veloria.Engine.Raylib;
+
+namespace Veloria;
+
+/// <summary>Puts the whole program together: the server that comes with it, the game and the window.</summary>
+public static class Launch
+{
+    /// <param name="folder">Where the player's settings and the server's state lie.</param>
+    /// <param name="play">Runs the frames; the program ends with it.</param>
+    /// <exception cref="IOException">Another game runs on the same folder; the message says so.</exception>
+    /// <exception cref="PlatformNotSupportedException">No window can be opened here; the message says why.</exception>
+    public static T Run<T>(string folder, StartSettings settings, Func<Game, GameWindow, T> play, (int Width, int Height)? size = null)
+    {
+        using var server = new OwnServer(settings, folder);
+        using var game = new Game(folder);
+        Phase("content is known");
+        using var window = new GameWindow(game.World, "Veloria", size);
+        Phase("window is open");
+        while (!server.Ready) window.Frame(0);
+        var start = StartScene.Make(server.Settings);
+        var milestones = new Milestones();
+        window.EachFrame += () =>
+        {
+            window.FrameCap = start.FrameCap;
+            milestones.Look();
+        };
+        window.Frame(0);
+        Phase("first picture is shown");
+        return play(game, window);
+    }
+
+    /// <summary>A slow start is told by its slowest phase.</summary>
+    public static void Phase(string what)
+    {
+        using var process = System.Diagnostics.Process.GetCurrentProcess();
+        Engine.Log.Info($"{(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:F2} s after the start: {what}.");
+    }
+}

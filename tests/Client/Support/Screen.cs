@@ -1,0 +1,56 @@
+using System.Numerics;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests;
+
+/// <summary>What a player can read and touch at this moment. A name can say where it stands: "MailNewUI/CloseUI".</summary>
+static class Screen
+{
+    /// <summary>All texts that can be read.</summary>
+    public static List<string> Texts =>
+        [.. from label in UIManager.UIManagerObj.AllBelow<UILabel>() where label.Enabled && label.text != "" select label.text];
+
+    public static IEnumerable<SceneObject> Shown(string name)
+    {
+        IEnumerable<SceneObject> found = [UIManager.UIManagerObj];
+        foreach (var part in name.Split('/')) found = [.. found.SelectMany(above => Below(above, part))];
+        return found;
+    }
+
+    /// <summary>Where a tap meets a control of this name and nothing before it.</summary>
+    public static Vector2? Reachable(string name)
+    {
+        foreach (var thing in Shown(name))
+            if (CentreOf(thing) is { } at && Fingers.Find(at) == thing) return at;
+        return null;
+    }
+
+    public static string WhyNot(string name)
+    {
+        var things = Shown(name).ToList();
+        if (things.Count == 0) return $"No '{name}' can be seen. On screen: {string.Join(" | ", Texts)}";
+        if (CentreOf(things[0]) is not { } at) return $"'{name}' has no touch box, or none on the screen.";
+        return $"'{name}' is covered by '{Fingers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
+    }
+
+    static PointerEvents Fingers => World.Current.Service<PointerEvents>();
+
+    static Vector2? CentreOf(SceneObject thing)
+    {
+        if (thing.Get<BoxCollider>() is not { } box) return null;
+        var centre = thing.ToWorld(box.centre);
+        var edge = World.Current.Service<WindowSpace>().Size / 2;
+        return Math.Abs(centre.X) <= edge.X && Math.Abs(centre.Y) <= edge.Y ? new(centre.X, centre.Y) : null;
+    }
+
+    static IEnumerable<SceneObject> Below(SceneObject above, string name)
+    {
+        foreach (var child in above.Children)
+        {
+            if (!child.ActiveInScene) continue;
+            if (child.Name == name) yield return child;
+            foreach (var deeper in Below(child, name)) yield return deeper;
+        }
+    }
+}
