@@ -25,6 +25,7 @@ partial class FrameList
         public Vector4 Clip;
         public Vector128<float> Bounds;
         public int FirstPiece, LastPiece, Solid;
+        public SolidPart Part;
     }
 
     readonly List<(ClipArea Area, Vector4 Rectangle)> clips = [];
@@ -147,7 +148,7 @@ partial class FrameList
             ref var batch = ref batches[i];
             if (batch.Solid >= 0)
             {
-                draws.Add(new(batch.Material, batch.Clip, 0, 0, batch.Solid));
+                draws.Add(new(batch.Material, batch.Clip, 0, 0, batch.Solid, batch.Part));
                 continue;
             }
             var first = cornerCount;

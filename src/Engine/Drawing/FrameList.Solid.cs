@@ -13,10 +13,10 @@ public struct SolidCorner
 }
 
 /// <summary>
-/// A solid shape whose points stand ready. Its indices count from the corner <paramref name="Base"/>: first those of the
-/// triangles that show, then those of the ones that face away, which its outline is made of.
+/// A solid shape whose points stand ready. Its indices count from the corner <paramref name="Base"/>: first those of its
+/// triangles, then those of its insides that can be seen, then those of the lines around it.
 /// </summary>
-public readonly record struct SolidDraw(int Base, int FirstIndex, int Facing, int Away);
+public readonly record struct SolidDraw(int Base, int FirstIndex, int Body, int Inside, int Line);
 
 // Points are moved here and not by the graphics card: a handful of figures is little work for a processor, one upload
 // serves all of them, and triangles that face away never reach the (perhaps simulated) card.
@@ -25,6 +25,7 @@ partial class FrameList
     readonly List<SolidDraw> solids = [];
     SolidCorner[] solidCorners = new SolidCorner[4096];
     ushort[] indices = new ushort[16384];
+    bool[] shows = new bool[4096];
     Matrix4x4[] places = new Matrix4x4[64];
     int solidCornerCount, indexCount, pageStart;
 
@@ -47,25 +48,48 @@ partial class FrameList
         var mesh = solid.Mesh;
         if (mesh.Points.Length == 0 || mesh.Triangles.Length == 0) return;
         var first = solidCornerCount;
-        solidCornerCount += mesh.Points.Length;
-        if (solidCornerCount > solidCorners.Length) Array.Resize(ref solidCorners, Math.Max(solidCorners.Length * 2, solidCornerCount));
-        var to = solidCorners.AsSpan(first, mesh.Points.Length);
-        var bounds = Place(solid, to);
+        Span<SolidCorner> points = Grow(ref solidCorners, ref solidCornerCount, mesh.Points.Length);
+        var bounds = Place(solid, points);
         if (!Meets(bounds, Pack(clip)))
         {
             solidCornerCount = first;
             return;
         }
-        if (indexCount + mesh.Triangles.Length > indices.Length) Array.Resize(ref indices, Math.Max(indices.Length * 2, indexCount + mesh.Triangles.Length));
-        // Indices have 16 bits.
-        if (solidCornerCount - pageStart > ushort.MaxValue) pageStart = first;
-        var facing = Divide(mesh.Triangles, to, (ushort)(first - pageStart), IsMirrored(solid), solid.Material.Shader != Shaders.Model);
-        solids.Add(new(pageStart, indexCount, facing, mesh.Triangles.Length - facing));
-        indexCount += mesh.Triangles.Length;
+        var firstIndex = indexCount;
+        if (solid.Material.Shader != Shaders.Model)
+        {
+            StartPage(first, points.Length);
+            Write(mesh.Triangles, Grow(ref indices, ref indexCount, mesh.Triangles.Length), first - pageStart);
+            solids.Add(new(pageStart, firstIndex, mesh.Triangles.Length, 0, 0));
+            Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Body });
+            return;
+        }
+        var edges = MeshEdges.Of(mesh);
+        var turns = Look(mesh.Triangles, points, IsMirrored(solid), edges.Edges);
+        StartPage(first, points.Length + turns * 4);
+        var body = WriteSide(mesh.Triangles, first - pageStart, facing: true, null);
+        var inside = WriteSide(mesh.Triangles, first - pageStart, facing: false, edges.Open);
+        var line = WriteLine(solid.Material, edges.Edges, mesh.Triangles, first, turns);
+        solids.Add(new(pageStart, firstIndex, body, inside, line));
 
         // Shapes arrive from far to near; drawn from near to far, the hidden parts of the farther ones cost nothing.
-        if (Shaders.IsOpaque(solid.Material)) draws.Insert(0, new(solid.Material, clip, 0, 0, solids.Count - 1));
-        else Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1 });
+        if (Shaders.IsOpaque(solid.Material)) draws.Insert(0, new(solid.Material, clip, 0, 0, solids.Count - 1, SolidPart.Body));
+        else Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Body });
+        // The line's soft edges need what lies behind them.
+        Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Line });
+    }
+
+    static Span<T> Grow<T>(ref T[] list, ref int count, int more)
+    {
+        if (count + more > list.Length) Array.Resize(ref list, Math.Max(list.Length * 2, count + more));
+        count += more;
+        return list.AsSpan(count - more, more);
+    }
+
+    // Indices have 16 bits.
+    void StartPage(int first, int corners)
+    {
+        if (first + corners - pageStart > ushort.MaxValue) pageStart = first;
     }
 
     static bool IsMirrored(in Solid solid) => (solid.Bones is { Length: > 0 } bones ? bones[0] : solid.Matrix).GetDeterminant() < 0;
@@ -109,21 +133,39 @@ partial class FrameList
 
     static float Over(Vector3 column) => column.LengthSquared() is > 1e-12f and var square ? 1 / MathF.Sqrt(square) : 0;
 
-    /// <summary>Writes triangles that face the viewer from the front of the room left for them, the others from its end.</summary>
-    int Divide(ushort[] triangles, ReadOnlySpan<SolidCorner> at, ushort first, bool mirrored, bool twoSided)
+    /// <summary>Notes which triangles face the viewer, and counts the edges where that changes.</summary>
+    int Look(ushort[] triangles, ReadOnlySpan<SolidCorner> at, bool mirrored, MeshEdges.Edge[] edges)
     {
-        int front = indexCount, back = indexCount + triangles.Length;
+        if (shows.Length < triangles.Length / 3) shows = new bool[triangles.Length / 3];
         for (var i = 0; i < triangles.Length; i += 3)
         {
             Vector3 a = at[triangles[i]].Position, b = at[triangles[i + 1]].Position, c = at[triangles[i + 2]].Position;
             var clockwise = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y) < 0;
-            int place;
-            if (twoSided || clockwise != mirrored) { place = front; front += 3; }
-            else place = back -= 3;
-            indices[place] = (ushort)(triangles[i] + first);
-            indices[place + 1] = (ushort)(triangles[i + 1] + first);
-            indices[place + 2] = (ushort)(triangles[i + 2] + first);
+            shows[i / 3] = clockwise != mirrored;
         }
-        return front - indexCount;
+        var turns = 0;
+        foreach (ref readonly var edge in edges.AsSpan())
+            if (shows[edge.First] != shows[edge.Second]) turns++;
+        return turns;
+    }
+
+    static void Write(ReadOnlySpan<ushort> triangles, Span<ushort> to, int first)
+    {
+        for (var i = 0; i < triangles.Length; i++) to[i] = (ushort)(triangles[i] + first);
+    }
+
+    int WriteSide(ushort[] triangles, int first, bool facing, bool[]? only)
+    {
+        var before = indexCount;
+        var to = Grow(ref indices, ref indexCount, triangles.Length);
+        var count = 0;
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            if (shows[i / 3] != facing || only?[i / 3] == false) continue;
+            Write(triangles.AsSpan(i, 3), to[count..], first);
+            count += 3;
+        }
+        indexCount = before + count;
+        return count;
     }
 }

@@ -3,13 +3,15 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>
-/// Something to draw in one go: flat pieces (four corners each), or the triangles of one solid shape. Clip rectangles
-/// are (left, bottom, right, top) in -1..1 of the picture.
+/// Something to draw in one go: flat pieces (four corners each), or one solid shape or the line around it. Clip
+/// rectangles are (left, bottom, right, top) in -1..1 of the picture.
 /// </summary>
-public readonly record struct DrawCall(Material Material, Vector4 Clip, int First, int Count, int Solid = -1)
+public readonly record struct DrawCall(Material Material, Vector4 Clip, int First, int Count, int Solid = -1, SolidPart Part = SolidPart.Body)
 {
     public static readonly Vector4 Everything = new(-1, -1, 1, 1);
 }
+
+public enum SolidPart { Body, Line }
 
 /// <summary>
 /// Works out what a camera shows and in which order: solid shapes that hide things first, then everything flat back to
@@ -63,10 +65,12 @@ public sealed partial class FrameList(World world)
         for (var i = 0; i < children.Count; i++) Gather(children[i]);
     }
 
-    /// <summary>Lists what a camera shows in a picture of this aspect.</summary>
-    public void Build(Camera camera, float aspect)
+    /// <summary>Lists what a camera shows in a picture of so many pixels.</summary>
+    public void Build(Camera camera, int width, int height)
     {
         Gather();
+        var aspect = (float)width / height;
+        halfPixels = new(width / 2f, height / 2f);
         toPicture = camera.Projection(aspect);
         toView = camera.View;
         var depth = 1 / (camera.Far - camera.Near);

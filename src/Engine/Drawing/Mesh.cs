@@ -22,6 +22,9 @@ public sealed class Mesh(string name)
     public int Version { get; private set; } = 1;
     public void Changed() => Version++;
 
+    internal MeshEdges? Edges;
+    internal int EdgesVersion;
+
     /// <summary>What the drawing side made of this mesh.</summary>
     public object? Handle { get; set; }
 }

@@ -1,0 +1,75 @@
+using System.Diagnostics;
+using System.Globalization;
+using Veloria.Engine;
+using Veloria.Engine.Raylib;
+using Veloria.Play;
+
+namespace Veloria.Bench;
+
+/// <summary>A full screen: 300 widgets, four living figures and three running effects.</summary>
+static class FrameBench
+{
+    const int Rounds = 200, StandStill = 120;
+    const float Step = 1 / 45f;
+
+    public static IEnumerable<(string name, double value, double limit)> Run()
+    {
+        if (!VirtualDisplay.Ready()) yield break;
+        var folder = Directory.CreateTempSubdirectory("veloria-bench").FullName;
+        using (var game = new Game(folder))
+        using (var window = new GameWindow(game.World, "Veloria"))
+        {
+            window.FrameCap = 0;
+            var screen = new FullScreen(game);
+            for (var i = 0; i < StandStill; i++) window.Frame(Step);
+
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < Rounds; i++) window.Frame(Step);
+            yield return ("full screen: bytes allocated a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Rounds, 0);
+
+            var plain = new PlainLoop(game.World);
+            var (ours, bare) = (new double[Rounds], new double[Rounds]);
+            // In turns, so that both meet the same disturbances.
+            for (var i = 0; i < Rounds; i++)
+            {
+                ours[i] = Time(() => window.Frame(Step));
+                bare[i] = Time(plain.Frame);
+            }
+            Array.Sort(ours);
+            Array.Sort(bare);
+            yield return ("full screen: milliseconds a frame", ours[Rounds / 2], 20);
+            yield return ("full screen: our frame / plain loop of the drawing library", ours[Rounds / 2] / bare[Rounds / 2], 1.5);
+        }
+        yield return ("start: seconds to the first picture", FirstPicture(folder), 2);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static double Time(Action action)
+    {
+        var start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    /// <summary>Starts the real program and reads from its log when it first showed something.</summary>
+    static double FirstPicture(string folder)
+    {
+        const string mark = " s after the start: first picture";
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Game).Assembly.Location, "--folder", folder]) { RedirectStandardError = true })!;
+        program.ErrorDataReceived += static (_, _) => { };
+        program.BeginErrorReadLine();
+        var log = Path.Combine(folder, "log.txt");
+        var seconds = double.PositiveInfinity;
+        for (var tries = 0; tries < 100 && double.IsInfinity(seconds) && !program.WaitForExit(100); tries++)
+        {
+            if (!File.Exists(log)) continue;
+            using var reader = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            foreach (var line in reader.ReadToEnd().Split('\n'))
+                if (line.IndexOf(mark, StringComparison.Ordinal) is > 0 and var end)
+                    seconds = double.Parse(line[(line.LastIndexOf(' ', end - 1) + 1)..end], CultureInfo.InvariantCulture);
+        }
+        if (!program.HasExited) program.Kill();
+        program.WaitForExit();
+        return seconds;
+    }
+}

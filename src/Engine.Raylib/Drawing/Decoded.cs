@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>The pixels of a picture file: grey with one byte, or red, green, blue, opacity, multiplied by it.</summary>
+sealed unsafe class Decoded
+{
+    public required byte[] Pixels { get; init; }
+    public required int Width { get; init; }
+    public required int Height { get; init; }
+    public required bool Grey { get; init; }
+
+    /// <summary>Safe on any thread. A picture that is missing or broken comes out as a checker that nobody overlooks.</summary>
+    public static Decoded Read(Texture texture)
+    {
+        try
+        {
+            if (texture.File!() is not { } file) Log.WarnOnce($"Picture '{texture.Name}' is missing.");
+            else if (Read(file) is { } read) return read;
+            else Log.WarnOnce($"Picture '{texture.Name}' can't be read.");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.WarnOnce($"Picture '{texture.Name}' can't be read: {fault.Message}"); }
+        return Checker();
+    }
+
+    static Decoded? Read(byte[] file)
+    {
+        Image image;
+        fixed (byte* bytes = file) fixed (byte* kind = ".png\0"u8) image = Rl.LoadImageFromMemory((sbyte*)kind, bytes, file.Length);
+        if (image.Data == null) return null;
+        try
+        {
+            var grey = image.Format == PixelFormat.UncompressedGrayscale;
+            if (!grey && image.Format != PixelFormat.UncompressedR8G8B8A8) Rl.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+            var pixels = GC.AllocateUninitializedArray<byte>(image.Width * image.Height * (grey ? 1 : 4));
+            var from = new ReadOnlySpan<byte>(image.Data, pixels.Length);
+            if (grey) from.CopyTo(pixels);
+            else Multiply(from, pixels);
+            return new() { Pixels = pixels, Width = image.Width, Height = image.Height, Grey = grey };
+        }
+        finally { Rl.UnloadImage(image); }
+    }
+
+    /// <summary>Multiplies colours by their opacity, so that transparent neighbours never stain an edge.</summary>
+    public static void Multiply(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        var source = MemoryMarshal.Cast<byte, uint>(from);
+        var target = MemoryMarshal.Cast<byte, uint>(to);
+        for (var i = 0; i < source.Length; i++)
+        {
+            var pixel = source[i];
+            var alpha = pixel >> 24;
+            if (alpha == 255) target[i] = pixel;
+            else if (alpha == 0) target[i] = 0;
+            else
+            {
+                // Two colours at a time; (x + 128) * 257 >> 16 divides by 255 and rounds.
+                var outer = (pixel & 0xff00ff) * alpha + 0x800080;
+                outer = (outer + (outer >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
+                var green = (pixel >> 8 & 0xff) * alpha + 0x80;
+                target[i] = outer | (green + (green >> 8)) & 0xff00 | alpha << 24;
+            }
+        }
+    }
+
+    static Decoded Checker()
+    {
+        const int size = 64;
+        var pixels = new byte[size * size * 4];
+        var colours = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        for (var i = 0; i < colours.Length; i++) colours[i] = ((i / 8 ^ i / size / 8) & 1) == 0 ? 0xffff00ff : 0xff202020;
+        return new() { Pixels = pixels, Width = size, Height = size, Grey = false };
+    }
+}

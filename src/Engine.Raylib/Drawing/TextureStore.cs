@@ -1,0 +1,147 @@
+using Raylib_cs;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>What a picture's bytes are.</summary>
+enum PictureUse
+{
+    Colours,
+
+    /// <summary>Distances, for letters.</summary>
+    Field,
+
+    /// <summary>Colours whose opacity is a measure of its own, seen much smaller than they are.</summary>
+    Skin,
+}
+
+/// <summary>What this window's graphics card holds for a picture.</summary>
+sealed class GlTexture(TextureStore store)
+{
+    public TextureStore Store { get; } = store;
+    public uint Id;
+    public int Version, Width, Height;
+    public bool Grey, Smooth, Layered;
+    public Wrap Wrap;
+}
+
+/// <summary>Brings pictures to the graphics card when they are first drawn, and again when they changed.</summary>
+sealed unsafe class TextureStore : IDisposable
+{
+    readonly List<(WeakReference<Texture> Texture, uint Id)> held = [];
+    readonly List<Texture> wanted = [];
+    readonly uint white;
+
+    public TextureStore()
+    {
+        var pixel = uint.MaxValue;
+        white = Rlgl.LoadTexture(&pixel, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+    }
+
+    /// <summary>Reads a picture's file on another thread, so that its first drawing need not wait for it.</summary>
+    public static void Prepare(Texture texture)
+    {
+        if (texture is { File: not null, Handle: null }) texture.Handle = Task.Run(() => Decoded.Read(texture));
+    }
+
+    /// <summary>Tells which pictures the coming draws use; those that must be read first are read side by side.</summary>
+    public void Want(Texture texture)
+    {
+        if (texture is { File: not null, Handle: null }) wanted.Add(texture);
+    }
+
+    public void FetchWanted()
+    {
+        if (wanted.Count > 1)
+            foreach (var texture in wanted) Prepare(texture);
+        wanted.Clear();
+    }
+
+    /// <summary>The card's number for a picture; without one, plain white.</summary>
+    public uint Find(Texture? texture, PictureUse use = PictureUse.Colours)
+    {
+        if (texture == null) return white;
+        if (texture.Handle is not GlTexture made || made.Store != this) made = Make(texture, use);
+        else if (made.Version != texture.Version && texture.Pixels != null) Renew(texture, made, use);
+        if (made.Wrap != texture.Wrap || made.Smooth != texture.Smooth) Dress(texture, made);
+        return made.Id;
+    }
+
+    GlTexture Make(Texture texture, PictureUse use)
+    {
+        var made = new GlTexture(this) { Version = texture.Version };
+        if (texture.Pixels is { } pixels)
+        {
+            if (use == PictureUse.Colours) pixels = Multiplied(pixels);
+            Load(made, pixels, texture.Width, texture.Height, grey: false);
+        }
+        else if (texture.File != null)
+        {
+            var read = texture.Handle is Task<Decoded> task ? task.GetAwaiter().GetResult() : Decoded.Read(texture);
+            Load(made, read.Pixels, read.Width, read.Height, read.Grey);
+        }
+        else Load(made, new byte[texture.Width * texture.Height * 4], texture.Width, texture.Height, grey: false);
+        if (use == PictureUse.Skin) Layer(made);
+        Dress(texture, made);
+        texture.Handle = made;
+        Sweep();
+        held.Add((new(texture), made.Id));
+        return made;
+    }
+
+    /// <summary>Frees what belonged to pictures that nobody holds any more.</summary>
+    void Sweep()
+    {
+        for (var i = held.Count - 1; i >= 0; i--)
+        {
+            if (held[i].Texture.TryGetTarget(out _)) continue;
+            Rlgl.UnloadTexture(held[i].Id);
+            held[i] = held[^1];
+            held.RemoveAt(held.Count - 1);
+        }
+    }
+
+    static byte[] Multiplied(byte[] pixels)
+    {
+        var multiplied = GC.AllocateUninitializedArray<byte>(pixels.Length);
+        Decoded.Multiply(pixels, multiplied);
+        return multiplied;
+    }
+
+    static void Load(GlTexture made, byte[] pixels, int width, int height, bool grey)
+    {
+        (made.Width, made.Height, made.Grey) = (width, height, grey);
+        fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height, grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);
+    }
+
+    static void Renew(Texture texture, GlTexture made, PictureUse use)
+    {
+        made.Version = texture.Version;
+        fixed (byte* data = use == PictureUse.Colours ? Multiplied(texture.Pixels!) : texture.Pixels)
+            Rlgl.UpdateTexture(made.Id, 0, 0, made.Width, made.Height, PixelFormat.UncompressedR8G8B8A8, data);
+        if (made.Layered) Layer(made);
+    }
+
+    static void Layer(GlTexture made)
+    {
+        int layers;
+        Rlgl.GenTextureMipmaps(made.Id, made.Width, made.Height, made.Grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, &layers);
+        made.Layered = true;
+    }
+
+    static void Dress(Texture texture, GlTexture made)
+    {
+        (made.Wrap, made.Smooth) = (texture.Wrap, texture.Smooth);
+        var wrap = texture.Wrap == Wrap.Repeat ? Gl.Repeat : Gl.ClampToEdge;
+        var filter = texture.Smooth ? Gl.Linear : Gl.Nearest;
+        Rlgl.TextureParameters(made.Id, Gl.WrapS, wrap);
+        Rlgl.TextureParameters(made.Id, Gl.WrapT, wrap);
+        Rlgl.TextureParameters(made.Id, Gl.MinFilter, made.Layered && texture.Smooth ? Gl.LinearOfTwo : filter);
+        Rlgl.TextureParameters(made.Id, Gl.MagFilter, filter);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (_, id) in held) Rlgl.UnloadTexture(id);
+        Rlgl.UnloadTexture(white);
+    }
+}

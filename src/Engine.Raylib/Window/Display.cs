@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>Opening a window where there is no display ends the whole process, so this is asked first.</summary>
+public static partial class Display
+{
+    /// <summary>What keeps a window from opening here, for the player to read; null when nothing does.</summary>
+    public static string? Problem
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return null;
+            var name = Environment.GetEnvironmentVariable("DISPLAY");
+            if (string.IsNullOrEmpty(name))
+                return Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
+                    ? "Veloria needs XWayland to open its window, and DISPLAY isn't set. Please install or start XWayland."
+                    : "There is no display to open a window on. Please start Veloria from a desktop, or through xvfb-run.";
+            try
+            {
+                if (connection == 0) connection = XOpenDisplay(0);
+                if (connection == 0) return $"The display {name} doesn't answer. Please start Veloria from a running desktop.";
+                // The drawing library goes on without graphics until it falls.
+                return XQueryExtension(connection, "GLX", out _, out _, out _) != 0 && NativeLibrary.TryLoad("libGL.so.1", out _) ? null
+                    : "This display offers no OpenGL, which Veloria draws with. Please install the graphics driver (Debian: libgl1 and libgl1-mesa-dri).";
+            }
+            catch (DllNotFoundException) { return "Veloria needs the library libX11 (Debian: libx11-6) to open its window."; }
+        }
+    }
+
+    // Kept open: a virtual display starts anew when its last guest leaves, and who comes in that moment finds no graphics.
+    static nint connection;
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
+}

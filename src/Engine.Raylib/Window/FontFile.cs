@@ -1,0 +1,76 @@
+using System.Buffers.Binary;
+using System.IO.MemoryMappedFiles;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>A font file as it lies on the disk; only what is looked at comes into memory.</summary>
+sealed unsafe class FontFile : IDisposable
+{
+    readonly MemoryMappedFile file;
+    readonly MemoryMappedViewAccessor view;
+
+    FontFile(string path)
+    {
+        Length = (int)new FileInfo(path).Length;
+        file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+        view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.CopyOnWrite);
+        byte* data = null;
+        view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
+        Data = data;
+    }
+
+    public byte* Data { get; }
+    public int Length { get; }
+
+    /// <summary>From the deepest to the highest letter, and from the baseline up, in ems.</summary>
+    public float Height { get; private set; }
+    public float Ascent { get; private set; }
+
+    Span<byte> Bytes => new(Data, Length);
+
+    /// <summary>Null when the file can't be read or is none.</summary>
+    public static FontFile? Open(string path)
+    {
+        FontFile? font = null;
+        try
+        {
+            font = new(path);
+            if (font.Measure()) return font;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException) { }
+        font?.Dispose();
+        return null;
+    }
+
+    bool Measure()
+    {
+        if (Bytes.StartsWith("ttcf"u8))
+        {
+            // The library takes the first font only where its directory opens the file, so a private copy is put there.
+            var start = BinaryPrimitives.ReadInt32BigEndian(Bytes[12..]);
+            var tables = BinaryPrimitives.ReadUInt16BigEndian(Bytes[(start + 4)..]);
+            Bytes.Slice(start, 12 + tables * 16).CopyTo(Bytes);
+        }
+        int head = Table("head"u8), lines = Table("hhea"u8);
+        if (head <= 0 || lines <= 0) return false;
+        float em = BinaryPrimitives.ReadUInt16BigEndian(Bytes[(head + 18)..]);
+        var up = BinaryPrimitives.ReadInt16BigEndian(Bytes[(lines + 4)..]);
+        var down = BinaryPrimitives.ReadInt16BigEndian(Bytes[(lines + 6)..]);
+        (Ascent, Height) = (up / em, (up - down) / em);
+        return Height is > 0.1f and < 10;
+    }
+
+    int Table(ReadOnlySpan<byte> name)
+    {
+        for (int i = 0, count = BinaryPrimitives.ReadUInt16BigEndian(Bytes[4..]); i < count; i++)
+            if (Bytes.Slice(12 + i * 16, 4).SequenceEqual(name)) return BinaryPrimitives.ReadInt32BigEndian(Bytes[(12 + i * 16 + 8)..]);
+        return 0;
+    }
+
+    public void Dispose()
+    {
+        view.SafeMemoryMappedViewHandle.ReleasePointer();
+        view.Dispose();
+        file.Dispose();
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>
+/// The window with everything that a world gets from the machine: a place to draw, pointers, keyboard, clipboard,
+/// letters and sound. Belongs to the thread that opened it; a process has one at a time.
+/// </summary>
+public sealed class GameWindow : IDisposable
+{
+    public static readonly (int Width, int Height) UsualSize = (1136, 640), LeastSize = (568, 320);
+    const double Pause = 0.004;
+
+    readonly World world;
+    readonly TimeProvider clock;
+    readonly WindowSpace space;
+    readonly Pointers pointers;
+    readonly Keys keys = new();
+    readonly SoundDevice sound = new();
+    readonly MachineFonts fonts = new();
+    bool closeAsked, closed;
+    long last;
+
+    /// <exception cref="PlatformNotSupportedException">No window can be opened here; the message says why.</exception>
+    public GameWindow(World world, string title, (int Width, int Height)? size = null, TimeProvider? clock = null, bool shown = true)
+    {
+        this.world = world;
+        this.clock = clock ?? TimeProvider.System;
+        if (Display.Problem is { } problem) throw new PlatformNotSupportedException(problem);
+        Memory.Keep();
+        var (width, height) = size ?? UsualSize;
+        Rl.SetTraceLogLevel(TraceLogLevel.Error);
+        // It goes on running while it is minimised: the server waits for its signs of life.
+        Rl.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | (shown ? 0 : ConfigFlags.HiddenWindow));
+        Rl.InitWindow(width, height, title);
+        if (!Rl.IsWindowReady()) throw new PlatformNotSupportedException("This machine offers no OpenGL 3.3, which Veloria draws with. Please update the graphics driver.");
+        Rl.SetExitKey(KeyboardKey.Null);
+        Rl.SetWindowMinSize(LeastSize.Width, LeastSize.Height);
+        Painter = new(world);
+        space = world.Service<WindowSpace>();
+        pointers = new(space);
+        world.Service<PointerEvents>().Source = pointers;
+        world.Service<Keyboard>().Source = keys;
+        world.SetService<IClipboard>(new Clipboard());
+        world.SetService<IGlyphSource>(fonts);
+        world.SetService<ISoundDevice>(sound);
+        Measure();
+        last = this.clock.GetTimestamp();
+    }
+
+    public Painter Painter { get; }
+
+    /// <summary>Frames a second at most; 0 for as many as there can be, while something loads.</summary>
+    public int FrameCap { get; set; } = 45;
+
+    /// <summary>Asked when the player closes the window; answering false keeps it open.</summary>
+    public Func<bool>? Closing { get; set; }
+
+    /// <summary>The window's size in pixels has changed.</summary>
+    public event Action? Resized;
+
+    /// <summary>Before every frame.</summary>
+    public event Action? EachFrame;
+
+    public void Resize(int width, int height)
+    {
+        Rl.SetWindowSize(width, height);
+        Poll();
+    }
+
+    public void Close() => closed = true;
+
+    /// <summary>Runs frame after frame until the window is closed.</summary>
+    public void Run()
+    {
+        while (!closed)
+        {
+            Frame((float)Elapsed());
+            if (closeAsked)
+            {
+                closeAsked = false;
+                if (Closing?.Invoke() != false) closed = true;
+            }
+            Rest();
+        }
+    }
+
+    /// <summary>One frame of the world, and its picture.</summary>
+    public void Frame(float seconds)
+    {
+        Poll();
+        EachFrame?.Invoke();
+        world.Frame(seconds);
+        sound.Update();
+        Draw();
+        Rl.SwapScreenBuffer();
+    }
+
+    /// <summary>Draws the world as it stands without showing it yet.</summary>
+    public void Draw() => Painter.Draw((int)space.Pixels.X, (int)space.Pixels.Y);
+
+    double Elapsed()
+    {
+        var now = clock.GetTimestamp();
+        var seconds = clock.GetElapsedTime(last, now).TotalSeconds;
+        last = now;
+        return seconds;
+    }
+
+    void Rest()
+    {
+        if (FrameCap <= 0) return;
+        while (1.0 / FrameCap - clock.GetElapsedTime(last).TotalSeconds is > 0 and var left)
+        {
+            Rl.WaitTime(Math.Min(left, Pause));
+            Poll();
+        }
+    }
+
+    void Poll()
+    {
+        Rl.PollInputEvents();
+        closeAsked |= Rl.WindowShouldClose();
+        pointers.Poll();
+        keys.Poll();
+        Measure();
+    }
+
+    void Measure()
+    {
+        var size = new Vector2(Math.Max(Rl.GetRenderWidth(), 1), Math.Max(Rl.GetRenderHeight(), 1));
+        if (space.Pixels == size) return;
+        space.Resize((int)size.X, (int)size.Y);
+        Resized?.Invoke();
+    }
+
+    public void Dispose()
+    {
+        Painter.Dispose();
+        sound.Dispose();
+        fonts.Dispose();
+        Rl.CloseWindow();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Veloria.Engine.Raylib;
+
+/// <summary>The mouse as finger 0, and real fingers where the system tells of them.</summary>
+sealed class Pointers(WindowSpace space) : IPointerSource
+{
+    const int Most = 10;
+
+    readonly List<PointerSample> samples = [];
+    readonly (bool Down, Vector2 At)[] fingers = new (bool, Vector2)[Most];
+    readonly bool[] seen = new bool[Most];
+
+    /// <summary>Notes what has changed; asked several times a frame, so that no quick tap is missed.</summary>
+    public void Poll()
+    {
+        var toPixels = space.Pixels / new Vector2(Math.Max(Rl.GetScreenWidth(), 1), Math.Max(Rl.GetScreenHeight(), 1));
+        Array.Clear(seen);
+        var touches = Math.Min(Rl.GetTouchPointCount(), Most);
+        for (var i = 0; i < touches; i++) Note(Rl.GetTouchPointId(i) % Most, Rl.GetTouchPosition(i) * toPixels, down: true);
+        // Where there are fingers, the first of them also moves the mouse. When the window loses the player's attention,
+        // the library itself lets go of what was held.
+        if (touches == 0) Note(0, Rl.GetMousePosition() * toPixels, Rl.IsMouseButtonDown(MouseButton.Left));
+        for (var finger = 0; finger < Most; finger++)
+            if (fingers[finger].Down && !seen[finger]) Note(finger, fingers[finger].At, down: false);
+    }
+
+    void Note(int finger, Vector2 at, bool down)
+    {
+        seen[finger] = true;
+        if (fingers[finger] == (down, at)) return;
+        fingers[finger] = (down, at);
+        samples.Add(new(finger, space.FromPixels(at), down));
+    }
+
+    public void Read(List<PointerSample> into)
+    {
+        into.AddRange(samples);
+        samples.Clear();
+    }
+}

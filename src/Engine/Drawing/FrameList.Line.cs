@@ -1,0 +1,90 @@
+using System.Numerics;
+
+namespace Veloria.Engine;
+
+// The dark line around figures: a strip of even width along every edge where the shape turns away from the viewer. Its
+// shader softens both sides, which a grown shell of triangles can't have.
+partial class FrameList
+{
+    /// <summary>Room for the soft sides, in pixels.</summary>
+    const float Soft = 0.5f;
+
+    /// <summary>The line's inner side lies on the body, so it comes nearer by as much as the body does there; not by more than this many units.</summary>
+    const float MostNearer = 8;
+
+    Vector2 halfPixels;
+
+    int WriteLine(Material material, MeshEdges.Edge[] edges, ushort[] triangles, int first, int turns)
+    {
+        var width = material.GetFloat("_Outline", Shaders.OutlineWidth) * halfPixels.Y * 2;
+        if (turns == 0 || width <= 0) return 0;
+        var corner = solidCornerCount;
+        Grow(ref solidCorners, ref solidCornerCount, turns * 4);
+        var to = Grow(ref indices, ref indexCount, turns * 6);
+        var at = solidCorners.AsSpan(first);
+        var next = corner - first;
+        foreach (ref readonly var edge in edges.AsSpan())
+        {
+            if (shows[edge.First] == shows[edge.Second]) continue;
+            var (a, b) = (at[edge.A], at[edge.B]);
+            var inner = Third(triangles, shows[edge.First] ? edge.First : edge.Second, at, a, b);
+            var along = Pixels(b.Position - a.Position);
+            var across = new Vector2(along.Y, -along.X);
+            var inwards = Pixels(inner.Position - a.Position);
+            if (Vector2.Dot(across, inwards) > 0) across = -across;
+            var length = across.Length();
+            if (length > 0) across /= length;
+
+            // How much nearer the body comes a pixel further in.
+            var depth = -Vector2.Dot(inwards, across);
+            var slope = depth > 0.1f ? (inner.Position.Z - (a.Position.Z + b.Position.Z) / 2) / depth : 0;
+            var nearer = Math.Clamp(slope * 2 * Soft, -MostNearer * scale.Z, 0) - 0.2f * scale.Z;
+            Strip(at[next..], a, b, across, width, nearer);
+
+            var start = (ushort)(next + first - pageStart);
+            to[0] = start;
+            to[1] = to[3] = (ushort)(start + 1);
+            to[2] = to[4] = (ushort)(start + 2);
+            to[5] = (ushort)(start + 3);
+            to = to[6..];
+            next += 4;
+        }
+        return turns * 6;
+    }
+
+    static SolidCorner Third(ushort[] triangles, int triangle, ReadOnlySpan<SolidCorner> at, in SolidCorner a, in SolidCorner b)
+    {
+        for (var i = triangle * 3; i < triangle * 3 + 2; i++)
+            if (at[triangles[i]].Position is var place && place != a.Position && place != b.Position) return at[triangles[i]];
+        return at[triangles[triangle * 3 + 2]];
+    }
+
+    Vector2 Pixels(Vector3 way) => new Vector2(way.X, way.Y) * halfPixels;
+
+    void Strip(Span<SolidCorner> to, in SolidCorner a, in SolidCorner b, Vector2 across, float width, float nearer)
+    {
+        Vector2 wayA = Way(a, across), wayB = Way(b, across);
+        to[0] = Place(a, wayA, -Soft, width, nearer);
+        to[1] = Place(a, wayA, width + Soft, width, 0);
+        to[2] = Place(b, wayB, -Soft, width, nearer);
+        to[3] = Place(b, wayB, width + Soft, width, 0);
+    }
+
+    // Neighbouring strips share the point's own direction, so that they join; its length keeps the line even.
+    static Vector2 Way(in SolidCorner point, Vector2 across)
+    {
+        var own = new Vector2(point.Normal.X, point.Normal.Y);
+        var length = own.Length();
+        if (length < 1e-3f) return across;
+        own /= length;
+        var even = Vector2.Dot(own, across);
+        return even < 0.5f ? across : own / even;
+    }
+
+    SolidCorner Place(in SolidCorner point, Vector2 way, float by, float width, float nearer) => new()
+    {
+        Position = point.Position + new Vector3(way * by / halfPixels, nearer),
+        Normal = new(by, width, 0),
+        Uv = point.Uv,
+    };
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Drawing;
+
+public sealed class FrameListTests : IDisposable
+{
+    readonly World world = new();
+    readonly Material picture = new("Widget"), letters = new("Font");
+    readonly FrameList list;
+    readonly Camera camera;
+
+    public FrameListTests()
+    {
+        list = new(world);
+        camera = new SceneObject("eye").Add<Camera>();
+    }
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Patch : Visual
+    {
+        readonly Quads quads = new();
+        readonly Pass[] passes = new Pass[1];
+        public required Material Material;
+
+        public override ReadOnlySpan<Pass> Passes
+        {
+            get
+            {
+                quads.Clear();
+                Corner At(float x, float y) => new(Owner.ToWorld(new(x, y, 0)), default, (uint)Owner.Name[0]);
+                quads.Add(At(-0.5f, 0.5f), At(0.5f, 0.5f), At(0.5f, -0.5f), At(-0.5f, -0.5f));
+                passes[0] = new(Material, quads);
+                return passes;
+            }
+        }
+    }
+
+    Patch Put(string name, Vector3 at, float size = 10, Material? material = null, int depth = 0) =>
+        (Patch)new SceneObject(name) { Position = at, Scale = new(size) }.Add(new Patch { Material = material ?? picture, depth = depth });
+
+    /// <summary>The names of the pieces in the order in which they are painted, a '|' between draws.</summary>
+    string Order()
+    {
+        list.Build(camera, 1136, 640);
+        var corners = list.Corners.ToArray();
+        return string.Join('|', list.Draws.Select(draw => string.Concat(Enumerable.Range(0, draw.Count / 4).Select(i => (char)corners[draw.First + i * 4].Color))));
+    }
+
+    [Fact]
+    public void Far_comes_before_near_then_depth_counts_then_the_order_of_the_scene()
+    {
+        Put("d", new(0, 0, -50));
+        Put("b", default, depth: 1);
+        Put("c", default, depth: 1);
+        Put("a", default);
+        Put("Z", new(0, 0, 70), depth: 9);
+        Assert.Equal("Zabcd", Order());
+    }
+
+    [Fact]
+    public void A_turned_camera_measures_along_its_own_way_and_keeps_level_things_level()
+    {
+        camera.Owner.Position = new(8000, 0, 0);
+        camera.Owner.Rotation = new(0, -90, 0);
+        camera.OrthoSize = 1000;
+        for (var i = 0; i < 8; i++) Put(((char)('p' + i)).ToString(), new(4000, 0, i * 317.3f - 1200), size: 4000, depth: i);
+        Put("near", new(5000, 0, 0));
+        Put("far", new(0, 0, 0));
+        Assert.Equal("fpqrstuvwn", Order());
+    }
+
+    [Fact]
+    public void Rows_of_pictures_and_names_need_one_draw_each()
+    {
+        for (var row = 0; row < 20; row++)
+        {
+            Put("p", new(0, row * 20 - 200, 0), depth: 0);
+            Put("n", new(0, row * 20 - 200, 0), size: 4, material: letters, depth: 1);
+        }
+        Assert.Equal(new string('p', 20) + "|" + new string('n', 20), Order());
+    }
+
+    [Fact]
+    public void A_picture_over_a_name_is_not_drawn_with_the_pictures_below_it()
+    {
+        Put("a", default);
+        Put("n", default, material: letters, depth: 1);
+        Put("c", new(3, 0, 0), depth: 2);
+        Put("d", new(100, 0, 0), depth: 3);
+        Assert.Equal("a|n|cd", Order());
+    }
+
+    [Fact]
+    public void Only_what_is_on_in_the_cameras_layers_and_within_its_clip_area_is_listed()
+    {
+        camera.Layers = 1 << 3;
+        foreach (var name in (string[])["a", "b", "c", "d", "e"]) Put(name, default).Owner.Layer = 3;
+        Put("x", default);
+        world.Roots.First(root => root.Name == "b").Active = false;
+        world.Roots.First(root => root.Name == "c").Get<Patch>()!.Enabled = false;
+        world.Roots.First(root => root.Name == "d").Get<Patch>()!.Clip = new(new("far off") { Position = new(300, 0, 0) }) { Size = new(50, 50) };
+        Assert.Equal("ae", Order());
+    }
+
+    [Fact]
+    public void Half_of_a_closed_shape_faces_the_viewer_mirrored_or_not()
+    {
+        // A four-sided spike whose tip points away: its base is all that shows.
+        var spike = new Mesh("spike")
+        {
+            Points = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0), new(0, 0, 2)],
+            Triangles = [0, 1, 2, 0, 2, 3, 0, 4, 1, 1, 4, 2, 2, 4, 3, 3, 4, 0],
+        };
+        var renderer = new SceneObject("spike") { Scale = new(20) }.Add<MeshRenderer>();
+        (renderer.mesh, renderer.CommonMaterial) = (spike, new(Shaders.Model));
+        foreach (var scale in (Vector3[])[new(20), new(-20, 20, 20), new(20, 20, 0.01f)])
+        {
+            renderer.Owner.Scale = scale;
+            list.Build(camera, 640, 640);
+            // The line runs along the four sides of the base; nothing of the inside shows.
+            Assert.Equal((6, 0, 4 * 6), (list.Solids[0].Body, list.Solids[0].Inside, list.Solids[0].Line));
+        }
+    }
+
+    [Fact]
+    public void A_scene_that_stands_is_listed_without_taking_memory()
+    {
+        for (var i = 0; i < 300; i++) Put("p", new(i % 20 * 12 - 120, i / 20 * 12 - 90, 0), material: i % 2 == 0 ? picture : letters);
+        for (var i = 0; i < 3; i++) list.Build(camera, 1136, 640);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 10; i++) list.Build(camera, 1136, 640);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

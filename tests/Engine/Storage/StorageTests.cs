@@ -1,0 +1,77 @@
+using System.Text;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Storage;
+
+public sealed class StorageTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("veloria-storage").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    UserFiles Files => new(folder);
+
+    static byte[]? Whole(byte[] bytes) => bytes.AsSpan().EndsWith("."u8) ? bytes : null;
+
+    string? Read(string name = "hero") => Files.Read(name, Whole) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    // What the folder holds after the program ended at each step of a write, and what the next start finds.
+    [Theory]
+    [InlineData("old.", null, "ne", "old.")]   // while the new file was written aside
+    [InlineData(null, "old.", "new.", "old.")] // between the two renames
+    [InlineData("new.", "old.", null, "new.")] // done
+    [InlineData("ne", "old.", null, "old.")]   // the disk lost its end
+    [InlineData("ne", null, null, null)]
+    [InlineData(null, null, "ne", null)]
+    public void A_write_cut_short_leaves_the_last_good_copy(string? file, string? last, string? aside, string? expected)
+    {
+        foreach (var (ending, text) in new[] { ("", file), (".last", last), (".new", aside) })
+            if (text != null) File.WriteAllText(Path.Combine(folder, "hero" + ending), text);
+        Assert.Equal(expected, Read());
+
+        Assert.True(Files.Write("hero", "next."u8));
+        Assert.Equal("next.", Read());
+    }
+
+    [Fact]
+    public void A_damaged_file_is_told_in_one_line_and_never_spoils_the_good_copy_behind_it()
+    {
+        Files.Write("hero", "one."u8);
+        Files.Write("hero", "two."u8);
+        File.WriteAllText(Path.Combine(folder, "hero"), "tw");
+        var said = new List<string>();
+        void Hear(LogLevel level, string line) { if (line.Contains(folder)) said.Add(line); }
+        Log.Written += Hear;
+        try { Assert.Equal("one.", Read()); }
+        finally { Log.Written -= Hear; }
+        Assert.Single(said);
+    }
+
+    [Theory]
+    [InlineData("../hero")]
+    [InlineData("a/../../hero")]
+    [InlineData("/etc/hostname")]
+    [InlineData("")]
+    [InlineData(".")]
+    public void A_name_never_leads_out_of_the_folder(string name)
+    {
+        Assert.Throws<ArgumentException>(() => Files.Write(name, "x"u8));
+        Assert.Throws<ArgumentException>(() => Files.Read(name));
+        Assert.Throws<ArgumentException>(() => Files.Delete(name));
+    }
+
+    [Fact]
+    public void Settings_are_there_again_in_the_next_run()
+    {
+        using (var first = new Settings(Files))
+        {
+            first.Set("AudioSetting", 0);
+            first.Set("LastLogin", "Élodie 李 \"x\"");
+            first.Set("gone", 1);
+            first.Remove("gone");
+        }
+        using var next = new Settings(Files);
+        Assert.Equal((0, "Élodie 李 \"x\"", false), (next.GetInt("AudioSetting", 1), next.GetText("LastLogin"), next.Has("gone")));
+        Assert.Equal((7, "none"), (next.GetInt("LastLogin", 7), next.GetText("Version", "none")));
+    }
+}

@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using System.Globalization;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Engine.Raylib;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+/// <summary>Somebody at the window, who taps, types and looks, and photographs what there is to see.</summary>
+sealed class Person
+{
+    const float Step = 1 / 45f;
+
+    /// <summary>Game seconds after which nothing more is expected to come.</summary>
+    const float Patience = 60;
+
+    readonly Game game;
+    readonly GameWindow window;
+    readonly string pictures;
+    readonly Typist keys;
+    int photographed;
+
+    public Person(Game game, GameWindow window, string pictures)
+    {
+        (this.game, this.window, this.pictures) = (game, window, pictures);
+        var keyboard = game.World.Service<Keyboard>();
+        keyboard.Source = keys = new(keyboard.Source);
+    }
+
+    /// <summary>What is being done, for whoever asks why it went no further.</summary>
+    public string Doing { get; private set; } = "Starting";
+
+    public static bool Sees(string name) => Screen.Shown(name).Any();
+
+    /// <summary>Lets game time pass as fast as the machine draws. Only who waits for the server waits as long as it takes.</summary>
+    public void Wait(float seconds)
+    {
+        for (var passed = 0f; passed < seconds; passed += Step) Frame();
+    }
+
+    public void WaitFor(string what, Func<bool> seen)
+    {
+        Doing = $"Waiting for {what}";
+        for (var passed = 0f; !seen(); passed += Step)
+        {
+            if (passed > Patience) throw new StuckException();
+            Frame();
+        }
+    }
+
+    /// <summary>Taps a control as soon as it can be reached.</summary>
+    public void Tap(string name)
+    {
+        WaitFor($"a way to tap {name}", () => Screen.Reachable(name) != null);
+        Doing = $"Tapping {name}";
+        var (fingers, at) = (game.World.Service<PointerEvents>(), Screen.Reachable(name)!.Value);
+        fingers.Add(new(0, at, true));
+        Wait(0.1f);
+        fingers.Add(new(0, at, false));
+        Frame();
+    }
+
+    /// <summary>Taps a field and writes into it, in place of what stands there.</summary>
+    public void Write(string field, string text)
+    {
+        Tap(field);
+        keys.Press(Key.End);
+        foreach (var _ in Screen.Shown(field).First().Get<UIInput>()!.text) keys.Press(Key.Backspace);
+        foreach (var letter in text.EnumerateRunes()) keys.Type(letter.ToString());
+        Frame();
+    }
+
+    /// <summary>Saves a picture of the screen when all has come to rest.</summary>
+    public void Photograph(string name, float after = 0.8f)
+    {
+        Wait(after);
+        var space = game.World.Service<WindowSpace>();
+        var (width, height) = ((int)space.Pixels.X, (int)space.Pixels.Y);
+        var picture = new Picture(width, height, [window.Painter.Photograph(width, height)]);
+        Console.WriteLine(picture.Save(Path.Combine(pictures, string.Create(CultureInfo.InvariantCulture, $"{++photographed:D2}-{name}.png"))));
+    }
+
+    void Frame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        window.Frame(Step);
+        if (!UIManager.Instance.isOpenWindow(UIName.WAITING_UI)) return;
+        // The waiting box counts game time, in which a busy machine's server may not have had its turn.
+        var left = Step - Stopwatch.GetElapsedTime(start).TotalSeconds;
+        if (left > 0) Raylib_cs.Raylib.WaitTime(left);
+    }
+}
+
+/// <summary>What was awaited has not come.</summary>
+sealed class StuckException : Exception;
+
+/// <summary>Typed letters, beside those of the real keyboard.</summary>
+sealed class Typist(IKeyboardSource? real) : IKeyboardSource
+{
+    readonly List<KeyStroke> typed = [];
+
+    public void Press(Key key) => typed.Add(new(key));
+    public void Type(string letter) => typed.Add(new(Key.None, letter));
+
+    public void Read(List<KeyStroke> strokes)
+    {
+        real?.Read(strokes);
+        strokes.AddRange(typed);
+        typed.Clear();
+    }
+
+    public bool IsHeld(Key key) => real?.IsHeld(key) == true;
+}

@@ -1,0 +1,43 @@
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Veloria.Play;
+
+/// <summary>Collects pictures with their names on large sheets.</summary>
+sealed unsafe class Sheet(Shower shower, string folder)
+{
+    const int Width = 2280, Height = 1600, Line = 22, Gap = 6;
+
+    Image paper;
+    int x, y, row, number;
+    bool open;
+
+    public void Add(Picture picture, string name)
+    {
+        var image = picture.ToImage(Math.Min(shower.SheetScale, (Width - 2f * Gap) / picture.Width));
+        if (x + image.Width + Gap > Width) (x, y, row) = (Gap, y + row, 0);
+        if (open && y + image.Height + Line > Height) Finish();
+        if (!open) (paper, x, y, row, open) = (GenImageColor(Width, Height, new Raylib_cs.Color(38, 40, 46, 255)), Gap, Gap, 0, true);
+        fixed (Image* to = &paper)
+        {
+            ImageDraw(to, image, new(0, 0, image.Width, image.Height), new(x, y, image.Width, image.Height), Raylib_cs.Color.White);
+            // What is too long for its picture would run into the next name.
+            var shown = name.Length * 10 > image.Width ? name[^Math.Min(name.Length, Math.Max(image.Width / 10, 4))..] : name;
+            ImageDrawText(ref paper, shown, x, y + image.Height + 1, 20, Raylib_cs.Color.RayWhite);
+        }
+        x += image.Width + Gap;
+        row = Math.Max(row, image.Height + Line + Gap);
+        UnloadImage(image);
+    }
+
+    public void Finish()
+    {
+        if (!open) return;
+        var file = Path.Combine(folder, $"{shower.Kind}-{++number}.png");
+        fixed (Image* from = &paper) if (y + row + Gap < Height) ImageCrop(from, new(0, 0, Width, y + row + Gap));
+        Picture.Save(paper, file);
+        UnloadImage(paper);
+        open = false;
+        Console.WriteLine(file);
+    }
+}

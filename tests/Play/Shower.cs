@@ -1,0 +1,46 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Play;
+
+/// <summary>One kind of thing that can be looked at. New kinds join the list in <see cref="Showers"/>.</summary>
+abstract class Shower(Game game)
+{
+    protected Game Game { get; } = game;
+
+    /// <summary>What it is called on the command line.</summary>
+    public abstract string Kind { get; }
+
+    /// <summary>All there is of this kind.</summary>
+    public abstract IEnumerable<string> Names { get; }
+
+    /// <summary>The size of a picture, in window units.</summary>
+    public virtual (int Width, int Height) Size => (1136, 640);
+
+    /// <summary>How large one picture stands on a sheet.</summary>
+    public virtual float SheetScale => 0.5f;
+
+    /// <summary>Seconds after the start at which pictures are taken; several come side by side.</summary>
+    public virtual float[] Moments(string name) => [0.5f];
+
+    /// <summary>Puts it into the empty scene. Answers false when there is no such thing.</summary>
+    public abstract bool Put(string name);
+
+    /// <summary>The eye that looks at windows and figures from the front, half the picture's height in units.</summary>
+    protected static Camera Eye(float half, string background = "7fb2d9")
+    {
+        var camera = new SceneObject("UICamera").Add<Camera>();
+        camera.OrthoSize = half;
+        camera.Background = Color.TryParse(background, out var colour) ? colour : Color.Grey;
+        return camera;
+    }
+
+    /// <summary>A copy of an asset in the scene, in the windows' layer.</summary>
+    protected SceneObject? Copy(string path, Vector3 at = default)
+    {
+        if (Game.Assets.Load<SceneObject>(path)?.Copy() is not { } copy) return null;
+        copy.Position += at;
+        copy.Active = true;
+        return copy;
+    }
+}

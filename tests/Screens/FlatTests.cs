@@ -1,0 +1,108 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Screens;
+
+[Collection("stage")]
+public class FlatTests(Stage stage)
+{
+    static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    [Fact]
+    public void Clip_areas_within_each_other_leave_what_all_of_them_hold()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world);
+            var panel = new SceneObject("panel") { Position = new(100, 0, 0) };
+            var list = new SceneObject("list", panel) { Position = new(50, 50, 0) };
+            var outer = new ClipArea(panel) { Size = new(200, 200) };
+            Shapes.Put(default, new(800, 600), Red).Clip = new ClipArea(list) { Size = new(200, 200), Outer = outer };
+            Shapes.Put(new(-400, 0, 0), new(100, 100), Green);
+        });
+        // Panel: 0..200 across and -100..100 up; list: 50..250 and -50..150.
+        Assert.Equal((568 + 50, 320 - 100, 568 + 200, 320 + 50), picture.Find(Red));
+        Assert.Equal((568 - 450, 320 - 50, 568 - 350, 320 + 50), picture.Find(Green));
+    }
+
+    [Fact]
+    public void Half_clear_pieces_mix_with_what_lies_behind_them()
+    {
+        var clear = new Texture("half", 2, 2) { Pixels = [.. Enumerable.Repeat<byte[]>([255, 0, 0, 128], 4).SelectMany(static p => p)] };
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world, background: Blue);
+            Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Widget") { MainTexture = clear };
+            Shapes.Put(new(100, 0, 0), new(100, 100), new(1, 1, 1, 0.5f)).material = new("Additive") { MainTexture = clear };
+            var grey = Shapes.Put(new(300, 0, 0), new(100, 100), Green).material = new("Widget");
+            grey.SetFloat("_Gray", 1);
+        });
+        picture.Is(new(0.5f, 0, 0.5f), 468, 320);
+        picture.Is(new(0.25f, 0, 1), 668, 320);
+        picture.Is(new(0.59f, 0.59f, 0.59f), 868, 320);
+    }
+
+    [Fact]
+    public void A_picture_repeats_and_moves_as_its_material_says()
+    {
+        var halves = new Texture("halves", 2, 1) { Pixels = [255, 0, 0, 255, 0, 255, 0, 255], Smooth = false, Wrap = Wrap.Repeat };
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world);
+            var twice = Shapes.Put(default, new(400, 100), Color.White).material = new("Effect") { MainTexture = halves };
+            twice.SetTiling(Material.Main, new(2, 1, 0.5f, 0));
+        });
+        // Two repeats, begun in the middle: green, red, green, red.
+        for (var i = 0; i < 4; i++) picture.Is(i % 2 == 0 ? Green : Red, 568 - 150 + i * 100, 320);
+    }
+
+    [Fact]
+    public void What_cannot_be_drawn_as_asked_is_seen_and_said_once()
+    {
+        var said = new List<string>();
+        void Hear(LogLevel level, string line) { lock (said) said.Add(line); }
+        Log.Written += Hear;
+        try
+        {
+            var picture = stage.Show(1136, 640, world =>
+            {
+                Shapes.Camera(world);
+                Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Nonsense");
+                Shapes.Put(new(100, 0, 0), new(128, 128), Color.White).material = new("Widget") { MainTexture = new("torn.png", 64, 64) { File = () => [1, 2, 3] } };
+            }, frames: 5);
+            picture.Is(new(1, 0, 1), 468, 320);
+            picture.Check(picture.Find(new(1, 0, 1)).Right > 668, "The broken picture should show a checker.");
+        }
+        finally { Log.Written -= Hear; }
+        Assert.Single(said, line => line.Contains("Nonsense"));
+        Assert.Single(said, line => line.Contains("torn.png"));
+    }
+
+    /// <summary>Leads the picture through one of half the size.</summary>
+    sealed class Detour : ScreenPass
+    {
+        public override void Render(IImagePainter painter, Texture source, Texture destination)
+        {
+            var half = painter.Take(source.Width / 2, source.Height / 2);
+            painter.Copy(source, half);
+            painter.Copy(half, destination);
+            painter.Release(half);
+        }
+    }
+
+    [Fact]
+    public void A_pass_over_the_whole_picture_keeps_its_place_and_spares_later_cameras()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world, background: Blue).Owner.Add<Detour>();
+            Shapes.Put(new(-200, 100, 0), new(200, 100), Red);
+            var front = new SceneObject("front").Add<Camera>();
+            (front.Order, front.Layers) = (1, 1 << 3);
+            Shapes.Put(new(300, -100, 0), new(100, 50), Green).Owner.Layer = 3;
+        });
+        picture.Is(Red, 368, 220);
+        picture.Is(Blue, 368, 420);
+        Assert.Equal((568 + 250, 320 + 75, 568 + 350, 320 + 125), picture.Find(Green));
+    }
+}

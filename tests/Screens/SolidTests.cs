@@ -1,0 +1,67 @@
+using System.Numerics;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Screens;
+
+[Collection("stage")]
+public class SolidTests(Stage stage)
+{
+    static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
+
+    [Fact]
+    public void A_nearer_window_covers_a_model_and_a_farther_one_does_not()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world);
+            Shapes.Put(new(0, 0, 500), new(600, 300), Green);
+            Shapes.Ball(default, 200, Red, Blue);
+            Shapes.Put(new(0, -60, -500), new(600, 60), Color.White);
+        });
+        picture.Is(Green, 568 - 250, 320 - 100);
+        picture.Is(Color.White, 568 - 50, 320 + 60);
+        picture.Check(picture[568 - 40, 320].R > 0.5f && picture[568 + 40, 320].B > 0.5f, "The ball should show its red half left, its blue half right.");
+    }
+
+    [Fact]
+    public void A_mirrored_model_shows_its_outside_with_the_sides_exchanged()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world);
+            Shapes.Ball(default, 200, Red, Blue).Owner.Scale = new(-200, 200, 200);
+        });
+        picture.Check(picture[568 - 40, 320].B > 0.5f && picture[568 + 40, 320].R > 0.5f, "The halves should have changed places.");
+        // From inside the far side would be lit from behind and covered by the outline's dark.
+        picture.Check(picture[568 + 40, 280].R > 0.9f, "The lit side should be lit.");
+    }
+
+    [Fact]
+    public void The_outline_is_as_wide_on_a_small_model_as_on_a_large_one()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world, background: Green);
+            Shapes.Ball(new(-200, 0, 0), 100, Red, Red, rings: 40);
+            Shapes.Ball(new(200, 0, 0), 300, Red, Red, rings: 40);
+        });
+        int small = Dark(568 - 200 - 50), large = Dark(568 + 200 - 150);
+        picture.Check(small is >= 2 and <= 4 && Math.Abs(small - large) <= 1, $"The outlines are {small} and {large} pixels wide.");
+
+        int Dark(int edge) => Enumerable.Range(edge - 8, 16).Count(x => picture[x, 320] is { R: < 0.45f, G: < 0.45f });
+    }
+
+    [Fact]
+    public void A_body_that_fades_shows_what_lies_behind_but_not_its_own_far_side()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world, background: Green);
+            var ball = Shapes.Ball(default, 300, Red, Red);
+            ball.OwnMaterial!.SetColor("_AddedColor", new(0, 0, 0, 0.5f));
+            Shapes.Ball(new(0, 0, 400), 100, Blue, Blue);
+        });
+        picture.Check(picture[568 - 100, 320] is { R: > 0.4f and < 0.6f, G: > 0.4f and < 0.6f }, "Half red and half ground.");
+        picture.Check(picture[568, 320] is { R: > 0.4f and < 0.6f, B: > 0.4f, G: < 0.1f }, "The body behind shows through.");
+    }
+}
