@@ -97,7 +97,7 @@ public sealed class LoginTests : ServerTest
         var reply = ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
         Assert.Equal("", reply.result);
         Assert.NotEqual(ann.Token, reply.token);
-        Assert.Equal([20101, 20004, 20008, 20021], ann.Heard.Where(heard => heard != 20025));
+        Assert.Equal([20101, 20004, 20008, 20202, 20202, 20021], ann.Heard.Where(heard => heard != 20025));
         Assert.NotEmpty(ann.Told<PBItemListResponse>()!.infos);
     }
 

@@ -38,7 +38,7 @@ partial class FrameList
             // How much nearer the body comes a pixel further in.
             var depth = -Vector2.Dot(inwards, across);
             var slope = depth > 0.1f ? (inner.Position.Z - (a.Position.Z + b.Position.Z) / 2) / depth : 0;
-            var nearer = Math.Clamp(slope * 2 * Soft, -MostNearer * scale.Z, 0) - 0.2f * scale.Z;
+            var nearer = Math.Clamp(slope * 2 * Soft, -MostNearer * unit, 0) - 0.2f * unit;
             Strip(at[next..], a, b, across, width, nearer);
 
             var start = (ushort)(next + first - pageStart);

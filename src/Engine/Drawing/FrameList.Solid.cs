@@ -33,6 +33,9 @@ partial class FrameList
     Vector3 scale;
     float nearest;
 
+    /// <summary>The depth of one unit of the shape in hand, which may be squeezed flat.</summary>
+    float unit;
+
     public IReadOnlyList<SolidDraw> Solids => solids;
     public ReadOnlySpan<SolidCorner> SolidCorners => solidCorners.AsSpan(0, solidCornerCount);
     public ReadOnlySpan<ushort> Indices => indices.AsSpan(0, indexCount);
@@ -101,6 +104,7 @@ partial class FrameList
         // Windows squeeze their figures flat; the light falls as if they were not.
         var stretch = new Vector3(Over(new(flatten.M11, flatten.M21, flatten.M31)), Over(new(flatten.M12, flatten.M22, flatten.M32)),
             -Over(new(flatten.M13, flatten.M23, flatten.M33)));
+        unit = scale.Z * (stretch.Z == 0 ? 0 : MathF.Abs(stretch.Y / stretch.Z));
         var offset = new Vector3(0, 0, nearest);
         var skinned = solid.Bones is { Length: > 0 } && mesh.Bones.Length == mesh.Points.Length;
         if (skinned)

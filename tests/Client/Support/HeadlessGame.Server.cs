@@ -19,14 +19,15 @@ partial class HeadlessGame
         return loaded;
     });
 
-    GameServer? ownServer;
     string? serverFolder;
+
+    /// <summary>The way to the game's own server.</summary>
+    public BrittleRoad Road { get; } = new();
 
     /// <summary>A new player, Ann, on the home screen. The server keeps its own state and answers for itself.</summary>
     public static HeadlessGame OnServer()
     {
-        var game = new HeadlessGame();
-        game.StartServer();
+        var game = BeforeServer();
         game.GetTicket();
         // The road of new players, with their name and their guides, is left to the tests of those.
         game.Greet();
@@ -37,22 +38,30 @@ partial class HeadlessGame
         return game;
     }
 
-    void StartServer()
+    /// <summary>Before the login, with nobody known to the server yet.</summary>
+    public static HeadlessGame BeforeServer()
     {
-        serverFolder = Directory.CreateTempSubdirectory("headless").FullName;
-        ownServer = GameServer.Start(new()
-        {
-            Folder = serverFolder, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
-            Log = line => { lock (Problems) Problems.Add(line); },
-        });
-        TcpConnect.Instance.Connector = (_, _) => Task.FromResult(Door());
+        var game = new HeadlessGame();
+        game.serverFolder = Directory.CreateTempSubdirectory("headless").FullName;
+        game.StartServer();
+        game.World.SetService<IWeb>(game.Road);
+        TcpConnect.Instance.Connector = async (_, _) => game.Road.Connect();
+        return game;
     }
 
-    IWireConnection Door()
+    /// <summary>The server's saved state, while it is stopped.</summary>
+    public string SavedState => Path.Combine(serverFolder!, "realm.json");
+
+    public void StartServer() => Road.Server = GameServer.Start(new()
     {
-        var (client, server) = MemoryConnection.Pair();
-        ownServer!.Accept(server);
-        return client;
+        Folder = serverFolder!, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
+        Log = line => { lock (Problems) Problems.Add(line); },
+    });
+
+    public void StopServer()
+    {
+        Road.Server?.Dispose();
+        Road.Server = null;
     }
 
     void GetTicket()
@@ -63,11 +72,11 @@ partial class HeadlessGame
     }
 
     TReply Gateway<TReply>(int cmd, object request) => Program.GetInfo<TReply>(Program.GetInfo<PBMessage>(
-        ownServer!.Exchange(Program.SetInfo(new PBMessage { cmd = cmd, content = Program.SetInfo(request) }))).content);
+        Road.Server!.Exchange(Program.SetInfo(new PBMessage { cmd = cmd, content = Program.SetInfo(request) }))).content);
 
     void Greet()
     {
-        var line = Door();
+        var line = Road.Connect();
         Tell(new PBLoginRequest { token = Client.mToken, account = Client.mAccount });
         Tell(new PBEditNickNameRequest { nickname = "Ann" });
         Tell(new PBNewPlayerGuideRequest { guide_point = 1000 });
@@ -81,9 +90,9 @@ partial class HeadlessGame
         }
     }
 
-    void StopServer()
+    void RemoveServer()
     {
-        ownServer?.Dispose();
+        StopServer();
         if (serverFolder != null) Directory.Delete(serverFolder, recursive: true);
     }
 }

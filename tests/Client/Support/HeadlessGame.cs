@@ -90,7 +90,7 @@ public sealed partial class HeadlessGame : IDisposable
     {
         Log.Written -= Note;
         World.Dispose();
-        StopServer();
+        RemoveServer();
         side.Dispose();
     }
 }
