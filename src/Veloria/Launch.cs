@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
 namespace Veloria;
@@ -14,10 +15,14 @@ public static class Launch
     {
         using var server = new OwnServer(settings, folder);
         using var game = new Game(folder);
+        // Read while the window opens: they are as good as all that the first one shows.
+        if (game.Assets.Load<Texture>("Pictures/Loading") is { } picture) Painter.Prepare(picture);
+        if (game.Assets.Load<UIAtlas>("UIAtlasPrefabs/UIAtlas")?.texture is { } atlas) Painter.Prepare(atlas);
         Phase("content is known");
         using var window = new GameWindow(game.World, "Veloria", size);
         Phase("window is open");
         while (!server.Ready) window.Frame(0);
+        Phase("server is ready");
         var start = StartScene.Make(server.Settings);
         var milestones = new Milestones();
         window.EachFrame += () =>
@@ -34,6 +39,6 @@ public static class Launch
     public static void Phase(string what)
     {
         using var process = System.Diagnostics.Process.GetCurrentProcess();
-        Engine.Log.Info($"{(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:F2} s after the start: {what}.");
+        Log.Info($"{(TimeProvider.System.GetLocalNow() - process.StartTime).TotalSeconds:F2} s after the start: {what}.");
     }
 }

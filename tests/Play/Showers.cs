@@ -5,7 +5,7 @@ namespace Veloria.Play;
 
 static class Showers
 {
-    public static List<Shower> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Atlases(game), new Fonts(game)];
+    public static List<Shower> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Atlases(game), new Fonts(game)];
 
     /// <summary>Windows and cells as their files describe them, before any code fills them.</summary>
     sealed class Layouts(Game game) : Shower(game)
@@ -85,6 +85,28 @@ static class Showers
             var eye = Eye(250, "4a5a78");
             (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 60, 0), new(0, -90, 0));
             return Copy("Effect/" + name) != null;
+        }
+    }
+
+    /// <summary>Fight maps as the fight's camera sees them at its start, and home scenes.</summary>
+    sealed class Maps(Game game) : Shower(game)
+    {
+        const string Home = "home_";
+
+        public override string Kind => "maps";
+        public override IEnumerable<string> Names =>
+            Directory.EnumerateFiles(Path.Combine(Game.Assets.Folder, "maps"), "*.map").Select(static file => Path.GetFileNameWithoutExtension(file)).Order();
+
+        public override bool Put(string name)
+        {
+            if (name.StartsWith(Home, StringComparison.Ordinal))
+            {
+                Eye(320);
+                return Copy("Main/" + name[Home.Length..]) != null;
+            }
+            var eye = Eye(540);
+            (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 0, 0), new(0, -90, 0));
+            return Copy("Map/" + name) != null;
         }
     }
 

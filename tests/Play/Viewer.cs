@@ -19,7 +19,7 @@ sealed class Viewer : IDisposable
         showers = Showers.All(game);
     }
 
-    GameWindow Window(bool shown) => window ??= new(game.World, "Veloria", shown: shown);
+    GameWindow Window(bool shown) => window ??= new(game.World, "Veloria", visible: shown);
 
     public int Run(Request request)
     {

@@ -43,6 +43,23 @@ public class FlatTests(Stage stage)
     }
 
     [Fact]
+    public void A_stored_picture_comes_out_as_it_was_saved()
+    {
+        // Smooth runs make the writer use every way of storing a row.
+        var stored = Picture.Png(256, 256, static (x, y) => new(x / 255f, y / 255f, MathF.Abs(x - y) / 255f, y < 128 ? 1 : 0.5f));
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world);
+            Shapes.Put(default, new(256, 256), Color.White).material = new("Widget") { MainTexture = new("saved.png", 256, 256) { File = () => stored } };
+        });
+        foreach (var (x, y) in ((int, int)[])[(0, 0), (255, 0), (100, 127), (30, 200), (255, 255)])
+        {
+            var opacity = y < 128 ? 1 : 0.5f;
+            picture.Is(new(x / 255f * opacity, y / 255f * opacity, MathF.Abs(x - y) / 255f * opacity), 440 + x, 192 + y);
+        }
+    }
+
+    [Fact]
     public void A_picture_repeats_and_moves_as_its_material_says()
     {
         var halves = new Texture("halves", 2, 1) { Pixels = [255, 0, 0, 255, 0, 255, 0, 255], Smooth = false, Wrap = Wrap.Repeat };

@@ -54,4 +54,19 @@ public sealed class Picture(byte[] pixels, int width, int height)
             Raylib_cs.Raylib.ExportImage(new() { Data = data, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 }, file);
         return file;
     }
+
+    public static unsafe byte[] Png(int width, int height, Func<int, int, Color> colour)
+    {
+        var pixels = new uint[width * height];
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = colour(i % width, i / width).Packed;
+        int size;
+        fixed (void* data = pixels)
+        fixed (byte* kind = ".png\0"u8)
+        {
+            var file = Raylib_cs.Raylib.ExportImageToMemory(new() { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 }, (sbyte*)kind, &size);
+            var bytes = new ReadOnlySpan<byte>(file, size).ToArray();
+            Raylib_cs.Raylib.MemFree(file);
+            return bytes;
+        }
+    }
 }

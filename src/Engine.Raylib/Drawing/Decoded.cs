@@ -26,6 +26,11 @@ sealed unsafe class Decoded
 
     static Decoded? Read(byte[] file)
     {
+        if (Png.Read(file, out var width, out var height, out var depth) is { } read)
+        {
+            if (depth == 4) Multiply(read, read);
+            return new() { Pixels = read, Width = width, Height = height, Grey = depth == 1 };
+        }
         Image image;
         fixed (byte* bytes = file) fixed (byte* kind = ".png\0"u8) image = Rl.LoadImageFromMemory((sbyte*)kind, bytes, file.Length);
         if (image.Data == null) return null;

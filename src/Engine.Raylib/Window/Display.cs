@@ -28,6 +28,9 @@ public static partial class Display
         }
     }
 
+    /// <summary>Whether a graphics card does the drawing, as far as that can be told before there is a window.</summary>
+    internal static bool HasCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
+
     // Kept open: a virtual display starts anew when its last guest leaves, and who comes in that moment finds no graphics.
     static nint connection;
 

@@ -11,6 +11,7 @@ public sealed class GameWindow : IDisposable
 {
     public static readonly (int Width, int Height) UsualSize = (1136, 640), LeastSize = (568, 320);
     const double Pause = 0.004;
+    const int LoadingPictures = 15;
 
     readonly World world;
     readonly TimeProvider clock;
@@ -20,10 +21,10 @@ public sealed class GameWindow : IDisposable
     readonly SoundDevice sound = new();
     readonly MachineFonts fonts = new();
     bool closeAsked, closed;
-    long last;
+    long last, shown;
 
     /// <exception cref="PlatformNotSupportedException">No window can be opened here; the message says why.</exception>
-    public GameWindow(World world, string title, (int Width, int Height)? size = null, TimeProvider? clock = null, bool shown = true)
+    public GameWindow(World world, string title, (int Width, int Height)? size = null, TimeProvider? clock = null, bool visible = true)
     {
         this.world = world;
         this.clock = clock ?? TimeProvider.System;
@@ -32,7 +33,11 @@ public sealed class GameWindow : IDisposable
         var (width, height) = size ?? UsualSize;
         Rl.SetTraceLogLevel(TraceLogLevel.Error);
         // It goes on running while it is minimised: the server waits for its signs of life.
-        Rl.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow | (shown ? 0 : ConfigFlags.HiddenWindow));
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow;
+        if (!visible) flags |= ConfigFlags.HiddenWindow;
+        // Smooth edges cost a card nothing; without one they take four times as long as the rest of the picture.
+        if (Display.HasCard) flags |= ConfigFlags.Msaa4xHint;
+        Rl.SetConfigFlags(flags);
         Rl.InitWindow(width, height, title);
         if (!Rl.IsWindowReady()) throw new PlatformNotSupportedException("This machine offers no OpenGL 3.3, which Veloria draws with. Please update the graphics driver.");
         Rl.SetExitKey(KeyboardKey.Null);
@@ -76,7 +81,9 @@ public sealed class GameWindow : IDisposable
     {
         while (!closed)
         {
-            Frame((float)Elapsed());
+            Step((float)Elapsed());
+            // While something loads, every frame brings a part of it, but the player needs only some of the pictures.
+            if (FrameCap > 0 || clock.GetElapsedTime(shown).TotalSeconds >= 1.0 / LoadingPictures) Show();
             if (closeAsked)
             {
                 closeAsked = false;
@@ -89,10 +96,21 @@ public sealed class GameWindow : IDisposable
     /// <summary>One frame of the world, and its picture.</summary>
     public void Frame(float seconds)
     {
+        Step(seconds);
+        Show();
+    }
+
+    void Step(float seconds)
+    {
         Poll();
         EachFrame?.Invoke();
         world.Frame(seconds);
         sound.Update();
+    }
+
+    void Show()
+    {
+        shown = clock.GetTimestamp();
         Draw();
         Rl.SwapScreenBuffer();
     }

@@ -15,7 +15,9 @@ sealed class Pointers(WindowSpace space) : IPointerSource
     /// <summary>Notes what has changed; asked several times a frame, so that no quick tap is missed.</summary>
     public void Poll()
     {
-        var toPixels = space.Pixels / new Vector2(Math.Max(Rl.GetScreenWidth(), 1), Math.Max(Rl.GetScreenHeight(), 1));
+        // The system tells places in pixels, but macOS in points. The library's own scale is off after a resize.
+        Rl.SetMouseScale(1, 1);
+        var toPixels = OperatingSystem.IsMacOS() ? Rl.GetWindowScaleDPI() : Vector2.One;
         Array.Clear(seen);
         var touches = Math.Min(Rl.GetTouchPointCount(), Most);
         for (var i = 0; i < touches; i++) Note(Rl.GetTouchPointId(i) % Most, Rl.GetTouchPosition(i) * toPixels, down: true);

@@ -119,14 +119,15 @@ partial class Figure
     void Banner()
     {
         var foot = back + new Vector3(-8, -20, -4);
-        var top = foot with { Y = 222 } + new Vector3(-4, 0, -10);
+        // Leans back, clear of the head.
+        var top = foot with { Y = 212 } + new Vector3(-4, 0, -74);
         clay.Paint = palette.Flat(wood);
         clay.Tube(5, Vector3.UnitZ, [new(foot, 2, 2), new(top, 2, 2), new(top + new Vector3(0, 2, 0), 0, 0)]);
         clay.Paint = palette.Flat(gold);
         clay.Ball(top + new Vector3(0, 3, 0), new(4, 4, 4), 6, 4);
         clay.Bone = Loose("Banner", chest, top, top + new Vector3(0, -14, -50), 0.5f);
         clay.Paint = palette.Run(trim, cloth);
-        clay.Tube(4, Vector3.UnitX, [new(top + new Vector3(0, -17, 0), 1, 15), new(top + new Vector3(3, -19, -18), 1.2f, 15), new(top + new Vector3(-2, -21, -38), 1.2f, 13), new(top + new Vector3(0, -20, -58), 1, 4), new(top + new Vector3(0, -20, -59), 0, 0)]);
+        clay.Tube(4, Vector3.UnitX, [new(top + new Vector3(0, -17, 6), 15, 1), new(top + new Vector3(3, -19, -14), 15, 1.2f), new(top + new Vector3(-2, -21, -36), 13, 1.2f), new(top + new Vector3(0, -20, -58), 4, 1), new(top + new Vector3(0, -20, -59), 0, 0)]);
         clay.Bone = chest;
     }
 

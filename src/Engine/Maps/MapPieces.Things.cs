@@ -403,12 +403,18 @@ partial class MapPieces
 
     static void Flag(Piece p)
     {
+        const float hang = 150;
         var colour = p.Chance.Unit() < 0.5f ? p.Colour("roof") : p.Colour("bloom");
-        p.Line1(3, Dark(p.Colour("trunk")), new(-160, 26), new(0, 0));
-        p.Line1(3, Dark(p.Colour("trunk")), new(0, 0), new(160, 26));
+        var wood = Dark(p.Colour("trunk"));
+        foreach (var side in (float[])[-160, 160])
+        {
+            p.Line1(6, wood, new(side, 0), new(side, hang + 32));
+            p.Oval(side, hang + 36, 6, 6, Light(colour, 0.4f));
+            p.Line1(3, wood, new(side, hang + 26), new(0, hang));
+        }
         for (var i = -4; i < 5; i++)
         {
-            var (x, y) = (i * 34f, MathF.Abs(i) * 5.6f);
+            var (x, y) = (i * 34f, hang + MathF.Abs(i) * 5.6f);
             p.Shape(i % 2 == 0 ? colour : Light(colour, 0.6f), null, new(x - 12, y), new(x + 12, y), new(x, y - 28));
         }
     }

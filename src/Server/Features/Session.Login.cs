@@ -27,8 +27,9 @@ partial class Session
     {
         var account = server.Realm.Accounts.Find(known => known.Player?.Pid == request.pid);
         if (account?.Player == null || !server.GameTickets.Holds(account, request.token)) throw new Refusal(RunOut);
-        server.GameTickets.Revoke(account, request.token);
-        Enter(account.Player, server.GameTickets.Issue(account));
+        Enter(account.Player, request.token);
+        // The old one stays good: the answer that brings the new one can be lost.
+        token = server.GameTickets.Issue(account);
         // Pushes may have been lost with the old connection, so everything is told again; the bag as a whole, since only
         // that tells what is gone.
         Send(Answer(new PBItemListRequest()));

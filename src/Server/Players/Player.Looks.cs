@@ -14,7 +14,8 @@ partial class Player
     {
         var name = Plain(wish);
         if (name.Length is 0 or > MaxName) throw new Refusal($"A name has 1 to {MaxName} letters.");
-        if (name == Name) throw new Refusal("That is your name already.");
+        // Asked again, since the answer was lost on its way.
+        if (name == Name) return;
         if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
         if (Name != "") Pay(mMoneyType.MONEY_DIAMOND, NamePrice);
         Name = name;

@@ -61,6 +61,11 @@ public sealed class TimeTextTests : WindowTest
     }
 
     [Theory]
+    [InlineData(long.MaxValue, "9999")]
+    [InlineData(long.MinValue, "0001")]
+    public void A_moment_beyond_the_calendar_is_its_end(long moment, string year) => Assert.Equal(year, Windows.GetTime(moment, "yyyy"));
+
+    [Theory]
     [InlineData(47 * Hour, true, 1)]
     [InlineData(-47 * Hour, false, 1)]
     [InlineData(-Hour, true, 0)]

@@ -156,6 +156,9 @@ public sealed class WindowTests : WindowTest
         var window = DiaryUI.Instance;
         window.CheckUIUpdate("a/b 10 -2.5 4\r\n\na 5 5\nnothing 1 1 1\na 7 x 7\nDiaryUI 9 9 9");
         Assert.Equal((new(1, 2, 3), new(10, -2.5f, 4), default), (window.Owner.Find("a")!.Position, window.Owner.Find("a/b")!.Position, window.Owner.Position));
+        // Patches may write the window's own name first.
+        window.CheckUIUpdate("DiaryUI/a/b 7 8 9\nOtherUI/a 5 5 5");
+        Assert.Equal((new(1, 2, 3), new(7, 8, 9)), (window.Owner.Find("a")!.Position, window.Owner.Find("a/b")!.Position));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A line of a layout patch: an object of a window, by the names that lead to it, and its new place.</summary>
 public sealed record UIPathInfo(string uiPath, float uiPosX, float uiPosY, float uiPosZ);
 
-/// <summary>Moves objects of a window as an updated patch file says: "child/child x y z", a line for each.</summary>
+/// <summary>Moves objects of a window as an updated patch file says: "Window/child/child x y z", a line for each; the window may be left out.</summary>
 public sealed class CheckUIUpdateInfo
 {
     public readonly List<UIPathInfo> mUIPathInfo = [];
@@ -17,7 +17,13 @@ public sealed class CheckUIUpdateInfo
         mUIPathInfo.Clear();
         loadUIinfoTable(mText);
         foreach (var info in mUIPathInfo)
-            if (obj.Find(info.uiPath) is { } moved) moved.Position = new(info.uiPosX, info.uiPosY, info.uiPosZ);
+            if (Target(obj, info.uiPath) is { } moved) moved.Position = new(info.uiPosX, info.uiPosY, info.uiPosZ);
+    }
+
+    static SceneObject? Target(SceneObject window, string path)
+    {
+        var own = window.Name + "/";
+        return window.Find(path) ?? (path.StartsWith(own, StringComparison.Ordinal) ? window.Find(path[own.Length..]) : null);
     }
 
     /// <summary>Adds the lines of a text; those that can't be read are left out.</summary>

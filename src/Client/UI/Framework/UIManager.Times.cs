@@ -18,9 +18,12 @@ partial class UIManager
 
     static string Plain(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The clock on the wall at a moment.</summary>
-    static DateTime Local(long moment) =>
-        TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(moment), GameClient.Instance.Clock.LocalTimeZone).DateTime;
+    /// <summary>The clock on the wall at a moment. "Never" may come as a moment that no calendar has.</summary>
+    static DateTime Local(long moment)
+    {
+        var known = Math.Clamp(moment, DateTimeOffset.MinValue.ToUnixTimeMilliseconds(), DateTimeOffset.MaxValue.ToUnixTimeMilliseconds());
+        return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(known), GameClient.Instance.Clock.LocalTimeZone).DateTime;
+    }
 
     /// <summary>"01:02:03"; hours run on beyond a day.</summary>
     public string GetHourCountDownTime(int nTime)

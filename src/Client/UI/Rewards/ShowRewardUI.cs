@@ -84,8 +84,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     {
         var callback = mShowRewardOKCallBack;
         mShowRewardOKCallBack = null;
-        // Closed first, since what follows may show the next rewards here.
-        UIManager.Instance.CloseUI("ShowRewardUI");
+        // Closed first, since what follows may show the next rewards here; and for good, also if what follows can't be done.
+        CloseWindow();
         callback?.Invoke(true);
     }
 

@@ -15,12 +15,13 @@ partial class TipsUI
     {
         ClearCustom();
         ShowIcon(null);
+        SetTexts("", "");
         ItemNumLab.text = "";
         ResLevelLab.Owner.Active = false;
         switch (Asked.mTipsType)
         {
-            case TipsType.Tips_Hero: SetHero(framed: true); break;
-            case TipsType.Tips_RewardBoxHero: SetHero(framed: false); break;
+            case TipsType.Tips_Hero: SetHero(Asked.mDunID); break;
+            case TipsType.Tips_RewardBoxHero: SetHero(dungeon: 0); break;
             case TipsType.Tips_Item: SetItem(); break;
             case TipsType.Tips_Jewel: SetJewel(); break;
             case TipsType.Tips_Fashion: SetFashion(); break;
@@ -39,30 +40,21 @@ partial class TipsUI
 
     void SetTexts(string name, string info) => (ResNameLab.text, ResInfoLab.text) = (name, info);
 
-    /// <param name="framed">The frame tells the step that the dungeon gives its enemies.</param>
-    void SetHero(bool framed)
+    /// <param name="dungeon">Name and frame tell the step that it gives its enemies; 0 for none.</param>
+    void SetHero(int dungeon)
     {
-        if (RoleTable.Instance.getRoleData(Asked.mHeroID) is not { } hero)
-        {
-            SetTexts("", "");
-            return;
-        }
+        if (RoleTable.Instance.getRoleData(Asked.mHeroID) is not { } hero) return;
         ShowIcon(ResSpr);
         ResSpr.SetHead(hero.mHeadID);
-        var step = framed && Asked.mDunID != 0 ? DungeonInfoTable.Instance.getDungeonInfo(Asked.mDunID)?.mEnemyStep ?? 0 : 0;
+        var step = DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mEnemyStep ?? 0;
         SetTexts(step > 0 ? $"{hero.mName}[00B2EE]+{step}" : hero.mName, hero.mInfo);
-        if (!framed) return;
         foreach (var frame in HeroKuangObj.AllBelow<UISprite>())
             if (frame.Owner.Name == "heroK") UIManager.Instance.SetHeroBG(step, frame);
     }
 
     void SetItem()
     {
-        if (ItemInfoTable.Instance.getItemData(Asked.mItemID) is not { } item)
-        {
-            SetTexts("", "");
-            return;
-        }
+        if (ItemInfoTable.Instance.getItemData(Asked.mItemID) is not { } item) return;
         ShowIcon(ItemBasePre);
         ItemBasePre.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
         SetTexts(item.mItemName, item.mItemFunctionDescribe);
@@ -81,11 +73,7 @@ partial class TipsUI
 
     void SetJewel()
     {
-        if (JewelTable.Instance.GetJewelInfo(Asked.mJewelID) is not { } jewel)
-        {
-            SetTexts("", "");
-            return;
-        }
+        if (JewelTable.Instance.GetJewelInfo(Asked.mJewelID) is not { } jewel) return;
         ShowIcon(JewelBasePre);
         JewelBasePre.InitBase(jewel, 0, needTips: false, needDrag: false);
         SetTexts(jewel.mName, jewel.mDes);
@@ -93,11 +81,7 @@ partial class TipsUI
 
     void SetFashion()
     {
-        if (FashionTable.Instance.GetFashionById(Asked.mFashionID) is not { } costume)
-        {
-            SetTexts("", "");
-            return;
-        }
+        if (FashionTable.Instance.GetFashionById(Asked.mFashionID) is not { } costume) return;
         ShowIcon(FashionGo);
         FashionGo.InitBase(costume, 0, needTips: false, needDrag: false);
         SetTexts(costume.mName, costume.mDes);
@@ -105,11 +89,7 @@ partial class TipsUI
 
     void SetPet()
     {
-        if (PetTable.Instance.GetPetInfoById(Asked.mPetID) is not { } pet)
-        {
-            SetTexts("", "");
-            return;
-        }
+        if (PetTable.Instance.GetPetInfoById(Asked.mPetID) is not { } pet) return;
         ShowIcon(PetBasePre);
         PetBasePre.InitBase(pet, needTips: false, needDrag: false);
         ResLevelLab.Owner.Active = true;

@@ -40,6 +40,15 @@ public sealed class RewardTests : WindowTest
     }
 
     [Fact]
+    public void Rewards_that_were_taken_dont_come_back_when_the_next_window_cant_open()
+    {
+        Window.ShowRewardPanel(Items(1), "", _ => Windows.OpenUI("MissingUI"), "", true, true);
+        Step(10);
+        Press("CloseRewardPanel");
+        Assert.False(Window.isOpen);
+    }
+
+    [Fact]
     public void Only_what_is_ticked_now_is_chosen()
     {
         var chosen = new List<(int, int)>();

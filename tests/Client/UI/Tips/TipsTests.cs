@@ -64,6 +64,19 @@ public sealed class TipsTests : CellTest
     }
 
     [Fact]
+    public void An_enemys_step_shows_in_its_tip_and_not_in_the_next()
+    {
+        var dungeons = DungeonInfoTable.Instance;
+        dungeons.Load("header\n" + string.Join('\t', dungeons.Columns.Select(column => column switch { "mID" => "10101", "mEnemyStep" => "3", _ => "0" })));
+        var (hero, cell) = (RoleTable.Instance.getRoleData(101)!, Cell<RoleHeadBase>("RoleHead").Owner);
+        var frame = Window.HeroKuangObj.FindDeep("heroK")!.Get<UISprite>()!;
+        TipsMesManager.Instance.OpenHeroTips(101, 10101, cell, TipsUIType.T_TipsDef);
+        Assert.Equal((hero.mName + "[00B2EE]+3", "role_Qframe_07"), (Window.ResNameLab.text, frame.spriteName));
+        TipsMesManager.Instance.OpenRewardBoxHeroTips(101, cell, TipsUIType.T_TipsDef);
+        Assert.Equal((hero.mName, "role_Qframe_01"), (Window.ResNameLab.text, frame.spriteName));
+    }
+
+    [Fact]
     public void A_pets_fates_are_coloured_by_whether_they_are_met()
     {
         PetTable.Instance.LoadPetTable("mId\n6001\tButton\t\tS-100\t\t\t0\t1\t7001\t0\t1\t0\t0\t0\t0\t0\t0\t0");

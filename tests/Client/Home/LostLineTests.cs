@@ -1,0 +1,47 @@
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Home;
+
+/// <summary>The connection breaks while somebody plays.</summary>
+public sealed class LostLineTests
+{
+    const int PaperLantern = 8060, TenSeconds = 200;
+
+    static GameClient Client => GameClient.Instance;
+    static int Diamonds => Client.MoneyData[mMoneyType.MONEY_DIAMOND];
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(2)] // the renewed login arrives as well, and its answer is lost
+    public void What_was_earned_as_the_line_broke_is_there_when_it_is_back(int? breaksAgainAfter)
+    {
+        using var game = HeadlessGame.OnServer();
+        game.Press("2ActivityBtn");
+        game.Press("taskBtn");
+        game.StepUntil(() => game.Exists("TaskItem_401/TaskComplete"));
+        var (diamonds, lanterns) = (Diamonds, Client.GetItemNum(PaperLantern));
+        game.Road.Left = 1; // the wish arrives, its answer doesn't
+        game.Press("TaskItem_401");
+        game.Step(TenSeconds);
+        Assert.Equal("The connection is gone. Shall we try again?", game.TextOf("MessageBoxUI/mTips"));
+        Assert.Equal(diamonds, Diamonds);
+
+        (game.Road.IsDown, game.Road.Left) = (false, breaksAgainAfter);
+        game.Press("OKBtn");
+        if (breaksAgainAfter != null)
+        {
+            game.StepUntil(() => game.Exists("MessageBoxUI"));
+            game.Road.IsDown = false;
+            game.Press("OKBtn");
+        }
+        game.StepUntil(() => Diamonds == diamonds + 30);
+        game.StepUntil(() => !game.Exists("WaitingUI"));
+        Assert.Equal(lanterns + 1, Client.GetItemNum(PaperLantern));
+        game.StepUntil(() => !game.Exists("TaskItem_401"));
+
+        game.Press("TaskTagUI/CloseUI");
+        game.StepUntil(() => game.Exists("MainBtnUI"));
+        Assert.Equal(GameState.GameState_Room, Client.mGameState);
+    }
+}
