@@ -2,3 +2,4 @@ global using protobuf;
 global using Veloria.Engine;
 global using Veloria.Protocol;
 global using Veloria.Tables;
+global using static Veloria.Client.Numbers;

@@ -1,4 +1,5 @@
 using Veloria.Engine;
+using Veloria.Engine.Raylib;
 using Veloria.Play;
 
 const string help = """
@@ -20,6 +21,11 @@ if (Request.Read(args) is not { } request)
     return 2;
 }
 Log.Written += static (level, line) => { if (level >= LogLevel.Warning) Console.Error.WriteLine(line); };
+if (request is { Command: "show", Pictures: null } && Display.Problem is { } problem)
+{
+    Console.Error.WriteLine($"{problem} Or ask for --pictures DIR.");
+    return 1;
+}
 if (!VirtualDisplay.Ready()) return 1;
 if (request.Command == "home") return HomeRoad.Run(request.Pictures!, request.Size);
 using var viewer = new Viewer();

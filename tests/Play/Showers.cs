@@ -27,13 +27,16 @@ static class Showers
         public override (int, int) Size => (400, 500);
         public override float SheetScale => 0.5f;
 
-        public override bool Put(string name) => Stand(name, 150) != null;
+        // Large ones stand farther away.
+        public override bool Put(string name) => Stand(name, Game.Figures.Looks.Looks.GetValueOrDefault(name) is { Height: > 1 and var height } ? 150 * height : 150) != null;
 
         /// <summary>A figure as the windows show it: the camera looks at its +x side.</summary>
         public SceneObject? Stand(string name, float half)
         {
-            Eye(half);
-            var holder = new SceneObject("holder") { Rotation = new(0, 90, 0), Position = new(0, -110, 0) };
+            // Giants are seen from farther off.
+            var far = Math.Max(1, Game.Figures.Looks.Looks[name].Height / 1.1f);
+            Eye(half * far);
+            var holder = new SceneObject("holder") { Rotation = new(0, 90, 0), Position = new(0, -110 * far, 0) };
             var figure = Copy("Role/" + name);
             figure?.SetParent(holder, keepWorld: false);
             return figure;
@@ -132,6 +135,9 @@ static class Showers
     {
         const string Sample = "Sphinx of black quartz, judge my vow! 0123456789 +-%/";
 
+        /// <summary>Comes from the fonts of the machine; what those lack is a box.</summary>
+        const string Others = "Здравствуй, Ελλάδα ♥ ☀ שלום 你好 こんにちは";
+
         public override string Kind => "fonts";
         public override IEnumerable<string> Names => ["Main", "Text"];
 
@@ -140,13 +146,14 @@ static class Showers
             if (Game.Assets.Load<UIFontSet>("Fonts/" + name) is not { } font) return false;
             Eye(320, "5a6b7d");
             var y = 300f;
-            foreach (var size in (float[])[12, 14, 16, 18, 22, 26, 34, 48, 72])
+            foreach (var size in (float[])[12, 14, 16, 18, 22, 26, 34, 48])
             {
                 y -= size * 0.7f;
                 Line($"{size}: {Sample}", size, y, UILabel.Effect.None, Color.White);
                 Line($"{size}: {Sample}", size, y - size, UILabel.Effect.Outline, new(1, 0.96f, 0.86f));
                 y -= size * 1.8f;
             }
+            Line(Others, 34, y, UILabel.Effect.Outline, Color.White);
             return true;
 
             void Line(string text, float size, float at, UILabel.Effect effect, Color colour)

@@ -14,7 +14,8 @@ partial class GameClient
                 PlayerInfo.curPower = value;
                 break;
             case 2: PlayerInfo.maxPower = value; break;
-            case 3:
+            // Two pushes tell of each new level.
+            case 3 when value != PlayerInfo.level:
                 var before = PlayerInfo.level;
                 PlayerInfo.level = value;
                 MainBtnUI.Existing?.LevelHasRisen();

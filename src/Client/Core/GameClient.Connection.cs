@@ -10,9 +10,6 @@ partial class GameClient
     /// <summary>A dropped connection is being renewed: the next one that works asks for the session first.</summary>
     public bool mReLogin;
 
-    /// <summary>The session has been renewed since the last login.</summary>
-    public bool isReLogin;
-
     /// <summary>Fixed steps since the last ping.</summary>
     public int mSendPingTime;
 
@@ -31,9 +28,6 @@ partial class GameClient
 
     /// <summary>Tables are read as they stand, without unscrambling.</summary>
     public bool loadEditor { get => Tables.LoadData.Instance.loadEditor; set => Tables.LoadData.Instance.loadEditor = value; }
-
-    /// <summary>1 sound on, 0 off.</summary>
-    public int Audio = 1;
 
     public bool IsMob { get => mIsMob; set => mIsMob = value; }
     public PlatformType Platform { get => mPlatformtype; set => mPlatformtype = value; }

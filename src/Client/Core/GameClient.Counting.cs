@@ -20,12 +20,7 @@ partial class GameClient
     public void SetChangeLabAni(SceneObject gamObj, UILabel lab, float startPos, int nowNum)
     {
         var text = GetNumeral(nowNum);
-        if (lab.text == "")
-        {
-            lab.text = text;
-            ResetMoneyPos(lab, startPos);
-        }
-        if (!Moves(gamObj, lab, text, out var animation)) return;
+        if (!Moves(gamObj, lab, startPos, text, out var animation)) return;
         if (!animation.IsPlaying() && Platform < PlatformType.RukoAndroid) animation.Play("NumChange");
         var shown = lab.text;
         lab.text = text;
@@ -37,31 +32,30 @@ partial class GameClient
     /// <summary>The same for a plain number that stays where it is.</summary>
     public void SetChangeLabAni1(SceneObject gamObj, UILabel lab, float startPos, int nowNum)
     {
-        var text = Digits(nowNum);
-        if (lab.text == "")
-        {
-            lab.text = text;
-            ResetMoneyPos(lab, startPos);
-        }
-        if (!Moves(gamObj, lab, text, out var animation)) return;
+        if (!Moves(gamObj, lab, startPos, Digits(nowNum), out var animation)) return;
         if (!animation.IsPlaying()) animation.Play();
         ChangeNum(lab, nowNum);
     }
 
     /// <summary>Whether a label has something to count. One that can't, or that nobody sees, just takes the text.</summary>
-    static bool Moves(SceneObject panel, UILabel lab, string text, [NotNullWhen(true)] out Animation? animation)
+    bool Moves(SceneObject panel, UILabel lab, float startPos, string text, [NotNullWhen(true)] out Animation? animation)
     {
         animation = lab.Get<Animation>();
-        if (lab.text == text) return false;
-        if (animation != null && panel.Active) return true;
+        var first = lab.text == "";
+        if (!first && lab.text != text && animation != null && panel.Active) return true;
+        // It may still be counting to an earlier number.
+        StopCounting(lab);
         lab.text = text;
+        if (first) ResetMoneyPos(lab, startPos);
         return false;
     }
+
+    void StopCounting(UILabel lab) => mChangeNumList.RemoveAll(change => change.PlayNumLab == lab);
 
     /// <summary>Counts from what the label shows now, also when it is counting already.</summary>
     public void ChangeNum(UILabel lab, int nowNum)
     {
-        mChangeNumList.RemoveAll(change => change.PlayNumLab == lab);
+        StopCounting(lab);
         if (NumberOn(lab) is not { } old)
         {
             lab.text = GetNumeral(nowNum);
@@ -98,6 +92,4 @@ partial class GameClient
     /// <summary>Centres a label on a place, whichever way its text grows.</summary>
     public void ResetMoneyPos(UILabel lab, float startPos) =>
         lab.Owner.Position = lab.Owner.Position with { X = startPos - lab.relativeSize.X * lab.Owner.Scale.X / 2 };
-
-    static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

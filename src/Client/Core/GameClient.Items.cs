@@ -4,7 +4,6 @@ namespace Veloria.Client;
 partial class GameClient
 {
     const int FirstItem = 1000, MostJewels = 200;
-    const string Enough = "[00ff00]", Short = "[d06114]";
 
     public bool IsJewel(int id) => id is >= 3000 and < 4000 && id % 10 == 0;
 
@@ -80,13 +79,9 @@ partial class GameClient
     public void CheckMoneyShowLabColor(int moneyNum, UILabel lab, mMoneyType moneyType) =>
         lab.text = (m_MoneyData.TryGetValue(moneyType, out var own) && own >= moneyNum ? "[00FF00]" : "[FF0000]") + moneyNum;
 
-    public string GetLabelEnoughColor(int expend, int own) => own >= expend ? Enough : Short;
+    public string GetLabelEnoughColor(int expend, int own) => own >= expend ? Cost.Enough : Cost.Short;
 
-    public void SetItemNumColor(UILabel label, int needCount, int id)
-    {
-        var own = GetItemNum(id);
-        label.text = $"{GetLabelEnoughColor(needCount, own)}{own}[-]/{needCount}";
-    }
+    public void SetItemNumColor(UILabel label, int needCount, int id) => label.text = new Cost(id, null, needCount).OwnOfNeed();
 
     /// <summary>How wide a text is: letters beyond the western ones count double.</summary>
     public int StringLength(string str) => str.Sum(letter => letter < 255 ? 1 : 2);

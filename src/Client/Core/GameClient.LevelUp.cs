@@ -9,8 +9,8 @@ partial class GameClient
         var send = TcpSendBuf.Instance;
         if (Gates.IsOpen(OpenUILevel.DAILY_TASK))
         {
-            send.ReqTaskListRequest(1);
-            send.ReqTaskListRequest(2);
+            send.ReqTaskListRequest(TaskState.MainTasks);
+            send.ReqTaskListRequest(TaskState.DailyTasks);
             RedPointManager.Instance.SetTaskSpr();
         }
         if (OpensNow(OpenUILevel.PVP))

@@ -82,13 +82,15 @@ partial class GameClient
     {
         mTcpMes.Clear();
         MainBtnUI.Existing?.ForgetPlayer();
+        PlayerInfoUI.Existing?.ForgetPlayer();
+        mChangeNumList.Clear();
         UIManager.Instance.RecordUIList.Clear();
         getItemInfo = null;
         ForgetRegeneration();
         mItemRedList.Clear();
         foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
         AdUrl = "";
-        mReLogin = isReLogin = false;
+        mReLogin = false;
         bossPointReset = guildShopRefrensh = ranReset = true;
         mSysTime = 0;
         mSendPingTime = 0;

@@ -26,6 +26,9 @@ partial class GameClient
         _ => PlayerInfo.nick_name,
     };
 
+    /// <summary>The platform has people who help players.</summary>
+    public bool HasService => IsMob && Platform is PlatformType.SalbAndroid or PlatformType.SalbIOS;
+
     PBGameInfo Server => mLoginGameInfo ?? new();
 
     string PlayerAndServer() => $"{PlayerInfo.pid};{PlayerInfo.nick_name};{Server.host_id};{Server.name};{PlayerInfo.level}";

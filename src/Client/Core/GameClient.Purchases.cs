@@ -45,6 +45,7 @@ partial class GameClient
     public void CheckOrRechVIP(bool isRech)
     {
         var windows = UIManager.Instance;
+        windows.Require("MarketUI");
         windows.CloseAllUI();
         windows.OpenUI("MainBtnUI");
         windows.OpenUI("MainUI");

@@ -3,7 +3,12 @@ namespace Veloria.Client;
 // Stamina, energy and boss tickets come back with time.
 partial class GameClient
 {
+    const int StepsAfterRefusal = 100;
+
     Regeneration power = new(0), vim = new(1), boss = new(2);
+
+    /// <summary>Fixed steps in which a refusal asks for nothing, since one before it just has.</summary>
+    int quietSteps;
 
     public long power_renewNext => power.RenewNext;
     public long power_renewAll => power.RenewAll;
@@ -21,6 +26,7 @@ partial class GameClient
 
     void UpdatePowerAndVimNum()
     {
+        if (quietSteps > 0) quietSteps--;
         var now = GetSynNowTime();
         power.Step(now, MissingPower);
         vim.Step(now, MissingVim);
@@ -37,6 +43,9 @@ partial class GameClient
     {
         if (reply.result != "")
         {
+            // Three questions for each refusal would soon be thousands where the server refuses them all.
+            if (quietSteps > 0) return;
+            quietSteps = StepsAfterRefusal;
             RequestPowerAndVim();
             return;
         }
@@ -48,5 +57,5 @@ partial class GameClient
         }
     }
 
-    void ForgetRegeneration() => (power, vim, boss) = (new(0), new(1), new(2));
+    void ForgetRegeneration() => (power, vim, boss, quietSteps) = (new(0), new(1), new(2), 0);
 }

@@ -15,7 +15,7 @@ partial class GameClient
     /// <summary>Brings back a player's settings. Where there are none, or damaged ones, all begins anew.</summary>
     public void LoadData(string Account)
     {
-        mGameSetting = new();
+        mGameSetting.Clear();
         if (Kept is not { } kept || !kept.Has(Account)) return;
         try { mGameSetting.LoadData(kept.GetText(Account)); }
         catch (Exception fault) when (fault is FormatException or OverflowException)

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 public sealed partial class InitGame : Component
 {
     const int UsualFrames = 45;
-    const string KeptVersion = "Version", KeptAudio = "AudioSetting";
+    const string KeptVersion = "Version";
 
     public StartSettings Settings = new();
 
@@ -56,8 +56,8 @@ public sealed partial class InitGame : Component
             if (World.ExistingService<UserFiles>() is { } files && files.Exists("update.txt")) files.Delete("update.txt");
             kept.Set(KeptVersion, Version);
         }
-        var audio = GameClient.Instance.Audio = kept.GetInt(KeptAudio, 1);
-        kept.Set(KeptAudio, audio);
+        var audio = GameClient.Instance.Audio = kept.GetInt(GameClient.KeptAudio, 1);
+        kept.Set(GameClient.KeptAudio, audio);
         if (World.ExistingService<ISoundDevice>() is { } sound) sound.Volume = audio;
         kept.Flush();
     }

@@ -23,7 +23,7 @@ partial class TcpReceiveBuf
         // Whichever of the two pushes comes first opens what the level opens.
         if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = LevelValue, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
-        if (ActivityTaskUI.Opened != null) UIManager.Instance.OpenUI("UpgradeUI");
+        if (Client.mGameState == GameState.GameState_Room) UIManager.Instance.OpenUI("UpgradeUI");
         CheckPlayerUpLevel(push.n_level);
     }
 

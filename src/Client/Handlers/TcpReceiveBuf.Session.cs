@@ -69,6 +69,9 @@ partial class TcpReceiveBuf
         Client.TimeVal = Client.mSysTime - Client.GetSelfNowTime(false);
     }
 
+    [Receives(S2C_PBRefreshNotice)]
+    void ReceiveRefrenshNotice(byte[] content) => Client.RefreshNotice((RefreshNotice)Program.GetInfo<PBRefreshNotice>(content).type);
+
     /// <summary>The server wants something looked at again.</summary>
     [Receives(S2C_SystemMessageResponse)]
     void ReceiveSystemMessageResponse(byte[] content)
@@ -107,12 +110,23 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (reply.result != "")
         {
-            MessageBoxManager.Instance.OpenMessageBox(reply.result, MessageBoxType.MessageBox_SystemOk, static _ => Client.LogOut());
+            LeaveWith(reply.result);
             return;
         }
         Client.mToken = reply.token;
-        if (Client.mGameState == GameState.GameState_Fight) return;
-        Client.isReLogin = true;
-        RequestGameInfo();
+        if (Client.mGameState != GameState.GameState_Fight) RequestGameInfo();
     }
+
+    /// <summary>The server ends the session.</summary>
+    [Receives(S2C_PBMaintainNotice)]
+    void ReceiveMaintainNotice(byte[] content)
+    {
+        LeaveWith(Program.GetInfo<PBMaintainNotice>(content).info);
+        // It closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
+        TcpConnect.Instance.NetDrop();
+        TcpConnect.Instance.CurNetState = eNetState.net_none;
+    }
+
+    /// <summary>Tells why the game can't go on. From there only the login is left.</summary>
+    static void LeaveWith(string reason) => MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, static _ => Client.LogOut());
 }

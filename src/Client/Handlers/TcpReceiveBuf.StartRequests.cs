@@ -45,8 +45,8 @@ partial class TcpReceiveBuf
         if (Gates.IsOpen(OpenUILevel.RANK)) send.CommonRankRequest(AllRanks);
         if (Gates.IsOpen(OpenUILevel.DAILY_TASK))
         {
-            send.ReqTaskListRequest(CommonTasks);
-            send.ReqTaskListRequest(DailyTasks);
+            send.ReqTaskListRequest(TaskState.MainTasks);
+            send.ReqTaskListRequest(TaskState.DailyTasks);
         }
         if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON) && Cache.mBookHomeRespnse == null) send.BookHomeRequest();
         if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) send.ReqDailyDunHome();

@@ -2,10 +2,10 @@ using static Veloria.Protocol.S2CProtocol;
 
 namespace Veloria.Client;
 
-// Two lists of tasks: the ordinary ones, and the daily ones, whose points open boxes.
+// Two lists of tasks: the main ones, and the daily ones, whose points open boxes.
 partial class TcpReceiveBuf
 {
-    const int CommonTasks = 1, DailyTasks = 2, PointBoxes = 4, Done = 1, Taken = 2;
+    const int PointBoxes = 4;
 
     [Receives(S2C_TaskListResponse)]
     void ReceiveTaskListResponse(byte[] content)
@@ -14,13 +14,13 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         switch (reply.type)
         {
-            case CommonTasks:
+            case TaskState.MainTasks:
                 Cache.mTask = reply;
                 (Cache.mTaskList ??= []).Clear();
                 Put(Cache.mTaskList, reply.tasks);
                 EraseWithoutCause(RedPointType.TASK_COMMON_OK, reply.tasks);
                 break;
-            case DailyTasks:
+            case TaskState.DailyTasks:
                 Cache.mActivityTask = reply;
                 RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] =
                     Enumerable.Range(0, PointBoxes).Any(box => IsDue(box, reply));
@@ -41,7 +41,7 @@ partial class TcpReceiveBuf
     /// <summary>Has the server clear its dot when no task is left to be claimed.</summary>
     static void EraseWithoutCause(RedPointType dot, List<PBTaskInfo> tasks)
     {
-        if (RedPointManager.Instance.RedPointList[(int)dot] && !tasks.Exists(static task => task.stat == Done))
+        if (RedPointManager.Instance.RedPointList[(int)dot] && !tasks.Exists(static task => task.stat == TaskState.Done))
             TcpSendBuf.Instance.RedPointEraseQequest((int)dot);
     }
 
@@ -55,15 +55,15 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBTaskRefreshResponse>(content);
         if (reply.result != "") return;
-        if (reply.type == CommonTasks) Put(Cache.mTaskList ??= [], reply.tasks);
-        else if (reply.type == DailyTasks) Put(Cache.mActivityTaskList ??= [], reply.tasks);
+        if (reply.type == TaskState.MainTasks) Put(Cache.mTaskList ??= [], reply.tasks);
+        else if (reply.type == TaskState.DailyTasks) Put(Cache.mActivityTaskList ??= [], reply.tasks);
         ShowTasks(reply.type);
     }
 
     static void ShowTasks(int type)
     {
-        if (type == CommonTasks) TaskUI.Opened?.RefreshUI();
-        else if (type == DailyTasks) ActivityTaskUI.Opened?.RefreshUI();
+        if (type == TaskState.MainTasks) TaskUI.Opened?.RefreshUI();
+        else if (type == TaskState.DailyTasks) ActivityTaskUI.Opened?.RefreshUI();
     }
 
     [Receives(S2C_TaskSubmitRequest)]
@@ -72,13 +72,13 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBTaskSubmitResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
-        if (reply.type == CommonTasks)
+        if (reply.type == TaskState.MainTasks)
         {
             Cache.mTaskList?.Remove(reply.tid);
             TaskUI.Opened?.TaskSubmitResponse(reply);
             return;
         }
-        if (Cache.mActivityTaskList?.GetValueOrDefault(reply.tid) is { } task) task.stat = Taken;
+        if (Cache.mActivityTaskList?.GetValueOrDefault(reply.tid) is { } task) task.stat = TaskState.Taken;
         Cache.mActivityTask?.mark += reply.curMark;
         ActivityTaskUI.Opened?.TaskSubmitResponse(reply);
     }
@@ -87,8 +87,8 @@ partial class TcpReceiveBuf
     void ReceiveTaskDelResponse(byte[] content)
     {
         var push = Program.GetInfo<PBTaskDelResponse>(content);
-        if (push.type == CommonTasks) Cache.mTaskList?.Remove(push.tid);
-        else if (push.type == DailyTasks) Cache.mActivityTaskList?.Remove(push.tid);
+        if (push.type == TaskState.MainTasks) Cache.mTaskList?.Remove(push.tid);
+        else if (push.type == TaskState.DailyTasks) Cache.mActivityTaskList?.Remove(push.tid);
         ShowTasks(push.type);
     }
 
@@ -106,12 +106,13 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (!IsRefused(reply.result)) Cache.mSignHome = reply;
     }
+
     [Receives(S2C_SignResponse)]
     void ReceiveSignResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBSignResponse>(content);
         CloseWaiting();
-        IsRefused(reply.result);
+        if (!IsRefused(reply.result)) MainBtnUI.Existing?.CheckActiveRedPoint();
     }
 
     /// <summary>Counts today as signed. On some days VIP players get a second part, which can also be taken later that day.</summary>

@@ -4,9 +4,6 @@ namespace Veloria.Client;
 
 partial class DownloadManager
 {
-    /// <summary>Where updated window layouts are asked for; the update sets it.</summary>
-    public string ResDownloadAddress { get; set; } = "";
-
     /// <summary>
     /// Takes a file that an update has brought, in place of the built one: a table for its table, any other as text for
     /// whoever asked. One that can't be read leaves the wish to the built content.

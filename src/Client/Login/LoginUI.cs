@@ -42,8 +42,6 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     static GameClient Client => GameClient.Instance;
     static Settings? Kept => World.Current.ExistingService<Settings>();
 
-    static bool IsSalb => Client.Platform is PlatformType.SalbAndroid or PlatformType.SalbIOS;
-
     public override void OnGetPressMessageOver(SceneObject pressed)
     {
         if (bStart) presses.Run(pressed);
@@ -52,7 +50,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     public override void InitUI()
     {
         base.InitUI();
-        vipWaiter.Active = IsSalb && Client.IsMob;
+        vipWaiter.Active = Client.HasService;
         (AccountInput.defaultText, PasswordInput.defaultText) = (Dialogs.Text(AccountPrompt), Dialogs.Text(PasswordPrompt));
         // The server that comes with the game opens an account for whoever asks.
         if (Uri.TryCreate(InitGame.Instance?.LoginUrl, UriKind.Absolute, out var gateway) && gateway.IsLoopback) localHint.text = Dialogs.Text(NewHere);

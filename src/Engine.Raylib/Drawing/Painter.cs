@@ -22,9 +22,6 @@ public sealed partial class Painter : IDisposable
         world.SetService<IImagePainter>(this);
     }
 
-    /// <summary>How many draws the last picture took.</summary>
-    public int Draws { get; private set; }
-
     /// <summary>Reads a picture's file on another thread, so that its first drawing need not wait for it.</summary>
     public static void Prepare(Texture texture) => TextureStore.Prepare(texture);
 
@@ -51,7 +48,6 @@ public sealed partial class Painter : IDisposable
 
     void Draw()
     {
-        Draws = 0;
         Rlgl.DisableBackfaceCulling();
         Gl.Blend();
         Clean(window, Color.Black);
@@ -96,7 +92,6 @@ public sealed partial class Painter : IDisposable
     void Draw(in DrawCall call, Target target)
     {
         SetClip(call.Clip, target);
-        Draws++;
         if (call.Solid < 0)
         {
             shaders.Use(call.Material);

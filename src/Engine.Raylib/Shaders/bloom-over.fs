@@ -7,10 +7,8 @@ out vec4 result;
 void main()
 {
     vec4 frame = texture(picture, uv);
-    vec2 near = 1.0 / vec2(textureSize(glow, 0));
-    vec3 light = 0.25 * (texture(glow, uv + near).rgb + texture(glow, uv - near).rgb
-        + texture(glow, uv + vec2(near.x, -near.y)).rgb + texture(glow, uv - vec2(near.x, -near.y)).rgb);
-    light *= parameter.w * 0.5;
+    vec2 near = 3.0 / vec2(textureSize(glow, 0)), side = vec2(near.x, -near.y);
+    vec3 light = 0.25 * parameter.w * (texture(glow, uv + near).rgb + texture(glow, uv - near).rgb + texture(glow, uv + side).rgb + texture(glow, uv - side).rgb);
     // Bright on bright must not burn out.
     result = vec4(frame.rgb + light * (1.0 - frame.rgb), frame.a);
 }

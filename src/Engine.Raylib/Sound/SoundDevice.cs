@@ -29,8 +29,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     int next;
     float volume = 1;
 
-    /// <param name="always">Opens whatever there is, even where no sound card answers.</param>
-    public SoundDevice(bool always = false) => opening = always || IsThere ? Task.Run(Open) : Task.CompletedTask;
+    public SoundDevice() => opening = IsThere ? Task.Run(Open) : Task.CompletedTask;
 
     static void Open()
     {

@@ -62,9 +62,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Asked when the player closes the window; answering false keeps it open.</summary>
     public Func<bool>? Closing { get; set; }
 
-    /// <summary>The window's size in pixels has changed.</summary>
-    public event Action? Resized;
-
     /// <summary>Before every frame.</summary>
     public event Action? EachFrame;
 
@@ -148,9 +145,7 @@ public sealed class GameWindow : IDisposable
     void Measure()
     {
         var size = new Vector2(Math.Max(Rl.GetRenderWidth(), 1), Math.Max(Rl.GetRenderHeight(), 1));
-        if (space.Pixels == size) return;
-        space.Resize((int)size.X, (int)size.Y);
-        Resized?.Invoke();
+        if (space.Pixels != size) space.Resize((int)size.X, (int)size.Y);
     }
 
     public void Dispose()

@@ -19,7 +19,7 @@ sealed class ClipReader(string file)
     ClipWrap wrap;
     Ease way = Ease.Smooth, poseWay = Ease.Smooth;
 
-        public IReadOnlyList<AnimationClip> Clips => clips;
+    public IReadOnlyList<AnimationClip> Clips => clips;
 
     /// <summary>What can't be read, a line each; the rest counts all the same.</summary>
     public List<string> Problems { get; } = [];

@@ -133,7 +133,8 @@ public class MobUIClickButton : Component
     void Release()
     {
         bSendPressed = false;
-        if (mClickEnabled && mSendMessageObj != null)
+        // A button that was hidden under the finger, with its window perhaps, is no longer meant.
+        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene)
         {
             var link = World.Service<GameLink>();
             var most = link.ScreenWidth > 2000 ? 60 : 30;

@@ -45,18 +45,20 @@ sealed class FigureClips(AssetStore store)
             if (at < 0) set.Add(clip);
             else set[at] = clip with { Tracks = [.. clip.Tracks, .. set[at].Tracks.Where(track => !clip.Tracks.Any(known => Same(known, track)))] };
         }
-        return sets[files[^1]] = Complete(set);
+        return sets[files[^1]] = Complete(set, Read(files[0]).FirstOrDefault(IsStance));
     }
+
+    static bool IsStance(AnimationClip clip) => clip.Name == "stand00";
 
     static bool Same(ClipTrack a, ClipTrack b) => a.Path == b.Path && a.Field == b.Field;
 
     /// <summary>Clips that leave a figure in another pose than its stance; the next one goes on from there.</summary>
     static bool StaysThere(string clip) => clip is "die00" or "BruiseUp00" or "BruiseDown00" or "win00" or "fail00";
 
-    static List<AnimationClip> Complete(List<AnimationClip> set)
+    static List<AnimationClip> Complete(List<AnimationClip> set, AnimationClip? commonStance)
     {
         if (set.Count == 0) return set;
-        var stance = set.Find(clip => clip.Name is "stand00") ?? set[0];
+        var stance = set.Find(IsStance) ?? set[0];
         var all = new Dictionary<(string, string), ClipTrack>();
         foreach (var track in set.SelectMany(clip => clip.Tracks)) all.TryAdd((track.Path, track.Field), track);
         return [.. set.Select(clip => clip with
@@ -65,10 +67,22 @@ sealed class FigureClips(AssetStore store)
             {
                 var own = clip.Tracks.FirstOrDefault(track => Same(track, any));
                 var held = stance.Tracks.FirstOrDefault(track => Same(track, any));
+                if (clip != stance) own = AtHome(own, commonStance?.Tracks.FirstOrDefault(track => Same(track, any)), held);
                 return new ClipTrack(any.Path, any.Field, [.. any.Channels.Select((_, i) => any.Channels[i] == null ? null
                     : Whole(clip, own?.Channels[i], held?.Channels[i]?.Evaluate(0) ?? (any.Field == "scale" ? 1 : 0)))]);
             })],
         })];
+    }
+
+    /// <summary>Where a common clip comes back to the common stance, a swordsman comes back to a swordsman's.</summary>
+    static ClipTrack? AtHome(ClipTrack? track, ClipTrack? common, ClipTrack? own)
+    {
+        if (track == null || common == null || own == null) return track;
+        var (from, to) = (common.At(0, default), own.At(0, default));
+        return from == to ? track : track with { Channels = [.. track.Channels.Select(Moved)] };
+
+        AnimationCurve? Moved(AnimationCurve? curve, int channel) => curve == null ? null
+            : new([.. curve.Keys.ToArray().Select(key => track.At(key.Time, default) == from ? key with { Value = to[channel] } : key)]);
     }
 
     /// <summary>A curve that begins and ends with the stance where its clip says nothing else.</summary>

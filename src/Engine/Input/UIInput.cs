@@ -103,7 +103,8 @@ public sealed partial class UIInput : Component
     internal void Type(KeyStroke stroke)
     {
         var keys = World.Service<Keyboard>();
-        bool control = keys.IsHeld(Key.Control), shift = keys.IsHeld(Key.Shift);
+        // Control and Alt together are the key that types "@" and "ł".
+        bool control = keys.IsHeld(Key.Control) && !keys.IsHeld(Key.Alt), shift = keys.IsHeld(Key.Shift);
         if (!string.IsNullOrEmpty(stroke.Text) && !control) Insert(stroke.Text);
         else if (control) Command(stroke.Key);
         else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)

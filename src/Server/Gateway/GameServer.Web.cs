@@ -9,12 +9,15 @@ partial class GameServer
 {
     const string Field = "req=", ManifestPath = "/update.txt", FilePath = "/update/", NoticePath = "/veloria/affiche";
 
-    const string Notice = """
+    const string Greeting = """
         Good evening, Lampwarden.
 
         This Veloria lives on your own machine. Nobody else is on the road yet, so take your time.
         Your progress is saved by itself, even if the lights go out.
         """;
+
+    /// <summary>What the page says that clients show with each login.</summary>
+    public string Notice => vault.Damage == "" ? Greeting : $"{vault.Damage}\n\n{Greeting}";
 
     /// <summary>Files put here reach the clients at their next check for updates.</summary>
     string UpdateFolder => Path.Combine(Options.Folder, "update");

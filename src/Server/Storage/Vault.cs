@@ -28,13 +28,21 @@ sealed class Vault : IDisposable
         catch (IOException fault) { throw new IOException($"The saved game in {folder} is in use by another game.", fault); }
     }
 
+    /// <summary>What players should know about their saved game; empty when all is well with it.</summary>
+    public string Damage { get; private set; } = "";
+
     public Realm Load()
     {
         foreach (var name in (string[])[Current, Next, Former])
         {
             if (!File.Exists(Place(name))) continue;
             kept = File.ReadAllBytes(Place(name));
-            try { return Realm.Read(kept); }
+            try
+            {
+                var realm = Realm.Read(kept);
+                if (Damage != "") Damage = "The saved game was damaged. You go on from its last good copy; the newest steps may be missing.";
+                return realm;
+            }
             catch (JsonException fault) { SetAside(name, fault); }
         }
         kept = [];
@@ -102,7 +110,8 @@ sealed class Vault : IDisposable
     {
         var aside = Path.GetFileNameWithoutExtension(name) + ".damaged.json";
         File.Move(Place(name), Place(aside), overwrite: true);
-        log($"The saved game {Place(name)} is damaged, the last good copy is used. It was kept as {aside}: {fault.Message}");
+        log($"The saved game {Place(name)} is damaged. It was kept as {aside}: {fault.Message}");
+        Damage = $"The saved game was damaged, and no copy of it can be read: everybody begins anew. What is left of it was kept in {folder}.";
     }
 
     string Place(string name) => Path.Combine(folder, name);

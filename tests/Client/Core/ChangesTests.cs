@@ -72,10 +72,15 @@ public sealed class ChangesTests : CoreTest
     }
 
     [Fact]
-    public void A_refused_answer_asks_for_all_three_times_anew()
+    public void Refused_answers_ask_for_all_three_times_anew_but_not_each_of_them()
     {
-        Client.AddPointResponse(new() { type = 1, result = "no" });
+        for (var refusal = 0; refusal < 4; refusal++) Refuse();
         Assert.Equal([(0, 1), (1, 1), (2, 1)], Asked());
+        Steps(100);
+        Refuse();
+        Assert.Equal([(0, 1), (1, 1), (2, 1)], Asked());
+
+        static void Refuse() => Client.AddPointResponse(new() { type = 1, result = "no" });
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public sealed class SessionTests : CoreTest
         Run(1);
         Client.mItemRedList.Add(1);
         Client.friendsList.Add(new());
-        Client.isReLogin = Client.bSweep = true;
+        Client.mReLogin = Client.bSweep = true;
         Client.TcpMessage.mMailList = new();
         Client.AddPointResponse(new() { type = 0, nextTime = Client.GetSynNowTime() + 60_000, interval = 60_000 });
         World.Time.Scale = 2;
@@ -132,7 +132,7 @@ public sealed class SessionTests : CoreTest
         Assert.False(server.IsOpen);
         Assert.Equal((false, true), (UIManager.Instance.isOpenWindow("MainUI"), UIManager.Instance.isOpenWindow("LoginUI")));
         Assert.Equal((0, 0, 0L, 1f), (Client.mItemRedList.Count, Client.friendsList.Count, Client.power_renewNext, World.Time.Scale));
-        Assert.False(Client.isReLogin || Client.bSweep);
+        Assert.False(Client.mReLogin || Client.bSweep);
         Assert.Null(Client.TcpMessage.mMailList);
     }
 }

@@ -58,6 +58,20 @@ public sealed class TextTests : CoreTest
     }
 
     [Theory]
+    [InlineData(30, true)] // what it shows at this moment
+    [InlineData(20, false)] // the panel has been closed
+    public void A_number_set_at_once_ends_the_count_to_an_earlier_one(int next, bool visible)
+    {
+        label.text = "0";
+        Client.SetChangeLabAni(panel, label, 0, 100);
+        Steps(3);
+        panel.Active = visible;
+        Client.SetChangeLabAni(panel, label, 0, next);
+        Steps(20);
+        Assert.Equal($"{next}", label.text);
+    }
+
+    [Theory]
     [InlineData("", true, true)]
     [InlineData("7", false, true)]
     [InlineData("7", true, false)]

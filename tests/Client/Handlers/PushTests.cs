@@ -57,10 +57,12 @@ public sealed class PushTests : IDisposable
         Assert.Single(game.Server.Sent<PBTowerHomeRequest>());
     }
 
-    [Fact]
-    public void A_new_level_is_celebrated_over_the_tasks_that_brought_it()
+    [Theory]
+    [InlineData("MainBtnUI")]
+    [InlineData("ActivityTaskUI")]
+    public void A_new_level_is_celebrated_over_whatever_brought_it(string window)
     {
-        game.Open("ActivityTaskUI");
+        game.Open(window);
         Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });
         game.StepUntil(() => game.Exists("UpgradeUI"), limit: 2);
     }

@@ -39,6 +39,16 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void The_server_tells_of_a_new_day_and_of_new_wares()
+    {
+        Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
+        Assert.True(MainBtnUI.Instance.ShopTipsSpr.Enabled);
+        Assert.Empty(game.Server.Commands);
+        Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        Assert.Contains(Dungeons, game.Server.Commands);
+    }
+
+    [Fact]
     public void The_clock_follows_the_server()
     {
         var server = Client.GetSelfNowTime(false) + 90_000;
@@ -95,6 +105,19 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(eNetState.net_working, TcpConnect.Instance.CurNetState);
         Assert.Equal("You were away too long.", game.TextOf("MessageBoxUI/mTips"));
         game.Press("OKBtn");
+        Assert.Equal(GameState.GameState_Login, Client.mGameState);
+    }
+
+    [Fact]
+    public void A_session_that_the_server_ends_stays_ended_and_the_player_reads_why()
+    {
+        game.Server.Answer((PBReLoginRequest _) => new PBReLoginResponse { result = "Log in again." });
+        Push(new PBMaintainNotice { info = "We are building. Come back at eight!" });
+        game.Server.HangUp();
+        game.Step(300);
+        Assert.Equal("We are building. Come back at eight!", game.TextOf("MessageBoxUI/mTips"));
+        game.Press("OKBtn");
+        game.StepUntil(() => game.Exists("LoginUI"));
         Assert.Equal(GameState.GameState_Login, Client.mGameState);
     }
 

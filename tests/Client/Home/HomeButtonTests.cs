@@ -39,6 +39,23 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Theory]
+    [InlineData("AddDiamond")]
+    [InlineData("1InfoBtn")]
+    public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere(string way)
+    {
+        game.Press("2ActivityBtn");
+        game.Press("taskBtn");
+        game.StepUntil(() => game.Exists("TaskUI"));
+        if (way == "1InfoBtn") SlideBtnUI.Instance.OnGetPressMessageOver(SlideBtnUI.Instance.Owner.FindDeep(way)!);
+        else game.Press(way);
+        game.Step(20);
+        Assert.Equal((true, false, false), (game.Exists("TaskUI"), game.Exists("ActivityTaskUI"), game.Exists("MainBtnUI")));
+        Assert.Equal(["MainBtnUI"], UIManager.Instance.RecordUIList.ConvertAll(entry => entry.uiBase.Name));
+        game.Press("TaskTagUI/CloseUI");
+        game.StepUntil(() => game.Exists("MainBtnUI"));
+    }
+
+    [Theory]
     [InlineData(2, "allShops 4_StoreObj 4Relive")]
     [InlineData(15, "4Guild allShops 4_StoreObj PetBtn")] // rebirth makes room for pets
     [InlineData(27, "4Guild allShops 4_StoreObj PetBtn AidBtn")]

@@ -47,6 +47,18 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
+    public void The_next_players_amounts_are_no_change_of_the_last_ones()
+    {
+        Push(stamina: 90);
+        GameClient.Instance.BackToLogin();
+        game.Step(2);
+        (game.Player.pid, game.Player.curPower, game.Player.money[1]) = ("p2", 40, 70);
+        game.LogIn();
+        game.StepUntil(() => game.Exists("PlayerInfoUI"));
+        Assert.Equal(("40", "70", ""), (Bar.PowerNowLab.text, Bar.MoneyLab.text, Bar.TiliChange.text));
+    }
+
+    [Fact]
     public void Amounts_end_where_their_plus_begins()
     {
         Push(gold: 123456, stamina: 7);

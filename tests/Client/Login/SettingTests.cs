@@ -33,6 +33,18 @@ public sealed class SettingTests : IDisposable
         Assert.Equal(("Saved.", 101, 1000), (game.TextOf("ShowTipsUI/mTips"), Client.PlayerInfo.icon, Client.PlayerInfo.frame));
     }
 
+    [Fact]
+    public void A_frames_way_that_leads_nowhere_changes_nothing()
+    {
+        game.Server.Answer((PBHeadFrameRequest _) => new PBHeadFrameResponse());
+        game.Open("RoleSettingUI");
+        RoleSettingUI.Instance.OnGetPressMessageOver(new("GoToRecharge"));
+        RoleSettingUI.Instance.CloseSelf();
+        game.Open("RoleSettingUI");
+        Assert.True(RoleSettingUI.Instance.contentPanel.Active);
+        Assert.Empty(UIManager.Instance.RecordUIList);
+    }
+
     [Theory]
     [InlineData(59, "59", "10/200")]
     [InlineData(60, "60 (max)", "0/0")]

@@ -32,8 +32,51 @@ public sealed class WholeRoadTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_stands_in_the_way_is_told_and_passes()
+    {
+        UIManager.Instance.OpenUI("LoginUI");
+        GoHome("ann");
+        Client.LogOut();
+        GoHome("ann", "wrong", until: "This password doesn't open the account.");
+        GoHome("bob", called: "ann", until: "Somebody else goes by this name.");
+        GoHome("bob");
+
+        game.StopServer();
+        game.Road.HangUp();
+        GoHome("bob", until: "The connection is gone. Shall we try again?");
+        game.Press("1NOBtn");
+        GoHome("bob", until: "No answer from the server. Please try again.");
+        game.StartServer();
+        GoHome("bob");
+    }
+
+    [Theory]
+    [InlineData(false, "The saved game was damaged. You go on from its last good copy")]
+    [InlineData(true, "The saved game was damaged, and no copy of it can be read")]
+    public void A_damaged_saved_game_is_told_and_can_be_played(bool copiesToo, string told)
+    {
+        UIManager.Instance.OpenUI("LoginUI");
+        GoHome("ann");
+        Client.LogOut();
+        game.StopServer();
+        game.StartServer();
+        GoHome("ann");
+        // Another save leaves the last one as its copy.
+        TcpSendBuf.Instance.ChangeSignRequest("Tea!");
+        game.Step(2);
+        Client.LogOut();
+        game.StopServer();
+        foreach (var file in game.SavedFiles(copiesToo)) File.WriteAllText(file, "{");
+        game.StartServer();
+        GoHome("ann");
+        Assert.Contains(read, text => text.StartsWith(told, StringComparison.Ordinal));
+        Assert.Equal(copiesToo, read.Contains("That's me!"));
+    }
+
     /// <summary>Presses what anybody would press who wants to get home, and notes what there is to read on the way.</summary>
-    void GoHome(string name, string password = "secret")
+    /// <param name="until">Stops where this can be read, before the next button.</param>
+    void GoHome(string name, string password = "secret", string? called = null, string? until = null)
     {
         read.Clear();
         for (int looks = 0, home = 0; home < 10; looks++)
@@ -44,18 +87,19 @@ public sealed class WholeRoadTests : IDisposable
             // It stays broken until the player knows.
             if (read.Overlaps(trouble)) game.Road.IsDown = false;
             home = IsHome ? home + 1 : 0;
-            if (Next(name, password) is { } button) game.Press(button);
+            if (until != null && read.Contains(until)) return;
+            if (Next(name, password, called ?? name) is { } button) game.Press(button);
         }
         Assert.Equal(name, Client.PlayerInfo.nick_name);
     }
 
     bool IsHome => game.Exists("MainBtnUI") && !game.Exists("WaitingUI") && !Client.mReLogin && TcpConnect.Instance.CurNetState == eNetState.net_working;
 
-    static string? Next(string name, string password)
+    static string? Next(string name, string password, string called)
     {
         var button = Array.Find(["OKBtn", "ClostNoteBtn", "LoginBtn", "StartBtn", "ReqName", "NextBG"], static name => Screen.Reachable(name) != null);
         if (button == "LoginBtn") (LoginUI.Instance.AccountInput.text, LoginUI.Instance.PasswordInput.text) = (name, password);
-        if (button == "ReqName") CreateNameUI.Instance.nickNameInput.text = name;
+        if (button == "ReqName") CreateNameUI.Instance.nickNameInput.text = called;
         return button;
     }
 }

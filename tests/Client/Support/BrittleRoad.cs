@@ -37,7 +37,7 @@ public sealed class BrittleRoad : IWeb
     public Task<byte[]> Post(string address, string field, string value) =>
         Ask(() => Server!.Exchange(Convert.FromBase64String(value)));
 
-    public Task<byte[]> Get(string address) => Ask(() => Encoding.UTF8.GetBytes("Good evening"));
+    public Task<byte[]> Get(string address) => Ask(() => Encoding.UTF8.GetBytes(Server!.Notice));
 
     // An answer can be lost as well as its question.
     Task<byte[]> Ask(Func<byte[]> answer) =>

@@ -49,8 +49,8 @@ partial class HeadlessGame
         return game;
     }
 
-    /// <summary>The server's saved state, while it is stopped.</summary>
-    public string SavedState => Path.Combine(serverFolder!, "realm.json");
+    /// <summary>The server's saved game, and its copies if wanted.</summary>
+    public string[] SavedFiles(bool copies) => Directory.GetFiles(serverFolder!, copies ? "realm*.json" : "realm.json");
 
     public void StartServer() => Road.Server = GameServer.Start(new()
     {

@@ -143,6 +143,16 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_was_hidden_under_the_finger_does_nothing_more()
+    {
+        Press(true);
+        window.Owner.Active = false;
+        Press(false);
+        Assert.DoesNotContain("release Buy", link.told);
+        Assert.False(area.mIsPress);
+    }
+
+    [Fact]
     public void A_highlight_shows_on_every_press()
     {
         var glow = new SceneObject("glow", button.Owner).Add<UISprite>();

@@ -96,6 +96,27 @@ public sealed class FigureTests : IDisposable
         static SceneObject Root(SceneObject at) => at.Parent == null ? at : Root(at.Parent);
     }
 
+    [Theory]
+    [InlineData("hero_101")]
+    [InlineData("hero_102")]
+    [InlineData("hero_108")]
+    [InlineData("hero_114")]
+    public void Blows_end_in_the_stance_of_the_weapon(string model)
+    {
+        const string arm = "Bip001 R UpperArm";
+        var figure = Content.Open().Store.Load<SceneObject>("Role/" + model)!.Copy();
+        var player = figure.Get<Player>()!;
+        player.Play("stand00");
+        var stance = figure.FindDeep(arm)!.Rotation;
+        foreach (var clip in (string[])["bruise00", "bruise01", "bruise02", "RunStop03"])
+        {
+            player.Play(clip);
+            Run(world, player.Length(clip) + 0.05f);
+            Assert.False(player.IsPlaying());
+            Assert.True(Vector3.Distance(stance, figure.FindDeep(arm)!.Rotation) < 0.5f, $"{clip} ends at {figure.FindDeep(arm)!.Rotation}, not {stance}");
+        }
+    }
+
     [Fact]
     public void Copies_move_and_change_colour_apart()
     {

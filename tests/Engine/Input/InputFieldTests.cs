@@ -13,7 +13,7 @@ public sealed class InputFieldTests : IDisposable
     sealed class Machine : IKeyboardSource, IClipboard
     {
         public readonly Queue<KeyStroke> Strokes = new();
-        public bool Shift, Control;
+        public bool Shift, Control, Alt;
         public string Text { get; set; } = "";
 
         public void Read(List<KeyStroke> into)
@@ -22,7 +22,7 @@ public sealed class InputFieldTests : IDisposable
             Strokes.Clear();
         }
 
-        public bool IsHeld(Key key) => key == Key.Shift ? Shift : key == Key.Control && Control;
+        public bool IsHeld(Key key) => key switch { Key.Shift => Shift, Key.Control => Control, Key.Alt => Alt, _ => false };
     }
 
     public InputFieldTests()
@@ -50,12 +50,12 @@ public sealed class InputFieldTests : IDisposable
 
     void Frame() => world.Frame(0.02f);
 
-    /// <summary>Types letters; "&lt;Left&gt;" is a key, "+" and "^" hold Shift and Control for the next one.</summary>
+    /// <summary>Types letters; "&lt;Left&gt;" is a key, "+", "^" and "~" hold Shift, Control, and Control with Alt for the next one.</summary>
     void Type(string keys)
     {
         for (var i = 0; i < keys.Length;)
         {
-            (machine.Shift, machine.Control) = (keys[i] == '+', keys[i] == '^');
+            (machine.Shift, machine.Control, machine.Alt) = (keys[i] == '+', keys[i] is '^' or '~', keys[i] == '~');
             if (machine.Shift || machine.Control) i++;
             if (keys[i] == '<')
             {
@@ -71,7 +71,7 @@ public sealed class InputFieldTests : IDisposable
             }
             Frame();
         }
-        (machine.Shift, machine.Control) = (false, false);
+        (machine.Shift, machine.Control, machine.Alt) = (false, false, false);
     }
 
     [Theory]
@@ -82,6 +82,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("abc^<A>x", "x")]
     [InlineData("ab^<A>^<C><Right>^<V>", "abab")]
     [InlineData("ab+<Home>^<X>c^<V>", "cab")]
+    [InlineData("a~@b", "a@b")]
     [InlineData("a漢é\U0001F409<Backspace><Backspace>", "a漢")]
     [InlineData("a\U0001F409<Left>b", "ab\U0001F409")]
     [InlineData("<Backspace><Delete><Left>a<Enter>", "a")]

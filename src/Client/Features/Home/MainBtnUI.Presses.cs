@@ -74,7 +74,7 @@ partial class MainBtnUI
         .On("CloseSystemBtn", static ui => ui.systemPanel.Active = false)
         .On("SoundBtn", static ui => ui.SwitchSound())
         .On("LoginLogBtn", static _ => Open("LoginNoteUI"))
-        .On("BackLoginBtn", static ui => MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(151), MessageBoxType.MessageBox_OkNO, ui.BackToLogin))
+        .On("BackLoginBtn", static _ => Client.AskLogOut())
         .On("SwitchRightBtn", static ui => ui.ClickRightBtnGroup());
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

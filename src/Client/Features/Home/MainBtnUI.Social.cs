@@ -49,12 +49,7 @@ partial class MainBtnUI
         else platform.BindAccount();
     }
 
-    static bool HasService => Client.Platform is PlatformType.SalbAndroid or PlatformType.SalbIOS;
+    public void CheckVipService() => vipServiceBtnInSmall.Active = Client.HasService;
 
-    public void CheckVipService() => vipServiceBtnInSmall.Active = HasService;
-
-    static void OpenService()
-    {
-        if (HasService) Client.qelModule?.OpenKF(Client.GetSDKJsonString());
-    }
+    static void OpenService() => Client.qelModule?.OpenKF(Client.GetSDKJsonString());
 }

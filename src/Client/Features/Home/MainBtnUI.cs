@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>The buttons of the home screen: the ways to all features that the player's level has opened.</summary>
@@ -93,7 +91,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     public override void SetPlayerInfo()
     {
         if (Client.m_PlayerInfo is not { } player) return;
-        PlayerLevel.text = player.level.ToString(CultureInfo.InvariantCulture);
+        PlayerLevel.text = Digits(player.level);
         VipLab.spriteName = $"VIP_{player.vip}";
         vipBg.spriteName = player.vip switch { < 1 => "V0", < 6 => "V1", < 9 => "V6", _ => "V9" };
         VipLab.MakePixelPerfect();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -47,6 +46,14 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         base.OpenWindow();
         tiliRoot.Active = false;
         SetPlayerInfo();
+    }
+
+    /// <summary>Another player may log in next, whose amounts are no change of these.</summary>
+    public void ForgetPlayer()
+    {
+        foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
+            label.text = "";
+        TiliOldNum = VimOldNum = 0;
     }
 
     /// <summary>Shows all amounts anew; those that have changed are counted there.</summary>
@@ -100,7 +107,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     /// <summary>Answers whether the player sees nothing new: the same number, or the first at all.</summary>
     static bool ShowNumber(UILabel label, int number, int cap)
     {
-        var text = number.ToString(CultureInfo.InvariantCulture);
+        var text = Digits(number);
         if (number > cap) text = Global.FullPowerColor + text + "[-]";
         var same = label.text == "" || label.text == text;
         label.text = text;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>Celebrates a new level of the player: what has grown, what has opened and what comes next.</summary>
@@ -67,8 +65,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     static void Compare(SceneObject group, int before, int after)
     {
-        group.SetText("G1From", before.ToString(CultureInfo.InvariantCulture));
-        group.SetText("G3To", after.ToString(CultureInfo.InvariantCulture));
+        group.SetText("G1From", Digits(before));
+        group.SetText("G3To", Digits(after));
     }
 
     /// <summary>What has just opened comes first, then what is next, then what was opened last.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>What the player can set about themselves: name, portrait, signature and sound; and the way back to the login.</summary>
@@ -32,7 +30,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .On("SoundBtn", ui => ui.SwitchSound())
         .On("CloseSystemBtn", ui => ui.systemPanel.Active = false)
         .On("BlackBGS_System", ui => ui.systemPanel.Active = false)
-        .On("BackLoginBtn", _ => Dialogs.Confirm(Dialogs.Text(151), Client.LogOut))
+        .On("BackLoginBtn", _ => Client.AskLogOut())
         .OnMade("GoToDungeon", ui => ui.Leave("DungeonMapUI"))
         .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
         .OnMade("GoToRoleInfo", ui => ui.LeaveToHero())
@@ -74,8 +72,6 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         heroMaxLevel.text = Digits(Player.max_hero_level);
         ShowSign();
     }
-
-    static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Whatever lies behind a panel closes it.</summary>
     void CloseFront()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>The tasks of the day. Each also gives points, and points open boxes.</summary>
@@ -93,6 +91,4 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
         mRewardPanel.Close(true);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "CloseReward");
     }
-
-    static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -14,4 +14,7 @@ partial class GameClient
         if (qelModule != null) qelModule.Logout();
         else BackToLogin();
     }
+
+    /// <summary>The same, if the player means it.</summary>
+    public void AskLogOut() => Dialogs.Confirm(Text(151), LogOut);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -89,8 +88,6 @@ public abstract class IconCell : Component
 
     /// <summary>The frame of a quality, 0 to 5.</summary>
     protected static string FrameOf(int quality) => Global.ItemBackSprites[Math.Clamp(quality, 0, Global.ItemBackSprites.Length - 1)];
-
-    protected static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Counts and levels below 1 aren't shown.</summary>
     protected static string FromOne(int number) => number < 1 ? "" : Digits(number);

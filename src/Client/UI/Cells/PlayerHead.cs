@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>The cell of a player, with the frame that the player has chosen.</summary>
@@ -11,7 +9,7 @@ public sealed class PlayerHead : Component
 
     public void SetHeadIcon(int head, int frame, int lv)
     {
-        lvLabel.text = lv.ToString(CultureInfo.InvariantCulture);
+        lvLabel.text = Digits(lv);
         headIcon.SetHead(head, "Clip");
         headIcon.MakePixelPerfect();
         headFrame.spriteName = $"head_frame_{frame}";

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 // Panels that tell what an action has brought. What they tell is also kept for the summary.
@@ -15,7 +13,7 @@ partial class TextAnimationManager
 
     static string Yellow(string text) => $"[ffff00]{text}[-]";
 
-    static string Title(int text, string sign, int number) => FontInfoTable.Instance.getFont(text).Replace(sign, number.ToString(CultureInfo.InvariantCulture));
+    static string Title(int text, string sign, int number) => FontInfoTable.Instance.getFont(text).Replace(sign, Digits(number));
 
     /// <param name="record">Whether the summary shall tell it too.</param>
     void PlayGains(SceneObject template, string name, AnimationType type, string title, IEnumerable<Gain> gains, int hero = 0, bool record = true) =>

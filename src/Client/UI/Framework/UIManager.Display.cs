@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // Small chores that windows share.
 partial class UIManager
 {
-    const int AttributeNames = 344;
-
     static readonly string[] heroFrames = ["01", "04", "05", "07", "08", "10", "11", "12", "13", "14", "15", "16", "17", "18"];
 
     /// <summary>The hero's id if the player owns the hero, else 0.</summary>
@@ -18,20 +16,8 @@ partial class UIManager
     public int GetIid(int bid) => GetHid(bid);
 
     /// <summary>What an item does: its words, or what a piece of equipment adds.</summary>
-    public void SetItemFunctionLab(UILabel lab, ItemInfo itemif)
-    {
-        if (itemif.mItemType != ItemType.Item_Equip)
-        {
-            lab.text = itemif.mItemFunctionDescribe;
-            return;
-        }
-        (int Type, int Value)[] adds =
-        [
-            (itemif.mItemPropertyType1, itemif.mItemPropertyValue1), (itemif.mItemPropertyType2, itemif.mItemPropertyValue2),
-            (itemif.mItemPropertyType3, itemif.mItemPropertyValue3),
-        ];
-        lab.text = string.Join('\n', adds.Where(add => add.Type >= 0).Select(add => $"{Font(AttributeNames + add.Type)}+{Plain(add.Value)}"));
-    }
+    public void SetItemFunctionLab(UILabel lab, ItemInfo itemif) => lab.text =
+        itemif.mItemType == ItemType.Item_Equip ? string.Join('\n', GameClient.Instance.GetEqProperty(itemif.mID)) : itemif.mItemFunctionDescribe;
 
     /// <summary>The frame around a hero's head tells the hero's step.</summary>
     public void SetHeroBG(int heroStep, UISprite heroBG) =>

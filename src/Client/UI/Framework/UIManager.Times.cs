@@ -16,8 +16,6 @@ partial class UIManager
 
     static string Two(long number) => number.ToString("00", CultureInfo.InvariantCulture);
 
-    static string Plain(long number) => number.ToString(CultureInfo.InvariantCulture);
-
     /// <summary>The clock on the wall at a moment. "Never" may come as a moment that no calendar has.</summary>
     static DateTime Local(long moment)
     {
@@ -40,7 +38,7 @@ partial class UIManager
         if (format.Length > 0 && format != "d/HH:mm:ss") return minutes;
         var time = $"{Two(nTime / 3600 % 24)}:{minutes}";
         if (format.Length == 0) return time;
-        return (nTime < 86400 ? "00" : Plain(nTime / 86400)) + Font(Days) + time;
+        return (nTime < 86400 ? "00" : Digits(nTime / 86400)) + Font(Days) + time;
     }
 
     /// <summary>A span in words, without its seconds; empty below a minute.</summary>
@@ -49,7 +47,7 @@ partial class UIManager
         if (nTime < MinuteMs) return "";
         var text = Two(nTime / MinuteMs % 60) + Font(Minute);
         if (nTime >= HourMs) text = Two(nTime / HourMs % 24) + Font(Hours) + text;
-        if (nTime >= DayMs) text = Plain(nTime / DayMs) + Font(Days) + text;
+        if (nTime >= DayMs) text = Digits(nTime / DayMs) + Font(Days) + text;
         return text;
     }
 
@@ -71,9 +69,9 @@ partial class UIManager
     public string GetTimeFromType(long time, string type = "")
     {
         var at = Local(time);
-        var day = Plain(at.Month) + Font(Month) + Plain(at.Day) + Font(Day);
+        var day = Digits(at.Month) + Font(Month) + Digits(at.Day) + Font(Day);
         return type.Length > 0 ? day
-            : Plain(at.Year) + Font(Year) + day + " " + Plain(at.Hour) + Font(Hour) + Plain(at.Minute) + Font(Minute) + Plain(at.Second) + Font(Second);
+            : Digits(at.Year) + Font(Year) + day + " " + Digits(at.Hour) + Font(Hour) + Digits(at.Minute) + Font(Minute) + Digits(at.Second) + Font(Second);
     }
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
@@ -102,7 +100,7 @@ partial class UIManager
         var at = Local(date);
         var text = Two(at.Month) + Font(Month) + Two(at.Day) + Font(Day);
         if (timeType == A_TimeMode.A_MD) return text;
-        text = Plain(at.Year) + Font(Year) + text;
+        text = Digits(at.Year) + Font(Year) + text;
         return timeType switch
         {
             A_TimeMode.A_YMD => text,

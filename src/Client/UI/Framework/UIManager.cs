@@ -145,6 +145,12 @@ public sealed partial class UIManager
         catch (Exception fault) { Log.Fault($"{window.Owner.Name}.{what}", fault); }
     }
 
+    /// <summary>For whoever clears the way for a window first. If there is no such window, the press ends here, with all as it was.</summary>
+    public void Require(string uiname, string path = "UI/")
+    {
+        if (GetUIBase(uiname) == null && Load<SceneObject>(path + uiname) == null) Refuse(uiname);
+    }
+
     void Refuse(string uiname)
     {
         Log.WarnOnce($"Window {uiname} can't be opened: it has no layout.");

@@ -5,7 +5,7 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
 {
     /// <summary>Colours of what the player lacks. Most windows use the first.</summary>
     public const string Short = "[d06114]", Red = "[FF0000]";
-    const string Enough = "[00ff00]";
+    public const string Enough = "[00ff00]";
 
     public int Own => Money is { } money ? GameClient.Instance.MoneyData.GetValueOrDefault(money) : GameClient.Instance.GetItemNum(Item);
 

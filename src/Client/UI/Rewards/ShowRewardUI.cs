@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>Shows what the player gets, or lets the player choose one thing and how many of it.</summary>
@@ -94,6 +92,4 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         currentChooseIndex = -1;
         UIManager.Instance.CloseUI("ShowRewardUI");
     }
-
-    static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

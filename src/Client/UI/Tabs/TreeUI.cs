@@ -141,6 +141,4 @@ public sealed class TreeUI : Component
     }
 
     static int? Id(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id) ? id : null;
-
-    static string Digits(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 // What a tip says, by what it describes.
@@ -130,6 +128,4 @@ partial class TipsUI
         ground.Scale = ground.Scale with { Y = height };
         ground.Position = ground.Position with { Y = top + (Room - height) / 2 };
     }
-
-    static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

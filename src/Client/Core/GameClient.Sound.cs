@@ -1,8 +1,14 @@
 namespace Veloria.Client;
 
+// Whether the player wants to hear anything. This machine remembers it.
 partial class GameClient
 {
-    /// <summary>Whether the player wants to hear anything. This machine remembers it.</summary>
+    internal const string KeptAudio = "AudioSetting";
+
+    /// <summary>1 sound on, 0 off.</summary>
+    public int Audio = 1;
+
+    /// <summary>The switch of the settings. Who turns the sound on hears it at once.</summary>
     public bool SoundOn
     {
         get => Audio == 1;
@@ -11,7 +17,7 @@ partial class GameClient
             if (value && !SoundOn) MusicManager.Instance.PlayMusic(MusicType.Misic_Room, true);
             Audio = value ? 1 : 0;
             if (World.Current.ExistingService<ISoundDevice>() is { } device) device.Volume = Audio;
-            Kept?.Set("AudioSetting", Audio);
+            Kept?.Set(KeptAudio, Audio);
             Kept?.Flush();
         }
     }
