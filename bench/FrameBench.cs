@@ -9,7 +9,7 @@ namespace Veloria.Bench;
 /// <summary>A full screen: 300 widgets, four living figures and three running effects.</summary>
 static class FrameBench
 {
-    const int Rounds = 200, StandStill = 120;
+    const int Rounds = 200, StandStill = 120, Series = 24, SeriesLength = 12;
     const float Step = 1 / 45f;
 
     public static IEnumerable<(string name, double value, double limit)> Run()
@@ -28,9 +28,10 @@ static class FrameBench
             yield return ("full screen: bytes allocated a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Rounds, 0);
 
             var plain = new PlainLoop(game.World);
-            var (ours, bare) = (new double[Rounds], new double[Rounds]);
-            // In turns, so that both meet the same disturbances.
-            for (var i = 0; i < Rounds; i++)
+            var (ours, bare) = (new double[Series], new double[Series]);
+            // In turns, so that both meet the same disturbances; in series, since a frame is still being drawn when the
+            // next one begins.
+            for (var i = 0; i < Series; i++)
             {
                 ours[i] = Time(() => window.Frame(Step));
                 bare[i] = Time(plain.Frame);
@@ -38,18 +39,20 @@ static class FrameBench
             Array.Sort(ours);
             Array.Sort(bare);
             // The quarter that the machine's other work disturbed least.
-            yield return ("full screen: milliseconds a frame", ours[Rounds / 4], 20);
-            yield return ("full screen: our frame / plain loop of the drawing library", ours[Rounds / 4] / bare[Rounds / 4], 1.5);
+            yield return ("full screen: milliseconds a frame", ours[Series / 4], 20);
+            yield return ("full screen: our frame / plain loop of the drawing library", ours[Series / 4] / bare[Series / 4], 1.5);
         }
         yield return ("start: seconds to the first picture", FirstPicture(folder), 2);
         Directory.Delete(folder, recursive: true);
     }
 
-    static double Time(Action action)
+    static double Time(Action frame)
     {
+        frame();
+        frame();
         var start = Stopwatch.GetTimestamp();
-        action();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        for (var i = 0; i < SeriesLength; i++) frame();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / SeriesLength;
     }
 
     /// <summary>Starts the real program and reads from its log when it first showed something.</summary>

@@ -8,7 +8,10 @@ static class Gl
     public const int UnsignedByte = 0x1401, Float = 0x1406;
     const int One = 1, OneMinusSourceAlpha = 0x0303, Add = 0x8006;
     public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
-    public const int Nearest = 0x2600, Linear = 0x2601, LinearOfTwo = 0x2703, Repeat = 0x2901, ClampToEdge = 0x812F;
+    public const int Nearest = 0x2600, Linear = 0x2601, Repeat = 0x2901, ClampToEdge = 0x812F;
+
+    /// <summary>Smooth within the layer whose size fits best. Mixing two layers would double the time of a whole frame in software drawing.</summary>
+    public const int LinearInLayer = 0x2701;
 
     /// <summary>All colours are multiplied by their opacity; light that only adds has none.</summary>
     public static void Blend()

@@ -135,7 +135,7 @@ sealed unsafe class TextureStore : IDisposable
         var filter = texture.Smooth ? Gl.Linear : Gl.Nearest;
         Rlgl.TextureParameters(made.Id, Gl.WrapS, wrap);
         Rlgl.TextureParameters(made.Id, Gl.WrapT, wrap);
-        Rlgl.TextureParameters(made.Id, Gl.MinFilter, made.Layered && texture.Smooth ? Gl.LinearOfTwo : filter);
+        Rlgl.TextureParameters(made.Id, Gl.MinFilter, made.Layered && texture.Smooth ? Gl.LinearInLayer : filter);
         Rlgl.TextureParameters(made.Id, Gl.MagFilter, filter);
     }
 

@@ -63,7 +63,7 @@ public class MobUIClickButton : Component
             if (lab == null) GetLab();
             if (lab != null)
             {
-                lab.color = value ? mLabColor : mUnEnableLabColor;
+                lab.Paint(value ? mLabColor : mUnEnableLabColor);
                 if (mLabelUseColor1) lab.UseColor1 = value;
             }
             if (unEnableClick) mClickEnabled = true;
@@ -98,7 +98,7 @@ public class MobUIClickButton : Component
     public void GetLab()
     {
         lab = Owner.GetBelow<UILabel>();
-        if (lab != null) mLabColor = lab.color;
+        if (lab != null) mLabColor = lab.UsualColor;
     }
 
     public void SetSelColor(bool bSel)

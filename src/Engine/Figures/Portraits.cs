@@ -23,6 +23,8 @@ static class Portraits
         var centre = Vector3.Transform(model.Head.Centre, skull);
         var half = model.Head.Radius * MathF.Max(model.Head.Size.X, model.Head.Size.Y) * 1.3f;
         if (kind == PortraitKind.Bust) (centre, half) = (centre - new Vector3(0, half * 0.3f, 0), half * 1.45f);
+        // A halo hovers so high that its lower edge alone would show.
+        if (model.Look.Headdress == Headdress.Halo) (centre.Y, half) = (centre.Y + model.Head.Radius * 0.18f, half + model.Head.Radius * 0.18f);
         if (kind == PortraitKind.Full) (centre, half) = Around(solid);
 
         // The viewer stands at +x, as in fights: right is +z.

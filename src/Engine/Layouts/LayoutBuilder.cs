@@ -9,6 +9,9 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
     /// <summary>The layer of windows, which their camera draws.</summary>
     const int WindowLayer = 8;
 
+    /// <summary>What disabled buttons are multiplied with, unless they say otherwise; their own black would blot them out.</summary>
+    static readonly Color dimmed = new(0.63f, 0.6f, 0.57f);
+
     static readonly string[] placing = ["name", "id", "field", "at", "rotate", "scale", "active", "layer", "touch", "slot"];
 
     readonly Stack<string> partsInUse = new();
@@ -91,6 +94,7 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
         var component = node.Object.Add((Component)Activator.CreateInstance(type)!);
         // Windows move while a lesson or the pause menu holds game time.
         if (component is Animation animation) animation.realTime = window;
+        if (component is MobUIClickButton button) button.mUnEnableColor = dimmed;
         return component;
     }
 

@@ -58,8 +58,8 @@ public sealed class LoaderTests : CoreTest
     [Fact]
     public void Neither_a_missing_file_nor_a_failing_receiver_keeps_a_list_from_its_end()
     {
-        var lines = new List<string>();
-        void Keep(LogLevel level, string line) => lines.Add(line);
+        var (lines, thread) = (new List<string>(), Thread.CurrentThread);
+        void Keep(LogLevel level, string line) { if (Thread.CurrentThread == thread) lines.Add(line); }
         var list = List("a", "nothing", "b", "c");
         list["b"].callback = _ => throw new InvalidOperationException("broken");
         list["c"].bSaveRes = false;

@@ -182,12 +182,9 @@ public sealed class HomeButtonTests : IDisposable
     public void A_quiet_home_screen_allocates_nothing()
     {
         game.Step(60);
-        var before = 0L;
-        for (var i = 0; i < 40; i++)
+        Assert.InRange(Heap.TakenBy(() =>
         {
-            if (i == 20) before = GC.GetAllocatedBytesForCurrentThread();
-            game.World.Frame(Time.Step);
-        }
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
+            for (var i = 0; i < 20; i++) game.World.Frame(Time.Step);
+        }), 0, 200);
     }
 }

@@ -62,8 +62,8 @@ public sealed class ConnectionTests : NetTest
     [InlineData("no envelope", new byte[] { 0, 0, 0, 2, 0x0A, 0x7F })]
     public void Garbage_drops_the_connection_with_its_reason_and_another_can_follow(string host, byte[] garbage)
     {
-        var lines = new List<string>();
-        void Keep(LogLevel level, string line) => lines.Add(line);
+        var (lines, thread) = (new List<string>(), Thread.CurrentThread);
+        void Keep(LogLevel level, string line) { if (Thread.CurrentThread == thread) lines.Add(line); }
         var server = Connect(host);
         Log.Written += Keep;
         server.Send(garbage);

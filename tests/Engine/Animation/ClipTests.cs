@@ -188,9 +188,7 @@ public sealed class ClipTests : IDisposable
     {
         player.Play("idle");
         Run(5);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Heap.TakenBy(() => Run(100)));
     }
 
     [Theory]

@@ -33,7 +33,9 @@ public sealed class ButtonTests : IDisposable
     {
         public float width = 1920;
         public List<string> told = [];
+        public FontColorManager? styles;
         public override float ScreenWidth => width;
+        public override FontColorManager? LabelStyles => styles;
         public override void ButtonPressed(string name) => told.Add("guide press " + name);
         public override void ButtonReleased(string name) => told.Add("guide release " + name);
     }
@@ -99,6 +101,25 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal((Color.Black, true), (icon.color, button.Get<BoxCollider>()!.Enabled));
         Press(true);
         Assert.Contains("press Buy", link.told);
+    }
+
+    [Fact]
+    public void A_button_that_is_disabled_before_its_first_frame_looks_so_and_gets_the_colour_of_its_style_back()
+    {
+        var style = new SceneObject("style").Add<UILabel>();
+        style.color = new(1, 0.9f, 0.8f);
+        link.styles = new SceneObject("styles").Add<FontColorManager>();
+        link.styles.Labs = [new() { Label = style }];
+        var template = SceneObject.Template("button");
+        template.Add<MobUIClickButton>();
+        template.Add<UILabel>().BaseLab = 1;
+
+        var fresh = template.Copy().Get<MobUIClickButton>()!;
+        fresh.clickEnabled = false;
+        world.Frame(0.01f);
+        Assert.Equal(Color.Grey, fresh.lab!.color);
+        fresh.clickEnabled = true;
+        Assert.Equal(style.color, fresh.lab.color);
     }
 
     [Theory]

@@ -129,8 +129,6 @@ public sealed class FrameListTests : IDisposable
     {
         for (var i = 0; i < 300; i++) Put("p", new(i % 20 * 12 - 120, i / 20 * 12 - 90, 0), material: i % 2 == 0 ? picture : letters);
         for (var i = 0; i < 3; i++) list.Build(camera, 1136, 640);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 10; i++) list.Build(camera, 1136, 640);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Heap.TakenBy(() => list.Build(camera, 1136, 640)));
     }
 }

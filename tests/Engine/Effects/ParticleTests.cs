@@ -152,8 +152,6 @@ public sealed class ParticleTests : IDisposable
             }
         }
         Fly(100);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Fly(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Heap.TakenBy(() => Fly(200)));
     }
 }

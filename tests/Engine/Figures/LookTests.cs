@@ -11,6 +11,7 @@ public sealed class LookTests : IDisposable
 
     readonly World world = new();
     readonly List<string> said = [];
+    readonly Thread thread = Thread.CurrentThread;
 
     public LookTests() => Log.Written += Hear;
 
@@ -22,7 +23,7 @@ public sealed class LookTests : IDisposable
 
     void Hear(LogLevel level, string line)
     {
-        lock (said) said.Add(line);
+        if (Thread.CurrentThread == thread) said.Add(line);
     }
 
     [Theory]

@@ -150,6 +150,16 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("text 534", ui.Owner.Child("FontLab_534")!.Get<UILabel>()!.text);
     }
 
+    [Fact]
+    public void A_disabled_button_is_dimmed_not_black()
+    {
+        var ui = Open(Needed + "<Button name=\"go\"><Sprite name=\"back\"/></Button><Button name=\"stop\" mUnEnableColor=\"#ff0000\"><Sprite name=\"back\"/></Button>");
+        var (go, stop) = (ui.Owner.Child("go")!.Get<MobUIClickButton>()!, ui.Owner.Child("stop")!.Get<MobUIClickButton>()!);
+        go.clickEnabled = stop.clickEnabled = false;
+        Assert.InRange(go.mSprite!.color.R, 0.4f, 0.8f);
+        Assert.Equal(new Color(1, 0, 0), stop.mSprite!.color);
+    }
+
     sealed class Texts : GameLink { public override string Text(int id) => $"text {id}"; }
 
     [Fact]

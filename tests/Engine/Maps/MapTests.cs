@@ -9,6 +9,7 @@ public sealed class MapTests : IDisposable
 {
     readonly World world = new();
     readonly List<string> said = [];
+    readonly Thread thread = Thread.CurrentThread;
 
     public MapTests() => Log.Written += Hear;
 
@@ -20,7 +21,7 @@ public sealed class MapTests : IDisposable
 
     void Hear(LogLevel level, string line)
     {
-        lock (said) said.Add(line);
+        if (Thread.CurrentThread == thread) said.Add(line);
     }
 
     public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(Content.Folder, "maps"), "map_*.map").Select(file => Path.GetFileNameWithoutExtension(file)!)];

@@ -133,13 +133,14 @@ public sealed class WidgetTests : IDisposable
         var moving = new SceneObject("group");
         var sprite = Pictures.Sprite<UISprite>("plain", moving);
         for (var i = 0; i < 3; i++) Frame();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
+        Assert.Equal(0, Heap.TakenBy(() =>
         {
-            moving.Position = new(i, 0, 0);
-            Frame();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 50; i++)
+            {
+                moving.Position = new(i, 0, 0);
+                Frame();
+            }
+        }));
         Assert.Equal(29, sprite.Extent().X);
     }
 }
