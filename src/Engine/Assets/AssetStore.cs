@@ -61,8 +61,8 @@ public sealed class AssetStore(string folder)
     /// <summary>The bytes of a file of the built content, or null; a path never leads out of the content folder.</summary>
     public byte[]? Read(string file)
     {
-        var full = Path.GetFullPath(Path.Combine(Folder, file));
-        if (!full.StartsWith(Path.GetFullPath(Folder), StringComparison.Ordinal) || !File.Exists(full)) return null;
-        return File.ReadAllBytes(full);
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Folder)) + Path.DirectorySeparatorChar;
+        var full = Path.GetFullPath(Path.Combine(root, file));
+        return full.StartsWith(root, StringComparison.Ordinal) && File.Exists(full) ? File.ReadAllBytes(full) : null;
     }
 }

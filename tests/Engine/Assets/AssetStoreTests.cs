@@ -1,0 +1,37 @@
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Assets;
+
+public sealed class AssetStoreTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("assets").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Theory]
+    [InlineData("in/a.txt", true)]
+    [InlineData("in/../in/a.txt", true)]
+    [InlineData("../content2/a.txt", false)]
+    [InlineData("../a.txt", false)]
+    public void Only_files_of_the_content_are_read(string file, bool found)
+    {
+        foreach (var place in (string[])["content/in", "content2", "."])
+        {
+            Directory.CreateDirectory(Path.Combine(folder, place));
+            File.WriteAllText(Path.Combine(folder, place, "a.txt"), "a");
+        }
+        Assert.Equal(found, new AssetStore(Path.Combine(folder, "content")).Read(file) != null);
+    }
+
+    [Fact]
+    public void The_longest_prefix_that_fits_makes_the_asset_once()
+    {
+        var made = 0;
+        var store = new AssetStore(folder);
+        store.Provide("UI/", path => path);
+        store.Provide("UI/Guild/", path => { made++; return "guild"; });
+        Assert.Equal(("UI/A", "guild", "guild"), (store.Load<string>("UI/A"), store.Load<string>("UI/Guild/A"), store.Load<string>("UI/Guild/A")));
+        Assert.Equal(1, made);
+        Assert.Null(store.Load<Texture>("UI/A"));
+    }
+}
