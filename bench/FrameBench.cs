@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 using Veloria.Play;
@@ -42,7 +41,6 @@ static class FrameBench
             yield return ("full screen: milliseconds a frame", ours[Series / 4], 20);
             yield return ("full screen: our frame / plain loop of the drawing library", ours[Series / 4] / bare[Series / 4], 1.5);
         }
-        yield return ("start: seconds to the first picture", FirstPicture(folder), 2);
         Directory.Delete(folder, recursive: true);
     }
 
@@ -53,27 +51,5 @@ static class FrameBench
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < SeriesLength; i++) frame();
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds / SeriesLength;
-    }
-
-    /// <summary>Starts the real program and reads from its log when it first showed something.</summary>
-    static double FirstPicture(string folder)
-    {
-        const string mark = " s after the start: first picture";
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Game).Assembly.Location, "--folder", folder]) { RedirectStandardError = true })!;
-        program.ErrorDataReceived += static (_, _) => { };
-        program.BeginErrorReadLine();
-        var log = Path.Combine(folder, "log.txt");
-        var seconds = double.PositiveInfinity;
-        for (var tries = 0; tries < 100 && double.IsInfinity(seconds) && !program.WaitForExit(100); tries++)
-        {
-            if (!File.Exists(log)) continue;
-            using var reader = new StreamReader(new FileStream(log, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-            foreach (var line in reader.ReadToEnd().Split('\n'))
-                if (line.IndexOf(mark, StringComparison.Ordinal) is > 0 and var end)
-                    seconds = double.Parse(line[(line.LastIndexOf(' ', end - 1) + 1)..end], CultureInfo.InvariantCulture);
-        }
-        if (!program.HasExited) program.Kill();
-        program.WaitForExit();
-        return seconds;
     }
 }

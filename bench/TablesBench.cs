@@ -17,18 +17,20 @@ public static class TablesBench
         yield return ("tables, first load (ms)", Milliseconds(() => Load(data => data.LoadFolder(contentFolder))), 300);
 
         Dictionary<string, byte[]> files = [];
+        byte[] key = [];
         var texts = new List<string>();
         Load(data =>
         {
             foreach (var (name, plain) in data.Open(contentFolder))
             {
                 texts.Add(Encoding.UTF8.GetString(plain));
-                Scrambler.Apply(plain, data.XorKey);
+                Scrambler.Apply(plain, key = data.XorKey);
                 files.Add(name, plain);
             }
         });
         var again = Median(() => Load(data =>
         {
+            data.XorKey = key;
             foreach (var (name, file) in files) data.LoadTable(name, file.ToArray());
         }));
         yield return ("tables, later loads (times splitting the text)", again / Median(() => Split(texts)), 3);

@@ -24,12 +24,8 @@ public static class Launch
         while (!server.Ready) window.Frame(0);
         Phase("server is ready");
         var start = StartScene.Make(server.Settings);
-        var milestones = new Milestones();
-        window.EachFrame += () =>
-        {
-            window.FrameCap = start.FrameCap;
-            milestones.Look();
-        };
+        window.EachFrame += () => window.FrameCap = start.FrameCap;
+        window.Shown += new Milestones().Look;
         window.Frame(0);
         Phase("first picture is shown");
         return play(game, window);

@@ -12,7 +12,7 @@ sealed class Milestones
     long played;
     bool loginShown;
 
-    /// <summary>Looks at what the last picture showed; called before every frame.</summary>
+    /// <summary>Looks at what the last picture showed.</summary>
     public void Look()
     {
         if (LoginUI.Opened is { } login)

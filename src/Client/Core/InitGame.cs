@@ -24,8 +24,11 @@ public sealed partial class InitGame : Component
     public int Version => Settings.Version;
     public PlatformType platformType => Settings.platformType;
 
-    /// <summary>Frames a second at most. Assets come one a frame, so while the player waits for them there is no limit: 0.</summary>
-    public int FrameCap => DownloadManager.Instance.Open > 0 && Waiting ? 0 : UsualFrames;
+    /// <summary>
+    /// Frames a second at most. Messages come one a frame, and assets too, so while some wait, or the player waits for them,
+    /// there is no limit: 0.
+    /// </summary>
+    public int FrameCap => TcpConnect.Instance.HasMore || DownloadManager.Instance.Open > 0 && Waiting ? 0 : UsualFrames;
 
     bool Waiting => !open || UIManager.Instance.NoCloseUI.Any(UIManager.Instance.isOpenWindow);
 

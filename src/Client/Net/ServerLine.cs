@@ -33,6 +33,12 @@ sealed class ServerLine
         get { lock (gate) return frames.Count == 0 ? end : null; }
     }
 
+    /// <summary>Whether something has come that wasn't taken yet.</summary>
+    public bool HasMore
+    {
+        get { lock (gate) return frames.Count > 0; }
+    }
+
     public bool TryTake([NotNullWhen(true)] out byte[]? frame)
     {
         lock (gate) return frames.TryDequeue(out frame);

@@ -23,6 +23,9 @@ public sealed class TcpConnect
 
     public eNetState CurNetState { get; set; } = eNetState.net_none;
 
+    /// <summary>Whether messages wait for the next frames.</summary>
+    public bool HasMore => line is { HasMore: true };
+
     public void StartConnect(string connectip, int port)
     {
         line?.HangUp();

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
@@ -11,7 +10,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
 {
     const int MostVoices = 32, BufferFrames = 16384;
 
-    /// <summary>Something that plays or waits for the device. Long clips come from memory piece by piece.</summary>
+    /// <summary>Something that plays or waits for the device.</summary>
     sealed class Voice(int number, SoundClip clip, float volume, bool loop)
     {
         public readonly int Number = number;
@@ -21,7 +20,8 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
         public bool Started;
         public Sound Short;
         public Music Long;
-        public nint Bytes;
+        public MappedFile? File;
+        public bool IsMusic => Clip.MusicFile != null;
     }
 
     readonly List<Voice> voices = [];
@@ -74,25 +74,27 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     void Start(Voice voice)
     {
         voice.Started = true;
-        if (voice.Clip.IsMusic ? !OpenLong(voice) : !OpenShort(voice))
+        if (voice.IsMusic ? !OpenLong(voice) : !OpenShort(voice))
         {
             Log.WarnOnce($"Sound '{voice.Clip.Name}' can't be played.");
             voices.Remove(voice);
             return;
         }
         SetVolume(voice, voice.Volume);
-        if (voice.Clip.IsMusic) Rl.PlayMusicStream(voice.Long);
+        if (voice.IsMusic) Rl.PlayMusicStream(voice.Long);
         else Rl.PlaySound(voice.Short);
     }
 
     static unsafe bool OpenLong(Voice voice)
     {
-        if (voice.Clip.File() is not { Length: > 0 } file) return false;
-        // The stream reads from here as long as it plays.
-        voice.Bytes = Marshal.AllocHGlobal(file.Length);
-        Marshal.Copy(file, 0, voice.Bytes, file.Length);
-        fixed (byte* kind = Terminated(voice.Clip.Kind)) voice.Long = Rl.LoadMusicStreamFromMemory((sbyte*)kind, (byte*)voice.Bytes, file.Length);
-        if (!Rl.IsMusicValid(voice.Long)) return false;
+        try { voice.File = new(voice.Clip.MusicFile!); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { return false; }
+        fixed (byte* kind = Terminated(voice.Clip.Kind)) voice.Long = Rl.LoadMusicStreamFromMemory((sbyte*)kind, voice.File.Data, voice.File.Length);
+        if (!Rl.IsMusicValid(voice.Long))
+        {
+            voice.File.Dispose();
+            return false;
+        }
         voice.Long.Looping = voice.Loop;
         return true;
     }
@@ -126,7 +128,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     static void Free(Voice voice)
     {
         if (!voice.Started) return;
-        if (!voice.Clip.IsMusic)
+        if (!voice.IsMusic)
         {
             Rl.StopSound(voice.Short);
             Rl.UnloadSoundAlias(voice.Short);
@@ -134,7 +136,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
         }
         Rl.StopMusicStream(voice.Long);
         Rl.UnloadMusicStream(voice.Long);
-        Marshal.FreeHGlobal(voice.Bytes);
+        voice.File!.Dispose();
     }
 
     public void SetVolume(int number, float volume)
@@ -146,7 +148,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     {
         voice.Volume = volume;
         if (!voice.Started) return;
-        if (voice.Clip.IsMusic) Rl.SetMusicVolume(voice.Long, volume);
+        if (voice.IsMusic) Rl.SetMusicVolume(voice.Long, volume);
         else Rl.SetSoundVolume(voice.Short, volume);
     }
 
@@ -169,8 +171,8 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
                 Start(voice);
                 continue;
             }
-            if (voice.Clip.IsMusic) Rl.UpdateMusicStream(voice.Long);
-            if (voice.Clip.IsMusic ? Rl.IsMusicStreamPlaying(voice.Long) : Rl.IsSoundPlaying(voice.Short)) continue;
+            if (voice.IsMusic) Rl.UpdateMusicStream(voice.Long);
+            if (voice.IsMusic ? Rl.IsMusicStreamPlaying(voice.Long) : Rl.IsSoundPlaying(voice.Short)) continue;
             if (voice.Loop) Rl.PlaySound(voice.Short);
             else Stop(voice.Number);
         }

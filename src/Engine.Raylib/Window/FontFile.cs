@@ -1,26 +1,14 @@
 using System.Buffers.Binary;
-using System.IO.MemoryMappedFiles;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>A font file as it lies on the disk; only what is looked at comes into memory.</summary>
-sealed unsafe class FontFile : IDisposable
+/// <summary>A font file and its measures.</summary>
+sealed unsafe class FontFile(string path) : IDisposable
 {
-    readonly MemoryMappedFile file;
-    readonly MemoryMappedViewAccessor view;
+    readonly MappedFile file = new(path);
 
-    FontFile(string path)
-    {
-        Length = (int)new FileInfo(path).Length;
-        file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
-        view = file.CreateViewAccessor(0, 0, MemoryMappedFileAccess.CopyOnWrite);
-        byte* data = null;
-        view.SafeMemoryMappedViewHandle.AcquirePointer(ref data);
-        Data = data;
-    }
-
-    public byte* Data { get; }
-    public int Length { get; }
+    public byte* Data => file.Data;
+    public int Length => file.Length;
 
     /// <summary>From the deepest to the highest letter, and from the baseline up, in ems.</summary>
     public float Height { get; private set; }
@@ -37,7 +25,7 @@ sealed unsafe class FontFile : IDisposable
             font = new(path);
             if (font.Measure()) return font;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentOutOfRangeException) { }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { }
         font?.Dispose();
         return null;
     }
@@ -67,10 +55,5 @@ sealed unsafe class FontFile : IDisposable
         return 0;
     }
 
-    public void Dispose()
-    {
-        view.SafeMemoryMappedViewHandle.ReleasePointer();
-        view.Dispose();
-        file.Dispose();
-    }
+    public void Dispose() => file.Dispose();
 }

@@ -65,6 +65,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Before every frame.</summary>
     public event Action? EachFrame;
 
+    /// <summary>The player sees a new picture; while something loads, not every frame has one.</summary>
+    public event Action? Shown;
+
     public void Resize(int width, int height)
     {
         Rl.SetWindowSize(width, height);
@@ -110,6 +113,7 @@ public sealed class GameWindow : IDisposable
         shown = clock.GetTimestamp();
         Draw();
         Rl.SwapScreenBuffer();
+        Shown?.Invoke();
     }
 
     /// <summary>Draws the world as it stands without showing it yet.</summary>

@@ -58,9 +58,9 @@ partial class LayoutBuilder
 
     void Bind(object target, LayoutNode within, LayoutNode holder, Dictionary<(object, LayoutMember), List<LayoutNode>> listed)
     {
-        foreach (var member in LayoutMember.Of(target.GetType()))
+        foreach (var member in LayoutMember.Linked(target.GetType()))
         {
-            if (!member.IsField || given.Contains((target, member))) continue;
+            if (given.Contains((target, member))) continue;
             if (member.IsRecord && member.Entry == null) BindRecord(target, member, within, holder, listed);
             if (!member.IsReference) continue;
             if (listed.TryGetValue((target, member), out var nodes))

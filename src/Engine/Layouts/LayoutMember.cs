@@ -10,12 +10,13 @@ public sealed class RootByDefaultAttribute : Attribute;
 /// <summary>A field or property that layouts can set.</summary>
 sealed class LayoutMember
 {
-    sealed record Members(LayoutMember[] All, Dictionary<string, LayoutMember> ByName, LayoutMember[] RootByDefault);
+    sealed record Members(LayoutMember[] All, Dictionary<string, LayoutMember> ByName, LayoutMember[] RootByDefault, LayoutMember[] Linked);
 
     static readonly ConcurrentDictionary<Type, Members> known = [];
 
     readonly FieldInfo? plain;
     readonly PropertyInfo? property;
+    bool? mayBeMissing;
 
     LayoutMember(FieldInfo? field, PropertyInfo? property)
     {
@@ -33,8 +34,6 @@ sealed class LayoutMember
     public string Name { get; }
     public Type Type { get; }
     public bool RootByDefault { get; }
-    public bool IsField => plain != null;
-
     /// <summary>What a list or array holds; null for everything else.</summary>
     public Type? Entry { get; }
 
@@ -45,7 +44,7 @@ sealed class LayoutMember
     public bool IsRecord { get; }
 
     /// <summary>Declared with '?': a layout may leave it out.</summary>
-    public bool MayBeMissing => new NullabilityInfoContext() is var context
+    public bool MayBeMissing => mayBeMissing ??= new NullabilityInfoContext() is var context
         && (plain != null ? context.Create(plain) : context.Create(property!)).WriteState != NullabilityState.NotNull;
 
     public object? Get(object target) => plain != null ? plain.GetValue(target) : property!.GetValue(target);
@@ -60,6 +59,9 @@ sealed class LayoutMember
 
     /// <summary>Those that point to the layout's root unless something else is written.</summary>
     public static LayoutMember[] WithRootByDefault(Type type) => MembersOf(type).RootByDefault;
+
+    /// <summary>Fields that hold nodes of the layout, or records that may.</summary>
+    public static LayoutMember[] Linked(Type type) => MembersOf(type).Linked;
 
     /// <summary>By exact name, else by a name that differs only in capitals.</summary>
     public static LayoutMember? Find(Type type, string name)
@@ -86,6 +88,7 @@ sealed class LayoutMember
         LayoutMember[] all = [.. fields, .. properties];
         var byName = new Dictionary<string, LayoutMember>();
         foreach (var member in all) byName.TryAdd(member.Name, member);
-        return new(all, byName, Array.FindAll(all, member => member.RootByDefault));
+        return new(all, byName, Array.FindAll(all, static member => member.RootByDefault),
+            Array.FindAll(all, static member => member.plain != null && (member.IsReference || member.IsRecord)));
     });
 }

@@ -43,6 +43,9 @@ public sealed class Layouts
     /// <summary>All layout files but the parts, for tests that look at each.</summary>
     public IEnumerable<string> Files => files.Where(entry => !entry.Key.StartsWith(PartFolder, StringComparison.Ordinal)).Select(entry => Relative(entry.Value));
 
+    /// <summary>Whether there is a layout at a path such as "UI/Guild/GuildUI".</summary>
+    public bool Has(string path) => files.ContainsKey(path[(path.LastIndexOf('/') + 1)..]);
+
     /// <summary>Where assets of a kind lie, so that layouts can name them shortly: atlas="UIAtlas".</summary>
     public void Shorten<T>(string prefix) => folders[typeof(T)] = prefix;
 

@@ -60,21 +60,35 @@ partial class SceneObject
 /// <summary>Copies what layouts and callers set on a component: public fields and those marked to be kept.</summary>
 static class Copier
 {
-    sealed record Plan(ConstructorInvoker Make, FieldInfo[] Fields);
+    /// <param name="Plain">What the copy shares with its source.</param>
+    /// <param name="Linked">What may lead into the copied subtree, or belongs to each copy alone.</param>
+    sealed record Plan(ConstructorInvoker Make, FieldInfo[] Plain, FieldInfo[] Linked);
 
     [ThreadStatic] static Dictionary<Type, Plan>? plans;
+    [ThreadStatic] static Dictionary<Type, bool>? shared;
 
     static Plan PlanOf(Type type)
     {
         plans ??= [];
         if (plans.TryGetValue(type, out var plan)) return plan;
-        var fields = new List<FieldInfo>();
+        var (plain, linked) = (new List<FieldInfo>(), new List<FieldInfo>());
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(KeepAttribute)))) fields.Add(field);
+                if (!field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(KeepAttribute))))
+                    (field.FieldType.IsSealed && IsShared(field.FieldType) ? plain : linked).Add(field);
         var maker = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
             ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be copied.");
-        return plans[type] = new(ConstructorInvoker.Create(maker), [.. fields]);
+        return plans[type] = new(ConstructorInvoker.Create(maker), [.. plain], [.. linked]);
+    }
+
+    /// <summary>Whether a copy takes over values of exactly this class as they are.</summary>
+    static bool IsShared(Type type)
+    {
+        shared ??= [];
+        if (!shared.TryGetValue(type, out var known))
+            shared[type] = known = type.IsValueType || !(typeof(SceneObject).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type.IsArray
+                || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) || type.IsDefined(typeof(LayoutRecordAttribute)));
+        return known;
     }
 
     public static Component Blank(Component source)
@@ -86,34 +100,32 @@ static class Copier
 
     public static void Fill(object source, object twin, Dictionary<object, object> twins)
     {
-        foreach (var field in PlanOf(source.GetType()).Fields) field.SetValue(twin, Value(field.GetValue(source), twins));
+        var plan = PlanOf(source.GetType());
+        foreach (var field in plan.Plain) field.SetValue(twin, field.GetValue(source));
+        foreach (var field in plan.Linked) field.SetValue(twin, Value(field.GetValue(source), twins));
     }
 
     static object? Value(object? value, Dictionary<object, object> twins)
     {
-        if (value == null || value is string || value.GetType().IsPrimitive) return value;
         if (value is SceneObject or Component) return twins.GetValueOrDefault(value, value);
+        if (value == null || IsShared(value.GetType())) return value;
         if (value is Array array)
         {
             var copy = (Array)array.Clone();
-            if (array.GetType().GetElementType()!.IsPrimitive) return copy;
+            if (array.GetType().GetElementType()!.IsValueType) return copy;
             for (var i = 0; i < copy.Length; i++) copy.SetValue(Value(copy.GetValue(i), twins), i);
             return copy;
         }
-        if (value is IList list && value.GetType().IsGenericType && value.GetType().GetGenericTypeDefinition() == typeof(List<>))
+        if (value is IList list)
         {
             var copy = (IList)Activator.CreateInstance(value.GetType())!;
             foreach (var entry in list) copy.Add(Value(entry, twins));
             return copy;
         }
-        if (value.GetType().IsDefined(typeof(LayoutRecordAttribute)))
-        {
-            if (twins.TryGetValue(value, out var known)) return known;
-            var copy = PlanOf(value.GetType()).Make.Invoke();
-            twins[value] = copy;
-            Fill(value, copy, twins);
-            return copy;
-        }
-        return value;
+        if (twins.TryGetValue(value, out var known)) return known;
+        var record = PlanOf(value.GetType()).Make.Invoke();
+        twins[value] = record;
+        Fill(value, record, twins);
+        return record;
     }
 }

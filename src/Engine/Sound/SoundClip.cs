@@ -2,14 +2,15 @@ namespace Veloria.Engine;
 
 /// <summary>A sound or a piece of music, read when it is first played.</summary>
 /// <param name="kind">The file's ending, with its dot.</param>
+/// <param name="file">Reads a short one whole.</param>
 public sealed class SoundClip(string name, string kind, Func<byte[]?> file)
 {
     public string Name { get; } = name;
     public string Kind { get; } = kind;
     public Func<byte[]?> File { get; } = file;
 
-    /// <summary>Too long to be kept whole: played from its file piece by piece.</summary>
-    public bool IsMusic { get; init; }
+    /// <summary>Where a piece of music lies. It is too long to be kept whole and is played from there, bit by bit.</summary>
+    public string? MusicFile { get; init; }
 
     /// <summary>What the sound device made of it.</summary>
     public object? Handle { get; set; }
@@ -31,8 +32,10 @@ public static class SoundAssets
     static SoundClip? Find(AssetStore store, string path, bool music)
     {
         foreach (var kind in kinds)
-            if (File.Exists(Path.Combine(store.Folder, path + kind)))
-                return new(path[(path.LastIndexOf('/') + 1)..], kind, () => store.Read(path + kind)) { IsMusic = music };
+        {
+            var place = Path.Combine(store.Folder, path + kind);
+            if (File.Exists(place)) return new(path[(path.LastIndexOf('/') + 1)..], kind, () => store.Read(path + kind)) { MusicFile = music ? place : null };
+        }
         return null;
     }
 }

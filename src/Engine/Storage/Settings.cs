@@ -1,19 +1,20 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Veloria.Engine;
 
 /// <summary>Small values that outlive the program, by name.</summary>
 public sealed class Settings(UserFiles files, string name = "settings.json") : IDisposable
 {
-    static readonly JsonSerializerOptions format = new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly SettingsFormat format = new(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
     readonly Dictionary<string, string> values = files.Read(name, Understand) ?? [];
     bool changed;
 
     static Dictionary<string, string>? Understand(byte[] text)
     {
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(text); }
+        try { return JsonSerializer.Deserialize(text, format.DictionaryStringString); }
         catch (JsonException) { return null; }
     }
 
@@ -38,8 +39,12 @@ public sealed class Settings(UserFiles files, string name = "settings.json") : I
     /// <summary>Writes what has changed; the program's end does so too.</summary>
     public void Flush()
     {
-        if (changed) changed = !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(values, format));
+        if (changed) changed = !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(values, format.DictionaryStringString));
     }
 
     public void Dispose() => Flush();
 }
+
+/// <summary>Made by the compiler: the first file is read while the player waits for the window.</summary>
+[JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class SettingsFormat : JsonSerializerContext;

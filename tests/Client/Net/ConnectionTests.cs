@@ -21,7 +21,9 @@ public sealed class ConnectionTests : NetTest
 
         Connection.AnalyzeProtocol();
         Assert.Equal([1], received);
+        Assert.True(Connection.HasMore);
         Connection.AnalyzeProtocol();
+        Assert.False(Connection.HasMore);
         Connection.AnalyzeProtocol();
         Assert.Equal([1, 2], received);
     }

@@ -81,6 +81,49 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(1, twin.Hidden);
     }
 
+    sealed class Team : Component
+    {
+        public List<SceneObject> members = [];
+        public Component?[] friends = [];
+        public Place place = new();
+        public Vector2 size;
+        public object? whatever;
+        public IReadOnlyList<string> words = [];
+        [Fresh] public int count;
+    }
+
+    [LayoutRecord]
+    sealed class Place
+    {
+        public SceneObject? at;
+        public int[] steps = [];
+    }
+
+    [Fact]
+    public void Lists_and_records_of_a_copy_are_its_own_and_point_into_it()
+    {
+        var asset = SceneObject.Template("asset");
+        var (inner, outside) = (SceneObject.Template("inner"), new SceneObject("outside"));
+        inner.SetParent(asset, false);
+        var team = (Team)asset.Add(new Team
+        {
+            members = [inner, outside], place = new() { at = inner, steps = [1, 2] }, size = new(3, 4), whatever = inner, words = outside.Name.Split('s'), count = 5,
+        });
+        team.friends = [team, null];
+
+        var twin = asset.Copy().Get<Team>()!;
+        var child = twin.Owner.Children[0];
+        Assert.Equal([child, outside], twin.members);
+        Assert.Equal([twin, null], twin.friends);
+        Assert.Equal((child, child), (twin.place.at, twin.whatever));
+        Assert.Equal((team.size, 0), (twin.size, twin.count));
+        Assert.Equal(team.words, twin.words);
+
+        twin.members.Clear();
+        (twin.friends[0], twin.place.steps[0]) = (null, 9);
+        Assert.Equal((2, team, 1), (team.members.Count, team.friends[0], team.place.steps[0]));
+    }
+
     [Fact]
     public void Reparenting_keeps_the_place_below_mirrored_and_turned_parents()
     {

@@ -31,9 +31,9 @@ static class HomeRoad
             LookAround(person);
             return true;
         }
-        catch (StuckException)
+        catch (StuckException stuck)
         {
-            Console.Error.WriteLine($"{person.Doing}: nothing more came. On screen: {string.Join(" | ", Screen.Texts)}");
+            Console.Error.WriteLine(stuck.Message);
             person.Photograph("stuck");
             return false;
         }

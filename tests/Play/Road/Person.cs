@@ -28,9 +28,6 @@ sealed class Person
         keyboard.Source = keys = new(keyboard.Source);
     }
 
-    /// <summary>What is being done, for whoever asks why it went no further.</summary>
-    public string Doing { get; private set; } = "Starting";
-
     public static bool Sees(string name) => Screen.Shown(name).Any();
 
     /// <summary>Lets game time pass as fast as the machine draws. Only who waits for the server waits as long as it takes.</summary>
@@ -39,21 +36,26 @@ sealed class Person
         for (var passed = 0f; passed < seconds; passed += Step) Frame();
     }
 
+    /// <param name="what">What is awaited, for whoever reads why it went no further.</param>
     public void WaitFor(string what, Func<bool> seen)
     {
-        Doing = $"Waiting for {what}";
-        for (var passed = 0f; !seen(); passed += Step)
+        if (!Comes(seen)) throw new StuckException($"Waited for {what} in vain. On screen: {string.Join(" | ", Screen.Texts)}");
+    }
+
+    bool Comes(Func<bool> seen)
+    {
+        for (var passed = 0f; passed < Patience; passed += Step)
         {
-            if (passed > Patience) throw new StuckException();
+            if (seen()) return true;
             Frame();
         }
+        return false;
     }
 
     /// <summary>Taps a control as soon as it can be reached.</summary>
     public void Tap(string name)
     {
-        WaitFor($"a way to tap {name}", () => Screen.Reachable(name) != null);
-        Doing = $"Tapping {name}";
+        if (!Comes(() => Screen.Reachable(name) != null)) throw new StuckException(Screen.WhyNot(name));
         var (fingers, at) = (game.World.Service<PointerEvents>(), Screen.Reachable(name)!.Value);
         fingers.Add(new(0, at, true));
         Wait(0.1f);
@@ -92,8 +94,8 @@ sealed class Person
     }
 }
 
-/// <summary>What was awaited has not come.</summary>
-sealed class StuckException : Exception;
+/// <summary>The road ends here; the message says why.</summary>
+sealed class StuckException(string why) : Exception(why);
 
 /// <summary>Typed letters, beside those of the real keyboard.</summary>
 sealed class Typist(IKeyboardSource? real) : IKeyboardSource

@@ -23,7 +23,8 @@ partial class UIManager
 
     public void addDownloadInfo(LoadList list)
     {
-        foreach (var name in mDownloadList)
+        // Those that are still to be built are told of when somebody presses for them, not with every start.
+        foreach (var name in mDownloadList.Where(static name => World.Current.ExistingService<Layouts>()?.Has(name) != false))
             list.Add(name, new() { DownLoadPath = "UI/" + name, callback = layout => AddInitUI((SceneObject)layout) });
     }
 }
