@@ -14,6 +14,10 @@ public static class Campaign
 
     public static bool IsMaster(int dungeon) => dungeon is > Master and < End;
 
+    /// <summary>The feature that opens a stage's series; null for the normal one.</summary>
+    public static OpenUILevel? Gate(int dungeon) =>
+        IsElite(dungeon) ? OpenUILevel.JY_DUNGEON : IsMaster(dungeon) ? OpenUILevel.SY_DUNGEON : null;
+
     /// <summary>The normal stage that has to be won before an elite one.</summary>
     public static int TwinOf(int elite) => elite - Elite + Normal;
 

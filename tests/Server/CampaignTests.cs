@@ -36,6 +36,27 @@ public sealed class CampaignTests : ServerTest
         Assert.NotEqual("", ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [hero] }).result);
 
     [Fact]
+    public void The_fourth_place_and_the_elite_stages_open_on_the_way()
+    {
+        const int opener = 10208, elite = 50102;
+        List<int> four = [101, 103, 108, 102];
+        Assert.NotEqual("", Team(four));
+        using var _ = Registry.Enter(Tables);
+        for (var stage = 10101; stage <= opener; stage = Row(stage).mNextDungeon)
+        {
+            if (stage == 10103) Assert.NotEqual("", Begin(elite)); // its twin is won, but the player is young
+            Clock.Pass(TimeSpan.FromDays(1));
+            while (ann.LogIn().info.level < Row(stage).mMinLevel) Win(10101);
+            Win(stage);
+        }
+        Assert.Equal("", Team(four));
+
+        static DungeonInfo Row(int stage) => DungeonInfoTable.Instance.getDungeonInfo(stage)!;
+
+        string Team(List<int> heroes) => ann.Ask<PBChangeTeamResponse>(new PBChangeTeamRequest { team = heroes }).result;
+    }
+
+    [Fact]
     public void A_lost_fight_costs_nothing()
     {
         ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = 10101, fight = [101] });
@@ -92,9 +113,11 @@ public sealed class CampaignTests : ServerTest
         Assert.Equal([box, eightStars], list.boxs.Concat(list.starRewards));
     }
 
+    string Begin(int stage) => ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [101] }).result;
+
     void Win(int stage)
     {
-        Assert.Equal("", ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [101] }).result);
+        Assert.Equal("", Begin(stage));
         Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = stage }).result);
     }
 }

@@ -20,7 +20,7 @@ public sealed class LoginTests : ServerTest
             Assert.All(hero.levels, level => Assert.Equal((1, true), (level.level, level.maxExp > 0)));
         });
         Assert.True(login.power > 0);
-        Assert.Equal(0, Player().LogIn().isNew);
+        Assert.Equal(0, Player(" Ann ").LogIn().isNew);
     }
 
     /// <summary>None of these has a waiting box that would hide a refusal: the player would read it as a tip at every start.</summary>

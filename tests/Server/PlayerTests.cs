@@ -110,6 +110,23 @@ public sealed class PlayerTests : ServerTest
     }
 
     [Fact]
+    public void A_dot_that_was_looked_at_stays_dark_after_a_reconnect()
+    {
+        const int shown = 0, hidden = -1;
+        ann.Connect();
+        ann.LogIn();
+        var dots = ann.Told<PBRedPointNotice>()!;
+        Assert.Equal((shown, true), (dots.type, dots.index.Count > 0));
+        foreach (var dot in dots.index) ann.Tell(new PBRedPointErase { index = dot });
+        ann.Connect();
+        ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
+        // The client may still have it on: the word that put it out can be lost.
+        var told = ann.Told<PBRedPointNotice>()!;
+        Assert.Equal(hidden, told.type);
+        Assert.Empty(dots.index.Except(told.index));
+    }
+
+    [Fact]
     public void The_gifts_of_a_mail_are_given_once()
     {
         var mail = Assert.Single(ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails);

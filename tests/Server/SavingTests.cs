@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using protobuf;
 
 namespace Veloria.Tests.Server;
@@ -34,9 +35,40 @@ public sealed class SavingTests : ServerTest
     public void A_crash_between_two_renames_loses_nothing()
     {
         Named("Wanderer");
-        Restart(() => File.Move(Saved, Path.Combine(Folder, "realm.new.json")));
+        var next = Path.Combine(Folder, "realm.new.json");
+        Restart(() => File.Move(Saved, next));
+        Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+        // The next save writes there again, and the next crash may come in the midst of it.
+        Restart(() => File.WriteAllText(next, "{"));
         Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
         Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void A_game_saved_before_a_feature_came_starts_it_empty()
+    {
+        Named("Wanderer");
+        Restart(() =>
+        {
+            var saved = JsonNode.Parse(File.ReadAllText(Saved))!;
+            Thin(saved["Accounts"]![0]!["Player"]!.AsObject());
+            File.WriteAllText(Saved, saved.ToJsonString());
+        });
+        var ann = Player();
+        Assert.Equal("Wanderer", ann.LogIn().info.nick_name);
+        Assert.Equal("", ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).result);
+        Assert.Equal("", ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 }).result);
+        Assert.Empty(Log);
+
+        // All that began empty was added at some time.
+        static void Thin(JsonObject saved)
+        {
+            foreach (var (name, value) in saved.ToList())
+            {
+                if (value is JsonArray { Count: 0 } or JsonObject { Count: 0 }) saved.Remove(name);
+                else if (value is JsonObject inner) Thin(inner);
+            }
+        }
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Veloria.Tests.Server;
 /// <summary>A server with a folder of its own and the built tables.</summary>
 public abstract class ServerTest : IDisposable
 {
-    static readonly Lazy<Registry> tables = new(() =>
+    static readonly Lazy<Registry> loadedTables = new(() =>
     {
         var loaded = new Registry();
         using (Registry.Enter(loaded)) LoadData.Instance.LoadFolder((string)AppContext.GetData("Veloria.Content")!);
@@ -16,6 +16,8 @@ public abstract class ServerTest : IDisposable
     });
 
     protected ServerTest() => Server = Start();
+
+    protected static Registry Tables => loadedTables.Value;
 
     internal TestClock Clock { get; } = new();
 
@@ -35,7 +37,7 @@ public abstract class ServerTest : IDisposable
 
     protected virtual bool Sockets => false;
 
-    internal TestPlayer Player(string account = "ann") => new(Server, tables.Value, account);
+    internal TestPlayer Player(string account = "ann") => new(Server, Tables, account);
 
     protected T Ask<T>(int command, object request)
     {
@@ -53,7 +55,7 @@ public abstract class ServerTest : IDisposable
 
     GameServer Start() => GameServer.Start(new()
     {
-        Folder = Folder, Tables = tables.Value, Clock = Clock, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
+        Folder = Folder, Tables = Tables, Clock = Clock, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
         Log = line => { lock (Log) Log.Add(line); },
     });
 }

@@ -10,6 +10,9 @@ partial class GameClient
     /// <summary>A dropped connection is being renewed: the next one that works asks for the session first.</summary>
     public bool mReLogin;
 
+    /// <summary>The session has been asked for, and the answer is still to come.</summary>
+    public bool mRenewing;
+
     /// <summary>Fixed steps since the last ping.</summary>
     public int mSendPingTime;
 

@@ -90,7 +90,7 @@ partial class GameClient
         mItemRedList.Clear();
         foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
         AdUrl = "";
-        mReLogin = false;
+        mReLogin = mRenewing = false;
         bossPointReset = guildShopRefrensh = ranReset = true;
         mSysTime = 0;
         mSendPingTime = 0;

@@ -25,12 +25,17 @@ partial class GameClient
     {
         switch (TcpConnect.Instance.CurNetState)
         {
+            case eNetState.net_working when mReLogin:
+                RenewLogin();
+                break;
+            // Before the answer the server takes nothing else.
+            case eNetState.net_working when mRenewing:
+                break;
             case eNetState.net_working:
-                if (mReLogin) RenewLogin();
-                else SendSigns();
+                SendSigns();
                 UpdatePowerAndVimNum();
                 break;
-            case eNetState.net_dropped when mReLogin:
+            case eNetState.net_dropped when mReLogin || mRenewing:
                 AskReConnect();
                 break;
             case eNetState.net_dropped:
@@ -41,7 +46,7 @@ partial class GameClient
 
     void RenewLogin()
     {
-        mReLogin = false;
+        (mReLogin, mRenewing) = (false, true);
         TcpSendBuf.Instance.ReLoginRequest();
     }
 
@@ -76,7 +81,7 @@ partial class GameClient
     {
         if (mGameState != GameState.GameState_Room || mLoginGameInfo is not { } server) return;
         MessageBoxManager.Instance.OpenWaiting(Text(124));
-        mReLogin = true;
+        (mReLogin, mRenewing) = (true, false);
         mSendPingTime = 0;
         mSysTime = 0;
         TcpConnect.Instance.StartConnect(server.host, server.port);

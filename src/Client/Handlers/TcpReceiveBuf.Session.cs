@@ -106,6 +106,7 @@ partial class TcpReceiveBuf
     void ReceiveReLoginResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBReLoginResponse>(content);
+        Client.mRenewing = false;
         // Also when refused: a waiting box that times out would connect and ask again behind the notice, for ever.
         CloseWaiting();
         if (reply.result != "")
@@ -119,14 +120,14 @@ partial class TcpReceiveBuf
 
     /// <summary>The server ends the session.</summary>
     [Receives(S2C_PBMaintainNotice)]
-    void ReceiveMaintainNotice(byte[] content)
+    void ReceiveMaintainNotice(byte[] content) => LeaveWith(Program.GetInfo<PBMaintainNotice>(content).info);
+
+    /// <summary>Tells why the game can't go on. From there only the login is left.</summary>
+    static void LeaveWith(string reason)
     {
-        LeaveWith(Program.GetInfo<PBMaintainNotice>(content).info);
-        // It closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
+        MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, static _ => Client.LogOut());
+        // The server closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
         TcpConnect.Instance.NetDrop();
         TcpConnect.Instance.CurNetState = eNetState.net_none;
     }
-
-    /// <summary>Tells why the game can't go on. From there only the login is left.</summary>
-    static void LeaveWith(string reason) => MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, static _ => Client.LogOut());
 }

@@ -11,6 +11,7 @@ partial class Session
         var isNew = account.Player == null;
         account.Player ??= Newcomer.Make(server.Realm.NextPlayer++, server.Now, server.Today);
         Enter(account.Player, request.token);
+        told.TakeAll(Player);
         return new()
         {
             info = Player.Record(),
@@ -33,7 +34,6 @@ partial class Session
         // Pushes may have been lost with the old connection, so everything is told again; the bag as a whole, since only
         // that tells what is gone.
         Send(Answer(new PBItemListRequest()));
-        told = new();
         told.TakeBag(Player);
         return new() { token = token };
     }
@@ -45,8 +45,7 @@ partial class Session
         (player, token) = (entering, ticket);
         Player.Rest(server.Now);
         Player.BeginDay(server.Today);
-        told = new();
-        told.TakeAll(Player);
+        (told, shining) = (new(), null);
     }
 
     /// <summary>The account has been opened elsewhere, unless it is the same client that has lost its connection.</summary>

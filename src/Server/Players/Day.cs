@@ -10,18 +10,18 @@ public sealed class Day
     public int GoldBought { get; set; }
 
     /// <summary>Purchases in the market, by its goods.</summary>
-    public Dictionary<int, int> Bought { get; init; } = [];
+    public Dictionary<int, int> Bought { get; set; } = [];
 
     /// <summary>Wins by campaign stage.</summary>
-    public Dictionary<int, int> Wins { get; init; } = [];
+    public Dictionary<int, int> Wins { get; set; } = [];
 
     /// <summary>How often the player has done what daily tasks ask for.</summary>
-    public Dictionary<DailyTaskType, int> Done { get; init; } = [];
+    public Dictionary<DailyTaskType, int> Done { get; set; } = [];
 
     /// <summary>Daily tasks whose reward has been taken, and the boxes that their points opened.</summary>
-    public HashSet<int> Tasks { get; init; } = [];
+    public HashSet<int> Tasks { get; set; } = [];
 
-    public HashSet<int> Boxes { get; init; } = [];
+    public HashSet<int> Boxes { get; set; } = [];
 }
 
 partial class Player

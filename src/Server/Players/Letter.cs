@@ -19,12 +19,12 @@ public sealed class Letter
 
     public bool IsRead { get; set; }
 
-    public List<ActiveTaskReward> Gifts { get; init; } = [];
+    public List<ActiveTaskReward> Gifts { get; set; } = [];
 
     public bool HasGifts => Gifts.Count > 0;
 }
 
 partial class Player
 {
-    public List<Letter> Mails { get; init; } = [];
+    public List<Letter> Mails { get; set; } = [];
 }

@@ -8,12 +8,12 @@ partial class Player
     const int MaxTeam = 4;
 
     /// <summary>Stars by campaign stage; only stages that were won.</summary>
-    public Dictionary<int, int> Stages { get; init; } = [];
+    public Dictionary<int, int> Stages { get; set; } = [];
 
     /// <summary>Boxes that are open and star rewards that are taken.</summary>
-    public HashSet<int> StageBoxes { get; init; } = [];
+    public HashSet<int> StageBoxes { get; set; } = [];
 
-    public HashSet<int> StarRewards { get; init; } = [];
+    public HashSet<int> StarRewards { get; set; } = [];
 
     public OpenFight? Fight { get; set; }
 
@@ -26,6 +26,8 @@ partial class Player
         List<int> heroes = [.. team.Where(hero => hero > 0)];
         if (heroes.Count is 0 or > MaxTeam || heroes.Distinct().Count() < heroes.Count || !heroes.TrueForAll(Heroes.ContainsKey))
             throw new Refusal("This team can't go.");
+        if (heroes.Count == MaxTeam && !Stages.ContainsKey(GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_FourOpenDID)))
+            throw new Refusal("The fourth place of the team isn't open yet.");
         return heroes;
     }
 
@@ -34,6 +36,7 @@ partial class Player
         if (!Campaign.Holds(stage) || DungeonInfoTable.Instance.getDungeonInfo(stage) is not { } dungeon)
             throw new Refusal("Nobody knows this place.");
         if (Level < dungeon.mMinLevel) throw new Refusal($"This stage opens at level {dungeon.mMinLevel}.");
+        if (Campaign.Gate(stage) is { } gate && !IsOpen(gate)) throw new Refusal("You are too young for these stages.");
         if (!IsReached(stage)) throw new Refusal("The road doesn't lead there yet.");
         if (RunsLeft(dungeon) < 1) throw new Refusal("That is enough of this stage for today.");
         if (Stamina.Count < dungeon.mUseVitality) throw new Refusal("You are short of stamina.");

@@ -16,7 +16,7 @@ partial class Player
 {
     const int Pieces = 4, JewelSlots = 2, Bases = 5, StatesOfStar = 10;
 
-    public Dictionary<int, Hero> Heroes { get; init; } = [];
+    public Dictionary<int, Hero> Heroes { get; set; } = [];
 
     public List<int> Team { get; set; } = [];
 

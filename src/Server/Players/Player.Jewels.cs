@@ -10,7 +10,7 @@ public sealed class Jewel
 partial class Player
 {
     /// <summary>Jewels by a number of their own.</summary>
-    public Dictionary<int, Jewel> Jewels { get; init; } = [];
+    public Dictionary<int, Jewel> Jewels { get; set; } = [];
 
     public int NextJewel { get; set; } = 1;
 

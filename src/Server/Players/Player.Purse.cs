@@ -2,9 +2,9 @@ namespace Veloria.Server;
 
 partial class Player
 {
-    public Dictionary<mMoneyType, int> Money { get; init; } = [];
+    public Dictionary<mMoneyType, int> Money { get; set; } = [];
 
-    public Dictionary<int, int> Items { get; init; } = [];
+    public Dictionary<int, int> Items { get; set; } = [];
 
     public int Owns(mMoneyType money) => Money.GetValueOrDefault(money);
 

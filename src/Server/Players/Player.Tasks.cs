@@ -11,7 +11,10 @@ partial class Player
     const int Line = 100, Boxes = 4;
 
     /// <summary>Ordinary tasks whose reward has been taken.</summary>
-    public HashSet<int> TasksTaken { get; init; } = [];
+    public HashSet<int> TasksTaken { get; set; } = [];
+
+    /// <summary>How much there was to see of each red dot when the client last erased it.</summary>
+    public Dictionary<int, int> SeenDots { get; set; } = [];
 
     public bool TasksAreOpen => IsOpen(OpenUILevel.DAILY_TASK);
 

@@ -5,26 +5,31 @@ partial class Session
 {
     const int Mail = 0, Tasks = 2, DailyTasks = 3, Shown = 0, Hidden = -1;
 
-    readonly Dictionary<int, int> seen = [];
-    readonly HashSet<int> dots = [];
+    /// <summary>The dots that shine at the client; null until it has heard of them.</summary>
+    HashSet<int>? shining;
 
-    void TellDots(Player player)
+    void TellDots(Player player, List<PBTaskInfo> tasks, List<PBTaskInfo> dailyTasks)
     {
-        var now = new Dictionary<int, int>
+        (int Dot, int Causes)[] now =
+        [
+            (Mail, player.Mails.Count(mail => !mail.IsRead || mail.HasGifts)),
+            (Tasks, tasks.Count(task => task.stat == Player.TaskDone)),
+            (DailyTasks, dailyTasks.Count(task => task.stat == Player.TaskDone)),
+        ];
+        List<int> on = [], off = [];
+        foreach (var (dot, causes) in now)
         {
-            [Mail] = player.Mails.Count(mail => !mail.IsRead || mail.HasGifts),
-            [Tasks] = player.TasksAreOpen ? player.Tasks().Count(task => task.stat == Player.TaskDone) : 0,
-            [DailyTasks] = player.TasksAreOpen ? player.DailyTasks().Count(task => task.stat == Player.TaskDone) : 0,
-        };
-        foreach (var (dot, causes) in now) seen[dot] = Math.Min(seen.GetValueOrDefault(dot), causes);
-        List<int> on = [.. now.Keys.Where(dot => now[dot] > seen[dot] && dots.Add(dot))];
-        List<int> off = [.. now.Keys.Where(dot => now[dot] <= seen[dot] && dots.Remove(dot))];
+            var seen = player.SeenDots[dot] = Math.Min(player.SeenDots.GetValueOrDefault(dot), causes);
+            if (shining == null || shining.Contains(dot) != causes > seen) (causes > seen ? on : off).Add(dot);
+        }
+        (shining ??= []).ExceptWith(off);
+        shining.UnionWith(on);
         if (on.Count > 0) Send(new PBRedPointNotice { type = Shown, index = on });
         if (off.Count > 0) Send(new PBRedPointNotice { type = Hidden, index = off });
     }
 
     void Answer(PBRedPointErase request)
     {
-        if (seen.ContainsKey(request.index)) seen[request.index] = int.MaxValue; // cut down to what there is at the next look
+        if (Player.SeenDots.ContainsKey(request.index)) Player.SeenDots[request.index] = int.MaxValue; // cut down to what there is at the next look
     }
 }

@@ -26,10 +26,11 @@ partial class Session
         });
         TellBag(player);
         if (heroes && told.Heroes(player) is { Count: > 0 } changed) Send(new PBRefreshHero { bInfo = changed });
-        TellDots(player);
-        if (!player.TasksAreOpen) return;
-        if (told.Tasks(player) is { Count: > 0 } tasks) Send(new PBTaskRefreshResponse { type = Ordinary, tasks = tasks });
-        if (told.DailyTasks(player) is { Count: > 0 } daily) Send(new PBTaskRefreshResponse { type = Daily, tasks = daily });
+        List<PBTaskInfo> tasks = [], dailyTasks = [];
+        if (player.TasksAreOpen) (tasks, dailyTasks) = ([.. player.Tasks()], [.. player.DailyTasks()]);
+        TellDots(player, tasks, dailyTasks);
+        if (told.Tasks(tasks) is { Count: > 0 } news) Send(new PBTaskRefreshResponse { type = Ordinary, tasks = news });
+        if (told.DailyTasks(dailyTasks) is { Count: > 0 } dailyNews) Send(new PBTaskRefreshResponse { type = Daily, tasks = dailyNews });
     }
 
     void TellBag(Player player)

@@ -34,9 +34,9 @@ sealed class Told
 
     public List<PBBaseHeroInfo> Heroes(Player player) => News(heroes, player.HeroRecords(), hero => hero.hid);
 
-    public List<PBTaskInfo> Tasks(Player player) => News(tasks, player.Tasks(), task => task.tid);
+    public List<PBTaskInfo> Tasks(List<PBTaskInfo> now) => News(tasks, now, task => task.tid);
 
-    public List<PBTaskInfo> DailyTasks(Player player) => News(dailyTasks, player.DailyTasks(), task => task.tid);
+    public List<PBTaskInfo> DailyTasks(List<PBTaskInfo> now) => News(dailyTasks, now, task => task.tid);
 
     /// <summary>Takes all as told: the answers to a login and its first requests bring it.</summary>
     public void TakeAll(Player player)
@@ -45,8 +45,8 @@ sealed class Told
         Values(player);
         TakeBag(player);
         Heroes(player);
-        Tasks(player);
-        DailyTasks(player);
+        Tasks([.. player.Tasks()]);
+        DailyTasks([.. player.DailyTasks()]);
     }
 
     public void TakeBag(Player player)

@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Veloria.Server;
 
-/// <summary>All that outlives the program.</summary>
+/// <summary>
+/// All that outlives the program. What begins with a value of its own has a setter: a property that can only be
+/// initialised would be null where an older saved game lacks it.
+/// </summary>
 public sealed class Realm
 {
     // A player's number begins with that of the server.
@@ -14,9 +17,14 @@ public sealed class Realm
 
     public int NextPlayer { get; set; } = FirstPlayer;
 
-    public List<Account> Accounts { get; init; } = [];
+    public List<Account> Accounts { get; set; } = [];
 
-    public Account? Find(string account) => Accounts.Find(known => known.Name.Equals(account, StringComparison.OrdinalIgnoreCase));
+    /// <param name="account">As somebody has typed it.</param>
+    public Account? Find(string account)
+    {
+        var name = account.Trim();
+        return Accounts.Find(known => known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    }
 
     public static Realm Read(byte[] bytes) =>
         JsonSerializer.Deserialize(bytes, RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");

@@ -40,6 +40,8 @@ sealed class Vault : IDisposable
             try
             {
                 var realm = Realm.Read(kept);
+                // The next save overwrites what is left under this name, and this may be the only good copy.
+                if (name == Next) File.Move(Place(Next), Place(Current), overwrite: true);
                 if (Damage != "") Damage = "The saved game was damaged. You go on from its last good copy; the newest steps may be missing.";
                 return realm;
             }
@@ -84,10 +86,10 @@ sealed class Vault : IDisposable
     void Write()
     {
         if (content == null) return; // never opened: what is on disk stands
-        var bytes = content();
-        if (bytes.AsSpan().SequenceEqual(kept)) return;
         try
         {
+            var bytes = content();
+            if (bytes.AsSpan().SequenceEqual(kept)) return;
             using (var file = File.Create(Place(Next)))
             {
                 file.Write(bytes);
@@ -98,8 +100,9 @@ sealed class Vault : IDisposable
             kept = bytes;
             failing = false;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault)
         {
+            // Whatever it is: the next save may work, and no fault may end the saving for good.
             if (!failing) log($"The game can't be saved: {fault.Message}");
             failing = true;
         }

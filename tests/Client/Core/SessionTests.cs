@@ -77,6 +77,19 @@ public sealed class SessionTests : CoreTest
         Assert.False(Client.mReLogin);
     }
 
+    [Fact]
+    public void A_server_that_hangs_up_on_the_renewal_is_not_called_again_unasked()
+    {
+        Connect();
+        Client.FBShare = true;
+        Client.mReLogin = true;
+        Steps(200);
+        Assert.Equal([ReLogin], Sent); // before the answer it would take nothing else
+        Connection.NetDrop();
+        Steps(5);
+        Assert.Equal((eNetState.net_none, "Lost"), (Connection.CurNetState, Boxes.mMessageInfo));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

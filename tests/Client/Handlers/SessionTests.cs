@@ -100,9 +100,10 @@ public sealed class SessionTests : IDisposable
         MessageBoxManager.Instance.OpenWaiting("Wait");
         Push(new PBReLoginResponse { result = "You were away too long." });
         game.StepUntil(() => game.Exists("MessageBoxUI"));
+        game.Server.HangUp();
         // Longer than a waiting box stands: no new attempt begins behind the notice.
         game.Step(300);
-        Assert.Equal(eNetState.net_working, TcpConnect.Instance.CurNetState);
+        Assert.Equal(eNetState.net_none, TcpConnect.Instance.CurNetState);
         Assert.Equal("You were away too long.", game.TextOf("MessageBoxUI/mTips"));
         game.Press("OKBtn");
         Assert.Equal(GameState.GameState_Login, Client.mGameState);
