@@ -26,7 +26,10 @@ partial class GameClient
                 PlayerInfo.curExp = value;
                 MainBtnUI.Existing?.UpdateTeamExp();
                 break;
-            case 5: PlayerInfo.maxExp = value; break;
+            case 5:
+                PlayerInfo.maxExp = value;
+                MainBtnUI.Existing?.UpdateTeamExp();
+                break;
             case 8: mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value; break;
             case 9: mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value; break;
             case 10: mTcpMes.mPVPHome?.self?.index = value; break;

@@ -47,6 +47,14 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
+    public void A_new_levels_goal_counts_in_the_experience_bar_at_once()
+    {
+        game.Server.Push(new PBRefreshPlayer { other = { new() { key = 4, value = 50 }, new() { key = 5, value = 200 } } });
+        game.Step(3);
+        Assert.Equal(0.25f, MainBtnUI.Instance.TeamExpSpr.fillAmount);
+    }
+
+    [Fact]
     public void The_next_players_amounts_are_no_change_of_the_last_ones()
     {
         Push(stamina: 90);
