@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// Three readings of the time. The server counts from 1970 as a clock at UTC+8 does, less those eight hours.
+// Three readings of the time: the clock on the wall, the same as if it hung at UTC+8, and the server's, which is Unix time.
 partial class GameClient
 {
     const long ZoneMilliseconds = 8 * 3600 * 1000;

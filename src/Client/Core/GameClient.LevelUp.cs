@@ -16,12 +16,12 @@ partial class GameClient
         if (OpensNow(OpenUILevel.PVP))
         {
             send.PVPHomeRequest();
-            send.AchievementShopRequest((int)ShopType.Arena);
+            send.AchievementShopRequest((int)ShopType.pvp_shop);
         }
         if (OpensNow(OpenUILevel.GUILD) && PlayerInfo.guild != "")
         {
             send.SendGuildHomeRequest();
-            send.AchievementShopRequest((int)ShopType.Guild);
+            send.AchievementShopRequest((int)ShopType.guild_shop);
         }
         if (OpensNow(OpenUILevel.FRIEND_BOSS))
         {
@@ -34,9 +34,9 @@ partial class GameClient
         if (OpensNow(OpenUILevel.TOWER))
         {
             send.TowerHomeRequest();
-            send.AchievementShopRequest((int)ShopType.Tower);
+            send.AchievementShopRequest((int)ShopType.tower_shop);
         }
-        if (OpensNow(OpenUILevel.JEWEL_GRAB) || OpensNow(OpenUILevel.FRIEND_BOSS)) send.ShopHomeRequest((int)ShopType.Market, 0);
+        if (OpensNow(OpenUILevel.JEWEL_GRAB) || OpensNow(OpenUILevel.FRIEND_BOSS)) send.ShopHomeRequest((int)ShopType.market_shop, 0);
         if (OpensNow(OpenUILevel.COMBAT_OF_SERVER)) send.SpanHomeRequest();
         MarkNewFeatures(OpensNow(OpenUILevel.FASHION), OpensNow(OpenUILevel.JEWEL_METLING), OpensNow(OpenUILevel.SOUL_CHANGE));
         if (OpensNow(OpenUILevel.PET_DUNGEON)) send.SpiritHomeRequest(0);
@@ -72,7 +72,7 @@ partial class GameClient
         && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next
         && PlayerInfo.level >= next.mMinLevel ? next : null;
 
-    void RequestDragonAwards()
+    public void RequestDragonAwards()
     {
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);

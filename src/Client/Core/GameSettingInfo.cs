@@ -39,27 +39,7 @@ public sealed class GameSettingInfo
     public int formationPetId;
     public bool bVipWaiter;
 
-    public void Clear()
-    {
-        story = [];
-        bAuto = false;
-        SelHero = 0;
-        GameSpeed = 1;
-        bFail = false;
-        guidStroy = [];
-        weChatCount = 0;
-        openAdTime = "";
-        PTNewSection = JYNewSection = SYNewSection = -1;
-        bSweep = false;
-        lastLoginTime = "";
-        newOpenActIds = [];
-        activeRedPointList = [1, 1];
-        exchangeActiveIds = [];
-        fashionOpen = jewelMetlingOpen = soulChangeOpen = false;
-        petQuickFight = "";
-        formationPetId = 0;
-        bVipWaiter = false;
-    }
+    public void Clear() => LoadData(new GameSettingInfo().SaveData());
 
     public string SaveData()
     {

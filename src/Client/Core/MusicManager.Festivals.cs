@@ -9,8 +9,7 @@ partial class MusicManager
     /// <summary>Whether it is a festival day here, by the server's time.</summary>
     public bool IsFestival()
     {
-        var client = GameClient.Instance;
-        var now = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(client.GetSynNowTime()), client.Clock.LocalTimeZone);
+        var now = UIManager.Local(GameClient.Instance.GetSynNowTime());
         var day = now.Month * 100 + now.Day;
         return everyYear.Any(festival => day >= festival.First && day <= festival.Last)
             || once.Any(festival => now.Year * 10000 + day >= festival.First && now.Year * 10000 + day <= festival.Last);

@@ -44,11 +44,12 @@ public sealed class Regeneration(int type)
 
     public void Take(PBAddPointResponse reply, long now, int missing)
     {
+        // By a clock that runs ahead the same point is still due. Asking with every answer would bring it no sooner.
+        asked &= reply.nextTime == NextTime;
         NextTime = reply.nextTime;
         GapTime = reply.interval;
         StepMinutes = (int)(reply.interval / Minute);
         Count(now, missing);
-        asked = false;
     }
 
     void Count(long now, int missing)

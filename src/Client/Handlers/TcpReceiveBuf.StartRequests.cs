@@ -24,7 +24,7 @@ partial class TcpReceiveBuf
         send.SendPing();
         send.BoxHomeRequest();
         if (Cache.mActivityInfo == null) send.ActivityLRequest();
-        send.ShopHomeRequest((int)ShopType.Market, 0);
+        send.ShopHomeRequest((int)ShopType.market_shop, 0);
         Client.RequestPowerAndVim();
         foreach (var shop in AchievementShopTable.Instance.Shops) send.AchievementShopRequest((int)shop);
         if (Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) send.SpanHomeRequest();
@@ -66,8 +66,7 @@ partial class TcpReceiveBuf
         if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS))
         {
             send.DragonHomeRequest();
-            send.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
-            send.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);
+            Client.RequestDragonAwards();
         }
         if (Gates.IsOpen(OpenUILevel.FASHION)) send.RequestSuit();
         if (Gates.IsOpen(OpenUILevel.PET_DUNGEON)) send.SpiritHomeRequest(0);

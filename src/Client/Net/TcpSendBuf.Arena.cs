@@ -12,7 +12,14 @@ partial class TcpSendBuf
 
     public void PVPListRequest() => Send<PBPVPListRequest>();
 
-    public void StartPVPFightRequest(string target, int state) => Send(new PBStartPVPFightRequest { target = target, state = state });
+    /// <summary>Also names the ranks of both as the player has last seen them.</summary>
+    public void StartPVPFightRequest(string target, int state) => Send(new PBStartPVPFightRequest
+    {
+        target = target,
+        selfIndex = Client.TcpMessage.mPVPHome?.self?.index ?? 0,
+        tarIndex = Client.TcpMessage.mPVPEnemyInfo?.infos.Find(player => player.pid == target)?.index ?? 0,
+        state = state,
+    });
 
     public void EndPVPFightRequest(string target, int win, Dictionary<string, long> MyDps, Dictionary<string, long> EnemyDps,
         IEnumerable<IFightUnit> RoleList) => Send(new PBEndPVPFightRequest

@@ -7,7 +7,7 @@ partial class TcpSendBuf
     public void BoxOpenRequest(int rewardType, int isFree, int rewardnum)
     {
         Send(new PBBoxOpenRequest { pid = OwnId, type = rewardType, free = isFree, num = rewardnum });
-        OpenWaiting(FontInfoTable.Instance.getFont(242), 0);
+        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(242));
     }
 
     public void BoxSRANKRequest() => Send<PBBoxSRANKRequest>();

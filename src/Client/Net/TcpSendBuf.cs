@@ -11,9 +11,6 @@ public sealed partial class TcpSendBuf
 
     public static TcpSendBuf Instance => Registry.Current.Get<TcpSendBuf>();
 
-    /// <summary>Opens the waiting box with a text that shows after a number of steps.</summary>
-    public Action<string, int> OpenWaiting { get; set; } = (_, _) => { };
-
     public Device Device { get; set; } = Device.Plain;
 
     static GameClient Client => GameClient.Instance;

@@ -3,8 +3,8 @@ namespace Veloria.Tables;
 /// <summary>1 is the market; the others share one window, those from 11 on sell for diamonds.</summary>
 public enum ShopType
 {
-    Market = 1, Mystical, Arena, Boss, Tower, Guild, EliteChapter, CrossServer, Fashion, Pet,
-    Diamond1, Diamond2, Diamond3, Diamond4, Diamond5, Diamond6, Diamond7,
+    market_shop = 1, mystical_shop, pvp_shop, boss_shop, tower_shop, guild_shop, grimhold_shop, combatServer_shop, fashion_shop, pet_shop,
+    Hai_shop1, Hai_shop2, Hai_shop3, Hai_shop4, Hai_shop5, Hai_shop6, Hai_shop7,
 }
 
 public sealed class Shop

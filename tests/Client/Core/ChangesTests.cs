@@ -58,6 +58,25 @@ public sealed class ChangesTests : CoreTest
     }
 
     [Fact]
+    public void A_clock_that_runs_ahead_does_not_ask_with_every_answer()
+    {
+        var due = Client.GetSynNowTime() - Minute;
+        AnswerAt(due);
+        for (var second = 0; second < 10; second++)
+        {
+            Steps(20);
+            AnswerAt(due);
+        }
+        Assert.Equal([(0, 0), (0, 0)], Asked());
+
+        AnswerAt(due + 1000); // one of several that are due has come
+        Steps(1);
+        Assert.Equal([(0, 0)], Asked());
+
+        static void AnswerAt(long next) => Client.AddPointResponse(new() { type = 0, nextTime = next, interval = Minute });
+    }
+
+    [Fact]
     public void A_new_count_from_the_server_between_answers_moves_only_the_end()
     {
         Answer(0, 2 * Minute);

@@ -60,4 +60,15 @@ public sealed class ClockTests : CoreTest
 
         Assert.Equal(festival, MusicManager.Instance.IsFestival());
     }
+
+    [Theory]
+    [InlineData(long.MinValue)]
+    [InlineData(long.MaxValue / 2)]
+    public void A_time_that_no_calendar_has_keeps_nobody_from_the_home_screen(long time)
+    {
+        Client.mTimeVal = time;
+        var list = new LoadList();
+        MusicManager.Instance.addRoomMusic(list);
+        Assert.Single(list);
+    }
 }

@@ -4,13 +4,14 @@ using System.Reflection;
 using protobuf;
 using Veloria.Client;
 using Veloria.Protocol;
+using Veloria.Tests.Client.Core;
 
 namespace Veloria.Tests.Client.Net;
 
 /// <summary>
 /// Calls every request with values that occur only once and reads what arrives with the record of its command id.
 /// </summary>
-public sealed class EveryRequestTests : NetTest
+public sealed class EveryRequestTests : CoreTest
 {
     /// <summary>Arguments that their requests have no field for.</summary>
     static readonly HashSet<string> unsent =

@@ -2,10 +2,11 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Protocol;
 using Veloria.Tables;
+using Veloria.Tests.Client.Core;
 
 namespace Veloria.Tests.Client.Net;
 
-public sealed class RequestTests : NetTest
+public sealed class RequestTests : CoreTest
 {
     [Fact]
     public void A_request_goes_out_as_one_frame_with_the_session_in_its_envelope()
@@ -85,6 +86,21 @@ public sealed class RequestTests : NetTest
         Assert.Equal(state, Content<PBPVPPlayersRequest>(Messages[0]).state);
     }
 
+    [Theory]
+    [InlineData("rival", 12, 7)]
+    [InlineData("stranger", 12, 0)]
+    public void A_challenge_names_the_ranks_of_both_as_they_were_last_told(string target, int own, int theirs)
+    {
+        Connect();
+        Requests.StartPVPFightRequest(target, 1);
+        GameClient.Instance.TcpMessage.mPVPHome = new() { self = new() { index = 12 } };
+        GameClient.Instance.TcpMessage.mPVPEnemyInfo = new() { infos = { new PBPVPBaseInfo { pid = "other", index = 3 }, new PBPVPBaseInfo { pid = "rival", index = 7 } } };
+        Requests.StartPVPFightRequest(target, 1);
+
+        Assert.Equal([(target, 0, 0, 1), (target, own, theirs, 1)],
+            Messages.Select(Content<PBStartPVPFightRequest>).Select(challenge => (challenge.target, challenge.selfIndex, challenge.tarIndex, challenge.state)));
+    }
+
     [Fact]
     public void A_result_names_heroes_by_id_and_never_turns_a_huge_amount_negative()
     {
@@ -102,11 +118,10 @@ public sealed class RequestTests : NetTest
     public void A_hero_draw_opens_the_waiting_box()
     {
         Connect();
-        var waiting = new List<(string, int)>();
-        Requests.OpenWaiting = (text, steps) => waiting.Add((text, steps));
         Requests.BoxOpenRequest(1, 0, 10);
+        Run(1);
 
-        Assert.Equal([("Drawing", 0)], waiting);
+        Assert.Equal(("Drawing", true), (MessageBoxManager.Instance.mWaitingInfo, UIManager.Instance.isOpenWindow("WaitingUI")));
         Assert.Equal(10502, Messages[0].cmd);
     }
 }

@@ -15,7 +15,7 @@ partial class GuidManager
         7 => DungeonChapterTable.Instance.GetStarRewardList(101)?.Any(Client.DungeonRewardList.Contains) == true,
         8 => Leader?.jewels is [> 0, ..],
         9 => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_PVP) < 50
-            || Client.TcpMessage.mAchievementShopDic.GetValueOrDefault(ShopType.Arena)?.info.Exists(static ware => ware.value == 2) == true,
+            || Client.TcpMessage.mAchievementShopDic.GetValueOrDefault(ShopType.pvp_shop)?.info.Exists(static ware => ware.value == 2) == true,
         10 => IsOpened(10101),
         11 => !Client.mItemList.ContainsKey(8210),
         12 => CantJoin(501),

@@ -61,7 +61,7 @@ partial class MainBtnUI
         }
         Leave("ShopUI");
         bOpenShop = true;
-        if (id == (int)ShopType.Mystical) ShopTipsSpr.Enabled = false;
+        if (id == (int)ShopType.mystical_shop) ShopTipsSpr.Enabled = false;
     }
 
     void OpenTrader()

@@ -67,5 +67,5 @@ partial class MainBtnUI
         SGTimeCount = true;
     }
 
-    static DateTime DayOf(long moment) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(moment), Client.Clock.LocalTimeZone).Date;
+    static DateTime DayOf(long moment) => UIManager.Local(moment).Date;
 }

@@ -12,7 +12,6 @@ public static class ClientWidgets
         WidgetAssets.Provide(store);
         Clips.Provide(store);
         LayoutClasses.Add(typeof(ClientWidgets).Assembly);
-        TcpSendBuf.Instance.OpenWaiting = static (text, steps) => MessageBoxManager.Instance.OpenWaiting(text, steps);
         return new(store) { HandledNames = PressNames.Of, Depths = WindowDepths.All };
     }
 }

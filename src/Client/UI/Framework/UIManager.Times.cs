@@ -17,7 +17,7 @@ partial class UIManager
     static string Two(long number) => number.ToString("00", CultureInfo.InvariantCulture);
 
     /// <summary>The clock on the wall at a moment. "Never" may come as a moment that no calendar has.</summary>
-    static DateTime Local(long moment)
+    internal static DateTime Local(long moment)
     {
         var known = Math.Clamp(moment, DateTimeOffset.MinValue.ToUnixTimeMilliseconds(), DateTimeOffset.MaxValue.ToUnixTimeMilliseconds());
         return TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(known), GameClient.Instance.Clock.LocalTimeZone).DateTime;
