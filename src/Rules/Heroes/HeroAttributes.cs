@@ -12,7 +12,7 @@ public static class HeroAttributes
     public static List<int> Of(PBBaseHeroInfo hero)
     {
         if (RoleTable.Instance.getRoleData(hero.hid) is not { } role || RoleAttrTable.Instance.GetRoleAttr(role.mAttrID) is not { } own) return [];
-        var gains = Gains(hero);
+        var gains = Gains(hero, role);
         var attributes = new List<int>((int)RoleATTR.ATTR_FightMax);
         for (var i = 0; i < (int)RoleATTR.ATTR_FightMax; i++)
         {
@@ -43,7 +43,7 @@ public static class HeroAttributes
             + grown * perLevel * tuning.GetGlobalValue(GlobalValueType.Global_BaseValueLevel) / Whole
             + grown * Strengthened(attribute, hero) / Whole / Whole
             + grown * (RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + Entry(hero.bases, 0))?.mAttr ?? 0) / Whole;
-        return sum * percent / Whole;
+        return sum * percent / Whole + gains.GetValueOrDefault(attribute);
     }
 
     static long Strengthened(int attribute, PBBaseHeroInfo hero)
@@ -60,20 +60,39 @@ public static class HeroAttributes
     }
 
     /// <summary>The sums of all bonuses that name their attribute.</summary>
-    static Dictionary<int, long> Gains(PBBaseHeroInfo hero)
+    static Dictionary<int, long> Gains(PBBaseHeroInfo hero, RoleData role)
     {
         var gains = new Dictionary<int, long>();
+        for (var state = 0; state <= Entry(hero.bases, 0); state++)
+        {
+            AddAll(RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + state)?.mAppendAttrs);
+            if (state % 10 == 0) AddAll(RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)?.mInnateSkillAttr);
+        }
+        // A fight sees to all other kinds of passive skills itself.
+        var passives = PassiveSkillTable.Instance.GetPassiveSkill(role.mPassiveID)?.mPassiveSkill ?? [];
+        foreach (var skill in passives.Take(Entry(hero.bases, 1)).Select(SkillDetailInfoTable.Instance.getSkillDetailData))
+            if (skill?.mSkillAutoType == 0) Add(skill.mSkillPer, SkillLevelInfoTable.Instance.getSkillLevelData(skill.mID, 1));
         for (var finesse = 0; finesse < 3; finesse++) Add(LevelBound + finesse, Entry(hero.bases, 2 + finesse));
         foreach (var bonus in RolePracticeTable.Instance.GetRolePractice(Entry(hero.levels.Select(level => level.level), 1))?.mPracticeInfoList ?? [])
             Add(bonus.PracticeType, bonus.PracticeValue);
         for (var slot = 0; slot < Math.Min(Pieces, hero.props.Count); slot++)
-            foreach (var bonus in EquipRefineTable.Instance.GetEquipRefine(hero.props[slot].refineLevel)?.mRefineInfoList[slot] ?? [])
+        {
+            var refined = hero.props[slot].refineLevel;
+            foreach (var bonus in EquipRefineTable.Instance.GetEquipRefine(refined)?.mRefineInfoList[slot] ?? [])
                 Add(bonus.RefineType, bonus.RefineValue);
+            foreach (var power in EquipArtifactsTable.Instance.GetActivateListById(slot + 1) ?? [])
+                if (power.mId <= refined) Add(power.mType, power.mNum);
+        }
         if (hero.props.Count < Pieces) return gains;
         AddSuit(IntensifySuitTable.Instance.GetIntensifySuit(hero.props.Min(piece => piece.strLevel)));
         AddSuit(StepSuitTable.Instance.GetStepSuit(hero.props.Min(piece => piece.step)));
         AddSuit(RefineSuitTable.Instance.GetRefineSuit(hero.props.Min(piece => piece.refineLevel)));
         return gains;
+
+        void AddAll(IEnumerable<IntKeyValue>? bonuses)
+        {
+            foreach (var (attribute, value) in bonuses ?? []) Add(attribute, value);
+        }
 
         void Add(int attribute, long value) => gains[attribute] = gains.GetValueOrDefault(attribute) + value;
 

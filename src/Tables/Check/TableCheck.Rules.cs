@@ -7,6 +7,7 @@ partial class TableCheck
     {
         NamedRows();
         RowsWithoutGaps();
+        Shops();
         Heroes();
         Attacks();
         Pets();
@@ -84,6 +85,13 @@ partial class TableCheck
             problems.Add(new(wheel.Name, 0, 0, "every line below the header must hold a prize of its own: the lines are the wheel's slots"));
     }
 
+    void Shops()
+    {
+        foreach (var path in ItemDropTable.Instance.mData.Values.Where(path => path.mUIName == "ShopUI"))
+            if (ShopTable.Instance.GetShopById(path.mShopId) is not { } shop || shop.mOpenLevel > path.mOpenLevel)
+                Report(ItemDropTable.Instance, path.mID, nameof(path.mShopId), $"the shop {path.mShopId} isn't open at level {path.mOpenLevel}");
+    }
+
     void Heroes()
     {
         var roles = RoleTable.Instance;
@@ -100,6 +108,7 @@ partial class TableCheck
             Needs(SkillDetailInfoTable.Instance, hero.mSkillAtkInfo);
             Needs(SkillLevelInfoTable.Instance, hero.mSkillAtkInfo);
             if (hero.mNorAtkInfo.Count == 0) Report(roles, hero.mID, nameof(hero.mNorAtkInfo), $"hero {hero.mID} has no attack");
+            NeedsPassives(hero.mID, RoleQualityTable.Instance.GetRoleQuality(hero.mQualityID)?.mMaxStep ?? 0);
         }
         foreach (var group in EquipBaseTable.Instance.mData.Values.Select(piece => piece.stepId).Distinct())
             Needs(EquipStepTable.Instance, To(group * 10, group * 10 + highestStep));
@@ -167,6 +176,14 @@ partial class TableCheck
             if (!EquipIntensifyTable.Instance.mData.ContainsKey(dungeon.mEnemyLevel * 2))
                 Report(dungeons, dungeon.mID, nameof(dungeon.mEnemyLevel), $"there is no strengthening level {dungeon.mEnemyLevel * 2}");
         }
+        var enemySteps = from dungeon in dungeons.mData.Values
+                         from wave in dungeon.mEnemyList
+                         from enemy in wave
+                         group dungeon.mEnemyStep by enemy.mID;
+        foreach (var steps in enemySteps) NeedsPassives(steps.Key, steps.Max());
+        // Whoever calls them, summoned units go by the step of the enemies.
+        var highest = dungeons.mData.Values.Select(dungeon => dungeon.mEnemyStep).DefaultIfEmpty().Max();
+        foreach (var summon in CallInfoTable.Instance.mData.Values.Select(call => call.mCallID).Distinct()) NeedsPassives(summon, highest);
         Needs(dungeons, TowerTable.Instance.mData.Keys.Select(floor => floor + 5000));
         Needs(ChallengeDetailInfoTable.Instance, ChallengeInfoTable.Instance.mData.Keys.Select(kind => kind * 100 + 1));
         foreach (var cost in ExploreCostTable.Instance.mData.Values.Where(cost => cost.mRewardTime <= 0))
@@ -174,6 +191,14 @@ partial class TableCheck
         foreach (var item in ItemInfoTable.Instance.mData.Values.Where(item => item.mItemType == ItemType.Item_Chose))
             if (!Exists(Link.ChoiceBox, item.mItemTypeData))
                 Report(ItemInfoTable.Instance, item.mID, nameof(item.mItemTypeData), $"there is no choice box {item.mItemTypeData}");
+    }
+
+    /// <summary>A unit has one passive skill for each of its steps.</summary>
+    void NeedsPassives(int role, int steps)
+    {
+        if (RoleTable.Instance.getRoleData(role) is not { } row) return;
+        var passives = PassiveSkillTable.Instance.GetPassiveSkill(row.mPassiveID)?.mPassiveSkill.Count ?? 0;
+        if (passives < steps) Report(RoleTable.Instance, role, nameof(row.mPassiveID), $"role {role} needs {steps} passive skills and has {passives}");
     }
 
     static int Value(GlobalValueType type) => GlobalValueTable.Instance.GetGlobalValue(type);
