@@ -3,10 +3,12 @@ namespace Veloria.Rules;
 /// <summary>The campaign's three series of stages, and what a win brings.</summary>
 public static class Campaign
 {
-    const int Normal = 10_000, Elite = 50_000, Master = 60_000, End = 70_000;
+    /// <summary>Stages of a series are numbered from here, and end where the next begins.</summary>
+    public const int Normal = 10_000, Elite = 50_000, Master = 60_000, End = 70_000;
 
     /// <summary>The stages that open their series.</summary>
-    public static readonly int[] First = [10101, 50102, 60102];
+    public const int FirstNormal = 10101, FirstElite = 50102, FirstMaster = 60102;
+    public static readonly int[] First = [FirstNormal, FirstElite, FirstMaster];
 
     public static bool Holds(int dungeon) => dungeon is > Normal and < End;
 

@@ -1,3 +1,5 @@
+using Veloria.Rules;
+
 namespace Veloria.Client;
 
 // Items that the game knows by number, what things cost, and how much there may be of them.
@@ -32,9 +34,9 @@ public static partial class Global
     public static readonly int[] QuoFubenCostMoney = [0, 100, 150, 250, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500];
 
     /// <summary>Where the numbers of each series of dungeons begin.</summary>
-    public const int PtStep = 10000, JyStep = 50000, SyStep = 60000, GuildStep = 70000;
+    public const int PtStep = Campaign.Normal, JyStep = Campaign.Elite, SyStep = Campaign.Master, GuildStep = Campaign.End;
 
-    public const int MaxNumOfFriendList = 40, maxNumOfBlackList = 40, MaxNumOfVim = 30, BOSS_MAX_NUM = 10;
+    public const int MaxNumOfFriendList = 40, maxNumOfBlackList = 40, MaxNumOfVim = PlayerGrowth.MaxEnergy, BOSS_MAX_NUM = PlayerGrowth.MaxBossTickets;
 
     /// <summary>The origin whose players don't see what its shop forbids.</summary>
     public const string applePlatform = "173";
@@ -64,21 +66,7 @@ public static partial class Global
         [ShopType.Hai_shop7] = mMoneyType.MONEY_DIAMOND,
     };
 
-    /// <summary>The item that stands for a currency in lists of rewards.</summary>
-    public static readonly IReadOnlyDictionary<mMoneyType, int> moneyItemDic = new Dictionary<mMoneyType, int>
-    {
-        [mMoneyType.MONEY_GOLD] = 9001,
-        [mMoneyType.MONEY_DIAMOND] = 9002,
-        [mMoneyType.MONEY_PVP] = 9003,
-        [mMoneyType.MONEY_BOSS] = 9004,
-        [mMoneyType.MONEY_GRIMHOLD] = 9005,
-        [mMoneyType.MONEY_GUILD] = 9006,
-        [mMoneyType.MONEY_SOUL_STONE] = 9007,
-        [mMoneyType.MONEY_TOWER] = 9008,
-        [mMoneyType.MONEY_COMBAT_SERVER] = 9010,
-        [mMoneyType.MONEY_FASHION] = 9011,
-        [mMoneyType.MONEY_PET] = 9012,
-    };
-
-    public static readonly IReadOnlyDictionary<int, mMoneyType> moneyTypeDic = moneyItemDic.ToDictionary(pair => pair.Value, pair => pair.Key);
+    /// <summary>The item that stands for a currency in lists of rewards, and the other way round.</summary>
+    public static readonly IReadOnlyDictionary<mMoneyType, int> moneyItemDic = Currencies.Items;
+    public static readonly IReadOnlyDictionary<int, mMoneyType> moneyTypeDic = Currencies.ByItem;
 }

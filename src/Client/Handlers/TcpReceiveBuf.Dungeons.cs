@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // How far the player has come in the campaign.
 partial class TcpReceiveBuf
 {
-    const int FirstNormal = 10101, FirstElite = 50102, FirstThird = 60102, FirstGrimhold = 7001, EliteChapter = 8;
+    const int FirstNormal = Rules.Campaign.FirstNormal, FirstElite = Rules.Campaign.FirstElite, FirstThird = Rules.Campaign.FirstMaster, FirstGrimhold = 7001, EliteChapter = 8;
 
     [Receives(S2C_DungeonList)]
     void ReceiveDungeonList(byte[] content)

@@ -5,8 +5,6 @@ namespace Veloria.Client;
 // Two lists of tasks: the main ones, and the daily ones, whose points open boxes.
 partial class TcpReceiveBuf
 {
-    const int PointBoxes = 4;
-
     [Receives(S2C_TaskListResponse)]
     void ReceiveTaskListResponse(byte[] content)
     {
@@ -22,9 +20,7 @@ partial class TcpReceiveBuf
                 break;
             case TaskState.DailyTasks:
                 Cache.mActivityTask = reply;
-                RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] =
-                    Enumerable.Range(0, PointBoxes).Any(box => IsDue(box, reply));
-                RedPointManager.Instance.SetTaskSpr();
+                ActivityTaskUI.CheckBoxes();
                 (Cache.mActivityTaskList ??= []).Clear();
                 Put(Cache.mActivityTaskList, reply.tasks);
                 EraseWithoutCause(RedPointType.TASK_DAILY_OK, reply.tasks);
@@ -44,11 +40,6 @@ partial class TcpReceiveBuf
         if (RedPointManager.Instance.RedPointList[(int)dot] && !tasks.Exists(static task => task.stat == TaskState.Done))
             TcpSendBuf.Instance.RedPointEraseQequest((int)dot);
     }
-
-    /// <summary>Whether a point box could be opened and has not been.</summary>
-    static bool IsDue(int box, PBTaskListResponse daily) =>
-        ActiveTaskIntegralTable.Instance.GetIntergralInfo(box + 1) is { } row && daily.mark >= row.mIntegral
-        && daily.receive.ElementAtOrDefault(box) is not (>= '1' and <= '9');
 
     [Receives(S2C_TaskRefreshResponse)]
     void ReceiveTaskRefreshResponse(byte[] content)

@@ -5,19 +5,23 @@ public static class Currencies
 {
     public const int Gold = 9001, Diamonds = 9002;
 
-    public static mMoneyType? OfItem(int item) => item switch
+    /// <summary>The item that stands for each.</summary>
+    public static readonly IReadOnlyDictionary<mMoneyType, int> Items = new Dictionary<mMoneyType, int>
     {
-        Gold => mMoneyType.MONEY_GOLD,
-        Diamonds => mMoneyType.MONEY_DIAMOND,
-        9003 => mMoneyType.MONEY_PVP,
-        9004 => mMoneyType.MONEY_BOSS,
-        9005 => mMoneyType.MONEY_GRIMHOLD,
-        9006 => mMoneyType.MONEY_GUILD,
-        9007 => mMoneyType.MONEY_SOUL_STONE,
-        9008 => mMoneyType.MONEY_TOWER,
-        9010 => mMoneyType.MONEY_COMBAT_SERVER,
-        9011 => mMoneyType.MONEY_FASHION,
-        9012 => mMoneyType.MONEY_PET,
-        _ => null,
+        [mMoneyType.MONEY_GOLD] = Gold,
+        [mMoneyType.MONEY_DIAMOND] = Diamonds,
+        [mMoneyType.MONEY_PVP] = 9003,
+        [mMoneyType.MONEY_BOSS] = 9004,
+        [mMoneyType.MONEY_GRIMHOLD] = 9005,
+        [mMoneyType.MONEY_GUILD] = 9006,
+        [mMoneyType.MONEY_SOUL_STONE] = 9007,
+        [mMoneyType.MONEY_TOWER] = 9008,
+        [mMoneyType.MONEY_COMBAT_SERVER] = 9010,
+        [mMoneyType.MONEY_FASHION] = 9011,
+        [mMoneyType.MONEY_PET] = 9012,
     };
+
+    public static readonly IReadOnlyDictionary<int, mMoneyType> ByItem = Items.ToDictionary(static pair => pair.Value, static pair => pair.Key);
+
+    public static mMoneyType? OfItem(int item) => ByItem.TryGetValue(item, out var money) ? money : null;
 }

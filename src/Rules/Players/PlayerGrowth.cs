@@ -16,6 +16,9 @@ public static class PlayerGrowth
 
     public static int MaxStamina(int level) => 100 + level;
 
+    /// <summary>Contests take energy, bosses take tickets; neither grows with the level.</summary>
+    public const int MaxEnergy = 30, MaxBossTickets = 10;
+
     /// <summary>Heroes can't outgrow their player.</summary>
     public static int MaxHeroLevel(int level) => level;
 }

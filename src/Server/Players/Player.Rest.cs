@@ -4,7 +4,7 @@ namespace Veloria.Server;
 partial class Player
 {
     const long Minute = 60_000, StaminaPause = 6 * Minute, EnergyPause = 20 * Minute, TicketPause = 60 * Minute;
-    const int MaxEnergy = 30, MaxTickets = 10;
+    const int MaxEnergy = PlayerGrowth.MaxEnergy, MaxTickets = PlayerGrowth.MaxBossTickets;
 
     /// <summary>Above this no more stamina is taken in.</summary>
     const int FullOfStamina = 500;

@@ -171,9 +171,9 @@ public sealed class HomeButtonTests : IDisposable
         Client.Audio = 1;
         var button = Home.Owner.FindDeep("SoundBtn")!;
         Home.OnGetPressMessageOver(button);
-        Assert.Equal((0, "Sound: off", 0), (Client.Audio, Home.soundLab.text, kept.GetInt("AudioSetting", 9)));
+        Assert.Equal((0, "Sound: off", 0), (Client.Audio, Home.systemPanel.soundLab.text, kept.GetInt("AudioSetting", 9)));
         Home.OnGetPressMessageOver(button);
-        Assert.Equal((1, "Sound: on", 1), (Client.Audio, Home.soundLab.text, kept.GetInt("AudioSetting", 9)));
+        Assert.Equal((1, "Sound: on", 1), (Client.Audio, Home.systemPanel.soundLab.text, kept.GetInt("AudioSetting", 9)));
         Directory.Delete(folder, recursive: true);
     }
 

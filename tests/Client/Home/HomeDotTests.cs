@@ -63,7 +63,7 @@ public sealed class HomeDotTests : IDisposable
     [InlineData(-2, 3, false, false)]
     [InlineData(1, 3, true, true)]
     [InlineData(1, 0, true, false)]
-    [InlineData(1e9, 3, true, true)] // never, as some servers write it
+    [InlineData(1e9, 3, true, true)] // one that never ends
     public void Mini_games_can_be_reached_until_their_last_day_is_over(double days, int plays, bool way, bool dot)
     {
         var now = Client.GetSynNowTime();

@@ -78,6 +78,15 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
+    public void The_words_about_stamina_stand_on_their_ground()
+    {
+        Bar.SetTiliInfo();
+        var ground = Bounds.OfWidgets(Bar.tiliTips.bgspr!, null);
+        var words = Bounds.OfWidgets(Bar.tiliTips.root, null);
+        Assert.True(words.Size.Y > 20 && ground.With(words) == ground, $"The words lie at {words}, their ground at {ground}.");
+    }
+
+    [Fact]
     public void A_stronger_team_is_announced_and_counted()
     {
         Push(power: 700);

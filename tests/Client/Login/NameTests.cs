@@ -43,9 +43,14 @@ public sealed class NameTests : IDisposable
         Assert.Equal(["Ann", "Bob"], Sent);
         Assert.Equal(("Sir Bob", 1, 1L), (Client.PlayerInfo.nick_name, Client.PlayerInfo.guide_point, Client.EditNameCD));
         Assert.Contains("Sir Bob", game.TextOf("SayLab"));
+        UIManager.Instance.CloseUI("MainBtnUI");
+        game.Server.Forget();
         game.Press("NextBG");
         game.Press("NextBG");
         game.StepUntil(() => !game.Exists("CreateNameUI") && game.Exists("MainUI"));
+        // The home screen asks this whenever it opens.
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -89,9 +88,7 @@ partial class BranchGuid
                 label.text = text.Replace("NAME", GameClient.Instance.PlayerInfo.nick_name);
                 label.effectStyle = UILabel.Effect.None;
             }
-            else if (label.Owner.Name.StartsWith("FontLab_", StringComparison.Ordinal)
-                && int.TryParse(label.Owner.Name["FontLab_".Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var id))
-                label.text = FontInfoTable.Instance.getFont(id);
+            else if (UIBase.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
     }
 
     /// <summary>Takes away what a step has put up. A press on it may still be under way, so it stays alive until the frame ends.</summary>

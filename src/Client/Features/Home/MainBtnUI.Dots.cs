@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class MainBtnUI
 {
     const int SpecialActivities = 10000, WelfareActivity = 6, LuckyCharge = 29, LaunchDays = 7;
-    const int NormalScroll = 8060, LuxuryScroll = 8061, AlmostFree = 1000;
+    const int AlmostFree = 1000;
 
     /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
     public UISprite DailyTipsSpr = null!, RedPacketTipsSpr = null!, friendTipsSpr = null!, MailTipsSpr = null!, SmallMenuOpenSpr = null!, ChatTipsSpr = null!,
@@ -99,7 +99,7 @@ partial class MainBtnUI
     }
 
     public void CheckMarketRedPoint() =>
-        MarketTipsSpr.Enabled = HasVipGift || Client.GetItemNum(NormalScroll) > 0 || Client.GetItemNum(LuxuryScroll) > 0 || HasFreeDraw;
+        MarketTipsSpr.Enabled = HasVipGift || Client.GetItemNum(Global.normalLotteryItemId) > 0 || Client.GetItemNum(Global.luxuryLotteryItemId) > 0 || HasFreeDraw;
 
     static bool HasVipGift
     {

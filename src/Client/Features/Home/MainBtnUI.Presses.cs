@@ -6,6 +6,8 @@ partial class MainBtnUI
     public string comicUrl = "";
     public SceneObject comicBtn = null!;
 
+    public SoundPanel systemPanel = null!;
+
     /// <summary>The month fund has been looked at since the login.</summary>
     [Fresh] public bool clickMonthFund;
 
@@ -70,9 +72,9 @@ partial class MainBtnUI
         // It stands in two places, of which one shows.
         .OnPrefix<string>("4Relive", static (ui, _) => ui.OpenRebirth())
         // sound and session
-        .On("SystemSettingBtn", static ui => ui.OpenSystemPanel())
-        .On("CloseSystemBtn", static ui => ui.systemPanel.Active = false)
-        .On("SoundBtn", static ui => ui.SwitchSound())
+        .On("SystemSettingBtn", static ui => ui.systemPanel.Open())
+        .On("CloseSystemBtn", static ui => ui.systemPanel.Close())
+        .On("SoundBtn", static ui => ui.systemPanel.Switch())
         .On("LoginLogBtn", static _ => Open("LoginNoteUI"))
         .On("BackLoginBtn", static _ => Client.AskLogOut())
         .On("SwitchRightBtn", static ui => ui.ClickRightBtnGroup());

@@ -55,10 +55,11 @@ partial class MainBtnUI
     public void UpdateSGOverTime(List<PBActivityWall> list)
     {
         var now = Client.GetSynNowTime();
+        var today = UIManager.Local(now).Date;
         Client.IsSGIconShow = SGTipsSpr.Enabled = false;
         foreach (var game in list)
         {
-            Client.IsSGIconShow |= DayOf(game.time) >= DayOf(now);
+            Client.IsSGIconShow |= UIManager.Local(game.time).Date >= today;
             if (game.time > OverTime) (OverTime, SGIsUpdate) = (game.time, true);
             SGTipsSpr.Enabled |= (game.num > 0 || game.flag >= 1) && game.time > now;
         }
@@ -66,6 +67,4 @@ partial class MainBtnUI
         topBtnGrid.Reposition();
         SGTimeCount = true;
     }
-
-    static DateTime DayOf(long moment) => UIManager.Local(moment).Date;
 }

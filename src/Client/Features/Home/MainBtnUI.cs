@@ -12,8 +12,8 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     public SceneObject SpecialActiveBtn = null!, LuckyChargeBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!,
         MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!, SGEntrance = null!;
 
-    /// <summary>The row of what is always there or comes with the player's level.</summary>
-    public UIGrid featureGrid = null!;
+    /// <summary>The rows of what is always there or comes with the player's level.</summary>
+    public UIGrid featureGrid = null!, fightGrid = null!;
 
     /// <summary>Rebirth stands in the row until pets need its place; then it is found in the small menu.</summary>
     public SceneObject petBtn = null!, reliveBtn = null!, smallMenuReliveBtn = null!, giftNumBtn = null!;
@@ -34,7 +34,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     {
         base.OpenWindow();
         giftNumBtn.Active = Global.GetIntValue(Client.mOpenCliendFunc, GiftCodes);
-        systemPanel.Active = false;
+        systemPanel.Close();
         TcpSendBuf.Instance.RequestSGUpdateInfo();
         ShowOpenFeatures();
         if (openSmallBtnGroupObj) OpenSmallMenu();
@@ -63,6 +63,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         petBtn.Active = smallMenuReliveBtn.Active = pets;
         reliveBtn.Active = !pets;
         featureGrid.Reposition();
+        fightGrid.Reposition();
     }
 
     public override void Record(bool childState) => RecordSelf();

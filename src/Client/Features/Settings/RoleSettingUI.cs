@@ -5,8 +5,9 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
 {
     const int Saved = 60, TopLevel = 410;
 
-    public SceneObject contentPanel = null!, systemPanel = null!;
-    public UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!, soundLab = null!;
+    public SceneObject contentPanel = null!;
+    public SoundPanel systemPanel = null!;
+    public UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!;
     public UISprite headIcon = null!;
 
     // What stands behind a panel closes it, and some of its buttons do more than their name alone says.
@@ -26,10 +27,10 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .On("CheckBox", (ui, button) => ui.ChooseBoader(button))
         .On("SaveBtn", ui => ui.ReqIconOK())
         .On("ReSetBtn", ui => ui.ReSetIcoAndBoader())
-        .On("SystemSettingBtn", ui => ui.OpenSystem())
-        .On("SoundBtn", ui => ui.SwitchSound())
-        .On("CloseSystemBtn", ui => ui.systemPanel.Active = false)
-        .On("BlackBGS_System", ui => ui.systemPanel.Active = false)
+        .On("SystemSettingBtn", ui => ui.systemPanel.Open())
+        .On("SoundBtn", ui => ui.systemPanel.Switch())
+        .On("CloseSystemBtn", ui => ui.systemPanel.Close())
+        .On("BlackBGS_System", ui => ui.systemPanel.Close())
         .On("BackLoginBtn", _ => Client.AskLogOut())
         .OnMade("GoToDungeon", ui => ui.Leave("DungeonMapUI"))
         .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
@@ -53,7 +54,8 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         base.OpenWindow();
         editPanel.Close(false);
         changeSignPanel.Close(false);
-        systemPanel.Active = CheckSprite.Active = false;
+        systemPanel.Close();
+        CheckSprite.Active = false;
         contentPanel.Active = !needShowHeadAndFrameChangePanelFirst;
         if (needShowHeadAndFrameChangePanelFirst) ComeBack();
         else icoAndBoxPanel.Close(false);
@@ -78,19 +80,5 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
     {
         if (currentIndex == IconPanel) CloseIcoAndBoader();
         else CancelName();
-    }
-
-    // --- sound ---
-
-    void OpenSystem()
-    {
-        soundLab.text = Client.SoundText;
-        systemPanel.Active = true;
-    }
-
-    void SwitchSound()
-    {
-        Client.SoundOn = !Client.SoundOn;
-        soundLab.text = Client.SoundText;
     }
 }

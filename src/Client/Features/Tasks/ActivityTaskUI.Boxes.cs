@@ -4,6 +4,7 @@ namespace Veloria.Client;
 partial class ActivityTaskUI
 {
     internal const int PointsText = 1553;
+    const int Boxes = 4;
 
     public UILabel integralLabel = null!;
     public UIFilledSprite integralProgress = null!;
@@ -24,9 +25,18 @@ partial class ActivityTaskUI
 
     static ActiveTaskIntegralInfo? Row(int box) => ActiveTaskIntegralTable.Instance.GetIntergralInfo(box + 1);
 
-    static bool IsOpened(int box) => Cache.mActivityTask?.receive.ElementAtOrDefault(box) == '1';
+    static bool IsOpened(int box) => Cache.mActivityTask?.receive.ElementAtOrDefault(box) is >= '1' and <= '9';
 
     static bool IsReached(ActiveTaskIntegralInfo row) => Cache.mActivityTask?.mark >= row.mIntegral;
+
+    static bool Waits(int box) => Row(box) is { } row && IsReached(row) && !IsOpened(box);
+
+    /// <summary>The dot says whether a box waits to be opened.</summary>
+    internal static void CheckBoxes()
+    {
+        RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] = Enumerable.Range(0, Boxes).Any(Waits);
+        RedPointManager.Instance.SetTaskSpr();
+    }
 
     void NameBoxes()
     {
@@ -44,18 +54,14 @@ partial class ActivityTaskUI
 
     public void SetCupStatus()
     {
-        var any = false;
         for (var box = 0; box < cups.Length; box++)
         {
-            if (Row(box) is not { } row) continue;
-            var waits = !IsOpened(box) && IsReached(row);
-            any |= waits;
+            var waits = Waits(box);
             cups[box].SetSprite("bg", IsOpened(box) ? "mapBox1" : "mapBox0");
             cups[box].Show("finishOBJ", waits);
             cups[box].Show("redPoint", waits);
         }
-        RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE] = any;
-        RedPointManager.Instance.SetTaskSpr();
+        CheckBoxes();
     }
 
     public void SetBoxDetail(int box)

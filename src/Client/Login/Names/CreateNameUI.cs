@@ -56,8 +56,8 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         var open = isOpen;
         base.CloseWindow();
         SetStart();
-        // Who is sent back to the login has no home to go to.
-        if (!open || Client.mGameState != GameState.GameState_Room) return;
+        // Who is sent back to the login has no home to go to, and the scene's own end has led there already.
+        if (!open || Client.mGameState != GameState.GameState_Room || MainBtnUI.Opened != null) return;
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         if (TcpConnect.Instance.CurNetState != eNetState.net_working) return;
         UIManager.Instance.OpenUI("MainUI");

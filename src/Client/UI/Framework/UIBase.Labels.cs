@@ -22,7 +22,8 @@ partial class UIBase
         }
     }
 
-    static int? TextIdOf(string name) =>
+    /// <summary>The text that a label's name asks for.</summary>
+    internal static int? TextIdOf(string name) =>
         (name.StartsWith(TextName, StringComparison.Ordinal) || name.StartsWith(TextNameToo, StringComparison.Ordinal))
         && int.TryParse(name.AsSpan(TextName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
 }

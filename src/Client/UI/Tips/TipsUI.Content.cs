@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class TipsUI
 {
     const int Held = 213, HeldMoney = 476, HeldEnergy = 5091;
-    const int EnergyItem = 9009, ExperienceItem = 9099;
+    const int EnergyItem = 9009;
     const float CustomSide = 60;
 
     static GameClient Client => GameClient.Instance;
