@@ -25,7 +25,7 @@ sealed class Vault : IDisposable
         (this.folder, this.log) = (folder, log);
         Directory.CreateDirectory(folder);
         try { owner = new(Place("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
-        catch (IOException fault) { throw new IOException($"The saved game in {folder} is in use by another game.", fault); }
+        catch (IOException fault) { throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault); }
     }
 
     /// <summary>What players should know about their saved game; empty when all is well with it.</summary>
