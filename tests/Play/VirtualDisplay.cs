@@ -34,7 +34,7 @@ static partial class VirtualDisplay
 
     // The runtime keeps its own copy of the environment; native libraries read the real one.
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetVariable(string name, string value, int overwrite);
+    internal static partial int SetVariable(string name, string value, int overwrite);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
     private static partial nint OpenDisplay(nint name);

@@ -52,6 +52,23 @@ public class SolidTests(Stage stage)
     }
 
     [Fact]
+    public void Nothing_behind_a_model_glitters_between_it_and_its_line()
+    {
+        var picture = stage.Show(1136, 640, world =>
+        {
+            Shapes.Camera(world, background: Green);
+            Shapes.Ball(default, 300, Red, Red, rings: 40);
+        });
+        for (var y = 320 - 140; y <= 320 + 140; y++)
+        {
+            // From the middle to the left, up to where the line is darkest.
+            var row = Enumerable.Range(568 - 170, 170).Reverse().Select(x => picture[x, y]).ToArray();
+            var darkest = Array.IndexOf(row, row.MinBy(static pixel => pixel.R + pixel.G));
+            picture.Check(row.Take(darkest).All(static pixel => pixel.G < 0.2f), $"The ground shines through in row {y}.");
+        }
+    }
+
+    [Fact]
     public void A_body_that_fades_shows_what_lies_behind_but_not_its_own_far_side()
     {
         var picture = stage.Show(1136, 640, world =>

@@ -36,7 +36,7 @@ public sealed class Stage : IDisposable
     });
 
     /// <summary>Does something with a window of its own, on the thread of all windows.</summary>
-    public T Run<T>(int width, int height, Func<World, GameWindow, T> action)
+    public T Run<T>(int width, int height, Func<World, GameWindow, T> action, TimeProvider? clock = null)
     {
         var done = new TaskCompletionSource<T>();
         work.Add(() =>
@@ -44,7 +44,7 @@ public sealed class Stage : IDisposable
             try
             {
                 using var world = new World();
-                using var window = new GameWindow(world, "Veloria pictures", (width, height));
+                using var window = new GameWindow(world, "Veloria pictures", (width, height), clock);
                 done.SetResult(action(world, window));
             }
             catch (Exception fault) { done.SetException(fault); }

@@ -66,7 +66,7 @@ public static partial class Global
     /// <summary>A resistance above this makes immune.</summary>
     public const int NoDamResis = 100000;
 
-    public static readonly Color OutLineColor = new(0.098f, 0.066f, 0.2f, 0.588f);
+    public static readonly Color OutLineColor = Shaders.OutlineAtRest;
 
     // --- deaths, by kind ---
 

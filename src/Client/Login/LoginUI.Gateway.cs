@@ -28,7 +28,8 @@ partial class LoginUI
     /// <param name="shownAfter">Fixed steps until the waiting box can be seen.</param>
     void Ask<TRequest, TReply>(TRequest request, Action<TReply> answered, int shownAfter = 0) where TRequest : new() where TReply : class
     {
-        StartRoutine(Exchange());
+        // The answer counts, and ends the waiting, whatever is shown by then.
+        World.Scheduler.Start(Exchange());
 
         IEnumerator Exchange()
         {

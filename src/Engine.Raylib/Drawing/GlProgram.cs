@@ -4,16 +4,17 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>A linked shader program that remembers what its values are, since setting one is dear.</summary>
-sealed unsafe class GlProgram : IDisposable
+/// <summary>
+/// A shader program, made when it is first used. It remembers what its values are, since setting one is dear.
+/// </summary>
+sealed unsafe class GlProgram(string vertex, string fragment) : IDisposable
 {
     const int Vec4 = 3, Vec2 = 1, Float = 0;
 
-    readonly uint id;
+    uint id;
     readonly Dictionary<string, (int Place, Vector4 Value)> values = [];
 
-    /// <exception cref="InvalidOperationException">The graphics driver refused it.</exception>
-    public GlProgram(string vertex, string fragment)
+    void Make()
     {
         fixed (byte* v = Source(vertex), f = Source(fragment)) id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
         if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shaders {vertex} and {fragment} don't work on this machine.");
@@ -42,7 +43,12 @@ sealed unsafe class GlProgram : IDisposable
         if (place >= 0) Rlgl.SetUniform(place, &slot, 4, 1);
     }
 
-    public void Use() => Rlgl.EnableShader(id);
+    /// <exception cref="InvalidOperationException">The graphics driver refused it.</exception>
+    public void Use()
+    {
+        if (id == 0) Make();
+        Rlgl.EnableShader(id);
+    }
 
     public void Set(string name, Vector4 value) => Set(name, value, Vec4);
     public void Set(string name, Vector2 value) => Set(name, new(value, 0, 0), Vec2);
@@ -56,5 +62,8 @@ sealed unsafe class GlProgram : IDisposable
         if (known.Place >= 0) Rlgl.SetUniform(known.Place, &value, kind, 1);
     }
 
-    public void Dispose() => Rlgl.UnloadShaderProgram(id);
+    public void Dispose()
+    {
+        if (id != 0) Rlgl.UnloadShaderProgram(id);
+    }
 }

@@ -4,14 +4,22 @@ using Raylib_cs;
 namespace Veloria.Engine.Raylib;
 
 /// <summary>The programs behind the names that materials carry, and what each takes from a material.</summary>
-sealed class ShaderSet(TextureStore textures) : IDisposable
+sealed class ShaderSet : IDisposable
 {
+    static readonly Vector4 Untiled = new(1, 1, 0, 0), Magenta = new(1, 0, 1, 1);
+
+    readonly TextureStore textures;
     readonly GlProgram widget = new("piece.vs", "widget.fs"), font = new("piece.vs", "font.fs"),
         effect = new("piece.vs", "effect.fs"), masked = new("piece.vs", "masked.fs"),
         body = new("model.vs", "model.fs"), line = new("model.vs", "line.fs"),
         copy = new("picture.vs", "copy.fs"), glow = new("picture.vs", "bloom-glow.fs"), overGlow = new("picture.vs", "bloom-over.fs");
 
-    static readonly Vector4 Untiled = new(1, 1, 0, 0), Magenta = new(1, 0, 1, 1);
+    public ShaderSet(TextureStore textures)
+    {
+        this.textures = textures;
+        // Every game needs these soon. The others cost as much and may never be asked for.
+        foreach (var program in (ReadOnlySpan<GlProgram>)[widget, font, effect, body, line]) program.Use();
+    }
 
     /// <summary>-1 turns everything upside down, for pictures that are drawn into.</summary>
     public float Up { get; set; } = 1;

@@ -6,14 +6,7 @@ namespace Veloria.Engine.Raylib;
 /// <summary>Something to draw into: the window, or a picture of its own with a depth to it.</summary>
 sealed class Target : IDisposable
 {
-    readonly uint depth;
-
-    Target(uint frame, uint depth, Texture picture)
-    {
-        Frame = frame;
-        this.depth = depth;
-        Picture = picture;
-    }
+    Target(uint frame, Texture picture) => (Frame, Picture) = (frame, picture);
 
     public uint Frame { get; }
 
@@ -26,7 +19,7 @@ sealed class Target : IDisposable
     /// <summary>Pictures keep their first row on top, the window at the bottom.</summary>
     public float Up => Frame == 0 ? 1 : -1;
 
-    public static Target Window(int width, int height) => Marked(new(0, 0, new("window", width, height)));
+    public static Target Window(int width, int height) => Marked(new(0, new("window", width, height)));
 
     /// <exception cref="InvalidOperationException">The graphics driver can't draw into pictures of this size.</exception>
     public static unsafe Target Make(TextureStore store, int width, int height)
@@ -38,7 +31,7 @@ sealed class Target : IDisposable
         Rlgl.FramebufferAttach(frame, colour, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, RenderBuffer, 0);
         if (!Rlgl.FramebufferComplete(frame)) throw new InvalidOperationException($"No picture of {width} x {height} can be drawn into.");
-        return Marked(new(frame, depth, picture));
+        return Marked(new(frame, picture));
     }
 
     static Target Marked(Target made)
@@ -61,7 +54,7 @@ sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    // The colours belong to the picture and go with it.
+    // The depth goes with the frame; the colours belong to the picture and go with that.
     public void Dispose()
     {
         if (Frame != 0) Rlgl.UnloadFramebuffer(Frame);

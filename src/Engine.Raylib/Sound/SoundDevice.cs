@@ -74,6 +74,8 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     void Start(Voice voice)
     {
         voice.Started = true;
+        // It may have been set before the device was there.
+        Rl.SetMasterVolume(volume);
         if (voice.IsMusic ? !OpenLong(voice) : !OpenShort(voice))
         {
             Log.WarnOnce($"Sound '{voice.Clip.Name}' can't be played.");
@@ -167,7 +169,6 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
             var voice = voices[i];
             if (!voice.Started)
             {
-                Rl.SetMasterVolume(volume);
                 Start(voice);
                 continue;
             }

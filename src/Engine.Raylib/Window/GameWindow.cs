@@ -20,7 +20,7 @@ public sealed class GameWindow : IDisposable
     readonly Keys keys = new();
     readonly SoundDevice sound = new();
     readonly MachineFonts fonts = new();
-    bool closeAsked, closed;
+    bool closed;
     long last, shown;
 
     /// <exception cref="PlatformNotSupportedException">No window can be opened here; the message says why.</exception>
@@ -51,16 +51,12 @@ public sealed class GameWindow : IDisposable
         world.SetService<IGlyphSource>(fonts);
         world.SetService<ISoundDevice>(sound);
         Measure();
-        last = this.clock.GetTimestamp();
     }
 
     public Painter Painter { get; }
 
     /// <summary>Frames a second at most; 0 for as many as there can be, while something loads.</summary>
     public int FrameCap { get; set; } = 45;
-
-    /// <summary>Asked when the player closes the window; answering false keeps it open.</summary>
-    public Func<bool>? Closing { get; set; }
 
     /// <summary>Before every frame.</summary>
     public event Action? EachFrame;
@@ -79,16 +75,12 @@ public sealed class GameWindow : IDisposable
     /// <summary>Runs frame after frame until the window is closed.</summary>
     public void Run()
     {
+        last = clock.GetTimestamp();
         while (!closed)
         {
             Step((float)Elapsed());
             // While something loads, every frame brings a part of it, but the player needs only some of the pictures.
             if (FrameCap > 0 || clock.GetElapsedTime(shown).TotalSeconds >= 1.0 / LoadingPictures) Show();
-            if (closeAsked)
-            {
-                closeAsked = false;
-                if (Closing?.Invoke() != false) closed = true;
-            }
             Rest();
         }
     }
@@ -140,7 +132,7 @@ public sealed class GameWindow : IDisposable
     void Poll()
     {
         Rl.PollInputEvents();
-        closeAsked |= Rl.WindowShouldClose();
+        closed |= Rl.WindowShouldClose();
         pointers.Poll();
         keys.Poll();
         Measure();

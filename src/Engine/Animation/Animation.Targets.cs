@@ -22,15 +22,20 @@ partial class Animation
         return (restPlace[at], restTurn[at]);
     }
 
-    /// <summary>Finds a clip's objects again when the scene has changed since it last began.</summary>
-    Track[] TracksOf(Entry entry)
+    /// <summary>Finds what a clip moves. Tracks that are known already stay as they are, with the pose they fade from.</summary>
+    void FindTracks(Entry entry)
     {
-        if (entry.Tracks != null && (!fresh || entry.SeenOrder == World.OrderVersion)) return entry.Tracks;
         entry.SeenOrder = World.OrderVersion;
+        var (known, next) = (entry.Tracks, 0);
         var tracks = new List<Track>();
         foreach (var track in entry.Clip.Tracks)
-            if (ObjectOf(track.Path) is { } thing && ClipTarget.Of(thing, track.Field, this) is { } target) tracks.Add(new(track, target));
-        return entry.Tracks = [.. tracks];
+        {
+            var old = next < known.Length && ReferenceEquals(known[next].Source, track) ? known[next++] : null;
+            if (old is { Target.Alive: true }) tracks.Add(old);
+            else if (ObjectOf(track.Path) is { } thing && ClipTarget.Of(thing, track.Field, this) is { } target)
+                tracks.Add(new(track, target) { Before = target.Value });
+        }
+        entry.Tracks = [.. tracks];
     }
 
     /// <summary>A path below the player, or a name that stands anywhere below it.</summary>

@@ -27,7 +27,7 @@ public sealed partial class Animation : Component
         public string Name => name;
         public AnimationClip Clip => clip;
         public float Speed = 1;
-        public Track[]? Tracks;
+        public Track[] Tracks = [];
         public int SeenOrder = -1;
     }
 
@@ -160,10 +160,14 @@ public sealed partial class Animation : Component
         current = entry;
         (time, fade, faded, fresh) = (0, seconds, 0, true);
         startedUnseen = !Running;
-        var tracks = TracksOf(entry);
+        if (entry.SeenOrder != World.OrderVersion)
+        {
+            entry.Tracks = [];
+            FindTracks(entry);
+        }
         if (seconds > 0)
-            foreach (var track in tracks) track.Before = track.Target.Value;
-        Apply(tracks);
+            foreach (var track in entry.Tracks) track.Before = track.Target.Value;
+        Apply(entry.Tracks);
     }
 
     void Next()
@@ -199,7 +203,8 @@ public sealed partial class Animation : Component
         time += seconds * entry.Speed;
         var over = clip.Wrap == ClipWrap.Once && time >= clip.Length;
         if (over) time = clip.Length;
-        Apply(TracksOf(entry));
+        if (fresh && entry.SeenOrder != World.OrderVersion) FindTracks(entry);
+        Apply(entry.Tracks);
         Call(clip, from, time);
         // An event may have started something else.
         if (current != entry) return;

@@ -92,19 +92,3 @@ public sealed class TweenColor : Tween
         return tween;
     }
 }
-
-/// <summary>Leads a number for whoever wants to know it: counters that run up, values of a material.</summary>
-public sealed class TweenValue : Tween
-{
-    public float from, to = 1;
-    [Fresh] public Action<float>? changed;
-
-    protected override void Apply(float share) => changed?.Invoke(from + (to - from) * share);
-
-    public static TweenValue Begin(SceneObject thing, float seconds, float from, float to, Action<float> changed)
-    {
-        var tween = Begin<TweenValue>(thing, seconds);
-        (tween.from, tween.to, tween.changed) = (from, to, changed);
-        return tween;
-    }
-}

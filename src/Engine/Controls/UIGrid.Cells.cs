@@ -40,7 +40,7 @@ partial class UIGrid
     public void ClearActivedChild(bool bActive = true, bool setPool = false)
     {
         foreach (var cell in Present(!bActive))
-            if (!Leave(cell, setPool)) cell.Destroy();
+            if (!setPool || !Park(cell)) cell.Destroy();
         mChildren.Clear();
     }
 
@@ -48,7 +48,7 @@ partial class UIGrid
     public void ClearActivedChildImmediate(bool setPool = false)
     {
         foreach (var cell in Present(inactive: false))
-            if (!Leave(cell, setPool)) cell.DestroyNow();
+            if (!setPool || !Park(cell)) cell.DestroyNow();
         mChildren.Clear();
     }
 
@@ -57,7 +57,7 @@ partial class UIGrid
         var cell = Owner.Child(sname) ?? (AutoHideUnVisible ? Tracked(sname) : null);
         if (cell == null) return false;
         mChildren.Remove(cell);
-        if (!Leave(cell, setPool)) cell.Destroy();
+        if (!setPool || !Park(cell)) cell.Destroy();
         return true;
     }
 
@@ -66,13 +66,5 @@ partial class UIGrid
     SceneObject[] Present(bool inactive) =>
         AutoHideUnVisible ? [.. mChildren.Where(cell => cell.Alive)] : [.. Owner.Children.Where(cell => inactive || cell.Active)];
 
-    /// <summary>Takes a cell off its parent, so that a layout in the same frame no longer sees it; answers whether it was parked.</summary>
-    internal static bool Leave(SceneObject cell, bool park)
-    {
-        if (park && GameObjPool.Instance?.addDestoryObj(cell) == true) return true;
-        // Alone, a cell of a hidden window would wake up for its last frame.
-        if (!cell.ActiveInScene) cell.Active = false;
-        cell.SetParent(null, keepWorld: false);
-        return false;
-    }
+    internal static bool Park(SceneObject cell) => GameObjPool.Instance?.addDestoryObj(cell) == true;
 }

@@ -101,10 +101,6 @@ public sealed class UITable : Component, IArranges
     public void ClearActivedChild(bool setPool = false)
     {
         foreach (var cell in Owner.Children.Where(cell => cell.Active).ToArray())
-            if (!UIGrid.Leave(cell, setPool))
-            {
-                cell.Active = false;
-                cell.Destroy();
-            }
+            if (!setPool || !UIGrid.Park(cell)) cell.Destroy();
     }
 }

@@ -6,8 +6,11 @@ namespace Veloria.Engine;
 // shader softens both sides, which a grown shell of triangles can't have.
 partial class FrameList
 {
-    /// <summary>Room for the soft sides, in pixels.</summary>
-    const float Soft = 0.5f;
+    /// <summary>
+    /// How wide the soft sides are, in pixels. The inner one lies on the body as a whole, else what is behind would
+    /// glitter between body and line; of the outer one a half counts as line.
+    /// </summary>
+    const float Inside = 1, Outside = 1.5f;
 
     /// <summary>The line's inner side lies on the body, so it comes nearer by as much as the body does there; not by more than this many units.</summary>
     const float MostNearer = 8;
@@ -18,6 +21,7 @@ partial class FrameList
     {
         var width = material.GetFloat("_Outline", Shaders.OutlineWidth) * halfPixels.Y * 2;
         if (turns == 0 || width <= 0) return 0;
+        width = MathF.Max(width - Inside / 2, 0);
         var corner = solidCornerCount;
         Grow(ref solidCorners, ref solidCornerCount, turns * 4);
         var to = Grow(ref indices, ref indexCount, turns * 6);
@@ -38,7 +42,7 @@ partial class FrameList
             // How much nearer the body comes a pixel further in.
             var depth = -Vector2.Dot(inwards, across);
             var slope = depth > 0.1f ? (inner.Position.Z - (a.Position.Z + b.Position.Z) / 2) / depth : 0;
-            var nearer = Math.Clamp(slope * 2 * Soft, -MostNearer * unit, 0) - 0.2f * unit;
+            var nearer = Math.Clamp(slope * 2 * Inside, -MostNearer * unit, 0) - 0.2f * unit;
             Strip(at[next..], a, b, across, width, nearer);
 
             var start = (ushort)(next + first - pageStart);
@@ -64,10 +68,10 @@ partial class FrameList
     void Strip(Span<SolidCorner> to, in SolidCorner a, in SolidCorner b, Vector2 across, float width, float nearer)
     {
         Vector2 wayA = Way(a, across), wayB = Way(b, across);
-        to[0] = Place(a, wayA, -Soft, width, nearer);
-        to[1] = Place(a, wayA, width + Soft, width, 0);
-        to[2] = Place(b, wayB, -Soft, width, nearer);
-        to[3] = Place(b, wayB, width + Soft, width, 0);
+        to[0] = Place(a, wayA, -Inside, width, nearer);
+        to[1] = Place(a, wayA, width + Outside / 2, width, 0);
+        to[2] = Place(b, wayB, -Inside, width, nearer);
+        to[3] = Place(b, wayB, width + Outside / 2, width, 0);
     }
 
     // Neighbouring strips share the point's own direction, so that they join; its length keeps the line even.

@@ -17,9 +17,6 @@ public sealed class Material(string shader)
     /// <summary>Which program draws it: "Widget", "Font", "Model", "Effect", "Additive" and so on.</summary>
     public string Shader { get; } = shader;
 
-    /// <summary>Grows with every change.</summary>
-    public int Version { get; private set; } = 1;
-
     /// <summary>Made for one renderer, which then never copies it again.</summary>
     public bool IsCopy { get; private init; }
 
@@ -29,38 +26,16 @@ public sealed class Material(string shader)
     public void SetColor(string property, Color color) => SetVector(property, color);
     public float GetFloat(string property, float otherwise = 0) => GetVector(property, new(otherwise)).X;
     public void SetFloat(string property, float value) => SetVector(property, new(value, 0, 0, 0));
-    public bool Has(string property) => values.ContainsKey(property) || textures.ContainsKey(property);
 
     public Vector4 GetVector(string property, Vector4 otherwise = default) => values.TryGetValue(property, out var value) ? value : otherwise;
-
-    public void SetVector(string property, Vector4 value)
-    {
-        if (values.TryGetValue(property, out var old) && old == value) return;
-        values[property] = value;
-        Version++;
-    }
+    public void SetVector(string property, Vector4 value) => values[property] = value;
 
     public Texture? GetTexture(string property) => textures.GetValueOrDefault(property);
-
-    public void SetTexture(string property, Texture? texture)
-    {
-        if (textures.TryGetValue(property, out var old) && old == texture) return;
-        textures[property] = texture;
-        Version++;
-    }
+    public void SetTexture(string property, Texture? texture) => textures[property] = texture;
 
     /// <summary>How often a picture repeats (x, y) and where it starts (z, w); kept beside the picture.</summary>
     public Vector4 GetTiling(string property) => tilings.TryGetValue(property, out var tiling) ? tiling : new(1, 1, 0, 0);
-
-    public void SetTiling(string property, Vector4 tiling)
-    {
-        if (GetTiling(property) == tiling) return;
-        tilings[property] = tiling;
-        Version++;
-    }
-
-    public Dictionary<string, Vector4>.Enumerator Values => values.GetEnumerator();
-    public Dictionary<string, Texture?>.Enumerator Textures => textures.GetEnumerator();
+    public void SetTiling(string property, Vector4 tiling) => tilings[property] = tiling;
 
     public Material Copy()
     {
@@ -70,7 +45,4 @@ public sealed class Material(string shader)
         foreach (var (name, tiling) in tilings) copy.tilings[name] = tiling;
         return copy;
     }
-
-    /// <summary>What the drawing side keeps for this material.</summary>
-    public object? Handle { get; set; }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Engine;
 
-/// <summary>A solid shape: one vertex list with triangles. Points that follow bones name up to two of them.</summary>
+/// <summary>A solid shape: one vertex list with triangles, made once and never changed. Points that follow bones name up to two of them.</summary>
 public sealed class Mesh(string name)
 {
     public string Name { get; } = name;
@@ -19,12 +19,5 @@ public sealed class Mesh(string name)
     /// <summary>Three points a triangle, clockwise as seen from outside.</summary>
     public ushort[] Triangles = [];
 
-    public int Version { get; private set; } = 1;
-    public void Changed() => Version++;
-
     internal MeshEdges? Edges;
-    internal int EdgesVersion;
-
-    /// <summary>What the drawing side made of this mesh.</summary>
-    public object? Handle { get; set; }
 }

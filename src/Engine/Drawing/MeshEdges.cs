@@ -17,12 +17,7 @@ sealed class MeshEdges
 
     MeshEdges(Edge[] edges, bool[] open) => (Edges, Open) = (edges, open);
 
-    public static MeshEdges Of(Mesh mesh)
-    {
-        if (mesh.Edges is { } known && mesh.EdgesVersion == mesh.Version) return known;
-        mesh.EdgesVersion = mesh.Version;
-        return mesh.Edges = Find(mesh);
-    }
+    public static MeshEdges Of(Mesh mesh) => mesh.Edges ??= Find(mesh);
 
     static MeshEdges Find(Mesh mesh)
     {

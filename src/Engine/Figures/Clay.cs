@@ -40,8 +40,6 @@ sealed class Clay
     /// <summary>Where a point lies in the palette picture by its place and its share of the way round.</summary>
     public Func<Vector3, float, Vector2>? Wrap;
 
-    public int Triangles => triangles.Count / 3;
-
     /// <summary>A surface over a grid; u runs round or across, v along. Rows or columns may shrink to a point.</summary>
     public void Surface(int columns, int rows, Func<float, float, Vector3> at, Func<float, Joint>? joint = null)
     {

@@ -88,9 +88,9 @@ public sealed class FigureAssets
     {
         var material = new Material("Model") { MainTexture = picture };
         material.SetColor("_Color", Color.White);
-        material.SetColor("_AddedColor", Color.Black);
-        material.SetColor("_OutlineColor", new(0.098f, 0.066f, 0.2f, 0.588f));
-        material.SetFloat("_Outline", 0.0036f);
+        material.SetColor("_AddedColor", Shaders.OpaqueBlack);
+        material.SetColor("_OutlineColor", Shaders.OutlineAtRest);
+        material.SetFloat("_Outline", Shaders.OutlineWidth);
         material.SetFloat("_Gray", 0);
         return material;
     }

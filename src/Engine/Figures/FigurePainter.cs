@@ -129,7 +129,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
     }
 
     static Vector3 Outline(Vector4 picture, Material material) =>
-        Vector3.Lerp(picture.AsVector3() * 0.22f, material.GetVector("_OutlineColor", new(0.098f, 0.066f, 0.2f, 1)).AsVector3(), 0.35f);
+        Vector3.Lerp(picture.AsVector3() * 0.22f, material.GetVector("_OutlineColor", Shaders.OutlineAtRest).AsVector3(), 0.35f);
 
     static float Step(float low, float high, float value)
     {

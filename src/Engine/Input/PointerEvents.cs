@@ -32,7 +32,9 @@ public sealed class PointerEvents
     void Run()
     {
         Source?.Read(samples);
-        for (var i = 0; i < samples.Count; i++) Take(samples[i]);
+        for (var i = 0; i < samples.Count; i++)
+            try { Take(samples[i]); }
+            catch (Exception fault) { Log.Fault("touch", fault); }
         samples.Clear();
     }
 

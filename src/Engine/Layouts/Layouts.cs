@@ -13,14 +13,16 @@ public sealed class Layouts
     /// <summary>What labels and sprites take that name no font or atlas.</summary>
     internal const string UsualFont = "Main", UsualAtlas = "UIAtlas";
 
+    /// <summary>Where assets of a kind lie, so that layouts can name them shortly: atlas="UIAtlas".</summary>
+    static readonly Dictionary<Type, string> folders = new()
+    {
+        [typeof(UIAtlas)] = "UIAtlasPrefabs/", [typeof(UIFontSet)] = "Fonts/", [typeof(AnimationClip)] = "Clips/", [typeof(Texture)] = "Pictures/",
+    };
+
     readonly AssetStore store;
     readonly Dictionary<string, string> files = [];
     readonly Dictionary<string, LayoutElement?> parts = [];
     readonly HashSet<string> loading = [];
-    readonly Dictionary<Type, string> folders = new()
-    {
-        [typeof(UIAtlas)] = "UIAtlasPrefabs/", [typeof(UIFontSet)] = "Fonts/", [typeof(AnimationClip)] = "Clips/", [typeof(Texture)] = "Pictures/",
-    };
 
     public Layouts(AssetStore store)
     {
@@ -29,7 +31,7 @@ public sealed class Layouts
         if (Directory.Exists(Folder))
             foreach (var file in Directory.EnumerateFiles(Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
                 if (!files.TryAdd(KeyOf(file), file)) Log.Warn($"{Relative(file)}: {Relative(files[KeyOf(file)])} has the same name and is taken instead");
-        foreach (var prefix in (string[])["UI/", "UI/Guild/", "Prefabs/"]) store.Provide(prefix, Load);
+        foreach (var prefix in (string[])["UI/", "Prefabs/"]) store.Provide(prefix, Load);
         World.Current.SetService(this);
     }
 
@@ -45,9 +47,6 @@ public sealed class Layouts
 
     /// <summary>Whether there is a layout at a path such as "UI/Guild/GuildUI".</summary>
     public bool Has(string path) => files.ContainsKey(path[(path.LastIndexOf('/') + 1)..]);
-
-    /// <summary>Where assets of a kind lie, so that layouts can name them shortly: atlas="UIAtlas".</summary>
-    public void Shorten<T>(string prefix) => folders[typeof(T)] = prefix;
 
     /// <summary>
     /// For checks: the button names that a window's class handles; "Item_*" stands for all that begin so. Null when the

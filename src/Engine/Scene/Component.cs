@@ -48,7 +48,6 @@ public abstract class Component
     protected internal virtual void FixedStep() { }
     protected internal virtual void Frame() { }
     protected internal virtual void AfterFrame() { }
-    protected internal virtual void Destroyed() { }
 
     /// <summary>Called on a fresh copy once all fields are set, before <see cref="Created"/>.</summary>
     protected internal virtual void Copied(Component source) { }
@@ -64,6 +63,9 @@ public abstract class Component
     public void CancelScheduled(string operation) => World.Scheduler.Cancel(this, operation);
     public void CancelScheduled() => World.Scheduler.Cancel(this, null);
 
-    /// <summary>Runs a step-by-step routine that dies with this component; see <see cref="Wait"/>.</summary>
+    /// <summary>
+    /// Runs a step-by-step routine, see <see cref="Wait"/>. It is dropped when the object is hidden; one that must go on
+    /// belongs to the world's <see cref="Scheduler"/>.
+    /// </summary>
     public Routine StartRoutine(IEnumerator steps) => World.Scheduler.Start(this, steps);
 }

@@ -48,7 +48,6 @@ partial class SceneObject
         }
         foreach (var child in children)
         {
-            if (child.dying) continue;
             var twin = child.CopyTree(world, twins);
             twin.Parent = copy;
             copy.children.Add(twin);

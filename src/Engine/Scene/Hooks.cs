@@ -26,7 +26,7 @@ sealed class Hooks
 
     public void Add(Component component) => (component.Late ? late : early).Add(component);
 
-    public void Run(World world, string hook, Action<Component> call)
+    public void Run(string hook, Action<Component> call)
     {
         Run(early, hook, call);
         Run(late, hook, call);
@@ -47,7 +47,7 @@ sealed class Hooks
     }
 
     /// <summary>Calls the first-frame hook of everyone in the list, once a component.</summary>
-    public void Drain(World world)
+    public void Drain()
     {
         if (running) return;
         running = true;

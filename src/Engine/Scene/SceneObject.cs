@@ -62,6 +62,9 @@ public sealed partial class SceneObject
 
     public bool ActiveInScene { get; private set; }
 
+    /// <summary>How often it has vanished: what had begun before is over then.</summary>
+    internal int Hidings { get; private set; }
+
     public int SiblingIndex
     {
         get => (Parent?.children ?? World.Roots).IndexOf(this);
@@ -77,7 +80,7 @@ public sealed partial class SceneObject
     /// <summary>Moves the object below another one (or to the top of the scene) as its last child.</summary>
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
-        if (parent == Parent && !keepWorld) return;
+        if (dying || parent == Parent && !keepWorld) return;
         for (var above = parent; above != null; above = above.Parent)
             if (above == this) throw new InvalidOperationException($"'{Name}' can't become a child of its own descendant '{parent!.Name}'.");
         var placed = keepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
@@ -215,12 +218,18 @@ public sealed partial class SceneObject
 
     // --- end ---
 
-    /// <summary>Takes the object out of the scene at once and frees it at the end of the frame. Twice is harmless.</summary>
+    /// <summary>
+    /// Takes the object out of the scene at once: it is switched off and its parent no longer has it. It is freed when the
+    /// frame ends, since one of its own presses may still be under way. Twice is harmless.
+    /// </summary>
     public void Destroy()
     {
         if (!Alive || dying) return;
         dying = true;
+        Refresh();
+        (Parent?.children ?? World.Roots).Remove(this);
         World.Dying.Add(this);
+        World.OrderChanged();
     }
 
     /// <summary>Destroys the object after some seconds of game time.</summary>
@@ -240,11 +249,7 @@ public sealed partial class SceneObject
         Alive = false;
         ActiveInScene = false;
         foreach (var child in children) child.Bury();
-        foreach (var component in components)
-        {
-            component.Alive = false;
-            if ((component.Progress & Component.Stage.Created) != 0) World.Guard(component, "Destroyed", static c => c.Destroyed());
-        }
+        foreach (var component in components) component.Alive = false;
     }
 
     /// <summary>Removes one component from its object.</summary>
@@ -255,7 +260,6 @@ public sealed partial class SceneObject
         component.Progress &= ~Component.Stage.On;
         component.Alive = false;
         components.Remove(component);
-        World.Guard(component, "Destroyed", static c => c.Destroyed());
         World.OrderChanged();
     }
 
@@ -263,7 +267,7 @@ public sealed partial class SceneObject
 
     void Refresh()
     {
-        var now = active && !IsTemplate && Alive && (Parent == null || Parent.ActiveInScene);
+        var now = active && !dying && !IsTemplate && Alive && (Parent == null || Parent.ActiveInScene);
         if (now == ActiveInScene) return;
         if (now) SwitchOn(); else SwitchOff();
         World.OrderChanged();
@@ -274,14 +278,24 @@ public sealed partial class SceneObject
         ActiveInScene = true;
         for (var i = 0; i < components.Count && ActiveInScene; i++) SwitchComponent(components[i]);
         for (var i = 0; i < children.Count && ActiveInScene; i++)
-            if (children[i].active && !children[i].ActiveInScene) children[i].SwitchOn();
+            if (children[i] is { active: true, ActiveInScene: false } child)
+            {
+                child.SwitchOn();
+                // It may be gone already, and its neighbour stands in its place.
+                if (i < children.Count && children[i] != child) i = -1;
+            }
     }
 
     void SwitchOff()
     {
         ActiveInScene = false;
+        Hidings++;
         for (var i = 0; i < children.Count; i++)
-            if (children[i].ActiveInScene) children[i].SwitchOff();
+            if (children[i] is { ActiveInScene: true } child)
+            {
+                child.SwitchOff();
+                if (i < children.Count && children[i] != child) i = -1;
+            }
         for (var i = 0; i < components.Count; i++) SwitchComponent(components[i]);
     }
 

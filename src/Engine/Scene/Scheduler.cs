@@ -5,7 +5,7 @@ namespace Veloria.Engine;
 /// <summary>What a routine waits for: <c>yield return Wait.Seconds(1)</c>; anything else, null too, is one frame.</summary>
 public abstract class Wait
 {
-    public static readonly Wait Frame = new ForFrame();
+    public static readonly Wait Frame = new ForCondition(static () => true);
 
     /// <summary>Game seconds; the routine goes on in the first frame after.</summary>
     public static Wait Seconds(float seconds) => new ForSeconds(seconds, real: false);
@@ -17,8 +17,6 @@ public abstract class Wait
 
     internal virtual void Begin(Time time) { }
     internal abstract bool Over(Time time);
-
-    sealed class ForFrame : Wait { internal override bool Over(Time time) => true; }
 
     sealed class ForSeconds(float seconds, bool real) : Wait
     {
@@ -34,11 +32,14 @@ public abstract class Wait
 public sealed class Routine
 {
     readonly Stack<IEnumerator> steps = new();
+    readonly int hidings;
     Wait? waiting;
+    long since;
 
     internal Routine(Component? owner, IEnumerator first)
     {
         Owner = owner;
+        hidings = owner?.Owner.Hidings ?? 0;
         steps.Push(first);
     }
 
@@ -49,8 +50,9 @@ public sealed class Routine
 
     internal void Resume(Time time)
     {
-        if (Owner is { Alive: false }) Done = true;
-        if (Done || waiting?.Over(time) == false) return;
+        if (Owner != null && (!Owner.Alive || Owner.Owner.Hidings != hidings)) Done = true;
+        // Whatever it waits for, it rests for a frame at least.
+        if (Done || waiting != null && (since == time.Frames || !waiting.Over(time))) return;
         waiting = null;
         while (!Done && steps.Count > 0)
         {
@@ -58,6 +60,7 @@ public sealed class Routine
             if (steps.Peek().Current is IEnumerator inner) { steps.Push(inner); continue; }
             waiting = steps.Peek().Current as Wait ?? Wait.Frame;
             waiting.Begin(time);
+            since = time.Frames;
             return;
         }
         Done = true;
@@ -67,14 +70,17 @@ public sealed class Routine
 /// <summary>Delayed calls on game time and routines, in the order in which they were started.</summary>
 public sealed class Scheduler
 {
-    sealed record Call(double At, Component? Owner, string? Name, Action Action)
+    /// <param name="Frame">The frame that the call doesn't come in.</param>
+    sealed record Call(double At, long Frame, Component? Owner, string? Name, Action Action)
     {
         public bool Off;
     }
 
     readonly List<Call> calls = [];
     readonly List<Routine> routines = [];
-    double now;
+    readonly Time time;
+
+    internal Scheduler(Time time) => this.time = time;
 
     /// <summary>Starts a routine at once: it runs up to its first wait before this returns.</summary>
     public Routine Start(IEnumerator steps) => Start(null, steps);
@@ -82,15 +88,19 @@ public sealed class Scheduler
     internal Routine Start(Component? owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        Resume(routine, owner?.Time ?? World.Current.Time);
+        Resume(routine);
         if (!routine.Done) routines.Add(routine);
         return routine;
     }
 
+    /// <summary>Calls back after some seconds of game time, in the next frame at the earliest.</summary>
     public void After(float seconds, Action action) => After(seconds, null, null, action);
 
+    /// <summary>Calls back as soon as what runs now is done: in this frame still, unless it is almost over.</summary>
+    public void Soon(Action action) => calls.Add(new(time.Game, 0, null, null, action));
+
     internal void After(float seconds, Component? owner, string? name, Action action) =>
-        calls.Add(new(now + seconds, owner, name, action));
+        calls.Add(new(time.Game + seconds, time.Frames, owner, name, action));
 
     internal void Cancel(Component owner, string? name)
     {
@@ -98,16 +108,15 @@ public sealed class Scheduler
             if (call.Owner == owner && (name == null || call.Name == name)) call.Off = true;
     }
 
-    internal void Run(Time time)
+    internal void Run()
     {
-        now = time.Game;
         var count = calls.Count;
         var over = false;
         for (var i = 0; i < count; i++)
         {
             var call = calls[i];
             if (call.Off || call.Owner is { Alive: false }) { call.Off = over = true; continue; }
-            if (call.At > now) continue;
+            if (call.At > time.Game || call.Frame == time.Frames) continue;
             call.Off = over = true;
             try { call.Action(); }
             catch (Exception fault) { Log.Fault($"scheduled {call.Name ?? "call"} of '{call.Owner?.Owner.Path}'", fault); }
@@ -118,13 +127,13 @@ public sealed class Scheduler
         over = false;
         for (var i = 0; i < count; i++)
         {
-            Resume(routines[i], time);
+            Resume(routines[i]);
             over |= routines[i].Done;
         }
         if (over) routines.RemoveAll(static routine => routine.Done);
     }
 
-    static void Resume(Routine routine, Time time)
+    void Resume(Routine routine)
     {
         try { routine.Resume(time); }
         catch (Exception fault)

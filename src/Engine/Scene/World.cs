@@ -16,6 +16,7 @@ public sealed class World : IDisposable
     {
         outer = current;
         current = this;
+        Scheduler = new(Time);
         Random = new Chance(seed);
         Looks = new Chance(seed ^ 0x5bd1e995);
     }
@@ -24,7 +25,7 @@ public sealed class World : IDisposable
     public static bool Exists => current != null;
 
     public Time Time { get; } = new();
-    public Scheduler Scheduler { get; } = new();
+    public Scheduler Scheduler { get; }
 
     /// <summary>Decides what counts: the rules draw from it and nothing else does.</summary>
     public Chance Random { get; }
@@ -66,25 +67,25 @@ public sealed class World : IDisposable
     public void Frame(float realSeconds)
     {
         Time.Advance(realSeconds);
-        if (BeforeSteps != null) Guard("input", BeforeSteps);
+        Tell("input", BeforeSteps);
         while (Time.TakeStep()) Step();
         Start();
-        frames.Run(this, "Frame", static c => c.Frame());
-        Scheduler.Run(Time);
-        afterFrames.Run(this, "AfterFrame", static c => c.AfterFrame());
+        frames.Run("Frame", static c => c.Frame());
+        Scheduler.Run();
+        afterFrames.Run("AfterFrame", static c => c.AfterFrame());
         Clear();
         Start();
-        if (Settle != null) Guard("layout", Settle);
+        Tell("layout", Settle);
     }
 
     void Step()
     {
         Start();
-        steps.Run(this, "FixedStep", static c => c.FixedStep());
+        steps.Run("FixedStep", static c => c.FixedStep());
     }
 
     /// <summary>First-frame hooks of all that has appeared since; a hook may make more.</summary>
-    void Start() => fresh.Drain(this);
+    void Start() => fresh.Drain();
 
     void Clear()
     {
@@ -112,14 +113,16 @@ public sealed class World : IDisposable
         catch (Exception fault) { Log.Fault($"{component.GetType().Name}.{hook} on '{component.Owner.Path}'", fault); }
     }
 
-    static void Guard(string what, Action call)
+    static void Tell(string what, Action? listeners)
     {
-        try { call(); }
-        catch (Exception fault) { Log.Fault(what, fault); }
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+            try { listener(); }
+            catch (Exception fault) { Log.Fault(what, fault); }
     }
 
     public void Dispose()
     {
+        Clear();
         foreach (var root in Roots.ToArray()) root.DestroyNow();
         foreach (var service in services.Values) (service as IDisposable)?.Dispose();
         services.Clear();

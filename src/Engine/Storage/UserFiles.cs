@@ -2,11 +2,11 @@ namespace Veloria.Engine;
 
 /// <summary>
 /// Whole files in the player's own folder. A file is written aside and then takes its place, and the copy before it is
-/// kept: whatever ends the program in mid-write, a good one remains.
+/// kept: whatever ends the program in mid-write, the newest whole one remains.
 /// </summary>
 public sealed class UserFiles(string folder)
 {
-    const string Aside = ".new", Before = ".last";
+    const string Aside = ".new", Before = ".last", Damaged = ".damaged";
 
     public string Folder { get; } = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
 
@@ -33,10 +33,10 @@ public sealed class UserFiles(string folder)
     public T? Read<T>(string name, Func<byte[], T?> understand) where T : class
     {
         var path = PathOf(name);
+        FinishWrite(path);
         if (Try(path, understand) is { } newest) return newest;
         var last = Try(path + Before, understand);
-        if (File.Exists(path))
-            Log.Warn($"{path} is damaged; {(last == null ? "it starts empty" : "the copy before it is used")}.");
+        if (last != null && !File.Exists(path)) Rename(path + Before, path);
         return last;
     }
 
@@ -44,8 +44,36 @@ public sealed class UserFiles(string folder)
 
     static T? Try<T>(string path, Func<byte[], T?> understand) where T : class
     {
-        try { return File.Exists(path) ? understand(File.ReadAllBytes(path)) : null; }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or FormatException) { return null; }
+        if (!File.Exists(path)) return null;
+        try
+        {
+            if (understand(File.ReadAllBytes(path)) is { } content) return content;
+        }
+        catch (FormatException) { }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be read: {fault.Message}");
+            return null;
+        }
+        // Else the next write would put it in the place of the good copy.
+        Rename(path, path + Damaged);
+        Log.Warn($"{path} is damaged. It was kept as {Path.GetFileName(path + Damaged)}; the copy before it counts, if there is one.");
+        return null;
+    }
+
+    /// <summary>
+    /// Ends a write that was cut short between its two renames: only then is the file missing while the copy before it
+    /// stands, and what was written aside is whole.
+    /// </summary>
+    static void FinishWrite(string path)
+    {
+        if (!File.Exists(path) && File.Exists(path + Before) && File.Exists(path + Aside)) Rename(path + Aside, path);
+    }
+
+    static void Rename(string from, string to)
+    {
+        try { File.Move(from, to, overwrite: true); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error($"{from} can't be renamed: {fault.Message}"); }
     }
 
     /// <summary>Answers false when the file can't be written; the old one then stands.</summary>
@@ -55,6 +83,7 @@ public sealed class UserFiles(string folder)
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            FinishWrite(path);
             using (var file = new FileStream(path + Aside, FileMode.Create, FileAccess.Write))
             {
                 file.Write(content);
@@ -74,7 +103,7 @@ public sealed class UserFiles(string folder)
     public void Delete(string name)
     {
         var path = PathOf(name);
-        foreach (var copy in (string[])[path, path + Before, path + Aside])
+        foreach (var copy in (string[])[path + Aside, path + Before, path, path + Damaged])
             try { File.Delete(copy); }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error($"{copy} can't be deleted: {fault.Message}"); }
     }

@@ -109,6 +109,26 @@ public sealed class ClipTests : IDisposable
         Assert.Equal(350, arm.Rotation.Z, 0.01f);
     }
 
+    [Fact]
+    public void A_cross_fade_keeps_the_pose_it_began_with_while_the_scene_changes()
+    {
+        arm.Rotation = new(0, 0, 40);
+        player.CrossFade("idle", 0.2f);
+        _ = new SceneObject("another");
+        Run(1);
+        // A quarter of the way from 40 to the clip's 9 degrees.
+        Assert.Equal(32.25f, arm.Rotation.Z, 0.1f);
+    }
+
+    [Fact]
+    public void What_appears_after_a_clip_has_begun_joins_it_in_the_first_frame()
+    {
+        player.CrossFade("hit", 0.2f);
+        var late = new SceneObject("Missing", figure) { Position = new(100, 0, 0) };
+        Run(1);
+        Assert.Equal(76.6f, late.Position.X, 0.1f);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(0, true)]

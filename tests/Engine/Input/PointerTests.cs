@@ -113,6 +113,22 @@ public sealed class PointerTests : IDisposable
         Assert.Empty(pointer.Touches);
     }
 
+    [Fact]
+    public void A_click_that_fails_is_heard_once_and_takes_no_other_finger_with_it()
+    {
+        var a = Box("a");
+        Box("b", x: 200);
+        var clicks = 0;
+        ClickListener.Of(a).clicked = _ => throw new InvalidOperationException($"click {++clicks}");
+        Touch(0, 0, true);
+        Touch(1, 200, true);
+        Touch(0, 0, false);
+        Touch(1, 200, false);
+        Frame();
+        Frame();
+        Assert.Equal((1, "a down, b down, a up, b up"), (clicks, string.Join(", ", heard)));
+    }
+
     [Theory]
     [InlineData("hide", "a up")]
     [InlineData("disable", "a up")]

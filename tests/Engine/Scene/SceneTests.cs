@@ -172,6 +172,130 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_delay_counts_from_the_moment_of_the_call_and_never_ends_in_its_own_frame()
+    {
+        var probe = new SceneObject("p").Add<Caller>();
+        probe.call = () =>
+        {
+            probe.Schedule(() => calls.Add("at once"), 0);
+            probe.Schedule(() => calls.Add("later"), 0.5f);
+            probe.StartRoutine(Steps());
+        };
+        world.Frame(2); // a stall: what is asked for in this frame doesn't count its length
+        Assert.Equal(["0"], calls);
+        world.Frame(0.1f);
+        Assert.Equal(["0", "at once", "1"], calls);
+        world.Frame(0.3f);
+        Assert.Equal(["0", "at once", "1", "2"], calls);
+        world.Frame(0.2f);
+        Assert.Equal(["0", "at once", "1", "2", "later", "3"], calls);
+
+        System.Collections.IEnumerator Steps()
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                calls.Add($"{i}");
+                yield return i == 1 ? Wait.Until(() => true) : Wait.Frame;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_hidden_object_drops_its_routines_and_keeps_its_delayed_calls()
+    {
+        var probe = new SceneObject("p").Add<Probe>();
+        probe.calls = calls;
+        probe.tag = "hidden ";
+        probe.StartRoutine(Steps());
+        world.Scheduler.Start(Steps());
+        probe.Schedule(nameof(Probe.Ring), 0.1f);
+        probe.Owner.Active = false;
+        probe.Owner.Active = true;
+        probe.Owner.Active = false;
+        for (var i = 0; i < 4; i++) world.Frame(0.05f);
+        Assert.Equal(["begun", "begun", "hidden off", "hidden off", "done", "hidden ring"], calls);
+
+        System.Collections.IEnumerator Steps()
+        {
+            calls.Add("begun");
+            yield return null;
+            calls.Add("done");
+        }
+    }
+
+    sealed class Caller : Component
+    {
+        public Action? call;
+        protected override void Frame()
+        {
+            call?.Invoke();
+            call = null;
+        }
+    }
+
+    [Fact]
+    public void What_is_destroyed_leaves_the_scene_at_once_and_is_freed_when_the_frame_ends()
+    {
+        var row = new SceneObject("row", new SceneObject("list"));
+        var button = new SceneObject("button", row).Add<Caller>();
+        var probe = row.Add<Probe>();
+        probe.calls = calls;
+        var list = row.Parent!;
+        button.call = () =>
+        {
+            row.Destroy();
+            row.Destroy();
+            // Code of the row that is still running finds its way and its neighbours.
+            Assert.True(button.Alive);
+            Assert.Same(row, button.Owner.Parent);
+            button.Owner.Send(nameof(Probe.Ring));
+            row.Send(nameof(Probe.Ring));
+            row.Active = false;
+            row.Active = true;
+            row.SetParent(list, keepWorld: false);
+            Assert.Null(list.Child("row"));
+            Assert.Empty(list.AllBelow<Probe>(inactive: true));
+            Assert.False(button.Owner.ActiveInScene);
+        };
+        world.Frame(0.01f);
+        Assert.Equal(["first", "off", "ring"], calls);
+        Assert.Equal((false, false, true), (row.Alive, button.Alive, list.Alive));
+    }
+
+    [Fact]
+    public void Objects_that_vanish_as_they_appear_keep_none_of_their_neighbours_asleep()
+    {
+        var window = new SceneObject("window") { Active = false };
+        foreach (var name in (string[])["a", "b", "c"])
+        {
+            var thing = new SceneObject(name, window);
+            if (name != "c") thing.Add<Vanisher>();
+            thing.Add<Probe>().calls = calls;
+        }
+        window.Active = true;
+        world.Frame(0.01f);
+        Assert.Equal("c", Assert.Single(window.Children).Name);
+        Assert.Contains("frame", calls);
+    }
+
+    sealed class Vanisher : Component
+    {
+        protected override void Created() => Owner.Destroy();
+    }
+
+    [Fact]
+    public void A_failing_listener_keeps_no_other_from_the_frame()
+    {
+        var heard = 0;
+        world.BeforeSteps += () => throw new InvalidOperationException("input");
+        world.BeforeSteps += () => heard++;
+        world.Settle += () => throw new InvalidOperationException("layout");
+        world.Settle += () => heard++;
+        world.Frame(0.01f);
+        Assert.Equal(2, heard);
+    }
+
+    [Fact]
     public void A_receiver_may_destroy_itself_and_a_fault_stops_nobody_else()
     {
         var bad = new SceneObject("bad").Add<Thrower>();

@@ -17,24 +17,43 @@ public sealed class StorageTests : IDisposable
 
     // What the folder holds after the program ended at each step of a write, and what the next start finds.
     [Theory]
-    [InlineData("old.", null, "ne", "old.")]   // while the new file was written aside
-    [InlineData(null, "old.", "new.", "old.")] // between the two renames
-    [InlineData("new.", "old.", null, "new.")] // done
-    [InlineData("ne", "old.", null, "old.")]   // the disk lost its end
+    [InlineData(null, null, "ne", null)]        // while the very first file was written aside
+    [InlineData("old.", "older.", "ne", "old.")] // while a later one was
+    [InlineData(null, "old.", "new.", "new.")]  // between the two renames
+    [InlineData("new.", "old.", null, "new.")]  // done
+    [InlineData("ne", "old.", null, "old.")]    // the disk lost its end
     [InlineData("ne", null, null, null)]
-    [InlineData(null, null, "ne", null)]
-    public void A_write_cut_short_leaves_the_last_good_copy(string? file, string? last, string? aside, string? expected)
+    public void A_write_cut_short_leaves_the_newest_good_copy(string? file, string? last, string? aside, string? expected)
     {
-        foreach (var (ending, text) in new[] { ("", file), (".last", last), (".new", aside) })
-            if (text != null) File.WriteAllText(Path.Combine(folder, "hero" + ending), text);
+        Lay(file, last, aside);
         Assert.Equal(expected, Read());
+        Assert.Equal(expected != null, Files.Exists("hero"));
 
         Assert.True(Files.Write("hero", "next."u8));
         Assert.Equal("next.", Read());
     }
 
+    void Lay(string? file, string? last, string? aside)
+    {
+        foreach (var (ending, text) in new[] { ("", file), (".last", last), (".new", aside) })
+            if (text != null) File.WriteAllText(Path.Combine(folder, "hero" + ending), text);
+    }
+
+    // A second end of the program, in the middle of the next write.
+    [Theory]
+    [InlineData(null, "old.", "new.", "new.")]
+    [InlineData("ne", "old.", null, "old.")]
+    [InlineData("ne", "old.", "new", "old.")]
+    public void The_next_write_never_risks_the_only_good_copy(string? file, string? last, string? aside, string good)
+    {
+        Lay(file, last, aside);
+        Read();
+        Files.Write("hero", "unfinish"u8);
+        Assert.Equal(good, Read());
+    }
+
     [Fact]
-    public void A_damaged_file_is_told_in_one_line_and_never_spoils_the_good_copy_behind_it()
+    public void A_damaged_file_is_told_in_one_line_and_kept()
     {
         Files.Write("hero", "one."u8);
         Files.Write("hero", "two."u8);
@@ -45,6 +64,9 @@ public sealed class StorageTests : IDisposable
         try { Assert.Equal("one.", Read()); }
         finally { Log.Written -= Hear; }
         Assert.Single(said);
+        Files.Write("hero", "three."u8);
+        Files.Write("hero", "four."u8);
+        Assert.Equal("tw", File.ReadAllText(Path.Combine(folder, "hero.damaged")));
     }
 
     [Theory]

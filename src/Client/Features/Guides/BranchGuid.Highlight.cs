@@ -91,16 +91,11 @@ partial class BranchGuid
             else if (UIBase.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
     }
 
-    /// <summary>Takes away what a step has put up. A press on it may still be under way, so it stays alive until the frame ends.</summary>
+    /// <summary>Takes away what a step has put up; a press on it that is still under way reaches its window all the same.</summary>
     public void DestroyGuidObj()
     {
-        foreach (var shown in (SceneObject?[])[mGuidObj, mAlphaBlockObj])
-        {
-            if (shown is not { Alive: true }) continue;
-            shown.SetParent(null, keepWorld: false);
-            shown.Scale = default;
-            shown.Destroy();
-        }
+        mGuidObj?.Destroy();
+        mAlphaBlockObj?.Destroy();
         mGuidObj = mAlphaBlockObj = null;
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class UIManager
             Open(window);
         }
         else if (Load<SceneObject>(path + uiname) is not { } layout) Refuse(uiname);
-        else if (coming.Add(uiname)) World.Current.Scheduler.After(0, () => AddUI(layout));
+        else if (coming.Add(uiname)) World.Current.Scheduler.Soon(() => AddUI(layout));
     }
 
     public void CloseUI(string uiname)
