@@ -13,7 +13,11 @@ static class FrameBench
 
     public static IEnumerable<(string name, double value, double limit)> Run()
     {
-        if (!VirtualDisplay.Ready()) yield break;
+        if (!VirtualDisplay.Ready())
+        {
+            yield return ("full screen: milliseconds a frame", double.PositiveInfinity, 20);
+            yield break;
+        }
         var folder = Directory.CreateTempSubdirectory("veloria-bench").FullName;
         using (var game = new Game(folder))
         using (var window = new GameWindow(game.World, "Veloria"))

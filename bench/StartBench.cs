@@ -13,7 +13,8 @@ static partial class StartBench
 
     public static IEnumerable<(string name, double value, double limit)> Run()
     {
-        if (!VirtualDisplay.Ready()) yield break;
+        // Without a display the program ends at once and reaches nothing.
+        _ = VirtualDisplay.Ready();
         // The quickest is the one that the machine's other work disturbed least.
         var starts = Enumerable.Range(0, Starts).Select(static _ => Start()).ToArray();
         yield return ("start to first picture (s)", starts.Min(static phases => phases.GetValueOrDefault(Picture, double.PositiveInfinity)), 2);
@@ -24,7 +25,7 @@ static partial class StartBench
     static Dictionary<string, double> Start()
     {
         var folder = Directory.CreateTempSubdirectory("veloria-start").FullName;
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Game).Assembly.Location, "--folder", folder]) { RedirectStandardError = true })!;
+        using var program = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Veloria.exe" : "Veloria"), ["--folder", folder]) { RedirectStandardError = true })!;
         program.ErrorDataReceived += static (_, _) => { };
         program.BeginErrorReadLine();
         var phases = new Dictionary<string, double>();

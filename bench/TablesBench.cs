@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Bench;
@@ -10,7 +11,7 @@ public static class TablesBench
     const int Rounds = 15;
 
     public static IEnumerable<(string name, double value, double limit)> Run() =>
-        Run(AppContext.GetData("Veloria.Content") as string ?? throw new InvalidOperationException("The content was not built."));
+        Run(AssetStore.BuiltFolder);
 
     public static IEnumerable<(string name, double value, double limit)> Run(string contentFolder)
     {

@@ -12,8 +12,11 @@ public sealed class Game : IDisposable
     readonly Registry.Scope side = Registry.Enter(new());
 
     /// <param name="playerFolder">Where settings and saved files lie.</param>
+    /// <exception cref="DirectoryNotFoundException">The content was not built; the message says so.</exception>
     public Game(string playerFolder)
     {
+        if (!Directory.Exists(AssetStore.BuiltFolder))
+            throw new DirectoryNotFoundException($"Veloria's pictures, texts and sounds are missing in {AssetStore.BuiltFolder}. Please build it again: dotnet build src/Veloria");
         var files = new UserFiles(playerFolder);
         World.SetService(files);
         World.SetService(new Settings(files));

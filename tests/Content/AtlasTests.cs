@@ -23,7 +23,7 @@ public sealed class AtlasTests : IDisposable
     /// <summary>Builds the atlas "Test" and answers its problems and its sprites: place, size and borders in pixels.</summary>
     (string[] Problems, Dictionary<string, int[]> Sprites, SKBitmap Sheet) Build()
     {
-        var job = AtlasStep.Jobs(folder, new InterFont(folder)).Single(job => job.Name == "Test");
+        var job = AtlasStep.Jobs(folder, new InterFont(folder, "")).Single(job => job.Name == "Test");
         job.Run(folder);
         var sprites = File.ReadLines(Path.Combine(folder, "UIAtlasPrefabs", "Test.atlas")).Skip(1).Select(line => line.Split('\t'))
             .ToDictionary(cells => cells[1], cells => cells.Skip(2).Select(int.Parse).ToArray());

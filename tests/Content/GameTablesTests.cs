@@ -12,10 +12,8 @@ public class GameTablesTests
     [Fact]
     public void All_tables_fit_together()
     {
-        using var scope = Registry.Enter(new());
-        var tables = TablesStep.Build(Sources(), out var problems);
+        TablesStep.Build(Sources(), out var problems);
         Assert.Empty(problems);
-        Assert.Empty(TableCheck.Problems(tables.ToDictionary(table => table.Name, table => table.Text)));
     }
 
     [Fact]

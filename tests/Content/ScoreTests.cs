@@ -22,6 +22,8 @@ public class ScoreTests
     [InlineData("tune flute h4", 1, "'h4' is no note.")]
     [InlineData("chords Cx", 1, "'x' is no kind of chord.")]
     [InlineData("chords C\nwith keys 1 2", 2, "a chord has no step 2.")]
+    [InlineData("once\nbeats 0", 2, "'0' must be above 0 and below 1000.")]
+    [InlineData("tune flute c4/0", 1, "'0' must be above 0 and below 1000.")]
     [InlineData("tempo", 1, "'tempo' lacks something.")]
     public void A_mistake_is_told_with_its_line(string text, int line, string message)
     {

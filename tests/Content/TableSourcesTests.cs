@@ -67,4 +67,20 @@ public sealed class TableSourcesTests : IDisposable
             "sheets/Price.tsv line 4, column 2: Price has no row 9",
             "sheets/Price.tsv line 5: 1 cells instead of 2"));
     }
+
+    [Fact]
+    public void What_does_not_fit_together_is_told_where_it_was_written()
+    {
+        Write("sheets/AidHeroTable.tsv", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend", "101..102|1|0|5|1");
+        Write("texts/01.tsv", "id|text", "60|Saved.");
+        Write("texts/02.tsv", "id|text", "", "37|Hello there");
+        TablesStep.Build(folder, out var problems);
+        Assert.Superset(
+            new HashSet<string>
+            {
+                "sheets/AidHeroTable.tsv line 2, column 1: there is no role 102",
+                "texts/02.tsv line 3, column 2: text 37 has lost its placeholder '_Name'",
+                "roleTable.tsv: the file is missing",
+            }, problems.Select(problem => problem.ToString()).ToHashSet());
+    }
 }

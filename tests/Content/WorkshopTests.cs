@@ -7,17 +7,26 @@ public sealed class WorkshopTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("workshop").FullName;
     int made;
 
+    public WorkshopTests()
+    {
+        foreach (var file in (string[])["versions", "code/Shared.cs", "code/Step/Draw.cs", "code/Other/Sing.cs"]) Write(file, "");
+    }
+
     public void Dispose() => Directory.Delete(folder, true);
 
-    string Source(string text)
+    string Write(string name, string text)
     {
-        var file = Path.Combine(folder, "source.txt");
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
         return file;
     }
 
-    int Build(string source, Action<Job> make) =>
-        new Workshop(Path.Combine(folder, "out"), folder).Run([new Job("thing", "", [source], job => { made++; make(job); })]);
+    string Source(string text) => Write("source.txt", text);
+
+    int Build(string source, Action<Job> make) => Run(new Job("thing", "Step", [source], job => { made++; make(job); }));
+
+    int Run(params Job[] jobs) => new Workshop(Path.Combine(folder, "out"), Path.Combine(folder, "code"), Path.Combine(folder, "versions")).Run(jobs);
 
     string[] Made() => [.. Directory.GetFiles(Path.Combine(folder, "out"), "*.txt", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
 
@@ -34,13 +43,34 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(3, made);
     }
 
+    [Theory]
+    [InlineData("code/Step/Draw.cs", 2)]
+    [InlineData("code/Shared.cs", 2)]
+    [InlineData("versions", 2)]
+    [InlineData("code/Other/Sing.cs", 1)]
+    public void A_job_runs_again_when_what_makes_it_has_changed(string changed, int times)
+    {
+        Build(Source("one"), job => job.Write("a.txt", "1"));
+        Write(changed, "new");
+        Build(Source("one"), job => job.Write("a.txt", "1"));
+        Assert.Equal(times, made);
+    }
+
+    [Fact]
+    public void Jobs_of_two_steps_may_share_a_name()
+    {
+        Run(new("Fire", "Step", [], job => job.Write("a.txt", "")), new("fire", "Other", [], job => job.Write("b.txt", "")));
+        // Some machines take no notice of capital letters.
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(folder, "out", ".made")).Distinct(StringComparer.OrdinalIgnoreCase).Count());
+    }
+
     [Fact]
     public void What_is_no_longer_made_disappears()
     {
         Build(Source("one"), job => { job.Write("a.txt", ""); job.Write("sub/b.txt", ""); });
         Build(Source("two"), job => job.Write("a.txt", ""));
         Assert.Equal(["a.txt"], Made());
-        new Workshop(Path.Combine(folder, "out"), folder).Run([]);
+        Run();
         Assert.Empty(Made());
     }
 

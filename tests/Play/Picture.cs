@@ -34,6 +34,10 @@ sealed unsafe class Picture(int width, int height, List<byte[]> parts)
     public static void Save(Image image, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        ExportImage(image, file);
+        int size;
+        sbyte* packed;
+        fixed (byte* kind = ".png\0"u8) packed = (sbyte*)ExportImageToMemory(image, (sbyte*)kind, &size);
+        File.WriteAllBytes(file, new ReadOnlySpan<byte>(packed, size));
+        MemFree(packed);
     }
 }

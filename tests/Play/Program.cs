@@ -9,7 +9,7 @@ const string help = """
 
       show KIND/NAME ...            in a window (left and right: next one; space: again; escape: end)
       show KIND/NAME ... --pictures DIR    as PNG files
-      gallery [KIND ...] --pictures DIR    everything, on labelled sheets
+      gallery [KIND ...] --pictures DIR    everything, on labelled sheets; the clips of each figure have their own
       list [KIND]                   what there is
 
     Options: --size 1136x640 of the picture, --at 0.5,1 seconds after the start. NAME may end in *.

@@ -15,10 +15,13 @@ abstract class Shower(Game game)
     public abstract IEnumerable<string> Names { get; }
 
     /// <summary>The size of a picture, in window units.</summary>
-    public virtual (int Width, int Height) Size => (1136, 640);
+    public virtual (int Width, int Height) Size(string name) => (1136, 640);
 
     /// <summary>How large one picture stands on a sheet.</summary>
     public virtual float SheetScale => 0.5f;
+
+    /// <summary>Each picture is a whole sheet, with all names on it.</summary>
+    public virtual bool FillsSheet => false;
 
     /// <summary>Seconds after the start at which pictures are taken; several come side by side.</summary>
     public virtual float[] Moments(string name) => [0.5f];
@@ -42,5 +45,13 @@ abstract class Shower(Game game)
         copy.Position += at;
         copy.Active = true;
         return copy;
+    }
+
+    /// <summary>A line of text that begins at a place.</summary>
+    protected UILabel Line(string text, float size, Vector3 at, string font = "Main")
+    {
+        var label = new SceneObject("line") { Position = at, Scale = new(size, size, 1) }.Add<UILabel>();
+        (label.font, label.text, label.pivot) = (Game.Assets.Load<UIFontSet>("Fonts/" + font), text, Pivot.Left);
+        return label;
     }
 }

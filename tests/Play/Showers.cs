@@ -24,53 +24,94 @@ static class Showers
     {
         public override string Kind => "figures";
         public override IEnumerable<string> Names => Game.Figures.Looks.Looks.Keys;
-        public override (int, int) Size => (400, 500);
-        public override float SheetScale => 0.5f;
+        public override (int, int) Size(string name) => (400, 500);
 
-        // Large ones stand farther away.
-        public override bool Put(string name) => Stand(name, Game.Figures.Looks.Looks.GetValueOrDefault(name) is { Height: > 1 and var height } ? 150 * height : 150) != null;
-
-        /// <summary>A figure as the windows show it: the camera looks at its +x side.</summary>
-        public SceneObject? Stand(string name, float half)
+        public override bool Put(string name)
         {
             // Giants are seen from farther off.
-            var far = Math.Max(1, Game.Figures.Looks.Looks[name].Height / 1.1f);
-            Eye(half * far);
-            var holder = new SceneObject("holder") { Rotation = new(0, 90, 0), Position = new(0, -110 * far, 0) };
+            var far = Math.Max(1, Height(name));
+            Eye(165 * far);
+            // The game would show a stand-in for a name that isn't there.
+            return Names.Contains(name) && Stand(name, new(0, -120 * far, 0)) != null;
+        }
+
+        public float Height(string name) => Game.Figures.Looks.Looks.GetValueOrDefault(name)?.Height ?? 1;
+
+        /// <summary>A figure as the windows show it: the camera looks at its +x side.</summary>
+        public SceneObject? Stand(string name, Vector3 at, float scale = 1)
+        {
+            var holder = new SceneObject("holder") { Rotation = new(0, 90, 0), Position = at, Scale = new(scale) };
             var figure = Copy("Role/" + name);
             figure?.SetParent(holder, keepWorld: false);
             return figure;
         }
     }
 
-    /// <summary>Movements of figures: clips/hero_101/att00.</summary>
+    /// <summary>All movements of a figure on one sheet (clips/hero_101), or a single one (clips/hero_101/att00).</summary>
     sealed class Clips(Game game) : Shower(game)
     {
-        const int Pictures = 8;
+        const int Columns = 3, Steps = 4, SingleSteps = 8;
+        const float Width = 260, Height = 290, Gap = 40, Text = 30, Near = -1000;
         readonly Figures figures = new(game);
 
         public override string Kind => "clips";
-        public override (int, int) Size => (360, 400);
-        public override float SheetScale => 0.4f;
-
-        public override IEnumerable<string> Names =>
-            from model in figures.Names.Take(12)
-            from clip in Game.Assets.Load<SceneObject>("Role/" + model)?.Get<Animation>()?.clips ?? []
-            select $"{model}/{clip.Name}";
+        public override bool FillsSheet => true;
+        public override IEnumerable<string> Names => figures.Names;
+        public override (int, int) Size(string name) => name.Contains('/') ? (360, 400) : (1710, 1200);
 
         public override float[] Moments(string name)
         {
-            var length = Split(name) is var (model, clip) ? Game.Assets.Load<SceneObject>("Role/" + model)?.Get<Animation>()?.Length(clip) ?? 0 : 0;
-            return [.. Enumerable.Range(0, Pictures).Select(i => length * i / (Pictures - 1))];
+            var (model, clip) = Split(name);
+            var length = Lengths(model).Where(known => clip == null || known.Name == clip).Select(static known => known.Length).DefaultIfEmpty().Max();
+            return clip == null ? [length] : [.. Enumerable.Range(0, SingleSteps).Select(i => length * i / (SingleSteps - 1))];
         }
 
-        public override bool Put(string name) =>
-            Split(name) is var (model, clip) && figures.Stand(model, 180)?.Get<Animation>() is { } player && player.Play(clip);
-
-        (string Model, string Clip)? Split(string name)
+        public override bool Put(string name)
         {
-            if (name.Split('/') is not [var model, var clip]) return null;
-            return (figures.Names.FirstOrDefault(full => full == model || full.EndsWith("_" + model, StringComparison.Ordinal)) ?? model, clip);
+            var (model, clip) = Split(name);
+            if (!figures.Names.Contains(model)) return false;
+            if (clip == null) return PutAll(model);
+            var far = Math.Max(1, figures.Height(model) / 1.1f);
+            Eye(180 * far);
+            return figures.Stand(model, new(0, -110 * far, 0))?.Get<Animation>()?.Play(clip) == true;
+        }
+
+        /// <summary>Each movement several times, started so that all reach the moment that they show at the same time.</summary>
+        bool PutAll(string model)
+        {
+            var clips = Lengths(model);
+            if (clips.Length == 0) return false;
+            var end = clips.Max(static clip => clip.Length);
+            var rows = (clips.Length + Columns - 1) / Columns;
+            var eye = Eye(rows * Height / 2);
+            for (var i = 0; i < clips.Length; i++)
+            {
+                var (name, length) = clips[i];
+                var corner = new Vector3((i % Columns - Columns / 2f) * (Steps * Width + Gap) + Gap / 2, (rows / 2f - i / Columns - 1) * Height, 0);
+                Line(name, Text, corner + new Vector3(0, Text * 0.7f, Near));
+                for (var step = 1; step <= Steps; step++)
+                {
+                    var figure = figures.Stand(model, corner + new Vector3((step - 0.5f) * Width, Text * 1.6f, 0), 1 / figures.Height(model))!;
+                    // The line around a figure is a share of the picture's height.
+                    if (figure.GetBelow<SkinnedMeshRenderer>()?.OwnMaterial is { } skin) skin.SetFloat("_Outline", skin.GetFloat("_Outline") / rows);
+                    figure.Active = false;
+                    eye.Schedule(() =>
+                    {
+                        figure.Active = true;
+                        figure.Get<Animation>()!.Play(name);
+                    }, end - length * step / Steps);
+                }
+            }
+            return true;
+        }
+
+        (string Name, float Length)[] Lengths(string model) =>
+            Game.Assets.Load<SceneObject>("Role/" + model)?.Get<Animation>() is { } player ? [.. player.clips.Select(static clip => (clip.Name, clip.Length))] : [];
+
+        (string Model, string? Clip) Split(string name)
+        {
+            var parts = name.Split('/', 2);
+            return (figures.Names.FirstOrDefault(full => full == parts[0] || full.EndsWith("_" + parts[0], StringComparison.Ordinal)) ?? parts[0], parts.ElementAtOrDefault(1));
         }
     }
 
@@ -78,7 +119,7 @@ static class Showers
     {
         public override string Kind => "effects";
         public override IEnumerable<string> Names => Game.Effects.Names;
-        public override (int, int) Size => (420, 420);
+        public override (int, int) Size(string name) => (420, 420);
         public override float SheetScale => 0.4f;
         public override float[] Moments(string name) => [0.05f, 0.15f, 0.3f, 0.5f, 0.8f, 1.2f];
 
@@ -117,7 +158,7 @@ static class Showers
     sealed class Atlases(Game game) : Shower(game)
     {
         public override string Kind => "atlases";
-        public override (int, int) Size => (1024, 1024);
+        public override (int, int) Size(string name) => (1024, 1024);
         public override IEnumerable<string> Names =>
             Directory.EnumerateFiles(Path.Combine(Game.Assets.Folder, "UIAtlasPrefabs"), "*.atlas").Select(static file => Path.GetFileNameWithoutExtension(file)).Order();
 
@@ -143,24 +184,19 @@ static class Showers
 
         public override bool Put(string name)
         {
-            if (Game.Assets.Load<UIFontSet>("Fonts/" + name) is not { } font) return false;
+            if (Game.Assets.Load<UIFontSet>("Fonts/" + name) == null) return false;
             Eye(320, "5a6b7d");
             var y = 300f;
             foreach (var size in (float[])[12, 14, 16, 18, 22, 26, 34, 48])
             {
                 y -= size * 0.7f;
-                Line($"{size}: {Sample}", size, y, UILabel.Effect.None, Color.White);
-                Line($"{size}: {Sample}", size, y - size, UILabel.Effect.Outline, new(1, 0.96f, 0.86f));
+                Line($"{size}: {Sample}", size, new(-560, y, 0), name);
+                var label = Line($"{size}: {Sample}", size, new(-560, y - size, 0), name);
+                (label.color, label.effectStyle) = (new(1, 0.96f, 0.86f), UILabel.Effect.Outline);
                 y -= size * 1.8f;
             }
-            Line(Others, 34, y, UILabel.Effect.Outline, Color.White);
+            Line(Others, 34, new(-560, y, 0), name).effectStyle = UILabel.Effect.Outline;
             return true;
-
-            void Line(string text, float size, float at, UILabel.Effect effect, Color colour)
-            {
-                var label = new SceneObject("line") { Position = new(-560, at, 0), Scale = new(size, size, 1) }.Add<UILabel>();
-                (label.font, label.text, label.pivot, label.color, label.effectStyle) = (font, text, Pivot.Left, colour, effect);
-            }
         }
     }
 }

@@ -12,6 +12,7 @@ sealed class Viewer : IDisposable
     readonly Game game = new(Path.Combine(Path.GetTempPath(), "veloria-play"));
     readonly List<Shower> showers;
     GameWindow? window;
+    int missing;
 
     public Viewer()
     {
@@ -21,71 +22,84 @@ sealed class Viewer : IDisposable
 
     GameWindow Window(bool shown) => window ??= new(game.World, "Veloria", visible: shown);
 
+    /// <summary>Answers what the process shall: 1 when something that was asked for isn't there.</summary>
     public int Run(Request request)
     {
+        var things = (request.Names.Count > 0 ? request.Names : showers.Select(static shower => shower.Kind)).SelectMany(Find).ToList();
         if (request.Command == "list")
-        {
-            foreach (var shower in Chosen(request.Names))
-                foreach (var name in shower.Names) Console.WriteLine($"{shower.Kind}/{name}");
-            return 0;
-        }
-        if (request.Command == "gallery") return Gallery(request);
-        var found = request.Names.SelectMany(Find).ToList();
-        if (found.Count == 0) return 1;
-        return request.Pictures == null ? Browse(found) : Photograph(request, found);
+            foreach (var (shower, name) in things) Console.WriteLine($"{shower.Kind}/{name}");
+        else if (request.Command == "gallery") Gallery(request, things);
+        else if (request.Pictures != null) Photograph(request, things);
+        else if (things.Count > 0) Browse(things);
+        return missing == 0 ? 0 : 1;
     }
-
-    IEnumerable<Shower> Chosen(List<string> kinds) => kinds.Count == 0 ? showers : showers.Where(shower => kinds.Contains(shower.Kind));
 
     IEnumerable<(Shower Shower, string Name)> Find(string wanted)
     {
         var (kind, name) = wanted.Split('/', 2) is [var first, var rest] ? (first, rest) : (wanted, "*");
         if (showers.Find(shower => shower.Kind == kind) is not { } shower)
         {
-            Console.Error.WriteLine($"There is no kind '{kind}'. There are: {string.Join(", ", showers.Select(shower => shower.Kind))}");
+            Miss($"There is no kind '{kind}'. There are: {string.Join(", ", showers.Select(shower => shower.Kind))}");
             return [];
         }
-        if (name.EndsWith('*')) return shower.Names.Where(candidate => candidate.StartsWith(name[..^1], StringComparison.Ordinal)).Select(candidate => (shower, candidate));
+        if (name.EndsWith('*'))
+        {
+            var fitting = shower.Names.Where(candidate => candidate.StartsWith(name[..^1], StringComparison.Ordinal)).Select(candidate => (shower, candidate)).ToList();
+            if (fitting.Count == 0) Miss($"There is no {wanted}.");
+            return fitting;
+        }
         // "101" is enough for hero_101, and a layout needs no folder.
         var full = shower.Names.FirstOrDefault(candidate => candidate == name)
             ?? shower.Names.FirstOrDefault(candidate => candidate.EndsWith("_" + name, StringComparison.Ordinal) || candidate.EndsWith("/" + name, StringComparison.Ordinal));
         return [(shower, full ?? name)];
     }
 
+    void Miss(string why)
+    {
+        Console.Error.WriteLine(why);
+        missing++;
+    }
+
     // --- pictures ---
 
-    int Photograph(Request request, List<(Shower Shower, string Name)> things)
+    void Photograph(Request request, IEnumerable<(Shower Shower, string Name)> things)
     {
-        var missing = 0;
-        foreach (var (shower, name) in things)
-            if (Take(shower, name, request.Size, request.Moments) is { } picture)
-                Console.WriteLine(picture.Save(Path.Combine(request.Pictures!, shower.Kind, name + ".png")));
-            else missing++;
-        return missing == 0 ? 0 : 1;
+        // Large pictures take longer to pack than to draw, so several are packed side by side.
+        foreach (var some in things.Chunk(Environment.ProcessorCount))
+        {
+            var taken = some.Select(thing => (File: Path.Combine(request.Pictures!, thing.Shower.Kind, thing.Name + ".png"), Picture: Take(thing.Shower, thing.Name, request))).ToArray();
+            Parallel.ForEach(taken, static one => one.Picture?.Save(one.File));
+            foreach (var (file, picture) in taken)
+                if (picture != null) Console.WriteLine(file);
+        }
     }
 
-    int Gallery(Request request)
+    void Gallery(Request request, List<(Shower Shower, string Name)> things)
     {
-        foreach (var shower in Chosen(request.Names))
+        foreach (var kind in things.GroupBy(static thing => thing.Shower))
         {
-            var sheet = new Sheet(shower, request.Pictures!);
-            foreach (var name in shower.Names)
-                if (Take(shower, name, request.Size, request.Moments) is { } picture) sheet.Add(picture, name);
+            if (kind.Key.FillsSheet)
+            {
+                Photograph(request, kind);
+                continue;
+            }
+            var sheet = new Sheet(kind.Key, request.Pictures!);
+            foreach (var (shower, name) in kind)
+                if (Take(shower, name, request) is { } picture) sheet.Add(picture, name);
             sheet.Finish();
         }
-        return 0;
     }
 
-    Picture? Take(Shower shower, string name, (int Width, int Height)? size, float[]? moments)
+    Picture? Take(Shower shower, string name, Request request)
     {
-        var (width, height) = size ?? shower.Size;
+        var (width, height) = request.Size ?? shower.Size(name);
         // The window's own size is of no matter: the picture is drawn aside.
         var painter = Window(shown: false).Painter;
         game.World.Service<WindowSpace>().Resize(width, height);
         if (!Put(shower, name)) return null;
         var picture = new Picture(width, height, []);
         var time = 0f;
-        foreach (var moment in moments ?? shower.Moments(name))
+        foreach (var moment in request.Moments ?? shower.Moments(name))
         {
             do
             {
@@ -104,20 +118,20 @@ sealed class Viewer : IDisposable
         try
         {
             if (shower.Put(name)) return true;
-            Console.Error.WriteLine($"There is no {shower.Kind}/{name}.");
+            Miss($"There is no {shower.Kind}/{name}.");
         }
-        catch (Exception fault) { Console.Error.WriteLine($"{shower.Kind}/{name}: {fault}"); }
+        catch (Exception fault) { Miss($"{shower.Kind}/{name}: {fault}"); }
         return false;
     }
 
     // --- by hand ---
 
-    int Browse(List<(Shower Shower, string Name)> things)
+    void Browse(List<(Shower Shower, string Name)> things)
     {
         var live = Window(shown: true);
         var keyboard = game.World.Service<Keyboard>();
         var at = 0;
-        Put(things[0].Shower, things[0].Name);
+        if (!Put(things[0].Shower, things[0].Name) && things.Count == 1) return;
         live.EachFrame += () =>
         {
             if (keyboard.WentDown(Key.Escape)) live.Close();
@@ -128,7 +142,6 @@ sealed class Viewer : IDisposable
             Console.WriteLine($"{things[at].Shower.Kind}/{things[at].Name}");
         };
         live.Run();
-        return 0;
     }
 
     public void Dispose()

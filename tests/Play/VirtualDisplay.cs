@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Veloria.Engine.Raylib;
 
 namespace Veloria.Play;
 
@@ -9,7 +10,7 @@ static partial class VirtualDisplay
     /// <summary>Answers false where nothing can be drawn, and says why on the error output.</summary>
     public static bool Ready()
     {
-        if (!OperatingSystem.IsLinux() || Works()) return true;
+        if (Display.Problem == null) return true;
         try
         {
             // It picks a free number, tells it, and ends when its last guest has left.
@@ -21,21 +22,17 @@ static partial class VirtualDisplay
             {
                 _ = SetVariable("DISPLAY", ":" + number, 1);
                 Environment.SetEnvironmentVariable("DISPLAY", ":" + number);
-                // Never closed: this is the guest that keeps it alive.
-                if (Works()) return true;
+                if (Display.Problem is not { } problem) return true;
+                Console.Error.WriteLine(problem);
+                return false;
             }
         }
         catch (System.ComponentModel.Win32Exception) { }
-        Console.Error.WriteLine("No display, and Xvfb doesn't start. On Debian: apt-get install xvfb libgl1-mesa-dri");
+        Console.Error.WriteLine("There is no display, and Xvfb doesn't start one. Please install it (Debian: xvfb).");
         return false;
     }
-
-    static bool Works() => Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } && OpenDisplay(0) != 0;
 
     // The runtime keeps its own copy of the environment; native libraries read the real one.
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     internal static partial int SetVariable(string name, string value, int overwrite);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
-    private static partial nint OpenDisplay(nint name);
 }

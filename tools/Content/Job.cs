@@ -1,8 +1,9 @@
 namespace Veloria.Content;
 
 /// <summary>
-/// Something that the build makes: the files it is made of, the folder below tools/Content that holds its code, and
-/// what makes it. It runs again only when one of these has changed.
+/// Something that the build makes: the folder below tools/Content that holds its code, the files it is made of, and what
+/// makes it. It runs again only when one of these or the code beside this file has changed. Code from elsewhere that
+/// shapes the result belongs to the files.
 /// </summary>
 public sealed class Job(string name, string code, IEnumerable<string> sources, Action<Job> make)
 {

@@ -8,8 +8,8 @@ if (args.Length < 4 || args[2] != "--packages")
 }
 var content = Path.GetFullPath(args[0]);
 var output = Path.GetFullPath(args[1]);
-var letters = new InterFont(args[3]);
-var code = Path.Combine(content, "..", "tools", "Content");
+var code = Path.GetFullPath(Path.Combine(content, "..", "tools", "Content"));
+var letters = new InterFont(args[3], Path.Combine(code, "Content.csproj"));
 
 Job[] jobs =
 [
@@ -21,6 +21,6 @@ Job[] jobs =
     .. CopyStep.Jobs(content),
     .. TablesStep.Jobs(content),
 ];
-var problems = new Workshop(output, code).Run(jobs);
+var problems = new Workshop(output, code, Path.Combine(content, "..", "Directory.Packages.props")).Run(jobs);
 if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5]);
 return problems == 0 ? 0 : 1;

@@ -3,9 +3,14 @@ using System.Diagnostics;
 namespace Veloria.Content;
 
 /// <summary>Runs the jobs that are due, side by side, and remembers for each what it was made of and what it wrote.</summary>
-sealed class Workshop(string output, string codeFolder)
+/// <param name="codeFolder">What stands here itself is shared by all jobs; each has a folder of its own besides.</param>
+/// <param name="versions">Says which versions of the packages are used.</param>
+sealed class Workshop(string output, string codeFolder, string versions)
 {
     string Notes => Path.Combine(output, ".made");
+
+    // The folder tells jobs apart whose names differ only in capital letters, which are the same file to some machines.
+    string NoteOf(Job job) => Path.Combine(Notes, $"{job.Code}-{job.Name}");
 
     /// <summary>Answers how many problems there were.</summary>
     public int Run(IReadOnlyCollection<Job> jobs)
@@ -29,8 +34,8 @@ sealed class Workshop(string output, string codeFolder)
 
     void Make(Job job, string state)
     {
-        var note = Path.Combine(Notes, job.Name);
-        var before = WrittenBefore(job.Name);
+        var note = NoteOf(job);
+        var before = WrittenBefore(note);
         File.Delete(note);
         job.Run(output);
         foreach (var path in before.Except(job.Written)) File.Delete(Path.Combine(output, path));
@@ -40,26 +45,19 @@ sealed class Workshop(string output, string codeFolder)
 
     bool IsMade(Job job, string state)
     {
-        var note = Path.Combine(Notes, job.Name);
+        var note = NoteOf(job);
         if (!File.Exists(note)) return false;
         var lines = File.ReadAllLines(note);
         return lines.Length > 0 && lines[0] == state && lines.Skip(1).All(path => File.Exists(Path.Combine(output, path)));
     }
 
-    string[] WrittenBefore(string name)
-    {
-        var note = Path.Combine(Notes, name);
-        return File.Exists(note) ? File.ReadAllLines(note)[1..] : [];
-    }
+    static string[] WrittenBefore(string note) => File.Exists(note) ? File.ReadAllLines(note)[1..] : [];
 
     void RemoveWhatNobodyMakes(IReadOnlyCollection<Job> jobs)
     {
-        var known = jobs.Select(job => job.Name).ToHashSet();
-        foreach (var note in Directory.GetFiles(Notes))
+        foreach (var note in Directory.GetFiles(Notes).Except(jobs.Select(NoteOf)))
         {
-            var name = Path.GetFileName(note);
-            if (known.Contains(name)) continue;
-            foreach (var path in WrittenBefore(name)) File.Delete(Path.Combine(output, path));
+            foreach (var path in WrittenBefore(note)) File.Delete(Path.Combine(output, path));
             File.Delete(note);
         }
     }
@@ -67,10 +65,9 @@ sealed class Workshop(string output, string codeFolder)
     /// <summary>One number over the names and contents of all sources and of the code that reads them.</summary>
     string StateOf(Job job)
     {
-        var code = Path.Combine(codeFolder, job.Code);
-        var files = job.Code.Length > 0 && Directory.Exists(code) ? Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories) : [];
+        string[] code = [.. Directory.GetFiles(codeFolder), .. Directory.GetFiles(Path.Combine(codeFolder, job.Code)), versions];
         var sum = 14695981039346656037UL;
-        foreach (var file in job.Sources.Concat(files.Order(StringComparer.Ordinal)))
+        foreach (var file in job.Sources.Concat(code.Distinct().Order(StringComparer.Ordinal)))
         {
             foreach (var letter in file) sum = (sum ^ letter) * 1099511628211UL;
             foreach (var part in File.ReadAllBytes(file)) sum = (sum ^ part) * 1099511628211UL;

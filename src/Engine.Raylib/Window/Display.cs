@@ -18,7 +18,7 @@ public static partial class Display
                     : "There is no display to open a window on. Please start Veloria from a desktop, or through xvfb-run.";
             try
             {
-                if (connection == 0) connection = XOpenDisplay(0);
+                if (connection == 0 || connected != name) (connection, connected) = (XOpenDisplay(0), name);
                 if (connection == 0) return $"The display {name} doesn't answer. Please start Veloria from a running desktop.";
                 // The drawing library goes on without graphics until it falls.
                 return XQueryExtension(connection, "GLX", out _, out _, out _) != 0 && NativeLibrary.TryLoad("libGL.so.1", out _) ? null
@@ -33,6 +33,7 @@ public static partial class Display
 
     // Kept open: a virtual display starts anew when its last guest leaves, and who comes in that moment finds no graphics.
     static nint connection;
+    static string? connected;
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);

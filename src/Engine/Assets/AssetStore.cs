@@ -13,13 +13,13 @@ public sealed class AssetStore(string folder)
     public string Folder { get; } = folder;
 
     /// <summary>The folder that the build wrote for this program.</summary>
-    public static string BuiltFolder
+    public static string BuiltFolder => FindBuilt(AppContext.BaseDirectory, AppContext.GetData("Veloria.Content") as string);
+
+    /// <summary>Content that was delivered with the program, then the folder that its build named, then where that lies now if all of it was moved.</summary>
+    public static string FindBuilt(string program, string? named)
     {
-        get
-        {
-            var beside = Path.Combine(AppContext.BaseDirectory, "content");
-            return Directory.Exists(beside) ? beside : AppContext.GetData("Veloria.Content") as string ?? beside;
-        }
+        string[] places = [Path.Combine(program, "content"), named ?? "", Path.GetFullPath(Path.Combine(program, "../../../content"))];
+        return places.FirstOrDefault(Directory.Exists) ?? named ?? places[0];
     }
 
     /// <summary>Registers a maker; it gets the whole path and answers null when there is no such asset.</summary>

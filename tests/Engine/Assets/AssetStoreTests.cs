@@ -23,6 +23,17 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Equal(found, new AssetStore(Path.Combine(folder, "content")).Read(file) != null);
     }
 
+    [Theory]
+    [InlineData("here/bin/Game/debug/content", "here/bin/Game/debug/content", "there/content", "here/content")]
+    [InlineData("there/content", "there/content", "here/content")]
+    [InlineData("here/content", "here/content")]
+    [InlineData("there/content")]
+    public void The_built_content_is_found_after_a_move(string expected, params string[] present)
+    {
+        foreach (var place in present) Directory.CreateDirectory(Path.Combine(folder, place));
+        Assert.Equal(Path.Combine(folder, expected), AssetStore.FindBuilt(Path.Combine(folder, "here/bin/Game/debug/"), Path.Combine(folder, "there/content")));
+    }
+
     [Fact]
     public void The_longest_prefix_that_fits_makes_the_asset_once()
     {

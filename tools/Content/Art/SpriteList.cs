@@ -23,7 +23,9 @@ static class SpriteList
                 number++;
                 var cells = row.Split('\t');
                 if (row.StartsWith('#') || cells.Length < 5 || cells[4].Length == 0) continue;
-                var colours = cells.Skip(5).Select(cell => cell.Split('=', 2)).Where(pair => pair.Length == 2).ToDictionary(pair => pair[0], pair => pair[1]);
+                var colours = new Dictionary<string, string>();
+                foreach (var cell in cells.Skip(5))
+                    if (cell.Split('=', 2) is [var name, var value]) colours[name] = value;
                 if (cells[3].Length > 0) colours["main"] = cells[3];
                 yield return new(cells[0], cells[1], Path.Combine(art, cells[4] + ".svg"), colours, list, number);
             }

@@ -68,12 +68,21 @@ static class FontStep
     }
 
     /// <summary>Pairs of letters that stand closer or wider than their widths say.</summary>
-    static List<(int First, int Second, float Shift)> Kerning(SKTypeface face)
+    static unsafe List<(int First, int Second, float Shift)> Kerning(SKTypeface face)
     {
         using var stream = face.OpenStream(out var index);
         var bytes = new byte[stream.Length];
         stream.Read(bytes, bytes.Length);
-        using var blob = Blob.FromStream(new MemoryStream(bytes));
+        // A blob made of a stream points at memory that the runtime may use for something else meanwhile.
+        fixed (byte* start = bytes)
+        {
+            using var blob = new Blob((nint)start, bytes.Length, MemoryMode.ReadOnly);
+            return Kerning(blob, index);
+        }
+    }
+
+    static List<(int First, int Second, float Shift)> Kerning(Blob blob, int index)
+    {
         using var source = new Face(blob, index);
         using var font = new Font(source);
         font.SetScale(source.UnitsPerEm, source.UnitsPerEm);

@@ -36,8 +36,8 @@ static class HeadsStep
     public static IEnumerable<Job> Jobs(string content)
     {
         var table = Path.Combine(content, "tables", "HeadTable.tsv");
-        var engine = Path.Combine(content, "..", "src", "Engine", "Figures");
-        string[] sources = [table, Path.Combine(content, "figures", "looks.tsv"), .. Directory.GetFiles(engine, "*.cs")];
+        var engine = Path.Combine(content, "..", "src", "Engine");
+        string[] sources = [table, Path.Combine(content, "figures", "looks.tsv"), .. Directory.GetFiles(Path.Combine(engine, "Figures")), .. Directory.GetFiles(Path.Combine(engine, "Drawing"))];
         return Atlases.Select(atlas => new Job(atlas, "Heads", sources, job => Make(job, atlas, content, table)));
     }
 
@@ -48,8 +48,9 @@ static class HeadsStep
         var column = plain[0] == 'L' ? 1 : 2;
         var cut = (column == 1, round) switch { (true, true) => largeRound, (true, false) => large, (false, true) => smallRound, _ => small };
 
-        var heads = File.ReadLines(table).Select((line, i) => (Cells: line.Split('\t'), Line: i + 1)).Skip(1)
-            .Where(row => row.Cells.Length > 2 && row.Cells[column] == plain).Select(row => (Id: int.Parse(row.Cells[0], CultureInfo.InvariantCulture), row.Line)).ToList();
+        // What is no number is reported with the tables.
+        var heads = File.ReadLines(table).Select((line, i) => (Cells: line.Split('\t'), Line: i + 1)).Skip(1).Where(row => row.Cells.Length > 2 && row.Cells[column] == plain)
+            .Select(row => (Id: int.TryParse(row.Cells[0], CultureInfo.InvariantCulture, out var id) ? id : 0, row.Line)).Where(head => head.Id > 0).ToList();
         if (plain == UnknownAtlas) heads.Add((Unknown, 0));
 
         var size = cut.Pixels;
@@ -57,7 +58,7 @@ static class HeadsStep
         Parallel.For(0, heads.Count, i =>
         {
             var picture = painted.GetOrAdd((heads[i].Id, cut.Kind), key => new(() => Paint(content, key.Id, key.Kind, size))).Value;
-            if (picture == null) job.Problem(table, heads[i].Line, $"There is no figure for the portrait {heads[i].Id}.");
+            if (picture == null) job.Problem(table, heads[i].Line, $"there is no figure for the portrait {heads[i].Id}; figures/looks.tsv needs a model that ends in _{heads[i].Id}.");
             pictures[i] = picture == null ? new byte[size * size * 4] : [.. picture];
             if (cut.Round) Round(pictures[i], size);
         });

@@ -49,8 +49,8 @@ sealed class Score
             {
                 switch (words[0])
                 {
-                    case "tempo": Tempo = Number(words[1]); break;
-                    case "beats": Bar = (int)Number(words[1]); break;
+                    case "tempo": Tempo = Positive(words[1]); break;
+                    case "beats": Bar = (int)Math.Ceiling(Positive(words[1])); break;
                     case "once": Loops = false; break;
                     case "play": order = words[1..]; break;
                     case "mix": Mix[Known(words[1])] = ((float)Number(words[2]), words.Length > 3 ? (float)Number(words[3]) : 0); break;
@@ -169,12 +169,14 @@ sealed class Score
     {
         var at = word.IndexOfAny([':', '/']);
         if (at < 0) return (word, usual);
-        var number = Number(word[(at + 1)..]);
+        var number = Positive(word[(at + 1)..]);
         return (word[..at], word[at] == ':' ? number : 1 / number);
     }
 
     static double Number(string word) =>
         double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{word}' is no number.");
+
+    static double Positive(string word) => Number(word) is > 0 and < 1000 and var number ? number : throw new FormatException($"'{word}' must be above 0 and below 1000.");
 
     static int Key(string name, out int read)
     {

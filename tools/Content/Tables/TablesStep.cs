@@ -11,9 +11,9 @@ static class TablesStep
     {
         var sources = Path.Combine(contentFolder, "tables");
         if (!Directory.Exists(sources)) return [];
-        return [new("tables", "Tables", TableSources.Files(sources), job =>
+        var readers = Directory.GetFiles(Path.Combine(contentFolder, "..", "src", "Tables"), "*", SearchOption.AllDirectories);
+        return [new("tables", "Tables", TableSources.Files(sources).Concat(readers), job =>
         {
-            using var scope = Registry.Enter(new());
             var tables = Build(sources, out var problems);
             var key = KeyPicture();
             job.Write(LoadData.KeyPicture, key);
@@ -43,27 +43,16 @@ static class TablesStep
     {
         var reader = new TableSources(sources);
         var tables = reader.ReadAll();
-        problems = [.. reader.Problems];
-        foreach (var name in LoadData.Instance.mDownloadList)
-        {
-            if (tables.FirstOrDefault(table => table.Name == name) is not { } table) problems.Add(new(name + ".tsv", 0, 0, "this table has no file"));
-            else if (LoadData.TableOf(name) is { } kind) problems.AddRange(Misread(sources, table, kind));
-        }
+        problems = [.. reader.Problems, .. TableCheck.Problems(tables.ToDictionary(table => table.Name, table => table.Text)).Select(Written)];
         return tables;
-    }
 
-    /// <summary>Lets the program's own table read the text, and leads each complaint back to the line that was written.</summary>
-    static IEnumerable<TableProblem> Misread(string sources, SourceTable table, Table kind)
-    {
-        if (table.Rows.Count > 0 && !table.Header.SequenceEqual(kind.Columns))
-            yield return new(Path.GetRelativePath(sources, table.Rows[0].File), 1, 0, "the header is not the table's: " + string.Join(' ', kind.Columns));
-        var found = LoadData.Instance.Problems;
-        found.Clear();
-        kind.Load(table.Text);
-        foreach (var problem in found)
+        // The check knows lines of the joined table.
+        TableProblem Written(TableProblem problem)
         {
-            var row = table.Rows[problem.Line - 2];
-            yield return problem with { File = Path.GetRelativePath(sources, row.File), Line = row.Line };
+            var rows = tables.FirstOrDefault(table => table.Name == problem.File)?.Rows ?? [];
+            var row = problem.Line > 1 ? rows[problem.Line - 2] : null;
+            var file = (row ?? rows.FirstOrDefault())?.File;
+            return problem with { File = file == null ? problem.File + ".tsv" : Path.GetRelativePath(sources, file), Line = row?.Line ?? problem.Line };
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia.TypefaceProviders;
 
@@ -8,22 +9,22 @@ namespace Veloria.Content;
 /// The letters of the game: Inter, taken out of the package that carries it. The package's assembly holds the font files
 /// as plain bytes; they are found by their table directories, and none of its code is loaded.
 /// </summary>
-sealed class InterFont(string packages) : ITypefaceProvider
+/// <param name="packages">Where NuGet keeps packages.</param>
+/// <param name="project">Says which version is used; others may lie beside it.</param>
+sealed partial class InterFont(string packages, string project) : ITypefaceProvider
 {
-    const string Package = "avalonia.fonts.inter";
-
-    readonly Lazy<Dictionary<int, SKTypeface>> weights = new(() => FindFonts(packages));
+    readonly Lazy<Dictionary<int, SKTypeface>> weights = new(() => FindFonts(packages, project));
 
     /// <summary>The cut that comes nearest to a weight (400 plain, 500 medium, 700 bold).</summary>
     public SKTypeface Cut(int weight) => weights.Value.MinBy(cut => Math.Abs(cut.Key - weight)).Value;
 
     public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width, SKFontStyleSlant slant) => Cut((int)weight);
 
-    static Dictionary<int, SKTypeface> FindFonts(string packages)
+    static Dictionary<int, SKTypeface> FindFonts(string packages, string project)
     {
-        var folder = Path.Combine(packages, Package);
+        var folder = Path.Combine(packages, "avalonia.fonts.inter", Version().Match(File.ReadAllText(project)).Groups[1].Value);
         var assembly = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.dll", SearchOption.AllDirectories).Order(StringComparer.Ordinal).FirstOrDefault() : null;
-        if (assembly == null) throw new FileNotFoundException($"The package {Package} is missing in {packages}; 'dotnet restore tools/Content' fetches it.");
+        if (assembly == null) throw new FileNotFoundException($"The letters of the game are missing in {Path.GetFullPath(folder)}; 'dotnet restore tools/Content' fetches them.");
 
         var bytes = File.ReadAllBytes(assembly);
         var found = new Dictionary<int, SKTypeface>();
@@ -58,4 +59,7 @@ sealed class InterFont(string packages) : ITypefaceProvider
         }
         return weight > 0 ? (int)end : 0;
     }
+
+    [GeneratedRegex("""Avalonia\.Fonts\.Inter" Version="\[(.+?)\]""")]
+    private static partial Regex Version();
 }
