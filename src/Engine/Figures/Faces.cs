@@ -30,6 +30,7 @@ static class Faces
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             face.Oval(new(side * 40, eyes.Up - eyes.High - 1), new(9, 5), flush, soft: 3);
+            if (Freckled(look)) Freckles(face, skin, new(side * 39, eyes.Up - eyes.High));
             Eye(face, look, eyes, side);
             Brow(face, look, eyes, side);
         }
@@ -72,6 +73,16 @@ static class Faces
         }
     }
 
+    /// <summary>Red hair brings freckles.</summary>
+    static bool Freckled(FigureLook look) =>
+        look.Rig == RigKind.Upright && look.HairColour is { R: > 0.55f, B: < 0.35f } hair && hair.R > hair.G * 1.55f && hair.G > hair.B * 1.2f && look.Skin is { R: > 0.9f, G: > 0.7f };
+
+    static void Freckles(Brush face, Color skin, Vector2 at)
+    {
+        var brown = Color.Lerp(skin, new(0.7f, 0.38f, 0.24f), 0.45f);
+        foreach (var spot in (ReadOnlySpan<Vector2>)[new(-5, 1), new(0, 3.4f), new(5, 0.6f), new(-1.5f, -2)]) face.Oval(at + spot, new(1.1f, 1), brown, soft: 0.6f);
+    }
+
     static Color Vivid(Color colour)
     {
         var grey = (colour.R + colour.G + colour.B) / 3;
@@ -87,7 +98,7 @@ static class Faces
         };
         var colour = Color.Lerp(look.HairColour, ink, 0.45f);
         var up = eyes.Up + eyes.High + 7;
-        var heavy = look.Build is Build.Broad or Build.Stout || look.Has(Extra.Beard) ? 1.5f : 1;
+        var heavy = look.Build is Build.Broad or Build.Stout || look.Has(Extra.Beard) ? 1.9f : 1.25f;
         face.Line(colour, new(side * (eyes.Apart - 8), up + inner, 1.1f * heavy), new(side * (eyes.Apart + 1), up + (inner + outer) / 2 + bend, 1.5f * heavy), new(side * (eyes.Apart + 10), up + outer, 0.5f * heavy));
     }
 
@@ -97,23 +108,23 @@ static class Faces
         switch (look.Mood)
         {
             case Mood.Happy:
-                face.Polygon(ink, new(-7, up + 2.4f), new(7, up + 2.4f), new(5, up - 3), new(0, up - 5.4f), new(-5, up - 3));
-                face.Oval(new(0, up - 3), new(3.2f, 1.9f), red);
-                face.Line(ink, new(-7.6f, up + 2.9f, 0.7f), new(0, up + 2, 0.8f), new(7.6f, up + 2.9f, 0.7f));
+                face.Polygon(ink, new(-9.5f, up + 3.2f), new(9.5f, up + 3.2f), new(6.8f, up - 4.1f), new(0, up - 7.3f), new(-6.8f, up - 4.1f));
+                face.Oval(new(0, up - 4.1f), new(4.3f, 2.6f), red);
+                face.Line(ink, new(-10.3f, up + 3.9f, 0.7f), new(0, up + 2.7f, 0.8f), new(10.3f, up + 3.9f, 0.7f));
                 break;
             case Mood.Startled:
-                face.Oval(new(0, up), new(3, 3.8f), ink);
-                face.Oval(new(0, up - 1.2f), new(1.8f, 1.8f), red);
+                face.Oval(new(0, up), new(4.1f, 5.1f), ink);
+                face.Oval(new(0, up - 1.6f), new(2.4f, 2.4f), red);
                 break;
             case Mood.Fierce:
-                face.Polygon(ink, new(-6, up - 1.5f), new(0, up + 1.5f), new(6, up - 1.5f), new(4, up - 4), new(-4, up - 4));
-                face.Polygon(Color.White, new(-4.6f, up - 1.3f), new(0, up + 0.6f), new(4.6f, up - 1.3f), new(0, up - 1.9f));
+                face.Polygon(ink, new(-8.1f, up - 2), new(0, up + 2), new(8.1f, up - 2), new(5.4f, up - 5.4f), new(-5.4f, up - 5.4f));
+                face.Polygon(Color.White, new(-6.2f, up - 1.8f), new(0, up + 0.8f), new(6.2f, up - 1.8f), new(0, up - 2.6f));
                 break;
-            case Mood.Stern: face.Line(ink, new(-5, up - 1.2f, 0.7f), new(0, up, 1), new(5, up - 1.2f, 0.7f)); break;
-            case Mood.Sly: face.Line(ink, new(-5, up - 0.5f, 0.6f), new(1, up - 1.4f, 1), new(6.5f, up + 2.2f, 0.6f)); break;
-            case Mood.Sleepy: face.Line(ink, new(-3, up, 0.8f), new(0, up - 0.8f, 1), new(3, up, 0.8f)); break;
-            case Mood.Shy: face.Line(ink, new(-4, up - 0.6f, 0.6f), new(-1.5f, up + 0.8f, 0.9f), new(1.5f, up - 0.6f, 0.9f), new(4, up + 0.6f, 0.6f)); break;
-            default: face.Line(ink, new(-5, up + 0.8f, 0.6f), new(0, up - 1.2f, 1), new(5, up + 0.8f, 0.6f)); break;
+            case Mood.Stern: face.Line(ink, new(-6.8f, up - 1.6f, 0.9f), new(0, up, 1.5f), new(6.8f, up - 1.6f, 0.9f)); break;
+            case Mood.Sly: face.Line(ink, new(-6.8f, up - 0.7f, 0.9f), new(1.4f, up - 1.9f, 1.5f), new(8.8f, up + 3, 0.9f)); break;
+            case Mood.Sleepy: face.Line(ink, new(-4.1f, up, 0.9f), new(0, up - 1.1f, 1.5f), new(4.1f, up, 0.9f)); break;
+            case Mood.Shy: face.Line(ink, new(-5.4f, up - 0.8f, 0.9f), new(-2, up + 1.1f, 1.3f), new(2, up - 0.8f, 1.3f), new(5.4f, up + 0.8f, 0.9f)); break;
+            default: face.Line(ink, new(-6.8f, up + 1.1f, 0.9f), new(0, up - 1.6f, 1.5f), new(6.8f, up + 1.1f, 0.9f)); break;
         }
     }
 

@@ -80,12 +80,18 @@ partial class Figure
         clay.Bone = skull;
         var colour = look.HairColour;
         clay.Paint = palette.Run(Color.Lerp(colour, Color.White, 0.1f), Shade(colour, 0.86f));
-        for (var i = 0; i < 5; i++)
+        // From ear to ear around the mouth, full over the chin, with its ends cut in points.
+        clay.Surface(10, 4, (u, v) =>
         {
-            var around = (i - 2) * 25f;
-            Lock(around * 1.05f, -44 + MathF.Abs(around) * 0.5f, around * 0.5f, -78, 25, 15, 1.01f, 1.24f + (i == 2 ? 0.2f : 0));
-        }
-        foreach (var side in Sides) Lock(side * 1, -36, side * 27, -47, 12, 9, 1.05f, 1.12f);
+            var aside = MathF.Abs(u - 0.5f) * 2;
+            var top = -48 + 50 * Smooth((aside - 0.2f) / 0.75f);
+            var (around, down) = ((u - 0.5f) * 172, MathF.Min(v / 0.75f, 1));
+            if (v > 0.9f) return head.On(around * 0.5f, -80, 0.9f);
+            var at = head.On(around * (1 - 0.3f * down), top + (-70 - top) * down, 1.03f + 0.13f * MathF.Sin(down * 2.2f));
+            var point = (int)MathF.Round(u * 10) % 2 == 0 ? 1 : 0.55f;
+            return at - new Vector3(0, down * down * point * 15 * (1.1f - aside), 0);
+        });
+        foreach (var side in Sides) Lock(side * 1, -33, side * 30, -42, 15, 10, 1.07f, 1.14f);
     }
 
     void Backpack()
@@ -121,11 +127,13 @@ partial class Figure
         var foot = back + new Vector3(-8, -20, -4);
         // Leans back, clear of the head.
         var top = foot with { Y = 212 } + new Vector3(-4, 0, -74);
+        // Clips lay it aside when its bearer lies down.
+        var pole = clay.Bone = rig.Add("Pole", chest, foot);
         clay.Paint = palette.Flat(wood);
         clay.Tube(5, Vector3.UnitZ, [new(foot, 2, 2), new(top, 2, 2), new(top + new Vector3(0, 2, 0), 0, 0)]);
         clay.Paint = palette.Flat(gold);
         clay.Ball(top + new Vector3(0, 3, 0), new(4, 4, 4), 6, 4);
-        clay.Bone = Loose("Banner", chest, top, top + new Vector3(0, -14, -50), 0.5f);
+        clay.Bone = Loose("Banner", pole, top, top + new Vector3(0, -14, -50), 0.5f);
         clay.Paint = palette.Run(trim, cloth);
         clay.Tube(4, Vector3.UnitX, [new(top + new Vector3(0, -17, 6), 15, 1), new(top + new Vector3(3, -19, -14), 15, 1.2f), new(top + new Vector3(-2, -21, -36), 13, 1.2f), new(top + new Vector3(0, -20, -58), 4, 1), new(top + new Vector3(0, -20, -59), 0, 0)]);
         clay.Bone = chest;

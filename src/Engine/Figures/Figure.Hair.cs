@@ -7,6 +7,9 @@ partial class Figure
 {
     protected Paint hairPaint, lockPaint;
 
+    /// <summary>How far the hair stands off the head.</summary>
+    float cap = 1.08f;
+
     /// <summary>Hats flatten what stands up.</summary>
     bool Covered => look.Headdress is Headdress.WizardHat or Headdress.StrawHat or Headdress.TopHat or Headdress.Tricorne or Headdress.Cap or Headdress.Hood
         or Headdress.Helmet or Headdress.HornedHelmet or Headdress.Bandana;
@@ -134,12 +137,15 @@ partial class Figure
     /// <summary>Hair close to the skull: its edge lies at these heights in front, at the temples and behind.</summary>
     void Cap(float front, float temple, float back, float grow = 1.08f)
     {
-        clay.Surface(look.Hair == Hair.Curls ? 12 : 18, 6, (u, v) =>
+        cap = grow;
+        // What curls or a hat hide may be coarse.
+        var (columns, rows) = look.Hair == Hair.Curls ? (12, 6) : Covered ? (16, 6) : (18, 7);
+        clay.Surface(columns, rows, (u, v) =>
         {
             var around = (u - 0.5f) * 360;
             var away = MathF.Abs(around);
             var edge = away < 75 ? front + (temple - front) * Smooth((away - 35) / 40) : temple + (back - temple) * Smooth((away - 75) / 50);
-            return v > 0.95f ? head.On(around, edge + 2, 0.97f) : head.On(around, 90 - v * 1.2f * (90 - edge), grow);
+            return v > 0.95f ? head.On(around, edge + 2, 0.97f) : head.On(around, 90 - v * rows / (rows - 1f) * (90 - edge), grow);
         });
         clay.Paint = lockPaint;
     }
@@ -170,7 +176,7 @@ partial class Figure
         {
             var around = arounds[i];
             var low = ends - MathF.Abs(around) * 0.34f + (i % 2 == 0 ? -4 : 3);
-            Lock(around * 0.8f, 52, around + sweep * 0.5f, low, wide * 1.7f * head.Radius / 42, 8, 1.03f, 1.1f);
+            Lock(around * 0.8f, 52, around + sweep * 0.5f, low, wide * 1.7f * head.Radius / 42, 8, cap - 0.05f, cap + 0.03f);
         }
     }
 

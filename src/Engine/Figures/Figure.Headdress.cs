@@ -83,7 +83,8 @@ partial class Figure
                 clay.Surface(15, 6, (u, v) =>
                 {
                     var around = (u - 0.5f) * 360;
-                    var edge = MathF.Abs(around) < 60 ? 26 : -14;
+                    // Open before the face, down to the neck behind.
+                    var edge = MathF.Abs(around) switch { < 60 => 26, < 105 => -14, _ => -40 };
                     return v > 0.95f ? head.On(around, edge + 2, 1) : head.On(around, 90 - v * 1.2f * (90 - edge), 1.19f);
                 });
                 clay.Paint = palette.Flat(gold);
@@ -99,10 +100,10 @@ partial class Figure
             case Headdress.Crown:
                 clay.Place = OnTop(0.78f, -8, 4);
                 clay.Paint = palette.Flat(gold, 0.8f);
-                clay.Surface(20, 3, (u, v) =>
+                clay.Surface(16, 3, (u, v) =>
                 {
                     var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.Tau);
-                    var point = (int)MathF.Round(u * 20) % 4 == 0 ? 12 : 1.5f;
+                    var point = (int)MathF.Round(u * 16) % 4 == 0 ? 12 : 1.5f;
                     var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point), _ => (0.66f, 8 + point * 0.9f) };
                     return new(sin * r * out1, rise, cos * r * out1);
                 });
@@ -118,7 +119,11 @@ partial class Figure
                 break;
             case Headdress.EarsCat or Headdress.EarsFox:
                 var tall = look.Headdress == Headdress.EarsFox ? 1.45f : 1.05f;
-                foreach (var side in Sides) Ear(side, 46, 50, 27 * tall, 15 + 2 * tall, look.HairColour);
+                // Bears and badgers have round ones.
+                var round = look.Headdress == Headdress.EarsCat && look.Build is Build.Stout or Build.Broad;
+                foreach (var side in Sides)
+                    if (round) RoundEar(side);
+                    else Ear(side, 46, 50, 27 * tall, 15 + 2 * tall, look.HairColour);
                 break;
             case Headdress.EarsRabbit:
                 foreach (var side in Sides)
@@ -273,6 +278,16 @@ partial class Figure
         clay.Tube(6, HeadShape.Out(side * 20, 0), [new(foot - new Vector3(0, 4, 0), wide * 0.7f, 6), new(Vector3.Lerp(foot, tip, 0.35f), wide * 0.68f, 5), new(tip, 0, 0)]);
         clay.Paint = palette.Flat(new(1, 0.72f, 0.7f));
         clay.Tube(3, HeadShape.Out(side * 20, 0), [new(foot + new Vector3(side * 2, 3, 5), wide * 0.42f, 3), new(Vector3.Lerp(foot, tip, 0.35f) + new Vector3(0, 0, 3.4f), wide * 0.4f, 3), new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
+    }
+
+    void RoundEar(float side)
+    {
+        clay.Place = Facing(head.On(side * 48, 46, 1.12f), HeadShape.Out(side * 14, 0));
+        clay.Paint = palette.Flat(look.HairColour);
+        clay.Ball(default, new(14, 14, 6), 8, 5);
+        clay.Paint = palette.Flat(Color.Lerp(look.HairColour, new(1, 0.75f, 0.7f), 0.55f));
+        clay.Ball(new(0, -1, 3.4f), new(8, 8, 4), 7, 4);
+        clay.Place = Matrix4x4.Identity;
     }
 
     void Plume(Vector3 root, Vector3 middle, Vector3 tip, float wide, Color colour)

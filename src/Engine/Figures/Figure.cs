@@ -48,6 +48,12 @@ abstract partial class Figure
 
     public static readonly string[] EyeBones = ["Eyes Closed", "Eyes Laughing", "Eyes Hurt"];
 
+    /// <summary>The bright arc that a heavy blow draws through the air.</summary>
+    public const string Swish = "Swish";
+
+    /// <summary>What only clips bring to light.</summary>
+    public static IEnumerable<string> HiddenBones => EyeBones.Append(Swish);
+
     protected static ReadOnlySpan<float> Sides => [1, -1];
     protected static string Letter(float side) => side > 0 ? "R" : "L";
 

@@ -65,8 +65,8 @@ public sealed class FigureAssets
         var root = SceneObject.Template(name);
         root.Scale = new(model.Look.Height * scale);
         var bones = model.Rig.Build(root);
-        foreach (var eyes in Figure.EyeBones)
-            if (model.Rig.Find(eyes) is >= 0 and var bone) bones[bone].Scale = default;
+        foreach (var hidden in Figure.HiddenBones)
+            if (model.Rig.Find(hidden) is >= 0 and var bone) bones[bone].Scale = default;
         var body = SceneObject.Template("rolemesh");
         body.SetParent(root, keepWorld: false);
         var skin = body.Add<SkinnedMeshRenderer>();

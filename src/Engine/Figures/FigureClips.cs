@@ -14,9 +14,11 @@ sealed class FigureClips(AssetStore store)
     public static string[] FilesFor(FigureLook look) => look.Rig == RigKind.Beast
         ? look.Body switch
         {
-            Body.Bird or Body.Bat or Body.Ghost or Body.Fish => ["beast", "beast-fly"],
+            Body.Fish => ["beast", "beast-fly", "beast-fish"],
+            Body.Bird or Body.Bat or Body.Ghost => ["beast", "beast-fly"],
             Body.Slime or Body.Frog or Body.Mushroom or Body.Plant => ["beast", "beast-hop"],
             Body.Golem => ["beast", "beast-golem"],
+            Body.Turtle or Body.Crab or Body.Beetle or Body.Spider => ["beast", "beast-shell"],
             _ => ["beast"],
         }
         : (look.Right == Held.None ? look.Left : look.Right) switch

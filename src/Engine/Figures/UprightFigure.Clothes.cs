@@ -148,7 +148,7 @@ partial class UprightFigure
 
     void Trunk(float full)
     {
-        var belly = (look.Build == Build.Stout ? 1.22f : 1);
+        var (belly, ahead) = look.Build == Build.Stout ? (1.25f, 4f) : (1, 1);
         var wide = shoulders * 0.98f;
         var deep = 12.5f * girth * full;
         var waistWide = 14 * girth * full * belly;
@@ -157,8 +157,8 @@ partial class UprightFigure
         clay.Wrap = ClothAt();
         clay.Tube(10,
             new Ring(0, neck + 4, 0, 7, 7, chest), new Ring(0, shoulder + 1, 0, wide * 0.82f, deep * 0.8f, chest),
-            new Ring(0, shoulder - 8, 0, wide, deep, chest), new Ring(0, waist + 7, 1, (wide + waistWide) / 2, deep * belly, Joint.Between(chest, hips, 0.25f)),
-            new Ring(0, waist - 3, 1, middle.X, middle.Y, Joint.Between(chest, hips, 0.7f)),
+            new Ring(0, shoulder - 8, 0, wide, deep, chest), new Ring(0, waist + 7, ahead, (wide + waistWide) / 2, deep * belly, Joint.Between(chest, hips, 0.25f)),
+            new Ring(0, waist - 3, ahead, middle.X, middle.Y, Joint.Between(chest, hips, 0.7f)),
             new Ring(0, hip, 0, 16 * girth * full, 13.5f * girth * full, hips), new Ring(0, hip - 9, 0, 11 * girth, 10 * girth, hips), new Ring(0, hip - 10, 0, 0, 0, hips));
         clay.Wrap = null;
     }
@@ -166,14 +166,16 @@ partial class UprightFigure
     /// <summary>From the waist to a height; how wide against the waist, how deep its folds.</summary>
     void Skirt(float hem, float flare, float folds, bool ragged = false)
     {
-        var (top, wide, deep) = (waist, middle.X * 1.06f, middle.Y * 1.08f);
+        var (top, wide, deep, ahead) = (waist, middle.X * 1.06f, middle.Y * 1.08f, look.Build == Build.Stout ? 4 : 1);
         var (right, left) = (Bone("Thigh", 1), Bone("Thigh", -1));
         clay.Follow = at =>
         {
             var down = Math.Clamp((top - at.Y) / (top - hem), 0, 1);
             return Joint.Between(hips, at.X > 0 ? right : left, down * 0.72f * Smooth(MathF.Abs(at.X) / 10));
         };
-        clay.Wrap = ClothAt();
+        // Closed below, and dark there, for those who are knocked over.
+        var (outside, inside) = (ClothAt(), palette.Flat(Shade(cloth, 0.5f)).At(0, 0));
+        clay.Wrap = (at, u) => at.Y < hem + 8 && new Vector2(at.X / wide, at.Z / deep).Length() < flare * 0.93f ? inside : outside(at, u);
         Func<float, Vector2> section = u =>
         {
             var turn = (u - 0.5f) * MathF.Tau;
@@ -181,8 +183,9 @@ partial class UprightFigure
         };
         clay.Tube(14, Vector3.UnitZ,
             [
-                new(0, top + 3, 1, wide * 0.96f, deep * 0.96f), new(0, top - 6, 1, wide * (1 + (flare - 1) * 0.3f), deep * (1 + (flare - 1) * 0.3f)),
-                new(0, (top + hem) / 2, 0, wide * (1 + (flare - 1) * 0.72f), deep * (1 + (flare - 1) * 0.74f)), new(0, hem, 0, wide * flare, deep * flare), new(0, hem + 4, 0, wide * flare * 0.86f, deep * flare * 0.86f),
+                new(0, top + 3, ahead, wide * 0.96f, deep * 0.96f), new(0, top - 6, ahead, wide * (1 + (flare - 1) * 0.3f), deep * (1 + (flare - 1) * 0.3f)),
+                new(0, (top + hem) / 2, 0, wide * (1 + (flare - 1) * 0.72f), deep * (1 + (flare - 1) * 0.74f)), new(0, hem, 0, wide * flare, deep * flare), new(0, hem + 3, 0, wide * flare * 0.87f, deep * flare * 0.87f),
+                new(0, hem + 7, 0, 0, 0),
             ], section);
         if (ragged)
             for (var i = 0; i < 8; i++)
@@ -242,7 +245,7 @@ partial class UprightFigure
             }
             clay.Paint = palette.Flat(sleeve == Sleeve.Plate ? Shade(cloth, 0.85f) : look.Skin);
             clay.Bone = hand;
-            clay.Ball(Arm(side, 1.1f), new(7 * thick, 7.6f * thick, 7.4f * thick), 6, 4);
+            clay.Ball(Arm(side, 1.1f), new(7.8f * thick, 8.4f * thick, 8.2f * thick), 6, 4);
         }
     }
 
@@ -284,7 +287,7 @@ partial class UprightFigure
     void Poncho()
     {
         var arms = (Right: Bone("UpperArm", 1), Left: Bone("UpperArm", -1));
-        clay.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.5f * Smooth((MathF.Abs(at.X) - 8) / 14));
+        clay.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.22f * Smooth((MathF.Abs(at.X) - 8) / 14));
         Func<float, Vector2> points = u =>
         {
             var turn = (u - 0.5f) * MathF.Tau;

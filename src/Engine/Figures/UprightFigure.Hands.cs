@@ -12,6 +12,26 @@ partial class UprightFigure
         Hold(archer ? -1 : 1, look.Right);
         if (!archer) Hold(-1, look.Left);
         clay.Place = Matrix4x4.Identity;
+        var reach = look.Right switch { Held.Ladle or Held.Axe => 88, Held.Hammer => 102, Held.Sword => 96, Held.Scythe or Held.Anchor => 108, Held.Greatsword => 124, _ => 0f };
+        if (reach > 0) Arc(reach);
+    }
+
+    /// <summary>From behind the head over the top and down to the ground ahead, beside the fighting hand.</summary>
+    void Arc(float reach)
+    {
+        const int rings = 7;
+        var middle = new Vector3(shoulders + 12, shoulder, 12);
+        clay.Bone = rig.Add(Swish, null, middle);
+        clay.Paint = palette.Flat(new(1, 0.98f, 0.88f), 0);
+        var along = new Ring[rings + 1];
+        for (var i = 0; i <= rings; i++)
+        {
+            var t = i / (float)rings;
+            var (sin, cos) = MathF.SinCos(-0.2f + t * 2.3f);
+            var thick = reach * 0.13f * MathF.Pow(t, 0.8f) * MathF.Sqrt(1 - t) * 2;
+            along[i] = new(middle + new Vector3(0, cos, sin) * (reach - thick), thick, 1);
+        }
+        clay.Tube(3, Vector3.UnitX, along);
     }
 
     void Hold(float side, Held held)

@@ -16,8 +16,8 @@ sealed partial class UprightFigure : Figure
         head = new(new(0, 200 - radius * 1.1f, 0), radius);
         neck = head.Centre.Y - radius * 0.84f;
         (shoulder, waist, hip) = (neck * 0.91f, neck * 0.62f, neck * 0.44f);
-        girth = look.Build switch { Build.Slim => 0.88f, Build.Stout => 1.28f, Build.Broad => 1.14f, _ => 1f };
-        shoulders = (look.Build switch { Build.Slim => 14.5f, Build.Stout => 19, Build.Broad => 22.5f, _ => 16.5f }) * neck / 116;
+        girth = look.Build switch { Build.Slim => 1, Build.Stout => 1.7f, Build.Broad => 1.45f, _ => 1.2f };
+        shoulders = (look.Build switch { Build.Slim => 15.5f, Build.Stout => 23, Build.Broad => 30, _ => 18.5f }) * neck / 116;
 
         var root = rig.Add("Bip001", null, new(0, hip, 0));
         var pelvis = rig.Add("Bip001 Pelvis", root, new(0, hip, 0));

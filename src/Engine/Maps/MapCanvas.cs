@@ -25,6 +25,9 @@ sealed class MapCanvas(MapPalette palette)
     readonly SortedDictionary<(int Band, int Place), Chunk> chunks = [];
     int band;
 
+    /// <summary>The place of the thing being painted: all its shapes stay together, or a neighbour could cover some of them.</summary>
+    public float? Piece { get; set; }
+
     /// <summary>What follows lies over everything before it, also where it reaches into the neighbour.</summary>
     public void NextBand() => band++;
 
@@ -130,7 +133,7 @@ sealed class MapCanvas(MapPalette palette)
 
     public void Oval(float x, float y, float wide, float high, Color above, Color? below = null, int corners = 0)
     {
-        if (corners == 0) corners = Math.Clamp((int)(MathF.Sqrt(wide + high) * 1.35f), 6, 20);
+        if (corners == 0) corners = Math.Clamp((int)(MathF.Sqrt(wide + high) * 1.9f), 7, 28);
         Span<Vector2> outline = stackalloc Vector2[corners];
         for (var i = 0; i < corners; i++)
         {
@@ -138,6 +141,24 @@ sealed class MapCanvas(MapPalette palette)
             outline[i] = new(x + cos * wide, y + sin * high);
         }
         Fill(outline, above, below);
+    }
+
+    /// <summary>Light that is strongest in its middle and ends nowhere.</summary>
+    public void Glow(float x, float y, float wide, float high, Color colour)
+    {
+        const int corners = 22;
+        var chunk = ChunkAt(x);
+        var field = palette.Of(colour, colour);
+        var first = chunk.Points.Count;
+        chunk.Points.Add(new(x, y, 0));
+        chunk.Uvs.Add(field.At(false, 0.5f));
+        for (var i = 0; i < corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
+            chunk.Points.Add(new(x + cos * wide, y + sin * high, 0));
+            chunk.Uvs.Add(field.At(true, 0.5f));
+            Triangle(chunk, first, first + 1 + i, first + 1 + (i + 1) % corners);
+        }
     }
 
     public void Box(float left, float low, float right, float high, Color above, Color? below = null) =>
@@ -155,7 +176,7 @@ sealed class MapCanvas(MapPalette palette)
 
     Chunk ChunkAt(float x)
     {
-        var key = (band, (int)MathF.Floor(x / ChunkWidth));
+        var key = (band, (int)MathF.Floor((Piece ?? x) / ChunkWidth));
         if (!chunks.TryGetValue(key, out var chunk)) chunks[key] = chunk = new();
         return chunk;
     }

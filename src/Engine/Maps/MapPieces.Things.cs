@@ -8,15 +8,17 @@ partial class MapPieces
     static void Sun(Piece p)
     {
         var colour = p.Colour("colour");
-        for (var i = 3; i > 0; i--) p.Oval(0, 0, 46 + i * 26, 46 + i * 26, colour.With(0.14f));
-        p.Oval(0, 0, 46, 46, Light(colour, 0.5f), colour);
+        p.Glow(0, 0, 210, 210, colour.With(0.4f));
+        p.Glow(0, 0, 96, 96, Light(colour, 0.6f).With(0.7f));
+        p.Oval(0, 0, 46, 46, Light(colour, 0.5f), colour, 30);
     }
 
     static void Moon(Piece p)
     {
         var colour = p.Colour("colour");
-        for (var i = 2; i > 0; i--) p.Oval(0, 0, 50 + i * 24, 50 + i * 24, colour.With(0.1f));
-        p.Oval(0, 0, 50, 50, Light(colour, 0.4f), colour);
+        p.Glow(0, 0, 190, 190, colour.With(0.28f));
+        p.Glow(0, 0, 90, 90, colour.With(0.4f));
+        p.Oval(0, 0, 50, 50, Light(colour, 0.4f), colour, 30);
         p.Oval(-14, 12, 10, 9, Dark(colour, 0.92f));
         p.Oval(16, -8, 13, 12, Dark(colour, 0.92f));
         p.Oval(-6, -22, 7, 6, Dark(colour, 0.92f));
@@ -29,7 +31,7 @@ partial class MapPieces
         var colour = p.Colour("colour");
         var shade = Color.Lerp(colour, p.Colour("sky"), 0.3f);
         foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-78, 0, 52, 26), (70, -2, 60, 26), (0, -6, 92, 26)]) p.Oval(x, y - 6, wide, high, shade);
-        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-74, 4, 46, 25), (66, 4, 52, 26), (-26, 18, 52, 40), (28, 14, 48, 34), (0, 0, 84, 24)]) p.Oval(x, y, wide, high, colour);
+        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-74, 4, 46, 25), (66, 4, 52, 26), (-26, 18, 52, 40), (28, 14, 48, 34), (0, 0, 84, 24)]) p.Oval(x, y, wide, high, colour, Color.Lerp(colour, shade, 0.3f));
     }
 
     /// <summary>Things this small stand far away and are painted with fewer shapes.</summary>
@@ -132,6 +134,7 @@ partial class MapPieces
         var glow = p.Line.Has("window") ? p.Colour("window") : new Color(0.55f, 0.78f, 0.9f);
         foreach (var x in (ReadOnlySpan<float>)[-54, 40])
         {
+            if (p.Dusky && p.Line.Has("window")) p.Glow(x + 10, 49, 50, 44, glow.With(0.36f));
             p.Box(x - 3, 33, x + 23, 65, beam);
             p.Box(x, 36, x + 20, 62, Light(glow), glow);
             p.Box(x + 8.6f, 36, x + 11.4f, 62, beam);
@@ -160,24 +163,49 @@ partial class MapPieces
     static void Castle(Piece p)
     {
         var (wall, roof) = (p.Colour("wall"), p.Colour("roof"));
+        var lit = p.Dusky && p.Line.Has("window");
+        var glass = lit ? p.Colour("window") : Dark(wall, 0.5f);
+        void Window(float x, float y, float size = 1)
+        {
+            if (lit) p.Glow(x, y + 9 * size, 20 * size, 22 * size, glass.With(0.4f));
+            p.Shape(Dark(wall, 0.76f), null, new(x - 7 * size, y - 2), new(x + 7 * size, y - 2), new(x + 7 * size, y + 15 * size), new(x, y + 24 * size), new(x - 7 * size, y + 15 * size));
+            p.Shape(lit ? Light(glass, 0.4f) : glass, glass, new(x - 4.6f * size, y), new(x + 4.6f * size, y), new(x + 4.6f * size, y + 14 * size), new(x, y + 20 * size), new(x - 4.6f * size, y + 14 * size));
+        }
         void Keep(float x, float wide, float high, float spire)
         {
-            p.Box(x - wide, 0, x + wide, high, Light(wall, 0.1f), wall);
+            p.Box(x - wide, 0, x + wide, high, Light(wall, 0.16f), wall);
             p.Box(x + wide * 0.3f, 0, x + wide, high, Dark(wall, 0.9f), Dark(wall, 0.86f));
-            p.Shape(Light(roof, 0.1f), roof, new(x - wide * 1.3f, high), new(x + wide * 0.3f, high), new(x, high + spire));
-            p.Shape(Dark(roof, 0.86f), null, new(x + wide * 0.3f, high), new(x + wide * 1.3f, high), new(x, high + spire));
-            p.Shape(Dark(wall, 0.6f), null, new(x - 5, high - 34), new(x + 5, high - 34), new(x + 5, high - 20), new(x, high - 14), new(x - 5, high - 20));
+            // A gallery carries the roof.
+            p.Box(x - wide * 1.14f, high - 12, x + wide * 1.14f, high, Light(wall, 0.1f), Dark(wall, 0.9f));
+            for (var i = -2; i < 3; i++) p.Box(x + i * wide * 0.46f - 2.4f, high - 18, x + i * wide * 0.46f + 2.4f, high - 12, Dark(wall, 0.84f));
+            p.Shape(Light(roof, 0.16f), roof, new(x - wide * 1.34f, high), new(x + wide * 0.3f, high), new(x, high + spire));
+            p.Shape(Dark(roof, 0.86f), Dark(roof, 0.8f), new(x + wide * 0.3f, high), new(x + wide * 1.34f, high), new(x, high + spire));
+            p.Line1(2.6f, Dark(roof, 0.84f), new(x - wide * 0.9f, high + spire * 0.32f), new(x + wide * 0.2f, high + spire * 0.32f));
+            p.Line1(2.2f, Dark(roof, 0.84f), new(x - wide * 0.5f, high + spire * 0.62f), new(x + wide * 0.1f, high + spire * 0.62f));
+            Window(x - wide * 0.2f, high - 48);
         }
-        Keep(-104, 20, 92, 50);
-        Keep(104, 20, 92, 50);
-        p.Box(-110, 0, 110, 66, wall, Dark(wall, 0.94f));
-        for (var x = -104; x < 104; x += 26) p.Box(x, 66, x + 14, 76, wall);
-        Keep(-44, 22, 132, 62);
-        Keep(46, 19, 114, 54);
-        Keep(0, 30, 176, 84);
-        p.Shape(Dark(wall, 0.55f), null, new(-16, 0), new(16, 0), new(16, 30), new(0, 46), new(-16, 30));
-        p.Line1(2, Dark(wall, 0.5f), new(0, 258), new(0, 286));
-        p.Shape(roof, null, new(0, 286), new(26, 279), new(0, 271));
+        void Pennant(float x, float y, float size, Color colour)
+        {
+            p.Line1(2, Dark(wall, 0.5f), new(x, y), new(x, y + 28 * size));
+            p.Shape(colour, null, new(x, y + 28 * size), new(x + 28 * size, y + 24 * size), new(x + 17 * size, y + 19 * size), new(x + 27 * size, y + 13 * size), new(x, y + 11 * size));
+        }
+        Keep(-104, 20, 92, 52);
+        Keep(104, 20, 92, 52);
+        p.Box(-110, 0, 110, 66, Light(wall, 0.06f), Dark(wall, 0.9f));
+        for (var x = -106; x < 104; x += 26) p.Box(x, 65, x + 14, 77, Light(wall, 0.12f), wall);
+        Keep(-44, 22, 134, 66);
+        Keep(46, 19, 116, 58);
+        Keep(0, 31, 178, 88);
+        Window(-8, 84, 1.1f);
+        Window(-78, 24, 0.9f);
+        Window(76, 24, 0.9f);
+        // The gate, framed in lighter stone.
+        p.Shape(Light(wall, 0.3f), wall, new(-23, 0), new(23, 0), new(23, 32), new(13, 48), new(0, 54), new(-13, 48), new(-23, 32));
+        p.Shape(lit ? Light(glass, 0.2f) : Dark(p.Colour("trunk"), 0.8f), lit ? glass : Dark(p.Colour("trunk"), 0.55f), new(-16, 0), new(16, 0), new(16, 30), new(9, 42), new(0, 46), new(-9, 42), new(-16, 30));
+        if (!lit) p.Line1(2, Dark(p.Colour("trunk"), 0.45f), new(0, 0), new(0, 45));
+        Pennant(0, 264, 1, roof);
+        Pennant(-104, 142, 0.7f, p.Colour("bloom"));
+        Pennant(104, 142, 0.7f, p.Colour("bloom"));
     }
 
     static void Windmill(Piece p)
@@ -201,15 +229,26 @@ partial class MapPieces
     static void LanternPost(Piece p)
     {
         var post = Dark(p.Colour("trunk"), 0.7f);
-        var light = p.Line.Has("light") ? p.Colour("light") : new Color(1, 0.86f, 0.45f);
         Shadow(p, 26, 6);
-        if (light.A > 0.5f)
-        {
-            p.Oval(0, 150, 74, 74, light.With(0.12f));
-            p.Oval(0, 150, 44, 44, light.With(0.2f));
-        }
+        // Its light on the ground.
+        if (p.Dusky && Light(p) is { A: > 0.5f } light) p.Glow(0, -6, 130, 26, light.With(0.4f));
         p.Box(-4, 0, 4, 128, Light(post), post);
         p.Box(-12, 0, 12, 8, post);
+        Lamp(p);
+    }
+
+    static Color Light(Piece p) => p.Line.Has("light") ? p.Colour("light") : new Color(1, 0.86f, 0.45f);
+
+    /// <summary>The lamp alone, 130 units above the foot of its post.</summary>
+    static void Lamp(Piece p)
+    {
+        var (post, light) = (Dark(p.Colour("trunk"), 0.7f), Light(p));
+        if (light.A > 0.5f)
+        {
+            var strong = p.Dusky ? 1 : 0.55f;
+            p.Glow(0, 148, 150, 150, light.With(0.42f * strong));
+            p.Glow(0, 148, 62, 62, light.With(0.6f * strong));
+        }
         p.Shape(light with { A = 1 }, Light(light with { A = 1 }, 0.4f), new(-11, 130), new(11, 130), new(15, 164), new(-15, 164));
         p.Box(-14, 126, 14, 132, post);
         p.Shape(post, null, new(-20, 163), new(20, 163), new(0, 184));
@@ -273,7 +312,7 @@ partial class MapPieces
     static void Crystal(Piece p)
     {
         var colour = p.Colour("bloom");
-        p.Oval(0, 40, 80, 70, colour.With(0.13f));
+        p.Glow(0, 46, 130, 110, colour.With(0.4f));
         foreach (var (x, lean, high, wide) in (ReadOnlySpan<(float, float, float, float)>)[(-20, -22, 62, 13), (20, 24, 54, 12), (0, 2, 104, 17)])
         {
             p.Shape(Light(colour, 0.4f), colour, new(x - wide, 0), new(x + wide * 0.2f, 0), new(x + lean, high), new(x + lean - wide * 0.7f, high * 0.76f));
@@ -351,7 +390,8 @@ partial class MapPieces
         p.Box(-156, 322, 156, 352, colour, Dark(colour, 0.76f));
         p.Shape(Dark(colour, 0.8f), null, new(-104, 268), new(-104, 288), new(-62, 324), new(-42, 324));
         p.Shape(Dark(colour, 0.8f), null, new(104, 268), new(104, 288), new(62, 324), new(42, 324));
-        LanternPost(p with { Y = p.Y + 150 * p.Size, Size = p.Size * 0.9f });
+        p.Line1(3, Dark(colour, 0.5f), new(0, 322), new(0, 272));
+        Lamp(p with { Y = p.Y + 104 * p.Size });
     }
 
     static void Barrel(Piece p)
@@ -421,4 +461,22 @@ partial class MapPieces
 
     /// <summary>A lighter or darker place on the ground.</summary>
     static void Patch(Piece p) => p.Oval(0, 0, 120, 13, p.Colour("colour").With(0.35f));
+
+    /// <summary>A path that winds up a hill, away from the viewer.</summary>
+    static void Track(Piece p)
+    {
+        var colour = p.Colour("path");
+        foreach (var (grow, shade) in new[] { (1.16f, Dark(colour, 0.86f)), (1f, colour) })
+        {
+            var outline = new Vector2[26];
+            for (var i = 0; i < 13; i++)
+            {
+                var t = i / 12f;
+                // Nearer bends are wider, in every sense.
+                var (bend, half) = (MathF.Sin(t * 7.2f) * 46 * (1 - t) * MathF.Min(1, t * 3), (30 - 21 * MathF.Sqrt(t)) * grow);
+                (outline[i], outline[25 - i]) = (new(bend + half, t * 100), new(bend - half, t * 100));
+            }
+            p.Shape(Light(shade, 0.06f), shade, outline);
+        }
+    }
 }

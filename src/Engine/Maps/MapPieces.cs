@@ -15,6 +15,11 @@ sealed partial class MapPieces
         public void Oval(float x, float y, float wide, float high, Color above, Color? below = null, int corners = 0) =>
             On.Oval(X + x * Size, Y + y * Size, wide * Size, high * Size, above, below, corners);
 
+        public void Glow(float x, float y, float wide, float high, Color colour) => On.Glow(X + x * Size, Y + y * Size, wide * Size, high * Size, colour);
+
+        /// <summary>Whether the sky is so dark that lights are lit.</summary>
+        public bool Dusky => Colour("sky") is var sky && sky.R * 0.3f + sky.G * 0.5f + sky.B * 0.2f < 0.46f;
+
         public void Shape(Color above, Color? below, params ReadOnlySpan<Vector2> corners)
         {
             Span<Vector2> outline = stackalloc Vector2[corners.Length];
@@ -34,7 +39,7 @@ sealed partial class MapPieces
         ["bush"] = Bush, ["house"] = House, ["tower"] = Tower, ["castle"] = Castle, ["windmill"] = Windmill, ["lantern"] = LanternPost, ["fence"] = Fence,
         ["flower"] = Flower, ["tuft"] = Tuft, ["rock"] = Rock, ["mushroom"] = Mushroom, ["crystal"] = Crystal, ["stone"] = Gravestone, ["column"] = Column,
         ["ship"] = Ship, ["sheaf"] = Sheaf, ["island"] = Island, ["spike"] = Spike, ["crack"] = Crack, ["beam"] = MineBeam, ["barrel"] = Barrel, ["cog"] = Cog,
-        ["reed"] = Reed, ["ray"] = Ray, ["flag"] = Flag, ["patch"] = Patch,
+        ["reed"] = Reed, ["ray"] = Ray, ["flag"] = Flag, ["patch"] = Patch, ["track"] = Track,
     };
 
     static readonly Dictionary<string, Action<MapLine, MapCanvas, Chance>> wide = new()
@@ -57,7 +62,7 @@ sealed partial class MapPieces
         var (size, vary) = (line.Number("size", 1), line.Number("vary", 0.25f));
         if (line.Has("x"))
         {
-            paint(new(line, canvas, chance, line.Number("x"), line.Number("y"), size));
+            Put(line.Number("x"), line.Number("y"), size);
             return;
         }
         var every = MathF.Max(10, line.Number("every", 400));
@@ -67,7 +72,14 @@ sealed partial class MapPieces
             var at = x + chance.Range(-0.42f, 0.42f) * every;
             // Lower on the picture means nearer, and nearer means larger.
             var down = chance.Unit();
-            paint(new(line, canvas, chance, at, line.Number("y") - down * line.Number("deep"), size * (1 + (down - 0.5f) * 2 * vary)));
+            Put(at, line.Number("y") - down * line.Number("deep"), size * (1 + (down - 0.5f) * 2 * vary));
+        }
+
+        void Put(float at, float y, float large)
+        {
+            canvas.Piece = at;
+            paint(new(line, canvas, chance, at, y, large));
+            canvas.Piece = null;
         }
     }
 
@@ -87,12 +99,19 @@ sealed partial class MapPieces
         var (from, to) = line.Span;
         var (y, high, step) = (line.Number("y"), line.Number("high", 120), line.Number("step", 700));
         var (a, b) = (chance.Range(0f, 6f), chance.Range(0f, 6f));
+        // Where a hill has to carry something, its top can be chosen.
+        if (line.Has("top")) (a, b) = (MathF.PI / 2 - line.Number("top") / step * MathF.Tau, MathF.PI / 2 - line.Number("top") / step * 2.3f * MathF.Tau);
         var points = new List<Vector2>();
-        for (var x = from; x <= to; x += step / 9)
+        for (var x = from; x <= to; x += step / 14)
             points.Add(new(x, y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
         var colour = line.Colour("colour");
         on.Under(points.ToArray(), line.Number("low", -122), Light(colour, 0.16f), Dark(colour, 0.92f));
+        Sunlit(on, points, colour, 9);
     }
+
+    /// <summary>The light that lies along the upper edge of the land.</summary>
+    static void Sunlit(MapCanvas on, List<Vector2> points, Color colour, float thick) =>
+        on.Between(points.ToArray(), points.Select(point => point - new Vector2(0, thick)).ToArray(), Light(colour, 0.42f), Light(colour, 0.16f));
 
     static void Mountains(MapLine line, MapCanvas on, Chance chance)
     {
@@ -118,6 +137,7 @@ sealed partial class MapPieces
         var points = new List<Vector2>();
         for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
         on.Under(points.ToArray(), line.Number("low", -720), Light(colour, 0.12f), Dark(colour, 0.8f));
+        Sunlit(on, points, colour, 6);
     }
 
     static void Path(MapLine line, MapCanvas on, Chance chance)
@@ -135,6 +155,13 @@ sealed partial class MapPieces
                 edge.Add(new(x, y - high + 12 * MathF.Sin(x / 310 + 1) + 6 * MathF.Sin(x / 113) - grow));
             }
             on.Between(top.ToArray(), edge.ToArray(), Light(shade, 0.1f), shade);
+        }
+        // Ruts and pebbles.
+        for (var x = from + 60; x < to - 60; x += 105)
+        {
+            var (at, down) = (x + chance.Range(-45f, 45f), chance.Range(0.12f, 0.88f));
+            var rut = chance.Unit() < 0.6f;
+            on.Oval(at, y - high * down, rut ? chance.Range(26f, 64f) : chance.Range(4f, 8f), rut ? 2.4f : 3.4f, rut ? Dark(colour, 0.93f) : Dark(colour, 0.82f), null, 8);
         }
     }
 
@@ -187,12 +214,16 @@ sealed partial class MapPieces
     {
         var (from, to) = line.Span;
         var colour = line.Colour("colour");
-        for (var x = from; x < to; x += 90)
+        foreach (var (aside, strong) in new[] { (0f, 0.5f), (170f, 0.34f) })
         {
-            var y = line.Number("y", 260) + 60 * MathF.Sin(x / 240);
-            var next = line.Number("y", 260) + 60 * MathF.Sin((x + 90) / 240);
-            var high = 150 + 60 * MathF.Sin(x / 77);
-            on.Fill([new(x, y), new(x + 91, next), new(x + 91, next + high), new(x, y + high)], colour.With(0), colour.With(0.5f));
+            var (top, foot) = (new List<Vector2>(), new List<Vector2>());
+            for (var x = from; x <= to; x += 45)
+            {
+                var y = line.Number("y", 260) + aside * 0.3f + 60 * MathF.Sin((x + aside) / 240);
+                foot.Add(new(x, y));
+                top.Add(new(x, y + 170 + 50 * MathF.Sin((x - aside) / 77) + 26 * MathF.Sin(x / 31)));
+            }
+            on.Between(top.ToArray(), foot.ToArray(), colour.With(0), colour.With(strong));
         }
     }
 }
