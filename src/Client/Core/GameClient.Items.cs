@@ -56,22 +56,8 @@ partial class GameClient
     /// <summary>Shows the currency of a reward; other rewards leave the picture as it is.</summary>
     public void SetRewardMoneyIcon(RewardItemType rewardType, UISprite icon)
     {
-        var picture = rewardType switch
-        {
-            RewardItemType.Diamond => "DW-zuanshi",
-            RewardItemType.Money => "DW-qian",
-            RewardItemType.FightM => "DW-pvp",
-            RewardItemType.BossM => "DW-boss",
-            RewardItemType.CursadeM => "DW-ORV",
-            RewardItemType.UnionM => "DW-guild",
-            RewardItemType.Tower => "DW-tower",
-            RewardItemType.Relive => "DW-sprit",
-            RewardItemType.Span => "DW-cos",
-            RewardItemType.FashionM => "DW-fashion",
-            RewardItemType.PetM => "DW-pet",
-            _ => null,
-        };
-        if (picture != null) icon.spriteName = picture;
+        if (rewardType == RewardItemType.PetM) icon.SetMoney(mMoneyType.MONEY_PET);
+        else if (rewardType is >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span or RewardItemType.FashionM) icon.SetMoney(getMoneyType((int)rewardType));
     }
 
     // --- colours of what is enough and what is not ---

@@ -28,6 +28,10 @@ partial class TcpReceiveBuf
         if (!IsRefused(reply.result)) RoleSettingUI.Instance.TakeHeadFrames(reply);
     }
 
+    /// <summary>News of a frame that the player has won or lost.</summary>
+    [Receives(S2C_IcoFrame)]
+    void ReceiveIcoFrameResponse(byte[] content) => MessageBoxManager.Instance.AddShowTips(Program.GetInfo<PBIconFrame>(content).content);
+
     [Receives(S2C_ChangeSignResponse)]
     void ReceiveChangeSignResponse(byte[] content)
     {

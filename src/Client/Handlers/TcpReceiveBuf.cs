@@ -4,7 +4,7 @@ namespace Veloria.Client;
 
 /// <summary>Names the message that a handler answers.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-sealed class ReceivesAttribute(S2CProtocol id) : Attribute
+public sealed class ReceivesAttribute(S2CProtocol id) : Attribute
 {
     public S2CProtocol Id => id;
 }
@@ -20,17 +20,24 @@ public sealed partial class TcpReceiveBuf
 
     readonly Dictionary<S2CProtocol, ReceiveBuf> mReceiveBufs = [];
 
-    public TcpReceiveBuf() => setEvent();
+    public TcpReceiveBuf() => setEvent(this);
 
     public static TcpReceiveBuf Instance => Registry.Current.Get<TcpReceiveBuf>();
 
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => GameClient.Instance.TcpMessage;
 
-    void setEvent()
+    /// <summary>Takes in all handlers that an object has. One that can't be used is logged by name and costs only its own message.</summary>
+    public void setEvent(object handlers)
     {
-        foreach (var method in typeof(TcpReceiveBuf).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
-            if (method.GetCustomAttribute<ReceivesAttribute>() is { } message) mReceiveBufs.Add(message.Id, method.CreateDelegate<ReceiveBuf>(this));
+        foreach (var method in handlers.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        {
+            if (method.GetCustomAttribute<ReceivesAttribute>() is not { } message) continue;
+            if (Delegate.CreateDelegate(typeof(ReceiveBuf), handlers, method, throwOnBindFailure: false) is not ReceiveBuf handler)
+                Log.Error($"{method.Name} can't answer {message.Id}: a handler isn't static and takes the content as byte[].");
+            else if (!mReceiveBufs.TryAdd(message.Id, handler))
+                Log.Error($"{method.Name} can't answer {message.Id}: {mReceiveBufs[message.Id].Method.Name} does.");
+        }
     }
 
     /// <summary>

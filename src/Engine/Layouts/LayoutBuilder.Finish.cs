@@ -20,7 +20,7 @@ partial class LayoutBuilder
         label.SetBaseLab();
     }
 
-    static int? TextId(string name) =>
+    internal static int? TextId(string name) =>
         name.StartsWith("FontLab_", StringComparison.OrdinalIgnoreCase) && int.TryParse(name.AsSpan("FontLab_".Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
 
     void Finish(UISprite sprite, LayoutNode node)

@@ -18,6 +18,7 @@ public static class LayoutCheck
             Touch(builder, node);
             Calls(builder, node);
             Fits(builder, node);
+            Texts(builder, node);
         }
         Names(builder, layouts);
         Depths(builder, layouts, root);
@@ -78,6 +79,12 @@ public static class LayoutCheck
             if (text.Size.X > plate.Size.X) builder.Report(node, $"'{label.text}' is {text.Size.X:0} wide, its plate '{other.Name}' {plate.Size.X:0}");
             return;
         }
+    }
+
+    static void Texts(LayoutBuilder builder, LayoutNode node)
+    {
+        if (node.Object.Get<UILabel>() != null && LayoutBuilder.TextId(node.Object.Name) is { } id && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
+            builder.Report(node, $"there is no text {id}");
     }
 
     /// <summary>Each button of a window is handled by its class, and each name that the class handles has a button.</summary>

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
 
 namespace Veloria.Tests.Client.Handlers;
 
@@ -59,6 +60,29 @@ public sealed class DispatchTests : IDisposable
         foreach (var cmd in (int[])[20003, 20010, 21202, 30000, 30000]) game.Server.Send(cmd);
         game.Step(5);
         Assert.Contains("30000", Assert.Single(game.Problems));
+        Assert.True(Works());
+    }
+
+    sealed class Misfits
+    {
+        public List<int> Heard { get; } = [];
+
+        [Receives(S2CProtocol.S2C_SetHeroFightResponse)] public void TakesTheRecord(PBHeroesResponse record) => Heard.Add(record.cmd);
+        [Receives(S2CProtocol.S2C_ExitResponse)] public static void IsStatic(byte[] content) => Assert.Empty(content);
+        [Receives(S2CProtocol.S2C_Login)] public void ComesSecond(byte[] content) => Heard.Add(content.Length);
+        [Receives(S2CProtocol.S2C_PracticeHomeResponse)] public void Fits(byte[] content) => Heard.Add(content.Length);
+    }
+
+    [Fact]
+    public void A_handler_that_cant_be_used_is_named_and_costs_no_other_message()
+    {
+        var misfits = new Misfits();
+        TcpReceiveBuf.Instance.setEvent(misfits);
+        foreach (var name in (string[])["TakesTheRecord", "IsStatic", "ComesSecond"])
+            Assert.Single(game.Problems, line => line.StartsWith(name, StringComparison.Ordinal));
+        game.Server.Send((int)S2CProtocol.S2C_PracticeHomeResponse, 1, 2, 3);
+        game.Step(2);
+        Assert.Equal([3], misfits.Heard);
         Assert.True(Works());
     }
 }

@@ -129,4 +129,12 @@ public sealed class PushTests : IDisposable
         Push(new PBReMoveItem { infos = { new PBItemInfo { bid = item } } });
         Assert.False(Dot(ClientRedPointType.PET_Key));
     }
+
+    [Fact]
+    public void News_of_a_portrait_frame_are_told_in_the_servers_words()
+    {
+        Push(new PBIconFrame { content = "You have won the silver frame." });
+        game.StepUntil(() => game.Exists("ShowTipsUI"), limit: 3);
+        Assert.Equal("You have won the silver frame.", game.TextOf("ShowTipsUI/mTips"));
+    }
 }

@@ -33,6 +33,24 @@ public sealed class SettingTests : IDisposable
         Assert.Equal(("Saved.", 101, 1000), (game.TextOf("ShowTipsUI/mTips"), Client.PlayerInfo.icon, Client.PlayerInfo.frame));
     }
 
+    [Theory]
+    [InlineData(null, 0, -105)]
+    [InlineData("ChangeHeadIconAndBoxBtn", -340, 225)]
+    [InlineData("EditBtn", 0, 80)]
+    public void Only_a_press_beside_a_panel_closes_it(string? opens, float x, float y)
+    {
+        game.Open("RoleSettingUI");
+        if (opens != null) game.Press(opens);
+        game.Step(10);
+        var shown = game.Texts;
+        game.Tap(new(x, y));
+        game.Step(10);
+        Assert.Equal(shown, game.Texts);
+        game.Tap(new(540, 300));
+        game.Step(10);
+        Assert.NotEqual(shown, game.Texts);
+    }
+
     [Fact]
     public void A_frames_way_that_leads_nowhere_changes_nothing()
     {

@@ -22,6 +22,9 @@ partial class HeadlessGame
         UIManager.Instance.OpenUI(window);
         Step(10);
         Assert.True(Exists(window), $"{window} doesn't open. Log: {string.Join('\n', Problems)}");
+        // A window that fails while it opens still shows, half filled.
+        var fault = Problems.Find(line => line.StartsWith(window + ".", StringComparison.Ordinal));
+        Assert.True(fault == null, fault);
     }
 
     /// <summary>Taps a control as soon as a finger can reach it.</summary>
@@ -29,7 +32,12 @@ partial class HeadlessGame
     {
         Vector2? place = null;
         for (var i = 0; i < limit && (place = Screen.Reachable(name)) == null; i++) Step();
-        if (place is not { } at) throw new ArgumentException(Screen.WhyNot(name));
+        Tap(place ?? throw new ArgumentException(Screen.WhyNot(name)), steps);
+    }
+
+    /// <summary>Taps a place, whatever is there: beside a window, between its buttons.</summary>
+    public void Tap(Vector2 at, int steps = 1)
+    {
         var finger = World.Service<PointerEvents>();
         finger.Add(new(0, at, true));
         Step(steps);

@@ -12,10 +12,16 @@ public sealed class LayoutCheckTests : IDisposable
     readonly LayoutFolder folder = new();
     public void Dispose() => folder.Dispose();
 
+    sealed class OneText : GameLink
+    {
+        public override string? Text(int id) => id == 7 ? "Tea" : null;
+    }
+
     IReadOnlyList<string> Check(string inner)
     {
         folder.With("Shop/ShopUI.xml", $"<Window name=\"ShopUI\">\n{inner}\n</Window>");
         _ = folder.Store;
+        folder.World.SetService<GameLink>(new OneText());
         folder.Layouts.HandledNames = type => type == typeof(ShopUI) ? ["CloseUI", "Item_*"] : null;
         folder.Layouts.Depths = new Dictionary<string, float> { ["ShopUI"] = 0, ["ShopUI/Box"] = -1900 };
         return LayoutCheck.Problems("Shop/ShopUI.xml");
@@ -34,6 +40,8 @@ public sealed class LayoutCheckTests : IDisposable
     [InlineData(Close + "<Node><TweenAlpha callWhenFinished=\"MenuClosed\"/></Node>", null)]
     [InlineData(Close + "<Node><TweenAlpha callWhenFinished=\"MenuClose\"/></Node>", "nobody on 'ShopUI' has an operation 'MenuClose'")]
     [InlineData(Close + "<Node name=\"Box\" at=\"0 0 -5\"/>", "'Box' stands at depth -5 instead of -1900")]
+    [InlineData(Close + "<Label name=\"FontLab_7\"/>", null)]
+    [InlineData(Close + "<Label name=\"FontLab_8\"/>", "there is no text 8")]
     [InlineData(Close + "<Sprite sprite=\"clos\"/>", "atlas UIAtlas has no sprite 'clos'; nearest: 'close'")]
     public void Each_fault_is_found_once_with_its_line(string inner, string? problem)
     {

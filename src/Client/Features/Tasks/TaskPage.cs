@@ -79,7 +79,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
         mRewardPanel.Open(true);
         mItemGrid.ClearActivedChild();
         foreach (var reward in rewards)
-            RewardCell.Make(mItemGrid.Owner, new(mId: reward.iid, mType: (int)RewardCell.KindOf(reward.iid), mNum: reward.num), $"rItem_{reward.iid}", drag: false);
+            RewardCell.Make(mItemGrid.Owner, RewardCell.Of(reward.iid, reward.num), $"rItem_{reward.iid}", drag: false);
         mItemGrid.maxPerLine = Math.Max(rewards.Count, 1);
         mItemGrid.Reposition();
         ShowPage();

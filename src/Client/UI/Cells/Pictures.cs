@@ -17,6 +17,28 @@ public static class Pictures
         sprite.spriteName = picture;
     }
 
+    /// <summary>The sign of a currency, in the size that the sprite has. What is no currency leaves it as it is.</summary>
+    public static void SetMoney(this UISprite sprite, mMoneyType money)
+    {
+        if (SignOf(money) is { } sign) sprite.SetPicture("UIAtlas", sign);
+    }
+
+    static string? SignOf(mMoneyType money) => money switch
+    {
+        mMoneyType.MONEY_GOLD => "DW-qian",
+        mMoneyType.MONEY_DIAMOND => "DW-zuanshi",
+        mMoneyType.MONEY_PVP => "DW-pvp",
+        mMoneyType.MONEY_BOSS => "DW-boss",
+        mMoneyType.MONEY_GRIMHOLD => "DW-ORV",
+        mMoneyType.MONEY_GUILD => "DW-guild",
+        mMoneyType.MONEY_SOUL_STONE => "DW-sprit",
+        mMoneyType.MONEY_TOWER => "DW-tower",
+        mMoneyType.MONEY_COMBAT_SERVER => "DW-cos",
+        mMoneyType.MONEY_FASHION => "DW-fashion",
+        mMoneyType.MONEY_PET => "DW-pet",
+        _ => null,
+    };
+
     /// <summary>The badge with a quality's letter, in its own size.</summary>
     public static void SetQuality(this UISprite badge, string letter)
     {

@@ -25,8 +25,11 @@ public sealed class RewardCell : Component
         Fill(cell, reward, tips, drag);
     }
 
-    /// <summary>The same for a reward that is only known by its number; see <see cref="KindOf"/>.</summary>
-    public void Show(int id, int num, bool tips = true, bool drag = true) => Show(new(mId: id, mType: (int)KindOf(id), mNum: num), tips, drag);
+    /// <summary>The same for a reward that is only known by its number.</summary>
+    public void Show(int id, int num, bool tips = true, bool drag = true) => Show(Of(id, num), tips, drag);
+
+    /// <summary>The reward for a number and a count, as most answers of the server tell it.</summary>
+    public static ActiveTaskReward Of(int id, int num) => new(mId: id, mType: (int)KindOf(id), mNum: num);
 
     /// <summary>Makes the cell for a reward below an object, mostly a grid.</summary>
     public static SceneObject Make(SceneObject parent, ActiveTaskReward reward, string? name = null, bool tips = true, bool drag = true)

@@ -56,11 +56,7 @@ partial class ShowRewardUI
     public void SetPrice(PBActivityItem cost)
     {
         if (cost.type == (int)RewardItemType.Item) moneyIcon.SetPicture(ItemInfoTable.Instance.getItemData(cost.iid)?.mItemAltas ?? "ItemAtlas", Digits(cost.iid));
-        else if (Global.moneyTypeDic.ContainsKey(cost.iid))
-        {
-            moneyIcon.atlas = UIManager.Instance.AtlasDic.GetValueOrDefault("UIAtlas");
-            GameClient.Instance.SetRewardMoneyIcon((RewardItemType)cost.type, moneyIcon);
-        }
+        else if (Global.moneyTypeDic.TryGetValue(cost.iid, out var money)) moneyIcon.SetMoney(money);
         price = cost.num;
         ShowCount(count.Value);
         costGo.Active = true;

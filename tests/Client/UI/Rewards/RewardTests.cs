@@ -68,6 +68,19 @@ public sealed class RewardTests : WindowTest
         Assert.Equal("1", Window.curUseNumLab.text);
     }
 
+    [Theory]
+    [InlineData(RewardItemType.Diamond, 9002, "DW-zuanshi")]
+    [InlineData(RewardItemType.Money, 9003, "DW-pvp")] // the item says which currency it is
+    [InlineData(RewardItemType.PetM, 9012, "DW-pet")]
+    [InlineData(RewardItemType.Item, 4001, "4001")]
+    public void A_price_shows_what_it_is_paid_in(RewardItemType type, int id, string picture)
+    {
+        Window.ShowChooseRewardPanel(Items(1), 5, "", null);
+        Window.SetPrice(new() { type = (int)type, iid = id, num = 3 });
+        Assert.Equal(picture, Window.moneyIcon.spriteName);
+        Assert.Equal("3", Window.costLab.text);
+    }
+
     [Fact]
     public void A_held_button_of_ten_repeats_from_the_eleventh_step_on()
     {
