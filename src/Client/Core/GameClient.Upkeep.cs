@@ -44,7 +44,7 @@ partial class GameClient
         }
     }
 
-    void RenewLogin()
+    internal void RenewLogin()
     {
         (mReLogin, mRenewing) = (false, true);
         TcpSendBuf.Instance.ReLoginRequest();

@@ -21,6 +21,8 @@ public sealed partial class TcpSendBuf
 
     void Send<T>(T request) where T : new()
     {
+        // To a server that doesn't know the session yet, anything else is a reason to hang up.
+        if (Client.mReLogin && TcpConnect.Instance.CurNetState == eNetState.net_working) Client.RenewLogin();
         var content = Program.SetInfo(request);
         var cmd = Command<T>.Id;
         m_SendPB.cmd = cmd;

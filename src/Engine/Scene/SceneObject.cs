@@ -281,8 +281,8 @@ public sealed partial class SceneObject
             if (children[i] is { active: true, ActiveInScene: false } child)
             {
                 child.SwitchOn();
-                // It may be gone already, and its neighbour stands in its place.
-                if (i < children.Count && children[i] != child) i = -1;
+                // It may be gone already, neighbours too, and others stand in their places.
+                if (i >= children.Count || children[i] != child) i = -1;
             }
     }
 
@@ -294,7 +294,7 @@ public sealed partial class SceneObject
             if (children[i] is { ActiveInScene: true } child)
             {
                 child.SwitchOff();
-                if (i < children.Count && children[i] != child) i = -1;
+                if (i >= children.Count || children[i] != child) i = -1;
             }
         for (var i = 0; i < components.Count; i++) SwitchComponent(components[i]);
     }

@@ -55,8 +55,6 @@ public sealed partial class UIFont(string name, float size, Material material)
     readonly Material ownMaterial = material;
     public Material material => Real.ownMaterial;
 
-    public int GlyphCount => Real.glyphs.Count;
-
     public void Set(int code, Glyph glyph) => Real.glyphs[code] = glyph;
     public void SetKerning(int first, int second, float by) => Real.kerning[(first, second)] = by;
 

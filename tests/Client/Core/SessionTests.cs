@@ -72,8 +72,9 @@ public sealed class SessionTests : CoreTest
         Assert.Equal(("game:7", KeyText, 0L), (address, Boxes.mWaitingInfo, Client.mSysTime));
 
         Connection.AnalyzeProtocol();
+        TcpSendBuf.Instance.SendPing(); // a window needn't wait for the next step
         Steps(2);
-        Assert.Equal([ReLogin], Sent);
+        Assert.Equal([ReLogin, Ping], Sent);
         Assert.False(Client.mReLogin);
     }
 

@@ -24,15 +24,17 @@ public sealed class UpgradeTests : IDisposable
         static string TextIn(Engine.SceneObject place, string label) => place.FindDeep(label)!.Get<Engine.UILabel>()!.text;
     }
 
-    [Fact]
-    public void It_can_not_be_tapped_away_before_it_was_read()
+    [Theory]
+    [InlineData(0, -205)] // its button
+    [InlineData(540, 0)] // beside it
+    public void It_can_not_be_tapped_away_before_it_was_read(float x, float y)
     {
         UpgradeUI.Instance.SetData(new() { level = 1, n_level = 2 });
         game.Open("UpgradeUI");
-        game.Press("WhiteBGClose");
+        game.Tap(new(x, y));
         Assert.True(game.Exists("UpgradeUI"));
         game.Step(25);
-        game.Press("WhiteBGClose");
+        game.Tap(new(x, y));
         game.StepUntil(() => !game.Exists("UpgradeUI"));
     }
 }

@@ -262,25 +262,36 @@ public sealed class SceneTests : IDisposable
         Assert.Equal((false, false, true), (row.Alive, button.Alive, list.Alive));
     }
 
-    [Fact]
-    public void Objects_that_vanish_as_they_appear_keep_none_of_their_neighbours_asleep()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Objects_that_vanish_when_their_window_shows_or_hides_keep_no_neighbour_as_it_was(bool shows)
     {
-        var window = new SceneObject("window") { Active = false };
-        foreach (var name in (string[])["a", "b", "c"])
+        var window = new SceneObject("window") { Active = !shows };
+        var things = Array.ConvertAll((string[])["a", "b", "c", "d"], name => new SceneObject(name, window));
+        When(things[1], things[1].Destroy);
+        When(things[2], () =>
         {
-            var thing = new SceneObject(name, window);
-            if (name != "c") thing.Add<Vanisher>();
-            thing.Add<Probe>().calls = calls;
+            things[0].Destroy();
+            things[2].Destroy();
+        });
+        window.Active = shows;
+        Assert.Same(things[3], Assert.Single(window.Children));
+        Assert.Equal(shows, things[3].ActiveInScene);
+
+        void When(SceneObject thing, Action call)
+        {
+            var hook = thing.Add<Switch>();
+            if (shows) hook.on = call;
+            else hook.off = call;
         }
-        window.Active = true;
-        world.Frame(0.01f);
-        Assert.Equal("c", Assert.Single(window.Children).Name);
-        Assert.Contains("frame", calls);
     }
 
-    sealed class Vanisher : Component
+    sealed class Switch : Component
     {
-        protected override void Created() => Owner.Destroy();
+        public Action? on, off;
+        protected override void SwitchedOn() => on?.Invoke();
+        protected override void SwitchedOff() => off?.Invoke();
     }
 
     [Fact]
