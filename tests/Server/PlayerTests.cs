@@ -127,6 +127,22 @@ public sealed class PlayerTests : ServerTest
     }
 
     [Fact]
+    public void A_daily_task_done_first_thing_in_the_morning_shows_its_dot()
+    {
+        const int dailyTasks = 3;
+        EatSoup();
+        ann.Tell(new PBRedPointErase { index = dailyTasks });
+        Clock.Pass(TimeSpan.FromDays(1));
+        EatSoup();
+
+        void EatSoup()
+        {
+            Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
+            Assert.Contains(dailyTasks, ann.Told<PBRedPointNotice>()!.index);
+        }
+    }
+
+    [Fact]
     public void The_gifts_of_a_mail_are_given_once()
     {
         var mail = Assert.Single(ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails);

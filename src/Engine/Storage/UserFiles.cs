@@ -103,7 +103,7 @@ public sealed class UserFiles(string folder)
     public void Delete(string name)
     {
         var path = PathOf(name);
-        foreach (var copy in (string[])[path + Aside, path + Before, path, path + Damaged])
+        foreach (var copy in (string[])[path + Aside, path + Before, path, path + Damaged, path + Before + Damaged])
             try { File.Delete(copy); }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error($"{copy} can't be deleted: {fault.Message}"); }
     }

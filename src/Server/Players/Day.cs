@@ -33,6 +33,7 @@ partial class Player
     {
         if (Day.Date == today) return false;
         Day = new() { Date = today };
+        SeenDots.Remove(Session.DailyTasks); // yesterday's tasks are no longer there to have been seen
         return true;
     }
 

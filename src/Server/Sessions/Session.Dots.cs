@@ -3,7 +3,8 @@ namespace Veloria.Server;
 // Red dots that the server answers for. A dot shows while there is more to see than when the client last erased it.
 partial class Session
 {
-    const int Mail = 0, Tasks = 2, DailyTasks = 3, Shown = 0, Hidden = -1;
+    internal const int DailyTasks = 3;
+    const int Mail = 0, Tasks = 2, Shown = 0, Hidden = -1;
 
     /// <summary>The dots that shine at the client; null until it has heard of them.</summary>
     HashSet<int>? shining;
