@@ -60,7 +60,7 @@ partial class GameClient
         return heroes;
     }
 
-    static int LevelOf(PBBaseHeroInfo hero) => hero.levels is [var first, ..] ? first.level : 0;
+    internal static int LevelOf(PBBaseHeroInfo hero) => hero.levels is [var first, ..] ? first.level : 0;
 
     static int QualityOf(int hid) => RoleTable.Instance.getRoleData(hid)?.mQualityID ?? 0;
 }

@@ -12,12 +12,7 @@ partial class GameClient
     public RewardItemType GetItemType(int itemId) =>
         itemId < FirstItem ? RewardItemType.Hero : IsJewel(itemId) ? RewardItemType.Jewel : RewardItemType.Item;
 
-    public string GetShopItemName(int iid) => (GetItemType(iid) switch
-    {
-        RewardItemType.Hero => RoleTable.Instance.getRoleData(iid)?.mName,
-        RewardItemType.Jewel => JewelTable.Instance.GetJewelInfo(iid)?.mName,
-        _ => ItemInfoTable.Instance.getItemData(iid)?.mItemName,
-    }) ?? "";
+    public string GetShopItemName(int iid) => RewardCell.NameOf(new(mId: iid, mType: (int)GetItemType(iid), mNum: 1));
 
     public int GetItemNum(int bid) => mItemList.GetValueOrDefault(bid)?.num ?? 0;
 

@@ -162,6 +162,8 @@ partial class LoginUI
     {
         anim.Enabled = true;
         (anim.eventReceiver, anim.callWhenFinished) = (Owner, callback);
+        // Where the chooser went away without closing, the next fade would lead back.
+        if (forward) (anim.factor, anim.m_speed) = (0, MathF.Abs(anim.m_speed));
         anim.Play(forward);
     }
 }

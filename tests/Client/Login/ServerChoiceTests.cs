@@ -94,6 +94,22 @@ public sealed class ServerChoiceTests : LoginGame
     }
 
     [Fact]
+    public void Servers_can_be_read_again_after_the_list_was_empty()
+    {
+        Offer(Server(1, stat: 2));
+        Arrive();
+        Game.Press("SpriteBG");
+        Game.Step(20);
+        Offer();
+        Game.Step(Poll);
+        Offer(Server(1));
+        Game.Step(Poll);
+        Game.Press("SpriteBG");
+        Game.Step(20);
+        Assert.Equal(1, Screen.Shown("ServerObj_0/Name").First().Get<UILabel>()!.alpha);
+    }
+
+    [Fact]
     public void Servers_stand_in_groups_of_ten_the_newest_first()
     {
         Kept.Set("LastServer", 12);

@@ -69,30 +69,22 @@ public sealed partial class GuidManager
     }
 
     /// <summary>Starts the guide of the guide point.</summary>
-    public void StartGuid()
-    {
-        if (MainGuid != null || Steps(Client.PlayerInfo.guide_point) is not { } steps) return;
-        if (steps[0].mMust)
-        {
-            StartMain(steps);
-            return;
-        }
-        StartBranch(steps);
-        SetPoint(steps[0].mSendOver);
-        SetCheckGuid();
-        CheckGuidStart();
-    }
+    public void StartGuid() => Start(Client.PlayerInfo.guide_point, movesPoint: true);
 
     /// <summary>Starts a guide that something in play has asked for.</summary>
-    public void StartBrachGuid(int guidId)
+    public void StartBrachGuid(int guidId) => Start(guidId, movesPoint: false);
+
+    /// <param name="movesPoint">The guide point moves on at once, unless the guide must be followed.</param>
+    void Start(int id, bool movesPoint)
     {
-        if (MainGuid != null || Steps(guidId) is not { } steps) return;
+        if (MainGuid != null || Steps(id) is not { } steps) return;
         if (steps[0].mMust)
         {
             StartMain(steps);
             return;
         }
         StartBranch(steps);
+        if (movesPoint) SetPoint(steps[0].mSendOver);
         SetCheckGuid();
         CheckGuidStart();
     }

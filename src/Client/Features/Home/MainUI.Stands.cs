@@ -39,7 +39,7 @@ partial class MainUI
         showObjs[place].ModelSize = showObjsSize[place];
         showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
         if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
-            heroNames[place].text = $"{levelColor}Lv.{(hero.levels is [var first, ..] ? first.level : 0)}[-] {nameColor}{row.mName}[-]";
+            heroNames[place].text = $"{levelColor}Lv.{GameClient.LevelOf(hero)}[-] {nameColor}{row.mName}[-]";
         var pet = hero.pets.Find(static pet => pet.key == GuardPet)?.value ?? 0;
         showPetObjs[place].AddShowModel(pet, true);
     }

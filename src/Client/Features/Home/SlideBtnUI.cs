@@ -91,15 +91,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     /// <summary>Notes the source as the way back, with this bar and what lay over it.</summary>
     public void Record2()
     {
-        if (SourcUIOBJ is { } source)
-        {
-            var child = isChildOpen ? ChildSourcUI : null;
-            RecordUIManager.StartRecordUI(new()
-            {
-                uiBase = source, agent = source.AgentFunc, needSlideUI = true, isNeedCloseMainBtnUI = true,
-                hasChild = child != null, child = child == null ? null : new() { uiBase = child },
-            });
-        }
+        SourcUIOBJ?.RecordSelf(isChildOpen ? ChildSourcUI : null, slide: true, hideHomeButtons: true);
         ChildSourcUI = null;
     }
 

@@ -114,7 +114,6 @@ partial class RoleSettingUI
         Fill(stepIconAction, 438, others);
         iconTable.Reposition();
         faces.ResetPosition();
-        Mark(CurrentChooseIcoTip, RowOf(icon));
     }
 
     void Fill(RoleSettingIcon section, int title, IEnumerable<string> icons)

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// </summary>
 public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPage<TSelf, TRow>, new() where TRow : TaskRow
 {
-    const int Working = 125, WaitUnseen = 20;
+    const int Working = 125;
 
     public UIDraggablePanel mDragPanel = null!;
     public UIGrid mTaskGrid = null!;
@@ -50,7 +50,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
     protected void Claim(int tid)
     {
         if (bPlayAni || !mTaskDic.TryGetValue(tid, out var row) || row.taskInfo.stat != TaskState.Done) return;
-        Dialogs.Ask(server => server.ReqTaskSubmitRequest(Kind, tid), Working, WaitUnseen);
+        Dialogs.Ask(server => server.ReqTaskSubmitRequest(Kind, tid), Working);
         time = 0;
         isRequest = true;
         aniBoxColliderGo.Active = true;

@@ -6,27 +6,20 @@ public sealed class LoginNoteUI : UIBase<LoginNoteUI>
     public ChildUICtrl NoteObj = null!;
     public WebView page = null!;
 
-    static readonly PressTable<LoginNoteUI> presses = new PressTable<LoginNoteUI>().On("ClostNoteBtn", ui => ui.OpenNoteInfo(false));
+    static readonly PressTable<LoginNoteUI> presses = new PressTable<LoginNoteUI>().On("ClostNoteBtn", ui => ui.CloseNews());
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 
     public override void OpenWindow()
     {
         base.OpenWindow();
-        OpenNoteInfo(true);
+        NoteObj.Open(true);
+        page.Load(Notices.Page);
     }
 
-    void OpenNoteInfo(bool open)
+    void CloseNews()
     {
-        if (open)
-        {
-            NoteObj.Open(true);
-            page.Load(Notices.Page);
-        }
-        else
-        {
-            page.Hide();
-            NoteObj.Close(true);
-        }
+        page.Hide();
+        NoteObj.Close(true);
     }
 }

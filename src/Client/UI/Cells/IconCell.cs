@@ -62,6 +62,13 @@ public abstract class IconCell : Component
         UIManager.Instance.CloseUI("TipsUI");
     }
 
+    /// <summary>Shows a text on a tag of the cell, if it has that tag.</summary>
+    protected static void ShowTag(SceneObject? tag, string text)
+    {
+        tag?.Active = true;
+        tag?.GetBelow<UILabel>()?.text = text;
+    }
+
     protected void SetIcon(UISprite icon, string picture)
     {
         icon.atlas = pictures ??= icon.atlas;

@@ -104,15 +104,8 @@ public sealed partial class ItemBase : IconCell
     /// <summary>An empty text hides the tag.</summary>
     public void ShowRateTip(string tip)
     {
-        if (RateTipsObj == null) return;
-        if (tip == "") RateTipsObj.Active = false;
+        if (tip == "") RateTipsObj?.Active = false;
         else ShowTag(RateTipsObj, tip);
-    }
-
-    static void ShowTag(SceneObject tag, string text)
-    {
-        tag.Active = true;
-        tag.GetBelow<UILabel>()?.text = text;
     }
 
     protected override void OpenTips(SceneObject pressed)

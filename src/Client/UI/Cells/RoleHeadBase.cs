@@ -46,7 +46,7 @@ public sealed class RoleHeadBase : IconCell
     {
         var role = RoleTable.Instance.getRoleData(hero.hid);
         SetFace(role?.mHeadID ?? NoHead);
-        LevelLab.text = Digits(hero.levels is [var first, ..] ? first.level : 0);
+        LevelLab.text = Digits(GameClient.LevelOf(hero));
         LevelActive(true);
         QuailtyActive(true);
         quailtyPic.SetQuality(RoleQuality.GetQualityName(role?.mQualityID ?? 0));
@@ -85,12 +85,7 @@ public sealed class RoleHeadBase : IconCell
     /// <summary>For heroes that the player lacks or that have fallen; lasts until another hero is shown.</summary>
     public void SetIconGray() => HeadSpr.color = HeadBorder.color = Color.Black;
 
-    public void ShowTips(string tips)
-    {
-        if (getTipsObj == null) return;
-        getTipsObj.Active = true;
-        getTipsObj.GetBelow<UILabel>()?.text = tips;
-    }
+    public void ShowTips(string tips) => ShowTag(getTipsObj, tips);
 
     protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenHeroTips(heroId, 0, pressed, TipsUIType.T_TipsDef);
 }

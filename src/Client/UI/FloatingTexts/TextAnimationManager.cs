@@ -82,7 +82,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     }
 
     /// <summary>Shows a panel that moves and grows, whatever type is set.</summary>
-    SceneObject PlayPanel(SceneObject template, string name, AnimationType type, Action<SceneObject> fill)
+    void PlayPanel(SceneObject template, string name, AnimationType type, Action<SceneObject> fill)
     {
         var panel = grid.AddChildFromTemplate(template, name, forcecreate: true);
         fill(panel);
@@ -93,7 +93,6 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
         SetTimer(panel, durationOfPos);
         PlayPos(panel);
         PlayScale(panel);
-        return panel;
     }
 
     AnimationPlayedControl SetTimer(SceneObject shown, float duration)

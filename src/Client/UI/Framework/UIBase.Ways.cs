@@ -26,7 +26,7 @@ partial class UIBase
     /// <summary>Puts the window on the back-stack: what most <see cref="Record"/> overrides do, each with its own flags.</summary>
     /// <param name="child">The window that lies over this one and shall come back with it.</param>
     /// <param name="slide">The side button bar served the window.</param>
-    protected void RecordSelf(UIBase? child = null, bool slide = false, bool hideHomeButtons = false)
+    protected internal void RecordSelf(UIBase? child = null, bool slide = false, bool hideHomeButtons = false)
     {
         recordData = new()
         {

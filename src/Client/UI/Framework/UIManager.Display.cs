@@ -6,12 +6,7 @@ partial class UIManager
     static readonly string[] heroFrames = ["01", "04", "05", "07", "08", "10", "11", "12", "13", "14", "15", "16", "17", "18"];
 
     /// <summary>The hero's id if the player owns the hero, else 0.</summary>
-    public int GetHid(int iid)
-    {
-        foreach (var hero in GameClient.Instance.HeroData.Values)
-            if (hero.hid == iid) return iid;
-        return 0;
-    }
+    public int GetHid(int iid) => GameClient.Instance.HeroData.ContainsKey(iid) ? iid : 0;
 
     public int GetIid(int bid) => GetHid(bid);
 

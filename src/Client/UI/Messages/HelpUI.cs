@@ -14,12 +14,6 @@ public sealed class HelpUI : UIBase<HelpUI>
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 
-    public override void InitUI()
-    {
-        base.InitUI();
-        ruleItem.Active = false;
-    }
-
     public override void OpenWindow()
     {
         base.OpenWindow();
