@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What every scene of the game has: two cameras, the loader and the start.</summary>
 public static class StartScene
 {
-    const int Windows = 1 << 8;
+    const int Windows = 1 << WindowSpace.Layer;
 
     /// <summary>Makes the scene in a world that has its assets; the game begins with the next frame.</summary>
     public static InitGame Make(StartSettings settings)

@@ -8,8 +8,6 @@ namespace Veloria.Client;
 /// </summary>
 public abstract partial class WindowModel : Component
 {
-    /// <summary>The layer of windows, which their camera draws.</summary>
-    const int WindowLayer = 8;
     const string ModelName = "Model", ShadowName = "Shadow";
 
     public SceneObject? modelObj, m_ShadowObj;
@@ -93,7 +91,7 @@ public abstract partial class WindowModel : Component
         Owner.Scale = Vector3.One;
         modelObj = figure.Copy(Owner);
         modelObj.Name = ModelName;
-        modelObj.SetLayer(WindowLayer);
+        modelObj.SetLayer(WindowSpace.Layer);
         modelObj.Position = new(0, Offset, 0);
         modelObj.Scale *= new Vector3(ModelThick, 1, 1);
         foreach (var particles in modelObj.AllBelow<ParticleSystem>(inactive: true)) particles.startSize *= ModelSize;
@@ -118,7 +116,7 @@ public abstract partial class WindowModel : Component
         if (!bAddShadowObj || World.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/Shadow") is not { } shadow) return;
         m_ShadowObj = shadow.Copy(Owner);
         m_ShadowObj.Name = ShadowName;
-        m_ShadowObj.SetLayer(WindowLayer);
+        m_ShadowObj.SetLayer(WindowSpace.Layer);
         (m_ShadowObj.Position, m_ShadowObj.Rotation, m_ShadowObj.Scale) = (default, default, Vector3.One);
         m_ShadowObj.GetBelow<Visual>()?.depth = m_ShadowDepth;
         m_ShadowObj.Active = bShowModel;

@@ -39,7 +39,6 @@ sealed class ShaderSet : IDisposable
             case "Font":
                 Begin(font, material.MainTexture, PictureUse.Field);
                 font.Set("tiling", Untiled);
-                font.Set("grow", material.GetFloat("_Grow"));
                 break;
             case "Effect" or "Additive" or "Scene":
                 UseEffect(material);

@@ -9,10 +9,7 @@ abstract unsafe class Stream<T> : IDisposable where T : unmanaged
     uint corners;
     int room, at;
 
-    protected void Open()
-    {
-        Rlgl.EnableVertexArray(array);
-    }
+    protected void Open() => Rlgl.EnableVertexArray(array);
 
     public void Load(ReadOnlySpan<T> from)
     {
@@ -30,7 +27,7 @@ abstract unsafe class Stream<T> : IDisposable where T : unmanaged
     /// <summary>Makes this the source of what is drawn next, its indices counting from a corner.</summary>
     public void Use(int from)
     {
-        Rlgl.EnableVertexArray(array);
+        Open();
         if (at == from) return;
         at = from;
         Rlgl.EnableVertexBuffer(corners);

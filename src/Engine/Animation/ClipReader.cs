@@ -62,6 +62,7 @@ sealed class ClipReader(string file)
         {
             case "let" when words.Count >= 4 && words[2] == "=": names[words[1]] = string.Join(' ', words.Skip(3)); return;
             case "clip": Begin(words); return;
+            case var _ when name == null: throw new FormatException("no clip has begun yet");
             case "pose" when words.Count >= 2: Pose(words); return;
             case "call" when words.Count is 3 or 4: events.Add(new(Number(words[1]), words[2], words.Count > 3 ? Argument(words[3]) : null)); return;
         }
@@ -130,7 +131,6 @@ sealed class ClipReader(string file)
 
     List<Key> Keys(List<string> words)
     {
-        if (name == null) throw new FormatException("no clip has begun yet");
         var path = words[0] == "." ? "" : names.GetValueOrDefault(words[0], words[0]);
         if (!tracks.TryGetValue((path, words[1]), out var keys)) tracks[(path, words[1])] = keys = [];
         return keys;
@@ -189,8 +189,7 @@ sealed class ClipReader(string file)
         if (text.StartsWith('#')) return Color.TryParse(text, out var colour) ? (colour, 4) : throw new FormatException($"'{text}' is no colour");
         if (text is "true" or "on") return (Vector4.One, 1);
         if (text is "false" or "off") return (Vector4.Zero, 1);
-        if (!LayoutValues.Numbers(text, out var numbers, 4)) throw new FormatException($"'{text}' is no value");
-        return Spread(field, numbers, text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Length);
+        return LayoutValues.Numbers(text, out var numbers, 4) is > 0 and var count ? Spread(field, numbers, count) : throw new FormatException($"'{text}' is no value");
     }
 
     static object Argument(string text) =>

@@ -59,12 +59,13 @@ partial class FrameList
             return;
         }
         var firstIndex = indexCount;
+        var batch = new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count };
         if (solid.Material.Shader != Shaders.Model)
         {
             StartPage(first, points.Length);
             Write(mesh.Triangles, Grow(ref indices, ref indexCount, mesh.Triangles.Length), first - pageStart);
             solids.Add(new(pageStart, firstIndex, mesh.Triangles.Length, 0, 0));
-            Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Body });
+            Add(batch);
             return;
         }
         var edges = MeshEdges.Of(mesh);
@@ -76,10 +77,10 @@ partial class FrameList
         solids.Add(new(pageStart, firstIndex, body, inside, line));
 
         // Shapes arrive from far to near; drawn from near to far, the hidden parts of the farther ones cost nothing.
-        if (Shaders.IsOpaque(solid.Material)) draws.Insert(0, new(solid.Material, clip, 0, 0, solids.Count - 1, SolidPart.Body));
-        else Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Body });
+        if (Shaders.IsOpaque(solid.Material)) draws.Insert(0, new(solid.Material, clip, 0, 0, batch.Solid));
+        else Add(batch);
         // The line's soft edges need what lies behind them.
-        Add(new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count - 1, Part = SolidPart.Line });
+        Add(batch with { Part = SolidPart.Line });
     }
 
     static Span<T> Grow<T>(ref T[] list, ref int count, int more)

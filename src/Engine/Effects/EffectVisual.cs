@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Engine;
 
 /// <summary>How a picture mixes with what lies behind it.</summary>

@@ -13,13 +13,11 @@ namespace Veloria.Engine;
 /// <param name="Scale">How large the object is, along and across the way it faces.</param>
 readonly record struct Sight(Vector3 Origin, Vector3 Forward, Vector3 Up, Vector3 Nearer, Vector2 Scale)
 {
-    /// <summary>Windows are seen along +z, everything else as in a fight: along -x, with +z to the right.</summary>
-    const int WindowLayer = 8;
-
     public static Sight Of(SceneObject thing)
     {
         ref readonly var matrix = ref thing.Matrix;
-        var window = thing.Layer == WindowLayer;
+        // Windows are seen along +z, everything else as in a fight: along -x, with +z to the right.
+        var window = thing.Layer == WindowSpace.Layer;
         var (right, nearer) = window ? (Vector3.UnitX, -Vector3.UnitZ) : (Vector3.UnitZ, Vector3.UnitX);
         Vector3 x = new(matrix.M11, matrix.M12, matrix.M13), up = new(matrix.M21, matrix.M22, matrix.M23), ahead = new(matrix.M31, matrix.M32, matrix.M33);
 

@@ -22,7 +22,7 @@ partial class BeastFigure
                 }
                 if (!cat) Snout(15, 12, 18, -30, belly, dark);
                 else Snout(10, 7, 4, -27, belly, new(0.95f, 0.55f, 0.58f));
-                if (!look.Has(Extra.TailCat | Extra.TailFox | Extra.TailDragon)) TailBehind(cat ? [5, 5, 5, 4, 0] : [6, 10, 12, 9, 0], 42, 30, skin, cat ? skin : belly);
+                if (!look.Has(AnyTail)) TailBehind(cat ? [5, 5, 5, 4, 0] : [6, 10, 12, 9, 0], 42, 30, skin, cat ? skin : belly);
                 break;
             case Body.Boar:
                 Barrel(at, 42, 46, skin, Shade(skin, 1.1f));
@@ -50,7 +50,7 @@ partial class BeastFigure
                 foreach (var side in Sides)
                 {
                     Foot("F" + Letter(side), new(side * 20, 34, 4), 5, shoe);
-                    if (!look.Has(Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect)) SideWing(side, Shade(skin, 0.82f), trim);
+                    if (!look.Has(AnyWings)) SideWing(side, Shade(skin, 0.82f), trim);
                 }
                 Fan(head.On(180, -24, 0.95f), Shade(skin, 0.8f));
                 break;
@@ -132,7 +132,6 @@ partial class BeastFigure
                     clay.Bone = skull;
                     clay.Paint = palette.Flat(skin);
                     clay.Ball(head.On(side * 34, 50, 1), new(17, 17, 15), 8, 6);
-                    clay.Paint = palette.Flat(skin);
                     var thigh = rig.Add("Leg B" + Letter(side), root, new(side * 46, 44, -20));
                     clay.Bone = thigh;
                     clay.Ball(new(side * 56, 40, -14), new(20, 30, 34), 8, 6);
@@ -165,7 +164,7 @@ partial class BeastFigure
                 {
                     clay.Bone = skull;
                     Ear(side, 40, 50, 48, 24, skin);
-                    if (!look.Has(Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect)) BatWing(side, 1.35f, Color.Lerp(skin, dark, 0.35f));
+                    if (!look.Has(AnyWings)) BatWing(side, 1.35f, Color.Lerp(skin, dark, 0.35f));
                     Foot("F" + Letter(side), new(side * 16, 56, 2), 5, shoe, hangs: true);
                 }
                 break;
@@ -179,7 +178,7 @@ partial class BeastFigure
                 clay.Plate([new(-46, 118), new(-46, 90), new(-80, 64), new(-104, 56), new(-98, 104), new(-108, 152), new(-82, 142)], 8, new(-76, 104));
                 clay.Place = Matrix4x4.Identity;
                 foreach (var side in Sides)
-                    if (!look.Has(Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect)) SideWing(side, trim, trim);
+                    if (!look.Has(AnyWings)) SideWing(side, trim, trim);
                 break;
             case Body.Plant:
                 clay.Bone = chest;
@@ -320,7 +319,7 @@ partial class BeastFigure
             var spine = i == 0 ? head.On(180, 34, 1) : new Vector3(0, 128 - i * 24, -12 - i * 12 * girth);
             clay.Tube(4, Vector3.UnitX, [new(spine, 4, 12), new(spine + new Vector3(0, 12, -13), 0, 0)]);
         }
-        if (!look.Has(Extra.TailCat | Extra.TailFox | Extra.TailDragon)) TailBehind([20, 16, 11, 6, 0], 70, -20, skin, trim);
+        if (!look.Has(AnyTail)) TailBehind([20, 16, 11, 6, 0], 70, -20, skin, trim);
         else
         {
             clay.Bone = chest;

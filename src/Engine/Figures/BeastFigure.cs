@@ -64,18 +64,11 @@ sealed partial class BeastFigure : Figure
         Trunk();
         Fur();
         Headdresses();
-        clay.Bone = chest;
-        BeastExtras();
+        Extras();
     }
 
-    void BeastExtras()
-    {
-        if (look.Has(Extra.Cape)) Rug();
-        Extras(Extra.Cape);
-    }
-
-    /// <summary>Beasts wear capes across the back.</summary>
-    void Rug()
+    /// <summary>Beasts wear it across the back.</summary>
+    protected override void Cape()
     {
         if (IsHead)
         {

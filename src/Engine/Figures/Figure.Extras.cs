@@ -5,10 +5,10 @@ namespace Veloria.Engine.Figures;
 // What hangs on the body: capes, bags, wings, tails.
 partial class Figure
 {
-    protected void Extras(Extra done = Extra.None)
+    protected void Extras()
     {
+        if (look.Has(Extra.Cape)) Cape();
         clay.Bone = chest;
-        if (look.Has(Extra.Cape & ~done)) Cape();
         if (look.Has(Extra.Scarf)) Scarf();
         if (look.Has(Extra.Beard)) Beard();
         if (look.Has(Extra.Backpack)) Backpack();
@@ -29,13 +29,13 @@ partial class Figure
             clay.Place = Matrix4x4.Identity;
         }
         foreach (var side in Sides)
-            if (look.Has(Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect)) Wing(side);
+            if (look.Has(AnyWings)) Wing(side);
         if (look.Has(Extra.TailCat)) TailBehind([5, 5, 4.6f, 4, 0], 50, 34, look.HairColour, look.HairColour);
         if (look.Has(Extra.TailFox)) TailBehind([4, 9, 14, 11, 0], 46, 20, look.HairColour, cream);
         if (look.Has(Extra.TailDragon)) TailBehind([13, 11, 8, 5, 0], 64, -14, Color.Lerp(cloth, trim, 0.3f), trim);
     }
 
-    void Cape()
+    protected virtual void Cape()
     {
         var colour = look.Colour2;
         var top = new Vector3(0, shoulder + 3, -9 * girth);

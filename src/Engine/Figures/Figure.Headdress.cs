@@ -170,8 +170,7 @@ partial class Figure
                 clay.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
                 break;
             case Headdress.Goggles:
-                clay.Paint = palette.Flat(leather);
-                clay.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, 30 + v * 12 - 16 * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? 1.17f : 1.04f));
+                Strap(30, 12, 16, 1.17f);
                 foreach (var side in Sides)
                 {
                     var at = head.On(side * 24, 38, 1.16f);
@@ -189,14 +188,12 @@ partial class Figure
                 clay.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f, 3.2f, 18, 5);
                 break;
             case Headdress.Feather:
-                clay.Paint = palette.Flat(leather);
-                clay.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, 24 + v * 9 - 14 * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? 1.16f : 1.04f));
+                Strap(24, 9, 14, 1.16f);
                 var root = head.On(70, 26, 1.15f);
                 Plume(root, root + new Vector3(8, 30, -12), root + new Vector3(2, 62, -38), 11, trim);
                 break;
             case Headdress.Lamp:
-                clay.Paint = palette.Flat(leather);
-                clay.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, 30 + v * 10 - 16 * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? 1.17f : 1.04f));
+                Strap(30, 10, 16, 1.17f);
                 clay.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
                 clay.Paint = palette.Flat(gold);
                 clay.Tube(8, Vector3.UnitY, [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
@@ -205,6 +202,13 @@ partial class Figure
                 break;
         }
         clay.Place = Matrix4x4.Identity;
+    }
+
+    /// <summary>Leather around the head, lower behind than on the brow.</summary>
+    void Strap(float up, float high, float drop, float grow)
+    {
+        clay.Paint = palette.Flat(leather);
+        clay.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, up + v * high - drop * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? grow : 1.04f));
     }
 
     Color Flowery() => look.Colour2 is { R: > 0.9f, G: > 0.9f } ? new(1, 0.55f, 0.66f) : trim;

@@ -25,6 +25,8 @@ abstract partial class Figure
 
     readonly List<SwayBone> sways = [];
 
+    protected const Extra AnyWings = Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect, AnyTail = Extra.TailCat | Extra.TailFox | Extra.TailDragon;
+
     protected static readonly Color wood = new(0.55f, 0.36f, 0.22f), iron = new(0.74f, 0.79f, 0.87f), gold = new(0.96f, 0.76f, 0.28f), cream = new(1, 0.96f, 0.86f),
         leather = new(0.5f, 0.33f, 0.22f), dark = new(0.24f, 0.2f, 0.28f);
 
@@ -90,12 +92,12 @@ abstract partial class Figure
         if (look.Rig == RigKind.Upright && look.Hair is Hair.Bald or Hair.Short or Hair.Spiky or Hair.Swept or Hair.Mohawk or Hair.Topknot or Hair.Bun or Hair.TwoBuns or Hair.Ponytail or Hair.Braid or Hair.TwinBraids)
             foreach (var side in Sides) clay.Ball(head.On(side * 86, -12, 1.01f), new(4.5f, 7.5f, 6), 5, 4);
 
+        var up = Faces.Of(look).Up;
         for (var which = 0; which < 3; which++)
         {
-            var eyes = palette.Eyes(which, new(0, Faces.Of(look).Up));
+            var eyes = palette.Eyes(which, new(0, up));
             clay.Bone = rig.Add(EyeBones[which], skull, head.Centre);
             clay.Wrap = (at, _) => Palette.Uv(eyes, Angles(at));
-            var up = Faces.Of(look).Up;
             clay.Surface(6, 2, (u, v) => head.On((u - 0.5f) * 84, up + 20 - v * 41, 1.018f));
         }
         clay.Wrap = null;

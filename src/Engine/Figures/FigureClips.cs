@@ -9,6 +9,7 @@ namespace Veloria.Engine.Figures;
 sealed class FigureClips(AssetStore store)
 {
     readonly Dictionary<string, List<AnimationClip>> sets = [];
+    readonly Dictionary<string, IReadOnlyList<AnimationClip>> read = [];
 
     /// <summary>The clip files of a figure; later ones go before earlier ones.</summary>
     public static string[] FilesFor(FigureLook look) => look.Rig == RigKind.Beast
@@ -100,8 +101,9 @@ sealed class FigureClips(AssetStore store)
 
     IReadOnlyList<AnimationClip> Read(string name)
     {
+        if (read.TryGetValue(name, out var clips)) return clips;
         var file = $"clips/{name}.clip";
-        if (store.Read(file) is { } bytes) return Clips.Read(Encoding.UTF8.GetString(bytes), file);
+        if (store.Read(file) is { } bytes) return read[name] = Clips.Read(Encoding.UTF8.GetString(bytes), file);
         Log.WarnOnce($"{file} is missing.");
         return [];
     }

@@ -40,7 +40,7 @@ sealed class Palette
     {
         if (known.TryGetValue((colour, colour.With(takes)), out var paint)) return paint;
         var (x, y) = (256 + next % 16 * Cell, 256 + next / 16 * Cell);
-        if (next < 128) next++;
+        if (next < 127) next++;
         new Brush(Pixels, Size, (x, y, Cell, Cell), default, 1) { Takes = takes }.Fill(colour);
         var at = new Vector2(x + Cell / 2, y + Cell / 2) / Size;
         return known[(colour, colour.With(takes))] = new(at, at);

@@ -288,17 +288,12 @@ partial class UprightFigure
     {
         var arms = (Right: Bone("UpperArm", 1), Left: Bone("UpperArm", -1));
         clay.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.22f * Smooth((MathF.Abs(at.X) - 8) / 14));
-        Func<float, Vector2> points = u =>
-        {
-            var turn = (u - 0.5f) * MathF.Tau;
-            return new Vector2(MathF.Sin(turn), MathF.Cos(turn));
-        };
         var wide = shoulders + 15;
         void Layer(float from, float to, Color colour)
         {
             clay.Paint = palette.Flat(colour);
             Ring At(float t, float grow) => new(0, neck - t * neck * 0.46f, 0, 9 + (wide - 9) * MathF.Sqrt(t) + grow, 8 + 14 * girth * MathF.Sqrt(t) + grow);
-            clay.Tube(12, Vector3.UnitZ, [At(from, 0), At((from + to) / 2, 0), At(to, 0), At(to - 0.03f, -4)], points);
+            clay.Tube(12, At(from, 0), At((from + to) / 2, 0), At(to, 0), At(to - 0.03f, -4));
         }
         Layer(0, 0.72f, cloth);
         Layer(0.7f, 0.84f, trim);

@@ -87,13 +87,12 @@ partial class LayoutBuilder
     void Record(object owner, LayoutMember member, LayoutElement element, LayoutNode node, LayoutScope? scope)
     {
         var record = member.Entry == null ? member.Get(owner) ?? Activator.CreateInstance(member.Kind)! : Activator.CreateInstance(member.Kind)!;
-        var within = node;
         foreach (var (attribute, text) in element.Attributes)
             if (attribute != "in") SetMember(record, node, attribute, Expand(text, element, scope), element);
         foreach (var child in element.Children)
             if (LayoutMember.Find(member.Kind, child.Name) is { IsRecord: true } inner) Record(record, inner, child, node, scope);
             else Report(child, $"{member.Kind.Name} has no record '{child.Name}'");
-        if (LayoutClasses.BindsByName(member.Kind)) records.Add(new(record, within, element, user));
+        if (LayoutClasses.BindsByName(member.Kind)) records.Add(new(record, node, element, user));
 
         // The first entry replaces what the class itself has put into the list.
         var first = given.Add((owner, member));

@@ -6,9 +6,6 @@ namespace Veloria.Engine;
 /// </summary>
 sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
 {
-    /// <summary>The layer of windows, which their camera draws.</summary>
-    const int WindowLayer = 8;
-
     /// <summary>What disabled buttons are multiplied with, unless they say otherwise; their own black would blot them out.</summary>
     static readonly Color dimmed = new(0.63f, 0.6f, 0.57f);
 
@@ -53,7 +50,7 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
     LayoutNode Make(LayoutElement element, LayoutNode? parent)
     {
         var thing = SceneObject.Template(element.Name);
-        thing.Layer = parent?.Object.Layer ?? (window ? WindowLayer : 0);
+        thing.Layer = parent?.Object.Layer ?? (window ? WindowSpace.Layer : 0);
         if (parent != null) thing.SetParent(parent.Object, keepWorld: false);
         var node = new LayoutNode(thing, parent, element, user);
         Nodes.Add(node);
@@ -214,11 +211,11 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
             case "field": node.Field = text; return;
             case "slot" when slots.Count > 0: slots[^1] = node; return;
             case "touch" when LayoutValues.Size(text, out var touch): thing.GetOrAdd<BoxCollider>().size = touch; return;
-            case "at" when LayoutValues.Numbers(text, out var at, 3): thing.Position = new(at.X, at.Y, at.Z); return;
+            case "at" when LayoutValues.Numbers(text, out var at, 3) > 0: thing.Position = new(at.X, at.Y, at.Z); return;
             case "scale" when LayoutValues.Size(text, out var scale): thing.Scale = scale; return;
             case "size" when node.IsWidget && LayoutValues.Size(text, out var size): thing.Scale = size; node.Sized = true; return;
-            case "rotate" when LayoutValues.Numbers(text, out var turn, 3):
-                thing.Rotation = text.AsSpan().Trim().Contains(' ') ? new(turn.X, turn.Y, turn.Z) : new(0, 0, turn.X);
+            case "rotate" when LayoutValues.Numbers(text, out var turn, 3) is > 0 and var count:
+                thing.Rotation = count > 1 ? new(turn.X, turn.Y, turn.Z) : new(0, 0, turn.X);
                 return;
             case "active" when text is "true" or "false": thing.Active = text == "true"; return;
             case "layer" when int.TryParse(text, out var layer): thing.SetLayer(layer); return;

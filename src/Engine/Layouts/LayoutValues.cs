@@ -22,9 +22,9 @@ static class LayoutValues
         else if (type.IsEnum) value = Enum.TryParse(type, text, out var named) && (!char.IsDigit(text[0]) || Enum.IsDefined(type, named)) ? named : null;
         else if (type == typeof(Color)) value = Colour(text, out var colour) ? colour : null;
         else if (type == typeof(AnimationCurve)) value = AnimationCurve.TryParse(text, out var curve) ? curve : null;
-        else if (type == typeof(Vector2)) value = Numbers(text, out var v, 2) ? new Vector2(v.X, v.Y) : null;
-        else if (type == typeof(Vector3)) value = Numbers(text, out var v, 3) ? new Vector3(v.X, v.Y, v.Z) : null;
-        else if (type == typeof(Vector4)) value = Numbers(text, out var v, 4) ? v : null;
+        else if (type == typeof(Vector2)) value = Numbers(text, out var v, 2) > 0 ? new Vector2(v.X, v.Y) : null;
+        else if (type == typeof(Vector3)) value = Numbers(text, out var v, 3) > 0 ? new Vector3(v.X, v.Y, v.Z) : null;
+        else if (type == typeof(Vector4)) value = Numbers(text, out var v, 4) > 0 ? v : null;
         else if (type.IsPrimitive)
         {
             try { value = Convert.ChangeType(text, type, CultureInfo.InvariantCulture); }
@@ -33,8 +33,9 @@ static class LayoutValues
         return value != null;
     }
 
-    /// <summary>Up to so many numbers between blanks or commas; the rest stay 0.</summary>
-    public static bool Numbers(ReadOnlySpan<char> text, out Vector4 numbers, int most)
+    /// <summary>Reads up to so many numbers between blanks or commas; the rest stay 0.</summary>
+    /// <returns>How many there are; 0 for a text that can't be read.</returns>
+    public static int Numbers(ReadOnlySpan<char> text, out Vector4 numbers, int most)
     {
         numbers = default;
         var count = 0;
@@ -42,18 +43,18 @@ static class LayoutValues
         {
             var word = text[range];
             if (word.IsEmpty) continue;
-            if (count == most || !float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) return false;
+            if (count == most || !float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)) return 0;
             numbers[count++] = number;
         }
-        return count > 0;
+        return count;
     }
 
     /// <summary>Width, height and, rarely, depth; one number stands for the first two.</summary>
     public static bool Size(string text, out Vector3 size)
     {
-        var fine = Numbers(text, out var sides, 3);
-        size = new(sides.X, text.AsSpan().Trim().IndexOfAny(' ', ',') < 0 ? sides.X : sides.Y, sides.Z == 0 ? 1 : sides.Z);
-        return fine;
+        var count = Numbers(text, out var sides, 3);
+        size = new(sides.X, count == 1 ? sides.X : sides.Y, sides.Z == 0 ? 1 : sides.Z);
+        return count > 0;
     }
 
     static bool Float(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
@@ -61,10 +62,8 @@ static class LayoutValues
     /// <summary>"#fff6dc", "#fff6dc80" or three or four numbers from 0 to 1.</summary>
     static bool Colour(string text, out Color colour)
     {
-        colour = default;
         if (text.StartsWith('#')) return Color.TryParse(text, out colour);
-        if (!Numbers(text, out var parts, 4)) return false;
-        var count = text.Split((char[])[' ', ','], StringSplitOptions.RemoveEmptyEntries).Length;
+        var count = Numbers(text, out var parts, 4);
         colour = new(parts.X, parts.Y, parts.Z, count > 3 ? parts.W : 1);
         return count >= 3;
     }

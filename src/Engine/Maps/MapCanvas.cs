@@ -55,7 +55,7 @@ sealed class MapCanvas(MapPalette palette)
             chunk.Points.Add(new(points[i], 0));
             chunk.Uvs.Add(Colour(points[i], false));
         }
-        Cut(points, chunk.Triangles, first);
+        Cut(points, chunk, first);
         if (high.X - low.X < Small && high.Y - low.Y < Small) return;
 
         var edge = chunk.Points.Count;
@@ -189,7 +189,7 @@ sealed class MapCanvas(MapPalette palette)
     }
 
     /// <summary>Cuts an outline that runs to the left around its inside into triangles, ear by ear.</summary>
-    static void Cut(Vector2[] points, List<ushort> triangles, int first)
+    static void Cut(Vector2[] points, Chunk chunk, int first)
     {
         var left = Enumerable.Range(0, points.Length).ToList();
         while (left.Count > 3)
@@ -203,21 +203,14 @@ sealed class MapCanvas(MapPalette palette)
                 foreach (var other in left)
                     if (other != a && other != b && other != c && Turn(points[a], points[b], points[other]) > 0 && Turn(points[b], points[c], points[other]) > 0 && Turn(points[c], points[a], points[other]) > 0) { free = false; break; }
                 if (!free) continue;
-                Add(a, b, c);
+                Triangle(chunk, first + a, first + b, first + c);
                 left.RemoveAt(i);
                 found = true;
             }
             // An outline that crosses itself has no ears left; the rest is too small to miss.
             if (!found) return;
         }
-        Add(left[0], left[1], left[2]);
-
-        void Add(int a, int b, int c)
-        {
-            triangles.Add((ushort)(first + a));
-            triangles.Add((ushort)(first + b));
-            triangles.Add((ushort)(first + c));
-        }
+        Triangle(chunk, first + left[0], first + left[1], first + left[2]);
     }
 
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);

@@ -10,7 +10,7 @@ sealed class MapLine(string name, Dictionary<string, string> words, Dictionary<s
     /// <summary>How far the piece's layer reaches, unless the line says otherwise.</summary>
     public (float From, float To) Span => (Number("from", span.From), Number("to", span.To));
 
-    public bool Has(string word) => words.ContainsKey(word) || colours.ContainsKey(word) && word is "snow" or "window" or "light" or "fruit" && colours.ContainsKey(word);
+    public bool Has(string word) => words.ContainsKey(word) || word is "snow" or "window" or "light" or "fruit" && colours.ContainsKey(word);
 
     public float Number(string word, float otherwise = 0) =>
         !words.TryGetValue(word, out var text) ? otherwise
@@ -55,7 +55,8 @@ sealed class MapFile
                 switch (words[0])
                 {
                     case "like" when words.Length == 2:
-                        var model = Read($"maps/{words[1]}.map", other(words[1]) ?? throw new FormatException($"there is no map '{words[1]}'"), other);
+                        // A map that is like itself, through others perhaps, would have no end.
+                        var model = Read($"maps/{words[1]}.map", other(words[1]) ?? throw new FormatException($"there is no map '{words[1]}'"), name => name == words[1] ? null : other(name));
                         foreach (var (name, colour) in model.Colours) map.Colours[name] = colour;
                         map.Layers.AddRange(model.Layers);
                         break;
@@ -65,14 +66,14 @@ sealed class MapFile
                         break;
                     case "layer" when words.Length == 3 && float.TryParse(words[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var factor):
                         layer = new(words[1], factor, []);
-                        var at = map.Layers.FindIndex(known1 => known1.Name == layer.Name);
+                        var at = map.Layers.FindIndex(each => each.Name == layer.Name);
                         if (at < 0) map.Layers.Add(layer);
                         else map.Layers[at] = layer;
                         break;
                     case "more" when words.Length == 2:
                         // Adds to a layer of the model, whose own list other maps still use.
-                        var found = map.Layers.FindIndex(known1 => known1.Name == words[1]);
-                        if (found < 0) throw new FormatException($"there is no layer '{words[1]}'{Spelling.Nearest(words[1], map.Layers.Select(known1 => known1.Name))}");
+                        var found = map.Layers.FindIndex(each => each.Name == words[1]);
+                        if (found < 0) throw new FormatException($"there is no layer '{words[1]}'{Spelling.Nearest(words[1], map.Layers.Select(each => each.Name))}");
                         layer = map.Layers[found] = map.Layers[found] with { Pieces = [.. map.Layers[found].Pieces] };
                         break;
                     default:

@@ -1,9 +1,11 @@
 namespace Veloria.Engine;
 
 /// <summary>A seedable generator: the same seed gives the same draws on every machine.</summary>
-public sealed class Chance(int seed)
+public sealed class Chance
 {
-    ulong state = (ulong)(uint)seed * 0x9E3779B97F4A7C15 + 1;
+    ulong state;
+
+    public Chance(int seed) => Seed(seed);
 
     public void Seed(int value) => state = (ulong)(uint)value * 0x9E3779B97F4A7C15 + 1;
 

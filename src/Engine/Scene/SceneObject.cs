@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Engine;
 
 /// <summary>A named place in the scene with components and children. Child order is layout order.</summary>

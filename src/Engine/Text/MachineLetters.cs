@@ -21,6 +21,9 @@ sealed class MachineLetters
 {
     const int PageSize = 1024, Em = 48, Room = 5;
 
+    /// <summary>As wide as a Han sign.</summary>
+    const int WideBlank = 0x3000;
+
     /// <summary>The pages that go with one font: their letters have its size and stand on its baseline.</summary>
     sealed class Book
     {
@@ -40,8 +43,7 @@ sealed class MachineLetters
     {
         var book = BookFor(font);
         if (!book.PageOf.TryGetValue(code, out page)) page = Draw(book, code, font, set);
-        var found = book.Pages[page];
-        return found;
+        return book.Pages[page];
     }
 
     Book BookFor(UIFont font)
@@ -59,6 +61,9 @@ sealed class MachineLetters
 
     int Draw(Book book, int code, UIFont font, string set)
     {
+        // Fonts have no picture of a blank, so the machine would look for one in all of them.
+        if (Rune.IsValid(code) && Rune.IsWhiteSpace(new(code)))
+            return book.PageOf[code] = Place(book, code, new(1, 1, [0], 0, 0, code == WideBlank ? Em : Em / 4), font).Page;
         var source = World.Current.ExistingService<IGlyphSource>();
         if (source != null && source.Draw(code, out var drawn) && drawn.Width <= PageSize && drawn.Height <= PageSize)
             return book.PageOf[code] = Place(book, code, drawn, font).Page;

@@ -38,22 +38,11 @@ public partial class UILabel : Widget
         get => mText;
         set
         {
-            if (value == null || mText == value) return;
-            mText = value;
-            MarkAsChanged();
+            if (value != null) Set(ref mText, value);
         }
     }
 
-    public UIFontSet? font
-    {
-        get => mFontSet;
-        set
-        {
-            if (mFontSet == value) return;
-            mFontSet = value;
-            MarkAsChanged();
-        }
-    }
+    public UIFontSet? font { get => mFontSet; set => Set(ref mFontSet, value); }
 
     /// <summary>The font of the present fill pass.</summary>
     public UIFont? curfont => mFontSet?.uiFont(mCurFontSetIndex);
@@ -66,8 +55,7 @@ public partial class UILabel : Widget
         get => mEncoding;
         set
         {
-            if (!Set(ref mEncoding, value) || !value) return;
-            mPassword = false;
+            if (Set(ref mEncoding, value) && value) mPassword = false;
         }
     }
 
@@ -76,8 +64,7 @@ public partial class UILabel : Widget
         get => mMultiline;
         set
         {
-            if (!Set(ref mMultiline, value) || !value) return;
-            mPassword = false;
+            if (Set(ref mMultiline, value) && value) mPassword = false;
         }
     }
 
@@ -105,14 +92,6 @@ public partial class UILabel : Widget
     /// <summary>Whether the bottom edges of the letters take <see cref="color1"/>; otherwise they are as the top.</summary>
     public bool UseColor1 { get => mUseColor1; set => Set(ref mUseColor1, value); }
     public Color color1 { get => mColor1; set => Set(ref mColor1, value); }
-
-    bool Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
-        field = value;
-        MarkAsChanged();
-        return true;
-    }
 
     public override void MarkAsChanged()
     {

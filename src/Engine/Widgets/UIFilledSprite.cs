@@ -25,37 +25,13 @@ public sealed class UIFilledSprite : UISprite
     public float fillAmount
     {
         get => amount;
-        set
-        {
-            value = value > 0 ? MathF.Min(value, 1) : 0; // not a number counts as nothing
-            if (amount == value) return;
-            amount = value;
-            MarkAsChanged();
-        }
+        set => Set(ref amount, value > 0 ? MathF.Min(value, 1) : 0); // not a number counts as nothing
     }
 
-    public FillDirection fillDirection
-    {
-        get => direction;
-        set
-        {
-            if (direction == value) return;
-            direction = value;
-            MarkAsChanged();
-        }
-    }
+    public FillDirection fillDirection { get => direction; set => Set(ref direction, value); }
 
     /// <summary>Fills from the other end.</summary>
-    public bool invert
-    {
-        get => backwards;
-        set
-        {
-            if (backwards == value) return;
-            backwards = value;
-            MarkAsChanged();
-        }
-    }
+    public bool invert { get => backwards; set => Set(ref backwards, value); }
 
     public override void OnFill(Quads quads)
     {

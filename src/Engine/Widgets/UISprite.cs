@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Engine;
 
 /// <summary>A picture of an atlas, stretched over the widget. A name that the atlas lacks draws nothing.</summary>
@@ -15,10 +13,7 @@ public class UISprite : Widget
         get => pictures;
         set
         {
-            if (pictures == value) return;
-            pictures = value;
-            seenAtlas = 0;
-            MarkAsChanged();
+            if (Set(ref pictures, value)) seenAtlas = 0;
         }
     }
 
@@ -27,11 +22,7 @@ public class UISprite : Widget
         get => picture;
         set
         {
-            value ??= "";
-            if (picture == value) return;
-            picture = value;
-            seenAtlas = 0;
-            MarkAsChanged();
+            if (Set(ref picture, value ?? "")) seenAtlas = 0;
         }
     }
 

@@ -28,30 +28,12 @@ public abstract class Widget : Visual
 
     internal int ListIndex = -1;
 
-    public Color color
-    {
-        get => tint;
-        set
-        {
-            if (tint == value) return;
-            tint = value;
-            MarkAsChanged();
-        }
-    }
+    public Color color { get => tint; set => Set(ref tint, value); }
 
     /// <summary>Opacity; at 0 and below nothing is drawn.</summary>
     public float alpha { get => tint.A; set => color = tint.With(value); }
 
-    public Pivot pivot
-    {
-        get => anchor;
-        set
-        {
-            if (anchor == value) return;
-            anchor = value;
-            MarkAsChanged();
-        }
-    }
+    public Pivot pivot { get => anchor; set => Set(ref anchor, value); }
 
     /// <summary>The nearest panel above, which clips this widget; most widgets have none.</summary>
     public UIPanel? panel
@@ -118,6 +100,15 @@ public abstract class Widget : Visual
     {
         Changed = true;
         untested = true;
+    }
+
+    /// <summary>Takes over a setting; answers whether it is another one.</summary>
+    private protected bool Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        MarkAsChanged();
+        return true;
     }
 
     /// <summary>Puts the object on whole units and gives it a whole size.</summary>

@@ -8,6 +8,9 @@ namespace Veloria.Engine;
 /// </summary>
 public sealed class WindowSpace
 {
+    /// <summary>The layer of windows, which their camera draws.</summary>
+    public const int Layer = 8;
+
     const float NarrowAspect = 1.45f;
 
     public Vector2 Pixels { get; private set; } = new(1136, 640);

@@ -213,6 +213,7 @@ public sealed class ClipTests : IDisposable
 
     [Theory]
     [InlineData("Arm rotation 0:0", "x:1: no clip has begun yet")]
+    [InlineData("call 0 Struck", "x:1: no clip has begun yet")]
     [InlineData("clip a", "x:1: a clip has a name and a length")]
     [InlineData("clip a 1 smoth", "x:1: 'smoth' is neither")]
     [InlineData("clip a 1\nArm rotation 5", "x:2: '5' is no key")]
@@ -222,6 +223,6 @@ public sealed class ClipTests : IDisposable
     {
         var problems = Clips.Problems(text + "\nclip good 1\n", "x");
         Assert.StartsWith(problem, Assert.Single(problems));
-        Assert.Contains(Clips.Read(text + "\nclip good 1\n", "x"), clip => clip.Name == "good");
+        Assert.Contains(Clips.Read(text + "\nclip good 1\n", "x"), clip => clip is { Name: "good", Events: [] });
     }
 }

@@ -137,6 +137,13 @@ public sealed class LayoutTests : IDisposable
         Assert.Same(ui.Owner, big.Child("CloseBtn")!.Get<MobUIClickButton>()!.mSendMessageObj);
     }
 
+    [Theory]
+    [InlineData("30", 0, 0, 30)]
+    [InlineData("10 20 30", 10, 20, 30)]
+    [InlineData("10,20,30", 10, 20, 30)]
+    public void One_angle_turns_a_node_in_its_plane_and_three_in_space(string rotate, float x, float y, float z) =>
+        Assert.Equal(new Vector3(x, y, z), Open(Needed + $"<Node name=\"turned\" rotate=\"{rotate}\"/>").Owner.Child("turned")!.Rotation);
+
     [Fact]
     public void Ends_of_tweens_and_texts_by_number_need_no_code()
     {

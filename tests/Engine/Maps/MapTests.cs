@@ -66,6 +66,7 @@ public sealed class MapTests : IDisposable
     [InlineData("layer a 0\n  tree x", "maps/map_7.map:2: 'x' is not like word=value")]
     [InlineData("colour leaf green", "maps/map_7.map:1: 'green' is no colour")]
     [InlineData("like map_8", "maps/map_7.map:1: there is no map 'map_8'")]
+    [InlineData("like map_7", "maps/map_7.map:1: there is no map 'map_7'")]
     [InlineData("colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef", "'laef' is no colour; nearest: 'leaf'")]
     public void A_broken_map_is_named_and_another_takes_its_place(string text, string message)
     {

@@ -109,6 +109,16 @@ public sealed class FontSetTests : IDisposable
     }
 
     [Fact]
+    public void A_blank_that_no_font_has_is_no_box()
+    {
+        var machine = new Machine();
+        world.SetService<IGlyphSource>(machine);
+        Assert.Equal(1, set.CalculatePrintedSize("\u3000", true).X, 4);
+        Assert.Equal(0, machine.Drawn); // the machine would look through all of its fonts
+        Assert.All(set.uiFont(2)!.material.MainTexture!.Pixels!, part => Assert.Equal(0, part));
+    }
+
+    [Fact]
     public void Full_pages_are_followed_by_new_ones()
     {
         world.SetService<IGlyphSource>(new Machine());

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 partial class BranchGuid
 {
     const string Holder = "GuidObj";
-    const int WindowLayer = 8, NoCopy = 1, ScrollDown = -1, ScrollDownWide = -2, ScrollAcross = -3;
+    const int NoCopy = 1, ScrollDown = -1, ScrollDownWide = -2, ScrollAcross = -3;
     const float DimmedZ = -1900, RaisedZ = -2000;
 
     /// <summary>What hangs on the control while its step lasts.</summary>
@@ -29,7 +29,7 @@ partial class BranchGuid
             holder.WorldPosition = holder.WorldPosition with { Z = RaisedZ };
         }
         if (Put(step.mGuidPreFab + Variant(target, step), holder) is { } pointer) SayOn(pointer, step.mSayInfo);
-        Global.changeLayerIncludeChildren(holder, WindowLayer);
+        Global.changeLayerIncludeChildren(holder, WindowSpace.Layer);
     }
 
     static void ScrollTo(SceneObject target, GuidInfo step)
