@@ -6,15 +6,13 @@ using Veloria.Tables;
 namespace Veloria.Bench;
 
 /// <summary>How long the configuration tables take. Runs before anything else that loads them, or the first figure flatters.</summary>
-public static class TablesBench
+static class TablesBench
 {
     const int Rounds = 15;
 
-    public static IEnumerable<(string name, double value, double limit)> Run() =>
-        Run(AssetStore.BuiltFolder);
-
-    public static IEnumerable<(string name, double value, double limit)> Run(string contentFolder)
+    public static IEnumerable<(string name, double value, double limit)> Run()
     {
+        var contentFolder = AssetStore.BuiltFolder;
         yield return ("tables, first load (ms)", Milliseconds(() => Load(data => data.LoadFolder(contentFolder))), 300);
 
         Dictionary<string, byte[]> files = [];

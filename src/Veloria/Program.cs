@@ -22,7 +22,7 @@ try
         return 0;
     });
 }
-catch (Exception fault) when (fault is PlatformNotSupportedException or IOException)
+catch (Exception fault) when (fault is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
 {
     Log.Error(fault.Message);
     return 1;

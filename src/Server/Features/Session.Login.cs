@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    const string RunOut = "Your login has run out. Please log in again.";
+    internal const string RunOut = "Your login has run out. Please log in again.";
 
     PBLoginResponse Answer(PBLoginRequest request)
     {

@@ -20,16 +20,16 @@ partial class GameServer
         var request = Program.GetInfo<PBMessage>(message);
         return request.cmd switch
         {
-            101 => Reply(201, new PBGameListResponse { list = { ThisServer } }),
-            102 => Reply(202, Login(Program.GetInfo<PBPreLoginRequest>(request.content))),
-            104 => Reply(204, new PBPreTeamResponse { server = Area }),
-            105 => Reply(205, Verify(Program.GetInfo<PBPreVerifyRequest>(request.content))),
-            108 => Reply(208, new PBPreSettingsResponse { flag = UpdateFiles().Any() ? 1 : 0 }),
+            101 => Reply(new PBGameListResponse { list = { ThisServer } }),
+            102 => Reply(Login(Program.GetInfo<PBPreLoginRequest>(request.content))),
+            104 => Reply(new PBPreTeamResponse { server = Area }),
+            105 => Reply(Verify(Program.GetInfo<PBPreVerifyRequest>(request.content))),
+            108 => Reply(new PBPreSettingsResponse { flag = UpdateFiles().Any() ? 1 : 0 }),
             _ => throw new WireException($"The gateway has no answer to message {request.cmd}"),
         };
     }
 
-    static byte[] Reply<T>(int cmd, T record) => Program.SetInfo(new PBMessage { cmd = cmd, content = Program.SetInfo(record) });
+    static byte[] Reply<T>(T record) => Program.SetInfo(new PBMessage { cmd = Answers.CommandOf<T>(), content = Program.SetInfo(record) });
 
     PBGameInfo ThisServer => new() { name = "Lantern Road", host = "127.0.0.1", port = GamePort, host_id = Area, area = Area };
 
@@ -56,7 +56,7 @@ partial class GameServer
     PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Read(() =>
     {
         if (Realm.Find(request.uid) is not { } account || !gatewayTickets.Holds(account, request.token))
-            return new PBPreVerifyResponse { error = 2, info = "Your login has run out. Please log in again." };
+            return new PBPreVerifyResponse { error = 2, info = Session.RunOut };
         return new()
         {
             info = GameTickets.Issue(account),

@@ -4,7 +4,6 @@ namespace Veloria.Server;
 partial class Player
 {
     const long Minute = 60_000, StaminaPause = 6 * Minute, EnergyPause = 20 * Minute, TicketPause = 60 * Minute;
-    const int MaxEnergy = PlayerGrowth.MaxEnergy, MaxTickets = PlayerGrowth.MaxBossTickets;
 
     /// <summary>Above this no more stamina is taken in.</summary>
     const int FullOfStamina = 500;
@@ -18,8 +17,8 @@ partial class Player
     public void Rest(long now)
     {
         Stamina.Rest(now, StaminaPause, PlayerGrowth.MaxStamina(Level));
-        Energy.Rest(now, EnergyPause, MaxEnergy);
-        BossTickets.Rest(now, TicketPause, MaxTickets);
+        Energy.Rest(now, EnergyPause, PlayerGrowth.MaxEnergy);
+        BossTickets.Rest(now, TicketPause, PlayerGrowth.MaxBossTickets);
     }
 
     /// <summary>When the next point of a reserve comes, and the pause between two.</summary>

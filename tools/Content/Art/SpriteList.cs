@@ -15,7 +15,7 @@ static class SpriteList
             foreach (var file in Directory.GetFiles(folder, "*.svg"))
                 yield return new(Path.GetFileName(folder), Path.GetFileNameWithoutExtension(file), file, new Dictionary<string, string>(), file, 0);
 
-        foreach (var list in Lists(art))
+        foreach (var list in Directory.GetFiles(art, "*.tsv"))
         {
             var number = 1;
             foreach (var row in File.ReadLines(list).Skip(1))
@@ -31,8 +31,6 @@ static class SpriteList
             }
         }
     }
-
-    public static string[] Lists(string art) => Directory.GetFiles(art, "*.tsv");
 
     // Folders in small letters hold drawings that only the lists use.
     static bool IsAtlas(string folder) => char.IsUpper(Path.GetFileName(folder)[0]);

@@ -66,7 +66,7 @@ static class DistanceField
         {
             var (steps, at) = verb switch
             {
-                SKPathVerb.Line => (1, t => SKPoint.Empty),
+                SKPathVerb.Line => (1, t => t == 0 ? points[0] : points[1]),
                 SKPathVerb.Quad => (8, t => Blend(Blend(points[0], points[1], t), Blend(points[1], points[2], t), t)),
                 SKPathVerb.Cubic => (12, t =>
                 {
@@ -76,8 +76,7 @@ static class DistanceField
                 SKPathVerb.Conic => throw new InvalidDataException("A letter's outline holds a conic curve."),
                 _ => (0, (Func<float, SKPoint>)(t => SKPoint.Empty)),
             };
-            if (steps == 1) lines.Add(new(points[0].X, points[0].Y, points[1].X, points[1].Y));
-            for (var i = 0; steps > 1 && i < steps; i++)
+            for (var i = 0; i < steps; i++)
             {
                 SKPoint from = at((float)i / steps), to = at((i + 1f) / steps);
                 lines.Add(new(from.X, from.Y, to.X, to.Y));

@@ -58,8 +58,8 @@ static class FontStep
         // A blank must have some width, or it would count as a letter that the font lacks.
         if (outline == null || outline.IsEmpty) return new(code, advance, 0, 0, 1, 1, [0]);
 
-        var (_, capHeight) = (font.GetFontMetrics(out var metrics), metrics.CapHeight);
-        var baseline = MathF.Round((LineHeight + capHeight) / 2);
+        font.GetFontMetrics(out var metrics);
+        var baseline = MathF.Round((LineHeight + metrics.CapHeight) / 2);
         outline.Transform(SKMatrix.CreateTranslation(0, baseline));
         var bounds = outline.TightBounds;
         int left = (int)MathF.Floor(bounds.Left) - DistanceField.Room, top = (int)MathF.Floor(bounds.Top) - DistanceField.Room;
