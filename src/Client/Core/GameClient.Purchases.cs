@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // What the player is offered when something runs short. Buying itself is the server's.
 partial class GameClient
 {
-    const int StaminaBought = 120;
-
     /// <summary>Offers stamina for diamonds, or says that there is none left today.</summary>
     public void BuyTiLi()
     {
@@ -14,7 +12,7 @@ partial class GameClient
             Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Text(339));
             return;
         }
-        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", StaminaBought), ("_PayNum", offer.cur_buy)), () =>
+        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)), () =>
         {
             if (Money(mMoneyType.MONEY_DIAMOND) < offer.diamond) BuyDiamond();
             else TcpSendBuf.Instance.ReqBuyPowerRequest();

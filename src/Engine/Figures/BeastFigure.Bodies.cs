@@ -74,7 +74,7 @@ partial class BeastFigure
                 clay.Place = Matrix4x4.Identity;
                 for (var i = 0; i < 8; i++) Crawler(i, 8, 84, 70, 5.4f, skin);
                 break;
-            case Body.Dragon: Dragon(at, skin, belly); break;
+            case Body.Dragon: Dragon(skin, belly); break;
             case Body.Turtle:
                 clay.Bone = chest;
                 clay.Paint = palette.Run(Shade(belly, 1.08f), Shade(belly, 0.8f));
@@ -110,7 +110,7 @@ partial class BeastFigure
                 clay.Place = Matrix4x4.Identity;
                 foreach (var side in Sides) Foot("F" + Letter(side), new(side * 22, 20, 4), 12, shoe);
                 break;
-            case Body.Golem: Golem(at, skin, belly); break;
+            case Body.Golem: Golem(skin, belly); break;
             case Body.Crab:
                 foreach (var side in Sides)
                 {
@@ -285,7 +285,7 @@ partial class BeastFigure
 
     Joint Stepper(string name, Vector3 at) => rig.Find("Legs " + name) is >= 0 and var bone ? new(bone) : rig.Add("Legs " + name, root, at with { X = 0, Z = 0 });
 
-    void Dragon(Vector3 at, Color skin, Color belly)
+    void Dragon(Color skin, Color belly)
     {
         clay.Bone = chest;
         clay.Paint = palette.Flat(skin);
@@ -328,7 +328,7 @@ partial class BeastFigure
         }
     }
 
-    void Golem(Vector3 at, Color skin, Color belly)
+    void Golem(Color skin, Color belly)
     {
         clay.Bone = chest;
         clay.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.1f), Shade(skin, 0.9f));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Engine;
 
 // What widgets need once all their values stand.
@@ -15,13 +13,10 @@ partial class LayoutBuilder
     void Finish(UILabel label, LayoutNode node)
     {
         label.font ??= layouts.Asset(typeof(UIFontSet), Layouts.UsualFont) as UIFontSet;
-        if (TextId(node.Object.Name) is { } id && World.Current.ExistingService<GameLink>()?.Text(id) is { } text) label.text = text;
+        if (Layouts.TextIdOf(node.Object.Name) is { } id && World.Current.ExistingService<GameLink>()?.Text(id) is { } text) label.text = text;
         // Buttons take their label's colour before the label's first frame would bring the style.
         label.SetBaseLab();
     }
-
-    internal static int? TextId(string name) =>
-        name.StartsWith("FontLab_", StringComparison.OrdinalIgnoreCase) && int.TryParse(name.AsSpan("FontLab_".Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
 
     void Finish(UISprite sprite, LayoutNode node)
     {

@@ -83,7 +83,7 @@ public static class LayoutCheck
 
     static void Texts(LayoutBuilder builder, LayoutNode node)
     {
-        if (node.Object.Get<UILabel>() != null && LayoutBuilder.TextId(node.Object.Name) is { } id && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
+        if (node.Object.Get<UILabel>() != null && Layouts.TextIdOf(node.Object.Name) is { } id && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
             builder.Report(node, $"there is no text {id}");
     }
 

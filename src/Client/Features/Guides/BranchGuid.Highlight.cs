@@ -88,7 +88,7 @@ partial class BranchGuid
                 label.text = text.Replace("NAME", GameClient.Instance.PlayerInfo.nick_name);
                 label.effectStyle = UILabel.Effect.None;
             }
-            else if (UIBase.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
+            else if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
     }
 
     /// <summary>Takes away what a step has put up; a press on it that is still under way reaches its window all the same.</summary>

@@ -1,11 +1,7 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 partial class UIBase
 {
-    const string TextName = "FontLab_", TextNameToo = "Fontlab_";
-
     /// <summary>Sizes of all letters for editions whose language needs it, and texts for labels named after one.</summary>
     public void CheckLabel()
     {
@@ -18,12 +14,7 @@ partial class UIBase
         foreach (var label in Owner.AllBelow<UILabel>())
         {
             label.Owner.Scale *= zoom;
-            if (TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
+            if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
         }
     }
-
-    /// <summary>The text that a label's name asks for.</summary>
-    internal static int? TextIdOf(string name) =>
-        (name.StartsWith(TextName, StringComparison.Ordinal) || name.StartsWith(TextNameToo, StringComparison.Ordinal))
-        && int.TryParse(name.AsSpan(TextName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
 }
