@@ -5,29 +5,24 @@ namespace Veloria.Tests.Content;
 
 public sealed class AtlasTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("atlas").FullName;
+    readonly TempFolder folder = new();
 
     public AtlasTests() => Write("defs.svg", """<svg xmlns="http://www.w3.org/2000/svg"><linearGradient id="paint"><stop stop-color="{main}" /></linearGradient></svg>""");
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose() => folder.Dispose();
 
-    void Write(string file, string text)
-    {
-        var path = Path.Combine(folder, "art", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
-    }
+    void Write(string file, string text) => folder.Write("art/" + file, text);
 
     static string Drawing(string inside, string attributes = "") => $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10" {attributes}>{inside}</svg>""";
 
     /// <summary>Builds the atlas "Test" and answers its problems and its sprites: place, size and borders in pixels.</summary>
     (string[] Problems, Dictionary<string, int[]> Sprites, SKBitmap Sheet) Build()
     {
-        var job = AtlasStep.Jobs(folder, new InterFont(folder, "")).Single(job => job.Name == "Test");
-        job.Run(folder);
-        var sprites = File.ReadLines(Path.Combine(folder, "UIAtlasPrefabs", "Test.atlas")).Skip(1).Select(line => line.Split('\t'))
+        var job = AtlasStep.Jobs(folder.Path, new InterFont(folder.Path, "")).Single(job => job.Name == "Test");
+        job.Run(folder.Path);
+        var sprites = File.ReadLines(Path.Combine(folder.Path, "UIAtlasPrefabs", "Test.atlas")).Skip(1).Select(line => line.Split('\t'))
             .ToDictionary(cells => cells[1], cells => cells.Skip(2).Select(int.Parse).ToArray());
-        return ([.. job.Problems], sprites, SKBitmap.Decode(Path.Combine(folder, "UIAtlasPrefabs", "Test.png")));
+        return ([.. job.Problems], sprites, SKBitmap.Decode(Path.Combine(folder.Path, "UIAtlasPrefabs", "Test.png")));
     }
 
     [Fact]

@@ -4,21 +4,16 @@ namespace Veloria.Tests.Content;
 
 public sealed class TableSourcesTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose() => folder.Dispose();
 
     /// <summary>'|' stands for the tab.</summary>
-    void Write(string file, params string[] lines)
-    {
-        var path = Path.Combine(folder, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllLines(path, lines.Select(line => line.Replace('|', '\t')));
-    }
+    void Write(string file, params string[] lines) => folder.Write(file, string.Concat(lines.Select(line => line.Replace('|', '\t') + '\n')));
 
     string[] Rows(string table, params string[] problems)
     {
-        var sources = new TableSources(folder);
+        var sources = new TableSources(folder.Path);
         var rows = sources.ReadAll().Single(item => item.Name == table).Rows.Select(row => string.Join('|', row.Cells)).ToArray();
         Assert.Equal(problems, sources.Problems.Select(problem => problem.ToString()));
         return rows;
@@ -74,7 +69,7 @@ public sealed class TableSourcesTests : IDisposable
         Write("sheets/AidHeroTable.tsv", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend", "101..102|1|0|5|1");
         Write("texts/01.tsv", "id|text", "60|Saved.");
         Write("texts/02.tsv", "id|text", "", "37|Hello there");
-        TablesStep.Build(folder, out var problems);
+        TablesStep.Build(folder.Path, out var problems);
         Assert.Superset(
             new HashSet<string>
             {

@@ -4,31 +4,23 @@ namespace Veloria.Tests.Content;
 
 public sealed class WorkshopTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("workshop").FullName;
+    readonly TempFolder folder = new();
     int made;
 
     public WorkshopTests()
     {
-        foreach (var file in (string[])["versions", "code/Shared.cs", "code/Step/Draw.cs", "code/Other/Sing.cs"]) Write(file, "");
+        foreach (var file in (string[])["versions", "code/Shared.cs", "code/Step/Draw.cs", "code/Other/Sing.cs"]) folder.Write(file, "");
     }
 
-    public void Dispose() => Directory.Delete(folder, true);
+    public void Dispose() => folder.Dispose();
 
-    string Write(string name, string text)
-    {
-        var file = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllText(file, text);
-        return file;
-    }
-
-    string Source(string text) => Write("source.txt", text);
+    string Source(string text) => folder.Write("source.txt", text);
 
     int Build(string source, Action<Job> make) => Run(new Job("thing", "Step", [source], job => { made++; make(job); }));
 
-    int Run(params Job[] jobs) => new Workshop(Path.Combine(folder, "out"), Path.Combine(folder, "code"), Path.Combine(folder, "versions")).Run(jobs);
+    int Run(params Job[] jobs) => new Workshop(Path.Combine(folder.Path, "out"), Path.Combine(folder.Path, "code"), Path.Combine(folder.Path, "versions")).Run(jobs);
 
-    string[] Made() => [.. Directory.GetFiles(Path.Combine(folder, "out"), "*.txt", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
+    string[] Made() => [.. Directory.GetFiles(Path.Combine(folder.Path, "out"), "*.txt", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
 
     [Fact]
     public void A_job_runs_again_only_when_a_source_has_changed_or_a_result_is_gone()
@@ -38,7 +30,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(1, made);
         Build(Source("two"), job => job.Write("a.txt", "2"));
         Assert.Equal(2, made);
-        File.Delete(Path.Combine(folder, "out", "a.txt"));
+        File.Delete(Path.Combine(folder.Path, "out", "a.txt"));
         Build(Source("two"), job => job.Write("a.txt", "2"));
         Assert.Equal(3, made);
     }
@@ -51,7 +43,7 @@ public sealed class WorkshopTests : IDisposable
     public void A_job_runs_again_when_what_makes_it_has_changed(string changed, int times)
     {
         Build(Source("one"), job => job.Write("a.txt", "1"));
-        Write(changed, "new");
+        folder.Write(changed, "new");
         Build(Source("one"), job => job.Write("a.txt", "1"));
         Assert.Equal(times, made);
     }
@@ -61,7 +53,7 @@ public sealed class WorkshopTests : IDisposable
     {
         Run(new("Fire", "Step", [], job => job.Write("a.txt", "")), new("fire", "Other", [], job => job.Write("b.txt", "")));
         // Some machines take no notice of capital letters.
-        Assert.Equal(2, Directory.GetFiles(Path.Combine(folder, "out", ".made")).Distinct(StringComparer.OrdinalIgnoreCase).Count());
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(folder.Path, "out", ".made")).Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }
 
     [Fact]
@@ -92,6 +84,6 @@ public sealed class WorkshopTests : IDisposable
             job.Write("a.txt", "half");
             throw new InvalidOperationException("killed");
         }));
-        Assert.Equal("old", File.ReadAllText(Path.Combine(folder, "out", "a.txt")));
+        Assert.Equal("old", File.ReadAllText(Path.Combine(folder.Path, "out", "a.txt")));
     }
 }

@@ -1,4 +1,3 @@
-using Veloria.Engine;
 using Veloria.Engine.Raylib;
 using Veloria.Play;
 using static Raylib_cs.Raylib;
@@ -15,7 +14,7 @@ public class SoundTests(Stage stage)
         using var device = new SoundDevice { Volume = 0.25f };
         Assert.True(SpinWait.SpinUntil(static () => IsAudioDeviceReady(), TimeSpan.FromSeconds(20)), "No sound device opens.");
         // The library is ready a moment before the device knows it.
-        SpinWait.SpinUntil(() => device.Play(new("quiet", ".wav", static () => Silence), 1, loop: false) != 0 && GetMasterVolume() == 0.25f, TimeSpan.FromSeconds(1));
+        SpinWait.SpinUntil(() => device.Play(new("quiet", ".wav", static () => Silence), 1, loop: false) != 0 && GetMasterVolume() == 0.25f, TimeSpan.FromSeconds(20));
         Assert.Equal(0.25f, GetMasterVolume());
         return true;
     });

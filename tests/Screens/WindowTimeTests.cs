@@ -1,32 +1,23 @@
-using Veloria.Engine;
-
 namespace Veloria.Tests.Screens;
 
 [Collection("stage")]
 public class WindowTimeTests(Stage stage)
 {
-    sealed class Clock : TimeProvider
-    {
-        public long Milliseconds;
-        public override long TimestampFrequency => 1000;
-        public override long GetTimestamp() => Milliseconds;
-    }
-
     [Fact]
     public void The_game_begins_when_the_window_runs_not_when_it_opens()
     {
-        var clock = new Clock();
+        var clock = new TestClock();
         var lengths = stage.Run(320, 240, (world, window) =>
         {
             var lengths = new List<float>();
             window.FrameCap = 0;
-            window.EachFrame += () => clock.Milliseconds += 20;
+            window.EachFrame += () => clock.Now += TimeSpan.FromMilliseconds(20);
             world.Settle += () =>
             {
                 lengths.Add(world.Time.RealDelta);
                 if (lengths.Count == 2) window.Close();
             };
-            clock.Milliseconds += 5000; // the content is read meanwhile
+            clock.Now += TimeSpan.FromSeconds(5); // the content is read meanwhile
             window.Run();
             return lengths;
         }, clock);

@@ -17,7 +17,7 @@ public sealed class CampaignTests : ServerTest
     public void A_win_is_booked_once_and_told_in_the_order_that_the_result_window_needs()
     {
         var start = ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = 10101, fight = [101, 103] });
-        Assert.All(start.infos, hero => Assert.Equal((int)RoleATTR.ATTR_FightMax, hero.attrs.Count));
+        Assert.Equal([(101, (int)RoleATTR.ATTR_FightMax), (103, (int)RoleATTR.ATTR_FightMax)], start.infos.Select(hero => (hero.hid, hero.attrs.Count)));
         var end = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, die = 1 });
         Assert.Equal([101, 103], end.rewardExp.Select(hero => hero.hid));
         Assert.Equal([20004, 20022], ann.Heard.Take(2)); // the first win brings the second level
@@ -45,7 +45,7 @@ public sealed class CampaignTests : ServerTest
         for (var stage = 10101; stage <= opener; stage = Row(stage).mNextDungeon)
         {
             if (stage == 10103) Assert.NotEqual("", Begin(elite)); // its twin is won, but the player is young
-            Clock.Pass(TimeSpan.FromDays(1));
+            Clock.Now += TimeSpan.FromDays(1);
             while (ann.LogIn().info.level < Row(stage).mMinLevel) Win(10101);
             Win(stage);
         }
@@ -57,9 +57,20 @@ public sealed class CampaignTests : ServerTest
     }
 
     [Fact]
+    public void A_win_costs_the_stamina_of_its_stage()
+    {
+        using var _ = Registry.Enter(Tables);
+        Win(10101); // its new level brings some
+        var before = ann.LogIn().info.curPower;
+        Win(10102);
+        Assert.Equal(before - DungeonInfoTable.Instance.getDungeonInfo(10102)!.mUseVitality, ann.LogIn().info.curPower);
+    }
+
+    [Fact]
     public void A_lost_fight_costs_nothing()
     {
-        ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = 10101, fight = [101] });
+        Assert.Equal("", Begin(10101));
+        Assert.Null(ann.Told<PBRefreshPlayer>());
         Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = 1 }).result);
         Assert.Null(ann.Told<PBRefreshPlayer>());
         Assert.Empty(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
@@ -91,7 +102,7 @@ public sealed class CampaignTests : ServerTest
         var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
         Assert.Equal(("", 20), (claim.result, claim.curMark));
         Assert.NotEqual("", ann.Ask<PBTaskMarkBoxResponse>(new PBTaskMarkBoxRequest()).result); // the first box takes 30
-        Clock.Pass(TimeSpan.FromDays(1));
+        Clock.Now += TimeSpan.FromDays(1);
         var list = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 });
         Assert.Equal((0, "0000", 0), (list.mark, list.receive, list.tasks.Find(task => task.tid == tenWins)!.stat));
     }

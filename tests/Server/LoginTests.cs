@@ -43,7 +43,7 @@ public sealed class LoginTests : ServerTest
         Assert.All(requests, request =>
         {
             ann.Tell(request);
-            var reply = ann.Reply((int)request.GetType().GetProperty("cmd")!.GetValue(request)! + 10_000);
+            var reply = ann.Reply(TestPlayer.IdOf(request) + 10_000);
             Assert.Equal("", reply.GetType().GetProperty("result")?.GetValue(reply) ?? "");
         });
     }

@@ -55,11 +55,11 @@ public sealed class PlayerTests : ServerTest
         Assert.Equal(50, tired.LogIn().info.curPower);
         var next = tired.Ask<PBAddPointResponse>(new PBAddPointRequest());
         Assert.True(next.nextTime > Clock.GetUtcNow().ToUnixTimeMilliseconds());
-        Clock.Pass(TimeSpan.FromMilliseconds(next.interval * 2.5));
+        Clock.Now += TimeSpan.FromMilliseconds(next.interval * 2.5);
         var later = tired.Ask<PBAddPointResponse>(new PBAddPointRequest());
         Assert.Equal(52, Stamina(tired));
         Assert.Equal(next.nextTime + 2 * next.interval, later.nextTime);
-        Clock.Pass(TimeSpan.FromDays(3));
+        Clock.Now += TimeSpan.FromDays(3);
         tired.Ask<PBPingResponse>(new PBPingRequest());
         Assert.Equal(start.maxPower, Stamina(tired));
     }
@@ -76,7 +76,7 @@ public sealed class PlayerTests : ServerTest
         Assert.Equal(20017, ann.Heard[^1]); // the new state comes before the reply
         for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
         Assert.NotEqual("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
-        Clock.Pass(TimeSpan.FromDays(1));
+        Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(0, ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest()).cur_buy);
         Assert.NotNull(ann.Told<PBRefreshNotice>());
     }
@@ -132,7 +132,7 @@ public sealed class PlayerTests : ServerTest
         const int dailyTasks = 3;
         EatSoup();
         ann.Tell(new PBRedPointErase { index = dailyTasks });
-        Clock.Pass(TimeSpan.FromDays(1));
+        Clock.Now += TimeSpan.FromDays(1);
         EatSoup();
 
         void EatSoup()

@@ -75,8 +75,14 @@ public sealed class SavingTests : ServerTest
     public async Task Progress_is_on_disk_soon_after_it_is_made()
     {
         Named("Wanderer");
-        for (var i = 0; i < 500 && !(File.Exists(Saved) && File.ReadAllText(Saved).Contains("Wanderer")); i++) await Task.Delay(10);
-        Assert.Contains("Wanderer", File.ReadAllText(Saved));
+        for (var i = 0; i < 2000 && !IsSaved(); i++) await Task.Delay(10);
+        Assert.True(IsSaved());
+
+        bool IsSaved()
+        {
+            try { return File.ReadAllText(Saved).Contains("Wanderer"); }
+            catch (IOException) { return false; } // while a newer file takes its place
+        }
     }
 
     [Fact]

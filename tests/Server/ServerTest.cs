@@ -1,5 +1,3 @@
-using protobuf;
-using Veloria.Protocol;
 using Veloria.Server;
 using Veloria.Tables;
 
@@ -39,12 +37,7 @@ public abstract class ServerTest : IDisposable
 
     internal TestPlayer Player(string account = "ann") => new(Server, Tables, account);
 
-    protected T Ask<T>(int command, object request)
-    {
-        var reply = Program.GetInfo<PBMessage>(Server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) })));
-        Assert.Equal(command + 100, reply.cmd);
-        return Program.GetInfo<T>(reply.content);
-    }
+    protected T Ask<T>(int command, object request) => TestPlayer.AskGateway<T>(Server, command, request);
 
     public void Dispose()
     {

@@ -35,6 +35,9 @@ public sealed class SocketTests : ServerTest
     [InlineData("GET /update/%2e%2e%2frealm.json HTTP/1.1\r\n\r\n")]
     public async Task The_gateway_turns_senseless_requests_away_and_lives_on(string request)
     {
+        // There has to be something that a path could lead to.
+        Directory.CreateDirectory(Path.Combine(Folder, "update"));
+        File.WriteAllText(Path.Combine(Folder, "realm.json"), "{}");
         using (var caller = new TcpClient())
         {
             await caller.ConnectAsync(IPAddress.Loopback, new Uri(Server.GatewayAddress).Port);

@@ -5,34 +5,34 @@ using Veloria.Protocol;
 using Veloria.Server;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Server;
+namespace Veloria.Tests;
 
 /// <summary>Speaks to the server as the client does: in bytes, over a connection.</summary>
 sealed class TestPlayer
 {
     readonly GameServer server;
     readonly AESSecurity cipher;
-    readonly byte[] keySource;
     readonly List<PBMessage> inbox = [];
     IWireConnection? connection;
 
-    public TestPlayer(GameServer server, Registry tables, string account, string password = "secret")
+    public TestPlayer(GameServer server, Registry tables, string account)
     {
         this.server = server;
         string text;
         using (Registry.Enter(tables)) text = FontInfoTable.Instance.getFont(SessionKey.TextId);
         cipher = new(source => SessionKey.Derive(source, text));
-        var login = Gateway<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = password });
+        var login = AskGateway<PBPreLoginResponse>(server, 102, new PBPreLoginRequest { account = account, pwd = "secret" });
         Assert.Equal("", login.result);
-        var verified = Gateway<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = account, token = login.token });
-        Assert.Equal(0, verified.error);
-        (keySource, Token, Account) = (verified.stat, verified.info, verified.account);
+        Ticket = AskGateway<PBPreVerifyResponse>(server, 105, new PBPreVerifyRequest { uid = account, token = login.token });
+        Assert.Equal(0, Ticket.error);
+        Token = Ticket.info;
         Connect();
     }
 
-    public string Token { get; set; }
+    /// <summary>What the gateway has handed out for the game server.</summary>
+    public PBPreVerifyResponse Ticket { get; }
 
-    public string Account { get; }
+    public string Token { get; set; }
 
     public bool IsConnected => connection!.IsOpen;
 
@@ -52,7 +52,7 @@ sealed class TestPlayer
 
     public PBLoginResponse LogIn()
     {
-        var reply = Ask<PBLoginResponse>(new PBLoginRequest { token = Token, account = Account });
+        var reply = Ask<PBLoginResponse>(new PBLoginRequest { token = Token, account = Ticket.account });
         Pid = reply.info?.pid ?? "";
         return reply;
     }
@@ -67,18 +67,18 @@ sealed class TestPlayer
     public void Tell(object request)
     {
         inbox.Clear();
-        var command = (int)request.GetType().GetProperty("cmd")!.GetValue(request)!;
+        var command = IdOf(request);
         var content = Program.SetInfo(request);
-        if (AESSecurity.Covers(command)) content = cipher.AesEncrypt(content, keySource);
+        if (AESSecurity.Covers(command)) content = cipher.AesEncrypt(content, Ticket.stat);
         connection!.Send(Frame.Write(FrameDirection.ToServer, new() { cmd = command, content = content }));
     }
 
     /// <summary>What the server has said of this kind since the last request; null for nothing.</summary>
     public T? Told<T>()
     {
-        var command = (int)typeof(T).GetProperty("cmd")!.GetValue(Activator.CreateInstance<T>())!;
+        var command = IdOf(Activator.CreateInstance<T>()!);
         if (inbox.Find(message => message.cmd == command) is not { } message) return default;
-        return Program.GetInfo<T>(AESSecurity.Covers(command) ? cipher.AesDecrypt(message.content, keySource) : message.content);
+        return Program.GetInfo<T>(AESSecurity.Covers(command) ? cipher.AesDecrypt(message.content, Ticket.stat) : message.content);
     }
 
     /// <summary>The reply with this command id, whatever its record.</summary>
@@ -92,6 +92,13 @@ sealed class TestPlayer
 
     public void Send(byte[] bytes) => connection!.Send(bytes);
 
-    T Gateway<T>(int command, object request) =>
-        Program.GetInfo<T>(Program.GetInfo<PBMessage>(server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) }))).content);
+    /// <summary>A record's message id is the default of its cmd.</summary>
+    public static int IdOf(object record) => (int)record.GetType().GetProperty("cmd")!.GetValue(record)!;
+
+    public static T AskGateway<T>(GameServer server, int command, object request)
+    {
+        var reply = Program.GetInfo<PBMessage>(server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) })));
+        Assert.Equal(command + 100, reply.cmd);
+        return Program.GetInfo<T>(reply.content);
+    }
 }

@@ -1,6 +1,6 @@
 using Veloria.Tables;
 
-namespace Veloria.Tests.Tables;
+namespace Veloria.Tests;
 
 /// <summary>Gives every test tables of its own.</summary>
 public abstract class TableTest : IDisposable
@@ -20,16 +20,16 @@ public abstract class TableTest : IDisposable
         table.Load(string.Join('\n', rows.Prepend("header")).Replace('|', '\t'));
 
     /// <summary>Loads one row whose cells are 0 but for those named.</summary>
-    protected static void LoadRow(Table table, params (string Column, string Cell)[] cells)
+    protected static void LoadRow(Table table, params (string Column, object Cell)[] cells)
     {
         var left = cells.ToList();
         var row = table.Columns.Select(column =>
         {
             var place = left.FindIndex(cell => cell.Column == column);
             if (place < 0) return "0";
-            var text = left[place].Cell;
+            var cell = left[place].Cell;
             left.RemoveAt(place);
-            return text;
+            return cell;
         }).ToList();
         Assert.Empty(left);
         Load(table, string.Join('|', row));

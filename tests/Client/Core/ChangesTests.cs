@@ -1,5 +1,4 @@
 using protobuf;
-using Veloria.Client;
 
 namespace Veloria.Tests.Client.Core;
 

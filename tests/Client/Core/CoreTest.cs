@@ -1,13 +1,11 @@
-using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
-using Veloria.Tables;
 using Veloria.Tests.Client.Net;
 
 namespace Veloria.Tests.Client.Core;
 
 /// <summary>A client in a world of its own, whose windows are all plain and whose clock stands until it is moved.</summary>
-public abstract class CoreTest : NetTest, IDisposable
+public abstract class CoreTest : NetTest
 {
     const int Step = 50;
 
@@ -45,24 +43,6 @@ public abstract class CoreTest : NetTest, IDisposable
         }
     }
 
-    protected static void AddTexts(params (int Id, string Text)[] texts) =>
-        FontInfoTable.Instance.loadFontInfoTable(string.Join('\n', texts.Select(text => $"{text.Id}\t{text.Text}").Prepend("id\ttext")));
-
-    /// <summary>Adds rows to a table: "mID=1 mLevel=3". Cells that a row doesn't name are 0.</summary>
-    protected static void AddRows(Table table, params string[] rows)
-    {
-        var columns = table.Columns;
-        table.Load(string.Join('\n', rows.Select(Line).Prepend(string.Join('\t', columns))));
-        Assert.Empty(LoadData.Instance.Problems);
-
-        string Line(string row)
-        {
-            var cells = row.Split(' ').Select(cell => cell.Split('=')).ToDictionary(cell => cell[0], cell => cell[1]);
-            Assert.Empty(cells.Keys.Except(columns));
-            return string.Join('\t', columns.Select(column => cells.GetValueOrDefault(column, "0")));
-        }
-    }
-
     /// <summary>Lets the client's own steps pass, with their time.</summary>
     protected void Steps(int count)
     {
@@ -79,10 +59,10 @@ public abstract class CoreTest : NetTest, IDisposable
         for (var i = 0; i < frames; i++) world.Frame(Time.Step);
     }
 
-    void IDisposable.Dispose()
+    public override void Dispose()
     {
         world.Dispose();
-        Dispose();
+        base.Dispose();
     }
 
     protected sealed class PlainWindow : UIBase

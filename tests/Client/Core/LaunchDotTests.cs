@@ -1,5 +1,4 @@
 using protobuf;
-using Veloria.Client;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Core;

@@ -1,4 +1,3 @@
-using protobuf;
 using Veloria.Client;
 using Veloria.Tables;
 

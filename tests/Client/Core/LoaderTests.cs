@@ -58,16 +58,13 @@ public sealed class LoaderTests : CoreTest
     [Fact]
     public void Neither_a_missing_file_nor_a_failing_receiver_keeps_a_list_from_its_end()
     {
-        var (lines, thread) = (new List<string>(), Thread.CurrentThread);
-        void Keep(LogLevel level, string line) { if (Thread.CurrentThread == thread) lines.Add(line); }
+        using var lines = new LogLines();
         var list = List("a", "nothing", "b", "c");
         list["b"].callback = _ => throw new InvalidOperationException("broken");
         list["c"].bSaveRes = false;
 
-        Log.Written += Keep;
         Load(list);
         Run(4);
-        Log.Written -= Keep;
 
         Assert.Equal(["take a", "take c", "over"], seen.Where(line => !line.StartsWith("load", StringComparison.Ordinal)));
         Assert.Contains("Download Failed:nothing", lines);

@@ -7,7 +7,7 @@ using Veloria.Tables;
 namespace Veloria.Tests.Client.Core;
 
 /// <summary>From the first frame to the login window, and what the machine remembers between two starts.</summary>
-public sealed class StartTests : CoreTest, IDisposable
+public sealed class StartTests : CoreTest
 {
     readonly string folder;
     readonly List<string> music = [];
@@ -29,29 +29,22 @@ public sealed class StartTests : CoreTest, IDisposable
         });
     }
 
-    void IDisposable.Dispose()
+    public override void Dispose()
     {
-        Dispose();
-        World.Dispose();
+        base.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
     static InitGame Start(StartSettings? settings = null) => StartScene.Make(settings ?? new());
-
-    void Build(string file, ReadOnlySpan<byte> content)
-    {
-        var path = Path.Combine(folder, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(path, content);
-    }
 
     [Fact]
     public void The_start_loads_music_then_the_key_then_tables_and_opens_the_login()
     {
         var texts = "id\ttext\n143\tLost\n"u8.ToArray();
         Scrambler.Apply(texts, "picture"u8);
-        Build("Table/fontinfoTable", texts);
-        Build(LoadData.KeyPicture, "picture"u8);
+        var built = new UserFiles(folder);
+        built.Write("Table/fontinfoTable", texts);
+        built.Write(LoadData.KeyPicture, "picture"u8);
         var start = Start();
         start.startPrefabs = SceneObject.Template("Curtain");
         Run(1);

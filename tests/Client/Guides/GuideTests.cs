@@ -20,7 +20,7 @@ public sealed class GuideTests : IDisposable
     {
         game.Assets.Provide("Guid/", path =>
         {
-            var asset = SceneObject.Template(path);
+            var asset = SceneObject.Template(path[(path.LastIndexOf('/') + 1)..]);
             if (path == "Guid/Block")
             {
                 // Just behind the control that it is raised with.
@@ -87,7 +87,7 @@ public sealed class GuideTests : IDisposable
         // The box covers the window, but not what is raised from it.
         game.Press("GuidObj/CloseUI");
         game.StepUntil(() => !game.Exists("HelpUI"));
-        Assert.False(game.Exists("GuidObj") || game.Exists("Guid/AlphaBlock"));
+        Assert.False(game.Exists("GuidObj") || game.Exists("AlphaBlock"));
         Assert.Equal([Next], Points);
         Assert.Equal(Next, Guides.MainGuid?.mRunGuidID);
     }

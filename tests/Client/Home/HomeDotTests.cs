@@ -42,20 +42,14 @@ public sealed class HomeDotTests : IDisposable
     {
         Home.needShowActiveSpr = false;
         Home.CheckActiveRedPoint();
-        SetHour(start);
+        HeadlessGame.SetHour(start);
         game.Step(2);
-        SetHour(now);
+        HeadlessGame.SetHour(now);
         game.Step(2);
         Assert.Equal(dot, Home.ActiveTipsSpr.Enabled);
         Home.CheckActiveRedPoint();
         game.Step(2);
         Assert.False(Home.ActiveTipsSpr.Enabled);
-    }
-
-    void SetHour(int hour)
-    {
-        Client.TimeVal = 0;
-        Client.TimeVal = (hour - UIManager.Instance.GetHourTime(Client.GetSynNowTime())) * 3600_000L;
     }
 
     [Theory] // days until the end, plays left

@@ -1,4 +1,3 @@
-using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 
@@ -54,8 +53,7 @@ public sealed class HomeSceneTests : IDisposable
 
     static void ComeBackAt(int hour)
     {
-        Client.TimeVal = 0;
-        Client.TimeVal = (hour - UIManager.Instance.GetHourTime(Client.GetSynNowTime())) * 3600_000L;
+        HeadlessGame.SetHour(hour);
         Scene.OpenWindow();
     }
 

@@ -1,5 +1,4 @@
 using Veloria.Client;
-using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Home;
 

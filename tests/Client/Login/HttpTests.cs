@@ -19,14 +19,17 @@ public sealed class HttpTests : IDisposable
         listener.Dispose();
     }
 
+    string Address => $"http://{listener.LocalEndpoint}/";
+
     async Task<string> Serve(string reply)
     {
         using var caller = await listener.AcceptTcpClientAsync();
+        listener.Stop(); // whoever got nothing tries again
         var stream = caller.GetStream();
         var request = new byte[4096];
         var count = 0;
         while (!Encoding.ASCII.GetString(request, 0, count).Contains("req=", StringComparison.Ordinal) && !Encoding.ASCII.GetString(request, 0, count).StartsWith("GET", StringComparison.Ordinal))
-            count += await stream.ReadAsync(request.AsMemory(count));
+            count += await stream.ReadAtLeastAsync(request.AsMemory(count), 1);
         await stream.WriteAsync(Encoding.ASCII.GetBytes(reply));
         return Encoding.ASCII.GetString(request, 0, count);
     }
@@ -40,17 +43,24 @@ public sealed class HttpTests : IDisposable
     public async Task Only_a_whole_good_answer_counts(string reply, bool good)
     {
         var served = Serve(reply);
-        var answer = web.Get($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/a");
+        var answer = web.Get(Address + "a");
         await served;
         if (good) Assert.Equal("file"u8.ToArray(), await answer);
         else await Assert.ThrowsAnyAsync<Exception>(() => answer);
     }
 
     [Fact]
+    public async Task Nobody_is_waited_for_without_an_end()
+    {
+        using var hasty = new HttpWeb { Patience = TimeSpan.FromMilliseconds(50) };
+        await Assert.ThrowsAsync<TimeoutException>(() => hasty.Get(Address)).WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    [Fact]
     public async Task A_form_keeps_every_letter()
     {
         var served = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
-        await web.Post($"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}/", "req", "a+b/c=");
+        await web.Post(Address, "req", "a+b/c=");
         Assert.EndsWith("\r\n\r\nreq=a%2Bb%2Fc%3D", await served);
     }
 }

@@ -1,6 +1,5 @@
 using protobuf;
 using Veloria.Client;
-using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Login;

@@ -1,6 +1,5 @@
 using System.Text;
 using Veloria.Client;
-using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Login;
 

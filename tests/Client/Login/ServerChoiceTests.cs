@@ -1,6 +1,4 @@
 using protobuf;
-using Veloria.Client;
-using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Login;
 

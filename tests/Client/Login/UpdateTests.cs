@@ -1,7 +1,6 @@
 using System.Text;
 using protobuf;
 using Veloria.Client;
-using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Login;

@@ -1,8 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
-using protobuf;
 using Veloria.Client;
-using Veloria.Engine;
 using Veloria.Protocol;
 
 namespace Veloria.Tests.Client.Net;
@@ -64,13 +62,10 @@ public sealed class ConnectionTests : NetTest
     [InlineData("no envelope", new byte[] { 0, 0, 0, 2, 0x0A, 0x7F })]
     public void Garbage_drops_the_connection_with_its_reason_and_another_can_follow(string host, byte[] garbage)
     {
-        var (lines, thread) = (new List<string>(), Thread.CurrentThread);
-        void Keep(LogLevel level, string line) { if (Thread.CurrentThread == thread) lines.Add(line); }
+        using var lines = new LogLines();
         var server = Connect(host);
-        Log.Written += Keep;
         server.Send(garbage);
         Connection.AnalyzeProtocol();
-        Log.Written -= Keep;
 
         Assert.Equal(eNetState.net_dropped, Connection.CurNetState);
         Assert.False(server.IsOpen);

@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Reflection;
 using protobuf;
 using Veloria.Client;
-using Veloria.Protocol;
 using Veloria.Tests.Client.Core;
 
 namespace Veloria.Tests.Client.Net;

@@ -14,7 +14,7 @@ public abstract class NetTest : IDisposable
 
     protected NetTest()
     {
-        FontInfoTable.Instance.loadFontInfoTable($"id\ttext\n{SessionKey.TextId}\t{KeyText}\n242\tDrawing");
+        AddTexts((SessionKey.TextId, KeyText), (242, "Drawing"));
         var client = GameClient.Instance;
         client.PlayerInfo = new() { pid = "p1", guide_point = 7 };
         client.mLoginGameInfo = new() { area = 9 };
@@ -32,11 +32,16 @@ public abstract class NetTest : IDisposable
 
     protected List<PBMessage> Messages => [.. Frames.Select(Program.GetInfo<PBMessage>)];
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         scope.Dispose();
         GC.SuppressFinalize(this);
     }
+
+    protected static void AddTexts(params (int Id, string Text)[] texts) =>
+        FontInfoTable.Instance.loadFontInfoTable(string.Join('\n', texts.Select(text => $"{text.Id}\t{text.Text}").Prepend("id\ttext")));
+
+    protected static void AddRows(Table table, params string[] rows) => HeadlessGame.AddRows(table, rows);
 
     protected IWireConnection Connect(string host = "game")
     {

@@ -1,7 +1,6 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
-using Veloria.Protocol;
 using Veloria.Server;
 using Veloria.Tables;
 
@@ -10,8 +9,6 @@ namespace Veloria.Tests.Client;
 // Against the server that comes with the game, instead of a scripted one.
 partial class HeadlessGame
 {
-    const string Account = "ann";
-
     static readonly Lazy<Registry> serverTables = new(() =>
     {
         var loaded = new Registry();
@@ -28,10 +25,12 @@ partial class HeadlessGame
     public static HeadlessGame OnServer()
     {
         var game = BeforeServer();
-        game.GetTicket();
         // The road of new players, with their name and their guides, is left to the tests of those.
-        game.Greet();
-        game.GetTicket();
+        var ann = new TestPlayer(game.Road.Server!, serverTables.Value, "ann");
+        ann.LogIn();
+        ann.Tell(new PBEditNickNameRequest { nickname = "Ann" });
+        ann.Tell(new PBNewPlayerGuideRequest { guide_point = 1000 });
+        (Client.mAccount, Client.mToken, Client.AdeKey, Client.mLoginGameInfo) = (ann.Ticket.account, ann.Ticket.info, ann.Ticket.stat, ann.Ticket.list[0]);
         TcpConnect.Instance.StartConnect("game", 1);
         game.StepUntil(() => TcpConnect.Instance.CurNetState == eNetState.net_working);
         game.EnterHome();
@@ -62,32 +61,6 @@ partial class HeadlessGame
     {
         Road.Server?.Dispose();
         Road.Server = null;
-    }
-
-    void GetTicket()
-    {
-        var login = Gateway<PBPreLoginResponse>(102, new PBPreLoginRequest { account = Account, pwd = "secret" });
-        var verified = Gateway<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = Account, token = login.token });
-        (Client.mAccount, Client.mToken, Client.AdeKey, Client.mLoginGameInfo) = (verified.account, verified.info, verified.stat, verified.list[0]);
-    }
-
-    TReply Gateway<TReply>(int cmd, object request) => Program.GetInfo<TReply>(Program.GetInfo<PBMessage>(
-        Road.Server!.Exchange(Program.SetInfo(new PBMessage { cmd = cmd, content = Program.SetInfo(request) }))).content);
-
-    void Greet()
-    {
-        var line = Road.Connect();
-        Tell(new PBLoginRequest { token = Client.mToken, account = Client.mAccount });
-        Tell(new PBEditNickNameRequest { nickname = "Ann" });
-        Tell(new PBNewPlayerGuideRequest { guide_point = 1000 });
-        line.Close();
-
-        void Tell<T>(T request) where T : new()
-        {
-            var (cmd, content) = (ScriptedServer.IdOf<T>(), Program.SetInfo(request));
-            if (AESSecurity.Covers(cmd)) content = Global.Cipher.AesEncrypt(content, Client.AdeKey!);
-            line.Send(Frame.Write(FrameDirection.ToServer, new() { cmd = cmd, content = content }));
-        }
     }
 
     void RemoveServer()

@@ -1,10 +1,7 @@
-using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Engine.Figures;
-using Veloria.Protocol;
 using Veloria.Tables;
-using Veloria.Tests.Client.Core;
 
 namespace Veloria.Tests.Client;
 
@@ -17,11 +14,10 @@ public sealed partial class HeadlessGame : IDisposable
     static readonly Lazy<(string Name, byte[] Bytes)[]> tables = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder)]);
 
     readonly Registry.Scope side = Registry.Enter(new());
-    readonly Thread thread = Thread.CurrentThread;
+    readonly LogLines log = new(LogLevel.Warning);
 
     public HeadlessGame()
     {
-        Log.Written += Note;
         // Each game reads its own rows, so that a test may add some.
         foreach (var (name, bytes) in tables.Value) LoadData.Instance.AddTable(name, bytes);
         var layouts = ClientWidgets.Provide(Assets);
@@ -41,14 +37,9 @@ public sealed partial class HeadlessGame : IDisposable
     public ScriptedServer Server { get; } = new();
 
     /// <summary>Warnings and faults of this game. The process says each only once, so the first test that meets one has it.</summary>
-    public List<string> Problems { get; } = [];
+    public List<string> Problems => log;
 
     public static GameClient Client => GameClient.Instance;
-
-    void Note(LogLevel level, string line)
-    {
-        if (level >= LogLevel.Warning && Thread.CurrentThread == thread) Problems.Add(line);
-    }
 
     /// <summary>Fixed steps, a frame each.</summary>
     public void Step(int count = 1)
@@ -66,6 +57,13 @@ public sealed partial class HeadlessGame : IDisposable
         Assert.True(done(), $"Nothing came within {limit} steps. On screen: {string.Join(" | ", Texts)}. Log: {string.Join('\n', Problems)}");
     }
 
+    /// <summary>Has the server's time show this hour here.</summary>
+    public static void SetHour(int hour)
+    {
+        Client.TimeVal = 0;
+        Client.TimeVal = (hour - UIManager.Instance.GetHourTime(Client.GetSynNowTime())) * 3600_000L;
+    }
+
     /// <summary>
     /// Adds rows to one of this game's tables: "mID=1 mLevel=3". Cells that a row doesn't name are 0; an empty one is
     /// written "mName=", a space as "~", and of two cells of one name the later counts.
@@ -73,9 +71,8 @@ public sealed partial class HeadlessGame : IDisposable
     public static void AddRows(Table table, params string[] rows)
     {
         var columns = table.Columns;
-        var known = LoadData.Instance.Problems.Count;
         table.Load(string.Join('\n', rows.Select(Line).Prepend(string.Join('\t', columns))));
-        Assert.Equal([], LoadData.Instance.Problems.Skip(known));
+        Assert.Empty(LoadData.Instance.Problems);
 
         string Line(string row)
         {
@@ -88,7 +85,7 @@ public sealed partial class HeadlessGame : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        log.Dispose();
         World.Dispose();
         RemoveServer();
         side.Dispose();

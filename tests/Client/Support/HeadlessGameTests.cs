@@ -26,6 +26,7 @@ public sealed class HeadlessGameTests
         using var game = HeadlessGame.OnServer();
         game.Step(60);
         Assert.Equal("Ann", HeadlessGame.Client.PlayerInfo.nick_name);
+        Assert.NotEmpty(HeadlessGame.Client.FormationList);
         Assert.Equal(HeadlessGame.Client.FormationList, HeadlessGame.Client.FormationList.Where(HeadlessGame.Client.HeroData.ContainsKey));
         Assert.True(HeadlessGame.Client.GetItemNum(4001) > 0);
         Assert.NotEmpty(TcpMessageManage.Instance.mMailList!.mails);

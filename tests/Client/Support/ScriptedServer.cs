@@ -61,6 +61,5 @@ public sealed class ScriptedServer
         if (answers.TryGetValue(request.cmd, out var answer)) answer(request.content);
     }
 
-    /// <summary>A record's message id is the default of its cmd.</summary>
-    public static int IdOf<TRecord>() where TRecord : new() => (int)typeof(TRecord).GetProperty("cmd")!.GetValue(new TRecord())!;
+    public static int IdOf<TRecord>() where TRecord : new() => TestPlayer.IdOf(new TRecord());
 }

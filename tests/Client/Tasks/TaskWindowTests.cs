@@ -1,6 +1,5 @@
 using protobuf;
 using Veloria.Client;
-using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Tasks;
 

@@ -99,7 +99,6 @@ public sealed class HelperTests : WindowTest
         Write("DiaryUI", """
             <Window name="DiaryUI"><ChildUICtrl name="part"><Animation clips="window_open; window_close"/><Node name="Panel"/></ChildUICtrl><ChildUICtrl name="plain"/></Window>
             """);
-        ClientWidgets.Provide(new(Path.GetDirectoryName(Layouts.Folder)!));
         Windows.OpenUI("DiaryUI");
         Step(2);
         var (part, plain) = (Find<ChildUICtrl>("DiaryUI", "part")!, Find<ChildUICtrl>("DiaryUI", "plain")!);
@@ -120,16 +119,11 @@ public sealed class HelperTests : WindowTest
     [InlineData(3, "words")]
     public void Equipment_tells_what_it_adds_and_other_items_what_they_say(int type, string text)
     {
-        var cells = new Dictionary<string, string>
-        {
-            ["mItemFunctionDescribe"] = "words", ["mItemType"] = $"{type}", ["mItemPropertyValue1"] = "12", ["mItemPropertyType2"] = "1",
-            ["mItemPropertyValue2"] = "3", ["mItemPropertyType3"] = "-1",
-        };
-        var table = ItemInfoTable.Instance;
-        table.Load("header\n" + string.Join('\t', table.Columns.Select(column => cells.GetValueOrDefault(column, "0"))));
-        FontInfoTable.Instance.loadFontInfoTable("id\ttext\n344\tLife\n345\tAttack");
+        AddRows(ItemInfoTable.Instance,
+            $"mItemFunctionDescribe=words mItemType={type} mItemPropertyValue1=12 mItemPropertyType2=1 mItemPropertyValue2=3 mItemPropertyType3=-1");
+        AddTexts((344, "Life"), (345, "Attack"));
         var label = new SceneObject("label").Add<UILabel>();
-        Windows.SetItemFunctionLab(label, table.getItemData(0)!);
+        Windows.SetItemFunctionLab(label, ItemInfoTable.Instance.getItemData(0)!);
         Assert.Equal(text, label.text);
     }
 }

@@ -31,7 +31,6 @@ public sealed class TabTests : WindowTest
               </TreeUI>
             </Window>
             """);
-        ClientWidgets.Provide(new(Path.GetDirectoryName(Layouts.Folder)!));
         Windows.OpenUI("MenuUI");
         Step(2);
         window = MenuUI.Instance;

@@ -1,6 +1,5 @@
 using Veloria.Client;
 using Veloria.Engine;
-using Veloria.Tables;
 
 namespace Veloria.Tests.Client.UI;
 
@@ -10,38 +9,34 @@ public sealed class TimeTextTests : WindowTest
 
     static long Now => GameClient.Instance.GetSynNowTime();
 
-    static UIManager With(params (int, string)[] words)
-    {
-        FontInfoTable.Instance.loadFontInfoTable("id\ttext\n502\tY\n503\tM\n504\tD\n505\th\n506\tm\n6207\ts\n1345\tdays\n1346\thours");
-        return Windows;
-    }
+    public TimeTextTests() => AddTexts((502, "Y"), (503, "M"), (504, "D"), (505, "h"), (506, "m"), (6207, "s"), (1345, "days"), (1346, "hours"));
 
     [Theory]
     [InlineData(59, "00:00:59")]
     [InlineData(3600, "01:00:00")]
     [InlineData(360000, "100:00:00")]
     [InlineData(-5, "00:00:00")]
-    public void Hours_run_on(int seconds, string text) => Assert.Equal(text, With().GetHourCountDownTime(seconds));
+    public void Hours_run_on(int seconds, string text) => Assert.Equal(text, Windows.GetHourCountDownTime(seconds));
 
     [Theory]
     [InlineData("d/HH:mm:ss", "1days01:01:01")]
     [InlineData("", "01:01:01")]
     [InlineData("mm:ss", "01:01")]
-    public void A_countdown_has_three_forms(string format, string text) => Assert.Equal(text, With().GetCountDownTime(86400 + 3600 + 61, format));
+    public void A_countdown_has_three_forms(string format, string text) => Assert.Equal(text, Windows.GetCountDownTime(86400 + 3600 + 61, format));
 
     [Theory]
     [InlineData(Minute - 1, "")]
     [InlineData(Minute, "01m")]
     [InlineData(25 * Hour, "1days01hours00m")]
     [InlineData(-Day, "")]
-    public void A_span_leaves_out_its_seconds(long span, string text) => Assert.Equal(text, With().GetSurplsTime(span));
+    public void A_span_leaves_out_its_seconds(long span, string text) => Assert.Equal(text, Windows.GetSurplsTime(span));
 
     [Theory]
     [InlineData(26 * Hour + 3 * Minute + 4 * Second, "", "26:03:04")]
     [InlineData(26 * Hour + 3 * Minute + 4 * Second, "any", "03:04")]
     [InlineData(4 * Second, "MonthFund", "[FF0000]00[-]hours[FF0000]00[-]m[FF0000]04[-]s")]
     [InlineData(-5 * Second, "", "00:00:00")]
-    public void What_is_left_until_a_moment(long ahead, string format, string text) => Assert.Equal(text, With().GetResidueTime(Now + ahead, format));
+    public void What_is_left_until_a_moment(long ahead, string format, string text) => Assert.Equal(text, Windows.GetResidueTime(Now + ahead, format));
 
     [Fact]
     public void Dates_follow_the_offset_of_their_moment()
@@ -51,13 +46,12 @@ public sealed class TimeTextTests : WindowTest
             [TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
                 TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 4, 1), TimeZoneInfo.TransitionTime.CreateFixedDateRule(default, 10, 1))]);
         var summer = new DateTimeOffset(2026, 7, 4, 23, 5, 6, TimeSpan.Zero).ToUnixTimeMilliseconds();
-        var texts = With();
-        Assert.Equal("2026/07/05 00:05:06", texts.GetTime(summer));
-        Assert.Equal(("00:05", 0), (texts.GetResTime(summer), texts.GetHourTime(summer)));
-        Assert.Equal("2026Y7M5D 0h5m6s", texts.GetTimeFromType(summer));
-        Assert.Equal("7M5D", texts.GetTimeFromType(summer, "day"));
+        Assert.Equal("2026/07/05 00:05:06", Windows.GetTime(summer));
+        Assert.Equal(("00:05", 0), (Windows.GetResTime(summer), Windows.GetHourTime(summer)));
+        Assert.Equal("2026Y7M5D 0h5m6s", Windows.GetTimeFromType(summer));
+        Assert.Equal("7M5D", Windows.GetTimeFromType(summer, "day"));
         Assert.Equal(["2026Y07M05D", "2026Y07M05D 00:05", "07M05D", "2026Y07M05D00h05m"],
-            ((A_TimeMode[])[A_TimeMode.A_YMD, A_TimeMode.A_YMDHM, A_TimeMode.A_MD, 0]).Select(mode => texts.A_GetResTime(summer, mode)));
+            ((A_TimeMode[])[A_TimeMode.A_YMD, A_TimeMode.A_YMDHM, A_TimeMode.A_MD, 0]).Select(mode => Windows.A_GetResTime(summer, mode)));
     }
 
     [Theory]

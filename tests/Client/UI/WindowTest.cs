@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
-using Veloria.Tests.Client.Core;
 using Veloria.Tests.Client.Net;
 
 namespace Veloria.Tests.Client.UI;
@@ -12,20 +11,19 @@ namespace Veloria.Tests.Client.UI;
 /// The client with its real windows, texts and fonts, and a finger to press them with; only the picture is missing.
 /// Layouts of the tests' own stand beside those of the game.
 /// </summary>
-public abstract class WindowTest : NetTest, IDisposable
+public abstract class WindowTest : NetTest
 {
     static readonly string[] tables = ["fontinfoTable", "HelpTable", "OpenUILevelTable", "WorldBossTable", "IteminfoTable", "roleTable", "HeadTable"];
     static readonly Lazy<(string Name, byte[] Bytes)[]> built = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder).Where(table => tables.Contains(table.Name))]);
 
     readonly string folder = Directory.CreateTempSubdirectory("windows").FullName;
-    readonly Thread thread = Thread.CurrentThread;
+    readonly LogLines log = new(LogLevel.Warning);
     readonly World world = new();
 
     static WindowTest() => LayoutClasses.Add(typeof(WindowTest).Assembly);
 
     protected WindowTest()
     {
-        Log.Written += Note;
         foreach (var (name, bytes) in built.Value) LoadData.Instance.AddTable(name, bytes);
         Copy(AssetStore.BuiltFolder, "layouts/**.xml", "clips/*.clip", "Fonts/*.font", "Fonts/*.fontset", "UIAtlasPrefabs/*.atlas", "Pictures/*.picture");
         Copy(Path.Combine(Here(), "Sample"), "*.xml");
@@ -41,14 +39,9 @@ public abstract class WindowTest : NetTest, IDisposable
     protected TestClock Clock { get; } = new();
 
     /// <summary>What the log was told, without what is only for the developer.</summary>
-    protected List<string> Warnings { get; } = [];
+    protected List<string> Warnings => log;
 
     protected static UIManager Windows => UIManager.Instance;
-
-    void Note(LogLevel level, string line)
-    {
-        if (level >= LogLevel.Warning && Thread.CurrentThread == thread) Warnings.Add(line);
-    }
 
     static string Here([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!;
 
@@ -69,7 +62,12 @@ public abstract class WindowTest : NetTest, IDisposable
     }
 
     /// <summary>Puts a layout of the test's own beside the others, before anything asks for it.</summary>
-    protected void Write(string name, string layout) => File.WriteAllText(Path.Combine(folder, "layouts", name + ".xml"), layout);
+    protected void Write(string name, string layout)
+    {
+        File.WriteAllText(Path.Combine(folder, "layouts", name + ".xml"), layout);
+        // Layouts are listed once.
+        ClientWidgets.Provide(new(folder));
+    }
 
     /// <summary>Fixed steps, a frame each.</summary>
     protected void Step(int count = 1)
@@ -110,11 +108,11 @@ public abstract class WindowTest : NetTest, IDisposable
         return new(thing.WorldPosition.X, thing.WorldPosition.Y);
     }
 
-    void IDisposable.Dispose()
+    public override void Dispose()
     {
-        Log.Written -= Note;
+        log.Dispose();
         world.Dispose();
         Directory.Delete(folder, recursive: true);
-        Dispose();
+        base.Dispose();
     }
 }

@@ -55,7 +55,6 @@ public sealed class WindowTests : WindowTest
     public void What_is_asked_before_the_window_is_there(string wishes, string? diary, bool open)
     {
         Write("DiaryUI", Plain);
-        MakeLayoutsAnew();
         foreach (var wish in wishes)
             if (wish == 'o') Windows.OpenUI("DiaryUI");
             else if (wish == 'c') Windows.CloseUI("DiaryUI");
@@ -65,14 +64,10 @@ public sealed class WindowTests : WindowTest
         Assert.Equal((diary, open), (DiaryUI.Existing?.Diary, Windows.isOpenWindow("DiaryUI")));
     }
 
-    /// <summary>Layouts are listed once; what a test has written since needs a new list.</summary>
-    void MakeLayoutsAnew() => ClientWidgets.Provide(new(Path.GetDirectoryName(Layouts.Folder)!));
-
     [Fact]
     public void A_closing_window_takes_no_touches_and_opening_it_keeps_it()
     {
         Write("DiaryUI", Slow);
-        MakeLayoutsAnew();
         Windows.OpenUI("DiaryUI");
         Step(8);
         var at = PlaceOf("any");
@@ -97,7 +92,6 @@ public sealed class WindowTests : WindowTest
     public void A_window_that_fails_is_logged_once_and_the_next_opens()
     {
         Write("DiaryUI", """<Window name="DiaryUI"><Node name="fails"/></Window>""");
-        MakeLayoutsAnew();
         for (var i = 0; i < 3; i++)
         {
             Windows.OpenUI("DiaryUI");
@@ -150,7 +144,6 @@ public sealed class WindowTests : WindowTest
     public void An_updated_patch_moves_what_it_names()
     {
         Write("DiaryUI", """<Window name="DiaryUI"><Node name="a" at="1 2 3"><Node name="b"/></Node></Window>""");
-        MakeLayoutsAnew();
         Windows.OpenUI("DiaryUI");
         Step(2);
         var window = DiaryUI.Instance;
@@ -167,7 +160,6 @@ public sealed class WindowTests : WindowTest
         Write("DiaryUI", """
             <Window name="DiaryUI"><Label name="FontLab_122" text="?"/><Label name="Fontlab_123" text="?"/><Label name="fontlab_122" text="?" size="20"/></Window>
             """);
-        MakeLayoutsAnew();
         GameClient.Instance.Platform = PlatformType.NevaIOS;
         Windows.OpenUI("DiaryUI");
         Step(2);

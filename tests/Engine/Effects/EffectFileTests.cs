@@ -1,38 +1,28 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Veloria.Engine;
+using Veloria.Tests.Engine.Figures;
 
 namespace Veloria.Tests.Engine.Effects;
 
 public sealed class EffectFileTests : IDisposable
 {
     readonly World world = new();
-    readonly string folder = Directory.CreateTempSubdirectory("effects").FullName;
-    readonly List<string> warnings = [];
-    readonly Thread thread = Thread.CurrentThread;
-
-    public EffectFileTests() => Log.Written += Note;
-
-    void Note(LogLevel level, string line)
-    {
-        if (Thread.CurrentThread == thread) warnings.Add(line);
-    }
+    readonly TempFolder folder = new();
+    readonly LogLines warnings = [];
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        warnings.Dispose();
         world.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
-
-    static string Content([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../../content"));
 
     /// <summary>A store whose effect atlas has a picture for each drawing.</summary>
     static (AssetStore Store, Veloria.Engine.Effects Effects) Open(string folder)
     {
         var store = new AssetStore(folder);
         var atlas = new UIAtlas("Effects", new("Widget"));
-        foreach (var drawing in Directory.GetFiles(Path.Combine(Content(), "art/Effects"), "*.svg")) atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
+        foreach (var drawing in Directory.GetFiles(Path.Combine(Content.Folder, "art/Effects"), "*.svg")) atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
         atlas.Set(new("shadow", default, Vector2.One, new(96, 32)));
         store.Provide("UIAtlasPrefabs/", _ => atlas);
         return (store, Veloria.Engine.Effects.Provide(store, new(store)));
@@ -40,15 +30,14 @@ public sealed class EffectFileTests : IDisposable
 
     (AssetStore Store, Veloria.Engine.Effects Effects) OpenText(string text)
     {
-        Directory.CreateDirectory(Path.Combine(folder, "effects"));
-        File.WriteAllText(Path.Combine(folder, "effects/own.xml"), text);
-        return Open(folder);
+        folder.Write("effects/own.xml", text);
+        return Open(folder.Path);
     }
 
     [Fact]
     public void All_effects_of_the_game_can_be_made()
     {
-        var (store, effects) = Open(Content());
+        var (store, effects) = Open(Content.Folder);
         foreach (var name in effects.Names) Assert.NotNull(store.Load<SceneObject>("Effect/" + name));
         Assert.Empty(effects.Problems);
         Assert.Empty(warnings);
@@ -57,7 +46,7 @@ public sealed class EffectFileTests : IDisposable
     public static TheoryData<string, int> Rows()
     {
         var rows = new TheoryData<string, int>();
-        foreach (var line in File.ReadLines(Path.Combine(Content(), "tables/effectinfoTable.tsv")).Skip(1))
+        foreach (var line in File.ReadLines(Path.Combine(Content.Folder, "tables/effectinfoTable.tsv")).Skip(1))
             if (line.Split('\t') is { Length: > 6 } cells) rows.Add(cells[1], int.Parse(cells[6]));
         return rows;
     }
@@ -67,7 +56,7 @@ public sealed class EffectFileTests : IDisposable
     [Theory, MemberData(nameof(Rows))]
     public void Each_effect_fills_the_time_that_its_row_gives_it_and_is_gone_before_it_is_cut_off(string name, int steps)
     {
-        var (store, effects) = Open(Content());
+        var (store, effects) = Open(Content.Folder);
         Assert.Contains(name, effects.Names);
         var made = store.Load<SceneObject>("Effect/" + name)!.Copy();
         made.Position = new(0, 100, 0);

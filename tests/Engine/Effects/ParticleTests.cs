@@ -122,6 +122,7 @@ public sealed class ParticleTests : IDisposable
             Run(1);
         }
         var places = smoke.Quads().Select(quad => quad.Middle().X).Order().ToArray();
+        Assert.InRange(places.Length, 43, 45); // 0.55 seconds
         for (var i = 5; i < places.Length; i++) Assert.InRange(places[i] - places[i - 1], 10, 45);
     }
 

@@ -24,7 +24,9 @@ public sealed class RibbonTests : IDisposable
         Assert.Empty(copy.Get<TrailRenderer>()!.Quads());
         copy.Position = new(0, 0, 5060);
         world.Frame(0.02f);
-        Assert.All(copy.Get<TrailRenderer>()!.Quads(), quad => Assert.InRange(quad.Middle().X, 5000, 5060));
+        var trail = copy.Get<TrailRenderer>()!.Quads();
+        Assert.NotEmpty(trail);
+        Assert.All(trail, quad => Assert.InRange(quad.Middle().X, 5000, 5060));
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class FigureTests : IDisposable
         static void Compare(SceneObject a, SceneObject b, string clip)
         {
             // What hangs loosely may still swing.
-            if (a.Parent?.Get<FigureSway>() != null || a.Parent != null)
+            if (a.Parent != null)
             {
                 var sway = Root(a).Get<FigureSway>()!;
                 if (sway.bones.Contains(a)) return;
@@ -172,12 +172,13 @@ public sealed class FigureTests : IDisposable
             return figure.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!;
         }).ToArray();
         Run(world, 2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 200; i++)
+        Assert.Equal(0, Heap.TakenBy(() =>
         {
-            world.Frame(1 / 60f);
-            foreach (var skin in skins) _ = skin.Shape;
-        }
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200 * 64);
+            for (var i = 0; i < 200; i++)
+            {
+                world.Frame(1 / 60f);
+                foreach (var skin in skins) _ = skin.Shape;
+            }
+        }));
     }
 }

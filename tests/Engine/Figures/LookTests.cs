@@ -10,20 +10,12 @@ public sealed class LookTests : IDisposable
     const string Row = "hero_1\tupright\t1.1\tslim\tbig\t#ffd9b8\ttwin-tails\t#7a4a2b\ttunic\t#78b9f0\t#fff0cf\t#5e4030\twizard-hat\tsword\tnone\tcape+wings-bat\t#6e4a2f\thappy\tnote";
 
     readonly World world = new();
-    readonly List<string> said = [];
-    readonly Thread thread = Thread.CurrentThread;
-
-    public LookTests() => Log.Written += Hear;
+    readonly LogLines said = [];
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        said.Dispose();
         world.Dispose();
-    }
-
-    void Hear(LogLevel level, string line)
-    {
-        if (Thread.CurrentThread == thread) said.Add(line);
     }
 
     [Theory]
@@ -54,9 +46,8 @@ public sealed class LookTests : IDisposable
     [Fact]
     public void Without_any_content_there_are_still_figures()
     {
-        var empty = Directory.CreateTempSubdirectory().FullName;
-        Assert.NotNull(Content.Open(empty).Store.Load<SceneObject>("Role/hero_101")!.Copy().Child("rolemesh"));
-        Directory.Delete(empty);
+        using var empty = new TempFolder();
+        Assert.NotNull(Content.Open(empty.Path).Store.Load<SceneObject>("Role/hero_101")!.Copy().Child("rolemesh"));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Veloria.Engine;
 
 namespace Veloria.Tests.Engine.Input;

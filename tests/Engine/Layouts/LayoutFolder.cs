@@ -7,35 +7,25 @@ sealed class LayoutFolder : IDisposable
 {
     static LayoutFolder() => LayoutClasses.Add(typeof(LayoutFolder).Assembly);
 
-    readonly string folder = Directory.CreateTempSubdirectory("layouts").FullName;
+    readonly TempFolder folder = new();
+    readonly LogLines log = [];
 
     public World World { get; } = new();
-    public List<string> Warnings { get; } = [];
+    public IEnumerable<string> Warnings => log.SelectMany(static line => line.Split('\n'));
 
     AssetStore? store;
     public AssetStore Store => store ??= MakeStore();
     public Veloria.Engine.Layouts Layouts { get; private set; } = null!;
 
-    public LayoutFolder() => Log.Written += Note;
-
-    void Note(LogLevel level, string line)
-    {
-        if (Thread.CurrentThread == thread) Warnings.AddRange(line.Split('\n'));
-    }
-
-    readonly Thread thread = Thread.CurrentThread;
-
     public LayoutFolder With(string file, string text)
     {
-        var path = Path.Combine(folder, "layouts", file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
+        folder.Write("layouts/" + file, text);
         return this;
     }
 
     AssetStore MakeStore()
     {
-        var made = new AssetStore(folder);
+        var made = new AssetStore(folder.Path);
         var atlas = new UIAtlas("UIAtlas", new("Widget"));
         foreach (var name in (string[])["close", "panel", "btn"]) atlas.Set(new(name, default, new(1, 1), new(64, 32)));
         made.Provide("UIAtlasPrefabs/", path => path.EndsWith("/UIAtlas") ? atlas : null);
@@ -49,8 +39,8 @@ sealed class LayoutFolder : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        log.Dispose();
         World.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 }

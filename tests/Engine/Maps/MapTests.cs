@@ -8,20 +8,12 @@ namespace Veloria.Tests.Engine.Maps;
 public sealed class MapTests : IDisposable
 {
     readonly World world = new();
-    readonly List<string> said = [];
-    readonly Thread thread = Thread.CurrentThread;
-
-    public MapTests() => Log.Written += Hear;
+    readonly LogLines said = [];
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        said.Dispose();
         world.Dispose();
-    }
-
-    void Hear(LogLevel level, string line)
-    {
-        if (Thread.CurrentThread == thread) said.Add(line);
     }
 
     public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(Content.Folder, "maps"), "map_*.map").Select(file => Path.GetFileNameWithoutExtension(file)!)];
@@ -70,14 +62,12 @@ public sealed class MapTests : IDisposable
     [InlineData("colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef", "'laef' is no colour; nearest: 'leaf'")]
     public void A_broken_map_is_named_and_another_takes_its_place(string text, string message)
     {
-        var folder = Directory.CreateTempSubdirectory().FullName;
-        Directory.CreateDirectory(Path.Combine(folder, "maps"));
-        File.WriteAllText(Path.Combine(folder, "maps", "map_7.map"), text);
-        File.WriteAllText(Path.Combine(folder, "maps", "map_0001.map"), "colour sky #0000ff\ncolour haze #ffffff\nlayer sky 1\n  sky");
-        var map = Content.Open(folder).Store.Load<SceneObject>("Map/map_7");
+        using var folder = new TempFolder();
+        folder.Write("maps/map_7.map", text);
+        folder.Write("maps/map_0001.map", "colour sky #0000ff\ncolour haze #ffffff\nlayer sky 1\n  sky");
+        var map = Content.Open(folder.Path).Store.Load<SceneObject>("Map/map_7");
         Assert.Equal("map_0001", map!.Name);
         Assert.Contains(said, line => line.Contains(message, StringComparison.Ordinal));
-        Directory.Delete(folder, recursive: true);
     }
 
     [Theory]

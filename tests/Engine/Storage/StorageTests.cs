@@ -58,11 +58,8 @@ public sealed class StorageTests : IDisposable
         Files.Write("hero", "one."u8);
         Files.Write("hero", "two."u8);
         File.WriteAllText(Path.Combine(folder, "hero"), "tw");
-        var said = new List<string>();
-        void Hear(LogLevel level, string line) { if (line.Contains(folder)) said.Add(line); }
-        Log.Written += Hear;
-        try { Assert.Equal("one.", Read()); }
-        finally { Log.Written -= Hear; }
+        using var said = new LogLines();
+        Assert.Equal("one.", Read());
         Assert.Single(said);
         Files.Write("hero", "three."u8);
         Files.Write("hero", "four."u8);

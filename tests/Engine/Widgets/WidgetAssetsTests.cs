@@ -6,30 +6,23 @@ namespace Veloria.Tests.Engine.Widgets;
 public sealed class WidgetAssetsTests : IDisposable
 {
     readonly World world = new();
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    readonly TempFolder folder = new();
     readonly AssetStore store;
 
     public WidgetAssetsTests()
     {
-        Write("UIAtlasPrefabs/UIAtlas.atlas", "texture\tUIAtlas.png\t200\t100\t2\nsprite\t分页点\t20\t10\t40\t20\t8\t8\t4\t4\nnews\tnobody knows this\n");
-        Write("Fonts/Main.fontset", "Main\nLost\n");
-        Write("Fonts/Main.font", "font\tMain\t32\t38.5\t1\ntexture\tMain.png\t100\t100\nrange\t32\t90\nglyph\t65\t10\t20\t20\t25\t-1.5\t2\t18.5\nglyph\t66\t0\t0\t1\t1\t0\t0\t7\nkern\t65\t66\t-2\n");
-        Write("Pictures/vale.picture", "texture\tvale.png\t2272\t1280\t2\n");
-        store = new(folder.FullName);
+        folder.Write("UIAtlasPrefabs/UIAtlas.atlas", "texture\tUIAtlas.png\t200\t100\t2\nsprite\t分页点\t20\t10\t40\t20\t8\t8\t4\t4\nnews\tnobody knows this\n");
+        folder.Write("Fonts/Main.fontset", "Main\nLost\n");
+        folder.Write("Fonts/Main.font", "font\tMain\t32\t38.5\t1\ntexture\tMain.png\t100\t100\nrange\t32\t90\nglyph\t65\t10\t20\t20\t25\t-1.5\t2\t18.5\nglyph\t66\t0\t0\t1\t1\t0\t0\t7\nkern\t65\t66\t-2\n");
+        folder.Write("Pictures/vale.picture", "texture\tvale.png\t2272\t1280\t2\n");
+        store = new(folder.Path);
         WidgetAssets.Provide(store);
     }
 
     public void Dispose()
     {
         world.Dispose();
-        folder.Delete(true);
-    }
-
-    void Write(string file, string text)
-    {
-        var full = Path.Combine(folder.FullName, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-        File.WriteAllText(full, text);
+        folder.Dispose();
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Veloria.Client;
-using Veloria.Engine.Raylib;
 using Veloria.Tables;
 using Veloria.Tests;
 

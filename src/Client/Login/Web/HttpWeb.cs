@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>Asks over HTTP. Any status but a good one is a failure, so that no error page is taken for a file.</summary>
 public sealed class HttpWeb : IWeb, IDisposable
 {
-    // As long as the waiting box stays up.
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
-
     readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>How long a server may keep silent: as long as the waiting box stays up.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(10);
 
     public Task<byte[]> Get(string address) => Ask(new(HttpMethod.Get, address));
 
@@ -15,7 +15,7 @@ public sealed class HttpWeb : IWeb, IDisposable
 
     async Task<byte[]> Ask(HttpRequestMessage request)
     {
-        using var silence = new CancellationTokenSource(patience);
+        using var silence = new CancellationTokenSource(Patience);
         using var asked = request;
         try
         {
@@ -28,11 +28,11 @@ public sealed class HttpWeb : IWeb, IDisposable
             {
                 whole.Write(part, 0, count);
                 // A large file may take its time, as long as some of it comes.
-                silence.CancelAfter(patience);
+                silence.CancelAfter(Patience);
             }
             return whole.ToArray();
         }
-        catch (OperationCanceledException) { throw new TimeoutException($"no answer within {patience.TotalSeconds} s"); }
+        catch (OperationCanceledException) { throw new TimeoutException($"no answer within {Patience.TotalSeconds} s"); }
     }
 
     public void Dispose() => http.Dispose();

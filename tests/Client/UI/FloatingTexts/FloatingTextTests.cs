@@ -78,7 +78,7 @@ public sealed class FloatingTextTests : WindowTest
     [Fact]
     public void The_summary_tells_all_changes_and_forgets_them()
     {
-        FontInfoTable.Instance.loadFontInfoTable("id\ttext\n3300\tLife\n3301\tAttack\n3303\tCritical");
+        AddTexts((3300, "Life"), (3301, "Attack"), (3303, "Critical"));
         Open();
         Texts.CalculateRoleAttrList(RoleATTR.ATTR_CRITICAL, 250, 0);
         Texts.CalculateRoleAttrList(RoleATTR.ATTR_LIFE, 30, 0);
@@ -102,14 +102,14 @@ public sealed class FloatingTextTests : WindowTest
     [InlineData(RoleATTR.ATTR_ATTACK, 0, "")]
     public void A_change_says_what_and_how_much(RoleATTR kind, float change, string line)
     {
-        FontInfoTable.Instance.loadFontInfoTable("id\ttext\n3316\tname\n3317\tname");
+        AddTexts((3316, "name"), (3317, "name"));
         Assert.Equal(line, new ActorAttrNum(kind, change).ToString());
     }
 
     [Fact]
     public void A_suit_tells_what_it_adds_to_the_one_before()
     {
-        FontInfoTable.Instance.loadFontInfoTable("id\ttext\n3300\tLife\n5853\tSet N");
+        AddTexts((3300, "Life"), (5853, "Set N"));
         IntensifySuitTable.Instance.LoadIntensifySuitTable("mLevel\n10\t0\t100\t-1\t0\t-1\t0\n20\t0\t250\t-1\t0\t-1\t0");
         Open();
         Texts.PlayIntensifySuitPrefabsAnimation(IntensifySuitTable.Instance.GetIntensifySuitByID(1), 101);

@@ -55,7 +55,7 @@ public sealed class TipsTests : CellTest
     [InlineData(4001, "(have 3)")]
     public void The_held_number_is_of_what_the_tip_describes(int item, string held)
     {
-        Texts((213, "have _"), (476, "gold _"), (5091, "energy #"));
+        AddTexts((213, "have _"), (476, "gold _"), (5091, "energy #"));
         var client = GameClient.Instance;
         (client.MoneyData[mMoneyType.MONEY_GOLD], client.PlayerInfo.vim, client.mItemList[4001]) = (1200, 7, new() { num = 3 });
         Open(0, 0, TipsUIType.T_TipsDef);
@@ -66,8 +66,7 @@ public sealed class TipsTests : CellTest
     [Fact]
     public void An_enemys_step_shows_in_its_tip_and_not_in_the_next()
     {
-        var dungeons = DungeonInfoTable.Instance;
-        dungeons.Load("header\n" + string.Join('\t', dungeons.Columns.Select(column => column switch { "mID" => "10101", "mEnemyStep" => "3", _ => "0" })));
+        AddRows(DungeonInfoTable.Instance, "mID=10101 mEnemyStep=3");
         var (hero, cell) = (RoleTable.Instance.getRoleData(101)!, Cell<RoleHeadBase>("RoleHead").Owner);
         var frame = Window.HeroKuangObj.FindDeep("heroK")!.Get<UISprite>()!;
         TipsMesManager.Instance.OpenHeroTips(101, 10101, cell, TipsUIType.T_TipsDef);
@@ -114,7 +113,4 @@ public sealed class TipsTests : CellTest
         tips.Reposition();
         Assert.Equal((new(width, height, 1), new(x, y, 3)), (ground.Scale, ground.Position));
     }
-
-    static void Texts(params (int Id, string Text)[] texts) =>
-        FontInfoTable.Instance.loadFontInfoTable(string.Join('\n', texts.Select(text => $"{text.Id}\t{text.Text}").Prepend("id\ttext")));
 }

@@ -1,4 +1,4 @@
-namespace Veloria.Tests.Client.Core;
+namespace Veloria.Tests;
 
 /// <summary>A clock that is set by hand.</summary>
 public sealed class TestClock : TimeProvider
@@ -7,6 +7,7 @@ public sealed class TestClock : TimeProvider
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
     public override TimeZoneInfo LocalTimeZone => Zone;
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     public override DateTimeOffset GetUtcNow() => Now;
     public override long GetTimestamp() => Now.Ticks;
 }
