@@ -1,4 +1,5 @@
 using protobuf;
+using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Login;
 
