@@ -10,7 +10,7 @@ public sealed class LookList
 
     public IReadOnlyDictionary<string, FigureLook> Looks => looks;
 
-    /// <summary>What a person has to mend, a line each: "looks.tsv:12: headdress 'wizzard-hat' is unknown, did you mean 'wizard-hat'?"</summary>
+    /// <summary>What a person has to mend, a line each: "looks.tsv:12: headdress 'wizzard-hat' is unknown; nearest: 'wizard-hat'"</summary>
     public IReadOnlyList<string> Problems => problems;
 
     public static LookList Read(string file, string text)

@@ -6,7 +6,6 @@ namespace Veloria.Engine;
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Size => Max - Min;
-    public Vector3 Extent => (Max - Min) / 2;
     public Vector3 Centre => (Min + Max) / 2;
 
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));

@@ -124,7 +124,8 @@ public abstract class Widget : Visual
     protected internal override void SwitchedOff()
     {
         World.Service<WidgetList>().Remove(this);
-        if (!Owner.ActiveInScene) Culled = false;
+        if (!Owner.ActiveInScene) culled = false;
+        untested = true;
         shown = 0;
     }
 

@@ -48,6 +48,19 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(new Color(1, 0, 0).Packed, sprite.Passes[0].Quads.Corners[0].Color);
     }
 
+    [Fact]
+    public void A_widget_that_was_switched_off_comes_back()
+    {
+        var dot = Pictures.Sprite<UISprite>("plain");
+        Frame();
+        dot.Enabled = false;
+        Frame();
+        Assert.True(dot.Passes.IsEmpty);
+        dot.Enabled = true;
+        Frame();
+        Assert.False(dot.Passes.IsEmpty);
+    }
+
     [Theory]
     [InlineData(100, 10, 90)]
     [InlineData(-100, 10, 90)] // mirrored
