@@ -14,7 +14,7 @@ public sealed class Layouts
     /// <summary>What labels and sprites take that name no font or atlas.</summary>
     internal const string UsualFont = "Main", UsualAtlas = "UIAtlas";
 
-    const string TextName = "FontLab_";
+    const string TextName = "FontLab_", TextNameToo = "Fontlab_";
 
     /// <summary>Where assets of a kind lie, so that layouts can name them shortly: atlas="UIAtlas".</summary>
     static readonly Dictionary<Type, string> folders = new()
@@ -53,7 +53,8 @@ public sealed class Layouts
 
     /// <summary>The text that a label's name asks for: "FontLab_115" shows text 115.</summary>
     public static int? TextIdOf(string name) =>
-        name.StartsWith(TextName, StringComparison.OrdinalIgnoreCase) && int.TryParse(name.AsSpan(TextName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
+        (name.StartsWith(TextName, StringComparison.Ordinal) || name.StartsWith(TextNameToo, StringComparison.Ordinal))
+        && int.TryParse(name.AsSpan(TextName.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
 
     /// <summary>
     /// For checks: the button names that a window's class handles; "Item_*" stands for all that begin so. Null when the

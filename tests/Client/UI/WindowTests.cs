@@ -166,6 +166,8 @@ public sealed class WindowTests : WindowTest
         Windows.OpenUI("DiaryUI");
         Step(2);
         Assert.Equal(("OK", "Cancel"), (TextOf("DiaryUI", "FontLab_122"), TextOf("DiaryUI", "Fontlab_123")));
+        // Capitals count.
+        Assert.Equal("?", TextOf("DiaryUI", "fontlab_122"));
         Assert.Equal(15, Find<UILabel>("DiaryUI", "fontlab_122")!.Owner.Scale.X);
     }
 }

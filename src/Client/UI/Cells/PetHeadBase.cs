@@ -67,10 +67,10 @@ public sealed class PetHeadBase : IconCell
     public void SetSelectIconActive(bool active) => selectedObj?.Active = active;
     public void SetLevelActive(bool active) => levelObj?.Active = active;
 
+    /// <summary>The frame of the pet's step; a pet that the player lacks has the first.</summary>
     public void SetKuangInfo(PetInfo petInfo)
     {
-        if (!Owned.TryGetValue(petInfo.mId, out var own)) return;
-        var step = own.bases.Count > 1 ? own.bases[1] : 0;
+        var step = Owned.GetValueOrDefault(petInfo.mId)?.bases is [_, var reached, ..] ? reached : 0;
         HeadBorder.spriteName = "role_Qframe_" + (step >= 0 && step < stepFrames.Length ? stepFrames[step] : "00");
     }
 

@@ -14,6 +14,18 @@ partial class UIBase
         RecordUIManager.OpenRecord(Name);
     }
 
+    /// <summary>
+    /// Closes a box that has been answered and hands out who waits for the answer. Answered is answered: a second tap
+    /// finds nobody, and the box doesn't come back if what follows can't be done.
+    /// </summary>
+    protected T? CloseAnswered<T>(ref T? callback) where T : Delegate
+    {
+        var waiting = callback;
+        callback = null;
+        CloseWindow();
+        return waiting;
+    }
+
     /// <summary>Makes room for another window, which leads back here when it closes.</summary>
     public void GoTo(string window, string path = "UI/")
     {

@@ -36,13 +36,5 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
 
     static string OrText(string caption, int usual) => caption.Length > 0 ? caption : FontInfoTable.Instance.getFont(usual);
 
-    void Answer(bool ok)
-    {
-        var request = MessageBoxManager.Instance;
-        var callback = request.mMessageCallBack;
-        request.mMessageCallBack = null;
-        // Answered is answered: the box doesn't come back if what follows can't be done.
-        CloseWindow();
-        callback?.Invoke(ok);
-    }
+    void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageCallBack)?.Invoke(ok);
 }

@@ -21,12 +21,5 @@ public sealed class MessageInputUI : UIBase<MessageInputUI>
         mInput.text = "";
     }
 
-    void Answer(bool ok)
-    {
-        var request = MessageBoxManager.Instance;
-        var callback = request.mMessageInputCallBack;
-        request.mMessageInputCallBack = null;
-        CloseWindow();
-        callback?.Invoke(ok, mInput.text);
-    }
+    void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageInputCallBack)?.Invoke(ok, mInput.text);
 }

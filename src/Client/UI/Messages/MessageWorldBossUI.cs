@@ -34,12 +34,5 @@ public sealed class MessageWorldBossUI : UIBase<MessageWorldBossUI>
         roleHead.SetWorldBoss(boss);
     }
 
-    void Answer(bool ok)
-    {
-        var request = MessageBoxManager.Instance;
-        var callback = request.mWorldBossCallBack;
-        request.mWorldBossCallBack = null;
-        CloseWindow();
-        callback?.Invoke(ok);
-    }
+    void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mWorldBossCallBack)?.Invoke(ok);
 }

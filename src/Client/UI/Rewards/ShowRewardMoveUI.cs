@@ -39,13 +39,12 @@ public sealed class ShowRewardMoveUI : Component
         l_title.text = FontInfoTable.Instance.getFont(Title);
         var named = GameClient.Instance.Platform is < PlatformType.NevaAndroid or > PlatformType.NevaCard;
         var rewards = rewardList.FindAll(reward => reward.mId != -1);
+        g_rewardList.maxPerLine = Math.Max(rewards.Count, 1);
         g_rewardList.Fill(itembase.Owner, rewards, (cell, reward) =>
         {
             cell.Get<RewardCell>()!.Show(reward, tips: false, drag: false);
             if (named) cell.SetText("name", RewardCell.NameOf(reward));
         });
-        g_rewardList.maxPerLine = Math.Max(rewards.Count, 1);
-        g_rewardList.Reposition();
         foreach (var fade in (ReadOnlySpan<TweenAlpha>)[tweenAlpha, bgAlpha])
         {
             fade.Reset();

@@ -40,15 +40,15 @@ partial class ShowRewardUI
         chooseRewardTitle.text = title != "" ? title : FontInfoTable.Instance.getFont(UsualChoice);
         mShowChooseRewardOKCallBack = callback;
 
+        var choices = rewardList.Index().Where(entry => entry.Item.mType != -1).ToList();
         chooseReward_boxGroup.Clear();
-        chooseReward_list.Fill(chooseBase.Owner, rewardList.Index().Where(entry => entry.Item.mType != -1), (cell, entry) =>
+        chooseReward_list.maxPerLine = Math.Clamp(choices.Count, 1, CellsALine);
+        chooseReward_list.Fill(chooseBase.Owner, choices, (cell, entry) =>
         {
             cell.Get<ChooseRewardItemInfo>()!.InitChooseRewardItemInfo(entry.Item);
             cell.GetOrAdd<UIDragPanelContents>();
             chooseReward_boxGroup.Add(cell);
         }, entry => $"checkbox_{entry.Index}_{entry.Item.mId}");
-        chooseReward_list.maxPerLine = Math.Clamp(chooseReward_boxGroup.Count, 1, CellsALine);
-        chooseReward_list.Reposition();
         chooseReward_list.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
     }
 

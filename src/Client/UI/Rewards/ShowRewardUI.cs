@@ -78,14 +78,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
 
     public void CloseAllActiveUI() => ui_rewardpanel.Active = ui_chooseRewardPanel.Active = false;
 
-    void Confirm()
-    {
-        var callback = mShowRewardOKCallBack;
-        mShowRewardOKCallBack = null;
-        // Closed first, since what follows may show the next rewards here; and for good, also if what follows can't be done.
-        CloseWindow();
-        callback?.Invoke(true);
-    }
+    // Closed first, since what follows may show the next rewards here.
+    void Confirm() => CloseAnswered(ref mShowRewardOKCallBack)?.Invoke(true);
 
     void Cancel()
     {

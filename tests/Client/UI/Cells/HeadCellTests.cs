@@ -26,6 +26,18 @@ public sealed class HeadCellTests : CellTest
     }
 
     [Fact]
+    public void A_pet_that_the_player_lacks_has_the_first_frame_whoever_stood_there()
+    {
+        var cell = Cell<PetHeadBase>("PetHead");
+        var plain = cell.HeadBorder.spriteName;
+        GameClient.Instance.PetData[6001] = new() { id = 6001, bases = { 12, 10 } };
+        cell.InitBase(Pet, false, false);
+        Assert.NotEqual(plain, cell.HeadBorder.spriteName);
+        cell.InitBase(new(RowReader.Blank) { mId = 6002, mHead = "S-100" }, false, false);
+        Assert.Equal(plain, cell.HeadBorder.spriteName);
+    }
+
+    [Fact]
     public void A_boss_of_no_listed_quality_keeps_the_frame_of_whom_stood_there()
     {
         var cell = Cell<RoleHeadBase>("RoleHead");
