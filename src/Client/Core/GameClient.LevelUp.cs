@@ -59,16 +59,17 @@ partial class GameClient
 
     void OpenNextDungeons()
     {
-        if (NextDungeon(mDungeonNowID) is { } next) mDungeonNowID = next.mID;
-        if (NextDungeon(mDungeonJYNowID) is not { } elite) return;
+        if (IsWon(mDungeonNowID) && NextDungeon(mDungeonNowID) is { } next) mDungeonNowID = next.mID;
+        if (!IsWon(mDungeonJYNowID) || NextDungeon(mDungeonJYNowID) is not { } elite) return;
         mDungeonJYNowID = elite.mID;
         m_DungeonData[elite.mID] = new() { bid = elite.mID, num = elite.mEnterCount };
     }
 
-    /// <summary>The dungeon after a won one, if the player's level lets them in.</summary>
-    DungeonInfo? NextDungeon(int won) =>
-        m_DungeonData.GetValueOrDefault(won) is { star: > 0 }
-        && DungeonInfoTable.Instance.getDungeonInfo(won) is { mNextDungeon: > 0 } row
+    bool IsWon(int dungeon) => m_DungeonData.GetValueOrDefault(dungeon) is { star: > 0 };
+
+    /// <summary>The dungeon after another, if the player's level lets them in.</summary>
+    internal DungeonInfo? NextDungeon(int dungeon) =>
+        DungeonInfoTable.Instance.getDungeonInfo(dungeon) is { mNextDungeon: > 0 } row
         && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next
         && PlayerInfo.level >= next.mMinLevel ? next : null;
 

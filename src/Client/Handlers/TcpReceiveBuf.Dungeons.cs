@@ -34,9 +34,7 @@ partial class TcpReceiveBuf
         var known = Client.DungeonData.Keys.Where(id => id > above && id < below).ToList();
         if (known.Count == 0) return Open(first);
         var last = known.Where(id => id >= first && OnTheWay(id) != null).DefaultIfEmpty(first).Max();
-        return DungeonInfoTable.Instance.getDungeonInfo(last) is { mNextDungeon: > 0 } row
-            && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next && Client.PlayerInfo.level >= next.mMinLevel
-            ? Open(next.mID) : last;
+        return Client.NextDungeon(last) is { } next ? Open(next.mID) : last;
     }
 
     static int Open(int id)

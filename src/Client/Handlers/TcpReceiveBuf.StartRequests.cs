@@ -18,10 +18,10 @@ partial class TcpReceiveBuf
         for (var type = 0; type < friends.Length; type++)
             if (friends[type].Count == 0) send.RequestFriendsList(type);
         send.GetSignRequest();
-        send.ReqDungeon();
-        // The next answer sets the clock and is not compared with the day before.
+        // The next answer sets the clock and is not compared with the day before. The list of dungeons leads home, which goes by that clock.
         Client.mSysTime = 0;
         send.SendPing();
+        send.ReqDungeon();
         send.BoxHomeRequest();
         if (Cache.mActivityInfo == null) send.ActivityLRequest();
         send.ShopHomeRequest((int)ShopType.market_shop, 0);

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Handlers;
@@ -73,6 +74,15 @@ public sealed class LoginTests : IDisposable
         TcpReceiveBuf.Instance.RequestGameInfo();
         Assert.Contains(Bag, game.Server.Commands);
         Assert.DoesNotContain(Arena, game.Server.Commands);
+    }
+
+    [Fact]
+    public void The_home_screen_goes_by_the_servers_day_from_the_start()
+    {
+        Client.TimeVal = (long)TimeSpan.FromDays(207).TotalMilliseconds; // by the clock before the login it is Christmas
+        game.LogIn();
+        var music = game.World.Roots.First(static root => root.Name == "MusicManager").Get<AudioSource>()!;
+        Assert.Matches("^Room[123]$", music.clip!.Name);
     }
 
     [Theory]
