@@ -27,7 +27,6 @@ public sealed class AnimationCurve
     public CurveEdge After { get; init; }
 
     public ReadOnlySpan<CurveKey> Keys => keys;
-    public float End => keys.Length == 0 ? 0 : keys[^1].Time;
 
     public float Evaluate(float time)
     {

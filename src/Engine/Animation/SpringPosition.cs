@@ -11,28 +11,21 @@ public sealed class SpringPosition : Component
 
     /// <summary>13 takes about a third of a second; 100000 arrives at once.</summary>
     public float strength = 10;
-    public bool worldSpace;
-    [Fresh] public Action<SpringPosition>? onFinished;
 
     /// <summary>Starts a spring on an object, in place of one that runs.</summary>
     public static SpringPosition Begin(SceneObject thing, Vector3 target, float strength)
     {
         var spring = thing.GetOrAdd<SpringPosition>();
-        (spring.target, spring.strength, spring.worldSpace, spring.onFinished) = (target, strength, false, null);
+        (spring.target, spring.strength) = (target, strength);
         spring.Enabled = true;
         return spring;
     }
 
     protected internal override void Frame()
     {
-        var at = worldSpace ? Owner.WorldPosition : Owner.Position;
-        at = Vector3.Lerp(at, target, 1 - MathF.Exp(-strength * Time.RealDelta));
+        var at = Vector3.Lerp(Owner.Position, target, 1 - MathF.Exp(-strength * Time.RealDelta));
         var arrived = Vector3.Distance(at, target) < Near;
-        if (arrived) at = target;
-        if (worldSpace) Owner.WorldPosition = at;
-        else Owner.Position = at;
-        if (!arrived) return;
-        Enabled = false;
-        onFinished?.Invoke(this);
+        Owner.Position = arrived ? target : at;
+        if (arrived) Enabled = false;
     }
 }

@@ -38,7 +38,6 @@ public abstract class Tween : Component
     public void Play(bool forward)
     {
         backwards = !forward;
-        if (!Enabled) moving = false;
         Enabled = true;
     }
 

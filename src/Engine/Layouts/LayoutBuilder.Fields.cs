@@ -6,7 +6,7 @@ partial class LayoutBuilder
     void BindFields()
     {
         var listed = Listed();
-        foreach (var node in Nodes.ToArray())
+        foreach (var node in Nodes)
             foreach (var component in node.Object.Components)
                 if (LayoutClasses.BindsByName(component.GetType())) Bind(component, node, node, listed);
         foreach (var record in records)

@@ -22,7 +22,6 @@ sealed record HookTable(bool Step, bool Frame, bool AfterFrame)
 sealed class Hooks
 {
     readonly List<Component> early = [], late = [];
-    bool running;
 
     public void Add(Component component) => (component.Late ? late : early).Add(component);
 
@@ -49,8 +48,6 @@ sealed class Hooks
     /// <summary>Calls the first-frame hook of everyone in the list, once a component.</summary>
     public void Drain()
     {
-        if (running) return;
-        running = true;
         for (int i = 0, j = 0; i < early.Count || j < late.Count;)
         {
             var component = i < early.Count ? early[i++] : late[j++];
@@ -60,6 +57,5 @@ sealed class Hooks
         }
         early.Clear();
         late.Clear();
-        running = false;
     }
 }

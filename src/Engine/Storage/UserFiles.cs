@@ -104,7 +104,10 @@ public sealed class UserFiles(string folder)
     {
         var path = PathOf(name);
         foreach (var copy in (string[])[path + Aside, path + Before, path, path + Damaged, path + Before + Damaged])
-            try { File.Delete(copy); }
+            try
+            {
+                if (File.Exists(copy)) File.Delete(copy);
+            }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Error($"{copy} can't be deleted: {fault.Message}"); }
     }
 }

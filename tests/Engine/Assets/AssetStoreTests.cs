@@ -4,9 +4,9 @@ namespace Veloria.Tests.Engine.Assets;
 
 public sealed class AssetStoreTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("assets").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
     [Theory]
     [InlineData("in/a.txt", true)]
@@ -15,12 +15,8 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("../a.txt", false)]
     public void Only_files_of_the_content_are_read(string file, bool found)
     {
-        foreach (var place in (string[])["content/in", "content2", "."])
-        {
-            Directory.CreateDirectory(Path.Combine(folder, place));
-            File.WriteAllText(Path.Combine(folder, place, "a.txt"), "a");
-        }
-        Assert.Equal(found, new AssetStore(Path.Combine(folder, "content")).Read(file) != null);
+        foreach (var place in (string[])["content/in", "content2", "."]) folder.Write(place + "/a.txt", "a");
+        Assert.Equal(found, new AssetStore(Path.Combine(folder.Path, "content")).Read(file) != null);
     }
 
     [Theory]
@@ -30,15 +26,15 @@ public sealed class AssetStoreTests : IDisposable
     [InlineData("there/content")]
     public void The_built_content_is_found_after_a_move(string expected, params string[] present)
     {
-        foreach (var place in present) Directory.CreateDirectory(Path.Combine(folder, place));
-        Assert.Equal(Path.Combine(folder, expected), AssetStore.FindBuilt(Path.Combine(folder, "here/bin/Game/debug/"), Path.Combine(folder, "there/content")));
+        foreach (var place in present) Directory.CreateDirectory(Path.Combine(folder.Path, place));
+        Assert.Equal(Path.Combine(folder.Path, expected), AssetStore.FindBuilt(Path.Combine(folder.Path, "here/bin/Game/debug/"), Path.Combine(folder.Path, "there/content")));
     }
 
     [Fact]
     public void The_longest_prefix_that_fits_makes_the_asset_once()
     {
         var made = 0;
-        var store = new AssetStore(folder);
+        var store = new AssetStore(folder.Path);
         store.Provide("UI/", path => path);
         store.Provide("UI/Guild/", path => { made++; return "guild"; });
         Assert.Equal(("UI/A", "guild", "guild"), (store.Load<string>("UI/A"), store.Load<string>("UI/Guild/A"), store.Load<string>("UI/Guild/A")));

@@ -5,11 +5,11 @@ namespace Veloria.Tests.Engine.Storage;
 
 public sealed class StorageTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("veloria-storage").FullName;
+    readonly TempFolder folder = new();
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => folder.Dispose();
 
-    UserFiles Files => new(folder);
+    UserFiles Files => new(folder.Path);
 
     static byte[]? Whole(byte[] bytes) => bytes.AsSpan().EndsWith("."u8) ? bytes : null;
 
@@ -36,7 +36,7 @@ public sealed class StorageTests : IDisposable
     void Lay(string? file, string? last, string? aside)
     {
         foreach (var (ending, text) in new[] { ("", file), (".last", last), (".new", aside) })
-            if (text != null) File.WriteAllText(Path.Combine(folder, "hero" + ending), text);
+            if (text != null) folder.Write("hero" + ending, text);
     }
 
     // A second end of the program, in the middle of the next write.
@@ -57,13 +57,21 @@ public sealed class StorageTests : IDisposable
     {
         Files.Write("hero", "one."u8);
         Files.Write("hero", "two."u8);
-        File.WriteAllText(Path.Combine(folder, "hero"), "tw");
+        folder.Write("hero", "tw");
         using var said = new LogLines();
         Assert.Equal("one.", Read());
         Assert.Single(said);
         Files.Write("hero", "three."u8);
         Files.Write("hero", "four."u8);
-        Assert.Equal("tw", File.ReadAllText(Path.Combine(folder, "hero.damaged")));
+        Assert.Equal("tw", File.ReadAllText(Path.Combine(folder.Path, "hero.damaged")));
+    }
+
+    [Fact]
+    public void Deleting_a_file_whose_folder_was_never_made_is_no_fault()
+    {
+        using var said = new LogLines();
+        Files.Delete("updates/1/hero");
+        Assert.Empty(said);
     }
 
     [Theory]
