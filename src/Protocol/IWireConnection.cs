@@ -4,7 +4,7 @@ namespace Veloria.Protocol;
 /// One end of a connection that carries bytes, in order, in pieces of any size.
 /// Each end is used by one owner; its callbacks may come on any thread, also while it sends, but never two at a time.
 /// </summary>
-public interface IWireConnection : IDisposable
+public interface IWireConnection
 {
     bool IsOpen { get; }
 

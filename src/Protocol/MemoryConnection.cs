@@ -50,8 +50,6 @@ public sealed class MemoryConnection : IWireConnection
         other.End();
     }
 
-    public void Dispose() => Close();
-
     void Take(byte[] bytes)
     {
         lock (gate)

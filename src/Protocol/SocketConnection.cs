@@ -37,8 +37,6 @@ public sealed class SocketConnection : IWireConnection
         if (Interlocked.Exchange(ref open, 0) == 1) outbox.Writer.TryComplete();
     }
 
-    public void Dispose() => Close();
-
     async Task ReadAll(Action<ReadOnlySpan<byte>> received, Action<Exception?> closed)
     {
         var buffer = new byte[32 << 10];

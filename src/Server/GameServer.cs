@@ -25,12 +25,12 @@ public sealed partial class GameServer : IDisposable
             Realm = vault.Load();
             vault.Open(() => { lock (gate) return Realm.Write(); });
             if (!options.Sockets) return;
-            door = new(options.GamePort, socket =>
+            door = new(socket =>
             {
                 Accept(new SocketConnection(socket));
                 return Task.CompletedTask;
             }, options.Log);
-            web = new(options.GatewayPort, AnswerWeb, options.Log);
+            web = new(AnswerWeb, options.Log);
         }
         catch
         {

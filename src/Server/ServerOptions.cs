@@ -16,11 +16,6 @@ public sealed record ServerOptions
     /// <summary>Without sockets only connections of this process are served.</summary>
     public bool Sockets { get; init; } = true;
 
-    /// <summary>0 takes any free port.</summary>
-    public int GatewayPort { get; init; }
-
-    public int GamePort { get; init; }
-
     /// <summary>The seed of all chance.</summary>
     public int Seed { get; init; } = Environment.TickCount;
 

@@ -15,7 +15,7 @@ public abstract class ServerTest : IDisposable
 
     protected ServerTest() => Server = Start();
 
-    protected static Registry Tables => loadedTables.Value;
+    internal static Registry Tables => loadedTables.Value;
 
     internal TestClock Clock { get; } = new();
 

@@ -9,8 +9,7 @@ public sealed class TableTests
     [Fact]
     public void The_goals_in_the_names_of_tasks_rise_along_each_line()
     {
-        using var _ = Registry.Enter(new());
-        LoadData.Instance.LoadFolder((string)AppContext.GetData("Veloria.Content")!);
+        using var _ = Registry.Enter(ServerTest.Tables);
         foreach (var line in TaskInfoTable.Instance.mData.Values.GroupBy(task => task.mID / 100))
         {
             List<int> goals = [.. line.Select(task => TaskGoals.Of(task.mName))];

@@ -18,7 +18,7 @@ sealed class Tickets
         return tokens[^1];
     }
 
-    public bool Holds(Account? account, string token) => account != null && issued.GetValueOrDefault(account)?.Contains(token) == true;
+    public bool Holds(Account account, string token) => issued.GetValueOrDefault(account)?.Contains(token) == true;
 
     public void Revoke(Account account, string token) => issued.GetValueOrDefault(account)?.Remove(token);
 }

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Veloria.Server;
 
-/// <summary>Lets callers of this machine in, one after the other.</summary>
+/// <summary>Lets callers of this machine in, one after the other, at a port that was free.</summary>
 sealed class Door : IDisposable
 {
     static readonly TimeSpan breath = TimeSpan.FromMilliseconds(100);
@@ -13,12 +13,11 @@ sealed class Door : IDisposable
     readonly Action<string> log;
     volatile bool closed;
 
-    /// <param name="port">0 takes any free one.</param>
     /// <param name="serve">Owns the socket from then on. The next caller is let in when its task ends.</param>
-    public Door(int port, Func<Socket, Task> serve, Action<string> log)
+    public Door(Func<Socket, Task> serve, Action<string> log)
     {
         (this.serve, this.log) = (serve, log);
-        listener = new(IPAddress.Loopback, port);
+        listener = new(IPAddress.Loopback, port: 0);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         _ = AcceptAll();

@@ -24,10 +24,10 @@ sealed class HttpDoor : IDisposable
     readonly SemaphoreSlim places = new(AtOnce);
     readonly Door door;
 
-    public HttpDoor(int port, Func<WebRequest, WebReply> answer, Action<string> log)
+    public HttpDoor(Func<WebRequest, WebReply> answer, Action<string> log)
     {
         (this.answer, this.log) = (answer, log);
-        door = new(port, Admit, log);
+        door = new(Admit, log);
     }
 
     public int Port => door.Port;

@@ -80,6 +80,5 @@ public sealed class BrittleRoad : IWeb
         }
 
         public void Close() => way.Close();
-        public void Dispose() => way.Dispose();
     }
 }
