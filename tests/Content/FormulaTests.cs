@@ -15,6 +15,8 @@ public class FormulaTests
     [InlineData("2 ^ 3 ^ 2", "512")]
     [InlineData("-2 ^ 2", "-4")]
     [InlineData("10 - 4 - 3", "3")]
+    [InlineData("(12 - n) * -1", "0")]
+    [InlineData("-n % 4 = 0", "1")]
     [InlineData("(n - 2) % 7 / 2", "1.5")]
     [InlineData("0.1 + 0.2", "0.3")]
     [InlineData("1 + 1 & 1 + 1", "22")]

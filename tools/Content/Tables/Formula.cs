@@ -37,8 +37,9 @@ sealed class Formula
 
     public static string Text(object value) => value is double number ? Number(number) : (string)value;
 
+    // Adding 0 makes one zero of the two that doubles have: "-0" would equal no "0".
     static string Number(double number) => double.IsFinite(number)
-        ? Math.Round(number, 10).ToString("0.##########", CultureInfo.InvariantCulture)
+        ? (Math.Round(number, 10) + 0).ToString("0.##########", CultureInfo.InvariantCulture)
         : throw new FormulaException("the result is no number; is something divided by 0?");
 
     char Peek()
