@@ -69,8 +69,9 @@ partial class GameClient
     {
         mGameState = GameState.GameState_Login;
         LoginUI.Existing?.LoginType = type;
-        UIManager.Instance.CloseAllUI();
+        // Before the windows, whose closing may be what a guide waits for.
         GuidManager.Instance.ClearAll();
+        UIManager.Instance.CloseAllUI();
         UIManager.Instance.OpenUI("LoginUI");
         ForgetSession();
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);

@@ -99,7 +99,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void Sound_stays_off_once_it_was_switched_off()
     {
-        var device = new Quiet();
+        var device = new Loudspeaker();
         World.SetService<ISoundDevice>(device);
         kept.Set("AudioSetting", 0);
         Start();
@@ -157,14 +157,5 @@ public sealed class StartTests : CoreTest
 
         Assert.Equal("newer", FontInfoTable.Instance.getFont(5));
         Assert.Equal(["built Table/roleTable", "built Table/starinfoTable", "id\ttext\n5\tnewer\n"], taken);
-    }
-
-    sealed class Quiet : ISoundDevice
-    {
-        public float Volume { get; set; } = 1;
-        public int Play(SoundClip clip, float volume, bool loop) => 0;
-        public void Stop(int voice) { }
-        public void SetVolume(int voice, float volume) { }
-        public bool IsPlaying(int voice) => false;
     }
 }

@@ -187,6 +187,18 @@ public sealed class GuideTests : IDisposable
         Assert.Equal((1, 0), (Guides.BranchGuidList.Count, Client.brachGuidId));
     }
 
+    [Fact]
+    public void A_logout_finishes_no_step()
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI", $"mSendOver={Next} {On(GuidFin_CloseWindow, "HelpUI")}");
+        Add(Next, "mMust=1 mDefultWindow=PackUI", "");
+        Start(First);
+        Client.BackToLogin();
+        game.Step(5);
+        Assert.Equal((true, false, false), (game.Exists("LoginUI"), game.Exists("MainUI"), game.Exists("MainBtnUI")));
+        Assert.Empty(Points);
+    }
+
     [Theory]
     [InlineData(false, new[] { 101 }, true)]
     [InlineData(true, new[] { 101 }, false)]

@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Home;
 
@@ -104,6 +105,19 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
+    public void After_a_logout_from_the_menu_its_button_stands_as_for_a_closed_one()
+    {
+        game.Press("smallMenuBtn");
+        game.Press("SystemSettingBtn");
+        game.Press("BackLoginBtn");
+        game.Press("OKBtn");
+        game.StepUntil(() => game.Exists("LoginUI"));
+        game.LogIn();
+        game.Step(10);
+        Assert.Equal((false, 0f), (game.Exists("friendsBtn"), Home.SmallBtnAnimation.Owner.Rotation.Z));
+    }
+
+    [Fact]
     public void A_hasty_second_press_does_not_fold_the_group_back()
     {
         game.Step(10);
@@ -128,6 +142,30 @@ public sealed class HomeButtonTests : IDisposable
         game.Step(10);
         Assert.Equal(0, Home.rightTween.Owner.Scale.Y);
         Home.OpenWindow();
+        game.Press("SwitchRightBtn");
+        game.Step(10);
+        Assert.Equal(1, Home.rightTween.Owner.Scale.Y);
+    }
+
+    [Theory]
+    [InlineData(1)] // just folding
+    [InlineData(2)] // just unfolding
+    public void A_guide_finds_the_group_folded_even_right_after_a_press(int presses)
+    {
+        HeadlessGame.AddRows(GuidInfoTable.Instance, "mID=9001 mMust=1 mDefultWindow=MainBtnUI", "mID=9001 mGuidTarget=Wait");
+        for (var i = 0; i < presses; i++)
+        {
+            game.Step(10);
+            game.Press("SwitchRightBtn");
+        }
+        Assert.InRange(Home.rightTween.Owner.Scale.Y, 0.01f, 0.99f);
+        Client.PlayerInfo.guide_point = 9001;
+        GuidManager.Instance.StartGuid();
+        for (var i = 0; i < 10; i++)
+        {
+            game.Step();
+            Assert.Equal(0, Home.rightTween.Owner.Scale.Y);
+        }
         game.Press("SwitchRightBtn");
         game.Step(10);
         Assert.Equal(1, Home.rightTween.Owner.Scale.Y);

@@ -23,6 +23,15 @@ public sealed class UpgradeTests : IDisposable
         static string TextIn(Engine.SceneObject place, string label) => place.FindDeep(label)!.Get<Engine.UILabel>()!.text;
     }
 
+    [Fact]
+    public void It_can_be_heard()
+    {
+        var speaker = new Loudspeaker();
+        game.World.SetService<Engine.ISoundDevice>(speaker);
+        game.Open("UpgradeUI");
+        Assert.Equal(["levelup"], speaker.Heard);
+    }
+
     [Theory]
     [InlineData(0, -205)] // its button
     [InlineData(540, 0)] // beside it

@@ -91,6 +91,24 @@ public sealed class SettingTests : IDisposable
     }
 
     [Fact]
+    public void The_next_player_is_not_offered_the_last_ones_signature()
+    {
+        var sign = "Tea!";
+        game.Server.Answer((PBGetSignRequest _) => new PBGetSignResponse { sign = sign });
+        foreach (var player in (string[])["p1", "p2"])
+        {
+            Client.BackToLogin();
+            game.Step(2);
+            game.Player.pid = player;
+            game.LogIn();
+            game.Open("RoleSettingUI");
+            game.Press("ChangeSingLabBtn");
+            Assert.Equal(sign, RoleSettingUI.Instance.changeSignInput.text);
+            sign = "";
+        }
+    }
+
+    [Fact]
     public void The_way_back_to_the_login_is_asked_for_first()
     {
         game.Open("RoleSettingUI");

@@ -25,11 +25,11 @@ public abstract class WindowTest : NetTest
     protected WindowTest()
     {
         foreach (var (name, bytes) in built.Value) LoadData.Instance.AddTable(name, bytes);
-        Copy(AssetStore.BuiltFolder, "layouts/**.xml", "clips/*.clip", "Fonts/*.font", "Fonts/*.fontset", "UIAtlasPrefabs/*.atlas", "Pictures/*.picture");
+        Copy(AssetStore.BuiltFolder, "layouts/**.xml", "clips/*.clip", "Fonts/*.font", "Fonts/*.fontset", "UIAtlasPrefabs/*.atlas", "Pictures/*.picture", "Sound/*.wav");
         Copy(Path.Combine(Here(), "Sample"), "*.xml");
         new SceneObject("UICamera").Add<Camera>();
         new SceneObject("Start").Add<GameObjPool>();
-        Layouts = ClientWidgets.Provide(new(folder));
+        Layouts = Provide();
         GameClient.Instance.Clock = Clock;
         GameClient.Instance.PlayerInfo.level = 20;
         Step();
@@ -66,7 +66,14 @@ public abstract class WindowTest : NetTest
     {
         File.WriteAllText(Path.Combine(folder, "layouts", name + ".xml"), layout);
         // Layouts are listed once.
-        ClientWidgets.Provide(new(folder));
+        Provide();
+    }
+
+    Layouts Provide()
+    {
+        var store = new AssetStore(folder);
+        SoundAssets.Provide(store);
+        return ClientWidgets.Provide(store);
     }
 
     /// <summary>Fixed steps, a frame each.</summary>

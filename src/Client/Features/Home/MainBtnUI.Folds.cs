@@ -90,10 +90,18 @@ partial class MainBtnUI
 
     public void RestRightBtnGroup()
     {
-        rightTween.Owner.Scale = rightTween.Owner.Scale with { Y = 0 };
+        FoldAtOnce(rightTween.Owner);
         SwitchRightBtnSpr.spriteName = Unfold;
         RightBtnState = SlideBtnState.Close;
         RightBtnTween.tweenGroup = 0;
+    }
+
+    /// <summary>Folds a group of buttons, also while it is still moving.</summary>
+    internal static void FoldAtOnce(SceneObject group)
+    {
+        foreach (var component in group.Components)
+            if (component is Tween tween) tween.Enabled = false;
+        group.Scale = group.Scale with { Y = 0 };
     }
 
     /// <summary>The end of the group's movement.</summary>

@@ -87,7 +87,7 @@ partial class MainBtnUI
     bool Leave(string window, OpenUILevel? gate = null)
     {
         if (gate is { } feature && !Gates.Pass(feature)) return false;
-        // Last, since a window that can't be opened ends the press.
+        // First, since a window that can't be opened ends the press.
         Open(window);
         CloseSelf();
         Record(false);

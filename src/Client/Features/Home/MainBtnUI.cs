@@ -38,7 +38,12 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         TcpSendBuf.Instance.RequestSGUpdateInfo();
         ShowOpenFeatures();
         if (openSmallBtnGroupObj) OpenSmallMenu();
-        else SmallBtnGroupObj.Active = false;
+        else
+        {
+            // Its button turns back; the menu itself is gone at once.
+            CloseSmallMenu();
+            SmallBtnGroupObj.Active = false;
+        }
         openSmallBtnGroupObj = false;
         LimitTimeSellBtn.Active = Client.FavourableIsOpen;
         SetPlayerInfo();

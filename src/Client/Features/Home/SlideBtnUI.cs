@@ -115,8 +115,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     public void RestRightBtnGroup()
     {
         RightSwitchBtnAnim.tweenGroup = 0;
-        rightBtnTween.Owner.Scale = rightBtnTween.Owner.Scale with { Y = 0 };
-        rightBtnTween.Enabled = false;
+        MainBtnUI.FoldAtOnce(rightBtnTween.Owner);
         RightBtnClose();
     }
 

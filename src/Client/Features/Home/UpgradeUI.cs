@@ -13,7 +13,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     /// <summary>The places of features: a picture "OpenIcon", a sprite "Lock", labels "OpenDes" and "OpenLevel".</summary>
     public SceneObject[] OpenObj = [];
     public SceneObject WinBG = null!;
-    public AudioSource? UpLevelAudio;
+    public AudioSource UpLevelAudio = null!;
 
     [Fresh] public PBPlayerUpLevelResponse pageData = new();
     [Fresh] public float openTime;
@@ -51,7 +51,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     void SetPage()
     {
-        UpLevelAudio?.Play();
+        UpLevelAudio.Play();
         Compare(levelObj, pageData.level, pageData.n_level);
         Compare(tiliObj, pageData.cur_power, pageData.n_cur_power);
         Compare(tiliMaxObj, pageData.max_power, pageData.n_max_power);

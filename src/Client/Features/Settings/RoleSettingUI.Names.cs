@@ -46,7 +46,7 @@ partial class RoleSettingUI
     void OpenSignPanel()
     {
         changeSignInput.defaultText = Dialogs.Text(2337);
-        if (Client.playerSign != "") changeSignInput.text = Client.playerSign;
+        changeSignInput.text = Client.playerSign;
         changeSignPanel.Open(true);
     }
 

@@ -17,7 +17,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
 
     /// <summary>Holds off touches while a reward is on its way.</summary>
     public SceneObject aniBoxColliderGo = null!;
-    public AudioSource? TaskOKAudio;
+    public AudioSource TaskOKAudio = null!;
 
     /// <summary>Steps after which the window takes touches again, whatever became of the answer.</summary>
     public int timeOut = 100;
@@ -65,7 +65,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
     public void TaskSubmitResponse(PBTaskSubmitResponse reply)
     {
         if (!isOpen) return;
-        TaskOKAudio?.Play();
+        TaskOKAudio.Play();
         if (!mTaskDic.TryGetValue(reply.tid, out var row)) return;
         bPlayAni = true;
         row.callback = () => ShowRewards(reply.rewards);
