@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Veloria.Engine;
 using Veloria.Engine.Raylib;
 using Veloria.Play;
 

@@ -17,6 +17,8 @@ sealed class LogFile : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // Only Windows keeps a second game on this folder from wiping the first one's lines; elsewhere it has to ask.
+            if (!OperatingSystem.IsWindows() && File.Exists(path)) File.Open(path, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
             file = new(path) { AutoFlush = true };
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"No log is kept: {fault.Message}"); }

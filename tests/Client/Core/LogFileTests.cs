@@ -1,0 +1,24 @@
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.Core;
+
+public class LogFileTests
+{
+    [Fact]
+    public void A_second_game_on_the_folder_leaves_the_first_ones_lines_alone()
+    {
+        using var folder = new TempFolder();
+        var path = Path.Combine(folder.Path, "log.txt");
+        using (new LogFile(path))
+        {
+            Log.Info("what the first game says");
+            using (new LogFile(path)) { }
+        }
+        Assert.Contains("what the first game says", File.ReadAllText(path));
+
+        using (new LogFile(path)) Log.Info("what the next game says");
+        var next = File.ReadAllText(path);
+        Assert.Contains("what the next game says", next);
+        Assert.DoesNotContain("what the first game says", next);
+    }
+}
