@@ -19,8 +19,7 @@ public sealed class CampaignTests : IDisposable
 
     void List(params int[] ids)
     {
-        game.Server.Push(new PBFuBensResponse { infos = [.. ids.Select(id => new PBFuBenInfo { bid = id, star = 3 })], starRewards = [4], boxs = [5] });
-        game.Step();
+        game.Push(new PBFuBensResponse { infos = [.. ids.Select(id => new PBFuBenInfo { bid = id, star = 3 })], starRewards = [4], boxs = [5] });
     }
 
     [Fact]

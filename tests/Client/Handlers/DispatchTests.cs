@@ -6,7 +6,7 @@ namespace Veloria.Tests.Client.Handlers;
 
 public sealed class DispatchTests : IDisposable
 {
-    const int MailList = 20601, ReLogin = 20021, HeroList = 20002;
+    const int MailList = 20601, ReLogin = 20021;
 
     readonly HeadlessGame game = HeadlessGame.LoggedIn();
 
@@ -16,8 +16,7 @@ public sealed class DispatchTests : IDisposable
     bool Works()
     {
         HeadlessGame.Client.mSysTime = 0;
-        game.Server.Push(new PBPingResponse { system_time = 77 });
-        game.Step();
+        game.Push(new PBPingResponse { system_time = 77 });
         return HeadlessGame.Client.mSysTime == 77;
     }
 
@@ -47,8 +46,7 @@ public sealed class DispatchTests : IDisposable
     public void A_handler_that_fails_is_logged_by_name_and_the_next_message_is_answered()
     {
         HeadlessGame.Client.m_PlayerInfo = null;
-        game.Server.Push(new PBHeroesResponse());
-        game.Step();
+        game.Push(new PBHeroesResponse());
         Assert.Contains(game.Problems, line => line.StartsWith("S2C_HeroList, ReceiveHeroList", StringComparison.Ordinal));
         Assert.True(Works());
     }

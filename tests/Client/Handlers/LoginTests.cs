@@ -99,8 +99,7 @@ public sealed class LoginTests : IDisposable
         cache.WorldBoss = new();
         cache.DragonKillsList.Add(new());
         cache.Clear();
-        game.Server.Push(new PBLoginResponse { info = new() { pid = next } });
-        game.Step();
+        game.Push(new PBLoginResponse { info = new() { pid = next } });
         cache = TcpMessageManage.Instance;
         Assert.Equal((null, 0, -1), (cache.mMailList, cache.fashionDic.Count, cache.mTargetEnemyIndex));
         Assert.Equal((kept, kept, kept ? 1 : 0), (cache.mStartFightResponse != null, cache.WorldBoss != null, cache.DragonKillsList.Count));

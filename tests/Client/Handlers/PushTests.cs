@@ -16,12 +16,6 @@ public sealed class PushTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Push<T>(T record) where T : new()
-    {
-        game.Server.Push(record);
-        game.Step();
-    }
-
     static void AddItem(int id, int type) => HeadlessGame.AddRows(ItemInfoTable.Instance, $"mID={id} mItemType={type}");
 
     static bool Dot(ClientRedPointType flag) => RedPointManager.Instance.ClientRedPointList[(int)flag];
@@ -50,9 +44,9 @@ public sealed class PushTests : IDisposable
         game.Server.Forget();
         var notice = new PBPlayerUpLevelResponse { n_level = opening };
         var value = new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = opening } } };
-        if (noticeFirst) Push(notice);
-        Push(value);
-        if (!noticeFirst) Push(notice);
+        if (noticeFirst) game.Push(notice);
+        game.Push(value);
+        if (!noticeFirst) game.Push(notice);
         Assert.Equal(opening, Client.PlayerInfo.level);
         Assert.Single(game.Server.Sent<PBTowerHomeRequest>());
     }
@@ -63,18 +57,18 @@ public sealed class PushTests : IDisposable
     public void A_new_level_is_celebrated_over_whatever_brought_it(string window)
     {
         game.Open(window);
-        Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });
+        game.Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });
         game.StepUntil(() => game.Exists("UpgradeUI"), limit: 2);
     }
 
     [Fact]
     public void A_new_hero_leaves_the_list_of_those_that_are_missing()
     {
-        Push(new PBHeroSPResponse { infos = { new PBHeroSP { bid = 102 }, new PBHeroSP { bid = 103 }, new PBHeroSP { bid = 101 } } });
-        Push(new PBRefreshHero { bInfo = { new PBBaseHeroInfo { hid = 101, suits = 5 }, new PBBaseHeroInfo { hid = 102 } } });
+        game.Push(new PBHeroSPResponse { infos = { new PBHeroSP { bid = 102 }, new PBHeroSP { bid = 103 }, new PBHeroSP { bid = 101 } } });
+        game.Push(new PBRefreshHero { bInfo = { new PBBaseHeroInfo { hid = 101, suits = 5 }, new PBBaseHeroInfo { hid = 102 } } });
         Assert.Equal([103, 101], Client.mSPlist.ConvertAll(hero => hero.bid));
         Assert.Equal((2, 5), (Client.HeroData.Count, Client.HeroData[101].suits));
-        Push(new PBHeroSPResponse());
+        game.Push(new PBHeroSPResponse());
         Assert.Empty(Client.mSPlist);
     }
 
@@ -84,7 +78,7 @@ public sealed class PushTests : IDisposable
         Client.HeroData[103] = new() { hid = 103, jewels = [0, 8] };
         Client.mItemList[1] = new();
         Client.mJewelRoleList[5] = 1;
-        Push(new PBItemListResponse
+        game.Push(new PBItemListResponse
         {
             infos = { new PBItemInfo { bid = 4001, num = 2 }, new PBItemInfo { bid = 4001, num = 3 } },
             jewels = { new PBJewelInfo { uid = 8, stat = 1 }, new PBJewelInfo { uid = 9, stat = 1 }, new PBJewelInfo { uid = 10 } },
@@ -104,12 +98,12 @@ public sealed class PushTests : IDisposable
     {
         AddItem(99001, type);
         if (before > 0) Client.mItemList[99001] = new() { bid = 99001, num = before };
-        Push(new PBRefreshItem { infos = { new PBItemInfo { bid = 99001, num = after } } });
+        game.Push(new PBRefreshItem { infos = { new PBItemInfo { bid = 99001, num = after } } });
         Assert.Equal((after, after > 0), (Client.GetItemNum(99001), Client.mItemList.ContainsKey(99001)));
         Assert.Equal((isNew, isNew), (Client.mItemRedList.Contains(99001), Dot(ClientRedPointType.PACK)));
 
         // What is gone can't be looked at, and leaves no dot behind.
-        Push(new PBReMoveItem { infos = { new PBItemInfo { bid = 99001 } } });
+        game.Push(new PBReMoveItem { infos = { new PBItemInfo { bid = 99001 } } });
         Assert.Equal((0, false), (Client.mItemRedList.Count, Dot(ClientRedPointType.PACK)));
     }
 
@@ -124,16 +118,16 @@ public sealed class PushTests : IDisposable
         AddItem(Patch, PetPatch);
         HeadlessGame.AddRows(PetTable.Instance, $"mId={Pet} mKeyId={Key} mComNum=30 mOpen=1");
         if (owned) Client.PetData[Pet] = new();
-        Push(new PBRefreshItem { infos = { new PBItemInfo { bid = item, num = count } } });
+        game.Push(new PBRefreshItem { infos = { new PBItemInfo { bid = item, num = count } } });
         Assert.Equal(dot, Dot(ClientRedPointType.PET_Key));
-        Push(new PBReMoveItem { infos = { new PBItemInfo { bid = item } } });
+        game.Push(new PBReMoveItem { infos = { new PBItemInfo { bid = item } } });
         Assert.False(Dot(ClientRedPointType.PET_Key));
     }
 
     [Fact]
     public void News_of_a_portrait_frame_are_told_in_the_servers_words()
     {
-        Push(new PBIconFrame { content = "You have won the silver frame." });
+        game.Push(new PBIconFrame { content = "You have won the silver frame." });
         game.StepUntil(() => game.Exists("ShowTipsUI"), limit: 3);
         Assert.Equal("You have won the silver frame.", game.TextOf("ShowTipsUI/mTips"));
     }

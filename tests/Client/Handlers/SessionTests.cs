@@ -14,12 +14,6 @@ public sealed class SessionTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Push<T>(T record) where T : new()
-    {
-        game.Server.Push(record);
-        game.Step();
-    }
-
     [Theory]
     [InlineData(GameState.GameState_Room)]
     [InlineData(GameState.GameState_Fight)]
@@ -27,24 +21,24 @@ public sealed class SessionTests : IDisposable
     {
         Client.mGameState = state;
         game.Clock.Now += TimeSpan.FromDays(1);
-        Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
+        game.Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
         game.Step(10);
         Assert.Single(game.Server.Commands, Dungeons);
         Assert.Single(game.Server.Commands, Ping);
         Assert.Equal((state, false), (Client.mGameState, game.Exists("LoadingUI")));
 
         game.Server.Forget();
-        Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
+        game.Push(new PBPingResponse { system_time = Client.GetSelfNowTime(false) });
         Assert.Empty(game.Server.Commands);
     }
 
     [Fact]
     public void The_server_tells_of_a_new_day_and_of_new_wares()
     {
-        Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
         Assert.True(MainBtnUI.Instance.ShopTipsSpr.Enabled);
         Assert.Empty(game.Server.Commands);
-        Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
         Assert.Contains(Dungeons, game.Server.Commands);
     }
 
@@ -52,7 +46,7 @@ public sealed class SessionTests : IDisposable
     public void The_clock_follows_the_server()
     {
         var server = Client.GetSelfNowTime(false) + 90_000;
-        Push(new PBPingResponse { system_time = server });
+        game.Push(new PBPingResponse { system_time = server });
         Assert.Equal(server, Client.GetSynNowTime());
         game.Step(20);
         Assert.Equal(server + 1000, Client.GetSynNowTime());
@@ -70,7 +64,7 @@ public sealed class SessionTests : IDisposable
     public void System_messages_ask_for_what_has_grown_old(int type, int level, string text, bool shops, int? request)
     {
         Client.PlayerInfo.level = level;
-        Push(new PBSystemMessageResponse { type = type, result = text });
+        game.Push(new PBSystemMessageResponse { type = type, result = text });
         Assert.Equal(shops, Client.IsShopRefresh);
         Assert.Equal(request is { } cmd ? [cmd] : [], game.Server.Commands);
     }
@@ -79,7 +73,7 @@ public sealed class SessionTests : IDisposable
     public void A_renewed_session_asks_anew_and_does_not_enter_the_game_again()
     {
         MessageBoxManager.Instance.OpenWaiting("Wait");
-        Push(new PBReLoginResponse { token = "fresh" });
+        game.Push(new PBReLoginResponse { token = "fresh" });
         game.Step(5);
         Assert.Equal("fresh", Client.mToken);
         Assert.Contains(Dungeons, game.Server.Commands);
@@ -90,7 +84,7 @@ public sealed class SessionTests : IDisposable
     public void In_a_fight_a_renewed_session_waits_for_its_end()
     {
         Client.mGameState = GameState.GameState_Fight;
-        Push(new PBReLoginResponse { token = "fresh" });
+        game.Push(new PBReLoginResponse { token = "fresh" });
         Assert.Equal(("fresh", 0), (Client.mToken, game.Server.Commands.Count));
     }
 
@@ -98,7 +92,7 @@ public sealed class SessionTests : IDisposable
     public void A_refused_renewal_is_told_and_leads_back_to_the_login()
     {
         MessageBoxManager.Instance.OpenWaiting("Wait");
-        Push(new PBReLoginResponse { result = "You were away too long." });
+        game.Push(new PBReLoginResponse { result = "You were away too long." });
         game.StepUntil(() => game.Exists("MessageBoxUI"));
         game.Server.HangUp();
         // Longer than a waiting box stands: no new attempt begins behind the notice.
@@ -113,7 +107,7 @@ public sealed class SessionTests : IDisposable
     public void A_session_that_the_server_ends_stays_ended_and_the_player_reads_why()
     {
         game.Server.Answer((PBReLoginRequest _) => new PBReLoginResponse { result = "Log in again." });
-        Push(new PBMaintainNotice { info = "We are building. Come back at eight!" });
+        game.Push(new PBMaintainNotice { info = "We are building. Come back at eight!" });
         game.Server.HangUp();
         game.Step(300);
         Assert.Equal("We are building. Come back at eight!", game.TextOf("MessageBoxUI/mTips"));

@@ -14,12 +14,6 @@ public sealed class TaskTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Push<T>(T record) where T : new()
-    {
-        game.Server.Push(record);
-        game.Step();
-    }
-
     static PBTaskListResponse List(int type, params int[] stats) =>
         new() { type = type, tasks = [.. stats.Select((stat, i) => new PBTaskInfo { tid = i + 1, stat = stat })] };
 
@@ -31,7 +25,7 @@ public sealed class TaskTests : IDisposable
     public void The_servers_dot_is_erased_when_no_task_is_left_to_claim(int type, int dot, bool claimable, int erased)
     {
         RedPointManager.Instance.RedPointList[dot] = true;
-        Push(List(type, 0, claimable ? Done : 0));
+        game.Push(List(type, 0, claimable ? Done : 0));
         Assert.Equal(Enumerable.Repeat(dot, erased), game.Server.Sent<PBRedPointErase>().Select(request => request.index));
     }
 
@@ -46,28 +40,28 @@ public sealed class TaskTests : IDisposable
         for (var box = 1; box <= 4; box++) HeadlessGame.AddRows(ActiveTaskIntegralTable.Instance, $"id={box} mIntegral={box * 20}");
         var list = List(Daily);
         (list.receive, list.mark) = (opened, points);
-        Push(list);
+        game.Push(list);
         Assert.Equal(dot, RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TASK_SCORE]);
     }
 
     [Fact]
     public void Lists_follow_what_the_server_tells_of_single_tasks()
     {
-        Push(List(Common, 0, 0, 0));
-        Push(new PBTaskRefreshResponse { type = Common, tasks = { new PBTaskInfo { tid = 2, stat = Done }, new PBTaskInfo { tid = 9 } } });
-        Push(new PBTaskDelResponse { type = Common, tid = 1 });
-        Push(new PBTaskSubmitResponse { type = Common, tid = 3 });
+        game.Push(List(Common, 0, 0, 0));
+        game.Push(new PBTaskRefreshResponse { type = Common, tasks = { new PBTaskInfo { tid = 2, stat = Done }, new PBTaskInfo { tid = 9 } } });
+        game.Push(new PBTaskDelResponse { type = Common, tid = 1 });
+        game.Push(new PBTaskSubmitResponse { type = Common, tid = 3 });
         Assert.Equal([(2, Done), (9, 0)], Cache.mTaskList!.Values.Select(task => (task.tid, task.stat)).Order());
-        Push(List(Common, Taken));
+        game.Push(List(Common, Taken));
         Assert.Equal([1], Cache.mTaskList!.Keys);
     }
 
     [Fact]
     public void A_claimed_daily_task_stays_as_taken_and_brings_its_points()
     {
-        Push(List(Daily, Done));
-        Push(new PBTaskSubmitResponse { type = Daily, tid = 1, curMark = 10 });
-        Push(new PBTaskSubmitResponse { type = Daily, tid = 77, curMark = 5 });
+        game.Push(List(Daily, Done));
+        game.Push(new PBTaskSubmitResponse { type = Daily, tid = 1, curMark = 10 });
+        game.Push(new PBTaskSubmitResponse { type = Daily, tid = 77, curMark = 5 });
         Assert.Equal((Taken, 15), (Cache.mActivityTaskList![1].stat, Cache.mActivityTask!.mark));
     }
 
@@ -76,9 +70,9 @@ public sealed class TaskTests : IDisposable
     [InlineData(Daily)]
     public void A_refused_claim_leaves_the_task_to_be_claimed(int type)
     {
-        Push(List(type, Done));
+        game.Push(List(type, Done));
         MessageBoxManager.Instance.OpenWaiting("Wait");
-        Push(new PBTaskSubmitResponse { type = type, tid = 1, curMark = 10, result = "Not yet." });
+        game.Push(new PBTaskSubmitResponse { type = type, tid = 1, curMark = 10, result = "Not yet." });
         game.Step();
         var tasks = type == Common ? Cache.mTaskList! : Cache.mActivityTaskList!;
         Assert.Equal((Done, 0), (tasks[1].stat, Cache.mActivityTask?.mark ?? 0));
@@ -93,7 +87,7 @@ public sealed class TaskTests : IDisposable
     [InlineData(5, 2, 5, 2, 3)]
     public void Signing_counts_a_day_once(int vipOfDay, int state, int vip, int after, int days)
     {
-        Push(new PBSignHomeResponse { stat = state, num = 3 });
+        game.Push(new PBSignHomeResponse { stat = state, num = 3 });
         GameClient.Instance.PlayerInfo.vip = vip;
         HeadlessGame.AddRows(SignTable.Instance, $"mID=99901 mVipLevelReward={vipOfDay}");
         TcpReceiveBuf.Instance.SetSignStateInfo(SignTable.Instance.GetSignInfoById(99901)!);

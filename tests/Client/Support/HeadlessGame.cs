@@ -41,6 +41,13 @@ public sealed partial class HeadlessGame : IDisposable
 
     public static GameClient Client => GameClient.Instance;
 
+    /// <summary>The server says something, and the client hears it.</summary>
+    public void Push<T>(T record) where T : new()
+    {
+        Server.Push(record);
+        Step();
+    }
+
     /// <summary>Fixed steps, a frame each.</summary>
     public void Step(int count = 1)
     {

@@ -6,7 +6,7 @@ namespace Veloria.Tests.Client.Tasks;
 
 public sealed class TaskWindowTests : IDisposable
 {
-    const int Main = 1, Daily = 2, Done = 1, Taken = 2;
+    const int Main = 1, Done = 1, Taken = 2;
 
     readonly HeadlessGame game = HeadlessGame.LoggedIn();
 

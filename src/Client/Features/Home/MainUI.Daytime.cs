@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 // Behind the team it is day or night, as on the server. The night is painted over the day and fades in and out.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 /// <summary>Somebody comes to meet a new player and asks for a name.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 /// <summary>The box beside a pressed cell that tells what the cell shows; <see cref="TipsMesManager"/> opens it.</summary>
