@@ -30,7 +30,9 @@ sealed class LogFile : IDisposable
         var stamped = string.Create(CultureInfo.InvariantCulture, $"{clock.GetElapsedTime(start).TotalSeconds,8:F3} {level} {line}");
         lock (gate)
         {
-            file?.WriteLine(stamped);
+            // A full disk costs lines, no more: who speaks here may be just about to cope with it.
+            try { file?.WriteLine(stamped); }
+            catch (IOException) { }
             if (level >= LogLevel.Warning) Console.Error.WriteLine(stamped);
         }
     }
@@ -38,6 +40,11 @@ sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (gate) file?.Dispose();
+        lock (gate)
+        {
+            // It tries once more to write what is left.
+            try { file?.Dispose(); }
+            catch (IOException) { }
+        }
     }
 }

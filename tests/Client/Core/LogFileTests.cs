@@ -21,4 +21,15 @@ public class LogFileTests
         Assert.Contains("what the next game says", next);
         Assert.DoesNotContain("what the first game says", next);
     }
+
+    [Fact]
+    public void A_full_disk_costs_the_lines_and_not_the_game()
+    {
+        // The device that is always full.
+        if (!OperatingSystem.IsLinux()) return;
+        Assert.Null(Record.Exception(static () =>
+        {
+            using (new LogFile("/dev/full")) Log.Info("what nobody will read");
+        }));
+    }
 }
