@@ -62,4 +62,14 @@ public sealed class RibbonTests : IDisposable
         Assert.Equal(new Vector2(100, 10), quad.Middle());
         Assert.Equal((30, 10), (Vector3.Distance(quad[0].Position, quad[3].Position), Vector3.Distance(quad[1].Position, quad[2].Position)));
     }
+
+    [Fact]
+    public void A_line_lies_before_its_points_by_as_much_as_it_says()
+    {
+        var line = new SceneObject("holder").Add<LineRenderer>();
+        line.SetPosition(1, new(0, 0, 200));
+        line.nearer = 95;
+        world.Frame(0.02f);
+        Assert.All(Assert.Single(line.Quads()), corner => Assert.Equal(95, corner.Position.X));
+    }
 }
