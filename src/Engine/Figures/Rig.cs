@@ -22,7 +22,6 @@ sealed class Rig
     public Joint this[string name] => Find(name) is >= 0 and var at ? new(at) : throw new ArgumentException($"There is no bone '{name}'.");
     public int Find(string name) => bones.FindIndex(bone => bone.Name == name);
     public Vector3 At(Joint bone) => bones[bone.First].At;
-    public Vector3 At(string name) => At(this[name]);
 
     public Matrix4x4[] Rest() => [.. bones.Select(bone => Matrix4x4.CreateTranslation(-bone.At))];
 

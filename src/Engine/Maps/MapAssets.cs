@@ -48,10 +48,10 @@ public static class MapAssets
             var span = fight ? (CameraFrom * (1 - layer.Factor) - Reach, CameraTo * (1 - layer.Factor) + Reach) : (-760f, 760f);
             var canvas = new MapCanvas(palette);
             var chance = new Chance(name.Length * 7919 + i * 31 + layer.Name.Sum(letter => letter));
-            foreach (var (number, piece, words) in layer.Pieces)
+            foreach (var (source, piece, words) in layer.Pieces)
             {
                 try { MapPieces.Paint(new(piece, words, map.Colours, span), canvas, chance); }
-                catch (FormatException fault) { throw new FormatException($"maps/{name}.map, layer {layer.Name}, '{piece}' of line {number}: {fault.Message}"); }
+                catch (FormatException fault) { throw new FormatException($"{source}: {fault.Message}"); }
             }
             var holder = SceneObject.Template(FormattableString.Invariant($"Layer_{layer.Name}_{layer.Factor}"));
             holder.SetParent(root, keepWorld: false);

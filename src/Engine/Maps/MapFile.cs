@@ -26,8 +26,8 @@ sealed class MapLine(string name, Dictionary<string, string> words, Dictionary<s
     }
 }
 
-/// <summary>A layer, how much of the camera's way it shares (1 = endlessly far), and how far away it is drawn.</summary>
-sealed record MapLayer(string Name, float Factor, List<(int Number, string Name, Dictionary<string, string> Words)> Pieces);
+/// <summary>A layer, how much of the camera's way it shares (1 = endlessly far), and its pieces with the file and line that they come from.</summary>
+sealed record MapLayer(string Name, float Factor, List<(string Source, string Name, Dictionary<string, string> Words)> Pieces);
 
 /// <summary>A map file; content/maps/README.md describes it.</summary>
 sealed class MapFile
@@ -71,10 +71,8 @@ sealed class MapFile
                         else map.Layers[at] = layer;
                         break;
                     case "more" when words.Length == 2:
-                        // Adds to a layer of the model, whose own list other maps still use.
-                        var found = map.Layers.FindIndex(each => each.Name == words[1]);
-                        if (found < 0) throw new FormatException($"there is no layer '{words[1]}'{Spelling.Nearest(words[1], map.Layers.Select(each => each.Name))}");
-                        layer = map.Layers[found] = map.Layers[found] with { Pieces = [.. map.Layers[found].Pieces] };
+                        layer = map.Layers.Find(each => each.Name == words[1])
+                            ?? throw new FormatException($"there is no layer '{words[1]}'{Spelling.Nearest(words[1], map.Layers.Select(each => each.Name))}");
                         break;
                     default:
                         if (layer == null) throw new FormatException($"'{words[0]}' stands before any layer");
@@ -86,7 +84,7 @@ sealed class MapFile
                             if (equals < 1) throw new FormatException($"'{word}' is not like word=value");
                             own[word[..equals]] = word[(equals + 1)..];
                         }
-                        layer.Pieces.Add((number, words[0], own));
+                        layer.Pieces.Add(($"{file}:{number}", words[0], own));
                         break;
                 }
             }

@@ -58,7 +58,7 @@ sealed partial class MapPieces
             canvas.NextBand();
             return;
         }
-        if (!single.TryGetValue(line.Name, out var paint)) throw new FormatException($"there is no piece '{line.Name}'{Spelling.Nearest(line.Name, Names)}");
+        var paint = single[line.Name];
         var (size, vary) = (line.Number("size", 1), line.Number("vary", 0.25f));
         if (line.Has("x"))
         {

@@ -30,6 +30,7 @@ public sealed class FigureTests : IDisposable
         var (_, figures) = Content.Open();
         Assert.Empty(figures.Looks.Problems);
         var faults = new ConcurrentBag<string>();
+        var bones = new ConcurrentDictionary<string, bool>();
         Parallel.ForEach(figures.Looks.Looks.Values.Chunk(32), some =>
         {
             using var own = new World();
@@ -44,9 +45,16 @@ public sealed class FigureTests : IDisposable
                 if (mesh.Bones.Any(bone => Math.Max(bone.First, bone.Second) >= skin.bones.Length)) faults.Add($"{look.Model} follows a bone that isn't there");
                 foreach (var clip in clips)
                     if (player.Length(clip) is < 0.3f or > 4) faults.Add($"{look.Model} lacks {clip}");
+                foreach (var path in player.clips.SelectMany(clip => clip.Tracks).Select(track => track.Path).Distinct())
+                {
+                    var found = path.Length == 0 || figure.FindDeep(path) != null;
+                    bones.AddOrUpdate(path, found, (_, known) => known || found);
+                }
             }
         });
         Assert.Empty(faults);
+        // Many a figure lacks some bone that its clips move; a bone that all lack is misspelt.
+        Assert.Empty(bones.Where(bone => !bone.Value).Select(bone => bone.Key));
     }
 
     [Theory]

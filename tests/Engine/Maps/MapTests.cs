@@ -60,10 +60,12 @@ public sealed class MapTests : IDisposable
     [InlineData("like map_8", "maps/map_7.map:1: there is no map 'map_8'")]
     [InlineData("like map_7", "maps/map_7.map:1: there is no map 'map_7'")]
     [InlineData("colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef", "'laef' is no colour; nearest: 'leaf'")]
+    [InlineData("like map_9", "maps/map_9.map:3: 'laef' is no colour; nearest: 'leaf'")]
     public void A_broken_map_is_named_and_another_takes_its_place(string text, string message)
     {
         using var folder = new TempFolder();
         folder.Write("maps/map_7.map", text);
+        folder.Write("maps/map_9.map", "colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef");
         folder.Write("maps/map_0001.map", "colour sky #0000ff\ncolour haze #ffffff\nlayer sky 1\n  sky");
         var map = Content.Open(folder.Path).Store.Load<SceneObject>("Map/map_7");
         Assert.Equal("map_0001", map!.Name);
