@@ -93,6 +93,15 @@ public sealed class CampaignTests : ServerTest
         Assert.Contains(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks, task => task.tid == fiveHeroes);
     }
 
+    /// <summary>The client drops the dots of tasks before a certain level.</summary>
+    [Fact]
+    public void A_new_level_tells_of_rewards_that_still_wait()
+    {
+        const int tasks = 2;
+        Win(10101);
+        Assert.Contains(tasks, ann.Told<PBRedPointNotice>()?.index ?? []);
+    }
+
     [Fact]
     public void Daily_points_open_boxes_until_the_day_ends()
     {
@@ -101,6 +110,7 @@ public sealed class CampaignTests : ServerTest
         for (var i = 1; i < 10; i++) Win(10102);
         var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
         Assert.Equal(("", 20), (claim.result, claim.curMark));
+        Assert.Null(ann.Told<PBTaskRefreshResponse>());
         Assert.NotEqual("", ann.Ask<PBTaskMarkBoxResponse>(new PBTaskMarkBoxRequest()).result); // the first box takes 30
         Clock.Now += TimeSpan.FromDays(1);
         var list = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 });

@@ -14,6 +14,8 @@ partial class Session
     PBTaskSubmitResponse Answer(PBTaskSubmitRequest request)
     {
         var (rewards, points) = request.type == Daily ? Player.TakeDailyTask(request.tid) : (Player.TakeTask(request.tid), 0);
+        // The client marks a daily task as taken by itself. Told before, its row would jump there instead of sliding away.
+        if (request.type == Daily) told.DailyTasks([.. Player.DailyTasks()]);
         return new() { type = request.type, tid = request.tid, rewards = Rewards(rewards), curMark = points, allMark = Player.DailyPoints() };
     }
 

@@ -24,6 +24,8 @@ partial class Session
             hero_max_level = maxHeroLevel,
             n_hero_max_level = told.Value(PlayerValue.MaxHeroLevel),
         });
+        // Clients drop the dots of tasks while the player is too young for them.
+        if (player.Level > level) shining = null;
         TellBag(player);
         if (heroes && told.Heroes(player) is { Count: > 0 } changed) Send(new PBRefreshHero { bInfo = changed });
         List<PBTaskInfo> tasks = [], dailyTasks = [];
