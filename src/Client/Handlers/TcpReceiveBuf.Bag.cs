@@ -22,6 +22,7 @@ partial class TcpReceiveBuf
             if (jewel.stat == 1 && WearerOf(jewel.uid) is { } hero) Client.mJewelRoleList[jewel.uid] = hero.hid;
         }
         foreach (var item in reply.infos) SetItem(item);
+        ShowNewItems();
         CheckPetRedPointAll();
     }
 

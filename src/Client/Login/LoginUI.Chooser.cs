@@ -43,16 +43,16 @@ partial class LoginUI
         SelectedBg.Clear();
         var count = Client.mServerList.Count;
         var groups = Enumerable.Range(0, (count + GroupSize - 1) / GroupSize).Reverse();
-        var chosen = IndexOf(SelHost) is >= 0 and var index ? index : count - 1;
+        // A list that comes while the player is choosing leaves open the group that they are reading.
+        if (faded || SelGroup * GroupSize >= count) SelGroup = (IndexOf(SelHost) is >= 0 and var index ? index : count - 1) / GroupSize;
         ServerGroupGridObj.Fill(ServerGroupObj, groups, (row, group) =>
         {
             var first = group * GroupSize;
             row.SetText("Name", Dialogs.Text(GroupName, ("_Num1", Number(first + 1)), ("_Num2", Number(Math.Min(first + GroupSize, count)))));
             SelectedBg[group] = row.FindDeep("Selected")!.Get<UISprite>()!;
-            SelectedBg[group].Owner.Active = chosen / GroupSize == group;
+            SelectedBg[group].Owner.Active = group == SelGroup;
             Fade(row, faded);
         }, group => $"ServerGroupObj_{group}");
-        SelGroup = chosen / GroupSize;
         ServerGroupDrag.ResetPosition();
     }
 

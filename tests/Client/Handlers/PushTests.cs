@@ -77,6 +77,8 @@ public sealed class PushTests : IDisposable
     {
         Client.HeroData[103] = new() { hid = 103, jewels = [0, 8] };
         Client.mItemList[1] = new();
+        Client.mItemRedList.Add(1);
+        RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.PACK] = true;
         Client.mJewelRoleList[5] = 1;
         game.Push(new PBItemListResponse
         {
@@ -86,6 +88,7 @@ public sealed class PushTests : IDisposable
         Assert.Equal([KeyValuePair.Create(8, 103)], Client.mJewelRoleList);
         Assert.Equal(3, Client.mJewelList.Count);
         Assert.Equal((1, 3), (Client.mItemList.Count, Client.GetItemNum(4001)));
+        Assert.Equal((0, false), (Client.mItemRedList.Count, Dot(ClientRedPointType.PACK)));
     }
 
     [Theory]

@@ -92,6 +92,23 @@ public sealed class ServerChoiceTests : LoginGame
         else Assert.True(Game.Exists("StartBtn"));
     }
 
+    [Theory]
+    [InlineData(25, "ServerObj_20")]
+    [InlineData(12, "ServerObj_0")] // the group is gone: back to the chosen server's
+    public void A_new_list_leaves_the_player_at_the_group_that_they_are_reading(int servers, string first)
+    {
+        Kept.Set("LastServer", 1);
+        Offer([.. Enumerable.Range(1, 25).Select(area => Server(area, stat: 2))]);
+        Arrive();
+        Game.Press("SpriteBG");
+        Game.Step(20);
+        Game.Press("ServerGroupObj_2");
+        Offer([.. Enumerable.Range(1, servers).Select(area => Server(area))]);
+        Game.Step(Poll);
+        Assert.Equal(first, Game.RowsOf("ServerGridObj")[0]);
+        Assert.Equal(first == "ServerObj_20", Game.Exists("ServerGroupObj_2/Selected"));
+    }
+
     [Fact]
     public void Servers_can_be_read_again_after_the_list_was_empty()
     {

@@ -35,7 +35,7 @@ public sealed class UpdateTests : LoginGame
         Assert.Equal("one", Saved("Table/x"));
 
         Web.Files["http://files/a"] = "two"u8.ToArray();
-        foreach (var (version, content) in ((int, string)[])[(3, "one"), (2, "one"), (4, "two")])
+        foreach (var (version, content) in ((int, string)[])[(3, "one"), (2, "one"), (2, "one"), (4, "two")])
         {
             Offer(Row(version, "Table/x.txt"));
             Check();
@@ -113,9 +113,12 @@ public sealed class UpdateTests : LoginGame
         // As the list of a newly installed program has it.
         Files.Write("update.txt", Encoding.UTF8.GetBytes(Heading + Row(5, "Table/x.txt")));
         Files.Write("updates/3/Table/x.txt", "from an older program"u8);
-        Offer(Row(5, "Table/x.txt"));
-        Check();
-        Assert.Empty(Used);
+        foreach (var version in (int[])[5, 3, 3])
+        {
+            Offer(Row(version, "Table/x.txt"));
+            Check();
+            Assert.Empty(Used);
+        }
     }
 
     [Fact]

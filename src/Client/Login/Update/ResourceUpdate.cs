@@ -40,7 +40,7 @@ sealed class ResourceUpdate
                 bytes = Fetch(file.downloadUrl);
                 yield return Wait.For(bytes);
             }
-            if (bytes.Result == null || !files.Write(PlaceOf(file, file.ver), bytes.Result)) yield break;
+            if (bytes.Result == null || !files.Write(PlaceOf(file), bytes.Result)) yield break;
             Fetched.Add(name);
         }
         if (!files.Write(List, text)) yield break;
@@ -70,12 +70,20 @@ sealed class ResourceUpdate
     /// </summary>
     static void Use(UserFiles files, string name, UpdateInfo file, UpdateInfo? kept)
     {
-        var version = Math.Max(file.ver, kept?.ver ?? file.ver);
-        var place = PlaceOf(file, version);
-        if (!files.Exists(place)) return;
-        Client.DownloadList[name] = new() { ver = version, downloadUrl = file.downloadUrl, resSaveDst = place };
-        if (kept != null && kept.ver < version) files.Delete(PlaceOf(kept, kept.ver));
+        var place = PlaceOf(file);
+        if (kept != null && kept.ver != file.ver)
+        {
+            var before = PlaceOf(kept);
+            if (kept.ver > file.ver)
+            {
+                // The server has gone back to an older number, by which the file is looked for from now on.
+                files.Delete(place);
+                if (files.Read(before) is { } newer) files.Write(place, newer);
+            }
+            files.Delete(before);
+        }
+        if (files.Exists(place)) Client.DownloadList[name] = new() { ver = file.ver, downloadUrl = file.downloadUrl, resSaveDst = place };
     }
 
-    static string PlaceOf(UpdateInfo file, int version) => $"{Folder}/{version}/{file.resSaveDst}";
+    static string PlaceOf(UpdateInfo file) => $"{Folder}/{file.ver}/{file.resSaveDst}";
 }
