@@ -125,6 +125,67 @@ public sealed class TaskWindowTests : IDisposable
         Assert.Contains("Opens at level 9.", game.Texts);
     }
 
+    /// <summary>A feature's window with the shortcuts beside it.</summary>
+    sealed class FeatureUI : UIBase
+    {
+        public bool? ChildState;
+
+        public override void OpenWindow()
+        {
+            base.OpenWindow();
+            SlideBtnUI.Instance.SourcUIOBJ = this;
+            UIManager.Instance.OpenUI("SlideBtnUI");
+        }
+
+        public override void Record(bool childState) => ChildState = childState;
+    }
+
+    /// <summary>Most windows have been made before anybody opens them.</summary>
+    FeatureUI Made(string name)
+    {
+        game.Assets.Provide("UI/" + name, _ =>
+        {
+            var layout = SceneObject.Template(name);
+            layout.Add<FeatureUI>();
+            return layout;
+        });
+        game.Open(name);
+        var window = (FeatureUI)UIManager.Instance.GetUIBase(name)!;
+        window.CloseSelf();
+        return window;
+    }
+
+    [Fact]
+    public void After_a_visit_to_where_a_task_is_done_the_list_stands_as_it_was()
+    {
+        var map = Made("DungeonMapUI");
+        Cache.mActivityTaskList = Tasks((2, 0), (3, 0), (1, 0), (4, 0), (5, 0), (6, 0), (7, 0));
+        game.Open("TaskTagUI");
+        var list = ActivityTaskUI.Instance.mDragPanel;
+        list.MoveByWorld(new(0, 60, 0));
+        var place = list.Owner.Position;
+        game.Press("task_1");
+        game.Step(10);
+        Assert.Equal((true, false, true), (map.isOpen, game.Exists("TaskTagUI"), game.Exists("SlideBtnUI")));
+        map.CloseAndBack();
+        game.StepUntil(() => game.Exists("ActivityTaskUI"));
+        Assert.Equal(place, list.Owner.Position);
+    }
+
+    [Fact]
+    public void A_window_is_told_of_another_over_it_only_while_there_is_one()
+    {
+        var (bag, heroes, bar) = (Made("PackUI"), Made("RoleListUI"), SlideBtnUI.Instance);
+        game.Open("PackUI");
+        game.Open("HelpUI");
+        bar.ChildSourcUI = HelpUI.Instance;
+        bar.OnGetPressMessageOver(bar.Owner.FindDeep("4TaskBtn")!);
+        game.StepUntil(() => game.Exists("TaskTagUI"));
+        game.Open("PackUI");
+        bar.OnGetPressMessageOver(bar.Owner.FindDeep("1InfoBtn")!);
+        Assert.Equal((true, false), (heroes.isOpen, bag.ChildState));
+    }
+
     [Fact]
     public void The_shortcuts_lead_away_and_back()
     {

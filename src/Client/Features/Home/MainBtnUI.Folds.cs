@@ -109,6 +109,5 @@ partial class MainBtnUI
     {
         SwitchRightBtnSpr.spriteName = RightBtnState == SlideBtnState.Close ? Unfold : Fold;
         if (RightBtnState == SlideBtnState.Open) GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "RightBtnOpen");
-        RightBtnTween.Get<BoxCollider>()?.Enabled = true;
     }
 }

@@ -75,7 +75,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     void Leave(string window, bool keepBar, Action record)
     {
         UIManager.Instance.Require(window);
-        if (ChildSourcUI != null) isChildOpen = ChildSourcUI.isOpen;
+        isChildOpen = ChildSourcUI is { isOpen: true };
         var (source, child) = (SourcUIOBJ, ChildSourcUI);
         source?.CloseSelf();
         child?.CloseSelf();

@@ -42,7 +42,8 @@ partial class ActivityTaskUI
 
     public void DoAgentBtn(DailyTaskType type)
     {
-        if (ways.TryGetValue(type, out var way))
+        var known = ways.TryGetValue(type, out var way);
+        if (known)
         {
             if (way.Gate is { } gate && !Gates.Pass(gate)) return;
             if (type == DAILY_TASK_PVP && GameClient.Instance.PlayerInfo.nick_name == "")
@@ -50,11 +51,13 @@ partial class ActivityTaskUI
                 Dialogs.Tip(NameFirst);
                 return;
             }
-            UIManager.Instance.OpenUI(way.Window);
+            UIManager.Instance.Require(way.Window);
         }
+        // First, since the next window may show the same shortcuts.
         TaskTagUI.Instance.Close();
         Record(false);
         needReset = false;
+        if (known) UIManager.Instance.OpenUI(way.Window);
     }
 
     const int NameFirst = 149;

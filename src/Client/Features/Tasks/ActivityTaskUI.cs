@@ -47,7 +47,8 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
 
     public override void CloseWindow()
     {
-        needReset = true;
+        // Before a page opens, both are closed, also one that is closed already.
+        needReset |= isOpen;
         ClearMovePanel();
         base.CloseWindow();
     }
