@@ -41,7 +41,6 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
     {
         base.OpenWindow();
         boxDetailPanel.Active = false;
-        strips.Restart();
         ReportOpened();
     }
 

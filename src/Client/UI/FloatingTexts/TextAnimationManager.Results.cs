@@ -13,8 +13,6 @@ partial class TextAnimationManager
 
     static string Yellow(string text) => $"[ffff00]{text}[-]";
 
-    static string Title(int text, string sign, int number) => FontInfoTable.Instance.getFont(text).Replace(sign, Digits(number));
-
     /// <param name="record">Whether the summary shall tell it too.</param>
     void PlayGains(SceneObject template, string name, AnimationType type, string title, IEnumerable<Gain> gains, int hero = 0, bool record = true) =>
         PlayPanel(template, name, type, panel =>
@@ -51,7 +49,7 @@ partial class TextAnimationManager
 
     void PlayEquipSuit(int title, Suit? suit, Suit? before, int hero)
     {
-        if (suit != null) PlayGains(SuitPrefabs, "suitAni", AnimationType.Prefabs_Strong, Title(title, "N", suit.mLevel), suit.mId < 0 ? [] : GainsOf(suit, before, hero), hero);
+        if (suit != null) PlayGains(SuitPrefabs, "suitAni", AnimationType.Prefabs_Strong, Dialogs.Text(title, ("N", suit.mLevel)), suit.mId < 0 ? [] : GainsOf(suit, before, hero), hero);
     }
 
     /// <summary>A suit's row tells all that it gives, so the one before is taken off.</summary>
@@ -72,7 +70,7 @@ partial class TextAnimationManager
     {
         if (JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
         var levels = jewel.strth - before.strth;
-        PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Title(StrongTitle, "Y", levels)),
+        PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(StrongTitle, ("Y", levels))),
             row.jewelStrongAttrs.Select(bonus => new Gain(bonus.key, levels * bonus.value)), record: needRecord);
     }
 
@@ -80,7 +78,7 @@ partial class TextAnimationManager
     {
         if (JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
         var old = JewelTable.Instance.GetJewelInfo(before.bid)?.jewelRefineAttrs ?? [];
-        PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Title(RefineTitle, "Y", 1)),
+        PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(RefineTitle, ("Y", 1))),
             row.jewelRefineAttrs.Select((bonus, i) => new Gain(bonus.key, bonus.value * jewel.refine - (i < old.Count ? old[i].value * before.refine : 0))), record: needRecord);
     }
 
@@ -89,7 +87,7 @@ partial class TextAnimationManager
     public void PlayJewelRefineSuitAnimation(JewelRefineSuit suit, JewelRefineSuit? before, int heroID) => PlayJewelSuit(RefineSuitTitle, suit, before, heroID);
 
     void PlayJewelSuit(int title, Suit suit, Suit? before, int hero) =>
-        PlayGains(SuitPrefabs, "jewelStrenthSuit", AnimationType.Prefabs_Suit, Yellow(Title(title, "N", suit.mLevel)), GainsOf(suit, before, hero), hero);
+        PlayGains(SuitPrefabs, "jewelStrenthSuit", AnimationType.Prefabs_Suit, Yellow(Dialogs.Text(title, ("N", suit.mLevel))), GainsOf(suit, before, hero), hero);
 
     /// <summary>Notes all that a jewel gives a hero, or no longer gives.</summary>
     /// <param name="dressornot">True when the hero takes it off.</param>

@@ -30,7 +30,7 @@ public sealed class MessageWorldBossUI : UIBase<MessageWorldBossUI>
         if (WorldBossTable.Instance.GetWorldBoss(MessageBoxManager.Instance.bossId) is not { } boss) return;
         var colours = Global.HeroNameColors;
         var colour = colours[boss.mQuality >= 0 && boss.mQuality < colours.Length ? boss.mQuality : 0];
-        mTips.text = FontInfoTable.Instance.getFont(BossMet).Replace("$", $"[{colour}]{boss.mBossName}[-]");
+        mTips.text = Dialogs.Text(BossMet, ("$", $"[{colour}]{boss.mBossName}[-]"));
         roleHead.SetWorldBoss(boss);
     }
 

@@ -24,17 +24,11 @@ public sealed class RewardStrips(float depth = -1000)
         flying.Add(strip);
     }
 
-    /// <summary>Begins with the first place again and lets go of what still flies: when the window opens.</summary>
-    public void Restart()
-    {
-        next = 0;
-        flying.Clear();
-    }
-
-    /// <summary>Takes away what still flies: when the window closes.</summary>
+    /// <summary>Takes away what still flies, and begins with the first place again: when the window closes.</summary>
     public void Clear()
     {
         foreach (var strip in flying) strip.Destroy();
-        Restart();
+        flying.Clear();
+        next = 0;
     }
 }

@@ -67,7 +67,7 @@ partial class TipsUI
         return item == EnergyItem ? Brackets(HeldEnergy, "#", Client.PlayerInfo.vim) : "";
     }
 
-    static string Brackets(int text, string sign, int number) => $"({FontInfoTable.Instance.getFont(text).Replace(sign, Digits(number))})";
+    static string Brackets(int text, string sign, int number) => $"({Dialogs.Text(text, (sign, number))})";
 
     void SetJewel()
     {

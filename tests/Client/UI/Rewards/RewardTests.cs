@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
@@ -66,6 +67,23 @@ public sealed class RewardTests : WindowTest
         Assert.Equal([(-1, 1), (2, 5)], chosen);
         Press("down10Btn");
         Assert.Equal("1", Window.curUseNumLab.text);
+    }
+
+    [Fact]
+    public void Pulling_the_choices_ticks_none()
+    {
+        var chosen = 0;
+        Window.ShowChooseRewardPanel(Items(12), 5, "", (index, _) => chosen = index);
+        Step(10);
+        var at = PlaceOf("checkbox_0_9001");
+        Finger(at, true);
+        Step();
+        Finger(at + new Vector2(0, 60), true);
+        Step();
+        Finger(at + new Vector2(0, 60), false);
+        Step();
+        Press("CloseChooseRewardPanel");
+        Assert.Equal(-1, chosen);
     }
 
     [Theory]
