@@ -43,6 +43,7 @@ public sealed class AtlasTests : IDisposable
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 10\">\n<rect>\n</svg>", "(3)")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 10\">\n<rect fill=\"{colour}\" />\n</svg>", "(2)")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" />", "(1)")]
+    [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 10\">\n<rect fill=\"url(#paint)\" />\n</svg>", "(1)")]
     public void A_broken_drawing_is_told_with_its_line_and_shows_a_stand_in(string text, string line)
     {
         Write("Test/broken.svg", text);

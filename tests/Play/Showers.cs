@@ -128,7 +128,8 @@ static class Showers
             // The fight camera's place: it looks along -x, with z to the right.
             var eye = Eye(250, "4a5a78");
             (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 60, 0), new(0, -90, 0));
-            return Copy("Effect/" + name) != null;
+            // A stand-in comes for a name that isn't there; the log says which is nearest.
+            return Copy("Effect/" + name) != null && Names.Contains(name);
         }
     }
 
@@ -150,7 +151,7 @@ static class Showers
             }
             var eye = Eye(540);
             (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 0, 0), new(0, -90, 0));
-            return Copy("Map/" + name) != null;
+            return Copy("Map/" + name) != null && Names.Contains(name);
         }
     }
 

@@ -22,5 +22,5 @@ Job[] jobs =
     .. TablesStep.Jobs(content),
 ];
 var problems = new Workshop(output, code, Path.Combine(content, "..", "Directory.Packages.props")).Run(jobs);
-if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5]);
+if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5], letters.Cut(500));
 return problems == 0 ? 0 : 1;

@@ -10,7 +10,7 @@ static class ContactSheet
     const int Columns = 12;
     const int Rows = 8;
 
-    public static void Write(string output, string folder)
+    public static void Write(string output, string folder, SKTypeface letters)
     {
         Directory.CreateDirectory(folder);
         foreach (var table in Directory.GetFiles(Path.Combine(output, "UIAtlasPrefabs"), "*.atlas"))
@@ -18,17 +18,17 @@ static class ContactSheet
             using var sheet = SKBitmap.Decode(Path.ChangeExtension(table, ".png"));
             var sprites = File.ReadLines(table).Select(line => line.Split('\t')).Where(cells => cells[0] == "sprite").ToArray();
             for (var page = 0; page * Columns * Rows < sprites.Length; page++)
-                Page(sheet, [.. sprites.Skip(page * Columns * Rows).Take(Columns * Rows)], Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(table)}-{page + 1}.png"));
+                Page(sheet, [.. sprites.Skip(page * Columns * Rows).Take(Columns * Rows)], Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(table)}-{page + 1}.png"), letters);
         }
     }
 
-    static void Page(SKBitmap sheet, string[][] sprites, string file)
+    static void Page(SKBitmap sheet, string[][] sprites, string file, SKTypeface letters)
     {
         var rows = (sprites.Length + Columns - 1) / Columns;
         using var canvas = SKSurface.Create(new SKImageInfo(Columns * Cell, rows * (Cell + 16)));
         canvas.Canvas.Clear(new(0xe9, 0xd6, 0xae));
         using var ink = new SKPaint { Color = SKColors.Black, IsAntialias = true };
-        using var font = new SKFont(SKTypeface.Default, 11);
+        using var font = new SKFont(letters, 11);
         for (var i = 0; i < sprites.Length; i++)
         {
             var numbers = sprites[i].Skip(2).Select(cell => int.Parse(cell, CultureInfo.InvariantCulture)).ToArray();

@@ -37,8 +37,9 @@ sealed partial class Drawings
         {
             try
             {
+                // Each on one line, so that those of the drawing that they are put into keep their numbers.
                 foreach (var element in Parse(File.ReadAllText(file)).Elements())
-                    definitions[element.Attribute("id")?.Value ?? throw new DrawingException(((IXmlLineInfo)element).LineNumber, $"<{element.Name.LocalName}> has no id.")] = element.ToString();
+                    definitions[element.Attribute("id")?.Value ?? throw new DrawingException(((IXmlLineInfo)element).LineNumber, $"<{element.Name.LocalName}> has no id.")] = element.ToString(SaveOptions.DisableFormatting);
             }
             catch (DrawingException fault) { broken ??= (file, fault.Line, fault.Message); }
         }

@@ -24,8 +24,9 @@ sealed class TableSources(string folder)
         return [.. names.Select(Read)];
     }
 
-    public void Report(string file, int line, int column, string message) =>
-        problems.Add(new(Path.GetRelativePath(folder, file), line, column, message));
+    public void Report(string file, int line, int column, string message) => problems.Add(new(Relative(file), line, column, message));
+
+    public string Relative(string file) => Path.GetRelativePath(folder, file).Replace('\\', '/');
 
     public object Cell(string table, string key, string column)
     {

@@ -52,7 +52,7 @@ static class TablesStep
             var rows = tables.FirstOrDefault(table => table.Name == problem.File)?.Rows ?? [];
             var row = problem.Line > 1 ? rows[problem.Line - 2] : null;
             var file = (row ?? rows.FirstOrDefault())?.File;
-            return problem with { File = file == null ? problem.File + ".tsv" : Path.GetRelativePath(sources, file), Line = row?.Line ?? problem.Line };
+            return problem with { File = file == null ? problem.File + ".tsv" : reader.Relative(file), Line = row?.Line ?? problem.Line };
         }
     }
 }
