@@ -11,7 +11,6 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBLoginResponse>(content);
         if (reply.result != "")
         {
-            CloseWaiting();
             Client.BackToLogin();
             IsRefused(reply.result);
             return;

@@ -61,7 +61,11 @@ public sealed partial class TcpReceiveBuf
         catch (Exception fault) { Log.Fault($"{id}, {handler.Method.Name}", fault); }
     }
 
-    static void CloseWaiting() => UIManager.Instance.CloseUI(UIName.WAITING_UI);
+    /// <summary>The answer is there. On the way in the box stays until the game is entered: only it notices a server that falls silent.</summary>
+    static void CloseWaiting()
+    {
+        if (Client.mGameState != GameState.GameState_Login) UIManager.Instance.CloseUI(UIName.WAITING_UI);
+    }
 
     /// <summary>Shows why the server refused; false when it didn't.</summary>
     static bool IsRefused(string result) => Dialogs.IsRefused(result);

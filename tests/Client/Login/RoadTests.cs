@@ -72,11 +72,17 @@ public sealed class RoadTests : LoginGame
     [InlineData("hangs up")]
     [InlineData("keeps silent")]
     [InlineData("hangs up after the login")]
+    [InlineData("keeps silent after the bag")]
     public void A_game_server_that_fails_is_told_and_can_be_tried_again(string fault)
     {
         var connector = TcpConnect.Instance.Connector;
         if (fault == "closed door") TcpConnect.Instance.Connector = (_, _) => Task.FromException<IWireConnection>(new IOException("refused"));
-        else if (fault == "hangs up after the login") Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
+        else if (fault.Contains("after", StringComparison.Ordinal)) Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
+        if (fault == "keeps silent after the bag")
+        {
+            Game.Server.Answer((PBHeroesRequest _) => new PBHeroesResponse());
+            Game.Server.Answer((PBItemListRequest _) => new PBItemListResponse());
+        }
         Arrive();
         Game.Press("StartBtn");
         if (fault != "closed door") Game.StepUntil(() => Game.Server.Commands.Count > 0);
