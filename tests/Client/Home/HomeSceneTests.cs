@@ -51,6 +51,19 @@ public sealed class HomeSceneTests : IDisposable
         Assert.Equal((day, !day), (Scene.DayObj is { Alive: true }, Scene.NightObj is { Alive: true }));
     }
 
+    [Fact]
+    public void A_dusk_that_nobody_saw_to_its_end_leaves_no_night_behind()
+    {
+        ComeBackAt(12);
+        game.Step(25);
+        ComeBackAt(20);
+        game.Step(5);
+        ComeBackAt(8);
+        game.Step(25);
+        Assert.Equal((true, true, false), (Scene.IsDay, Scene.DayBG.Enabled, Scene.NightBG.Enabled));
+        Assert.Null(Scene.NightObj);
+    }
+
     static void ComeBackAt(int hour)
     {
         HeadlessGame.SetHour(hour);

@@ -22,10 +22,10 @@ partial class MainUI
 
     static bool IsDayNow => UIManager.Instance.GetHourTime(Client.GetSynNowTime()) is >= Sunrise and < Sunset;
 
-    /// <summary>The first time there is nothing to fade from.</summary>
+    /// <summary>Shows the hour as it is, without a fade.</summary>
     void InitializeBG()
     {
-        IsFirst = false;
+        IsFirst = ChangeAlp = false;
         IsDay = IsDayNow;
         addDayObj(IsDay);
         ShowNight(IsDay ? 0 : 1);
@@ -33,8 +33,7 @@ partial class MainUI
 
     public void IsChangeBG()
     {
-        if (IsFirst) InitializeBG();
-        else if (IsDayNow == IsDay) ShowNight(IFloat);
+        if (IsFirst || IsDayNow == IsDay) InitializeBG();
         else if (IsDay) DayToNight();
         else NightToDay();
     }
