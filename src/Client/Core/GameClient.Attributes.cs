@@ -12,7 +12,7 @@ partial class GameClient
     /// <param name="bAttrColor">The name comes with its colour.</param>
     public string GetAttrStr(int attrType, int attrvalue, bool isHideName = false, int heroId = 0, bool bAttrColor = false)
     {
-        var name = Text((bAttrColor ? ColouredNames : PlainNames) + attrType);
+        var name = Dialogs.Text((bAttrColor ? ColouredNames : PlainNames) + attrType);
         if (!isHideName && name == "") return "";
         var value = (RoleATTR)attrType switch
         {
@@ -47,7 +47,7 @@ partial class GameClient
             (item.mItemPropertyType2, item.mItemPropertyValue2),
             (item.mItemPropertyType3, item.mItemPropertyValue3),
         ];
-        return [.. from property in properties where property.Type >= 0 select $"{Text(EquipmentNames + property.Type)}+{property.Value}"];
+        return [.. from property in properties where property.Type >= 0 select $"{Dialogs.Text(EquipmentNames + property.Type)}+{property.Value}"];
     }
 
     /// <summary>What strengthening adds to equipment of a quality, as a part of its attributes.</summary>

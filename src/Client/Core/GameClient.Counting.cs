@@ -13,7 +13,7 @@ partial class GameClient
     /// <summary>Digits; from a million on, ten thousands with their sign.</summary>
     public string GetNumeral(int fightpoint) => GetNumeralByLong(fightpoint);
 
-    public string GetNumeralByLong(long num) => num < 1_000_000 ? Digits(num) : Digits(num / TenThousand) + Text(TenThousands);
+    public string GetNumeralByLong(long num) => num < 1_000_000 ? Digits(num) : Digits(num / TenThousand) + Dialogs.Text(TenThousands);
 
     /// <summary>Shows an amount of a currency, centred on a place; a change is counted before the player's eyes.</summary>
     /// <param name="gamObj">The panel that shows the label. While it is hidden nothing is counted.</param>
@@ -70,7 +70,7 @@ partial class GameClient
 
     long? NumberOn(UILabel lab)
     {
-        var sign = Text(TenThousands);
+        var sign = Dialogs.Text(TenThousands);
         var large = sign != "" && lab.text.Contains(sign);
         var digits = large ? lab.text.Replace(sign, "") : lab.text;
         if (!int.TryParse(digits, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)) return null;

@@ -9,7 +9,7 @@ partial class GameClient
         if (mTcpMes.mBuyPowerHome is not { } offer) return;
         if (offer.cur_buy >= offer.max_buy)
         {
-            Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Text(339));
+            Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Dialogs.Text(339));
             return;
         }
         Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)), () =>
@@ -23,7 +23,7 @@ partial class GameClient
     public bool CostDiamondValidate(int num)
     {
         if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
-        Dialogs.Confirm(Text(374), () => CheckOrRechVIP(true));
+        Dialogs.Confirm(Dialogs.Text(374), () => CheckOrRechVIP(true));
         return false;
     }
 
@@ -34,9 +34,9 @@ partial class GameClient
         return false;
     }
 
-    public void BuyDiamond() => Dialogs.Confirm(Text(374), () => CheckOrRechVIP(true), Text(1198), Text(5083));
+    public void BuyDiamond() => Dialogs.Confirm(Dialogs.Text(374), () => CheckOrRechVIP(true), Dialogs.Text(1198), Dialogs.Text(5083));
 
-    public void BuyGold() => Dialogs.Confirm(Text(380), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
+    public void BuyGold() => Dialogs.Confirm(Dialogs.Text(380), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 
     /// <summary>Leads to the market.</summary>
     /// <param name="isRech">To its goods for money; otherwise to what the player's VIP level brings.</param>

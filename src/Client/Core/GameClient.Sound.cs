@@ -23,5 +23,5 @@ partial class GameClient
     }
 
     /// <summary>"Sound: on"</summary>
-    public string SoundText => Text(161) + Text(SoundOn ? 162 : 163);
+    public string SoundText => Dialogs.Text(161) + Dialogs.Text(SoundOn ? 162 : 163);
 }

@@ -67,7 +67,7 @@ partial class GameClient
     void AskReConnect()
     {
         TcpConnect.Instance.CurNetState = eNetState.net_none;
-        MessageBoxManager.Instance.OpenMessageBox(Text(143), MessageBoxType.MessageBox_SystemOkNO, SetReConnect, Text(144));
+        MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(143), MessageBoxType.MessageBox_SystemOkNO, SetReConnect, Dialogs.Text(144));
     }
 
     public void SetReConnect(bool bOK)
@@ -80,12 +80,10 @@ partial class GameClient
     public void ReConnect()
     {
         if (mGameState != GameState.GameState_Room || mLoginGameInfo is not { } server) return;
-        MessageBoxManager.Instance.OpenWaiting(Text(124));
+        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(124));
         (mReLogin, mRenewing) = (true, false);
         mSendPingTime = 0;
         mSysTime = 0;
         TcpConnect.Instance.StartConnect(server.host, server.port);
     }
-
-    static string Text(int id) => FontInfoTable.Instance.getFont(id);
 }

@@ -24,8 +24,7 @@ public static partial class Global
     public static float UIscreenHeight => Space.Height;
 
     /// <summary>The styles that labels take by number; none when their asset is missing.</summary>
-    public static FontColorManager? getFontColorManager =>
-        World.Current.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/FontColor")?.Get<FontColorManager>();
+    public static FontColorManager? getFontColorManager => AssetStore.Find<SceneObject>("Prefabs/FontColor")?.Get<FontColorManager>();
 
     // --- words of flags: their bits are counted modulo 32 ---
 

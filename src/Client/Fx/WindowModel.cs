@@ -113,7 +113,7 @@ public abstract partial class WindowModel : Component
 
     void AddShadow()
     {
-        if (!bAddShadowObj || World.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/Shadow") is not { } shadow) return;
+        if (!bAddShadowObj || AssetStore.Find<SceneObject>("Prefabs/Shadow") is not { } shadow) return;
         m_ShadowObj = shadow.Copy(Owner);
         m_ShadowObj.Name = ShadowName;
         m_ShadowObj.SetLayer(WindowSpace.Layer);

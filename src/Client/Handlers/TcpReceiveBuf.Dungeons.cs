@@ -1,3 +1,4 @@
+using Veloria.Rules;
 using static Veloria.Protocol.S2CProtocol;
 
 namespace Veloria.Client;
@@ -5,7 +6,7 @@ namespace Veloria.Client;
 // How far the player has come in the campaign.
 partial class TcpReceiveBuf
 {
-    const int FirstNormal = Rules.Campaign.FirstNormal, FirstElite = Rules.Campaign.FirstElite, FirstThird = Rules.Campaign.FirstMaster, FirstGrimhold = 7001, EliteChapter = 8;
+    const int FirstGrimhold = 7001, EliteChapter = 8;
 
     [Receives(S2C_DungeonList)]
     void ReceiveDungeonList(byte[] content)
@@ -22,9 +23,9 @@ partial class TcpReceiveBuf
         Refill(Client.DungeonBoxList, reply.boxs);
         Client.DungeonData.Clear();
         foreach (var record in reply.infos) Client.DungeonData[record.bid] = record;
-        Client.DungeonNowID = Frontier(Global.PtStep, Global.JyStep, FirstNormal);
-        Client.DungeonJYNowID = Frontier(Global.JyStep, Global.SyStep, FirstElite);
-        Client.DungeonSYNowID = Frontier(Global.SyStep, Global.GuildStep, FirstThird);
+        Client.DungeonNowID = Frontier(Global.PtStep, Global.JyStep, Campaign.FirstNormal);
+        Client.DungeonJYNowID = Frontier(Global.JyStep, Global.SyStep, Campaign.FirstElite);
+        Client.DungeonSYNowID = Frontier(Global.SyStep, Global.GuildStep, Campaign.FirstMaster);
         Client.DungeonGrimholdNowID = reply.infos.FindLast(static record => OnTheWay(record.bid) is { mDungeonType: EliteChapter })?.bid ?? FirstGrimhold;
     }
 

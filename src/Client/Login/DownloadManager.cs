@@ -44,7 +44,7 @@ public sealed partial class DownloadManager : Component
         foreach (var (key, wish) in list)
         {
             if (mdicRes.ContainsKey(key) || TakeUpdated(key, wish)) continue;
-            var asset = World.ExistingService<AssetStore>()?.Load<object>(wish.DownLoadPath);
+            var asset = AssetStore.Find<object>(wish.DownLoadPath);
             yield return Wait.Frame;
             if (asset == null)
             {

@@ -7,7 +7,7 @@ public sealed class InitFont : Component
 
     protected override void Created()
     {
-        if (World.ExistingService<AssetStore>()?.Load<string>("Update/initFont") is not { } text) return;
+        if (AssetStore.Find<string>("Update/initFont") is not { } text) return;
         var lines = text.Replace("\r", "").Replace("\"", "").Split('\n');
         lab.text = lines[World.Looks.Range(0, lines.Length)];
     }

@@ -83,7 +83,7 @@ partial class LoginUI
             if (reply.error == 0) Accept(reply);
             else if (reply.error == 1)
                 MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(TooOld), MessageBoxType.MessageBox_Ok, _ => { if (reply.info != "") Browser.Instance.Open(reply.info); });
-            else MessageBoxManager.Instance.AddShowTips(reply.info != "" ? reply.info : Dialogs.Text(NoAnswer));
+            else MessageBoxManager.Instance.AddShowTips(Dialogs.TextOr(reply.info, NoAnswer));
         });
     }
 

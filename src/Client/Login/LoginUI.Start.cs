@@ -29,7 +29,7 @@ partial class LoginUI
         if (!CanSendLogin) return;
         if (Chosen is not { } server) ReqGameServerList();
         else if (server.stat == ClosedServer)
-            MessageBoxManager.Instance.OpenMessageBox(stopStr != "" ? stopStr : Dialogs.Text(Closed), MessageBoxType.MessageBox_SystemOk);
+            MessageBoxManager.Instance.OpenMessageBox(Dialogs.TextOr(stopStr, Closed), MessageBoxType.MessageBox_SystemOk);
         else Connect(server);
     }
 

@@ -29,6 +29,9 @@ public sealed class AssetStore(string folder)
         makers.Sort(static (a, b) => b.Prefix.Length - a.Prefix.Length);
     }
 
+    /// <summary>An asset of the present world; null also where the world has no assets at all.</summary>
+    public static T? Find<T>(string path) where T : class => World.Current.ExistingService<AssetStore>()?.Load<T>(path);
+
     /// <summary>The asset of that path, or null when it is missing or of another kind; a missing one is logged once.</summary>
     public T? Load<T>(string path) where T : class
     {

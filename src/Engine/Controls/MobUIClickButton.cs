@@ -63,7 +63,7 @@ public class MobUIClickButton : Component
             if (lab == null) GetLab();
             if (lab != null)
             {
-                lab.Paint(value ? mLabColor : mUnEnableLabColor);
+                lab.color = value ? mLabColor : mUnEnableLabColor;
                 if (mLabelUseColor1) lab.UseColor1 = value;
             }
             if (unEnableClick) mClickEnabled = true;
@@ -98,7 +98,9 @@ public class MobUIClickButton : Component
     public void GetLab()
     {
         lab = Owner.GetBelow<UILabel>();
-        if (lab != null) mLabColor = lab.UsualColor;
+        // The colour may be its style's, which would come with the first frame only.
+        lab?.TakeStyle();
+        if (lab != null) mLabColor = lab.color;
     }
 
     public void SetSelColor(bool bSel)

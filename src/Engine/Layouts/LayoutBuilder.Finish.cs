@@ -14,7 +14,7 @@ partial class LayoutBuilder
     {
         label.font ??= layouts.Asset(typeof(UIFontSet), Layouts.UsualFont) as UIFontSet;
         if (Layouts.TextIdOf(node.Object.Name) is { } id && World.Current.ExistingService<GameLink>()?.Text(id) is { } text) label.text = text;
-        // Buttons take their label's colour before the label's first frame would bring the style.
+        // Once for all copies: what code does to one of them before its first frame then stays.
         label.SetBaseLab();
     }
 

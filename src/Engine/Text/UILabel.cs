@@ -115,17 +115,29 @@ public partial class UILabel : Widget
             lineWidth = (int)MathF.Round(mLineWidth);
             mLineWidth = 0;
         }
-        // Who has been faded out or painted before the first picture stays so.
-        var own = color;
-        SetBaseLab();
-        if (painted) color = own;
-        else if (own.A < 1) alpha = own.A;
+        TakeStyle();
+    }
+
+    /// <summary>The style that it has taken by now.</summary>
+    [Keep] int styled;
+
+    /// <summary>Takes its style unless it has it: what was faded out or painted since then stays so.</summary>
+    internal void TakeStyle()
+    {
+        if (styled != BaseLab) SetBaseLab();
     }
 
     /// <summary>Takes colours, effect and size from the style that <see cref="BaseLab"/> names.</summary>
     public void SetBaseLab()
     {
-        if (Style is not { } style) return;
+        if (BaseLab < 1 || World.ExistingService<GameLink>()?.LabelStyles is not { } styles) return;
+        if (BaseLab > styles.Labs.Length) Log.WarnOnce($"There is no label style {BaseLab}.");
+        else if (styles.Labs[BaseLab - 1].Label is { } style) Take(style);
+        styled = BaseLab;
+    }
+
+    void Take(UILabel style)
+    {
         color = style.color;
         effectStyle = style.effectStyle;
         effectColor = style.effectColor;
@@ -133,28 +145,5 @@ public partial class UILabel : Widget
         UseColor1 = style.UseColor1;
         color1 = style.color1;
         Owner.Scale = style.Owner.Scale;
-    }
-
-    UILabel? Style
-    {
-        get
-        {
-            if (BaseLab < 1 || World.ExistingService<GameLink>()?.LabelStyles is not { } styles) return null;
-            if (BaseLab <= styles.Labs.Length) return styles.Labs[BaseLab - 1].Label;
-            Log.WarnOnce($"There is no label style {BaseLab}.");
-            return null;
-        }
-    }
-
-    bool painted;
-
-    /// <summary>The colour that it has by itself, from its style if there is one.</summary>
-    internal Color UsualColor => Style?.color ?? color;
-
-    /// <summary>Takes a colour that a style which is yet to come leaves alone.</summary>
-    internal void Paint(Color own)
-    {
-        color = own;
-        painted = true;
     }
 }

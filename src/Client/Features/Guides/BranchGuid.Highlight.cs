@@ -65,7 +65,7 @@ partial class BranchGuid
 
     static SceneObject? Put(string asset, SceneObject below)
     {
-        if (asset.EndsWith('/') || World.Current.ExistingService<AssetStore>()?.Load<SceneObject>(asset) is not { } found) return null;
+        if (asset.EndsWith('/') || AssetStore.Find<SceneObject>(asset) is not { } found) return null;
         var put = found.Copy(below);
         put.Position = default;
         return put;
@@ -88,7 +88,7 @@ partial class BranchGuid
                 label.text = text.Replace("NAME", GameClient.Instance.PlayerInfo.nick_name);
                 label.effectStyle = UILabel.Effect.None;
             }
-            else if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
+            else if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = Dialogs.Text(id);
     }
 
     /// <summary>Takes away what a step has put up; a press on it that is still under way reaches its window all the same.</summary>

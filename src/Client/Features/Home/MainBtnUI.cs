@@ -110,10 +110,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     {
         if (Client.m_PlayerInfo is not { } player) return;
         PlayerName.text = player.nick_name;
-        icon.SetHead(player.icon, "Clip");
-        icon.MakePixelPerfect();
-        head_frame.spriteName = $"head_frame_{player.frame}";
-        head_frame.MakePixelPerfect();
+        Pictures.SetPortrait(icon, head_frame, player.icon, player.frame);
     }
 
     public void UpdateTeamExp()

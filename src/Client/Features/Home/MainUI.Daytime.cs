@@ -71,7 +71,7 @@ partial class MainUI
         if (World.ExistingService<IImagePainter>() == null) return;
         var density = Math.Clamp(1 / World.Service<WindowSpace>().Zoom, LeastDensity, MostDensity);
         if (!seen || backdrop.CommonMaterial?.MainTexture?.Height == (int)(Height * density)) return;
-        if (World.ExistingService<AssetStore>()?.Load<SceneObject>(scene) is not { } painted) return;
+        if (AssetStore.Find<SceneObject>(scene) is not { } painted) return;
         backdrop.mesh ??= Sheet();
         backdrop.CommonMaterial ??= new("Scene");
         backdrop.OwnMaterial!.MainTexture = ScenePicture.Paint(painted, new(Width, Height), density);
@@ -99,7 +99,7 @@ partial class MainUI
 
         void Change(ref SceneObject? coming, string effect, ref SceneObject? going)
         {
-            coming ??= World.ExistingService<AssetStore>()?.Load<SceneObject>("Effect/" + effect)?.Copy(DayParent);
+            coming ??= AssetStore.Find<SceneObject>("Effect/" + effect)?.Copy(DayParent);
             coming?.SetLayer(Owner.Layer);
             going?.Destroy();
             going = null;

@@ -59,5 +59,5 @@ partial class RoleSettingUI
     public void CloseSignPanel() => changeSignPanel.Close(true);
 
     /// <summary>Shows the signature that the server last told.</summary>
-    public void ShowSign() => roleSign.text = Client.playerSign != "" ? Client.playerSign : Dialogs.Text(2327);
+    public void ShowSign() => roleSign.text = Dialogs.TextOr(Client.playerSign, 2327);
 }

@@ -17,9 +17,7 @@ partial class RoleSettingUI
 
     void LeaveIf(OpenUILevel feature, string window)
     {
-        if (!Gates.Pass(feature)) return;
-        if (feature == OpenUILevel.PVP && Player.nick_name == "") Dialogs.Tip(149);
-        else Leave(window);
+        if (Gates.PassTo(feature)) Leave(window);
     }
 
     void LeaveToHero()

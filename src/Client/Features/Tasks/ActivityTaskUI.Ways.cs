@@ -45,12 +45,7 @@ partial class ActivityTaskUI
         var known = ways.TryGetValue(type, out var way);
         if (known)
         {
-            if (way.Gate is { } gate && !Gates.Pass(gate)) return;
-            if (type == DAILY_TASK_PVP && GameClient.Instance.PlayerInfo.nick_name == "")
-            {
-                Dialogs.Tip(NameFirst);
-                return;
-            }
+            if (way.Gate is { } gate && !Gates.PassTo(gate)) return;
             UIManager.Instance.Require(way.Window);
         }
         // First, since the next window may show the same shortcuts.
@@ -59,6 +54,4 @@ partial class ActivityTaskUI
         needReset = false;
         if (known) UIManager.Instance.OpenUI(way.Window);
     }
-
-    const int NameFirst = 149;
 }

@@ -32,7 +32,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         base.OpenWindow();
         moveState = -1;
         MusicManager.Instance.StopPlay();
-        Music.clip = World.ExistingService<AssetStore>()?.Load<SoundClip>("Music/Win");
+        Music.clip = AssetStore.Find<SoundClip>("Music/Win");
         Music.Play();
         figure.AddShowModel(Host, "RoleUI/", 0);
     }

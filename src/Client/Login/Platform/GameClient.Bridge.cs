@@ -16,5 +16,5 @@ partial class GameClient
     }
 
     /// <summary>The same, if the player means it.</summary>
-    public void AskLogOut() => Dialogs.Confirm(Text(151), LogOut);
+    public void AskLogOut() => Dialogs.Confirm(Dialogs.Text(151), LogOut);
 }

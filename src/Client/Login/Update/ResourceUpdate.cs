@@ -49,7 +49,7 @@ sealed class ResourceUpdate
     }
 
     static string KeptList(UserFiles files) =>
-        files.Read(List) is { } own ? Encoding.UTF8.GetString(own) : World.Current.ExistingService<AssetStore>()?.Load<string>("Update/update") ?? "";
+        files.Read(List) is { } own ? Encoding.UTF8.GetString(own) : AssetStore.Find<string>("Update/update") ?? "";
 
     static Dictionary<string, UpdateInfo>? Understand(byte[] list)
     {

@@ -28,7 +28,7 @@ public sealed class UpdateUI : Component
     protected override void Created()
     {
         World.SetService(this);
-        ReadTexts(World.ExistingService<AssetStore>()?.Load<string>("Update/updateFont") ?? "");
+        ReadTexts(AssetStore.Find<string>("Update/updateFont") ?? "");
         foreach (var label in Owner.AllBelow<UILabel>(inactive: true))
             if (label.Owner.Name.StartsWith(TextName, StringComparison.Ordinal) && Number(label.Owner.Name[TextName.Length..]) is { } id) label.text = Text(id);
         failObj.Active = false;

@@ -1,20 +1,12 @@
 namespace Veloria.Client;
 
 /// <summary>The cell of a costume.</summary>
-public sealed class FashionBase : IconCell
+public sealed class FashionBase : WornCell
 {
     /// <summary>A hero's own clothes are the second of its four pieces of equipment.</summary>
     const int OwnClothes = 2;
 
-    public UISprite icon = null!, border = null!;
-    public UILabel strongLabel = null!, numLabel = null!;
-
-    /// <summary>A caption below the costume.</summary>
-    public UILabel specialLabel = null!;
-    public SceneObject lvBg = null!;
-
-    /// <summary>A badge with a word, as for the costume that is worn.</summary>
-    public SceneObject GetTipsObj = null!;
+    /// <summary>The word on the badge.</summary>
     public UILabel tipsLabel = null!;
 
     /// <summary>The costume shown last.</summary>
@@ -51,16 +43,6 @@ public sealed class FashionBase : IconCell
         Finish(needTips, needDrag);
     }
 
-    /// <summary>A place without a costume.</summary>
-    public void SetEmpty()
-    {
-        SetEmptyIcon(icon);
-        border.spriteName = FrameOf(0);
-        LvBgActive(false);
-        specialLabel.text = "";
-        HideNotes();
-    }
-
     void Show(FashionInfo costume)
     {
         fashionId = costume.mId;
@@ -74,12 +56,6 @@ public sealed class FashionBase : IconCell
         SetTouches(needTips, needDrag);
     }
 
-    void HideNotes()
-    {
-        SetTips(false, "");
-        specialLabel.Owner.Active = false;
-    }
-
     /// <summary>Shows a costume that the player lacks as a shadow.</summary>
     public void SetGray() => icon.color = Color.Black;
 
@@ -90,17 +66,7 @@ public sealed class FashionBase : IconCell
         if (tips != "") tipsLabel.text = tips;
     }
 
-    public void SetSpecialLabelText(string msg)
-    {
-        specialLabel.Owner.Active = true;
-        specialLabel.text = msg;
-    }
-
-    public void LvBgActive(bool active)
-    {
-        lvBg.Active = active;
-        if (!active) strongLabel.text = "";
-    }
+    public void LvBgActive(bool active) => ShowLevel(active);
 
     protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenFashionTips(fashionId, pressed, TipsUIType.T_TipsRewardBox);
 }

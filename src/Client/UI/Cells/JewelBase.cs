@@ -1,17 +1,10 @@
 namespace Veloria.Client;
 
 /// <summary>The cell of a jewel.</summary>
-public sealed class JewelBase : IconCell
+public sealed class JewelBase : WornCell
 {
-    public UISprite icon = null!, border = null!;
-
     /// <summary>For windows that dim a jewel.</summary>
     public UISprite? mask;
-    public UILabel strongLabel = null!, numLabel = null!;
-
-    /// <summary>A caption below the jewel.</summary>
-    public UILabel specialLabel = null!;
-    public SceneObject lvBg = null!, GetTipsObj = null!;
 
     /// <summary>The kind of the jewel shown last.</summary>
     public int jewelID;
@@ -50,30 +43,8 @@ public sealed class JewelBase : IconCell
         HideNotes();
     }
 
-    /// <summary>A place without a jewel.</summary>
-    public void SetEmpty()
-    {
-        SetEmptyIcon(icon);
-        border.spriteName = FrameOf(0);
-        LvBgActive(true);
-        specialLabel.text = "";
-        HideNotes();
-    }
-
-    void HideNotes() => specialLabel.Owner.Active = GetTipsObj.Active = false;
-
-    public void SetSpecialLabelText(string msg)
-    {
-        specialLabel.Owner.Active = true;
-        specialLabel.text = msg;
-    }
-
     /// <param name="hide">Hides the level.</param>
-    public void LvBgActive(bool hide)
-    {
-        lvBg.Active = !hide;
-        if (hide) strongLabel.text = "";
-    }
+    public void LvBgActive(bool hide) => ShowLevel(!hide);
 
     protected override void OpenTips(SceneObject pressed) => TipsMesManager.Instance.OpenJewelTips(jewelID, pressed, TipsUIType.T_TipsRewardBox);
 }

@@ -10,6 +10,15 @@ public static class Pictures
         if (HeadTable.Instance.GetHeadIconById(icon) is { } head) sprite.SetPicture(kind + head.sAtlas, $"S-{head.mId}");
     }
 
+    /// <summary>A player's portrait: the round head and the frame around it, both in their own sizes.</summary>
+    public static void SetPortrait(UISprite head, UISprite frame, int icon, int frameId)
+    {
+        head.SetHead(icon, "Clip");
+        head.MakePixelPerfect();
+        frame.spriteName = $"head_frame_{frameId}";
+        frame.MakePixelPerfect();
+    }
+
     /// <summary>A picture of one of the shared atlases.</summary>
     public static void SetPicture(this UISprite sprite, string atlas, string picture)
     {

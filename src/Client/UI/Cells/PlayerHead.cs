@@ -10,10 +10,7 @@ public sealed class PlayerHead : Component
     public void SetHeadIcon(int head, int frame, int lv)
     {
         lvLabel.text = Digits(lv);
-        headIcon.SetHead(head, "Clip");
-        headIcon.MakePixelPerfect();
-        headFrame.spriteName = $"head_frame_{frame}";
-        headFrame.MakePixelPerfect();
+        Pictures.SetPortrait(headIcon, headFrame, head, frame);
         SetLvActive(true);
     }
 

@@ -63,7 +63,7 @@ public sealed class RewardCell : Component
     };
 
     static SceneObject Copy(string prefab, SceneObject parent) =>
-        World.Current.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/" + prefab)?.Copy(parent) ?? new(prefab, parent);
+        AssetStore.Find<SceneObject>("Prefabs/" + prefab)?.Copy(parent) ?? new(prefab, parent);
 
     static void Fill(SceneObject cell, ActiveTaskReward reward, bool tips, bool drag)
     {
@@ -76,9 +76,8 @@ public sealed class RewardCell : Component
                 break;
             // What the tables lack may come from a newer server: an empty cell still says that there is something.
             case JewelBase jewel when JewelTable.Instance.GetJewelInfo(id) is { } row: jewel.InitBase(row, num, tips, drag); break;
-            case JewelBase jewel: jewel.SetEmpty(); break;
             case FashionBase costume when FashionTable.Instance.GetFashionById(id) is { } row: costume.InitBase(row, num, tips, drag); break;
-            case FashionBase costume: costume.SetEmpty(); break;
+            case WornCell unknown: unknown.SetEmpty(); break;
             case PetHeadBase pet when PetOf(reward) is { } row: pet.InitBase(row, tips, drag); break;
             case ItemBase item: item.ItemBaseInit(ItemOf(reward), num, tips, drag); break;
         }

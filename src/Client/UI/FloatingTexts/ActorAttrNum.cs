@@ -30,5 +30,5 @@ public sealed class ActorAttrNum(RoleATTR roleAttr, float attrNum)
         _ => null,
     };
 
-    static string Text(int kind) => FontInfoTable.Instance.getFont(Names + kind);
+    static string Text(int kind) => Dialogs.Text(Names + kind);
 }

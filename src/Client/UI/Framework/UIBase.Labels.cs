@@ -14,7 +14,7 @@ partial class UIBase
         foreach (var label in Owner.AllBelow<UILabel>())
         {
             label.Owner.Scale *= zoom;
-            if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = FontInfoTable.Instance.getFont(id);
+            if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = Dialogs.Text(id);
         }
     }
 }

@@ -12,7 +12,7 @@ partial class UIManager
 
     static long Now => GameClient.Instance.GetSynNowTime();
 
-    static string Font(int id) => FontInfoTable.Instance.getFont(id);
+    static string Font(int id) => Dialogs.Text(id);
 
     static string Two(long number) => number.ToString("00", CultureInfo.InvariantCulture);
 

@@ -36,7 +36,7 @@ public sealed partial class UIManager
     public UIManager()
     {
         foreach (var name in atlases)
-            if (Load<UIAtlas>("UIAtlasPrefabs/" + name) is { } atlas) AtlasDic[name] = atlas;
+            if (AssetStore.Find<UIAtlas>("UIAtlasPrefabs/" + name) is { } atlas) AtlasDic[name] = atlas;
     }
 
     public static UIManager Instance => Registry.Current.Get<UIManager>();
@@ -47,8 +47,6 @@ public sealed partial class UIManager
     /// <summary>The windows' camera; others may change its size.</summary>
     public Camera? UICamera => camera is { Alive: true } ? camera
         : camera = World.Current.Roots.SelectMany(static root => root.AllBelow<Camera>(inactive: true)).LastOrDefault(static found => found.Owner.Name == "UICamera");
-
-    static T? Load<T>(string path) where T : class => World.Current.ExistingService<AssetStore>()?.Load<T>(path);
 
     public UIBase? GetUIBase(string name) => mUIDic.GetValueOrDefault(name) is { Alive: true } window ? window : null;
 
@@ -68,7 +66,7 @@ public sealed partial class UIManager
             coming.Remove(uiname);
             Open(window);
         }
-        else if (Load<SceneObject>(path + uiname) is not { } layout) Refuse(uiname);
+        else if (AssetStore.Find<SceneObject>(path + uiname) is not { } layout) Refuse(uiname);
         else if (coming.Add(uiname)) World.Current.Scheduler.Soon(() => AddUI(layout));
     }
 
@@ -104,7 +102,7 @@ public sealed partial class UIManager
     {
         var name = WindowNameAttribute.Of(typeof(T));
         if (GetUIBase(name) is T known) return known;
-        if (Load<SceneObject>("UI/" + name) is { } layout && Make(layout) is T made)
+        if (AssetStore.Find<SceneObject>("UI/" + name) is { } layout && Make(layout) is T made)
         {
             made.Owner.Active = false;
             return made;
@@ -148,13 +146,13 @@ public sealed partial class UIManager
     /// <summary>For whoever clears the way for a window first. If there is no such window, the press ends here, with all as it was.</summary>
     public void Require(string uiname, string path = "UI/")
     {
-        if (GetUIBase(uiname) == null && Load<SceneObject>(path + uiname) == null) Refuse(uiname);
+        if (GetUIBase(uiname) == null && AssetStore.Find<SceneObject>(path + uiname) == null) Refuse(uiname);
     }
 
     void Refuse(string uiname)
     {
         Log.WarnOnce($"Window {uiname} can't be opened: it has no layout.");
-        if (uiname != "ShowTipsUI") MessageBoxManager.Instance.AddShowTips(FontInfoTable.Instance.getFont(NotOpenYet));
+        if (uiname != "ShowTipsUI") MessageBoxManager.Instance.AddShowTips(Dialogs.Text(NotOpenYet));
         if (closedByPress != null) throw new PressEnded();
     }
 

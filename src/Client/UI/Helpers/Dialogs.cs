@@ -13,6 +13,9 @@ public static class Dialogs
         return text;
     }
 
+    /// <summary>What was given, or the usual text where that is empty.</summary>
+    public static string TextOr(string given, int usual) => given != "" ? given : Text(usual);
+
     public static void Tip(int id, params ReadOnlySpan<(string Word, object Value)> words) => MessageBoxManager.Instance.AddShowTips(Text(id, words));
 
     /// <summary>Shows why the server refused; false when it didn't.</summary>

@@ -9,4 +9,15 @@ public static class Gates
 
     /// <summary>For presses: where it is closed, a tip names the level.</summary>
     public static bool Pass(OpenUILevel feature) => GameClient.Instance.OpenUIByLevel(feature);
+
+    /// <summary>The same for ways that lead straight to a feature. In the arena players meet by name, so who has none is told to choose one.</summary>
+    public static bool PassTo(OpenUILevel feature)
+    {
+        if (!Pass(feature)) return false;
+        if (feature != OpenUILevel.PVP || GameClient.Instance.PlayerInfo.nick_name != "") return true;
+        Dialogs.Tip(NameFirst);
+        return false;
+    }
+
+    const int NameFirst = 149;
 }

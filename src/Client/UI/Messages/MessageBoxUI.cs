@@ -23,8 +23,8 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         mTips.text = request.mMessageInfo;
-        mOKTips.text = OrText(request.mMessageOKInfo, UsualOK);
-        mCancelTips.text = OrText(request.mMessageCancelInfo, UsualCancel);
+        mOKTips.text = Dialogs.TextOr(request.mMessageOKInfo, UsualOK);
+        mCancelTips.text = Dialogs.TextOr(request.mMessageCancelInfo, UsualCancel);
         var type = request.mMessageBoxType;
         var two = type is MessageBoxType.MessageBox_OkNO or MessageBoxType.MessageBox_SystemOkNO;
         NOBtn.Active = two;
@@ -33,8 +33,6 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
         BtnGrid.Reposition();
         ReportOpened();
     }
-
-    static string OrText(string caption, int usual) => caption.Length > 0 ? caption : FontInfoTable.Instance.getFont(usual);
 
     void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageCallBack)?.Invoke(ok);
 }

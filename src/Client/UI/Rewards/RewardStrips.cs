@@ -15,7 +15,7 @@ public sealed class RewardStrips(float depth = -1000)
 
     public void Show(SceneObject window, params IEnumerable<ActiveTaskReward> rewards)
     {
-        if (World.Current.ExistingService<AssetStore>()?.Load<SceneObject>("Prefabs/ShowRewardMoveUI") is not { } template) return;
+        if (AssetStore.Find<SceneObject>("Prefabs/ShowRewardMoveUI") is not { } template) return;
         var strip = template.Copy(window);
         strip.Get<ShowRewardMoveUI>()!.rewardList = [.. rewards];
         strip.WorldPosition = new(0, Start, depth - next * Step);

@@ -37,7 +37,7 @@ partial class ShowRewardUI
         Open(ui_chooseRewardPanel);
         (currentChooseIndex, price) = (-1, 0);
         count.Start(maxNum);
-        chooseRewardTitle.text = title != "" ? title : FontInfoTable.Instance.getFont(UsualChoice);
+        chooseRewardTitle.text = Dialogs.TextOr(title, UsualChoice);
         mShowChooseRewardOKCallBack = callback;
 
         var choices = rewardList.Index().Where(entry => entry.Item.mType != -1).ToList();

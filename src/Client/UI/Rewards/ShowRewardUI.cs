@@ -43,8 +43,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     /// <param name="clickEnabled">Whether the rewards can be taken now.</param>
     public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips, bool clickEnabled, bool showCloseBtn)
     {
-        rewardTitle.text = title != "" ? title : FontInfoTable.Instance.getFont(UsualTitle);
-        okLabel.text = okTips != "" ? okTips : FontInfoTable.Instance.getFont(UsualOK);
+        rewardTitle.text = Dialogs.TextOr(title, UsualTitle);
+        okLabel.text = Dialogs.TextOr(okTips, UsualOK);
         Open(ui_rewardpanel);
         getRewardBtn.clickEnabled = clickEnabled;
         mShowRewardOKCallBack = callback;

@@ -13,8 +13,8 @@ public sealed class RadioButton : Component
 
     public void Selected(bool selectState, bool playAnimation)
     {
-        if (defultGo != null) defultGo.Active = !selectState;
-        if (selectedGo != null) selectedGo.Active = selectState;
+        defultGo?.Active = !selectState;
+        selectedGo?.Active = selectState;
         if (selectState && playAnimation) selectAnimation?.Play();
     }
 }

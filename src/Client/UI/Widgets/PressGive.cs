@@ -15,7 +15,7 @@ public sealed class PressGive : Component
         if (down && Get<MobUIClickButton>() is { mClickEnabled: false }) return;
         goal = down ? Pressed : 1;
         if (down && sound.Length > 0 && World.ExistingService<ISoundDevice>() is { } device
-            && World.ExistingService<AssetStore>()?.Load<SoundClip>("Sound/" + sound) is { } clip) device.Play(clip, Loudness, loop: false);
+            && AssetStore.Find<SoundClip>("Sound/" + sound) is { } clip) device.Play(clip, Loudness, loop: false);
     }
 
     protected override void Frame()
