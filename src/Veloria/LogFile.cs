@@ -30,9 +30,10 @@ sealed class LogFile : IDisposable
         var stamped = string.Create(CultureInfo.InvariantCulture, $"{clock.GetElapsedTime(start).TotalSeconds,8:F3} {level} {line}");
         lock (gate)
         {
-            // A full disk costs lines, no more: who speaks here may be just about to cope with it.
+            // A full disk costs lines, no more: who speaks here may be just about to cope with it. So does the end: a line
+            // that another thread has begun to say can arrive after the file was closed.
             try { file?.WriteLine(stamped); }
-            catch (IOException) { }
+            catch (Exception fault) when (fault is IOException or ObjectDisposedException) { }
             if (level >= LogLevel.Warning) Console.Error.WriteLine(stamped);
         }
     }

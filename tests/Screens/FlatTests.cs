@@ -10,9 +10,9 @@ public class FlatTests(Stage stage)
     [Fact]
     public void Clip_areas_within_each_other_leave_what_all_of_them_hold()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             var panel = new SceneObject("panel") { Position = new(100, 0, 0) };
             var list = new SceneObject("list", panel) { Position = new(50, 50, 0) };
             var outer = new ClipArea(panel) { Size = new(200, 200) };
@@ -28,9 +28,9 @@ public class FlatTests(Stage stage)
     public void Half_clear_pieces_mix_with_what_lies_behind_them()
     {
         var clear = new Texture("half", 2, 2) { Pixels = [.. Enumerable.Repeat<byte[]>([255, 0, 0, 128], 4).SelectMany(static p => p)] };
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world, background: Blue);
+            Shapes.Camera(background: Blue);
             Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Widget") { MainTexture = clear };
             Shapes.Put(new(100, 0, 0), new(100, 100), new(1, 1, 1, 0.5f)).material = new("Additive") { MainTexture = clear };
             var grey = Shapes.Put(new(300, 0, 0), new(100, 100), Green).material = new("Widget");
@@ -46,9 +46,9 @@ public class FlatTests(Stage stage)
     {
         // Smooth runs make the writer use every way of storing a row.
         var stored = Picture.Png(256, 256, static (x, y) => new(x / 255f, y / 255f, MathF.Abs(x - y) / 255f, y < 128 ? 1 : 0.5f));
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             Shapes.Put(default, new(256, 256), Color.White).material = new("Widget") { MainTexture = new("saved.png", 256, 256) { File = () => stored } };
         });
         foreach (var (x, y) in ((int, int)[])[(0, 0), (255, 0), (100, 127), (30, 200), (255, 255)])
@@ -62,9 +62,9 @@ public class FlatTests(Stage stage)
     public void A_picture_repeats_and_moves_as_its_material_says()
     {
         var halves = new Texture("halves", 2, 1) { Pixels = [255, 0, 0, 255, 0, 255, 0, 255], Smooth = false, Wrap = Wrap.Repeat };
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             var twice = Shapes.Put(default, new(400, 100), Color.White).material = new("Effect") { MainTexture = halves };
             twice.SetTiling(Material.Main, new(2, 1, 0.5f, 0));
         });
@@ -80,9 +80,9 @@ public class FlatTests(Stage stage)
         Log.Written += Hear;
         try
         {
-            var picture = stage.Show(1136, 640, world =>
+            var picture = stage.Show(1136, 640, () =>
             {
-                Shapes.Camera(world);
+                Shapes.Camera();
                 Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Nonsense");
                 Shapes.Put(new(100, 0, 0), new(128, 128), Color.White).material = new("Widget") { MainTexture = new("torn.png", 64, 64) { File = () => [1, 2, 3] } };
             }, frames: 5);
@@ -109,9 +109,9 @@ public class FlatTests(Stage stage)
     [Fact]
     public void A_pass_over_the_whole_picture_keeps_its_place_and_spares_later_cameras()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world, background: Blue).Owner.Add<Detour>();
+            Shapes.Camera(background: Blue).Owner.Add<Detour>();
             Shapes.Put(new(-200, 100, 0), new(200, 100), Red);
             var front = new SceneObject("front").Add<Camera>();
             (front.Order, front.Layers) = (1, 1 << 3);

@@ -27,7 +27,7 @@ static class Shapes
         }
     }
 
-    public static Camera Camera(World world, float half = 320, Color? background = null)
+    public static Camera Camera(float half = 320, Color? background = null)
     {
         var camera = new SceneObject("UICamera").Add<Camera>();
         camera.OrthoSize = half;
@@ -35,9 +35,9 @@ static class Shapes
         return camera;
     }
 
-    public static Patch Put(Vector3 at, Vector2 size, Color colour, SceneObject? parent = null)
+    public static Patch Put(Vector3 at, Vector2 size, Color colour)
     {
-        var patch = new SceneObject("patch", parent) { Position = at, Scale = new(size, 1) }.Add<Patch>();
+        var patch = new SceneObject("patch") { Position = at, Scale = new(size, 1) }.Add<Patch>();
         patch.colour = colour;
         return patch;
     }

@@ -10,9 +10,9 @@ public class SolidTests(Stage stage)
     [Fact]
     public void A_nearer_window_covers_a_model_and_a_farther_one_does_not()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             Shapes.Put(new(0, 0, 500), new(600, 300), Green);
             Shapes.Ball(default, 200, Red, Blue);
             Shapes.Put(new(0, -60, -500), new(600, 60), Color.White);
@@ -25,9 +25,9 @@ public class SolidTests(Stage stage)
     [Fact]
     public void A_mirrored_model_shows_its_outside_with_the_sides_exchanged()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             Shapes.Ball(default, 200, Red, Blue).Owner.Scale = new(-200, 200, 200);
         });
         picture.Check(picture[568 - 40, 320].B > 0.5f && picture[568 + 40, 320].R > 0.5f, "The halves should have changed places.");
@@ -38,9 +38,9 @@ public class SolidTests(Stage stage)
     [Fact]
     public void The_outline_is_as_wide_on_a_small_model_as_on_a_large_one()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world, background: Green);
+            Shapes.Camera(background: Green);
             Shapes.Ball(new(-200, 0, 0), 100, Red, Red, rings: 40);
             Shapes.Ball(new(200, 0, 0), 300, Red, Red, rings: 40);
         });
@@ -53,9 +53,9 @@ public class SolidTests(Stage stage)
     [Fact]
     public void Nothing_behind_a_model_glitters_between_it_and_its_line()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world, background: Green);
+            Shapes.Camera(background: Green);
             Shapes.Ball(default, 300, Red, Red, rings: 40);
         });
         for (var y = 320 - 140; y <= 320 + 140; y++)
@@ -70,9 +70,9 @@ public class SolidTests(Stage stage)
     [Fact]
     public void A_body_that_fades_shows_what_lies_behind_but_not_its_own_far_side()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world, background: Green);
+            Shapes.Camera(background: Green);
             var ball = Shapes.Ball(default, 300, Red, Red);
             ball.OwnMaterial!.SetColor("_AddedColor", new(0, 0, 0, 0.5f));
             Shapes.Ball(new(0, 0, 400), 100, Blue, Blue);

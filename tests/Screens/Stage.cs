@@ -19,9 +19,9 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Builds a scene in a fresh world and gives back what its window shows after a few frames.</summary>
-    public Picture Show(int width, int height, Action<World> build, int frames = 2, (int Width, int Height)? resize = null) => Run(width, height, (world, window) =>
+    public Picture Show(int width, int height, Action build, int frames = 2, (int Width, int Height)? resize = null) => Run(width, height, (world, window) =>
     {
-        build(world);
+        build();
         window.Frame(1 / 45f);
         if (resize is var (newWidth, newHeight))
         {

@@ -17,11 +17,11 @@ public class WindowSizeTests(Stage stage)
     [InlineData(640, 480, 480 / 768f)]
     public void A_sprite_and_a_letter_stand_where_the_window_space_says(int width, int height, float scale)
     {
-        var picture = stage.Show(width, height, world =>
+        var picture = stage.Show(width, height, () =>
         {
-            Shapes.Camera(world, WindowSpace.SizeFor(width, height).Y / 2);
+            Shapes.Camera(WindowSpace.SizeFor(width, height).Y / 2);
             Shapes.Put(new(-200, 100, 0), new(120, 60), Red);
-            Letter(world, new(150, -50, 0), 100);
+            Letter(new(150, -50, 0), 100);
         });
 
         var patch = picture.Find(Red);
@@ -39,7 +39,7 @@ public class WindowSizeTests(Stage stage)
 
     static bool Near(float a, float b, float most = 1.01f) => MathF.Abs(a - b) <= most;
 
-    static void Letter(World world, Vector3 at, float size)
+    static void Letter(Vector3 at, float size)
     {
         var store = new AssetStore(AssetStore.BuiltFolder);
         WidgetAssets.Provide(store);
@@ -50,9 +50,9 @@ public class WindowSizeTests(Stage stage)
     [Fact]
     public void A_window_that_is_resized_shows_its_scene_at_the_new_size()
     {
-        var picture = stage.Show(1136, 640, world =>
+        var picture = stage.Show(1136, 640, () =>
         {
-            Shapes.Camera(world);
+            Shapes.Camera();
             Shapes.Put(default, new(320, 320), Red);
         }, resize: (1600, 900));
         Assert.Equal((1600, 900), (picture.Width, picture.Height));

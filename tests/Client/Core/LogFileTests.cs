@@ -23,6 +23,22 @@ public class LogFileTests
     }
 
     [Fact]
+    public void A_line_said_while_the_file_closes_is_lost_and_nothing_else()
+    {
+        using var folder = new TempFolder();
+        LogFile? file = null;
+        void Close(LogLevel level, string line) => file?.Dispose();
+        Log.Written += Close;
+        try
+        {
+            // It hears of the line after the one who closes it.
+            file = new(Path.Combine(folder.Path, "log.txt"));
+            Assert.Null(Record.Exception(static () => Log.Info("what comes too late")));
+        }
+        finally { Log.Written -= Close; }
+    }
+
+    [Fact]
     public void A_full_disk_costs_the_lines_and_not_the_game()
     {
         // The device that is always full.

@@ -9,17 +9,17 @@ namespace Veloria.Tests.Client.Core;
 /// <summary>From the first frame to the login window, and what the machine remembers between two starts.</summary>
 public sealed class StartTests : CoreTest
 {
-    readonly string folder;
+    readonly TempFolder folder;
     readonly List<string> music = [];
     readonly UserFiles files;
     readonly Settings kept;
 
-    public StartTests() : this(Directory.CreateTempSubdirectory("veloria").FullName) { }
+    public StartTests() : this(new()) { }
 
-    StartTests(string folder) : base(folder)
+    StartTests(TempFolder folder) : base(folder.Path)
     {
         this.folder = folder;
-        files = new(Path.Combine(folder, "player"));
+        files = new(Path.Combine(folder.Path, "player"));
         World.SetService(files);
         World.SetService(kept = new(files));
         Assets.Provide("Music/", path =>
@@ -32,7 +32,7 @@ public sealed class StartTests : CoreTest
     public override void Dispose()
     {
         base.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     static InitGame Start(StartSettings? settings = null) => StartScene.Make(settings ?? new());
@@ -42,7 +42,7 @@ public sealed class StartTests : CoreTest
     {
         var texts = "id\ttext\n143\tLost\n"u8.ToArray();
         Scrambler.Apply(texts, "picture"u8);
-        var built = new UserFiles(folder);
+        var built = new UserFiles(folder.Path);
         built.Write("Table/fontinfoTable", texts);
         built.Write(LoadData.KeyPicture, "picture"u8);
         var start = Start();
@@ -131,7 +131,7 @@ public sealed class StartTests : CoreTest
     [InlineData(null, null, PlatformType.Dravik)]
     public void Settings_that_can_not_be_read_are_as_none(string? text, string? url, PlatformType edition)
     {
-        var file = Path.Combine(folder, "veloria.json");
+        var file = Path.Combine(folder.Path, "veloria.json");
         if (text != null) File.WriteAllText(file, text);
         var settings = StartSettings.Read(file);
         Assert.Equal((url ?? new StartSettings().LoginUrl, edition), (settings.LoginUrl, settings.platformType));

@@ -23,7 +23,6 @@ public sealed class PushTests : IDisposable
     [Fact]
     public void What_a_purchase_changes_is_there_when_its_answer_comes()
     {
-        var seen = new List<int>();
         game.Server.Answer((PBMailListRequest _) =>
         {
             game.Server.Push(new PBRefreshPlayer { money = { new PBIntIntEntry { key = 1, value = 42 } }, other = { new PBIntIntEntry { key = 1, value = 7 } } });

@@ -202,8 +202,8 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void Sound_is_remembered()
     {
-        var folder = Directory.CreateTempSubdirectory("sound").FullName;
-        var kept = new Settings(new UserFiles(folder));
+        using var folder = new TempFolder();
+        var kept = new Settings(new UserFiles(folder.Path));
         game.World.SetService(kept);
         Client.Audio = 1;
         var button = Home.Owner.FindDeep("SoundBtn")!;
@@ -211,7 +211,6 @@ public sealed class HomeButtonTests : IDisposable
         Assert.Equal((0, "Sound: off", 0), (Client.Audio, Home.systemPanel.soundLab.text, kept.GetInt("AudioSetting", 9)));
         Home.OnGetPressMessageOver(button);
         Assert.Equal((1, "Sound: on", 1), (Client.Audio, Home.systemPanel.soundLab.text, kept.GetInt("AudioSetting", 9)));
-        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Without a change to be seen a frame leaves nothing for the collector.</summary>

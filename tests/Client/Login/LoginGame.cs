@@ -8,11 +8,11 @@ namespace Veloria.Tests.Client.Login;
 /// <summary>A player before the login window, with a gateway and a game server that answer well until a test spoils it.</summary>
 public abstract class LoginGame : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("login").FullName;
+    readonly TempFolder folder = new();
 
     protected LoginGame()
     {
-        Files = new(folder);
+        Files = new(folder.Path);
         Kept = new(Files);
         Game.World.SetService(Files);
         Game.World.SetService(Kept);
@@ -70,7 +70,7 @@ public abstract class LoginGame : IDisposable
     public void Dispose()
     {
         Game.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
         GC.SuppressFinalize(this);
     }
 }

@@ -28,19 +28,19 @@ partial class HeadlessGame
     }
 
     /// <summary>Taps a control as soon as a finger can reach it.</summary>
-    public void Press(string name, int steps = 1, int limit = 40)
+    public void Press(string name, int limit = 40)
     {
         Vector2? place = null;
         for (var i = 0; i < limit && (place = Screen.Reachable(name)) == null; i++) Step();
-        Tap(place ?? throw new ArgumentException(Screen.WhyNot(name)), steps);
+        Tap(place ?? throw new ArgumentException(Screen.WhyNot(name)));
     }
 
     /// <summary>Taps a place, whatever is there: beside a window, between its buttons.</summary>
-    public void Tap(Vector2 at, int steps = 1)
+    public void Tap(Vector2 at)
     {
         var finger = World.Service<PointerEvents>();
         finger.Add(new(0, at, true));
-        Step(steps);
+        Step();
         finger.Add(new(0, at, false));
         Step();
     }

@@ -16,7 +16,7 @@ partial class HeadlessGame
         return loaded;
     });
 
-    string? serverFolder;
+    TempFolder? serverFolder;
 
     /// <summary>The way to the game's own server.</summary>
     public BrittleRoad Road { get; } = new();
@@ -41,7 +41,7 @@ partial class HeadlessGame
     public static HeadlessGame BeforeServer()
     {
         var game = new HeadlessGame();
-        game.serverFolder = Directory.CreateTempSubdirectory("headless").FullName;
+        game.serverFolder = new();
         game.StartServer();
         game.World.SetService<IWeb>(game.Road);
         TcpConnect.Instance.Connector = async (_, _) => game.Road.Connect();
@@ -49,11 +49,11 @@ partial class HeadlessGame
     }
 
     /// <summary>The server's saved game, and its copies if wanted.</summary>
-    public string[] SavedFiles(bool copies) => Directory.GetFiles(serverFolder!, copies ? "realm*.json" : "realm.json");
+    public string[] SavedFiles(bool copies) => Directory.GetFiles(serverFolder!.Path, copies ? "realm*.json" : "realm.json");
 
     public void StartServer() => Road.Server = GameServer.Start(new()
     {
-        Folder = serverFolder!, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
+        Folder = serverFolder!.Path, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
         Log = line => { lock (Problems) Problems.Add(line); },
     });
 
@@ -66,6 +66,6 @@ partial class HeadlessGame
     void RemoveServer()
     {
         StopServer();
-        if (serverFolder != null) Directory.Delete(serverFolder, recursive: true);
+        serverFolder?.Dispose();
     }
 }

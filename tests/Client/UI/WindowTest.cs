@@ -16,7 +16,7 @@ public abstract class WindowTest : NetTest
     static readonly string[] tables = ["fontinfoTable", "HelpTable", "OpenUILevelTable", "WorldBossTable", "IteminfoTable", "roleTable", "HeadTable"];
     static readonly Lazy<(string Name, byte[] Bytes)[]> built = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder).Where(table => tables.Contains(table.Name))]);
 
-    readonly string folder = Directory.CreateTempSubdirectory("windows").FullName;
+    readonly TempFolder folder = new();
     readonly LogLines log = new(LogLevel.Warning);
     readonly World world = new();
 
@@ -54,7 +54,7 @@ public abstract class WindowTest : NetTest
             var deep = pattern.Contains("**") ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly;
             foreach (var file in Directory.EnumerateFiles(within, Path.GetFileName(pattern).Replace("**", "*"), deep))
             {
-                var to = Path.Combine(folder, below.Length > 0 ? below : "layouts", Path.GetRelativePath(within, file));
+                var to = Path.Combine(folder.Path, below.Length > 0 ? below : "layouts", Path.GetRelativePath(within, file));
                 Directory.CreateDirectory(Path.GetDirectoryName(to)!);
                 File.Copy(file, to);
             }
@@ -64,14 +64,14 @@ public abstract class WindowTest : NetTest
     /// <summary>Puts a layout of the test's own beside the others, before anything asks for it.</summary>
     protected void Write(string name, string layout)
     {
-        File.WriteAllText(Path.Combine(folder, "layouts", name + ".xml"), layout);
+        folder.Write($"layouts/{name}.xml", layout);
         // Layouts are listed once.
         Provide();
     }
 
     Layouts Provide()
     {
-        var store = new AssetStore(folder);
+        var store = new AssetStore(folder.Path);
         SoundAssets.Provide(store);
         return ClientWidgets.Provide(store);
     }
@@ -119,7 +119,7 @@ public abstract class WindowTest : NetTest
     {
         log.Dispose();
         world.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
         base.Dispose();
     }
 }
