@@ -42,23 +42,29 @@ sealed class FigureClips(AssetStore store)
         var files = FilesFor(look);
         if (sets.TryGetValue(files[^1], out var set)) return set;
         set = [];
-        foreach (var clip in files.SelectMany(Read))
+        foreach (var clips in files.Select(Read))
         {
-            var at = set.FindIndex(known => known.Name == clip.Name);
-            if (at < 0) set.Add(clip);
-            else set[at] = clip with { Tracks = [.. clip.Tracks, .. set[at].Tracks.Where(track => !clip.Tracks.Any(known => Same(known, track)))] };
+            if (set.Find(IsStance) is { } before && clips.FirstOrDefault(IsStance) is { } own)
+                set = [.. set.Select(clip => clip with { Tracks = [.. clip.Tracks.Select(track => AtHome(track, Twin(before, track), Twin(own, track)))] })];
+            foreach (var clip in clips)
+            {
+                var at = set.FindIndex(known => known.Name == clip.Name);
+                if (at < 0) set.Add(clip);
+                else set[at] = clip with { Tracks = [.. clip.Tracks, .. set[at].Tracks.Where(track => Twin(clip, track) == null)] };
+            }
         }
-        return sets[files[^1]] = Complete(set, Read(files[0]).FirstOrDefault(IsStance));
+        return sets[files[^1]] = Complete(set);
     }
 
     static bool IsStance(AnimationClip clip) => clip.Name == "stand00";
 
-    static bool Same(ClipTrack a, ClipTrack b) => a.Path == b.Path && a.Field == b.Field;
+    /// <summary>The track with which a clip moves the same as another track does.</summary>
+    static ClipTrack? Twin(AnimationClip clip, ClipTrack other) => clip.Tracks.FirstOrDefault(track => track.Path == other.Path && track.Field == other.Field);
 
     /// <summary>Clips that leave a figure in another pose than its stance; the next one goes on from there.</summary>
     static bool StaysThere(string clip) => clip is "die00" or "BruiseUp00" or "BruiseDown00" or "win00" or "fail00";
 
-    static List<AnimationClip> Complete(List<AnimationClip> set, AnimationClip? commonStance)
+    static List<AnimationClip> Complete(List<AnimationClip> set)
     {
         if (set.Count == 0) return set;
         var stance = set.Find(IsStance) ?? set[0];
@@ -68,9 +74,7 @@ sealed class FigureClips(AssetStore store)
         {
             Tracks = [.. all.Values.Select(any =>
             {
-                var own = clip.Tracks.FirstOrDefault(track => Same(track, any));
-                var held = stance.Tracks.FirstOrDefault(track => Same(track, any));
-                if (clip != stance) own = AtHome(own, commonStance?.Tracks.FirstOrDefault(track => Same(track, any)), held);
+                var (own, held) = (Twin(clip, any), Twin(stance, any));
                 return new ClipTrack(any.Path, any.Field, [.. any.Channels.Select((_, i) => any.Channels[i] == null ? null
                     : Whole(clip, own?.Channels[i], held?.Channels[i]?.Evaluate(0) ?? (any.Field == "scale" ? 1 : 0)))]);
             })],
@@ -78,9 +82,9 @@ sealed class FigureClips(AssetStore store)
     }
 
     /// <summary>Where a common clip comes back to the common stance, a swordsman comes back to a swordsman's.</summary>
-    static ClipTrack? AtHome(ClipTrack? track, ClipTrack? common, ClipTrack? own)
+    static ClipTrack AtHome(ClipTrack track, ClipTrack? common, ClipTrack? own)
     {
-        if (track == null || common == null || own == null) return track;
+        if (common == null || own == null) return track;
         var (from, to) = (common.At(0, default), own.At(0, default));
         return from == to ? track : track with { Channels = [.. track.Channels.Select(Moved)] };
 

@@ -12,7 +12,7 @@ partial class LayoutBuilder
         foreach (var record in records)
         {
             user = record.User;
-            var within = record.Node;
+            var within = Own(record.Element.Name, record.Node);
             if (record.Element["in"] is { } name)
             {
                 var named = Nodes.FindAll(node => (node.Id ?? node.Object.Name) == name && node.IsBelow(record.Node));
@@ -80,9 +80,11 @@ partial class LayoutBuilder
     {
         var record = member.Get(target);
         if (record == null || !LayoutClasses.BindsByName(member.Kind)) return;
-        var own = Nodes.FindAll(node => node.Object.Name == member.Name && node.IsBelow(within));
-        Bind(record, own is [var only] ? only : within, holder, listed);
+        Bind(record, Own(member.Name, within), holder, listed);
     }
+
+    /// <summary>Where a record looks for its fields: below the node that is called like it, if there is one.</summary>
+    LayoutNode Own(string record, LayoutNode within) => Nodes.FindAll(node => node.Object.Name == record && node.IsBelow(within)) is [var only] ? only : within;
 
     void BindByName(object target, LayoutMember member, LayoutNode within, LayoutNode holder)
     {

@@ -24,6 +24,18 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void Its_numbers_stand_clear_of_their_words()
+    {
+        UpgradeUI.Instance.SetData(new() { level = 79, n_level = 80, cur_power = 179, max_power = 179, hero_max_level = 79 });
+        game.Open("UpgradeUI");
+        var ui = UpgradeUI.Instance;
+        foreach (var row in (Engine.SceneObject[])[ui.levelObj, ui.tiliObj, ui.tiliMaxObj, ui.heroLevelObj])
+            Assert.True(Edges(row, "what").Max.X + 8 < Edges(row, "G1From").Min.X, row.Name);
+
+        static Engine.Bounds Edges(Engine.SceneObject row, string label) => Engine.Bounds.OfWidgets(row.Child(label)!, row);
+    }
+
+    [Fact]
     public void It_can_be_heard()
     {
         var speaker = new Loudspeaker();

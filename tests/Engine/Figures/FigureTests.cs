@@ -116,7 +116,7 @@ public sealed class FigureTests : IDisposable
         var player = figure.Get<Player>()!;
         player.Play("stand00");
         var stance = figure.FindDeep(arm)!.Rotation;
-        foreach (var clip in (string[])["bruise00", "bruise01", "bruise02", "RunStop03"])
+        foreach (var clip in (string[])["bruise00", "bruise01", "bruise02", "RunStop03", "att00", "SkillAtt01"])
         {
             player.Play(clip);
             Run(world, player.Length(clip) + 0.05f);

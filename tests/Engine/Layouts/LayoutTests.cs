@@ -108,6 +108,14 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_record_with_values_still_takes_what_the_node_of_its_name_holds()
+    {
+        var ui = Open(Needed + """<panel count="3"/><Node name="other"><Label name="title"/></Node>""");
+        Assert.Empty(folder.Warnings);
+        Assert.Equal((3, "panel"), (ui.panel.count, ui.panel.title.Owner.Parent!.Name));
+    }
+
+    [Fact]
     public void A_part_is_used_with_values_overrides_and_contents()
     {
         folder.With("Kit/Box.xml", """
