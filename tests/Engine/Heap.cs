@@ -2,6 +2,9 @@ namespace Veloria.Tests;
 
 static class Heap
 {
+    /// <summary>So often a piece of work is done at most.</summary>
+    public const int Rounds = 5;
+
     /// <summary>
     /// Bytes that a round of work takes from the heap. While other tests cause a collection the runtime counts up to 8 KB
     /// that nobody took, so the least of a few rounds is the truth.
@@ -9,7 +12,7 @@ static class Heap
     public static long TakenBy(Action round)
     {
         var least = long.MaxValue;
-        for (var i = 0; i < 5 && least > 0; i++)
+        for (var i = 0; i < Rounds && least > 0; i++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             round();

@@ -27,10 +27,16 @@ public sealed class Quads
 
     public void Clear() => Count = 0;
 
+    /// <summary>Makes sure that so many corners in all will fit.</summary>
+    public void Reserve(int count)
+    {
+        if (count > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, count));
+    }
+
     /// <summary>Room for more corners, to be written by the caller.</summary>
     public Span<Corner> Grow(int more)
     {
-        if (Count + more > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, Count + more));
+        Reserve(Count + more);
         var room = corners.AsSpan(Count, more);
         Count += more;
         return room;

@@ -103,7 +103,7 @@ partial class ParticleSystem
     void Add(in Sight sight, float round, float back)
     {
         if (living >= Most) return;
-        if (living == particles.Length) Array.Resize(ref particles, Math.Max(living * 2, Math.Clamp(count, 4, Most)));
+        if (living == particles.Length) MakeRoom();
         var chance = World.Looks;
         var place = Begin(chance, round, out var outwards);
         var angle = (spread >= 360 ? outwards : direction + chance.Range(-spread / 2, spread / 2)) * (MathF.PI / 180);
@@ -121,6 +121,17 @@ partial class ParticleSystem
         var grown = new Vector3(sight.Scale, 1);
         particle.At = Flat(sight.Origin + (lastOrigin - sight.Origin) * back + sight.Way(place * grown), sight.Nearer);
         particle.Way = Flat(sight.Way(way * grown), sight.Nearer);
+    }
+
+    /// <summary>For as many as can ever live together, so that a crowd that gathers slowly leaves no garbage while it does.</summary>
+    void MakeRoom()
+    {
+        var longest = life * (1 + vary);
+        var bursts = loop && duration > 0 ? MathF.Floor(longest / duration) + 1 : 1;
+        var crowd = count * bursts + rate * (loop ? longest : MathF.Min(longest, duration)) + 1;
+        // Clips and code can change the numbers later.
+        Array.Resize(ref particles, Math.Clamp(Math.Max(living * 2, (int)MathF.Ceiling(crowd)), 4, Most));
+        Quads.Reserve(particles.Length * 4);
     }
 
     float Vary(Chance chance) => vary > 0 ? chance.Range(1 - vary, 1 + vary) : 1;

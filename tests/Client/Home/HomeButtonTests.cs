@@ -218,9 +218,9 @@ public sealed class HomeButtonTests : IDisposable
     public void A_quiet_home_screen_allocates_nothing()
     {
         game.Step(60);
-        Assert.InRange(Heap.TakenBy(() =>
+        Assert.Equal(0, Heap.TakenBy(() =>
         {
             for (var i = 0; i < 20; i++) game.World.Frame(Time.Step);
-        }), 0, 200);
+        }));
     }
 }

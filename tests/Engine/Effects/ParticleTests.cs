@@ -155,4 +155,26 @@ public sealed class ParticleTests : IDisposable
         Fly(100);
         Assert.Equal(0, Heap.TakenBy(() => Fly(200)));
     }
+
+    [Theory]
+    [InlineData(0, 4, 5)] // a steady drift
+    [InlineData(6, 0, 3)] // bursts that outlive their round
+    public void A_crowd_that_gathers_slowly_has_its_room_from_the_first_particle_on(int count, float rate, float life)
+    {
+        // Each is measured only once: at a second time it would have grown already.
+        var fresh = new Stack<ParticleSystem>();
+        for (var i = 0; i < Heap.Rounds; i++)
+        {
+            var leaves = Make(leaves => (leaves.count, leaves.rate, leaves.life, leaves.vary, leaves.loop) = (count, rate, life, 0.4f, true));
+            Run(6);
+            Assert.NotEmpty(leaves.Quads());
+            leaves.Owner.Active = false;
+            fresh.Push(leaves);
+        }
+        Assert.Equal(0, Heap.TakenBy(() =>
+        {
+            fresh.Pop().Owner.Active = true;
+            Run(400);
+        }));
+    }
 }
