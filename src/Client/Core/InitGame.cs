@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Veloria.Client;
 
 /// <summary>Leads from the first frame to the login window, and keeps what the program was started with.</summary>
@@ -40,7 +38,6 @@ public sealed partial class InitGame : Component
         World.SetService(this);
         Assets.Provide("Table/", Assets.Read);
         Assets.Provide(LoadData.KeyPicture, Assets.Read);
-        Assets.Provide("Update/", path => Assets.Read($"update/{path["Update/".Length..]}.txt") is { } text ? Encoding.UTF8.GetString(text) : null);
         var client = GameClient.Instance;
         World.Random.Seed((int)client.Clock.GetTimestamp());
         World.Time.Scale = 1;

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Veloria.Client;
 
 /// <summary>Brings windows to a world: their files, their classes and what they ask of the game.</summary>
@@ -11,6 +13,8 @@ public static class ClientWidgets
         world.SetService<GameLink>(new ClientLink());
         WidgetAssets.Provide(store);
         Clips.Provide(store);
+        // The words of the screens that show before the text table is there.
+        store.Provide("Update/", path => store.Read($"update/{path["Update/".Length..]}.txt") is { } text ? Encoding.UTF8.GetString(text) : null);
         LayoutClasses.Add(typeof(ClientWidgets).Assembly);
         return new(store) { HandledNames = PressNames.Of, Depths = WindowDepths.All };
     }
