@@ -38,7 +38,7 @@ static class HomeRoad
         }
     }
 
-    static void LogIn(Person person)
+    public static void LogIn(Person person)
     {
         person.WaitFor("the login", () => Person.Sees("LoginBtn"));
         person.Photograph("title");
@@ -53,8 +53,10 @@ static class HomeRoad
         person.Tap("StartBtn");
     }
 
-    static void ChooseName(Person person)
+    public static void ChooseName(Person person)
     {
+        person.WaitFor("somebody who comes down from the sky", () => CreateNameUI.Opened is { moveState: 1 });
+        person.Photograph("arrival", after: 0.2f);
         person.WaitFor("somebody who asks for a name", () => Person.Sees("CreateNameUI/SayObj"));
         person.Photograph("welcome");
         person.Tap("NextBG");
@@ -67,9 +69,11 @@ static class HomeRoad
         person.Tap("NextBG");
     }
 
+    public static void ComeHome(Person person) => person.WaitFor("home", () => Screen.Reachable("6PVE") != null);
+
     static void LookAround(Person person)
     {
-        person.WaitFor("home", () => Screen.Reachable("6PVE") != null);
+        ComeHome(person);
         person.Photograph("home");
         ClaimTask(person);
 
@@ -86,7 +90,7 @@ static class HomeRoad
         person.Photograph("sound");
         person.Tap("RoleSettingUI/CloseSystemBtn");
         person.Tap("RoleSettingUI/CloseBtn");
-        person.WaitFor("home", () => Screen.Reachable("6PVE") != null);
+        ComeHome(person);
     }
 
     static void ClaimTask(Person person)
@@ -105,6 +109,6 @@ static class HomeRoad
         person.Tap("TaskUI/CloseRewardPanel");
         person.WaitFor("the reward to arrive", () => GameClient.Instance.MoneyData[mMoneyType.MONEY_DIAMOND] > before);
         person.Tap("TaskTagUI/CloseUI");
-        person.WaitFor("home", () => Screen.Reachable("6PVE") != null);
+        ComeHome(person);
     }
 }

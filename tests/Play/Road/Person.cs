@@ -17,11 +17,12 @@ sealed class Person
 
     readonly Game game;
     readonly GameWindow window;
-    readonly string pictures;
+    readonly string? pictures;
     readonly Typist keys;
     int photographed;
 
-    public Person(Game game, GameWindow window, string pictures)
+    /// <param name="pictures">The folder for the photographs; without one none are taken.</param>
+    public Person(Game game, GameWindow window, string? pictures = null)
     {
         (this.game, this.window, this.pictures) = (game, window, pictures);
         var keyboard = game.World.Service<Keyboard>();
@@ -77,6 +78,7 @@ sealed class Person
     public void Photograph(string name, float after = 0.8f)
     {
         Wait(after);
+        if (pictures == null) return;
         var space = game.World.Service<WindowSpace>();
         var (width, height) = ((int)space.Pixels.X, (int)space.Pixels.Y);
         var picture = new Picture(width, height, [window.Painter.Photograph(width, height)]);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-// The host floats down close to the player, steps back, speaks, waits for the name and speaks again.
+// The host floats down while a balloon rises, steps back, speaks, waits for the name and speaks again.
 partial class CreateNameUI
 {
     /// <summary>After so long the home screen's music takes over.</summary>
