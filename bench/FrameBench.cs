@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Veloria.Engine.Raylib;
 using Veloria.Play;
 
@@ -7,8 +6,7 @@ namespace Veloria.Bench;
 /// <summary>A full screen: 300 widgets, four living figures and three running effects.</summary>
 static class FrameBench
 {
-    const int Rounds = 200, StandStill = 120, Series = 24, SeriesLength = 12;
-    const float Step = 1 / 45f;
+    const int StandStill = 120;
 
     public static IEnumerable<(string name, double value, double limit)> Run()
     {
@@ -23,36 +21,13 @@ static class FrameBench
         {
             window.FrameCap = 0;
             var screen = new FullScreen(game);
-            for (var i = 0; i < StandStill; i++) window.Frame(Step);
+            for (var i = 0; i < StandStill; i++) window.Frame(Frames.Step);
+            yield return ("full screen: bytes allocated a frame", Frames.Bytes(window), 0);
 
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < Rounds; i++) window.Frame(Step);
-            yield return ("full screen: bytes allocated a frame", (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Rounds, 0);
-
-            var plain = new PlainLoop(game.World);
-            var (ours, bare) = (new double[Series], new double[Series]);
-            // In turns, so that both meet the same disturbances; in series, since a frame is still being drawn when the
-            // next one begins.
-            for (var i = 0; i < Series; i++)
-            {
-                ours[i] = Time(() => window.Frame(Step));
-                bare[i] = Time(plain.Frame);
-            }
-            Array.Sort(ours);
-            Array.Sort(bare);
-            // The quarter that the machine's other work disturbed least.
-            yield return ("full screen: milliseconds a frame", ours[Series / 4], 20);
-            yield return ("full screen: our frame / plain loop of the drawing library", ours[Series / 4] / bare[Series / 4], 1.5);
+            var times = Frames.Milliseconds(() => window.Frame(Frames.Step), new PlainLoop(game.World).Frame);
+            yield return ("full screen: milliseconds a frame", times[0], 20);
+            yield return ("full screen: our frame / plain loop of the drawing library", times[0] / times[1], 1.5);
         }
         Directory.Delete(folder, recursive: true);
-    }
-
-    static double Time(Action frame)
-    {
-        frame();
-        frame();
-        var start = Stopwatch.GetTimestamp();
-        for (var i = 0; i < SeriesLength; i++) frame();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds / SeriesLength;
     }
 }

@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.Reflection;
+using Veloria.Bench;
+
+if (args is [HomeBench.Visiting, var folder]) return HomeBench.Visit(folder);
 
 // Every class of this folder with a method Run is a bench; names on the command line choose among them.
 var missed = 0;

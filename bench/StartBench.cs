@@ -25,7 +25,7 @@ static partial class StartBench
     static Dictionary<string, double> Start()
     {
         var folder = Directory.CreateTempSubdirectory("veloria-start").FullName;
-        using var program = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Veloria.exe" : "Veloria"), ["--folder", folder]) { RedirectStandardError = true })!;
+        using var program = Process.Start(new ProcessStartInfo(Programs.Beside("Veloria"), ["--folder", folder]) { RedirectStandardError = true })!;
         program.ErrorDataReceived += static (_, _) => { };
         program.BeginErrorReadLine();
         var phases = new Dictionary<string, double>();
