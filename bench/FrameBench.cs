@@ -21,10 +21,10 @@ static class FrameBench
         {
             window.FrameCap = 0;
             var screen = new FullScreen(game);
-            for (var i = 0; i < StandStill; i++) window.Frame(Frames.Step);
+            for (var i = 0; i < StandStill; i++) window.Frame(GameWindow.UsualStep);
             yield return ("full screen: bytes allocated a frame", Frames.Bytes(window), 0);
 
-            var times = Frames.Milliseconds(() => window.Frame(Frames.Step), new PlainLoop(game.World).Frame);
+            var times = Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep), new PlainLoop(game.World).Frame);
             yield return ("full screen: milliseconds a frame", times[0], 20);
             yield return ("full screen: our frame / plain loop of the drawing library", times[0] / times[1], 1.5);
         }

@@ -6,13 +6,12 @@ namespace Veloria.Bench;
 /// <summary>What a frame costs, with no cap on their number.</summary>
 static class Frames
 {
-    public const float Step = 1 / 45f;
     const int Rounds = 200, Series = 24, SeriesLength = 12;
 
     public static double Bytes(GameWindow window)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Rounds; i++) window.Frame(Step);
+        for (var i = 0; i < Rounds; i++) window.Frame(GameWindow.UsualStep);
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Rounds;
     }
 

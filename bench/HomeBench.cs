@@ -39,11 +39,11 @@ static partial class HomeBench
         using var visit = Process.Start(new ProcessStartInfo(Programs.Beside("Veloria.Bench"), [Visiting, folder]) { RedirectStandardOutput = true })!;
         var words = visit.StandardOutput.ReadToEnd().TrimEnd().Split('\n')[^1].Split(' ');
         visit.WaitForExit();
-        double Figure(int place) => visit.ExitCode == 0 ? double.Parse(words[place], CultureInfo.InvariantCulture) : double.PositiveInfinity;
+        double Figure(int place) => words.Length == 3 ? double.Parse(words[place], CultureInfo.InvariantCulture) : double.PositiveInfinity;
         return (Figure(0), Figure(1), Figure(2));
     }
 
-    /// <summary>Plays up to the home screen and prints the three figures; or says where it got stuck, and answers 1.</summary>
+    /// <summary>Plays up to the home screen and prints the three figures, unless it is the first visit or gets stuck.</summary>
     public static int Visit(string folder) => Launch.Run(folder, new(), static (game, window) =>
     {
         var person = new Person(game, window);
@@ -51,11 +51,15 @@ static partial class HomeBench
         {
             HomeRoad.LogIn(person);
             var seconds = Enter(window);
-            if (Person.Sees("CreateNameUI")) HomeRoad.ChooseName(person);
+            if (Person.Sees("CreateNameUI"))
+            {
+                HomeRoad.ChooseName(person);
+                return 0;
+            }
             HomeRoad.ComeHome(person);
             person.Wait(StandStill);
             var bytes = Frames.Bytes(window);
-            var milliseconds = Frames.Milliseconds(() => window.Frame(Frames.Step))[0];
+            var milliseconds = Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep))[0];
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{seconds} {milliseconds} {bytes}"));
             return 0;
         }

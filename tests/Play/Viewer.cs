@@ -7,8 +7,6 @@ namespace Veloria.Play;
 /// <summary>Puts things into the game's own scene and shows or photographs them.</summary>
 sealed class Viewer : IDisposable
 {
-    const float Step = 1 / 45f;
-
     readonly Game game = new(Path.Combine(Path.GetTempPath(), "veloria-play"));
     readonly List<Shower> showers;
     GameWindow? window;
@@ -103,8 +101,8 @@ sealed class Viewer : IDisposable
         {
             do
             {
-                game.World.Frame(Step);
-                time += Step;
+                game.World.Frame(GameWindow.UsualStep);
+                time += GameWindow.UsualStep;
             }
             while (time < moment);
             picture.Beside(painter.Photograph(width, height));

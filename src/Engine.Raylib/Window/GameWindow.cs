@@ -10,8 +10,12 @@ namespace Veloria.Engine.Raylib;
 public sealed class GameWindow : IDisposable
 {
     public static readonly (int Width, int Height) UsualSize = (1136, 640), LeastSize = (568, 320);
+
+    /// <summary>The seconds of a frame at the usual cap, for whoever runs the frames by hand.</summary>
+    public const float UsualStep = 1f / UsualFrames;
+
     const double Pause = 0.004;
-    const int LoadingPictures = 15;
+    const int UsualFrames = 45, LoadingPictures = 15;
 
     readonly World world;
     readonly TimeProvider clock;
@@ -56,7 +60,7 @@ public sealed class GameWindow : IDisposable
     public Painter Painter { get; }
 
     /// <summary>Frames a second at most; 0 for as many as there can be, while something loads.</summary>
-    public int FrameCap { get; set; } = 45;
+    public int FrameCap { get; set; } = UsualFrames;
 
     /// <summary>Before every frame.</summary>
     public event Action? EachFrame;

@@ -10,8 +10,6 @@ namespace Veloria.Play;
 /// <summary>Somebody at the window, who taps, types and looks, and photographs what there is to see.</summary>
 sealed class Person
 {
-    const float Step = 1 / 45f;
-
     /// <summary>Game seconds after which nothing more is expected to come.</summary>
     const float Patience = 60;
 
@@ -34,7 +32,7 @@ sealed class Person
     /// <summary>Lets game time pass as fast as the machine draws. Only who waits for the server waits as long as it takes.</summary>
     public void Wait(float seconds)
     {
-        for (var passed = 0f; passed < seconds; passed += Step) Frame();
+        for (var passed = 0f; passed < seconds; passed += GameWindow.UsualStep) Frame();
     }
 
     /// <param name="what">What is awaited, for whoever reads why it went no further.</param>
@@ -45,7 +43,7 @@ sealed class Person
 
     bool Comes(Func<bool> seen)
     {
-        for (var passed = 0f; passed < Patience; passed += Step)
+        for (var passed = 0f; passed < Patience; passed += GameWindow.UsualStep)
         {
             if (seen()) return true;
             Frame();
@@ -88,10 +86,10 @@ sealed class Person
     void Frame()
     {
         var start = Stopwatch.GetTimestamp();
-        window.Frame(Step);
+        window.Frame(GameWindow.UsualStep);
         if (!UIManager.Instance.isOpenWindow(UIName.WAITING_UI)) return;
         // The waiting box counts game time, in which a busy machine's server may not have had its turn.
-        var left = Step - Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var left = GameWindow.UsualStep - Stopwatch.GetElapsedTime(start).TotalSeconds;
         if (left > 0) Raylib_cs.Raylib.WaitTime(left);
     }
 }
