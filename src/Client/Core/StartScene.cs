@@ -5,15 +5,25 @@ public static class StartScene
 {
     const int Windows = 1 << WindowSpace.Layer;
 
-    /// <summary>Makes the scene in a world that has its assets; the game begins with the next frame.</summary>
-    public static InitGame Make(StartSettings settings)
+    /// <summary>The fight camera, made on first use.</summary>
+    public static Camera MainCamera => World.Current.ExistingService<Camera>() ?? MakeMainCamera();
+
+    // The rig shakes, the camera below it follows the fight: it runs along z, to the right, and is seen from +x.
+    static Camera MakeMainCamera()
     {
-        // The rig shakes, the camera below it follows the fight: it runs along z, to the right, and is seen from +x.
-        var main = new SceneObject("MainCamera", new SceneObject("CameraRig")) { Position = new(8000, 0, 0), Rotation = new(0, 270, 0) }.Add<Camera>();
+        var rig = new SceneObject("CameraRig");
+        var main = new SceneObject("MainCamera", rig) { Position = new(8000, 0, 0), Rotation = new(0, 270, 0) }.Add<Camera>();
         main.OrthoSize = Global.orthographicSize;
         main.Layers = ~Windows;
         main.Background = Color.Black;
+        World.Current.SetService(main);
+        return main;
+    }
 
+    /// <summary>Makes the scene in a world that has its assets; the game begins with the next frame.</summary>
+    public static InitGame Make(StartSettings settings)
+    {
+        _ = MainCamera;
         var windows = new SceneObject("UICamera").Add<Camera>();
         windows.OrthoSize = Global.UIscreenHeight / 2;
         windows.Layers = Windows;

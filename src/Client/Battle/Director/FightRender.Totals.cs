@@ -1,0 +1,39 @@
+namespace Veloria.Client;
+
+// What the units report while they fight.
+partial class FightRender
+{
+    /// <summary>Damage dealt, by <c>Actor.DpsID</c>.</summary>
+    public readonly Dictionary<string, long> mMyDps = [], mEnemyDps = [];
+
+    long mAllDps, mMaxDam;
+    int mKillEnemy, m_DieNum;
+    PassiveSkillInfo mMyPassiveSkill = new(), mEnemyPassiveSkill = new();
+
+    // Hits in this step, hits in the running chain, steps since the last hit.
+    int frameHit, totalHit, hitTime = Global.HitOverTime;
+
+    public Dictionary<string, long> MyDps => mMyDps;
+    public Dictionary<string, long> EnemyDps => mEnemyDps;
+    public long AllDps { get => mAllDps; set => mAllDps = value; }
+    public long MaxDam { get => mMaxDam; set => mMaxDam = value; }
+    public int KillEnemy { get => mKillEnemy; set => mKillEnemy = value; }
+    public int DieNum { get => m_DieNum; set => m_DieNum = value; }
+    public PassiveSkillInfo MyPassiveSkill => mMyPassiveSkill;
+    public PassiveSkillInfo EnemyPassiveSkill => mEnemyPassiveSkill;
+
+    public void AddDps(bool bMine, string id, long dps)
+    {
+        var totals = bMine ? mMyDps : mEnemyDps;
+        totals[id] = totals.GetValueOrDefault(id) + dps;
+    }
+
+    public void addHit() => frameHit++;
+
+    /// <summary>Carries the chain of hits over one step.</summary>
+    public void setHit()
+    {
+        hitTime = frameHit > 0 ? 0 : Math.Min(hitTime + 1, Global.HitOverTime);
+        totalHit = hitTime == Global.HitOverTime ? 0 : totalHit + frameHit;
+    }
+}
