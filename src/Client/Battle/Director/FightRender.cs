@@ -41,8 +41,8 @@ public sealed partial class FightRender
     public int petSkillCD, petSkillMaxCD;
 
     public int m_ShowBossTime;
-    int m_ActorID;
-    bool m_bCanRunNext;
+    public int m_ActorID;
+    public bool m_bCanRunNext;
 
     /// <summary>Scene roots, made anew for each fight and null between fights.</summary>
     public SceneObject? FontManager, EffectManager, RoleManager, PetManager;

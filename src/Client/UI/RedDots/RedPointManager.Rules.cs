@@ -173,7 +173,7 @@ partial class RedPointManager
 
     public void SetTeamBuySpr() => Light(C(TEAM_BUY), TeamBuy);
 
-    public void SetPetSpr() => Light(C(PET_Key), Pet);
+    public void SetPetSpr() => Light(C(PET_Key), RedPointSprType.Pet);
 
     /// <summary>The folded buttons of the home screen, when one of them has a dot.</summary>
     public void SetRightTopSpr() => Light(S(TASK_COMMON_OK) || S(TASK_DAILY_OK) || C(TASK_SCORE) || C(PACK) || C(HEROINFO), MainRight, SlideRight);
