@@ -82,21 +82,13 @@ partial class GameClient
     void ForgetSession()
     {
         mTcpMes.Clear();
-        MainBtnUI.Existing?.ForgetPlayer();
-        PlayerInfoUI.Existing?.ForgetPlayer();
         mChangeNumList.Clear();
         UIManager.Instance.RecordUIList.Clear();
-        getItemInfo = null;
         ForgetRegeneration();
-        mItemRedList.Clear();
-        foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
         AdUrl = "";
         mReLogin = mRenewing = false;
-        bossPointReset = guildShopRefrensh = ranReset = true;
         mSysTime = 0;
         mSendPingTime = 0;
-        jewelId = heroId = jewelChipId = 0;
-        brachGuidId = 0;
-        bSweep = false;
+        Raise(SessionEvent.LoggedOut);
     }
 }

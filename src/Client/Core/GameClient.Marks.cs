@@ -4,9 +4,6 @@ namespace Veloria.Client;
 partial class GameClient
 {
     public bool isShopRefresh;
-    public bool guildShopRefrensh = true;
-    public bool bossPointReset = true, dragonPointReset = true, dragonKillsReset = true;
-    public bool ranReset = true;
 
     /// <summary>Whether the home screen shows the way to the mini-games and to the discounts.</summary>
     public bool IsSGIconShow, FavourableIsOpen;

@@ -14,19 +14,9 @@ partial class GameClient
                 MainBtnUI.Existing?.ShopTipsSpr.Enabled = true;
                 break;
             case Client.RefreshNotice.NOTICE_0AM:
-                BeginDay();
+                TcpReceiveBuf.Instance.RequestGameInfo();
+                Raise(SessionEvent.DayBegan);
                 break;
         }
-    }
-
-    void BeginDay()
-    {
-        TcpReceiveBuf.Instance.RequestGameInfo();
-        var send = TcpSendBuf.Instance;
-        send.LaunchRequest();
-        send.ActivityLRequest();
-        send.SpanHomeRequest();
-        if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS)) send.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
-        if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) RequestDragonAwards();
     }
 }

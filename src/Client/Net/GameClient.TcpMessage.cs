@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    public TcpMessageManage mTcpMes = new();
+    public readonly TcpMessageManage mTcpMes = new();
 
     /// <summary>The last answers of the features.</summary>
     public TcpMessageManage TcpMessage => mTcpMes;

@@ -15,7 +15,7 @@ partial class TcpReceiveBuf
             IsRefused(reply.result);
             return;
         }
-        if (Client.m_PlayerInfo?.pid != reply.info.pid) Client.mTcpMes = new();
+        if (Client.m_PlayerInfo?.pid != reply.info.pid) Cache.ClearAll();
         TakePlayer(reply);
         TcpSendBuf.Instance.LaunchRequest();
         TcpSendBuf.Instance.ReqHero();

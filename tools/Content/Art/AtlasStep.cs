@@ -13,6 +13,9 @@ static class AtlasStep
     /// <summary>Edge pixels repeated around each sprite, so that smooth scaling never takes in a neighbour.</summary>
     const int Edge = 2;
 
+    /// <summary>The longest side of a texture that every graphics driver takes.</summary>
+    const int MaxSide = 4096;
+
     // The game loads all of these at its start, and those of portraits, which HeadsStep makes.
     static readonly string[] atlases =
         ["ItemAtlas", "ItemAtlas1", "ItemAtlas2", "UIAtlas", "LittleTrueColor", "EquipAtlas", "EquipAtlas1", "DailyAtlas1", "DailyAtlas2", "SkillAtlas", "SkillAtlas1"];
@@ -41,6 +44,9 @@ static class AtlasStep
 
         int width = 4, height = 4;
         var places = sprites.Length == 0 ? [] : Packer.Pack([.. pictures.Select(picture => (picture.Width + 2 * Edge, picture.Height + 2 * Edge))], out width, out height);
+        if (Math.Max(width, height) > MaxSide)
+            job.Problem(sprites[^1].List, sprites[^1].Line,
+                $"{atlas} has grown to {width} x {height} pixels, more than {MaxSide}: move sprites to an atlas of their feature.");
         var table = new StringBuilder(FormattableString.Invariant($"texture\t{atlas}.png\t{width}\t{height}\t{Scale}\n"));
         var sheet = new byte[width * height * 4];
         for (var i = 0; i < sprites.Length; i++)

@@ -4,8 +4,8 @@ namespace Veloria.Content;
 sealed record Sprite(string Atlas, string Name, string Drawing, IReadOnlyDictionary<string, string> Colours, string List, int Line);
 
 /// <summary>
-/// Which sprites there are: every drawing in an atlas's folder, under its file name, and the rows of the lists (*.tsv) in
-/// the art folder: atlas, sprite, description, colour ({main}), drawing, further colours (name=value).
+/// Which sprites there are: every drawing in an atlas's folder, under its file name, and the rows of the lists
+/// (lists/*.tsv): atlas, sprite, description, colour ({main}), drawing, further colours (name=value).
 /// </summary>
 static class SpriteList
 {
@@ -15,7 +15,7 @@ static class SpriteList
             foreach (var file in Directory.GetFiles(folder, "*.svg"))
                 yield return new(Path.GetFileName(folder), Path.GetFileNameWithoutExtension(file), file, new Dictionary<string, string>(), file, 0);
 
-        foreach (var list in Directory.GetFiles(art, "*.tsv"))
+        foreach (var list in Directory.GetFiles(art, "*.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var number = 1;
             foreach (var row in File.ReadLines(list).Skip(1))

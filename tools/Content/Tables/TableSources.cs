@@ -8,6 +8,8 @@ sealed class TableSources(string folder)
     /// <summary>The table that holds every text; its rows lie in files by feature.</summary>
     const string Texts = "fontinfoTable";
 
+    const int FirstRangedText = 10_000, TextsPerFile = 1000;
+
     readonly Dictionary<string, SourceTable> tables = [];
     readonly List<TableProblem> problems = [];
 
@@ -59,9 +61,22 @@ sealed class TableSources(string folder)
             var from = table.Rows.Count;
             ReadPlain(table, file);
             foreach (var row in table.Rows.Skip(from))
+            {
                 if (!places.TryAdd(row.Cells[0], row))
                     Report(file, row.Line, 1, $"text {row.Cells[0]} stands in {Path.GetFileName(places[row.Cells[0]].File)}, too");
+                CheckTextRange(file, row);
+            }
         }
+    }
+
+    /// <summary>From <see cref="FirstRangedText"/> on, file "NN-name" owns a thousand ids, so that two features never pick the same.</summary>
+    void CheckTextRange(string file, SourceRow row)
+    {
+        if (!int.TryParse(row.Cells[0], out var id) || id < FirstRangedText) return;
+        if (!int.TryParse(Path.GetFileName(file).Split('-')[0], out var number)) return;
+        var first = FirstRangedText + number * TextsPerFile;
+        if (id < first || id >= first + TextsPerFile)
+            Report(file, row.Line, 1, $"text {id} lies outside this file's ids, {first} to {first + TextsPerFile - 1}");
     }
 
     void ReadPlain(SourceTable table, string file)

@@ -1,11 +1,24 @@
+using System.Reflection;
+
 namespace Veloria.Client;
+
+/// <summary>Marks a rule of <see cref="RedPointManager"/> that runs whenever all dots are worked out anew.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class RedDotRuleAttribute : Attribute;
 
 /// <summary>
 /// The red dots on what waits for the player. Whoever learns something sets its flag and runs the rule that reads it;
-/// the dots follow from the flags alone.
+/// the dots follow from the flags alone. Each feature has its rules in its own folder; a rule that feeds a collecting dot runs that
+/// one's rule too.
 /// </summary>
 public sealed partial class RedPointManager
 {
+    static readonly Action<RedPointManager>[] rules =
+    [
+        .. typeof(RedPointManager).GetMethods().Where(method => method.IsDefined(typeof(RedDotRuleAttribute)))
+            .Select(method => method.CreateDelegate<Action<RedPointManager>>()),
+    ];
+
     readonly Dictionary<RedPointSprType, UISprite> mPointDic = [];
     readonly List<bool> mRedPointList = [], mClientRedPointList = [];
 
@@ -54,16 +67,12 @@ public sealed partial class RedPointManager
         ResetRedPoint();
     }
 
-    /// <summary>The player's guild has changed: what the old one had to tell is no news.</summary>
-    public void ClearGuildSprType()
+    public void ResetRedPoint()
     {
-        foreach (var flag in (ClientRedPointType[])[ClientRedPointType.GUILD_TASK_NUM, ClientRedPointType.GUILD_SIGN_BOX, ClientRedPointType.GUILD_SING_NUM, ClientRedPointType.GUILD_TASK_OK])
-            mClientRedPointList[(int)flag] = false;
-        GameClient.Instance.guildShopRefrensh = false;
-        foreach (var flag in (RedPointType[])[RedPointType.GUILD_TASK_OK, RedPointType.GUILD_JOIN])
-            if (S(flag)) TcpSendBuf.Instance.RedPointEraseQequest((int)flag);
-        SetGuildSpr();
+        foreach (var rule in rules) rule(this);
     }
+
+    static GameSettingInfo Settings => GameClient.Instance.GameSetting;
 
     bool S(RedPointType flag) => mRedPointList[(int)flag];
 

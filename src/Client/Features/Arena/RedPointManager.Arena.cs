@@ -1,0 +1,38 @@
+using static Veloria.Client.ClientRedPointType;
+using static Veloria.Client.RedPointSprType;
+using static Veloria.Client.RedPointType;
+
+namespace Veloria.Client;
+
+partial class RedPointManager
+{
+    [RedDotRule]
+    public void SetPKSpr()
+    {
+        Light(S(PVP_RANK), PKUI, PKLog);
+        SetPVPChallengeSpr();
+    }
+
+    [RedDotRule]
+    public void SetFriendBossSpr()
+    {
+        Light(C(FRIENDBOSS) || C(DRAGON_REWARD) || C(DRAGON) || S(DRAGON_KILL), FriendBoss);
+        SetPVPChallengeSpr();
+    }
+
+    [RedDotRule]
+    public void SetRankSpr() => Light(C(RANK), Rank);
+
+    [RedDotRule]
+    public void SetDragonSpr()
+    {
+        foreach (var mark in (string[])["killsRedPoint", "markRedPoint"]) RedPointPlaces.Find<SceneObject>("WorldBossUI", mark)?.Active = S(DRAGON_KILL);
+    }
+
+    [RedDotRule]
+    public void SetCosBatSpr()
+    {
+        Light(C(COSBAT), CosBat);
+        SetPVPChallengeSpr();
+    }
+}

@@ -1,0 +1,11 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [On(SessionEvent.LoggedOut)]
+    void ForgetNewItems()
+    {
+        getItemInfo = null;
+        mItemRedList.Clear();
+    }
+}

@@ -1,0 +1,6 @@
+namespace Veloria.Client;
+
+partial class TcpMessageManage
+{
+    public PBItemListResponse? mPackHome;
+}

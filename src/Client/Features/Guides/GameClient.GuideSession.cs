@@ -1,0 +1,11 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [On(SessionEvent.LoggedOut)]
+    void ForgetBranchGuide()
+    {
+        brachGuidId = 0;
+        bSweep = false;
+    }
+}

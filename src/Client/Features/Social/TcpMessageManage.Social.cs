@@ -1,0 +1,7 @@
+namespace Veloria.Client;
+
+partial class TcpMessageManage
+{
+    public PBMailListResponse? mMailList;
+    public PBChatHomeResponse? mChatInfo;
+}

@@ -1,0 +1,7 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [On(SessionEvent.DayBegan)]
+    static void RenewLaunchTasks() => TcpSendBuf.Instance.LaunchRequest();
+}
