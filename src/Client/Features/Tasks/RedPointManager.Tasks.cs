@@ -15,6 +15,7 @@ partial class RedPointManager
         {
             mRedPointList[(int)TASK_COMMON_OK] = mRedPointList[(int)TASK_DAILY_OK] = mClientRedPointList[(int)TASK_SCORE] = false;
             Light(false, MainTask, SlideTask);
+            SetRightTopSpr();
             return;
         }
         var daily = S(TASK_DAILY_OK) || C(TASK_SCORE);
