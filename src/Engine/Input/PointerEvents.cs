@@ -29,6 +29,23 @@ public sealed class PointerEvents
     /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
     public void Add(PointerSample sample) => samples.Add(sample);
 
+    /// <summary>Handles a key's finger at once; the mouse stays where it is.</summary>
+    internal void TakeNow(PointerSample sample)
+    {
+        var mouse = Position;
+        Take(sample);
+        Position = mouse;
+    }
+
+    /// <summary>The place of the window space over a world point.</summary>
+    public Vector2 PlaceOf(Vector3 point)
+    {
+        if (Eye is not { } camera) return new(point.X, point.Y);
+        var space = World.Current.Service<WindowSpace>();
+        var seen = Vector3.Transform(point, camera.View * camera.Projection(space.Aspect));
+        return new Vector2(seen.X, seen.Y) * space.Size / 2;
+    }
+
     void Run()
     {
         Source?.Read(samples);

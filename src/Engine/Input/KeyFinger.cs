@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Veloria.Engine;
+
+/// <summary>Holds a finger on the button beside it while one of its keys is down. A button that is covered takes no key.</summary>
+public sealed class KeyFinger : Component
+{
+    public List<Key> keys = [];
+
+    /// <summary>For each key, how far to the right of the button's middle its finger stands. Of several held keys the latest counts.</summary>
+    public List<float> offsets = [];
+
+    internal Vector3 PlaceOf(Key key) => Owner.ToWorld(new(offsets.ElementAtOrDefault(keys.IndexOf(key)), 0, 0));
+
+    protected internal override void SwitchedOn() => World.Service<KeyFingers>().Buttons.Add(this);
+
+    protected internal override void SwitchedOff() => World.Service<KeyFingers>().Buttons.Remove(this);
+}
+
+/// <summary>Turns keys into fingers on the buttons that carry a <see cref="KeyFinger"/>.</summary>
+public sealed class KeyFingers
+{
+    /// <summary>Real fingers have lower numbers.</summary>
+    const int FirstFinger = 100;
+
+    sealed record Hold(int Finger, KeyFinger Button, List<Key> Keys)
+    {
+        public Vector2 At;
+    }
+
+    // Asked for first, so that both have read this frame's input when the keys become fingers.
+    readonly Keyboard keyboard = World.Current.Service<Keyboard>();
+    readonly PointerEvents pointer = World.Current.Service<PointerEvents>();
+    readonly List<Hold> holds = [];
+    int nextFinger = FirstFinger;
+
+    public KeyFingers() => World.Current.BeforeSteps += Run;
+
+    internal List<KeyFinger> Buttons { get; } = [];
+
+    /// <summary>Whether a key holds a finger now or would press a button.</summary>
+    public bool Claims(Key key) => holds.Exists(hold => hold.Keys.Contains(key)) || ButtonFor(key) != null;
+
+    void Run()
+    {
+        var typing = World.Current.ExistingService<TextFocus>()?.Field is { Running: true };
+        for (var i = holds.Count - 1; i >= 0; i--) Follow(holds[i], typing);
+        if (typing) return;
+        for (var i = 0; i < keyboard.Strokes.Count; i++)
+            if (keyboard.Strokes[i] is { Repeated: false, Key: not Key.None and var key }) Press(key);
+    }
+
+    void Follow(Hold hold, bool typing)
+    {
+        // A key that went down again was let go in between.
+        for (var i = hold.Keys.Count - 1; i >= 0; i--)
+            if (!keyboard.IsHeld(hold.Keys[i]) || keyboard.WentDown(hold.Keys[i])) hold.Keys.RemoveAt(i);
+        if (hold.Keys.Count > 0 && hold.Button.Running && !typing) Put(hold);
+        else
+        {
+            holds.Remove(hold);
+            pointer.TakeNow(new(hold.Finger, hold.At, Down: false));
+        }
+    }
+
+    void Press(Key key)
+    {
+        if (ButtonFor(key) is not { } button) return;
+        var hold = holds.Find(hold => hold.Button == button);
+        if (hold == null) holds.Add(hold = new(nextFinger++, button, []));
+        hold.Keys.Add(key);
+        Put(hold);
+    }
+
+    void Put(Hold hold)
+    {
+        hold.At = pointer.PlaceOf(hold.Button.PlaceOf(hold.Keys[^1]));
+        pointer.TakeNow(new(hold.Finger, hold.At, Down: true));
+    }
+
+    KeyFinger? ButtonFor(Key key)
+    {
+        foreach (var button in Buttons)
+            if (button.keys.Contains(key) && pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) == button.Owner) return button;
+        return null;
+    }
+}

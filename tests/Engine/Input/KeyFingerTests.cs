@@ -1,0 +1,105 @@
+using Veloria.Engine;
+
+namespace Veloria.Tests.Engine.Input;
+
+public sealed class KeyFingerTests : IDisposable
+{
+    readonly World world = new();
+    readonly HeldKeys keys = new();
+    readonly List<string> heard = [];
+
+    public KeyFingerTests()
+    {
+        new SceneObject("UICamera") { Position = new(0, 0, -3000) }.Add<Camera>();
+        world.Service<Keyboard>().Source = keys;
+    }
+
+    public void Dispose() => world.Dispose();
+
+    sealed class Listener : Component
+    {
+        public Action<bool> pressed = null!;
+
+        public void OnPress(bool down) => pressed(down);
+    }
+
+    SceneObject Button(string name, float x, params Key[] answers)
+    {
+        var button = new SceneObject(name) { Position = new(x, 50, 0) };
+        button.Add<BoxCollider>().size = new(100, 100, 0);
+        button.Add<KeyFinger>().keys = [.. answers];
+        button.Add<Listener>().pressed = down => heard.Add($"{name} {(down ? "down" : "up")}");
+        return button;
+    }
+
+    void Frame() => world.Frame(0.02f);
+
+    [Fact]
+    public void Keys_hold_several_buttons_at_once()
+    {
+        Button("walk", -200, Key.D);
+        Button("strike", 200, Key.Space);
+        keys.Down(Key.D);
+        keys.Down(Key.Space);
+        Frame();
+        Frame();
+        keys.Up(Key.D);
+        Frame();
+        Assert.Equal(["walk down", "strike down", "walk up"], heard);
+    }
+
+    [Fact]
+    public void Two_keys_of_one_button_share_a_finger_and_the_later_one_places_it()
+    {
+        Button("pad", -200, Key.Left, Key.Right).Get<KeyFinger>()!.offsets = [-25, 25];
+        float Finger() => MathF.Round(Assert.Single(world.Service<PointerEvents>().Touches).At.X);
+        keys.Down(Key.Left);
+        Frame();
+        Assert.Equal(-225, Finger());
+        keys.Down(Key.Right);
+        Frame();
+        Assert.Equal(-175, Finger());
+        keys.Up(Key.Right);
+        Frame();
+        Assert.Equal(-225, Finger());
+        Assert.Equal(["pad down"], heard);
+    }
+
+    [Fact]
+    public void A_tap_between_two_frames_holds_for_one()
+    {
+        Button("strike", 0, Key.Space);
+        keys.Down(Key.Space);
+        keys.Up(Key.Space);
+        Frame();
+        Assert.Equal(["strike down"], heard);
+        Frame();
+        Assert.Equal(["strike down", "strike up"], heard);
+    }
+
+    [Fact]
+    public void A_key_that_swaps_two_buttons_presses_only_the_first_and_is_lifted()
+    {
+        var (pause, resume) = (Button("pause", -200, Key.Escape), Button("resume", 200, Key.Escape));
+        resume.Active = false;
+        pause.Get<Listener>()!.pressed = _ => (pause.Active, resume.Active) = (false, true);
+        keys.Down(Key.Escape);
+        Frame();
+        Frame();
+        Assert.True(resume.Active);
+        Assert.Empty(heard);
+        Assert.Empty(world.Service<PointerEvents>().Touches);
+    }
+
+    [Fact]
+    public void A_covered_button_leaves_its_key_to_others()
+    {
+        Button("strike", 0, Key.Space);
+        Assert.True(world.Service<KeyFingers>().Claims(Key.Space));
+        Button("cover", 0).Position = new(0, 50, -10);
+        keys.Down(Key.Space);
+        Frame();
+        Assert.Empty(heard);
+        Assert.False(world.Service<KeyFingers>().Claims(Key.Space));
+    }
+}
