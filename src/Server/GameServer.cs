@@ -8,24 +8,24 @@ public sealed partial class GameServer : IDisposable
 {
     readonly Lock gate = new();
     readonly Registry tables;
-    readonly Vault vault;
+    readonly SaveFile saveFile;
     readonly HashSet<Session> sessions = [];
-    readonly Door? door;
-    readonly HttpDoor? web;
+    readonly LoopbackListener? listener;
+    readonly LoopbackHttpServer? web;
     bool closed;
 
     GameServer(ServerOptions options)
     {
         Options = options;
-        Chance = new(options.Seed);
+        Random = new(options.Seed);
         tables = options.Tables ?? LoadTables(options.ContentFolder);
-        vault = new(options.Folder, options.Log);
+        saveFile = new(options.Folder, options.Log);
         try
         {
-            Realm = vault.Load();
-            vault.Open(() => { lock (gate) return Realm.Write(); });
+            Realm = saveFile.Load();
+            saveFile.Open(() => { lock (gate) return Realm.Write(); });
             if (!options.Sockets) return;
-            door = new(socket =>
+            listener = new(socket =>
             {
                 Accept(new SocketConnection(socket));
                 return Task.CompletedTask;
@@ -34,8 +34,8 @@ public sealed partial class GameServer : IDisposable
         }
         catch
         {
-            door?.Dispose();
-            vault.Dispose();
+            listener?.Dispose();
+            saveFile.Dispose();
             throw;
         }
     }
@@ -50,7 +50,7 @@ public sealed partial class GameServer : IDisposable
 
     internal Realm Realm { get; }
 
-    internal Random Chance { get; }
+    internal Random Random { get; }
 
     /// <summary>Milliseconds since 1970, as clients count them.</summary>
     internal long Now => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -59,7 +59,7 @@ public sealed partial class GameServer : IDisposable
     internal DateOnly Today => DateOnly.FromDateTime(Options.Clock.GetLocalNow().DateTime);
 
     // A client that connects within this process looks at no port, but it wants one.
-    int GamePort => door?.Port ?? 1;
+    int GamePort => listener?.Port ?? 1;
 
     /// <summary>Serves a connection until it closes.</summary>
     public void Accept(IWireConnection connection)
@@ -72,7 +72,7 @@ public sealed partial class GameServer : IDisposable
     /// <summary>Ends all connections and saves everything.</summary>
     public void Dispose()
     {
-        door?.Dispose();
+        listener?.Dispose();
         web?.Dispose();
         List<Session> open;
         lock (gate)
@@ -81,7 +81,7 @@ public sealed partial class GameServer : IDisposable
             open = [.. sessions];
         }
         foreach (var session in open) session.Close();
-        vault.Dispose();
+        saveFile.Dispose();
     }
 
     /// <summary>Does a piece of work on the state, and has the state saved after it.</summary>
@@ -93,12 +93,22 @@ public sealed partial class GameServer : IDisposable
             if (closed) return;
             using (Registry.Enter(tables)) work();
         }
-        vault.Save();
+        saveFile.Save();
     }
+
+    internal T Run<T>(Func<T> work)
+    {
+        T? result = default;
+        Run(() => { result = work(); });
+        return result!;
+    }
+
+    /// <summary>Pushes a player's changes to their client: for players other than the one whose request is being answered.</summary>
+    internal void PushChanges(Player player) => SessionsOf(player).ForEach(session => session.PushChanges());
 
     internal List<Session> SessionsOf(Player player) => [.. sessions.Where(session => session.Serves(player))];
 
-    internal void Forget(Session session)
+    internal void Remove(Session session)
     {
         lock (gate) sessions.Remove(session);
     }

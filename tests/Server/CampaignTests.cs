@@ -20,8 +20,8 @@ public sealed class CampaignTests : ServerTest
         Assert.Equal([(101, (int)RoleATTR.ATTR_FightMax), (103, (int)RoleATTR.ATTR_FightMax)], start.infos.Select(hero => (hero.hid, hero.attrs.Count)));
         var end = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, die = 1 });
         Assert.Equal([101, 103], end.rewardExp.Select(hero => hero.hid));
-        Assert.Equal([20004, 20022], ann.Heard.Take(2)); // the first win brings the second level
-        Assert.True(ann.Heard.ToList().IndexOf(20007) < ann.Heard.ToList().IndexOf(20008));
+        Assert.Equal([20004, 20022], ann.ReceivedIds.Take(2)); // the first win brings the second level
+        Assert.True(ann.ReceivedIds.ToList().IndexOf(20007) < ann.ReceivedIds.ToList().IndexOf(20008));
         var stage = Assert.Single(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
         Assert.Equal((10101, 2, 9), (stage.bid, stage.star, stage.num));
         Assert.NotEqual("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101 }).result);
@@ -70,9 +70,9 @@ public sealed class CampaignTests : ServerTest
     public void A_lost_fight_costs_nothing()
     {
         Assert.Equal("", Begin(10101));
-        Assert.Null(ann.Told<PBRefreshPlayer>());
+        Assert.Null(ann.Received<PBRefreshPlayer>());
         Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = 1 }).result);
-        Assert.Null(ann.Told<PBRefreshPlayer>());
+        Assert.Null(ann.Received<PBRefreshPlayer>());
         Assert.Empty(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
     }
 
@@ -86,9 +86,9 @@ public sealed class CampaignTests : ServerTest
         var task = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks.Find(task => task.tid == threeHeroes)!;
         Assert.Equal((3, 3, 1), (task.complete_num, task.max_num, task.stat));
         Assert.NotEmpty(ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).rewards);
-        Assert.NotNull(ann.Told<PBRefreshPlayer>());
+        Assert.NotNull(ann.Received<PBRefreshPlayer>());
         Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).result);
-        Assert.Null(ann.Told<PBRefreshPlayer>());
+        Assert.Null(ann.Received<PBRefreshPlayer>());
         Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = fiveHeroes }).result);
         Assert.Contains(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks, task => task.tid == fiveHeroes);
     }
@@ -99,7 +99,7 @@ public sealed class CampaignTests : ServerTest
     {
         const int tasks = 2;
         Win(10101);
-        Assert.Contains(tasks, ann.Told<PBRedPointNotice>()?.index ?? []);
+        Assert.Contains(tasks, ann.Received<PBRedPointNotice>()?.index ?? []);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class CampaignTests : ServerTest
         for (var i = 1; i < 10; i++) Win(10102);
         var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
         Assert.Equal(("", 20), (claim.result, claim.curMark));
-        Assert.Null(ann.Told<PBTaskRefreshResponse>());
+        Assert.Null(ann.Received<PBTaskRefreshResponse>());
         Assert.NotEqual("", ann.Ask<PBTaskMarkBoxResponse>(new PBTaskMarkBoxRequest()).result); // the first box takes 30
         Clock.Now += TimeSpan.FromDays(1);
         var list = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 });

@@ -10,7 +10,7 @@ public sealed class LoginTests : ServerTest
     {
         var ann = Player();
         var login = ann.LogIn();
-        Assert.Equal(20001, ann.Heard[0]); // before it the client can't take a push
+        Assert.Equal(20001, ann.ReceivedIds[0]); // before it the client can't take a push
         Assert.Equal(("", "", -1, 1), (login.result, login.info.nick_name, login.info.guide_point, login.isNew));
         var heroes = ann.Ask<PBHeroesResponse>(new PBHeroesRequest()).info;
         Assert.Empty(login.fight.Except(heroes.Select(hero => hero.hid)));
@@ -42,7 +42,7 @@ public sealed class LoginTests : ServerTest
         ];
         Assert.All(requests, request =>
         {
-            ann.Tell(request);
+            ann.Send(request);
             var reply = ann.Reply(TestPlayer.IdOf(request) + 10_000);
             Assert.Equal("", reply.GetType().GetProperty("result")?.GetValue(reply) ?? "");
         });
@@ -70,7 +70,7 @@ public sealed class LoginTests : ServerTest
         Assert.NotEqual(0, Ask<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = "ann", token = "0000" }).error);
         ann.Token = bob.Token;
         Assert.NotEqual("", ann.LogIn().result);
-        ann.Tell(new PBHeroesRequest());
+        ann.Send(new PBHeroesRequest());
         Assert.False(ann.IsConnected);
     }
 
@@ -81,7 +81,7 @@ public sealed class LoginTests : ServerTest
         first.LogIn();
         var second = Player();
         second.LogIn();
-        Assert.NotEqual("", first.Told<PBMaintainNotice>()?.info);
+        Assert.NotEqual("", first.Received<PBMaintainNotice>()?.info);
         Assert.False(first.IsConnected);
         first.Connect();
         Assert.NotEqual("", first.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = first.Pid, token = first.Token }).result);
@@ -97,8 +97,8 @@ public sealed class LoginTests : ServerTest
         var reply = ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
         Assert.Equal("", reply.result);
         Assert.NotEqual(ann.Token, reply.token);
-        Assert.Equal([20101, 20004, 20008, 20202, 20202, 20021], ann.Heard.Where(heard => heard != 20025));
-        Assert.NotEmpty(ann.Told<PBItemListResponse>()!.infos);
+        Assert.Equal([20101, 20004, 20008, 20202, 20202, 20021], ann.ReceivedIds.Where(heard => heard != 20025));
+        Assert.NotEmpty(ann.Received<PBItemListResponse>()!.infos);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class LoginTests : ServerTest
         foreach (var bytes in (byte[][])[[0xff, 0xff, 0xff, 0xff], [0, 0, 0, 6, 0x0a, 0xff], notEnciphered])
         {
             var stranger = Player("bob");
-            stranger.Send(bytes);
+            stranger.SendBytes(bytes);
             Assert.False(stranger.IsConnected);
         }
         Assert.Equal("", ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).result);

@@ -16,7 +16,7 @@ public sealed class PlayerTests : ServerTest
         start = ann.LogIn().info;
     }
 
-    int Diamonds => ann.Told<PBRefreshPlayer>()?.money.Find(money => money.key == (int)mMoneyType.MONEY_DIAMOND)?.value ?? -1;
+    int Diamonds => ann.Received<PBRefreshPlayer>()?.money.Find(money => money.key == (int)mMoneyType.MONEY_DIAMOND)?.value ?? -1;
 
     [Fact]
     public void The_first_name_is_free_and_nobody_else_gets_it()
@@ -64,7 +64,7 @@ public sealed class PlayerTests : ServerTest
         Assert.Equal(start.maxPower, Stamina(tired));
     }
 
-    static int Stamina(TestPlayer player) => player.Told<PBRefreshPlayer>()!.other.Find(value => value.key == 1)!.value;
+    static int Stamina(TestPlayer player) => player.Received<PBRefreshPlayer>()!.other.Find(value => value.key == 1)!.value;
 
     [Fact]
     public void Stamina_costs_what_the_offer_says_and_only_so_often_a_day()
@@ -73,12 +73,12 @@ public sealed class PlayerTests : ServerTest
         var diamonds = start.money[(int)mMoneyType.MONEY_DIAMOND];
         Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
         Assert.Equal(diamonds - offer.diamond, Diamonds);
-        Assert.Equal(20017, ann.Heard[^1]); // the new state comes before the reply
+        Assert.Equal(20017, ann.ReceivedIds[^1]); // the new state comes before the reply
         for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
         Assert.NotEqual("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(0, ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest()).cur_buy);
-        Assert.NotNull(ann.Told<PBRefreshNotice>());
+        Assert.NotNull(ann.Received<PBRefreshNotice>());
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class PlayerTests : ServerTest
         Assert.Equal(offer.diamond, three.infos[0].diamond);
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - three.infos.Sum(part => part.diamond), Diamonds);
         Assert.Equal(start.money[(int)mMoneyType.MONEY_GOLD] + three.infos.Sum(part => part.gold),
-            ann.Told<PBRefreshPlayer>()!.money.Find(money => money.key == (int)mMoneyType.MONEY_GOLD)!.value);
+            ann.Received<PBRefreshPlayer>()!.money.Find(money => money.key == (int)mMoneyType.MONEY_GOLD)!.value);
     }
 
     [Fact]
@@ -102,10 +102,10 @@ public sealed class PlayerTests : ServerTest
         Assert.Empty(((int[])[8040, 9001, 8041, 8080, 8081, 8042]).Except(shop.Select(ware => ware.iid)));
         var soup = shop.FindIndex(ware => ware.iid == Soup);
         Assert.Equal("", ann.Ask<PBBuyItemResponse>(new PBBuyItemRequest { shop = 1, index = soup, sid = Soup, num = 1, buynum = 1 }).result);
-        var owned = ann.Told<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num;
+        var owned = ann.Received<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num;
         Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = owned }).result);
         Assert.Equal(start.curPower + 30 * owned, Stamina(ann));
-        Assert.Equal(0, ann.Told<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num);
+        Assert.Equal(0, ann.Received<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num);
         Assert.NotEqual("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
     }
 
@@ -115,13 +115,13 @@ public sealed class PlayerTests : ServerTest
         const int shown = 0, hidden = -1;
         ann.Connect();
         ann.LogIn();
-        var dots = ann.Told<PBRedPointNotice>()!;
+        var dots = ann.Received<PBRedPointNotice>()!;
         Assert.Equal((shown, true), (dots.type, dots.index.Count > 0));
-        foreach (var dot in dots.index) ann.Tell(new PBRedPointErase { index = dot });
+        foreach (var dot in dots.index) ann.Send(new PBRedPointErase { index = dot });
         ann.Connect();
         ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
         // The client may still have it on: the word that put it out can be lost.
-        var told = ann.Told<PBRedPointNotice>()!;
+        var told = ann.Received<PBRedPointNotice>()!;
         Assert.Equal(hidden, told.type);
         Assert.Empty(dots.index.Except(told.index));
     }
@@ -131,14 +131,14 @@ public sealed class PlayerTests : ServerTest
     {
         const int dailyTasks = 3;
         EatSoup();
-        ann.Tell(new PBRedPointErase { index = dailyTasks });
+        ann.Send(new PBRedPointErase { index = dailyTasks });
         Clock.Now += TimeSpan.FromDays(1);
         EatSoup();
 
         void EatSoup()
         {
             Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
-            Assert.Contains(dailyTasks, ann.Told<PBRedPointNotice>()!.index);
+            Assert.Contains(dailyTasks, ann.Received<PBRedPointNotice>()!.index);
         }
     }
 
@@ -148,7 +148,7 @@ public sealed class PlayerTests : ServerTest
         var mail = Assert.Single(ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails);
         Assert.Equal("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] + 100, Diamonds);
-        Assert.Equal((-1, 0), (ann.Told<PBRedPointNotice>()!.type, ann.Told<PBRedPointNotice>()!.index[0]));
+        Assert.Equal((-1, 0), (ann.Received<PBRedPointNotice>()!.type, ann.Received<PBRedPointNotice>()!.index[0]));
         Assert.NotEqual("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
     }
 

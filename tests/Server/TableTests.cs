@@ -1,20 +1,17 @@
-using Veloria.Rules;
+using System.Text.RegularExpressions;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
 
-/// <summary>What the server reads out of names must be there.</summary>
 public sealed class TableTests
 {
     [Fact]
-    public void The_goals_in_the_names_of_tasks_rise_along_each_line()
+    public void The_name_of_a_task_states_its_goal()
     {
         using var _ = Registry.Enter(ServerTest.Tables);
-        foreach (var line in TaskInfoTable.Instance.mData.Values.GroupBy(task => task.mID / 100))
-        {
-            List<int> goals = [.. line.Select(task => TaskGoals.Of(task.mName))];
-            if (line.Key == 8) goals.Reverse(); // a place in the arena is better when it is lower
-            Assert.Equal(goals.Order().Distinct(), goals);
-        }
+        var tasks = TaskInfoTable.Instance.mData.Values.Select(task => (task.mName, task.mGoal))
+            .Concat(ActivityTaskInfoTable.Instance.mData.Values.Select(task => (task.mName, task.mGoal)));
+        Assert.All(tasks, task =>
+            Assert.Equal(Regex.Match(task.mName, "[0-9]+") is { Success: true } number ? int.Parse(number.Value) : 1, task.mGoal));
     }
 }

@@ -39,7 +39,7 @@ sealed class TestPlayer
     public string Pid { get; private set; } = "";
 
     /// <summary>Everything that has come since the last request was sent.</summary>
-    public IReadOnlyList<int> Heard => [.. inbox.Select(message => message.cmd)];
+    public IReadOnlyList<int> ReceivedIds => [.. inbox.Select(message => message.cmd)];
 
     /// <summary>Connects, in place of a connection that is then lost.</summary>
     public void Connect()
@@ -60,11 +60,11 @@ sealed class TestPlayer
     /// <summary>Sends a request and hands over the one reply of this kind.</summary>
     public T Ask<T>(object request)
     {
-        Tell(request);
-        return Told<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}, but {string.Join(", ", Heard)}");
+        Send(request);
+        return Received<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}, but {string.Join(", ", ReceivedIds)}");
     }
 
-    public void Tell(object request)
+    public void Send(object request)
     {
         inbox.Clear();
         var command = IdOf(request);
@@ -74,7 +74,7 @@ sealed class TestPlayer
     }
 
     /// <summary>What the server has said of this kind since the last request; null for nothing.</summary>
-    public T? Told<T>()
+    public T? Received<T>()
     {
         var command = IdOf(Activator.CreateInstance<T>()!);
         if (inbox.Find(message => message.cmd == command) is not { } message) return default;
@@ -86,11 +86,11 @@ sealed class TestPlayer
     {
         var type = typeof(PBMessage).Assembly.GetTypes().Single(type =>
             type.Namespace == nameof(protobuf) && type.GetProperty("cmd")?.GetCustomAttribute<DefaultValueAttribute>()?.Value is int id && id == command);
-        return typeof(TestPlayer).GetMethod(nameof(Told))!.MakeGenericMethod(type).Invoke(this, null)
-            ?? throw new InvalidOperationException($"No {type.Name}, but {string.Join(", ", Heard)}");
+        return typeof(TestPlayer).GetMethod(nameof(Received))!.MakeGenericMethod(type).Invoke(this, null)
+            ?? throw new InvalidOperationException($"No {type.Name}, but {string.Join(", ", ReceivedIds)}");
     }
 
-    public void Send(byte[] bytes) => connection!.Send(bytes);
+    public void SendBytes(byte[] bytes) => connection!.Send(bytes);
 
     /// <summary>A record's message id is the default of its cmd.</summary>
     public static int IdOf(object record) => (int)record.GetType().GetProperty("cmd")!.GetValue(record)!;

@@ -7,41 +7,41 @@ partial class GameClient
     public void RefreshPlayer(PBIntIntEntry Player)
     {
         var value = Player.value;
-        switch (Player.key)
+        switch ((PlayerValue)Player.key)
         {
-            case 1:
+            case PlayerValue.Stamina:
                 PlayerInfoUI.Existing?.TiliOldNum = PlayerInfo.curPower;
                 PlayerInfo.curPower = value;
                 break;
-            case 2: PlayerInfo.maxPower = value; break;
+            case PlayerValue.MaxStamina: PlayerInfo.maxPower = value; break;
             // Two pushes tell of each new level.
-            case 3 when value != PlayerInfo.level:
+            case PlayerValue.Level when value != PlayerInfo.level:
                 var before = PlayerInfo.level;
                 PlayerInfo.level = value;
                 MainBtnUI.Existing?.LevelHasRisen();
                 SetLevelUp(before);
                 qelModule?.LevelUp(getLevelUpStr());
                 break;
-            case 4:
+            case PlayerValue.Experience:
                 PlayerInfo.curExp = value;
                 MainBtnUI.Existing?.UpdateTeamExp();
                 break;
-            case 5:
+            case PlayerValue.MaxExperience:
                 PlayerInfo.maxExp = value;
                 MainBtnUI.Existing?.UpdateTeamExp();
                 break;
-            case 8: mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value; break;
-            case 9: mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value; break;
-            case 10: mTcpMes.mPVPHome?.self?.index = value; break;
-            case 11: PlayerInfo.max_hero_level = value; break;
-            case 13: ChangePower(value); break;
-            case 14: mTcpMes.mPVPHome?.awards = value; break;
-            case 15:
+            case PlayerValue.NormalDrawCooldown: mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value; break;
+            case PlayerValue.LuxuryDrawCooldown: mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value; break;
+            case PlayerValue.ArenaPlace: mTcpMes.mPVPHome?.self?.index = value; break;
+            case PlayerValue.MaxHeroLevel: PlayerInfo.max_hero_level = value; break;
+            case PlayerValue.Power: ChangePower(value); break;
+            case PlayerValue.ArenaAwards: mTcpMes.mPVPHome?.awards = value; break;
+            case PlayerValue.Energy:
                 PlayerInfoUI.Existing?.VimOldNum = PlayerInfo.vim;
                 PlayerInfo.vim = value;
                 break;
-            case 16: PlayerInfo.bosscount = value; break;
-            case 18: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
+            case PlayerValue.BossTickets: PlayerInfo.bosscount = value; break;
+            case PlayerValue.NewCostume: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
         }
     }
 

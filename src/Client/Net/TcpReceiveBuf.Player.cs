@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The server tells every change of the player and the heroes by itself, before the answer to what caused it.
 partial class TcpReceiveBuf
 {
-    const int ArenaLevel = 10, LevelValue = 3;
+    const int ArenaLevel = 10;
 
     [Receives(S2C_RefreshPlayer)]
     void ReceiveRefreshPlayer(byte[] content)
@@ -21,7 +21,7 @@ partial class TcpReceiveBuf
     {
         var push = Program.GetInfo<PBPlayerUpLevelResponse>(content);
         // Whichever of the two pushes comes first opens what the level opens.
-        if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = LevelValue, value = push.n_level });
+        if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = (int)PlayerValue.Level, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
         if (Client.mGameState == GameState.GameState_Room) UIManager.Instance.OpenUI("UpgradeUI");
         CheckPlayerUpLevel(push.n_level);

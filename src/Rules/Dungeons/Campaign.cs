@@ -23,6 +23,9 @@ public static class Campaign
     /// <summary>The normal stage that has to be won before an elite one.</summary>
     public static int TwinOf(int elite) => elite - Elite + Normal;
 
+    /// <summary>The id of a stage's chapter.</summary>
+    public static int ChapterOf(int stage) => stage / 100;
+
     /// <summary>The last stage of a chapter, by the chapter's id; null for one that doesn't exist.</summary>
     public static int? LastOf(int chapter) => DungeonChapterTable.Instance.GetDungeonChapter(chapter)?.dungeonList is [.., var last] ? last : null;
 
@@ -34,6 +37,6 @@ public static class Campaign
         dungeon.mUseVitality * (level + GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_BaseGold))
         * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliGold);
 
-    /// <summary>Three stars, less one for each hero worn out; a win is worth one at least.</summary>
-    public static int Stars(int wornOut) => Math.Clamp(3 - wornOut, 1, 3);
+    /// <summary>Three stars, less one for each fallen hero; a win is worth one at least.</summary>
+    public static int Stars(int fallen) => Math.Clamp(3 - fallen, 1, 3);
 }

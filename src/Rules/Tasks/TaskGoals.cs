@@ -1,15 +1,27 @@
-using System.Text.RegularExpressions;
-
 namespace Veloria.Rules;
 
-/// <summary>
-/// What tasks ask for. A task's name tells the player the number, and the number counts as it stands there, so that the
-/// two can't differ.
-/// </summary>
-public static partial class TaskGoals
+/// <summary>What tasks ask for.</summary>
+public static class TaskGoals
 {
-    /// <summary>The first number of the name; a task without one is done after the first time.</summary>
-    public static int Of(string name) => Number().Match(name) is { Success: true } number ? int.Parse(number.Value) : 1;
+    /// <summary>What an ordinary task measures, and the feature that must be open for it. A line is a hundred of ids.</summary>
+    public static (StandingKind Kind, OpenUILevel? Feature) LineOf(TaskInfo task) => (task.mID / 100) switch
+    {
+        1 => (StandingKind.CampaignChapter, null),
+        2 => (StandingKind.Level, null),
+        3 => (StandingKind.EliteChapter, OpenUILevel.JY_DUNGEON),
+        4 => (StandingKind.Heroes, null),
+        5 => (StandingKind.BestGearLevel, null),
+        6 => (StandingKind.HeroStep, OpenUILevel.ROLE_STEPUP),
+        7 => (StandingKind.TowerFloor, OpenUILevel.TOWER),
+        8 => (StandingKind.ArenaPlace, OpenUILevel.PVP),
+        _ => throw new InvalidOperationException($"Task {task.mID} belongs to no line."),
+    };
+
+    /// <summary>What a task's bar shows. A chapter or a place is reached or not; the other goals are counted up to.</summary>
+    public static (int Done, int Goal) Progress(StandingKind kind, int standing, int goal) =>
+        kind is StandingKind.CampaignChapter or StandingKind.EliteChapter or StandingKind.ArenaPlace
+            ? (kind.Meets(standing, goal) ? 1 : 0, 1)
+            : (standing, goal);
 
     /// <summary>The feature that a daily task is done in; null for those that are always open.</summary>
     public static OpenUILevel? Feature(DailyTaskType type) => type switch
@@ -29,7 +41,4 @@ public static partial class TaskGoals
         DailyTaskType.DAILY_TASK_PETDUNGEON_RESET or DailyTaskType.DAILY_TASK_PETDUNGEON_NUM => OpenUILevel.PET_DUNGEON,
         _ => null,
     };
-
-    [GeneratedRegex("[0-9]+")]
-    private static partial Regex Number();
 }

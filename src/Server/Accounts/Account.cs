@@ -4,7 +4,7 @@ public sealed class Account
 {
     public required string Name { get; init; }
 
-    public required Secret Secret { get; init; }
+    public required PasswordHash Secret { get; init; }
 
     /// <summary>Made with the first login to the game.</summary>
     public Player? Player { get; set; }

@@ -3,17 +3,17 @@ using System.Security.Cryptography;
 namespace Veloria.Server;
 
 /// <summary>What is kept of a password.</summary>
-public sealed record Secret(byte[] Salt, byte[] Hash, int Rounds)
+public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds)
 {
     const int SaltLength = 16, HashLength = 32;
 
-    public static Secret Of(string password, int rounds)
+    public static PasswordHash Of(string password, int rounds)
     {
         var salt = RandomNumberGenerator.GetBytes(SaltLength);
         return new(salt, Derive(password, salt, rounds), rounds);
     }
 
-    public bool Fits(string password) => CryptographicOperations.FixedTimeEquals(Hash, Derive(password, Salt, Rounds));
+    public bool Matches(string password) => CryptographicOperations.FixedTimeEquals(Hash, Derive(password, Salt, Rounds));
 
     static byte[] Derive(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, HashLength);

@@ -2,17 +2,17 @@ using System.Security.Cryptography;
 
 namespace Veloria.Server;
 
-// The road to a game server: a password gives a token, the token gives the list of servers and another token for them.
+// The login sequence: a password gives a token, the token gives the list of servers and another token for them.
 partial class GameServer
 {
     const int Area = 1, MaxName = 32, MaxPassword = 128;
 
-    readonly Tickets gatewayTickets = new();
+    readonly TokenStore gatewayTokens = new();
 
     /// <summary>Half of the key that enciphers logins and results; the other half is a text of the game.</summary>
     internal byte[] KeySource { get; } = RandomNumberGenerator.GetBytes(SessionKey.SourceLength);
 
-    internal Tickets GameTickets { get; } = new();
+    internal TokenStore GameTokens { get; } = new();
 
     /// <summary>Answers one message to the gateway, as a post to its address does.</summary>
     public byte[] Exchange(byte[] message)
@@ -39,27 +39,27 @@ partial class GameServer
         if (name is "" or { Length: > MaxName } || name.Any(letter => letter == ':' || char.IsControl(letter)))
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
-        var known = Read(() => Realm.Find(name)?.Secret);
+        var known = Run(() => Realm.Find(name)?.Secret);
         // Trying a password takes long on purpose; the game goes on meanwhile.
-        var fits = known?.Fits(request.pwd) ?? true;
-        var secret = known ?? Secret.Of(request.pwd, Options.PasswordRounds);
-        return Read(() =>
+        var matches = known?.Matches(request.pwd) ?? true;
+        var secret = known ?? PasswordHash.Of(request.pwd, Options.PasswordRounds);
+        return Run(() =>
         {
             var account = Realm.Find(name);
             if (account == null) Realm.Accounts.Add(account = new() { Name = name, Secret = secret });
             // Two first logins at once: the account belongs to the one that came through.
-            if (!fits || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
-            return new() { token = gatewayTickets.Issue(account) };
+            if (!matches || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
+            return new() { token = gatewayTokens.Issue(account) };
         });
     }
 
-    PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Read(() =>
+    PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Run(() =>
     {
-        if (Realm.Find(request.uid) is not { } account || !gatewayTickets.Holds(account, request.token))
-            return new PBPreVerifyResponse { error = 2, info = Session.RunOut };
+        if (Realm.Find(request.uid) is not { } account || !gatewayTokens.Contains(account, request.token))
+            return new PBPreVerifyResponse { error = 2, info = Session.LoginExpired };
         return new()
         {
-            info = GameTickets.Issue(account),
+            info = GameTokens.Issue(account),
             list = { ThisServer },
             last_host = Area,
             title = "Veloria",
@@ -68,11 +68,4 @@ partial class GameServer
             stat = KeySource,
         };
     });
-
-    T Read<T>(Func<T> look)
-    {
-        T? seen = default;
-        Run(() => seen = look());
-        return seen!;
-    }
 }

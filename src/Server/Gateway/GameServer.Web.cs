@@ -17,7 +17,7 @@ partial class GameServer
         """;
 
     /// <summary>What the page says that clients show with each login.</summary>
-    public string Notice => vault.Damage == "" ? Greeting : $"{vault.Damage}\n\n{Greeting}";
+    public string Notice => saveFile.Damage == "" ? Greeting : $"{saveFile.Damage}\n\n{Greeting}";
 
     /// <summary>Files put here reach the clients at their next check for updates.</summary>
     string UpdateFolder => Path.Combine(Options.Folder, "update");

@@ -14,39 +14,39 @@ sealed record WebReply(int Status, byte[] Body, string Type = "application/octet
 }
 
 /// <summary>As much of HTTP as the gateway needs: one request a connection, none of them large, on this machine only.</summary>
-sealed class HttpDoor : IDisposable
+sealed class LoopbackHttpServer : IDisposable
 {
-    const int MaxHead = 8 << 10, MaxBody = 64 << 10, AtOnce = 32;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    const int MaxHead = 8 << 10, MaxBody = 64 << 10, MaxConcurrent = 32;
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
     readonly Func<WebRequest, WebReply> answer;
     readonly Action<string> log;
-    readonly SemaphoreSlim places = new(AtOnce);
-    readonly Door door;
+    readonly SemaphoreSlim slots = new(MaxConcurrent);
+    readonly LoopbackListener listener;
 
-    public HttpDoor(Func<WebRequest, WebReply> answer, Action<string> log)
+    public LoopbackHttpServer(Func<WebRequest, WebReply> answer, Action<string> log)
     {
         (this.answer, this.log) = (answer, log);
-        door = new(Admit, log);
+        listener = new(Admit, log);
     }
 
-    public int Port => door.Port;
+    public int Port => listener.Port;
 
-    public void Dispose() => door.Dispose();
+    public void Dispose() => listener.Dispose();
 
-    // With all places taken the next callers wait outside.
-    async Task Admit(Socket caller)
+    // At most MaxConcurrent requests run at once.
+    async Task Admit(Socket socket)
     {
-        await places.WaitAsync().ConfigureAwait(false);
-        _ = Serve(caller);
+        await slots.WaitAsync().ConfigureAwait(false);
+        _ = Serve(socket);
     }
 
-    async Task Serve(Socket caller)
+    async Task Serve(Socket socket)
     {
-        using var limit = new CancellationTokenSource(patience);
+        using var limit = new CancellationTokenSource(timeout);
         try
         {
-            using var stream = new NetworkStream(caller, ownsSocket: true);
+            using var stream = new NetworkStream(socket, ownsSocket: true);
             var reply = await Read(stream, limit.Token).ConfigureAwait(false) is { } request
                 ? Answer(request) : WebReply.Text(400, "This is no request that the gateway understands.");
             var head = $"HTTP/1.1 {reply.Status} {(HttpStatusCode)reply.Status}\r\nContent-Type: {reply.Type}\r\n"
@@ -55,11 +55,11 @@ sealed class HttpDoor : IDisposable
         }
         catch (Exception fault) when (fault is IOException or OperationCanceledException or SocketException)
         {
-            // The caller has gone or keeps silent; there is nobody to tell.
+            // The peer has disconnected or timed out, so no error can be sent.
         }
         finally
         {
-            places.Release();
+            slots.Release();
         }
     }
 

@@ -3,18 +3,18 @@ using System.Net.Sockets;
 
 namespace Veloria.Server;
 
-/// <summary>Lets callers of this machine in, one after the other, at a port that was free.</summary>
-sealed class Door : IDisposable
+/// <summary>Accepts connections from this machine, one at a time, on a free port.</summary>
+sealed class LoopbackListener : IDisposable
 {
-    static readonly TimeSpan breath = TimeSpan.FromMilliseconds(100);
+    static readonly TimeSpan retryDelay = TimeSpan.FromMilliseconds(100);
 
     readonly TcpListener listener;
     readonly Func<Socket, Task> serve;
     readonly Action<string> log;
     volatile bool closed;
 
-    /// <param name="serve">Owns the socket from then on. The next caller is let in when its task ends.</param>
-    public Door(Func<Socket, Task> serve, Action<string> log)
+    /// <param name="serve">Owns the socket from then on. The next connection is accepted when its task ends.</param>
+    public LoopbackListener(Func<Socket, Task> serve, Action<string> log)
     {
         (this.serve, this.log) = (serve, log);
         listener = new(IPAddress.Loopback, port: 0);
@@ -39,9 +39,9 @@ sealed class Door : IDisposable
             catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
             {
                 if (closed) return;
-                // One caller who gives up must not lock out the next, nor may a lasting fault keep the machine busy.
+                // One aborted connection must not stop the loop, and a lasting fault must not make it spin.
                 log($"A connection failed before it began: {fault.Message}");
-                await Task.Delay(breath).ConfigureAwait(false);
+                await Task.Delay(retryDelay).ConfigureAwait(false);
             }
         }
     }

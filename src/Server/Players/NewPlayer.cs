@@ -1,9 +1,9 @@
 namespace Veloria.Server;
 
 /// <summary>What a new player sets out with.</summary>
-static class Newcomer
+static class NewPlayer
 {
-    const int Postmistress = 2812;
+    static readonly Action<Player, long>[] hooks = Hooks<OnNewPlayerAttribute>.InOrder<Action<Player, long>>(typeof(Player));
 
     // The first three make a team that lasts: a blade, a healer and a bow.
     static readonly int[] heroes = [101, 103, 108, 102];
@@ -12,7 +12,7 @@ static class Newcomer
     static readonly (int Item, int Count)[] goods =
         [(4001, 20), (4002, 5), (8001, 10), (8010, 5), (8020, 10), (8040, 2), (8041, 1), (8060, 3), (8301, 3)];
 
-    public static Player Make(int id, long now, DateOnly today)
+    public static Player Create(int id, long now, DateOnly today)
     {
         var player = new Player
         {
@@ -25,23 +25,9 @@ static class Newcomer
             Money = { [mMoneyType.MONEY_GOLD] = 20_000, [mMoneyType.MONEY_DIAMOND] = 500 },
             Team = [.. heroes.Take(TeamSize)],
         };
-        foreach (var hero in heroes) player.Welcome(hero);
+        foreach (var hero in heroes) player.AddHero(hero);
         foreach (var (item, count) in goods) player.Give(RewardItemType.Item, item, count);
-        player.Mails.Add(new()
-        {
-            Id = "welcome",
-            Title = "A lamp for the road",
-            Text = "Dear Lampwarden,\nthe sixteen lanterns are out and the geese have stopped honking. "
-                + "We would be grateful if you looked into it.\nEnclosed: something golden for company, and something for the tea.",
-            From = "The Postmistress",
-            Portrait = Postmistress,
-            Sent = now,
-            Gifts =
-            [
-                new(mId: 8061, mType: (int)RewardItemType.Item, mNum: 1),
-                new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: 100),
-            ],
-        });
+        foreach (var hook in hooks) hook(player, now);
         return player;
     }
 }

@@ -6,7 +6,7 @@ partial class Player
 
     public int Experience { get; set; }
 
-    public void Learn(int experience)
+    public void AddExperience(int experience)
     {
         Experience += experience;
         while (Level < PlayerGrowth.MaxLevel && Experience >= PlayerGrowth.ExperienceOf(Level))
@@ -17,6 +17,9 @@ partial class Player
         }
         if (Level == PlayerGrowth.MaxLevel) Experience = 0;
     }
+
+    [Measures(StandingKind.Level)]
+    int LevelReached() => Level;
 
     public bool IsOpen(OpenUILevel feature) => Level >= OpenUILevelTable.Instance.GetOpenUILevel(feature, Vip);
 }

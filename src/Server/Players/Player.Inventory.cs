@@ -2,6 +2,9 @@ namespace Veloria.Server;
 
 partial class Player
 {
+    static readonly SortedList<int, Action<Player, int, int>> rewardKinds =
+        Hooks<GivesAttribute>.ByKey<Action<Player, int, int>>(typeof(Player));
+
     public Dictionary<mMoneyType, int> Money { get; set; } = [];
 
     public Dictionary<int, int> Items { get; set; } = [];
@@ -20,9 +23,10 @@ partial class Player
             _ => "You can't pay for this.",
         });
         Money[money] = Owns(money) - amount;
+        if (money == mMoneyType.MONEY_DIAMOND) Did(Deed.DiamondsSpent, amount);
     }
 
-    public void Use(int item, int count)
+    public void RemoveItem(int item, int count)
     {
         if (count < 1 || Owns(item) < count) throw new Refusal("You don't have that many.");
         if (Owns(item) == count) Items.Remove(item);
@@ -37,11 +41,10 @@ partial class Player
     public void Give(RewardItemType type, int id, int count)
     {
         if (id < 1 || count < 1) return;
-        if (type == RewardItemType.Hero) Welcome(id);
-        else if (type == RewardItemType.Jewel) GiveJewels(id, count);
-        else if (Currencies.OfItem(id) is { } money) Money[money] = Sum(Owns(money), count);
-        else Items[id] = Sum(Owns(id), count);
+        if (rewardKinds.TryGetValue((int)type, out var give)) give(this, id, count);
+        else if (Currencies.OfItem(id) is { } money) Money[money] = SaturatingSum(Owns(money), count);
+        else Items[id] = SaturatingSum(Owns(id), count);
     }
 
-    static int Sum(int own, int more) => int.CreateSaturating((long)own + more);
+    static int SaturatingSum(int own, int more) => int.CreateSaturating((long)own + more);
 }

@@ -1,12 +1,18 @@
 namespace Veloria.Server;
 
+/// <summary>How a reserve fills up: a point every <paramref name="Interval"/> milliseconds, up to a cap.</summary>
+readonly record struct Regeneration(Reserve Reserve, long Interval, int Cap);
+
 // Stamina is spent on fights, energy on contests, tickets on bosses.
 partial class Player
 {
-    const long Minute = 60_000, StaminaPause = 6 * Minute, EnergyPause = 20 * Minute, TicketPause = 60 * Minute;
+    const long Minute = 60_000;
 
     /// <summary>Above this no more stamina is taken in.</summary>
-    const int FullOfStamina = 500;
+    const int StaminaLimit = 500;
+
+    static readonly SortedList<int, Func<Player, Regeneration>> regenerations =
+        Hooks<RegeneratesAttribute>.ByKey<Func<Player, Regeneration>>(typeof(Player));
 
     public required Reserve Stamina { get; init; }
 
@@ -14,26 +20,31 @@ partial class Player
 
     public required Reserve BossTickets { get; init; }
 
-    public void Rest(long now)
+    public void Regenerate(long now)
     {
-        Stamina.Rest(now, StaminaPause, PlayerGrowth.MaxStamina(Level));
-        Energy.Rest(now, EnergyPause, PlayerGrowth.MaxEnergy);
-        BossTickets.Rest(now, TicketPause, PlayerGrowth.MaxBossTickets);
+        foreach (var describe in regenerations.Values)
+        {
+            var (reserve, interval, cap) = describe(this);
+            reserve.Regenerate(now, interval, cap);
+        }
     }
 
-    /// <summary>When the next point of a reserve comes, and the pause between two.</summary>
-    /// <param name="type">0 stamina, 1 energy, 2 tickets.</param>
-    public (long Next, long Pause)? NextPoint(int type, long now) => type switch
-    {
-        0 => (Stamina.Next(now, StaminaPause), StaminaPause),
-        1 => (Energy.Next(now, EnergyPause), EnergyPause),
-        2 => (BossTickets.Next(now, TicketPause), TicketPause),
-        _ => null,
-    };
+    /// <summary>When the next point of a reserve comes, and the time between two; null for an unknown type.</summary>
+    public (long Next, long Interval)? NextPoint(int type, long now) =>
+        regenerations.GetValueOrDefault(type)?.Invoke(this) is var (reserve, interval, _) ? (reserve.Next(now, interval), interval) : null;
 
     /// <summary>Asked before stamina is paid for.</summary>
-    public void NeedRoomForStamina()
+    public void RequireRoomForStamina()
     {
-        if (Stamina.Count >= FullOfStamina) throw new Refusal("You can't hold any more stamina.");
+        if (Stamina.Count >= StaminaLimit) throw new Refusal("You can't hold any more stamina.");
     }
+
+    [Regenerates(0)]
+    Regeneration StaminaRegeneration() => new(Stamina, 6 * Minute, PlayerGrowth.MaxStamina(Level));
+
+    [Regenerates(1)]
+    Regeneration EnergyRegeneration() => new(Energy, 20 * Minute, PlayerGrowth.MaxEnergy);
+
+    [Regenerates(2)]
+    Regeneration BossTicketRegeneration() => new(BossTickets, 60 * Minute, PlayerGrowth.MaxBossTickets);
 }

@@ -20,9 +20,6 @@ public sealed partial class Player
 
     public int Frame { get; set; } = PlainFrame;
 
-    /// <summary>How far the guides have led; where they begin is up to them.</summary>
-    public int GuidePoint { get; set; } = -1;
-
     public int Vip { get; set; }
 
     public int Recharged { get; set; }
@@ -49,20 +46,4 @@ public sealed partial class Player
         vim = Energy.Count,
         bosscount = BossTickets.Count,
     };
-
-    internal IEnumerable<(int Key, int Value)> Values() =>
-    [
-        ((int)PlayerValue.Stamina, Stamina.Count),
-        ((int)PlayerValue.MaxStamina, PlayerGrowth.MaxStamina(Level)),
-        ((int)PlayerValue.Level, Level),
-        ((int)PlayerValue.Experience, Experience),
-        ((int)PlayerValue.MaxExperience, PlayerGrowth.ExperienceOf(Level)),
-        ((int)PlayerValue.MaxHeroLevel, PlayerGrowth.MaxHeroLevel(Level)),
-        ((int)PlayerValue.Power, Power()),
-        ((int)PlayerValue.Energy, Energy.Count),
-        ((int)PlayerValue.BossTickets, BossTickets.Count),
-    ];
 }
-
-/// <summary>The values that a push names by number.</summary>
-enum PlayerValue { Stamina = 1, MaxStamina, Level, Experience, MaxExperience, MaxHeroLevel = 11, Power = 13, Energy = 15, BossTickets }

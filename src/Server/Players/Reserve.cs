@@ -10,14 +10,14 @@ public sealed class Reserve
 
     public void Add(long points) => Count = int.CreateSaturating(Count + points);
 
-    public void Rest(long now, long pause, int cap)
+    public void Regenerate(long now, long interval, int cap)
     {
         // A clock that was set back must not hold the points back until it has caught up.
         if (Since == 0 || Since > now) Since = now;
-        var points = Math.Min((now - Since) / pause, Math.Max(0, cap - Count));
+        var points = Math.Min((now - Since) / interval, Math.Max(0, cap - Count));
         Add(points);
-        Since = Count >= cap ? 0 : Since + points * pause;
+        Since = Count >= cap ? 0 : Since + points * interval;
     }
 
-    public long Next(long now, long pause) => (Since == 0 ? now : Since) + pause;
+    public long Next(long now, long interval) => (Since == 0 ? now : Since) + interval;
 }

@@ -30,6 +30,10 @@ static class Answers
         return reply;
     }
 
+    /// <summary>A request's id and name, for the log.</summary>
+    public static string Describe(int command) =>
+        records.Value.TryGetValue(command, out var type) ? $"Request {command} ({type.Name})" : $"Request {command}";
+
     /// <summary>The command id of a record.</summary>
     public static int CommandOf<T>() => Command<T>.Id;
 
@@ -59,21 +63,14 @@ static class Answers
         return (session, content) =>
         {
             answer(session, Program.GetInfo<TRequest>(content));
-            session.Tell();
+            session.PushChanges();
         };
     }
 
     static Action<Session, byte[]> Replying<TRequest, TReply>(MethodInfo method)
     {
         var answer = method.CreateDelegate<Func<Session, TRequest, TReply>>();
-        return (session, content) =>
-        {
-            var reply = answer(session, Program.GetInfo<TRequest>(content));
-            // Before its login a client can't take pushes, and the bars of a fight's result grow from the heroes' old levels.
-            if (reply is not PBLoginResponse) session.Tell(heroes: reply is not PBEndFightResponse);
-            session.Send(reply);
-            if (reply is PBLoginResponse or PBEndFightResponse) session.Tell();
-        };
+        return (session, content) => session.Reply(answer(session, Program.GetInfo<TRequest>(content)));
     }
 
     static class Command<T>

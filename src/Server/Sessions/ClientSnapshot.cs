@@ -1,86 +1,56 @@
-using System.Runtime.InteropServices;
-
 namespace Veloria.Server;
 
 /// <summary>
-/// What a client knows of its player. The server compares after each request and pushes what differs, so that no change
-/// can be forgotten by whoever makes it.
+/// What a client knows of its player. After each request the server compares and pushes what differs, so that no change can be
+/// forgotten by whoever makes it. Each kind of state is kept under a topic of its own; asking for changes marks them as sent.
 /// </summary>
-sealed class Told
+sealed class ClientSnapshot
 {
-    readonly Dictionary<int, int> money = [], values = [], items = [];
-    readonly Dictionary<int, byte[]> heroes = [], jewels = [], tasks = [], dailyTasks = [];
+    readonly Dictionary<string, Dictionary<int, int>> numbers = [];
+    readonly Dictionary<string, Dictionary<int, byte[]>> records = [];
 
-    public List<PBIntIntEntry> Money(Player player) => News(money, player.Money.Select(amount => ((int)amount.Key, amount.Value)));
+    /// <summary>A number as the client knows it; 0 if it was never sent.</summary>
+    public int Number(string topic, int key) => Topic(numbers, topic).GetValueOrDefault(key);
 
-    public List<PBIntIntEntry> Values(Player player) => News(values, player.Values());
-
-    /// <summary>Items that are gone come with the number 0.</summary>
-    public List<PBItemInfo> Items(Player player)
+    /// <summary>The numbers that are new or differ. Those that are gone come as 0.</summary>
+    public List<PBIntIntEntry> ChangedNumbers(string topic, IEnumerable<(int Key, int Value)> current)
     {
-        var gone = items.Where(item => item.Value > 0 && !player.Items.ContainsKey(item.Key)).Select(item => (item.Key, 0)).ToList();
-        var news = News(items, gone.Concat(player.Items.Select(item => (item.Key, item.Value))));
-        return [.. news.Select(item => new PBItemInfo { bid = item.key, num = item.value })];
+        var known = Topic(numbers, topic);
+        var now = numbers[topic] = current.ToDictionary();
+        return
+        [
+            .. known.Keys.Where(key => !now.ContainsKey(key)).Select(key => new PBIntIntEntry { key = key }),
+            .. now.Except(known).Select(entry => new PBIntIntEntry { key = entry.Key, value = entry.Value }),
+        ];
     }
 
-    public List<PBJewelInfo> Jewels(Player player) => News(jewels, player.JewelRecords(), jewel => jewel.uid);
-
-    public List<int> LostJewels(Player player)
+    /// <summary>The records that are new or differ.</summary>
+    public List<T> ChangedRecords<T>(string topic, IEnumerable<T> current, Func<T, int> key)
     {
-        List<int> lost = [.. jewels.Keys.Where(jewel => !player.Jewels.ContainsKey(jewel))];
-        foreach (var jewel in lost) jewels.Remove(jewel);
-        return lost;
-    }
-
-    public List<PBBaseHeroInfo> Heroes(Player player) => News(heroes, player.HeroRecords(), hero => hero.hid);
-
-    public List<PBTaskInfo> Tasks(List<PBTaskInfo> now) => News(tasks, now, task => task.tid);
-
-    public List<PBTaskInfo> DailyTasks(List<PBTaskInfo> now) => News(dailyTasks, now, task => task.tid);
-
-    /// <summary>Takes all as told: the answers to a login and its first requests bring it.</summary>
-    public void TakeAll(Player player)
-    {
-        Money(player);
-        Values(player);
-        TakeBag(player);
-        Heroes(player);
-        Tasks([.. player.Tasks()]);
-        DailyTasks([.. player.DailyTasks()]);
-    }
-
-    public void TakeBag(Player player)
-    {
-        Items(player);
-        Jewels(player);
-    }
-
-    /// <summary>A value as the client knows it.</summary>
-    public int Value(PlayerValue value) => values.GetValueOrDefault((int)value);
-
-    static List<PBIntIntEntry> News(Dictionary<int, int> known, IEnumerable<(int Key, int Value)> now)
-    {
-        var news = new List<PBIntIntEntry>();
-        foreach (var (key, value) in now)
-        {
-            ref var before = ref CollectionsMarshal.GetValueRefOrAddDefault(known, key, out var exists);
-            if (exists && before == value) continue;
-            before = value;
-            news.Add(new() { key = key, value = value });
-        }
-        return news;
-    }
-
-    static List<T> News<T>(Dictionary<int, byte[]> known, IEnumerable<T> now, Func<T, int> key)
-    {
-        var news = new List<T>();
-        foreach (var record in now)
+        var known = Topic(records, topic);
+        var changed = new List<T>();
+        foreach (var record in current)
         {
             var bytes = Program.SetInfo(record);
             if (known.TryGetValue(key(record), out var before) && before.AsSpan().SequenceEqual(bytes)) continue;
             known[key(record)] = bytes;
-            news.Add(record);
+            changed.Add(record);
         }
-        return news;
+        return changed;
+    }
+
+    /// <summary>The keys of the records that the client has and that no longer exist.</summary>
+    public List<int> RemovedRecords(string topic, Func<int, bool> exists)
+    {
+        var known = Topic(records, topic);
+        List<int> removed = [.. known.Keys.Where(key => !exists(key))];
+        foreach (var key in removed) known.Remove(key);
+        return removed;
+    }
+
+    static Dictionary<int, T> Topic<T>(Dictionary<string, Dictionary<int, T>> topics, string name)
+    {
+        if (!topics.TryGetValue(name, out var topic)) topics.Add(name, topic = []);
+        return topic;
     }
 }

@@ -2,16 +2,17 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    internal const string RunOut = "Your login has run out. Please log in again.";
+    internal const string LoginExpired = "Your login has run out. Please log in again.";
 
     PBLoginResponse Answer(PBLoginRequest request)
     {
-        if (server.Realm.Find(request.account) is not { } account || !server.GameTickets.Holds(account, request.token))
-            throw new Refusal(RunOut);
+        if (server.Realm.Find(request.account) is not { } account || !server.GameTokens.Contains(account, request.token))
+            throw new Refusal(LoginExpired);
         var isNew = account.Player == null;
-        account.Player ??= Newcomer.Make(server.Realm.NextPlayer++, server.Now, server.Today);
+        account.Player ??= NewPlayer.Create(server.Realm.NextPlayer++, server.Now, server.Today);
         Enter(account.Player, request.token);
-        told.TakeAll(Player);
+        // This reply and those to the first requests bring the whole state.
+        MarkAsSent(PushChanges);
         return new()
         {
             info = Player.Record(),
@@ -27,33 +28,34 @@ partial class Session
     PBReLoginResponse Answer(PBReLoginRequest request)
     {
         var account = server.Realm.Accounts.Find(known => known.Player?.Pid == request.pid);
-        if (account?.Player == null || !server.GameTickets.Holds(account, request.token)) throw new Refusal(RunOut);
+        if (account?.Player == null || !server.GameTokens.Contains(account, request.token)) throw new Refusal(LoginExpired);
         Enter(account.Player, request.token);
         // The old one stays good: the answer that brings the new one can be lost.
-        token = server.GameTickets.Issue(account);
-        // Pushes may have been lost with the old connection, so everything is told again; the bag as a whole, since only
+        token = server.GameTokens.Issue(account);
+        // Pushes may have been lost with the old connection, so everything is sent again; the bag as a whole, since only
         // that tells what is gone.
         Send(Answer(new PBItemListRequest()));
-        told.TakeBag(Player);
+        MarkAsSent(PushBag);
         return new() { token = token };
     }
 
-    void Enter(Player entering, string ticket)
+    void Enter(Player entering, string loginToken)
     {
         foreach (var older in server.SessionsOf(entering))
-            if (older != this) older.GiveWay(ticket);
-        (player, token) = (entering, ticket);
-        Player.Rest(server.Now);
-        Player.BeginDay(server.Today);
-        (told, shining) = (new(), null);
+            if (older != this) older.CloseForNewLogin(loginToken);
+        (player, token) = (entering, loginToken);
+        ApplyElapsedTime();
+        (snapshot, shownDots) = (new(), null);
     }
 
     /// <summary>The account has been opened elsewhere, unless it is the same client that has lost its connection.</summary>
-    void GiveWay(string ticket)
+    void CloseForNewLogin(string loginToken)
     {
         var account = server.Realm.Accounts.Find(account => account.Player == player);
-        if (token != ticket && account != null) server.GameTickets.Revoke(account, token);
+        if (token != loginToken && account != null) server.GameTokens.Revoke(account, token);
         Send(new PBMaintainNotice { info = "Your account has been opened in another window. This one closes.", stop = 1 });
         Close();
     }
+
+    PBPingResponse Answer(PBPingRequest _) => new() { system_time = server.Now };
 }

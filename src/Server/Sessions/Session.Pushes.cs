@@ -2,43 +2,61 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    Told told = new();
+    const string ValuesTopic = "values";
+
+    static readonly Action<Session>[] pushHooks = Hooks<PushesAttribute>.InOrder<Action<Session>>(typeof(Session));
+    static readonly SortedList<int, Func<Session, int>> pushedValues =
+        Hooks<PushedValueAttribute>.ByKey<Func<Session, int>>(typeof(Session));
+
+    ClientSnapshot snapshot = new();
+
+    /// <summary>While set, nothing is sent.</summary>
+    bool muted;
 
     /// <summary>Pushes what has changed since the client last heard of it.</summary>
-    public void Tell(bool heroes = true)
+    public void PushChanges()
     {
         if (!IsLoggedIn) return;
-        player.Rest(server.Now); // what has just been spent begins to come back
-        int level = told.Value(PlayerValue.Level), stamina = told.Value(PlayerValue.Stamina);
-        int maxStamina = told.Value(PlayerValue.MaxStamina), maxHeroLevel = told.Value(PlayerValue.MaxHeroLevel);
-        var push = new PBRefreshPlayer { pid = player.Pid, money = told.Money(player), other = told.Values(player) };
-        if (push.money.Count > 0 || push.other.Count > 0) Send(push);
-        if (player.Level > level && level > 0) Send(new PBPlayerUpLevelResponse
-        {
-            level = level,
-            n_level = player.Level,
-            cur_power = stamina,
-            n_cur_power = player.Stamina.Count,
-            max_power = maxStamina,
-            n_max_power = told.Value(PlayerValue.MaxStamina),
-            hero_max_level = maxHeroLevel,
-            n_hero_max_level = told.Value(PlayerValue.MaxHeroLevel),
-        });
-        // Clients drop the dots of tasks while the player is too young for them.
-        if (player.Level > level) shining = null;
-        TellBag(player);
-        if (heroes && told.Heroes(player) is { Count: > 0 } changed) Send(new PBRefreshHero { bInfo = changed });
-        List<PBTaskInfo> tasks = [], dailyTasks = [];
-        if (player.TasksAreOpen) (tasks, dailyTasks) = ([.. player.Tasks()], [.. player.DailyTasks()]);
-        TellDots(player, tasks, dailyTasks);
-        if (told.Tasks(tasks) is { Count: > 0 } news) Send(new PBTaskRefreshResponse { type = Ordinary, tasks = news });
-        if (told.DailyTasks(dailyTasks) is { Count: > 0 } dailyNews) Send(new PBTaskRefreshResponse { type = Daily, tasks = dailyNews });
+        player.Regenerate(server.Now); // what has just been spent begins to come back
+        PushPlayer();
+        foreach (var push in pushHooks) push(this);
+        if (!muted) PushRedDots();
     }
 
-    void TellBag(Player player)
+    /// <summary>Brings the snapshot up to date without sending: for state that reaches the client in a reply.</summary>
+    void MarkAsSent(Action push)
     {
-        var push = new PBRefreshItem { infos = told.Items(player), jewels = told.Jewels(player) };
-        if (push.infos.Count > 0 || push.jewels.Count > 0) Send(push);
-        if (told.LostJewels(player) is { Count: > 0 } lost) Send(new PBReMoveItem { jewels = lost });
+        muted = true;
+        try { push(); }
+        finally { muted = false; }
     }
+
+    void PushPlayer()
+    {
+        int level = SentValue(PlayerValue.Level), stamina = SentValue(PlayerValue.Stamina);
+        int maxStamina = SentValue(PlayerValue.MaxStamina), maxHeroLevel = SentValue(PlayerValue.MaxHeroLevel);
+        var push = new PBRefreshPlayer
+        {
+            pid = Player.Pid,
+            money = snapshot.ChangedNumbers("money", Player.Money.Select(amount => ((int)amount.Key, amount.Value))),
+            other = snapshot.ChangedNumbers(ValuesTopic, pushedValues.Select(value => (value.Key, value.Value(this)))),
+        };
+        if (push.money.Count > 0 || push.other.Count > 0) Send(push);
+        if (Player.Level <= level) return;
+        // Clients drop the dots of features that the level hasn't opened yet.
+        shownDots = null;
+        if (level > 0) Send(new PBPlayerUpLevelResponse
+        {
+            level = level,
+            n_level = Player.Level,
+            cur_power = stamina,
+            n_cur_power = Player.Stamina.Count,
+            max_power = maxStamina,
+            n_max_power = SentValue(PlayerValue.MaxStamina),
+            hero_max_level = maxHeroLevel,
+            n_hero_max_level = SentValue(PlayerValue.MaxHeroLevel),
+        });
+    }
+
+    int SentValue(PlayerValue value) => snapshot.Number(ValuesTopic, (int)value);
 }

@@ -1,36 +1,38 @@
 namespace Veloria.Server;
 
-// Red dots that the server answers for. A dot shows while there is more to see than when the client last erased it.
+partial class Player
+{
+    /// <summary>How many reasons each red dot had when the client last erased it.</summary>
+    public Dictionary<int, int> SeenDots { get; set; } = [];
+}
+
+// A red dot shows while it has more reasons than when the client last erased it.
 partial class Session
 {
-    internal const int DailyTasks = 3;
-    const int Mail = 0, Tasks = 2, Shown = 0, Hidden = -1;
+    const int DotShown = 0, DotHidden = -1;
 
-    /// <summary>The dots that shine at the client; null until it has heard of them.</summary>
-    HashSet<int>? shining;
+    static readonly SortedList<int, Func<Session, int>> redDots = Hooks<RedDotAttribute>.ByKey<Func<Session, int>>(typeof(Session));
 
-    void TellDots(Player player, List<PBTaskInfo> tasks, List<PBTaskInfo> dailyTasks)
+    /// <summary>The dots that the client shows; null until it has heard of them.</summary>
+    HashSet<int>? shownDots;
+
+    void PushRedDots()
     {
-        (int Dot, int Causes)[] now =
-        [
-            (Mail, player.Mails.Count(mail => !mail.IsRead || mail.HasGifts)),
-            (Tasks, tasks.Count(task => task.stat == Player.TaskDone)),
-            (DailyTasks, dailyTasks.Count(task => task.stat == Player.TaskDone)),
-        ];
         List<int> on = [], off = [];
-        foreach (var (dot, causes) in now)
+        foreach (var (dot, count) in redDots)
         {
-            var seen = player.SeenDots[dot] = Math.Min(player.SeenDots.GetValueOrDefault(dot), causes);
-            if (shining == null || shining.Contains(dot) != causes > seen) (causes > seen ? on : off).Add(dot);
+            var reasons = count(this);
+            var seen = Player.SeenDots[dot] = Math.Min(Player.SeenDots.GetValueOrDefault(dot), reasons);
+            if (shownDots == null || shownDots.Contains(dot) != reasons > seen) (reasons > seen ? on : off).Add(dot);
         }
-        (shining ??= []).ExceptWith(off);
-        shining.UnionWith(on);
-        if (on.Count > 0) Send(new PBRedPointNotice { type = Shown, index = on });
-        if (off.Count > 0) Send(new PBRedPointNotice { type = Hidden, index = off });
+        (shownDots ??= []).ExceptWith(off);
+        shownDots.UnionWith(on);
+        if (on.Count > 0) Send(new PBRedPointNotice { type = DotShown, index = on });
+        if (off.Count > 0) Send(new PBRedPointNotice { type = DotHidden, index = off });
     }
 
     void Answer(PBRedPointErase request)
     {
-        if (Player.SeenDots.ContainsKey(request.index)) Player.SeenDots[request.index] = int.MaxValue; // cut down to what there is at the next look
+        if (redDots.TryGetValue(request.index, out var count)) Player.SeenDots[request.index] = count(this);
     }
 }

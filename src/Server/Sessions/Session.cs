@@ -8,7 +8,10 @@ namespace Veloria.Server;
 /// </summary>
 sealed partial class Session(GameServer server, IWireConnection connection)
 {
-    const int Login = 10001, Renewal = 10021;
+    const int LoginCommand = 10001, ReLoginCommand = 10021;
+    const long DayLength = 24 * 60 * 60 * 1000;
+
+    static readonly Action<Session>[] elapsedTimeHooks = Hooks<OnElapsedTimeAttribute>.InOrder<Action<Session>>(typeof(Session));
 
     readonly string id = Guid.NewGuid().ToString("N");
     readonly AESSecurity cipher = new(source => SessionKey.Derive(source, FontInfoTable.Instance.getFont(SessionKey.TextId)));
@@ -23,35 +26,35 @@ sealed partial class Session(GameServer server, IWireConnection connection)
 
     public bool Serves(Player other) => player == other;
 
-    public void Listen() => connection.Listen(new FrameReader(FrameDirection.ToServer, Take).Read, fault =>
+    public void Listen() => connection.Listen(new FrameReader(FrameDirection.ToServer, Receive).Read, fault =>
     {
         if (fault is WireException) server.Options.Log($"A connection was dropped: {fault.Message}");
-        server.Forget(this);
+        server.Remove(this);
     });
 
     public void Close()
     {
         connection.Close();
-        server.Forget(this);
+        server.Remove(this);
     }
 
-    void Take(byte[] frame)
+    void Receive(byte[] frame)
     {
         var message = Program.GetInfo<PBMessage>(frame);
-        server.Run(() => Take(message));
+        server.Run(() => Receive(message));
     }
 
     // Bytes that make no sense go on as a WireException and end the connection; a fault of ours ends only the request.
-    void Take(PBMessage message)
+    void Receive(PBMessage message)
     {
         if (!connection.IsOpen) return; // closed while this message waited
-        if (!IsLoggedIn && message.cmd is not (Login or Renewal)) throw new WireException($"Message {message.cmd} came before the login");
+        if (!IsLoggedIn && message.cmd is not (LoginCommand or ReLoginCommand)) throw new WireException($"Message {message.cmd} came before the login");
         var content = AESSecurity.Covers(message.cmd) ? cipher.AesDecrypt(message.content, server.KeySource) : message.content;
         try
         {
-            if (IsLoggedIn) Wake();
+            if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { time = server.Now });
             if (Answers.Find(message.cmd) is { } answer) answer(this, content);
-            else Refuse(message.cmd, "This part of Veloria is still being built. Come back later!");
+            else RefuseUnknown(message.cmd);
         }
         catch (Refusal refusal)
         {
@@ -59,22 +62,42 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         }
         catch (Exception fault) when (fault is not WireException)
         {
-            server.Options.Log($"Message {message.cmd} failed: {fault}");
+            server.Options.Log($"{Answers.Describe(message.cmd)} failed: {fault}");
             Refuse(message.cmd, "The server has stumbled over this. Its log says why.");
         }
     }
 
-    /// <summary>What the clock has brought since the last request.</summary>
-    void Wake()
+    /// <summary>Catches up with the clock; true when a new day has begun.</summary>
+    bool ApplyElapsedTime()
     {
-        Player.Rest(server.Now);
-        if (!Player.BeginDay(server.Today)) return;
-        Send(new PBRefreshNotice { time = server.Now });
+        Player.Regenerate(server.Now);
+        var isNewDay = Player.BeginDay(server.Today);
+        if (Player.DoneToday(Deed.Login) == 0) Player.Did(Deed.Login);
+        foreach (var hook in elapsedTimeHooks) hook(this);
+        return isNewDay;
+    }
+
+    public void Reply<T>(T reply)
+    {
+        // A client can't take pushes before its login is answered.
+        var isLogin = reply is PBLoginResponse;
+        if (!isLogin) PushChanges();
+        Send(reply);
+        if (!isLogin && !heroPushDeferred) return;
+        heroPushDeferred = false;
+        PushChanges();
+    }
+
+    void RefuseUnknown(int command)
+    {
+        server.Options.Log($"{Answers.Describe(command)} has no answer.");
+        Refuse(command, "This part of Veloria is still being built. Come back later!");
     }
 
     void Refuse(int command, string reason)
     {
-        if (IsLoggedIn) Tell();
+        heroPushDeferred = false;
+        PushChanges();
         if (Answers.Refuse(command, reason) is { } reply) Send(command + Answers.ToReply, Program.SetInfo(reply));
     }
 
@@ -82,6 +105,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
 
     void Send(int command, byte[] content)
     {
+        if (muted) return;
         if (AESSecurity.Covers(command)) content = cipher.AesEncrypt(content, server.KeySource);
         connection.Send(Frame.Write(FrameDirection.ToClient, new() { cmd = command, UID = id, content = content }));
     }

@@ -7,7 +7,7 @@ namespace Veloria.Server;
 /// All that outlives the program. What begins with a value of its own has a setter: a property that can only be
 /// initialised would be null where an older saved game lacks it.
 /// </summary>
-public sealed class Realm
+public sealed partial class Realm
 {
     // A player's number begins with that of the server.
     const int FirstPlayer = 100_001;
@@ -25,6 +25,8 @@ public sealed class Realm
         var name = account.Trim();
         return Accounts.Find(known => known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
+
+    public IEnumerable<Player> Players() => Accounts.Select(account => account.Player).OfType<Player>();
 
     public static Realm Read(byte[] bytes) =>
         JsonSerializer.Deserialize(bytes, RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");

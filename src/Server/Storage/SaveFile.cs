@@ -7,7 +7,7 @@ namespace Veloria.Server;
 /// Keeps the realm in one file of the user's folder. A save goes to a new file first, which then takes the old one's
 /// place; the old one stays as the last good copy. Nobody waits for a save.
 /// </summary>
-sealed class Vault : IDisposable
+sealed class SaveFile : IDisposable
 {
     const string Current = "realm.json", Next = "realm.new.json", Former = "realm.old.json";
 
@@ -20,7 +20,7 @@ sealed class Vault : IDisposable
     byte[] kept = [];
     bool failing;
 
-    public Vault(string folder, Action<string> log)
+    public SaveFile(string folder, Action<string> log)
     {
         (this.folder, this.log) = (folder, log);
         Directory.CreateDirectory(folder);

@@ -23,6 +23,7 @@ public sealed class ActivityTaskInfo(RowReader row)
     public int mReward2Type { get; init; } = row.Int();
     public int mReward2Id { get; init; } = row.Int(Link.Thing);
     public int mReward2Num { get; init; } = row.Int();
+    public int mGoal { get; init; } = row.Int();
 }
 
 public sealed class ActivityTaskInfoTable() : KeyedTable<ActivityTaskInfoTable, ActivityTaskInfo>("ActiveTaskTable", row => new(row))

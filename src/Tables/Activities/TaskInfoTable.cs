@@ -11,6 +11,7 @@ public sealed class TaskInfo(RowReader row)
     public int mRewardType2 { get; init; } = row.Int();
     public int mRewardID2 { get; init; } = row.Int(Link.Thing);
     public int mRewardNum2 { get; init; } = row.Int();
+    public int mGoal { get; init; } = row.Int();
 }
 
 public sealed class TaskInfoTable() : KeyedTable<TaskInfoTable, TaskInfo>("taskTable", row => new(row))

@@ -28,8 +28,8 @@ partial class HeadlessGame
         // The road of new players, with their name and their guides, is left to the tests of those.
         var ann = new TestPlayer(game.Road.Server!, serverTables.Value, "ann");
         ann.LogIn();
-        ann.Tell(new PBEditNickNameRequest { nickname = "Ann" });
-        ann.Tell(new PBNewPlayerGuideRequest { guide_point = 1000 });
+        ann.Send(new PBEditNickNameRequest { nickname = "Ann" });
+        ann.Send(new PBNewPlayerGuideRequest { guide_point = 1000 });
         (Client.mAccount, Client.mToken, Client.AdeKey, Client.mLoginGameInfo) = (ann.Ticket.account, ann.Ticket.info, ann.Ticket.stat, ann.Ticket.list[0]);
         TcpConnect.Instance.StartConnect("game", 1);
         game.StepUntil(() => TcpConnect.Instance.CurNetState == eNetState.net_working);

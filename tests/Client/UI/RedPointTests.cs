@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
 using Veloria.Engine;
 
 namespace Veloria.Tests.Client.UI;

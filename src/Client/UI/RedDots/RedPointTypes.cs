@@ -1,12 +1,5 @@
 namespace Veloria.Client;
 
-/// <summary>What the server has to tell; it sets and clears these.</summary>
-public enum RedPointType
-{
-    MAIL_RECEIVE, CHAT_RECEIVE, TASK_COMMON_OK, TASK_DAILY_OK, GUILD_TASK_OK, GUILD_JOIN, PVP_RANK, FRIEND, DRAGON_KILL, REDPACKET,
-    MAX_COUNT,
-}
-
 /// <summary>What the client finds out by itself.</summary>
 public enum ClientRedPointType
 {

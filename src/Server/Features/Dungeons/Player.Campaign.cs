@@ -3,6 +3,12 @@ namespace Veloria.Server;
 /// <summary>A fight that has begun and whose end the client has still to tell.</summary>
 public sealed record OpenFight(int Dungeon, List<int> Team);
 
+partial class Day
+{
+    /// <summary>Wins by campaign stage.</summary>
+    public Dictionary<int, int> Wins { get; set; } = [];
+}
+
 partial class Player
 {
     const int MaxTeam = 4;
@@ -44,19 +50,35 @@ partial class Player
     }
 
     /// <summary>Books a win and its stamina.</summary>
-    public void Win(DungeonInfo dungeon, int wornOut)
+    public void RecordWin(DungeonInfo dungeon, int fallen)
     {
-        Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(wornOut));
+        Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(fallen));
         Day.Wins[dungeon.mID] = Day.Wins.GetValueOrDefault(dungeon.mID) + 1;
         Stamina.Add(-Math.Min(dungeon.mUseVitality, Stamina.Count));
-        Did(DailyTaskType.DAILY_TASK_MAINDUNGEON);
-        if (Campaign.IsElite(dungeon.mID)) Did(DailyTaskType.DAILY_TASK_SDUNGEON);
-        else if (Campaign.IsMaster(dungeon.mID)) Did(DailyTaskType.DAILY_TASK_SYDUNGEON);
+        Did(Deed.CampaignWin);
+        if (Campaign.IsElite(dungeon.mID)) Did(Deed.EliteWin);
+        else if (Campaign.IsMaster(dungeon.mID)) Did(Deed.MasterWin);
+    }
+
+    [Measures(StandingKind.CampaignStars)]
+    int CampaignStars() => Stages.Values.Sum();
+
+    [Measures(StandingKind.CampaignChapter)]
+    int NormalChaptersWon() => ChaptersWon(Campaign.FirstNormal);
+
+    [Measures(StandingKind.EliteChapter)]
+    int EliteChaptersWon() => ChaptersWon(Campaign.FirstElite);
+
+    int ChaptersWon(int firstStage)
+    {
+        var won = 0;
+        while (HasWonChapter(Campaign.ChapterOf(firstStage) + won)) won++;
+        return won;
     }
 
     bool IsReached(int stage) =>
-        (Campaign.First.Contains(stage) || Stages.ContainsKey(stage) || Stages.Keys.Any(won => LeadsTo(won, stage)))
+        (Campaign.First.Contains(stage) || Stages.ContainsKey(stage) || Stages.Keys.Any(won => Unlocks(won, stage)))
         && (!Campaign.IsElite(stage) || Stages.ContainsKey(Campaign.TwinOf(stage)));
 
-    static bool LeadsTo(int won, int stage) => DungeonInfoTable.Instance.getDungeonInfo(won)?.mNextDungeon == stage;
+    static bool Unlocks(int won, int stage) => DungeonInfoTable.Instance.getDungeonInfo(won)?.mNextDungeon == stage;
 }

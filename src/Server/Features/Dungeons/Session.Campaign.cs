@@ -42,6 +42,7 @@ partial class Session
             throw new Refusal("This fight is over.");
         Player.Fight = null;
         if (request.win != Won) return new();
+        heroPushDeferred = true;
         var gold = Campaign.Gold(dungeon, Player.Level);
         var reply = new PBEndFightResponse
         {
@@ -51,17 +52,17 @@ partial class Session
             rewardItem =
             [
                 .. from drop in dungeon.mDropItemList
-                   where server.Chance.Next(100) < DropChance
+                   where server.Random.Next(100) < DropChance
                    select new PBItemInfo { bid = drop.mID, num = drop.mNum },
             ],
         };
-        Player.Win(dungeon, request.die);
-        Player.Learn(reply.power);
+        Player.RecordWin(dungeon, request.die);
+        Player.AddExperience(reply.power);
         Player.Give(RewardItemType.Money, Currencies.Gold, gold);
         foreach (var item in reply.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);
         foreach (var hero in fight.Team)
         {
-            Player.Teach(hero, reply.exp);
+            Player.AddHeroExperience(hero, reply.exp);
             var grown = Player.HeroRecord(hero)!.levels[0];
             reply.rewardExp.Add(new() { hid = hero, level = grown.level, curExp = grown.curExp, maxExp = grown.maxExp });
         }

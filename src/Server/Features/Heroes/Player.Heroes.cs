@@ -1,7 +1,7 @@
 namespace Veloria.Server;
 
 /// <summary>A hero as far as it differs from a new one.</summary>
-public sealed class Hero
+public sealed partial class Hero
 {
     public int Level { get; set; } = 1;
 
@@ -20,6 +20,7 @@ partial class Player
 
     public List<int> Team { get; set; } = [];
 
+    [Measures(StandingKind.Power)]
     public int Power() => HeroAttributes.Power(Team.Where(Heroes.ContainsKey).Select(hero => Record(hero, Heroes[hero])));
 
     internal IEnumerable<PBBaseHeroInfo> HeroRecords() => Heroes.Select(hero => Record(hero.Key, hero.Value));
@@ -27,14 +28,14 @@ partial class Player
     public PBBaseHeroInfo? HeroRecord(int id) => Heroes.GetValueOrDefault(id) is { } hero ? Record(id, hero) : null;
 
     /// <summary>A new hero joins. One that is here already brings the soul stones that would have called it.</summary>
-    public void Welcome(int id)
+    public void AddHero(int id)
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return;
         if (Heroes.TryAdd(id, new())) return;
         Give(RewardItemType.Item, role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
     }
 
-    public void Teach(int id, int experience)
+    public void AddHeroExperience(int id, int experience)
     {
         var hero = Heroes[id];
         hero.Experience += experience;
@@ -45,6 +46,15 @@ partial class Player
         }
         hero.Experience = Math.Min(hero.Experience, ExperienceOf(id, hero.Level));
     }
+
+    [Gives(RewardItemType.Hero)]
+    void GiveHero(int id, int _) => AddHero(id);
+
+    [Measures(StandingKind.Heroes)]
+    int HeroCount() => Heroes.Count;
+
+    [Measures(StandingKind.HeroTraining)]
+    int BestHeroTraining() => Heroes.Values.Select(hero => hero.Training).DefaultIfEmpty().Max();
 
     static int ExperienceOf(int hero, int level)
     {

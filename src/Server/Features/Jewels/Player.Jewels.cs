@@ -17,6 +17,7 @@ partial class Player
     internal IEnumerable<PBJewelInfo> JewelRecords() =>
         Jewels.Select(jewel => new PBJewelInfo { uid = jewel.Key, bid = jewel.Value.Kind, strth = jewel.Value.Strength });
 
+    [Gives(RewardItemType.Jewel)]
     void GiveJewels(int kind, int count)
     {
         for (var i = 0; i < count; i++) Jewels.Add(NextJewel++, new() { Kind = kind });

@@ -12,7 +12,7 @@ partial class Player
 
     public void Rename(string wish, Func<string, bool> isTaken)
     {
-        var name = Plain(wish);
+        var name = PlainText(wish);
         if (name.Length is 0 or > MaxName) throw new Refusal($"A name has 1 to {MaxName} letters.");
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
@@ -21,14 +21,14 @@ partial class Player
         Name = name;
     }
 
-    public void Write(string sign)
+    public void SetSignature(string sign)
     {
-        var plain = Plain(sign);
+        var plain = PlainText(sign);
         if (plain.Length > MaxSign) throw new Refusal($"A signature has at most {MaxSign} letters.");
         Sign = plain;
     }
 
-    public void Wear(int icon, int frame)
+    public void SetPortrait(int icon, int frame)
     {
         if (icon != Icon && !Heroes.ContainsKey(icon)) throw new Refusal("Only your own heroes lend you their face.");
         if (!Frames().Contains(frame)) throw new Refusal("You haven't earned this frame yet.");
@@ -53,6 +53,6 @@ partial class Player
     }
 
     // Signs that can't be seen would make two names look the same, and line breaks would tear lists apart.
-    static string Plain(string text) => string.Concat(text.EnumerateRunes()
+    static string PlainText(string text) => string.Concat(text.EnumerateRunes()
         .Where(sign => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format))).Trim();
 }

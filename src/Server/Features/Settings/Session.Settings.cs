@@ -11,7 +11,7 @@ partial class Session
 
     PBEditIconResponse Answer(PBEditIconRequest request)
     {
-        Player.Wear(request.icon, request.frame);
+        Player.SetPortrait(request.icon, request.frame);
         return new() { icon = Player.Icon, frame = Player.Frame };
     }
 
@@ -21,7 +21,7 @@ partial class Session
 
     PBChangeSignResponse Answer(PBChangeSignRequest request)
     {
-        Player.Write(request.sign);
+        Player.SetSignature(request.sign);
         return new();
     }
 }

@@ -1,9 +1,15 @@
 namespace Veloria.Server;
 
-// The market, where the quick purchases of the home screen come from, and the goods that are used up at once.
+partial class Day
+{
+    /// <summary>Purchases in the market, by its goods.</summary>
+    public Dictionary<int, int> Bought { get; set; } = [];
+}
+
+// The market, where the quick purchases of the home screen come from.
 partial class Session
 {
-    const int MarketShop = 1, Unlimited = -1, StaminaSoup = 8040, EnergyLamp = 8041, BossTicket = 8042;
+    const int MarketShop = 1, Unlimited = -1;
 
     /// <param name="Series">The series of rising prices; 0 for a fixed one.</param>
     /// <param name="Price">The fixed price.</param>
@@ -39,6 +45,7 @@ partial class Session
             throw new Refusal("You can't buy that many today.");
         Player.Pay(mMoneyType.MONEY_DIAMOND, Enumerable.Range(bought, request.buynum).Sum(before => PriceOf(ware, before)));
         Player.Day.Bought[ware.Item] = bought + request.buynum;
+        Player.Did(Deed.ShopPurchase, request.buynum);
         Player.Give(RewardItemType.Item, ware.Item, ware.Count * request.buynum);
         return new()
         {
@@ -49,25 +56,6 @@ partial class Session
             iid = ware.Item,
             num = ware.Count * request.buynum,
         };
-    }
-
-    PBItemUseResponse Answer(PBItemUseRequest request)
-    {
-        if (!int.TryParse(request.iid, out var item) || ItemInfoTable.Instance.getItemData(item) is not { } row)
-            throw new Refusal("Nobody knows what this is.");
-        var reserve = item switch
-        {
-            StaminaSoup => Player.Stamina,
-            EnergyLamp => Player.Energy,
-            BossTicket => Player.BossTickets,
-            _ => throw new Refusal("This can't be used here."),
-        };
-        if (item == StaminaSoup) Player.NeedRoomForStamina();
-        Player.Use(item, request.num);
-        reserve.Add((long)row.mItemTypeData * request.num);
-        if (item == StaminaSoup) Player.Did(DailyTaskType.DAILY_TASK_BUY_ACTITEM);
-        else if (item == EnergyLamp) Player.Did(DailyTaskType.DAILY_TASK_BUY_VIMITEM);
-        return new();
     }
 
     PBShopItem Record(Ware ware)

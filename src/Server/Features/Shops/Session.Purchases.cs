@@ -1,5 +1,12 @@
 namespace Veloria.Server;
 
+partial class Day
+{
+    public int StaminaBought { get; set; }
+
+    public int GoldBought { get; set; }
+}
+
 // Stamina and gold for diamonds, some times a day.
 partial class Session
 {
@@ -13,7 +20,7 @@ partial class Session
     PBBuyPowerResponse Answer(PBBuyPowerRequest _)
     {
         if (Player.Day.StaminaBought >= Allowance.StaminaPurchases(Player.Vip)) throw new Refusal("That is enough stamina for today.");
-        Player.NeedRoomForStamina();
+        Player.RequireRoomForStamina();
         Player.Pay(mMoneyType.MONEY_DIAMOND, Allowance.StaminaPrice(Player.Day.StaminaBought));
         Player.Stamina.Add(Allowance.Stamina);
         Player.Day.StaminaBought++;
@@ -39,7 +46,7 @@ partial class Session
         var reply = new PBBuyGoldResponse { diamond = Allowance.GoldPrice(Player.Day.GoldBought), gold = Allowance.Gold(Player.Level) };
         foreach (var price in prices)
         {
-            var luck = server.Chance.Next(100) switch { < 5 => 3, < 20 => 2, _ => 1 };
+            var luck = server.Random.Next(100) switch { < 5 => 3, < 20 => 2, _ => 1 };
             Player.Give(RewardItemType.Money, Currencies.Gold, Allowance.Gold(Player.Level) * luck);
             reply.infos.Add(new() { diamond = price, gold = Allowance.Gold(Player.Level) * luck, num = luck });
         }

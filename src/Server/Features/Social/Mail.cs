@@ -1,7 +1,7 @@
 namespace Veloria.Server;
 
 /// <summary>A mail. One with gifts is gone when they are taken.</summary>
-public sealed class Letter
+public sealed class Mail
 {
     public required string Id { get; init; }
 
@@ -26,5 +26,27 @@ public sealed class Letter
 
 partial class Player
 {
-    public List<Letter> Mails { get; set; } = [];
+    const int Postmistress = 2812;
+
+    public List<Mail> Mails { get; set; } = [];
+
+    [OnNewPlayer]
+    void SendWelcomeMail(long now)
+    {
+        Mails.Add(new()
+        {
+            Id = "welcome",
+            Title = "A lamp for the road",
+            Text = "Dear Lampwarden,\nthe sixteen lanterns are out and the geese have stopped honking. "
+                + "We would be grateful if you looked into it.\nEnclosed: something golden for company, and something for the tea.",
+            From = "The Postmistress",
+            Portrait = Postmistress,
+            Sent = now,
+            Gifts =
+            [
+                new(mId: 8061, mType: (int)RewardItemType.Item, mNum: 1),
+                new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: 100),
+            ],
+        });
+    }
 }

@@ -10,22 +10,25 @@ partial class Session
 
     PBMailOpenResponse Answer(PBMailOpenRequest request)
     {
-        Find(request.eid).IsRead = true;
+        FindMail(request.eid).IsRead = true;
         return new();
     }
 
     PBMailReceiveResponse Answer(PBMailReceiveRequest request)
     {
-        var mail = Find(request.eid);
+        var mail = FindMail(request.eid);
         if (!mail.HasGifts) throw new Refusal("There is nothing left in this mail.");
         Player.Mails.Remove(mail);
         Player.Give(mail.Gifts);
         return new() { eid = mail.Id, rewards = Gifts(mail) };
     }
 
-    Letter Find(string id) => Player.Mails.Find(mail => mail.Id == id) ?? throw new Refusal("This mail is gone.");
+    [RedDot(RedPointType.MAIL_RECEIVE)]
+    int WaitingMails() => Player.Mails.Count(mail => !mail.IsRead || mail.HasGifts);
 
-    static PBMail Record(Letter mail) => new()
+    Mail FindMail(string id) => Player.Mails.Find(mail => mail.Id == id) ?? throw new Refusal("This mail is gone.");
+
+    static PBMail Record(Mail mail) => new()
     {
         id = mail.Id,
         open = mail.IsRead ? 1 : 0,
@@ -39,6 +42,6 @@ partial class Session
         mailType = mail.HasGifts ? 1 : 0,
     };
 
-    static List<PBMailReward> Gifts(Letter mail) =>
+    static List<PBMailReward> Gifts(Mail mail) =>
         [.. mail.Gifts.Select(gift => new PBMailReward { type = gift.mType, iid = gift.mId, num = gift.mNum })];
 }

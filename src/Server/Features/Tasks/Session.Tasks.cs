@@ -2,20 +2,20 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    const int Ordinary = 1, Daily = 2;
+    const int OrdinaryTaskList = 1, DailyTaskList = 2;
 
     PBTaskListResponse Answer(PBTaskListRequest request) => request.type switch
     {
-        Ordinary => new() { type = Ordinary, tasks = [.. Player.Tasks()] },
-        Daily => new() { type = Daily, tasks = [.. Player.DailyTasks()], mark = Player.DailyPoints(), receive = Player.DailyBoxes() },
+        OrdinaryTaskList => new() { type = OrdinaryTaskList, tasks = [.. Player.Tasks()] },
+        DailyTaskList => new() { type = DailyTaskList, tasks = [.. Player.DailyTasks()], mark = Player.DailyPoints(), receive = Player.DailyBoxes() },
         _ => throw new Refusal("There are no such tasks."),
     };
 
     PBTaskSubmitResponse Answer(PBTaskSubmitRequest request)
     {
-        var (rewards, points) = request.type == Daily ? Player.TakeDailyTask(request.tid) : (Player.TakeTask(request.tid), 0);
-        // The client marks a daily task as taken by itself. Told before, its row would jump there instead of sliding away.
-        if (request.type == Daily) told.DailyTasks([.. Player.DailyTasks()]);
+        var (rewards, points) = request.type == DailyTaskList ? Player.TakeDailyTask(request.tid) : (Player.TakeTask(request.tid), 0);
+        // The client marks a daily task as taken by itself. Pushed before, its row would jump there instead of sliding away.
+        if (request.type == DailyTaskList) MarkAsSent(() => PushTaskList(DailyTaskList, Player.DailyTasks()));
         return new() { type = request.type, tid = request.tid, rewards = Rewards(rewards), curMark = points, allMark = Player.DailyPoints() };
     }
 
@@ -24,6 +24,28 @@ partial class Session
         var rewards = Player.OpenDailyBox(request.index);
         return new() { index = request.index, rewards = Rewards(rewards), receive = Player.DailyBoxes() };
     }
+
+    [Pushes]
+    void PushTasks()
+    {
+        if (!Player.TasksAreOpen) return;
+        PushTaskList(OrdinaryTaskList, Player.Tasks());
+        PushTaskList(DailyTaskList, Player.DailyTasks());
+    }
+
+    void PushTaskList(int type, IEnumerable<PBTaskInfo> tasks)
+    {
+        var changed = snapshot.ChangedRecords(type == DailyTaskList ? "daily tasks" : "tasks", tasks, task => task.tid);
+        if (changed.Count > 0) Send(new PBTaskRefreshResponse { type = type, tasks = changed });
+    }
+
+    [RedDot(RedPointType.TASK_COMMON_OK)]
+    int ClaimableTasks() => CountClaimable(Player.Tasks());
+
+    [RedDot(RedPointType.TASK_DAILY_OK)]
+    int ClaimableDailyTasks() => CountClaimable(Player.DailyTasks());
+
+    int CountClaimable(IEnumerable<PBTaskInfo> tasks) => Player.TasksAreOpen ? tasks.Count(task => task.stat == Player.TaskDone) : 0;
 
     static List<PBTaskReward> Rewards(List<ActiveTaskReward> rewards) =>
         [.. rewards.Select(reward => new PBTaskReward { type = reward.mType, iid = reward.mId, num = reward.mNum })];
