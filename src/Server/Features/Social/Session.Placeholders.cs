@@ -5,7 +5,5 @@ partial class Session
 {
     PBFriendListResponse Answer(PBFriendListRequest request) => new() { type = request.type };
 
-    PBShareResponse Answer(PBShareRequest _) => new();
-
     PBWorldBroadcastResponse Answer(PBWorldBroadcastRequest _) => new();
 }

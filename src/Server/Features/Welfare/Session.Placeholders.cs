@@ -8,4 +8,6 @@ partial class Session
     PBLaunchResponse Answer(PBLaunchRequest _) => new() { state = LaunchOver };
 
     PBTeamBuyHomeResponse Answer(PBTeamBuyHomeRequest _) => new();
+
+    PBShareResponse Answer(PBShareRequest _) => new();
 }
