@@ -1,6 +1,6 @@
 using static Veloria.Client.ClientRedPointType;
 using static Veloria.Client.RedPointSprType;
-using static Veloria.Client.RedPointType;
+using static Veloria.Protocol.RedPointType;
 
 namespace Veloria.Client;
 
