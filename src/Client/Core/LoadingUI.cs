@@ -5,6 +5,9 @@ public sealed class LoadingUI : UIBase<LoadingUI>
 {
     const int StepsToClose = 10;
 
+    /// <summary>Layouts, atlases and clips are small, and wanted at once everywhere: they stay.</summary>
+    static readonly string[] largeAssets = ["Map/", "Main/", "Pictures/", "Role/", "RoleUI/", "Spirit/", "Effect/", "Music/"];
+
     /// <summary>Pictures, of which one shows.</summary>
     public SceneObject[] LoadingObj = [];
 
@@ -20,9 +23,17 @@ public sealed class LoadingUI : UIBase<LoadingUI>
         bClose = false;
         closeNum = 0;
         DownloadManager.Existing?.clearRes();
+        UnloadUnused();
         if (LoadingObj.Length == 0) return;
         var shown = World.Looks.Range(0, LoadingObj.Length);
         for (var i = 0; i < LoadingObj.Length; i++) LoadingObj[i].Active = i == shown;
+    }
+
+    void UnloadUnused()
+    {
+        if (World.ExistingService<AssetStore>() is not { } assets) return;
+        foreach (var kind in largeAssets) assets.Release(kind);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
 
     public override void CloseWindow() => bClose = true;

@@ -25,6 +25,7 @@ partial class TcpReceiveBuf
         {
             home.UpdateTeamExp();
             home.CheckVipService();
+            home.weixinCount = Client.GameSetting.weChatCount;
         }
         if (reply.isNew == 1 && Client.Platform is PlatformType.KaravAndroid or PlatformType.KaravIOS) Client.qelModule?.Registration();
     }

@@ -8,6 +8,7 @@ public sealed class AssetStore(string folder)
 {
     readonly List<(string Prefix, Func<string, object?> Load)> makers = [];
     readonly Dictionary<string, object?> loaded = [];
+    readonly Dictionary<string, WeakReference<object>> released = [];
 
     /// <summary>Where the built content lies.</summary>
     public string Folder { get; } = folder;
@@ -35,11 +36,13 @@ public sealed class AssetStore(string folder)
     /// <summary>The asset of that path, or null when it is missing or of another kind; a missing one is logged once.</summary>
     public T? Load<T>(string path) where T : class
     {
-        if (!loaded.TryGetValue(path, out var asset)) loaded[path] = asset = Make(path);
+        if (!loaded.TryGetValue(path, out var asset)) loaded[path] = asset = Recover(path) ?? Make(path);
         if (asset is T fitting) return fitting;
         if (asset != null) Log.WarnOnce($"Asset '{path}' is a {asset.GetType().Name}, not a {typeof(T).Name}.");
         return null;
     }
+
+    object? Recover(string path) => released.Remove(path, out var weak) && weak.TryGetTarget(out var asset) ? asset : null;
 
     object? Make(string path)
     {
@@ -59,6 +62,17 @@ public sealed class AssetStore(string folder)
     public void Unload(string prefix)
     {
         foreach (var path in loaded.Keys.Where(path => path.StartsWith(prefix, StringComparison.Ordinal)).ToArray()) loaded.Remove(path);
+    }
+
+    /// <summary>Lets go of assets, so that they last only while something else refers to them. Those that do are not made twice.</summary>
+    public void Release(string prefix)
+    {
+        foreach (var (path, asset) in loaded)
+        {
+            if (asset == null || !path.StartsWith(prefix, StringComparison.Ordinal)) continue;
+            released[path] = new(asset);
+            loaded.Remove(path);
+        }
     }
 
     /// <summary>The bytes of a file of the built content, or null; a path never leads out of the content folder.</summary>

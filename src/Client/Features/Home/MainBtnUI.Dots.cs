@@ -114,4 +114,7 @@ partial class MainBtnUI
 
     static bool HasFreeDraw => Client.TcpMessage.mBoxHome is { } draws && Client.GetNowTime(false) is var now
         && (draws.com_chou_cd - now < AlmostFree && draws.com_chou_num >= 1 || draws.top_chou_cd - now < AlmostFree);
+
+    /// <summary>Has no effect: the mail dot follows the server's flag, through <see cref="RedPointManager"/>.</summary>
+    public void SetMailUITipsSpr(bool isRel) { }
 }

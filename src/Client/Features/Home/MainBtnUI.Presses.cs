@@ -15,7 +15,7 @@ partial class MainBtnUI
 
     static readonly PressTable<MainBtnUI> releases = new PressTable<MainBtnUI>()
         // heroes and fights
-        .On("1InfoBtn", static ui => ui.Leave("RoleListUI"))
+        .On("1InfoBtn", static ui => ui.OpenHeroes())
         .On("2Team", static ui => ui.Leave("DungeonReadyUI"))
         .On("6PVE", static ui => ui.Leave("DungeonMapUI"))
         .On("6PVEBtn", static ui => ui.Leave("DungeonMapUI"))
@@ -68,7 +68,9 @@ partial class MainBtnUI
         .On("soulChangeBtn", static ui => ui.LeaveMenu("SoulChangeUI", OpenUILevel.SOUL_CHANGE))
         .On("ConversionKeyBtn", static ui => ui.LeaveMenu("ActiveUI3"))
         .On("vipWaiter", static _ => OpenService())
+        .On("VipServiceBtn", static _ => OpenService())
         .On("5_weiXin", static _ => { })
+        .On("weixinBtn", static _ => { })
         // It stands in two places, of which one shows.
         .OnPrefix<string>("4Relive", static (ui, _) => ui.OpenRebirth())
         // sound and session
@@ -123,6 +125,15 @@ partial class MainBtnUI
             default: return;
         }
         Client.SaveData();
+    }
+
+    // Recorded first: the list records itself as it opens, and has to lie on top.
+    void OpenHeroes()
+    {
+        UIManager.Instance.Require("RoleListUI");
+        Record(false);
+        Open("RoleListUI");
+        CloseSelf();
     }
 
     void OpenHandbook()

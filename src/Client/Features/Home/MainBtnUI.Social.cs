@@ -7,7 +7,12 @@ partial class MainBtnUI
 
     const float Touch = 72;
 
-    public SceneObject vipServiceBtnInSmall = null!;
+    /// <summary>Each of the two stands in the top row and in the small menu, and flies from one to the other as a hint.</summary>
+    public SceneObject VipServiceBtn = null!, vipServiceBtnInSmall = null!, weixinBtn = null!, weixinBtnInSmallMenu = null!;
+    public SceneObject SmallBtnOpenBtn = null!;
+
+    /// <summary>1 once the hint of the social account has been played.</summary>
+    [Fresh] public int weixinCount;
 
     readonly RewardStrips strips = new();
 
@@ -49,7 +54,58 @@ partial class MainBtnUI
         else platform.BindAccount();
     }
 
-    public void CheckVipService() => vipServiceBtnInSmall.Active = Client.HasService;
+    public void CheckVipService()
+    {
+        VipServiceBtn.Active = false;
+        vipServiceBtnInSmall.Active = Client.HasService;
+    }
+
+    public void CheckWeChatPos()
+    {
+        weixinBtnInSmallMenu.Active = false;
+        CheckWeixinBtn();
+    }
+
+    public void CheckWeixinBtn()
+    {
+        weixinBtn.Active = false;
+        topBtnGrid.Reposition();
+    }
+
+    public void PlayVipWaiterAni()
+    {
+        Client.GameSetting.bVipWaiter = true;
+        Client.SaveData();
+        FlyIntoMenu(VipServiceBtn);
+    }
+
+    /// <summary>The end of the service button's flight.</summary>
+    public void vipWaiterAniEnd()
+    {
+        VipServiceBtn.Active = false;
+        vipServiceBtnInSmall.Active = true;
+        topBtnGrid.Reposition();
+    }
+
+    public void PlayWeChatAni()
+    {
+        if (weixinCount != 0) return;
+        Client.GameSetting.weChatCount = weixinCount = 1;
+        Client.SaveData();
+        topBtnGrid.Reposition();
+        FlyIntoMenu(weixinBtn);
+    }
+
+    void FlyIntoMenu(SceneObject button)
+    {
+        var (move, fade) = (button.Get<TweenPosition>()!, button.Get<TweenAlpha>()!);
+        (move.from, move.to) = (button.Position, topBtnGrid.Owner.ToLocal(SmallBtnOpenBtn.ToWorld(default)));
+        foreach (var tween in (ReadOnlySpan<Tween>)[move, fade])
+        {
+            tween.Reset();
+            tween.Play(true);
+        }
+    }
 
     static void OpenService() => Client.qelModule?.OpenKF(Client.GetSDKJsonString());
 }

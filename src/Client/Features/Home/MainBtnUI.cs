@@ -34,6 +34,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     {
         base.OpenWindow();
         giftNumBtn.Active = Global.GetIntValue(Client.mOpenCliendFunc, GiftCodes);
+        CheckWeChatPos();
         systemPanel.Close();
         TcpSendBuf.Instance.RequestSGUpdateInfo();
         ShowOpenFeatures();

@@ -53,7 +53,8 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
             label.text = "";
-        TiliOldNum = VimOldNum = 0;
+        TiliOldNum = VimOldNum = _hasBuy = 0;
+        IsRep = false;
     }
 
     /// <summary>Shows all amounts anew; those that have changed are counted there.</summary>

@@ -12,6 +12,9 @@ partial class TcpReceiveBuf
         if (reply.result == "") MainBtnUI.Opened?.UpdateSGOverTime(reply.info);
     }
 
+    [Receives(S2C_PowerTipsResponse)]
+    void ReceivePowerTipsResponse(byte[] content) => PlayerInfoUI.Existing?.PowerTipsResponse(Program.GetInfo<PBPowerTipsResponse>(content));
+
     [Receives(S2C_FBShareResponse)]
     void ReceiveShareResponse(byte[] content)
     {

@@ -12,11 +12,15 @@ partial class GameClient
             Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Dialogs.Text(339));
             return;
         }
-        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)), () =>
-        {
-            if (Money(mMoneyType.MONEY_DIAMOND) < offer.diamond) BuyDiamond();
-            else TcpSendBuf.Instance.ReqBuyPowerRequest();
-        });
+        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)), BuyTiLiCallBack);
+    }
+
+    // A newer offer may have come while the question stood.
+    void BuyTiLiCallBack()
+    {
+        if (mTcpMes.mBuyPowerHome is not { } offer) return;
+        if (Money(mMoneyType.MONEY_DIAMOND) < offer.diamond) BuyDiamond();
+        else TcpSendBuf.Instance.ReqBuyPowerRequest();
     }
 
     /// <summary>Whether the player has so many diamonds; if not, they are asked to buy some. Nothing is taken.</summary>

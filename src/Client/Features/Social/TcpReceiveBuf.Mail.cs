@@ -9,6 +9,8 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBMailListResponse>(content);
         CloseWaiting();
-        if (!IsRefused(reply.result)) Cache.mMailList = reply;
+        if (IsRefused(reply.result)) return;
+        Cache.mMailList = reply;
+        Client.SetMailTipsSpr(reply);
     }
 }

@@ -11,8 +11,7 @@ public sealed class ChooseRewardItemInfo : Component
     {
         checkObj.Active = false;
         if (reward.mType == -1) return;
-        var tips = (RewardItemType)reward.mType is RewardItemType.Jewel or RewardItemType.Fashion;
-        var icon = RewardCell.Make(itemBase, reward, $"reward_choose_{reward.mType}_{reward.mId}", tips, drag: false);
+        var icon = RewardCell.Make(itemBase, reward, $"reward_choose_{reward.mType}_{reward.mId}", drag: false);
         // What is held for its tip counts as chosen all the same.
         if (icon.Get<MobUIClickButton>() is { } button) button.mSendPressObj = button.mOnDragObj = Owner;
     }
