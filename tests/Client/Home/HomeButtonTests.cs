@@ -17,6 +17,7 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void A_feature_takes_the_place_of_the_buttons_and_leads_back()
     {
+        game.Press("SwitchRightBtn");
         game.Press("2ActivityBtn");
         game.StepUntil(() => game.Exists("TaskTagUI"));
         Assert.False(game.Exists("MainBtnUI"));
@@ -43,6 +44,7 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData("1InfoBtn")]
     public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere(string way)
     {
+        game.Press("SwitchRightBtn");
         game.Press("2ActivityBtn");
         game.Press("taskBtn");
         game.StepUntil(() => game.Exists("TaskUI"));
@@ -56,7 +58,7 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, "allShops 4_StoreObj 4Relive")]
+    [InlineData(2, "4Guild allShops 4_StoreObj 4Relive")]
     [InlineData(15, "4Guild allShops 4_StoreObj PetBtn")] // rebirth makes room for pets
     [InlineData(27, "4Guild allShops 4_StoreObj PetBtn AidBtn")]
     public void Buttons_come_with_the_players_level(int level, string buttons)
@@ -72,9 +74,11 @@ public sealed class HomeButtonTests : IDisposable
     {
         Client.PlayerInfo.level = 14;
         Home.OpenWindow();
-        Assert.False(game.Exists("4Guild"));
+        Assert.False(game.Exists("PetBtn"));
+        game.Press("4Guild");
+        Assert.Equal(Dialogs.Text(115, ("_Level", 15)), game.TextOf("ShowTipsUI/mTips"));
         game.Server.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 15 } } });
-        game.StepUntil(() => game.Exists("4Guild"));
+        game.StepUntil(() => game.Exists("PetBtn"));
         Assert.Equal("15", game.TextOf("PlayerLevel"));
     }
 
@@ -137,19 +141,19 @@ public sealed class HomeButtonTests : IDisposable
     public void The_group_folds_and_unfolds()
     {
         game.Step(10);
-        Assert.True(Home.rightTween.Owner.Scale.Y == 1);
-        game.Press("SwitchRightBtn");
-        game.Step(10);
         Assert.Equal(0, Home.rightTween.Owner.Scale.Y);
-        Home.OpenWindow();
         game.Press("SwitchRightBtn");
         game.Step(10);
         Assert.Equal(1, Home.rightTween.Owner.Scale.Y);
+        Home.OpenWindow();
+        game.Press("SwitchRightBtn");
+        game.Step(10);
+        Assert.Equal(0, Home.rightTween.Owner.Scale.Y);
     }
 
     [Theory]
-    [InlineData(1)] // just folding
-    [InlineData(2)] // just unfolding
+    [InlineData(1)] // just unfolding
+    [InlineData(2)] // just folding
     public void A_guide_finds_the_group_folded_even_right_after_a_press(int presses)
     {
         HeadlessGame.AddRows(GuidInfoTable.Instance, "mID=9001 mMust=1 mDefultWindow=MainBtnUI", "mID=9001 mGuidTarget=Wait");
@@ -197,6 +201,26 @@ public sealed class HomeButtonTests : IDisposable
         game.Step(2);
         Home.OpenShopInlet();
         Assert.True(Home.shopBtnGrid.Owner.Child("ShopBtn5")!.Get<MobUIClickButton>()!.clickEnabled);
+    }
+
+    [Fact]
+    public void The_stamina_tip_counts_todays_purchases_once_the_server_has_told_them()
+    {
+        game.Press("PlayerInfoUI/ask");
+        Assert.False(game.Exists("hasBuy"));
+        game.Server.Push(new PBPowerTipsResponse { num = 2 });
+        game.Step(2);
+        PlayerInfoUI.Instance.BuyPowerResponse();
+        Assert.Equal("Refills bought today: 3", game.TextOf("hasBuy"));
+    }
+
+    [Fact]
+    public void The_service_hint_ends_in_the_small_menu_and_is_remembered()
+    {
+        Home.VipServiceBtn.Active = true;
+        Home.PlayVipWaiterAni();
+        game.Step(20);
+        Assert.Equal((false, true, true), (Home.VipServiceBtn.Active, Home.vipServiceBtnInSmall.Active, Client.GameSetting.bVipWaiter));
     }
 
     [Fact]

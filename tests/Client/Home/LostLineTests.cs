@@ -17,6 +17,7 @@ public sealed class LostLineTests
     public void What_was_earned_as_the_line_broke_is_there_when_it_is_back(int? breaksAgainAfter)
     {
         using var game = HeadlessGame.OnServer();
+        game.Press("SwitchRightBtn");
         game.Press("2ActivityBtn");
         game.Press("taskBtn");
         game.StepUntil(() => game.Exists("TaskItem_401/TaskComplete"));
