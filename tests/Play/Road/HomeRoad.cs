@@ -95,6 +95,7 @@ static class HomeRoad
 
     static void ClaimTask(Person person)
     {
+        person.Tap("SwitchRightBtn");
         person.Tap("2ActivityBtn");
         person.WaitFor("the tasks of the day", () => Person.Sees("ActivityTaskUI"));
         person.Photograph("today");
