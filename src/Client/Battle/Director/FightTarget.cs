@@ -1,0 +1,41 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// What a fight is about, beyond its dungeon. The window that leads to the fight writes its part before the start request;
+/// set-up, end request and the way back read it.
+/// </summary>
+public sealed class FightTarget
+{
+    /// <summary>The other player of an arena or pet-dungeon fight.</summary>
+    public string OpponentID = "";
+
+    public int GuildTask, GuildStage;
+
+    /// <summary>The tower floor's enemies: role and count.</summary>
+    public List<PBIntIntEntry> TowerEnemies = [];
+
+    public int BookPage, BookStage;
+    public int MysticalID;
+
+    /// <summary>The row of the elite chapters that has the star conditions.</summary>
+    public int GrimholdDetailID;
+
+    /// <summary>What the world boss fight costs.</summary>
+    public int BossTickets = 1;
+
+    /// <summary>The last pet-dungeon fight was lost or left.</summary>
+    public bool PetFightFailed;
+
+    /// <summary>The own heroes as the last island fight left them, by damage key.</summary>
+    public readonly Dictionary<string, HeroInfo> IslandHeroes = [];
+
+    /// <summary>The enemies of the island's current node; empty once it is passed.</summary>
+    public List<HeroInfo> IslandTargets = [];
+
+    public bool IslandPassed;
+}
+
+partial class GameClient
+{
+    public FightTarget FightTarget = new();
+}
