@@ -44,26 +44,26 @@ static partial class HomeBench
     }
 
     /// <summary>Plays up to the home screen and prints the three figures, unless it is the first visit or gets stuck.</summary>
-    public static int Visit(string folder) => Launch.Run(folder, new(), static (game, window) =>
+    public static int Visit(string folder) => Launch.Run(folder, new(), static (_, window) =>
     {
-        var person = new Person(game, window);
+        var driver = new LiveDriver(window);
         try
         {
-            HomeRoad.LogIn(person);
+            driver.LogIn();
             var seconds = Enter(window);
-            if (Person.Sees("CreateNameUI"))
+            if (GameDriver.Sees("CreateNameUI"))
             {
-                HomeRoad.ChooseName(person);
+                driver.ChooseName();
                 return 0;
             }
-            HomeRoad.ComeHome(person);
-            person.Wait(StandStill);
+            driver.WaitForHome();
+            driver.Wait(StandStill);
             var bytes = Frames.Bytes(window);
             var milliseconds = Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep))[0];
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{seconds} {milliseconds} {bytes}"));
             return 0;
         }
-        catch (StuckException stuck)
+        catch (RoadFailedException stuck)
         {
             Console.Error.WriteLine(stuck.Message);
             return 1;
@@ -88,7 +88,7 @@ static partial class HomeBench
         window.Run();
         window.EachFrame -= Look;
         Log.Written -= Hear;
-        return seconds ?? throw new StuckException($"{Patience} s after \"Play\" the log has told of no arrival.");
+        return seconds ?? throw new RoadFailedException($"{Patience} s after \"Play\" the log has told of no arrival.");
     }
 
     [GeneratedRegex("""([\d.]+) s after "Play":""")]

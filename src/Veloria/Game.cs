@@ -6,20 +6,25 @@ using Veloria.Tables;
 
 namespace Veloria;
 
-/// <summary>The parts of the client put together, without a window: the program shows them, tools look at them.</summary>
+/// <summary>The parts of the client put together, without a window: the program shows them, tools and tests drive them.</summary>
 public sealed class Game : IDisposable
 {
     readonly Registry.Scope side = Registry.Enter(new());
 
-    /// <param name="playerFolder">Where settings and saved files lie.</param>
+    /// <param name="playerFolder">Where settings and saved files lie; without one nothing is kept.</param>
+    /// <param name="seed">Of the world's chance; without one every game is different.</param>
     /// <exception cref="DirectoryNotFoundException">The content was not built; the message says so.</exception>
-    public Game(string playerFolder)
+    public Game(string? playerFolder, int? seed = null)
     {
         if (!Directory.Exists(AssetStore.BuiltFolder))
             throw new DirectoryNotFoundException($"Veloria's pictures, texts and sounds are missing in {AssetStore.BuiltFolder}. Please build it again: dotnet build src/Veloria");
-        var files = new UserFiles(playerFolder);
-        World.SetService(files);
-        World.SetService(new Settings(files));
+        World = new(seed ?? Environment.TickCount);
+        if (playerFolder != null)
+        {
+            var files = new UserFiles(playerFolder);
+            World.SetService(files);
+            World.SetService(new Settings(files));
+        }
         Assets = new(AssetStore.BuiltFolder);
         Layouts = ClientWidgets.Provide(Assets);
         SoundAssets.Provide(Assets);
@@ -28,7 +33,7 @@ public sealed class Game : IDisposable
         MapAssets.Provide(Assets);
     }
 
-    public World World { get; } = new(Environment.TickCount);
+    public World World { get; }
     public AssetStore Assets { get; }
     public Layouts Layouts { get; }
     public FigureAssets Figures { get; }

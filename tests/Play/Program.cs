@@ -1,32 +1,19 @@
-using Veloria.Engine;
-using Veloria.Engine.Raylib;
 using Veloria.Play;
 
-const string help = """
-    home --pictures DIR   plays from the title to the home screen, as a new player would
-
-    Shows what the game is made of, without playing up to it:
-
-      show KIND/NAME ...            in a window (left and right: next one; space: again; escape: end)
-      show KIND/NAME ... --pictures DIR    as PNG files
-      gallery [KIND ...] --pictures DIR    everything, on labelled sheets; the clips of each figure have their own
-      list [KIND]                   what there is
-
-    Options: --size 1136x640 of the picture, --at 0.5,1 seconds after the start. NAME may end in *.
-    """;
-
-if (Request.Read(args) is not { } request)
+var commands = typeof(ICommand).Assembly.GetTypes()
+    .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(ICommand)))
+    .Select(static type => (ICommand)Activator.CreateInstance(type)!)
+    .OrderBy(static command => command.Name, StringComparer.Ordinal)
+    .ToList();
+var chosen = commands.Find(command => command.Name == args.FirstOrDefault());
+if (chosen == null)
 {
-    Console.Error.WriteLine(help);
+    foreach (var command in commands.Where(static command => command.Usage != "")) Console.Error.WriteLine(command.Usage + "\n");
     return 2;
 }
-Log.Written += static (level, line) => { if (level >= LogLevel.Warning) Console.Error.WriteLine(line); };
-if (request is { Command: "show", Pictures: null } && Display.Problem is { } problem)
+try { return chosen.Run(new(args, chosen.Usage)); }
+catch (UsageException fault)
 {
-    Console.Error.WriteLine($"{problem} Or ask for --pictures DIR.");
-    return 1;
+    Console.Error.WriteLine($"{fault.Message}\n\n{chosen.Usage}");
+    return 2;
 }
-if (!VirtualDisplay.Ready()) return 1;
-if (request.Command == "home") return HomeRoad.Run(request.Pictures!, request.Size);
-using var viewer = new Viewer();
-return viewer.Run(request);

@@ -99,7 +99,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void Sound_stays_off_once_it_was_switched_off()
     {
-        var device = new Loudspeaker();
+        var device = new SoundRecorder();
         World.SetService<ISoundDevice>(device);
         kept.Set("AudioSetting", 0);
         Start();

@@ -22,18 +22,18 @@ public sealed class LostLineTests
         game.Press("taskBtn");
         game.StepUntil(() => game.Exists("TaskItem_401/TaskComplete"));
         var (diamonds, lanterns) = (Diamonds, Client.GetItemNum(PaperLantern));
-        game.Road.Left = 1; // the wish arrives, its answer doesn't
+        game.Network.MessagesLeft = 1; // the wish arrives, its answer doesn't
         game.Press("TaskItem_401");
         game.Step(TenSeconds);
         Assert.Equal("The connection is gone. Shall we try again?", game.TextOf("MessageBoxUI/mTips"));
         Assert.Equal(diamonds, Diamonds);
 
-        (game.Road.IsDown, game.Road.Left) = (false, breaksAgainAfter);
+        (game.Network.IsDown, game.Network.MessagesLeft) = (false, breaksAgainAfter);
         game.Press("OKBtn");
         if (breaksAgainAfter != null)
         {
             game.StepUntil(() => game.Exists("MessageBoxUI"));
-            game.Road.IsDown = false;
+            game.Network.IsDown = false;
             game.Press("OKBtn");
         }
         game.StepUntil(() => Diamonds == diamonds + 30);

@@ -38,10 +38,10 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void It_can_be_heard()
     {
-        var speaker = new Loudspeaker();
-        game.World.SetService<Engine.ISoundDevice>(speaker);
+        var sounds = new SoundRecorder();
+        game.World.SetService<Engine.ISoundDevice>(sounds);
         game.Open("UpgradeUI");
-        Assert.Equal(["levelup"], speaker.Heard);
+        Assert.Equal(["levelup"], sounds.Played);
     }
 
     [Theory]

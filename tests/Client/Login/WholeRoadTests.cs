@@ -20,9 +20,9 @@ public sealed class WholeRoadTests : IDisposable
         UIManager.Instance.OpenUI("LoginUI");
         for (var arrived = 0; ; arrived++)
         {
-            game.Road.Left = arrived;
+            game.Network.MessagesLeft = arrived;
             GoHome($"ann{arrived}");
-            if (game.Road.Left != null)
+            if (game.Network.MessagesLeft != null)
             {
                 // The whole road was shorter than that: no step of it is left.
                 Assert.True(arrived > 50, $"A login of {arrived} messages can't be all of it.");
@@ -43,7 +43,7 @@ public sealed class WholeRoadTests : IDisposable
         GoHome("bob");
 
         game.StopServer();
-        game.Road.HangUp();
+        game.Network.CutConnections();
         GoHome("bob", until: "The connection is gone. Shall we try again?");
         game.Press("1NOBtn");
         GoHome("bob", until: "No answer from the server. Please try again.");
@@ -85,7 +85,7 @@ public sealed class WholeRoadTests : IDisposable
             game.Step(4);
             read.UnionWith(game.Texts);
             // It stays broken until the player knows.
-            if (read.Overlaps(trouble)) game.Road.IsDown = false;
+            if (read.Overlaps(trouble)) game.Network.IsDown = false;
             home = IsHome ? home + 1 : 0;
             if (until != null && read.Contains(until)) return;
             if (Next(name, password, called ?? name) is { } button) game.Press(button);

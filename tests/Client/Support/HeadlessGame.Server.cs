@@ -19,14 +19,14 @@ partial class HeadlessGame
     TempFolder? serverFolder;
 
     /// <summary>The way to the game's own server.</summary>
-    public BrittleRoad Road { get; } = new();
+    public UnreliableNetwork Network { get; } = new();
 
     /// <summary>A new player, Ann, on the home screen. The server keeps its own state and answers for itself.</summary>
     public static HeadlessGame OnServer()
     {
         var game = BeforeServer();
         // The road of new players, with their name and their guides, is left to the tests of those.
-        var ann = new TestPlayer(game.Road.Server!, serverTables.Value, "ann");
+        var ann = new TestPlayer(game.Network.Server!, serverTables.Value, "ann");
         ann.LogIn();
         ann.Send(new PBEditNickNameRequest { nickname = "Ann" });
         ann.Send(new PBNewPlayerGuideRequest { guide_point = 1000 });
@@ -43,15 +43,15 @@ partial class HeadlessGame
         var game = new HeadlessGame();
         game.serverFolder = new();
         game.StartServer();
-        game.World.SetService<IWeb>(game.Road);
-        TcpConnect.Instance.Connector = async (_, _) => game.Road.Connect();
+        game.World.SetService<IWeb>(game.Network);
+        TcpConnect.Instance.Connector = async (_, _) => game.Network.Connect();
         return game;
     }
 
     /// <summary>The server's saved game, and its copies if wanted.</summary>
     public string[] SavedFiles(bool copies) => Directory.GetFiles(serverFolder!.Path, copies ? "realm*.json" : "realm.json");
 
-    public void StartServer() => Road.Server = GameServer.Start(new()
+    public void StartServer() => Network.Server = GameServer.Start(new()
     {
         Folder = serverFolder!.Path, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
         Log = line => { lock (Problems) Problems.Add(line); },
@@ -59,8 +59,8 @@ partial class HeadlessGame
 
     public void StopServer()
     {
-        Road.Server?.Dispose();
-        Road.Server = null;
+        Network.Server?.Dispose();
+        Network.Server = null;
     }
 
     void RemoveServer()

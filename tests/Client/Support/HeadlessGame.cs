@@ -1,6 +1,5 @@
 using Veloria.Client;
 using Veloria.Engine;
-using Veloria.Engine.Figures;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client;
@@ -13,17 +12,13 @@ public sealed partial class HeadlessGame : IDisposable
 {
     static readonly Lazy<(string Name, byte[] Bytes)[]> tables = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder)]);
 
-    readonly Registry.Scope side = Registry.Enter(new());
     readonly LogLines log = new(LogLevel.Warning);
+    readonly Game game = new(playerFolder: null, seed: 1);
 
     public HeadlessGame()
     {
         // Each game reads its own rows, so that a test may add some.
         foreach (var (name, bytes) in tables.Value) LoadData.Instance.AddTable(name, bytes);
-        var layouts = ClientWidgets.Provide(Assets);
-        SoundAssets.Provide(Assets);
-        FigureAssets.Provide(Assets);
-        Effects.Provide(Assets, layouts);
         Client.Clock = Clock;
         // The start would load everything, a frame for each asset, and end at the login window.
         StartScene.Make(new()).Enabled = false;
@@ -31,8 +26,8 @@ public sealed partial class HeadlessGame : IDisposable
         Step();
     }
 
-    public World World { get; } = new();
-    public AssetStore Assets { get; } = new(AssetStore.BuiltFolder);
+    public World World => game.World;
+    public AssetStore Assets => game.Assets;
     public TestClock Clock { get; } = new();
     public ScriptedServer Server { get; } = new();
 
@@ -93,8 +88,7 @@ public sealed partial class HeadlessGame : IDisposable
     public void Dispose()
     {
         log.Dispose();
-        World.Dispose();
+        game.Dispose();
         RemoveServer();
-        side.Dispose();
     }
 }

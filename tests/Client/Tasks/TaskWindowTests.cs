@@ -42,8 +42,8 @@ public sealed class TaskWindowTests : IDisposable
         {
             type = request.type, tid = request.tid, rewards = { new PBTaskReward { iid = 3010, num = 1 }, new PBTaskReward { iid = 9001, num = 50 } },
         });
-        var speaker = new Loudspeaker();
-        game.World.SetService<ISoundDevice>(speaker);
+        var sounds = new SoundRecorder();
+        game.World.SetService<ISoundDevice>(sounds);
         OpenMain();
         game.Server.Forget();
         game.Press("TaskItem_102");
@@ -52,7 +52,7 @@ public sealed class TaskWindowTests : IDisposable
         game.StepUntil(() => game.Exists("mRewardPanel"));
         Assert.Equal((Main, 105), game.Server.Sent<PBTaskSubmitRequest>().Select(sent => (sent.type, sent.tid)).Single());
         Assert.Equal(["rItem_3010", "rItem_9001"], game.RowsOf("mItemGrid"));
-        Assert.Contains("reward", speaker.Heard);
+        Assert.Contains("reward", sounds.Played);
         Assert.Equal(["TaskItem_102"], game.RowsOf("mTaskGrid"));
         Assert.Single(game.Server.Sent<PBTaskListRequest>());
         game.Press("CloseRewardPanel");

@@ -4,9 +4,11 @@ using static Raylib_cs.Raylib;
 namespace Veloria.Play;
 
 /// <summary>Collects pictures with their names on large sheets.</summary>
-sealed unsafe class Sheet(Shower shower, string folder)
+/// <param name="path">The sheets are saved as path-1.png, path-2.png and so on.</param>
+/// <param name="scale">How large a picture stands on a sheet.</param>
+sealed unsafe class ContactSheet(string path, float scale, int width = 2280, int height = 1600)
 {
-    const int Width = 2280, Height = 1600, Line = 22, Gap = 6;
+    const int Line = 22, Gap = 6;
 
     Image paper;
     int x, y, row, number;
@@ -14,10 +16,10 @@ sealed unsafe class Sheet(Shower shower, string folder)
 
     public void Add(Picture picture, string name)
     {
-        var image = picture.ToImage(Math.Min(shower.SheetScale, (Width - 2f * Gap) / picture.Width));
-        if (x + image.Width + Gap > Width) (x, y, row) = (Gap, y + row, 0);
-        if (open && y + image.Height + Line > Height) Finish();
-        if (!open) (paper, x, y, row, open) = (GenImageColor(Width, Height, new Raylib_cs.Color(38, 40, 46, 255)), Gap, Gap, 0, true);
+        var image = picture.ToImage(Math.Min(scale, (width - 2f * Gap) / picture.Width));
+        if (x + image.Width + Gap > width) (x, y, row) = (Gap, y + row, 0);
+        if (open && y + image.Height + Line > height) Finish();
+        if (!open) (paper, x, y, row, open) = (GenImageColor(width, height, new Raylib_cs.Color(38, 40, 46, 255)), Gap, Gap, 0, true);
         fixed (Image* to = &paper)
         {
             ImageDraw(to, image, new(0, 0, image.Width, image.Height), new(x, y, image.Width, image.Height), Raylib_cs.Color.White);
@@ -33,8 +35,8 @@ sealed unsafe class Sheet(Shower shower, string folder)
     public void Finish()
     {
         if (!open) return;
-        var file = Path.Combine(folder, $"{shower.Kind}-{++number}.png");
-        fixed (Image* from = &paper) if (y + row + Gap < Height) ImageCrop(from, new(0, 0, Width, y + row + Gap));
+        var file = $"{path}-{++number}.png";
+        fixed (Image* from = &paper) if (y + row + Gap < height) ImageCrop(from, new(0, 0, width, y + row + Gap));
         Picture.Save(paper, file);
         UnloadImage(paper);
         open = false;

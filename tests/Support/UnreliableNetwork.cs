@@ -3,35 +3,35 @@ using Veloria.Client;
 using Veloria.Protocol;
 using Veloria.Server;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests;
 
-/// <summary>All ways from the client to its own server, which break when a test wants it. Without sockets everything happens at once.</summary>
-public sealed class BrittleRoad : IWeb
+/// <summary>Connections and web requests to a server in this process, which fail when a test wants it. Without sockets everything happens at once.</summary>
+public sealed class UnreliableNetwork : IWeb
 {
-    readonly List<Line> lines = [];
+    readonly List<Connection> connections = [];
 
     /// <summary>Null while the server is away.</summary>
     public GameServer? Server { get; set; }
 
     /// <summary>Messages of either side that still arrive; with the next one everything breaks. Null for no end.</summary>
-    public int? Left { get; set; }
+    public int? MessagesLeft { get; set; }
 
     /// <summary>Nothing gets through until a test takes this back.</summary>
     public bool IsDown { get; set; }
 
     public IWireConnection Connect()
     {
-        if (!Carries()) throw new IOException("refused");
+        if (!Delivers()) throw new IOException("refused");
         var (client, server) = MemoryConnection.Pair();
         Server!.Accept(server);
-        lines.Add(new(this, client));
-        return lines[^1];
+        connections.Add(new(this, client));
+        return connections[^1];
     }
 
-    public void HangUp()
+    public void CutConnections()
     {
-        foreach (var line in lines) line.Break();
-        lines.Clear();
+        foreach (var connection in connections) connection.Break();
+        connections.Clear();
     }
 
     public Task<byte[]> Post(string address, string field, string value) =>
@@ -41,26 +41,26 @@ public sealed class BrittleRoad : IWeb
 
     // An answer can be lost as well as its question.
     Task<byte[]> Ask(Func<byte[]> answer) =>
-        Carries() && answer() is var bytes && Carries() ? Task.FromResult(bytes) : Task.FromException<byte[]>(new HttpRequestException("gone"));
+        Delivers() && answer() is var bytes && Delivers() ? Task.FromResult(bytes) : Task.FromException<byte[]>(new HttpRequestException("gone"));
 
-    bool Carries()
+    bool Delivers()
     {
-        if (Left-- == 0) (Left, IsDown) = (null, true);
+        if (MessagesLeft-- == 0) (MessagesLeft, IsDown) = (null, true);
         return !IsDown && Server != null;
     }
 
-    sealed class Line(BrittleRoad road, IWireConnection way) : IWireConnection
+    sealed class Connection(UnreliableNetwork network, IWireConnection inner) : IWireConnection
     {
         Action<Exception?>? closed;
 
-        public bool IsOpen => way.IsOpen;
+        public bool IsOpen => inner.IsOpen;
 
         public void Listen(Action<ReadOnlySpan<byte>> received, Action<Exception?> closed)
         {
             this.closed = closed;
-            way.Listen(bytes =>
+            inner.Listen(bytes =>
             {
-                if (road.Carries()) received(bytes);
+                if (network.Delivers()) received(bytes);
                 else Break();
             }, closed);
         }
@@ -68,17 +68,17 @@ public sealed class BrittleRoad : IWeb
         public void Send(ReadOnlySpan<byte> bytes)
         {
             if (!IsOpen) return;
-            if (road.Carries()) way.Send(bytes);
+            if (network.Delivers()) inner.Send(bytes);
             else Break();
         }
 
         public void Break()
         {
             if (!IsOpen) return;
-            way.Close();
+            inner.Close();
             closed?.Invoke(new IOException("broken"));
         }
 
-        public void Close() => way.Close();
+        public void Close() => inner.Close();
     }
 }

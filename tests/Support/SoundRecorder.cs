@@ -1,17 +1,17 @@
 using Veloria.Engine;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests;
 
-/// <summary>Notes what would be heard.</summary>
-sealed class Loudspeaker : ISoundDevice
+/// <summary>A sound device that notes the clips that are played.</summary>
+sealed class SoundRecorder : ISoundDevice
 {
-    public List<string> Heard { get; } = [];
+    public List<string> Played { get; } = [];
     public float Volume { get; set; } = 1;
 
     public int Play(SoundClip clip, float volume, bool loop)
     {
-        Heard.Add(clip.Name);
-        return Heard.Count;
+        Played.Add(clip.Name);
+        return Played.Count;
     }
 
     public void Stop(int voice) { }

@@ -3,8 +3,8 @@ using Veloria.Engine;
 
 namespace Veloria.Play;
 
-/// <summary>One kind of thing that can be looked at. New kinds join the list in <see cref="Showers"/>.</summary>
-abstract class Shower(Game game)
+/// <summary>One kind of thing that can be looked at. New kinds join the list in <see cref="PreviewSources"/>.</summary>
+abstract class PreviewSource(Game game)
 {
     protected Game Game { get; } = game;
 
@@ -29,8 +29,8 @@ abstract class Shower(Game game)
     /// <summary>Puts it into the empty scene. Answers false when there is no such thing.</summary>
     public abstract bool Put(string name);
 
-    /// <summary>The eye that looks at windows and figures from the front, half the picture's height in units.</summary>
-    protected static Camera Eye(float half, string background = "7fb2d9")
+    /// <summary>The camera that looks at windows and figures from the front, half the picture's height in units.</summary>
+    protected static Camera AddCamera(float half, string background = "7fb2d9")
     {
         var camera = new SceneObject("UICamera").Add<Camera>();
         camera.OrthoSize = half;

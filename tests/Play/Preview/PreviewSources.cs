@@ -3,24 +3,24 @@ using Veloria.Engine;
 
 namespace Veloria.Play;
 
-static class Showers
+static class PreviewSources
 {
-    public static List<Shower> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Atlases(game), new Fonts(game)];
+    public static List<PreviewSource> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Atlases(game), new Fonts(game)];
 
     /// <summary>Windows and cells as their files describe them, before any code fills them.</summary>
-    sealed class Layouts(Game game) : Shower(game)
+    sealed class Layouts(Game game) : PreviewSource(game)
     {
         public override string Kind => "layouts";
         public override IEnumerable<string> Names => Game.Layouts.Files.Select(static file => Path.ChangeExtension(file, null));
 
         public override bool Put(string name)
         {
-            Eye(Game.World.Service<WindowSpace>().Height / 2, "5a6b7d");
+            AddCamera(Game.World.Service<WindowSpace>().Height / 2, "5a6b7d");
             return Copy("UI/" + name[(name.LastIndexOf('/') + 1)..]) != null;
         }
     }
 
-    sealed class Figures(Game game) : Shower(game)
+    sealed class Figures(Game game) : PreviewSource(game)
     {
         public override string Kind => "figures";
         public override IEnumerable<string> Names => Game.Figures.Looks.Looks.Keys;
@@ -30,7 +30,7 @@ static class Showers
         {
             // Giants are seen from farther off.
             var far = Math.Max(1, Height(name));
-            Eye(165 * far);
+            AddCamera(165 * far);
             // The game would show a stand-in for a name that isn't there.
             return Names.Contains(name) && Stand(name, new(0, -120 * far, 0)) != null;
         }
@@ -48,7 +48,7 @@ static class Showers
     }
 
     /// <summary>All movements of a figure on one sheet (clips/hero_101), or a single one (clips/hero_101/att00).</summary>
-    sealed class Clips(Game game) : Shower(game)
+    sealed class Clips(Game game) : PreviewSource(game)
     {
         const int Columns = 3, Steps = 4, SingleSteps = 8;
         const float Width = 260, Height = 290, Gap = 40, Text = 30, Near = -1000;
@@ -72,7 +72,7 @@ static class Showers
             if (!figures.Names.Contains(model)) return false;
             if (clip == null) return PutAll(model);
             var far = Math.Max(1, figures.Height(model) / 1.1f);
-            Eye(180 * far);
+            AddCamera(180 * far);
             return figures.Stand(model, new(0, -110 * far, 0))?.Get<Animation>()?.Play(clip) == true;
         }
 
@@ -83,7 +83,7 @@ static class Showers
             if (clips.Length == 0) return false;
             var end = clips.Max(static clip => clip.Length);
             var rows = (clips.Length + Columns - 1) / Columns;
-            var eye = Eye(rows * Height / 2);
+            var camera = AddCamera(rows * Height / 2);
             for (var i = 0; i < clips.Length; i++)
             {
                 var (name, length) = clips[i];
@@ -95,7 +95,7 @@ static class Showers
                     // The line around a figure is a share of the picture's height.
                     if (figure.GetBelow<SkinnedMeshRenderer>()?.OwnMaterial is { } skin) skin.SetFloat("_Outline", skin.GetFloat("_Outline") / rows);
                     figure.Active = false;
-                    eye.Schedule(() =>
+                    camera.Schedule(() =>
                     {
                         figure.Active = true;
                         figure.Get<Animation>()!.Play(name);
@@ -115,7 +115,7 @@ static class Showers
         }
     }
 
-    sealed class Effects(Game game) : Shower(game)
+    sealed class Effects(Game game) : PreviewSource(game)
     {
         public override string Kind => "effects";
         public override IEnumerable<string> Names => Game.Effects.Names;
@@ -126,15 +126,15 @@ static class Showers
         public override bool Put(string name)
         {
             // The fight camera's place: it looks along -x, with z to the right.
-            var eye = Eye(250, "4a5a78");
-            (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 60, 0), new(0, -90, 0));
+            var camera = AddCamera(250, "4a5a78");
+            (camera.Owner.Position, camera.Owner.Rotation) = (new(8000, 60, 0), new(0, -90, 0));
             // A stand-in comes for a name that isn't there; the log says which is nearest.
             return Copy("Effect/" + name) != null && Names.Contains(name);
         }
     }
 
     /// <summary>Fight maps as the fight's camera sees them at its start, and home scenes.</summary>
-    sealed class Maps(Game game) : Shower(game)
+    sealed class Maps(Game game) : PreviewSource(game)
     {
         const string Home = "home_";
 
@@ -146,17 +146,17 @@ static class Showers
         {
             if (name.StartsWith(Home, StringComparison.Ordinal))
             {
-                Eye(320);
+                AddCamera(320);
                 return Copy("Main/" + name[Home.Length..]) != null;
             }
-            var eye = Eye(540);
-            (eye.Owner.Position, eye.Owner.Rotation) = (new(8000, 0, 0), new(0, -90, 0));
+            var camera = AddCamera(540);
+            (camera.Owner.Position, camera.Owner.Rotation) = (new(8000, 0, 0), new(0, -90, 0));
             return Copy("Map/" + name) != null && Names.Contains(name);
         }
     }
 
     /// <summary>The whole texture of an atlas.</summary>
-    sealed class Atlases(Game game) : Shower(game)
+    sealed class Atlases(Game game) : PreviewSource(game)
     {
         public override string Kind => "atlases";
         public override (int, int) Size(string name) => (1024, 1024);
@@ -166,14 +166,14 @@ static class Showers
         public override bool Put(string name)
         {
             if (Game.Assets.Load<UIAtlas>("UIAtlasPrefabs/" + name)?.texture is not { } texture) return false;
-            Eye(512, "8a8f99");
+            AddCamera(512, "8a8f99");
             var scale = 1024f / Math.Max(texture.Width, texture.Height);
             new SceneObject("picture") { Scale = new(texture.Width * scale, texture.Height * scale, 1) }.Add<UITexture>().mainTexture = texture;
             return true;
         }
     }
 
-    sealed class Fonts(Game game) : Shower(game)
+    sealed class Fonts(Game game) : PreviewSource(game)
     {
         const string Sample = "Sphinx of black quartz, judge my vow! 0123456789 +-%/";
 
@@ -186,7 +186,7 @@ static class Showers
         public override bool Put(string name)
         {
             if (Game.Assets.Load<UIFontSet>("Fonts/" + name) == null) return false;
-            Eye(320, "5a6b7d");
+            AddCamera(320, "5a6b7d");
             var y = 300f;
             foreach (var size in (float[])[12, 14, 16, 18, 22, 26, 34, 48])
             {

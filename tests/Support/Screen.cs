@@ -11,6 +11,11 @@ static class Screen
     public static List<string> Texts =>
         [.. from label in UIManager.UIManagerObj.AllBelow<UILabel>() where label.Enabled && label.text != "" select label.text];
 
+    /// <summary>For whoever reads why something went no further.</summary>
+    public static string Summary => $"Open: {string.Join(", ", OpenWindows)}. On screen: {string.Join(" | ", Texts)}";
+
+    public static IEnumerable<string> OpenWindows => UIManager.Instance.mUIDic.Keys.Where(UIManager.Instance.isOpenWindow);
+
     public static IEnumerable<SceneObject> Shown(string name)
     {
         IEnumerable<SceneObject> found = [UIManager.UIManagerObj];
@@ -22,26 +27,31 @@ static class Screen
     public static Vector2? Reachable(string name)
     {
         foreach (var thing in Shown(name))
-            if (CentreOf(thing) is { } at && Fingers.Find(at) == thing) return at;
+            if (Reachable(thing) is { } at) return at;
         return null;
     }
+
+    public static Vector2? Reachable(SceneObject thing) => CentreOf(thing) is { } at && Pointers.Find(at) == thing ? at : null;
+
+    /// <summary>The middle of its touch box, or else its own place.</summary>
+    public static Vector2 PlaceOf(SceneObject thing) => thing.ToWorld(thing.Get<BoxCollider>()?.centre ?? default).AsVector2();
 
     public static string WhyNot(string name)
     {
         var things = Shown(name).ToList();
-        if (things.Count == 0) return $"No '{name}' can be seen. On screen: {string.Join(" | ", Texts)}";
+        if (things.Count == 0) return $"No '{name}' can be seen. {Summary}";
         if (CentreOf(things[0]) is not { } at) return $"'{name}' has no touch box, or none on the screen.";
-        return $"'{name}' is covered by '{Fingers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
+        return $"'{name}' is covered by '{Pointers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
     }
 
-    static PointerEvents Fingers => World.Current.Service<PointerEvents>();
+    public static PointerEvents Pointers => World.Current.Service<PointerEvents>();
 
     static Vector2? CentreOf(SceneObject thing)
     {
-        if (thing.Get<BoxCollider>() is not { } box) return null;
-        var centre = thing.ToWorld(box.centre);
+        if (thing.Get<BoxCollider>() == null) return null;
+        var centre = PlaceOf(thing);
         var edge = World.Current.Service<WindowSpace>().Size / 2;
-        return Math.Abs(centre.X) <= edge.X && Math.Abs(centre.Y) <= edge.Y ? new(centre.X, centre.Y) : null;
+        return Math.Abs(centre.X) <= edge.X && Math.Abs(centre.Y) <= edge.Y ? centre : null;
     }
 
     static IEnumerable<SceneObject> Below(SceneObject above, string name)

@@ -1,0 +1,42 @@
+using System.Diagnostics;
+
+namespace Veloria.Play;
+
+sealed class RoadCommand : ICommand
+{
+    static readonly (int, int)[] Sizes = [(1136, 640), (1024, 768)];
+
+    public string Name => "road";
+
+    public string Usage => """
+        road NAME ... [--pictures DIR] [--size 1136x640] [--seed N] [--jobs N] [--worker]
+            Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (home/tasks), or "all"; without one the legs are
+            listed. Without pictures nothing is drawn and no display is needed. So many jobs run side by side; a worker is
+            such a job, and reads its legs from the input.
+        """;
+
+    public int Run(Arguments arguments)
+    {
+        if (arguments.Names.Count == 0 && !arguments.Has("--worker"))
+        {
+            foreach (var leg in Leg.All) Console.WriteLine(leg.Name);
+            return 0;
+        }
+        if (arguments.Pictures != null && !VirtualDisplay.Ready()) return 1;
+        bool Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"));
+        if (arguments.Has("--worker")) return WorkerPool.Serve(Play);
+
+        var started = Stopwatch.GetTimestamp();
+        var jobs = (from leg in arguments.Names.SelectMany(Find).Distinct()
+                    from size in arguments.Size is { } only ? [only] : Sizes
+                    select new LegRun(leg, size).ToString()).ToList();
+        var workers = Math.Clamp(arguments.Number("--jobs") ?? (arguments.Names is ["all"] ? Environment.ProcessorCount : 2), 1, jobs.Count);
+        var passed = workers == 1 ? jobs.Count(Play) : WorkerPool.Run(jobs, workers, [.. Environment.GetCommandLineArgs()[1..], "--worker"]);
+        Console.WriteLine($"Roads: Passed: {passed}, Failed: {jobs.Count - passed}, in {Stopwatch.GetElapsedTime(started).TotalSeconds:F0} s");
+        return passed == jobs.Count ? 0 : 1;
+    }
+
+    static List<Leg> Find(string name) =>
+        Leg.All.FindAll(leg => name == "all" || leg.Name == name || leg.Road == name) is { Count: > 0 } legs ? legs
+            : throw new UsageException($"There is no road '{name}'. There are: {string.Join(", ", Leg.All.Select(static leg => leg.Name))}");
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Veloria.Play;
+
+/// <summary>A feature, played through in legs that each end at home. See docs/add-a-road.md.</summary>
+abstract partial class Road : SimulationDriver
+{
+    /// <summary>Null where nothing is drawn.</summary>
+    public Album? Album { get; set; }
+
+    /// <summary>What was wrong on the way without ending it.</summary>
+    public List<string> Failures { get; } = [];
+
+    public override void Picture(string name, float after = 0.8f)
+    {
+        Wait(after);
+        Album?.Add(name);
+    }
+
+    /// <summary>Saves a movement as one sheet of pictures, beginning now.</summary>
+    public void Strip(string name, int count = 9, float every = 0.2f)
+    {
+        if (Album != null) Album.AddSeries(name, Moments());
+        else _ = Moments().Count();
+
+        IEnumerable<string> Moments()
+        {
+            for (var i = 0; i < count; i++)
+            {
+                if (i > 0) Wait(every);
+                yield return string.Create(CultureInfo.InvariantCulture, $"{i * every:F2} s");
+            }
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Server;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+/// <summary>
+/// The real client and the real server on one thread and one clock, without sockets or drawing: frames run as fast as they
+/// can, and the same seed gives the same game.
+/// </summary>
+sealed class Simulation : IDisposable
+{
+    /// <summary>Two frames to a fixed step; a short one while the program would lift its frame cap.</summary>
+    const float FrameSeconds = Time.Step / 2, UncappedFrameSeconds = 0.004f;
+
+    readonly TempFolder folder = new();
+    readonly InitGame start;
+    readonly int seed;
+
+    public Simulation(int seed, (int Width, int Height) size, DateTimeOffset? now = null)
+    {
+        this.seed = seed;
+        if (now != null) Clock.Now = now.Value;
+        Game = new(folder.Path, seed);
+        StartServer();
+        var world = Game.World;
+        world.Service<WindowSpace>().Resize(size.Width, size.Height);
+        world.SetService<IWeb>(Network);
+        world.SetService<ISoundDevice>(Sounds);
+        GameClient.Instance.Clock = Clock;
+        start = StartScene.Make(new());
+        world.Random.Seed(seed);
+        TcpConnect.Instance.Connector = async (_, _) => Network.Connect();
+    }
+
+    public Game Game { get; }
+    public TestClock Clock { get; } = new();
+    public UnreliableNetwork Network { get; } = new();
+    public SoundRecorder Sounds { get; } = new();
+    public GameServer Server => Network.Server!;
+    public int FrameCap => start.FrameCap;
+
+    public void Frame()
+    {
+        var seconds = FrameCap == 0 ? UncappedFrameSeconds : FrameSeconds;
+        Clock.Now += TimeSpan.FromSeconds(seconds);
+        Game.World.Frame(seconds);
+    }
+
+    /// <summary>The new server knows only what the old one has saved.</summary>
+    public void RestartServer()
+    {
+        Server.Dispose();
+        StartServer();
+    }
+
+    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, seed);
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Server.Dispose();
+        folder.Dispose();
+    }
+}
