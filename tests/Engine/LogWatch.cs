@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Veloria.Engine;
 
 namespace Veloria.Tests;
@@ -12,9 +13,13 @@ sealed class LogWatch : IDisposable
 
     public LogWatch() => current.Value = this;
 
-    static LogWatch() => Log.Written += static (level, line) =>
+    /// <summary>Lines that fail no test of this process.</summary>
+    public static Func<string, bool> Ignored { get; set; } = static _ => false;
+
+    [ModuleInitializer]
+    internal static void Listen() => Log.Written += static (level, line) =>
     {
-        if (level < LogLevel.Warning) return;
+        if (level < LogLevel.Warning || Ignored(line)) return;
         var lines = Current.lines;
         lock (lines) lines.Add(line);
     };

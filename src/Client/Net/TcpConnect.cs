@@ -33,7 +33,7 @@ public sealed class TcpConnect
         line = new($"{connectip}:{port}", () => Connector(connectip, port));
     }
 
-    public void NetDrop() => Drop("the client gave it up");
+    public void NetDrop() => Drop(null);
 
     /// <summary>Sends without waiting. Without a working connection the message is lost.</summary>
     public void Send(PBMessage message)
@@ -68,11 +68,13 @@ public sealed class TcpConnect
         Received(message);
     }
 
-    void Drop(string reason)
+    /// <param name="reason">Null when the client itself gives the connection up.</param>
+    void Drop(string? reason)
     {
         if (line is { } dropped)
         {
-            Log.Warn($"Connection to {dropped.Address} dropped: {reason}");
+            if (reason != null) Log.Warn($"Connection to {dropped.Address} dropped: {reason}");
+            else Log.Info($"Connection to {dropped.Address} given up.");
             dropped.HangUp();
             line = null;
         }

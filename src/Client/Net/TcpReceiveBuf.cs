@@ -40,16 +40,18 @@ public sealed partial class TcpReceiveBuf
         }
     }
 
+    public bool Handles(S2CProtocol id) => mReceiveBufs.ContainsKey(id);
+
     /// <summary>
-    /// Has one message answered. One that has no handler is passed over. A damaged one, or one whose handler fails, is
-    /// logged and costs nothing but itself.
+    /// Has one message answered. One that has no handler, is damaged, or whose handler fails is logged and costs nothing
+    /// but itself.
     /// </summary>
     public void AnalyzeProtocol(PBMessage message)
     {
         var id = (S2CProtocol)message.cmd;
         if (!mReceiveBufs.TryGetValue(id, out var handler))
         {
-            if (!Enum.IsDefined(id)) Log.WarnOnce($"The server has sent message {message.cmd}, which nobody knows.");
+            Log.WarnOnce(Enum.IsDefined(id) ? $"Reply {id} has no handler." : $"The server has sent message {message.cmd}, which nobody knows.");
             return;
         }
         // Also from a refused login: the server goes by what it said last.

@@ -5,8 +5,7 @@ public enum LogLevel { Debug, Info, Warning, Error }
 /// <summary>Lines for the developer. The program writes them to its log file; tests read them.</summary>
 public static class Log
 {
-    static readonly Lock gate = new();
-    static readonly HashSet<string> said = [];
+    const int MostRemembered = 10_000;
 
     /// <summary>Where lines go; told on whichever thread speaks.</summary>
     public static event Action<LogLevel, string>? Written;
@@ -16,22 +15,21 @@ public static class Log
     public static void Warn(string line) => Write(LogLevel.Warning, line);
     public static void Error(string line) => Write(LogLevel.Error, line);
 
-    /// <summary>Says a line once in the life of the process: what is missing is missing in every frame.</summary>
+    /// <summary>Says a line once in the life of the world: what is missing is missing in every frame.</summary>
     public static void WarnOnce(string line)
     {
-        lock (gate)
-            if (said.Count > 10_000 || !said.Add(line)) return;
-        Warn(line);
+        if (IsNew(line)) Warn(line);
     }
 
     public static void Fault(string place, Exception fault)
     {
         var cause = fault is System.Reflection.TargetInvocationException { InnerException: { } inner } ? inner : fault;
         var line = $"{place}: {cause.GetType().Name}: {cause.Message}";
-        lock (gate)
-            if (said.Count > 10_000 || !said.Add(line)) return;
-        Error($"{line}\n{cause.StackTrace}");
+        if (IsNew(line)) Error($"{line}\n{cause.StackTrace}");
     }
+
+    // Threads without a world run no frames, so nothing repeats there.
+    static bool IsNew(string line) => !World.Exists || World.Current.LoggedOnce is { Count: < MostRemembered } logged && logged.Add(line);
 
     static void Write(LogLevel level, string line) => Written?.Invoke(level, line);
 }

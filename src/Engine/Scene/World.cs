@@ -38,6 +38,8 @@ public sealed class World : IDisposable
 
     internal List<SceneObject> Dying { get; } = [];
 
+    internal HashSet<string> LoggedOnce { get; } = [];
+
     /// <summary>Grows when objects or components came, went or changed places.</summary>
     public int OrderVersion { get; private set; }
 

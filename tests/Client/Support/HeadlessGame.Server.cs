@@ -1,21 +1,11 @@
 using protobuf;
 using Veloria.Client;
-using Veloria.Engine;
-using Veloria.Server;
-using Veloria.Tables;
 
 namespace Veloria.Tests.Client;
 
 // Against the server that comes with the game, instead of a scripted one.
 partial class HeadlessGame
 {
-    static readonly Lazy<Registry> serverTables = new(() =>
-    {
-        var loaded = new Registry();
-        using (Registry.Enter(loaded)) LoadData.Instance.LoadFolder(AssetStore.BuiltFolder);
-        return loaded;
-    });
-
     TempFolder? serverFolder;
 
     /// <summary>The way to the game's own server.</summary>
@@ -26,7 +16,7 @@ partial class HeadlessGame
     {
         var game = BeforeServer();
         // The road of new players, with their name and their guides, is left to the tests of those.
-        var ann = new TestPlayer(game.Network.Server!, serverTables.Value, "ann");
+        var ann = new TestPlayer(game.Network.Server!, TestServer.Tables, "ann");
         ann.LogIn();
         ann.Send(new PBEditNickNameRequest { nickname = "Ann" });
         ann.Send(new PBNewPlayerGuideRequest { guide_point = 1000 });
@@ -51,11 +41,7 @@ partial class HeadlessGame
     /// <summary>The server's saved game, and its copies if wanted.</summary>
     public string[] SavedFiles(bool copies) => Directory.GetFiles(serverFolder!.Path, copies ? "realm*.json" : "realm.json");
 
-    public void StartServer() => Network.Server = GameServer.Start(new()
-    {
-        Folder = serverFolder!.Path, Tables = serverTables.Value, Clock = Clock, Sockets = false, Seed = 1, PasswordRounds = 1,
-        Log = line => { lock (Problems) Problems.Add(line); },
-    });
+    public void StartServer() => Network.Server = TestServer.Start(serverFolder!.Path, Clock, seed: 1);
 
     public void StopServer()
     {

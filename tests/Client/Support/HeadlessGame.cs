@@ -31,7 +31,7 @@ public sealed partial class HeadlessGame : IDisposable
     public TestClock Clock { get; } = new();
     public ScriptedServer Server { get; } = new();
 
-    /// <summary>Warnings and faults of this game. The process says each only once, so the first test that meets one has it.</summary>
+    /// <summary>Warnings and faults of this game.</summary>
     public List<string> Problems => log;
 
     public static GameClient Client => GameClient.Instance;

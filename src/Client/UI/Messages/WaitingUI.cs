@@ -35,7 +35,11 @@ public sealed class WaitingUI : UIBase<WaitingUI>
         if (AddTime > closeTime)
         {
             AddTime = 0;
-            if (TcpConnect.Instance.CurNetState == eNetState.net_working) TcpConnect.Instance.NetDrop();
+            if (TcpConnect.Instance.CurNetState == eNetState.net_working)
+            {
+                Log.Warn($"The waiting box has timed out; the last request was {TcpSendBuf.Instance.m_SendPB.cmd}.");
+                TcpConnect.Instance.NetDrop();
+            }
             UIManager.Instance.CloseUI(UIName.WAITING_UI);
         }
         else if (bSetShow && AddTime >= ShowTime)
