@@ -52,12 +52,13 @@ public sealed class DispatchTests : IDisposable
     }
 
     [Fact]
-    public void Only_an_id_that_nobody_knows_is_told_to_the_developer()
+    public void A_message_without_a_handler_is_logged_once()
     {
         game.Problems.Clear();
-        foreach (var cmd in (int[])[20003, 20010, 21202, 30000, 30000]) game.Server.Send(cmd);
+        LogWatch.Expect("Reply S2C_ExitResponse has no handler", "message 30000, which nobody knows");
+        foreach (var cmd in (int[])[20010, 20010, 30000, 30000]) game.Server.Send(cmd);
         game.Step(5);
-        Assert.Contains("30000", Assert.Single(game.Problems));
+        Assert.Equal(2, game.Problems.Count);
         Assert.True(Works());
     }
 
