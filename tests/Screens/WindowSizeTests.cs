@@ -15,6 +15,8 @@ public class WindowSizeTests(Stage stage)
     [InlineData(1024, 768, 1)]
     [InlineData(1600, 640, 1)]
     [InlineData(640, 480, 480 / 768f)]
+    [InlineData(960, 1080, 960 / 1024f)] // never less than 1024 across
+    [InlineData(960, 640, 960 / 1024f)]
     public void A_sprite_and_a_letter_stand_where_the_window_space_says(int width, int height, float scale)
     {
         var picture = stage.Show(width, height, () =>

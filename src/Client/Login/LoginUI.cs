@@ -54,7 +54,11 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         (AccountInput.defaultText, PasswordInput.defaultText) = (Dialogs.Text(AccountPrompt), Dialogs.Text(PasswordPrompt));
         // The server that comes with the game opens an account for whoever asks.
         if (Uri.TryCreate(InitGame.Instance?.LoginUrl, UriKind.Absolute, out var gateway) && gateway.IsLoopback) localHint.text = Dialogs.Text(NewHere);
-        AccountInput.submitted = _ => PasswordInput.selected = true;
+        AccountInput.submitted = _ =>
+        {
+            if (PasswordInput.text == "") PasswordInput.selected = true;
+            else if (bStart) Login();
+        };
         PasswordInput.submitted = _ => { if (bStart) Login(); };
     }
 
@@ -114,5 +118,6 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     {
         LoginObj.Active = true;
         if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
+        (AccountInput.text == "" ? AccountInput : PasswordInput).selected = true;
     }
 }

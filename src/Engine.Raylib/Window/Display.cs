@@ -31,12 +31,26 @@ public static partial class Display
     /// <summary>Whether a graphics card does the drawing, as far as that can be told before there is a window.</summary>
     internal static bool HasCard => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
 
+    /// <summary>Whether the left button is down, whichever window it was pressed in. Known under X11 only.</summary>
+    internal static bool IsLeftButtonHeld =>
+        connection != 0 && XQueryPointer(connection, XDefaultRootWindow(connection), out _, out _, out _, out _, out _, out _, out var held) != 0
+        && (held & LeftButtonBit) != 0;
+
+    const uint LeftButtonBit = 1 << 8;
+
     // Kept open: a virtual display starts anew when its last guest leaves, and who comes in that moment finds no graphics.
     static nint connection;
     static string? connected;
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nuint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryPointer(
+        nint display, nuint window, out nuint root, out nuint child, out int rootX, out int rootY, out int x, out int y, out uint held);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);

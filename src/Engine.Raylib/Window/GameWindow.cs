@@ -84,7 +84,8 @@ public sealed class GameWindow : IDisposable
         {
             Step((float)Elapsed());
             // While something loads, every frame brings a part of it, but the player needs only some of the pictures.
-            if (FrameCap > 0 || clock.GetElapsedTime(shown).TotalSeconds >= 1.0 / LoadingPictures) Show();
+            var due = FrameCap > 0 || clock.GetElapsedTime(shown).TotalSeconds >= 1.0 / LoadingPictures;
+            if (due && !Rl.IsWindowMinimized()) Show();
             Rest();
         }
     }
@@ -128,7 +129,7 @@ public sealed class GameWindow : IDisposable
         if (FrameCap <= 0) return;
         while (1.0 / FrameCap - clock.GetElapsedTime(last).TotalSeconds is > 0 and var left)
         {
-            Rl.WaitTime(Math.Min(left, Pause));
+            Rl.WaitTime(Rl.IsWindowMinimized() ? left : Math.Min(left, Pause));
             Poll();
         }
     }

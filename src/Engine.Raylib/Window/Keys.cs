@@ -21,18 +21,52 @@ sealed class Keys : IKeyboardSource
         (KeyboardKey.LeftAlt, Key.Alt), (KeyboardKey.RightAlt, Key.Alt),
     ];
 
-    readonly List<KeyStroke> strokes = [];
+    /// <summary>The library numbers the keys that type a letter below this one.</summary>
+    const int FirstCommandKey = (int)KeyboardKey.Escape;
 
-    /// <summary>Notes what was typed since the last call; the library forgets it with its next look at the keyboard.</summary>
+    readonly List<KeyStroke> strokes = [];
+    Modifiers heldBefore;
+
+    /// <summary>
+    /// Notes what was typed since the last call; the library forgets it with its next look at the keyboard. It keeps keys and
+    /// letters in two queues, and of releases only the result, so the order and the modifiers are put together again here.
+    /// </summary>
     public void Poll()
     {
+        var heldNow = Keyboard.ModifiersOf(this);
+        var held = heldBefore;
         for (var pressed = Rl.GetKeyPressed(); pressed != 0; pressed = Rl.GetKeyPressed())
-            foreach (var (from, to) in Known)
-                if ((int)from == pressed) strokes.Add(new(to));
+        {
+            var key = KeyOf(pressed);
+            if (key != Key.None) strokes.Add(new(key, Held: held));
+            if (Keyboard.ModifierOf(key) is not Modifiers.None and var modifier)
+            {
+                held |= modifier;
+                continue;
+            }
+            if (pressed < FirstCommandKey && !held.HasFlag(Modifiers.Control)) TakeLetter();
+            // A modifier that is up again was meant for this key only.
+            held &= heldNow;
+        }
         foreach (var (from, to) in Known)
-            if (Rl.IsKeyPressedRepeat(from)) strokes.Add(new(to, Repeated: true));
-        for (var letter = Rl.GetCharPressed(); letter != 0; letter = Rl.GetCharPressed())
-            if (System.Text.Rune.IsValid(letter)) strokes.Add(new(Key.None, char.ConvertFromUtf32(letter)));
+            if (Rl.IsKeyPressedRepeat(from)) strokes.Add(new(to, Repeated: true, Held: heldNow));
+        while (TakeLetter()) { }
+        heldBefore = heldNow;
+    }
+
+    static Key KeyOf(int code)
+    {
+        foreach (var (from, to) in Known)
+            if ((int)from == code) return to;
+        return Key.None;
+    }
+
+    // The system sends no letter for a shortcut.
+    bool TakeLetter()
+    {
+        var letter = Rl.GetCharPressed();
+        if (letter != 0 && System.Text.Rune.IsValid(letter)) strokes.Add(new(Key.None, char.ConvertFromUtf32(letter), Held: Modifiers.None));
+        return letter != 0;
     }
 
     public void Read(List<KeyStroke> into)

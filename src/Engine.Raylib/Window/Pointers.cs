@@ -11,6 +11,7 @@ sealed class Pointers(WindowSpace space) : IPointerSource
     readonly List<PointerSample> samples = [];
     readonly (bool Down, Vector2 At)[] fingers = new (bool, Vector2)[Most];
     readonly bool[] seen = new bool[Most];
+    readonly LeftButton button = new();
 
     /// <summary>Notes what has changed; asked several times a frame, so that no quick tap is missed.</summary>
     public void Poll()
@@ -23,9 +24,19 @@ sealed class Pointers(WindowSpace space) : IPointerSource
         for (var i = 0; i < touches; i++) Note(Rl.GetTouchPointId(i) % Most, Rl.GetTouchPosition(i) * toPixels, down: true);
         // Where there are fingers, the first of them also moves the mouse. When the window loses the player's attention,
         // the library itself lets go of what was held.
-        if (touches == 0) Note(0, Rl.GetMousePosition() * toPixels, Rl.IsMouseButtonDown(MouseButton.Left));
+        button.Poll();
+        if (touches == 0) NoteMouse(Rl.GetMousePosition() * toPixels);
         for (var finger = 0; finger < Most; finger++)
             if (fingers[finger].Down && !seen[finger]) Note(finger, fingers[finger].At, down: false);
+    }
+
+    void NoteMouse(Vector2 at)
+    {
+        if (button.Bounced) Note(0, at, !button.Down);
+        Note(0, at, button.Down);
+        // Most mice have one wheel, and it serves lists of either direction.
+        var wheel = Rl.GetMouseWheelMoveV();
+        if (wheel != default) samples.Add(new(0, space.FromPixels(at), button.Down, -(wheel.X + wheel.Y)));
     }
 
     void Note(int finger, Vector2 at, bool down)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>Moves an object with the finger that drags on this one.</summary>
-public sealed class DragObject : Component
+public sealed class DragObject : Component, IWheelTarget
 {
     public SceneObject? target;
 
@@ -16,6 +16,13 @@ public sealed class DragObject : Component
     public void OnDrag(Vector2 by)
     {
         if (Enabled && target != null) target.Position += new Vector3(by * scale, 0);
+    }
+
+    public bool Wheel(float notches)
+    {
+        var way = notches * IWheelTarget.Notch;
+        OnDrag(scale.X != 0 ? new(-way, 0) : new(0, way));
+        return Enabled && target != null;
     }
 
     protected internal override void AfterFrame()

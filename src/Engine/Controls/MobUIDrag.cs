@@ -6,7 +6,7 @@ namespace Veloria.Engine;
 /// A row of pages that follows the finger and, once let go, glides to the nearest page. Position 1 is the last page and
 /// position <see cref="mPageNum"/> the first, since the content moves right to show earlier ones.
 /// </summary>
-public sealed class MobUIDrag : Component
+public sealed class MobUIDrag : Component, IWheelTarget
 {
     const float Glide = 50, Follow = 1.5f;
     const int DotStep = 30;
@@ -33,6 +33,8 @@ public sealed class MobUIDrag : Component
     public UIPanel? mPanel;
     [Fresh] public Vector3 mPosition;
     [Fresh] public Dictionary<int, UISprite> mDotSprDict = [];
+
+    WheelPages wheel;
 
     protected internal override void Created()
     {
@@ -63,6 +65,12 @@ public sealed class MobUIDrag : Component
     public void OnDrag(Vector2 by)
     {
         if (mMoveObject != null) X += Follow * by.X;
+    }
+
+    public bool Wheel(float notches)
+    {
+        if (wheel.Turn(notches) is not 0 and var page) OnClickChangePage(page > 0);
+        return true;
     }
 
     protected internal override void Frame()

@@ -6,7 +6,7 @@ namespace Veloria.Engine;
 /// Pages that spring on after a quick flick or to the nearest page after a slow drag, never more than one page a gesture.
 /// Vertical pages count up from 0, horizontal ones down, as their content moves left.
 /// </summary>
-public sealed class MobUITauch : Component
+public sealed class MobUITauch : Component, IWheelTarget
 {
     public enum enDirection { ed_horizontal, ed_vertical }
 
@@ -33,6 +33,8 @@ public sealed class MobUITauch : Component
     public SceneObject? mSendMsgObj;
     public UISprite? mPromptUp, mPromptDown;
     public bool AutoHideUnVisible;
+
+    WheelPages wheel;
 
     public int CurPage
     {
@@ -120,6 +122,12 @@ public sealed class MobUITauch : Component
         if (mTarget == null) return;
         mTarget.Position += Vertical ? new Vector3(0, by.Y, 0) : new Vector3(by.X, 0, 0);
         mTargetPos = mTarget.Position;
+    }
+
+    public bool Wheel(float notches)
+    {
+        if (wheel.Turn(notches) is not 0 and var page) SwitchToNextPage(Vertical ? page : -page, domove: true);
+        return true;
     }
 
     /// <summary>Springs to the page on which the gesture ends.</summary>

@@ -78,10 +78,15 @@ public sealed class KeyFingers
         pointer.TakeNow(new(hold.Finger, hold.At, Down: true));
     }
 
+    /// <summary>Of several that a finger could reach, the nearest.</summary>
     KeyFinger? ButtonFor(Key key)
     {
+        KeyFinger? nearest = null;
         foreach (var button in Buttons)
-            if (button.keys.Contains(key) && pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) == button.Owner) return button;
-        return null;
+        {
+            if (!button.keys.Contains(key) || pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) != button.Owner) continue;
+            if (nearest == null || button.Owner.WorldPosition.Z < nearest.Owner.WorldPosition.Z) nearest = button;
+        }
+        return nearest;
     }
 }

@@ -8,11 +8,15 @@ public enum Key
     Shift, Control, Alt,
 }
 
+[Flags]
+public enum Modifiers { None = 0, Shift = 1, Control = 2, Alt = 4 }
+
 /// <summary>
 /// A key that went down (or repeats while held), or text that was typed; any script, and several letters at once where
 /// an input method composes them.
 /// </summary>
-public readonly record struct KeyStroke(Key Key, string? Text = null, bool Repeated = false);
+/// <param name="Held">The modifiers at the moment of the stroke. Where a source doesn't say, those held when it is read count.</param>
+public readonly record struct KeyStroke(Key Key, string? Text = null, bool Repeated = false, Modifiers? Held = null);
 
 /// <summary>The platform's keyboard.</summary>
 public interface IKeyboardSource
@@ -43,6 +47,20 @@ public sealed class Keyboard
     public IReadOnlyList<KeyStroke> Strokes => strokes;
 
     public bool IsHeld(Key key) => Source?.IsHeld(key) == true;
+
+    public Modifiers HeldAt(KeyStroke stroke) => stroke.Held ?? (Source == null ? Modifiers.None : ModifiersOf(Source));
+
+    public static Modifiers ModifierOf(Key key) =>
+        key switch { Key.Shift => Modifiers.Shift, Key.Control => Modifiers.Control, Key.Alt => Modifiers.Alt, _ => Modifiers.None };
+
+    /// <summary>Those that are down now.</summary>
+    public static Modifiers ModifiersOf(IKeyboardSource source)
+    {
+        var held = Modifiers.None;
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Shift, Key.Control, Key.Alt])
+            if (source.IsHeld(key)) held |= ModifierOf(key);
+        return held;
+    }
 
     /// <summary>Whether a key went down in this frame.</summary>
     public bool WentDown(Key key)

@@ -3,7 +3,18 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>A finger at a place of the <see cref="WindowSpace"/>. The mouse's left button is finger 0.</summary>
-public readonly record struct PointerSample(int Finger, Vector2 At, bool Down);
+/// <param name="Wheel">Notches that the wheel was turned there; positive towards the end of a list.</param>
+public readonly record struct PointerSample(int Finger, Vector2 At, bool Down, float Wheel = 0);
+
+/// <summary>Scrolls when the wheel is turned over its object or over anything below it.</summary>
+public interface IWheelTarget
+{
+    /// <summary>How far a notch moves a list or a map, in window units.</summary>
+    const float Notch = 80;
+
+    /// <summary>Answers false where there is nothing to scroll, so that the next one above is asked.</summary>
+    bool Wheel(float notches);
+}
 
 /// <summary>The platform's pointers.</summary>
 public interface IPointerSource

@@ -59,6 +59,7 @@ public sealed class PointerEvents
     {
         var touch = Held(sample.Finger);
         Position = sample.At;
+        if (sample.Wheel != 0 && touches.Count == 0) Scroll(sample);
         if (touch == null)
         {
             if (sample.Down) Press(sample);
@@ -71,6 +72,27 @@ public sealed class PointerEvents
             touch.Target?.Send("OnDrag", by);
         }
         if (!sample.Down) Release(touch);
+    }
+
+    void Scroll(PointerSample sample)
+    {
+        if (Find(sample.At) is not { } pointed) return;
+        for (var at = pointed; at != null; at = at.Parent)
+            if (TakesWheel(at, sample.Wheel)) return;
+        // The handle of a map often lies beside what it moves.
+        foreach (var box in Boxes)
+        {
+            if (box.Get<DragObject>() is not { target: { } map } handle) continue;
+            for (var at = pointed; at != null; at = at.Parent)
+                if (at == map && handle.Wheel(sample.Wheel)) return;
+        }
+    }
+
+    static bool TakesWheel(SceneObject thing, float notches)
+    {
+        foreach (var component in thing.Components)
+            if (component is IWheelTarget target && component.Enabled && target.Wheel(notches)) return true;
+        return false;
     }
 
     Touch? Held(int finger)

@@ -5,6 +5,9 @@ public sealed class TextFocus
 {
     public UIInput? Field { get; private set; }
 
+    /// <summary>Those that are switched on.</summary>
+    internal List<UIInput> Fields { get; } = [];
+
     public void Set(UIInput? field)
     {
         if (Field == field) return;
@@ -21,6 +24,24 @@ public sealed class TextFocus
 
     internal void Type(List<KeyStroke> strokes)
     {
-        for (var i = 0; i < strokes.Count && Field is { Running: true } field; i++) field.Type(strokes[i]);
+        foreach (var stroke in strokes)
+        {
+            // Escape goes on to the window's close button, which takes no key while a field has the focus.
+            if (stroke.Key == Key.Escape) Set(null);
+            else if (stroke.Key == Key.Tab) Tab(World.Current.Service<Keyboard>().HeldAt(stroke));
+            else if (Field is { Running: true } field) field.Type(stroke);
+        }
+    }
+
+    /// <summary>Moves on to the next field that a finger could reach, in reading order; with Shift, back.</summary>
+    void Tab(Modifiers held)
+    {
+        if (Fields.Count == 0 || held.HasFlag(Modifiers.Alt)) return;
+        var pointer = World.Current.Service<PointerEvents>();
+        var reachable = Fields.Select(field => (Field: field, At: pointer.PlaceOf(field.Owner.ToWorld(default))))
+            .Where(entry => pointer.Find(entry.At) == entry.Field.Owner)
+            .OrderByDescending(entry => entry.At.Y).ThenBy(entry => entry.At.X).Select(entry => entry.Field).ToList();
+        if (held.HasFlag(Modifiers.Shift)) reachable.Reverse();
+        if (reachable.Count > 0) reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count].SelectAll();
     }
 }

@@ -13,7 +13,7 @@ partial class UIInput
     void Show()
     {
         if (label == null || Owner == null) return;
-        var empty = mText.Length == 0 && !selected;
+        var empty = mText.Length == 0;
         label.password = isPassword && !empty;
         if (!isPassword) label.multiLine = multiLine;
         label.supportEncoding = false;

@@ -31,7 +31,7 @@ public sealed partial class UIInput : Component
     [Keep] string mText = "", mDefaultText = "";
     int caret, mark;
 
-    /// <summary>Shown while the field is empty and not being written in.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public string defaultText
     {
         get => mDefaultText;
@@ -71,7 +71,21 @@ public sealed partial class UIInput : Component
         Show();
     }
 
-    protected internal override void SwitchedOff() => selected = false;
+    protected internal override void SwitchedOn() => Focus.Fields.Add(this);
+
+    protected internal override void SwitchedOff()
+    {
+        Focus.Fields.Remove(this);
+        selected = false;
+    }
+
+    /// <summary>Takes the focus with all its text marked, so that typing replaces it.</summary>
+    public void SelectAll()
+    {
+        selected = true;
+        (mark, caret) = (0, mText.Length);
+        Moved();
+    }
 
     internal void FocusChanged()
     {
@@ -102,9 +116,9 @@ public sealed partial class UIInput : Component
 
     internal void Type(KeyStroke stroke)
     {
-        var keys = World.Service<Keyboard>();
+        var held = World.Service<Keyboard>().HeldAt(stroke);
         // Control and Alt together are the key that types "@" and "ł".
-        bool control = keys.IsHeld(Key.Control) && !keys.IsHeld(Key.Alt), shift = keys.IsHeld(Key.Shift);
+        bool control = held.HasFlag(Modifiers.Control) && !held.HasFlag(Modifiers.Alt), shift = held.HasFlag(Modifiers.Shift);
         if (!string.IsNullOrEmpty(stroke.Text) && !control) Insert(stroke.Text);
         else if (control) Command(stroke.Key);
         else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)
@@ -143,11 +157,7 @@ public sealed partial class UIInput : Component
     void Command(Key key)
     {
         var clipboard = World.ExistingService<IClipboard>();
-        if (key == Key.A)
-        {
-            (mark, caret) = (0, mText.Length);
-            Moved();
-        }
+        if (key == Key.A) SelectAll();
         else if (key is Key.C or Key.X && clipboard != null && !isPassword && caret != mark)
         {
             clipboard.Text = Selected;

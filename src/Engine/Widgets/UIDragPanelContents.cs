@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>On a list cell: hands presses and drags to the scroll view, so that the list can be pulled by its cells.</summary>
-public sealed class UIDragPanelContents : Component
+public sealed class UIDragPanelContents : Component, IWheelTarget
 {
     /// <summary>The view that scrolls; found above the object when none is given.</summary>
     public UIDraggablePanel? draggablePanel;
@@ -29,6 +29,8 @@ public sealed class UIDragPanelContents : Component
     {
         if (pressed) draggablePanel?.OnDrag(by);
     }
+
+    public bool Wheel(float notches) => draggablePanel is { Alive: true, Enabled: true } && draggablePanel.Wheel(notches);
 
     // A cell that goes away under the finger lets go of the list.
     protected internal override void SwitchedOff() => OnPress(false);

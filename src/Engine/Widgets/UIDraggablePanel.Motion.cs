@@ -59,6 +59,19 @@ partial class UIDraggablePanel
         ShowOnBars();
     }
 
+    public bool Wheel(float notches)
+    {
+        Measure();
+        if (!shouldMoveVertically && !shouldMoveHorizontally) return false;
+        StopSpring();
+        var way = notches * IWheelTarget.Notch;
+        MoveContent(shouldMoveVertically ? new(0, way, 0) : new(-way, 0, 0));
+        PullBack(atOnce: true);
+        ShowOnBars();
+        startDelte = 0;
+        return true;
+    }
+
     protected internal override void AfterFrame()
     {
         var seconds = Time.RealDelta;

@@ -6,7 +6,7 @@ namespace Veloria.Engine;
 /// Scrolls what lies below a clipping panel: the panel's object moves, its clip rectangle moves the other way and so
 /// stays where it is. Takes presses and drags on its own object, and from cells by <see cref="UIDragPanelContents"/>.
 /// </summary>
-public sealed partial class UIDraggablePanel : Component
+public sealed partial class UIDraggablePanel : Component, IWheelTarget
 {
     public enum ShowCondition { Always, OnlyIfNeeded, WhenDragging }
 

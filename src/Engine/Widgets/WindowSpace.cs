@@ -4,14 +4,15 @@ namespace Veloria.Engine;
 
 /// <summary>
 /// The space in which windows are laid out: its origin is the middle of the picture, y points up, and it is 640 high,
-/// or 768 on narrow screens, however many pixels there are. Drawing and pointer both go through here.
+/// or 768 on narrow screens, however many pixels there are; more where less than 1024 would fit across. Drawing and pointer both
+/// go through here.
 /// </summary>
 public sealed class WindowSpace
 {
     /// <summary>The layer of windows, which their camera draws.</summary>
     public const int Layer = 8;
 
-    const float NarrowAspect = 1.45f;
+    const float NarrowAspect = 1.45f, LeastWidth = 1024;
 
     public Vector2 Pixels { get; private set; } = new(1136, 640);
     public Vector2 Size { get; private set; } = new(1136, 640);
@@ -28,7 +29,8 @@ public sealed class WindowSpace
         width = Math.Max(width, 1);
         height = Math.Max(height, 1);
         var high = (float)width / height < NarrowAspect ? 768f : 640f;
-        return new(width * high / height, high);
+        var wide = width * high / height;
+        return wide >= LeastWidth ? new(wide, high) : new(LeastWidth, LeastWidth * height / width);
     }
 
     /// <summary>To be told at start and whenever the window's size in pixels changes.</summary>

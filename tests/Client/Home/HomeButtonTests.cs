@@ -247,4 +247,26 @@ public sealed class HomeButtonTests : IDisposable
             for (var i = 0; i < 20; i++) game.World.Frame(Time.Step);
         }));
     }
+
+    [Fact]
+    public void Escape_closes_the_front_window_only_also_while_a_field_has_the_focus()
+    {
+        var keys = new HeldKeys();
+        game.World.Service<Keyboard>().Source = keys;
+        void Escape()
+        {
+            game.Step(15);
+            keys.Down(Key.Escape);
+            keys.Up(Key.Escape);
+            game.Step(15);
+        }
+        game.Press("HeadIconBtn");
+        game.Step(10);
+        RoleSettingUI.Instance.changeSignPanel.Open(true);
+        RoleSettingUI.Instance.changeSignInput.selected = true;
+        Escape();
+        Assert.Equal((true, false), (game.Exists("RoleSettingUI"), game.Exists("changeSignPanel")));
+        Escape();
+        Assert.False(game.Exists("RoleSettingUI"));
+    }
 }

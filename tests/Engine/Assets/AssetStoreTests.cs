@@ -41,4 +41,26 @@ public sealed class AssetStoreTests : IDisposable
         Assert.Equal(1, made);
         Assert.Null(store.Load<Texture>("UI/A"));
     }
+
+    [Fact]
+    public void A_released_asset_is_made_anew_only_when_nothing_holds_it()
+    {
+        var store = new AssetStore(".");
+        var made = new List<string>();
+        store.Provide("Map/", path =>
+        {
+            made.Add(path);
+            return new object();
+        });
+        var held = store.Load<object>("Map/held");
+        LoadAndForget(store, "Map/left");
+        store.Release("Map/");
+        GC.Collect();
+        Assert.Same(held, store.Load<object>("Map/held"));
+        LoadAndForget(store, "Map/left");
+        Assert.Equal(["Map/held", "Map/left", "Map/left"], made);
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static void LoadAndForget(AssetStore store, string path) => store.Load<object>(path);
 }

@@ -145,4 +145,23 @@ public sealed class ScrollTests : IDisposable
         Frames(20);
         Assert.Equal(0, bar.alpha);
     }
+
+    [Fact]
+    public void The_wheel_scrolls_the_list_under_the_pointer_and_stops_at_its_ends()
+    {
+        view.ResetPosition();
+        void Turn(float notches, float x = 50)
+        {
+            world.Service<PointerEvents>().Add(new(0, new(x, 5), Down: false, notches));
+            Frames(1);
+        }
+        Turn(1, x: 400);
+        Assert.Equal(50, Top);
+        Turn(1);
+        Assert.Equal(130, Top);
+        Turn(5);
+        Assert.Equal(-50, Bottom);
+        Turn(-9);
+        Assert.Equal(50, Top);
+    }
 }

@@ -10,13 +10,16 @@ partial class RoleSettingUI
 
     public ChildUICtrl editPanel = null!, changeSignPanel = null!;
     public UIInput nickNameLabel = null!, changeSignInput = null!;
-    public UILabel roleSign = null!;
+    public UILabel roleSign = null!, nameLimit = null!;
 
     void OpenEditPanel()
     {
         currentIndex = NamePanel;
         editPanel.Open(true);
+        nameLimit.text = PlayerNames.LimitText;
         nickNameLabel.text = Player.nick_name;
+        nickNameLabel.submitted = _ => ReqNameOK();
+        nickNameLabel.SelectAll();
     }
 
     void ReqNameOK()
@@ -48,6 +51,8 @@ partial class RoleSettingUI
         changeSignInput.defaultText = Dialogs.Text(2337);
         changeSignInput.text = Client.playerSign;
         changeSignPanel.Open(true);
+        changeSignInput.submitted = _ => SendSign();
+        changeSignInput.SelectAll();
     }
 
     void SendSign()

@@ -101,6 +101,7 @@ partial class CreateNameUI
                 moveState = 5;
                 RandomNameBtn();
                 NameObj.Active = true;
+                nickNameInput.selected = true;
                 break;
             case 6:
                 Say(7, Dialogs.Text(Farewell));

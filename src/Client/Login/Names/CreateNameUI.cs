@@ -8,7 +8,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
 
     public UIInput nickNameInput = null!;
     public SceneObject NpcObj = null!, ShareObj = null!, SayObj = null!, NameObj = null!;
-    public UILabel SayLab = null!;
+    public UILabel SayLab = null!, nameLimit = null!;
     public AudioSource Music = null!;
     public ShowModel figure = null!;
 
@@ -46,6 +46,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         NpcObj.Scale = NpcScale = new(2);
         ShareObj.Position = ShareStartPos;
         nickNameInput.defaultText = Dialogs.Text(Prompt);
+        nameLimit.text = PlayerNames.LimitText;
         bPlayMisic = true;
     }
 

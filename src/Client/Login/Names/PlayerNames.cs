@@ -3,12 +3,15 @@ namespace Veloria.Client;
 /// <summary>What a player can be called.</summary>
 public static class PlayerNames
 {
-    const int TooLong = 61, Tries = 1000;
+    const int TooLong = 61, AtMost = 13000, Tries = 1000;
 
     static PlatformType Edition => GameClient.Instance.Platform;
 
     /// <summary>A name must be shorter than this. Editions with other letters need more of them.</summary>
     static int Limit => Edition is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid ? 16 : 8;
+
+    /// <summary>Says how long a name may be.</summary>
+    public static string LimitText => Dialogs.Text(AtMost, ("_Num", Limit - 1));
 
     /// <summary>The name as it is sent: without blanks at its ends, and without line breaks written out.</summary>
     public static string Clean(string typed) => typed.Trim().Replace(@"\n", "");
@@ -17,7 +20,7 @@ public static class PlayerNames
     public static bool Fits(string name)
     {
         if (name.Length < Limit) return true;
-        Dialogs.Tip(TooLong);
+        MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(TooLong)} {LimitText}");
         return false;
     }
 

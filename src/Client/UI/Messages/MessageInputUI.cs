@@ -19,6 +19,8 @@ public sealed class MessageInputUI : UIBase<MessageInputUI>
         mTips.text = request.mMessageInputInfo;
         mInput.digitsOnly = request.mMessageInputType == MessageInputType.MessageInput_Num;
         mInput.text = "";
+        mInput.submitted = _ => Answer(true);
+        mInput.selected = true;
     }
 
     void Answer(bool ok) => CloseAnswered(ref MessageBoxManager.Instance.mMessageInputCallBack)?.Invoke(ok, mInput.text);
