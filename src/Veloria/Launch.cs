@@ -31,6 +31,15 @@ public static class Launch
         return play(game, window);
     }
 
+    /// <summary>Shows why <see cref="Run"/> failed, for whoever started the game without a terminal.</summary>
+    public static void Explain(string reason)
+    {
+        using var game = new Game(playerFolder: null);
+        using var window = new GameWindow(game.World, "Veloria");
+        StartFailure.Show(reason, window.Close);
+        window.Run();
+    }
+
     /// <summary>A slow start is told by its slowest phase.</summary>
     public static void Phase(string what)
     {

@@ -24,6 +24,11 @@ try
 }
 catch (Exception fault) when (fault is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
 {
-    Log.Error(fault.Message);
+    var reason = fault is UnauthorizedAccessException
+        ? $"Veloria may not write to {options.Folder}. Please allow it, or name another folder with --folder."
+        : fault.Message;
+    Log.Error(reason);
+    // Without graphics or content there is nothing to show it with.
+    if (fault is not PlatformNotSupportedException && Directory.Exists(AssetStore.BuiltFolder)) Launch.Explain(reason);
     return 1;
 }

@@ -20,15 +20,19 @@ public static class StartScene
         return main;
     }
 
-    /// <summary>Makes the scene in a world that has its assets; the game begins with the next frame.</summary>
-    public static InitGame Make(StartSettings settings)
+    public static void MakeCameras()
     {
         _ = MainCamera;
         var windows = new SceneObject("UICamera").Add<Camera>();
         windows.OrthoSize = Global.UIscreenHeight / 2;
         windows.Layers = Windows;
         windows.Order = 1;
+    }
 
+    /// <summary>Makes the scene in a world that has its assets; the game begins with the next frame.</summary>
+    public static InitGame Make(StartSettings settings)
+    {
+        MakeCameras();
         var start = new SceneObject("Start");
         start.Add<DownloadManager>();
         start.Add<GameObjPool>();

@@ -66,7 +66,7 @@ public sealed class NameTests : IDisposable
         CreateNameUI.Instance.nickNameInput.text = typed;
         game.Press("ReqName");
         Assert.Equal(sent == null ? [] : [sent], Sent);
-        if (sent == null) Assert.Equal("That name is too long.", game.TextOf("ShowTipsUI/mTips"));
+        if (sent == null) Assert.Equal($"That name is too long. Up to {typed.Length - 1} letters fit.", game.TextOf("ShowTipsUI/mTips"));
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
-    public void The_prompt_shows_only_in_an_empty_field_that_nobody_writes_in()
+    public void The_prompt_shows_until_something_is_typed()
     {
         field.isPassword = true;
         field.defaultText = "name";
@@ -119,7 +119,7 @@ public sealed class InputFieldTests : IDisposable
         Frame();
         Assert.True(field.selected);
         Assert.Same(field.Owner, Assert.Single(focused));
-        Assert.Equal("", field.label.text);
+        Assert.Equal("name", field.label.processedText);
         Type("ab");
         Assert.Equal("**", field.label.processedText);
         Type("^<A>^<C>");

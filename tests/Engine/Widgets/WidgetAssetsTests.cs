@@ -53,7 +53,9 @@ public sealed class WidgetAssetsTests : IDisposable
 
     [Theory]
     [InlineData(1136, 640, 1136, 640)]
-    [InlineData(2320, 1600, 928, 640)] // exactly 1.45
+    [InlineData(2048, 1280, 1024, 640)]
+    [InlineData(2048, 1400, 1024, 700)] // never less than 1024 across
+    [InlineData(960, 1080, 1024, 1152)]
     [InlineData(1024, 768, 1024, 768)]
     [InlineData(3840, 2160, 1137.7778f, 640)]
     public void The_window_space_depends_on_the_shape_alone(int width, int height, float units, float high)
