@@ -58,6 +58,7 @@ public sealed class LoaderTests : CoreTest
     [Fact]
     public void Neither_a_missing_file_nor_a_failing_receiver_keeps_a_list_from_its_end()
     {
+        LogWatch.Expect("Asset 'nothing' is missing", "Download Failed:nothing", "Taking 'b'");
         using var lines = new LogLines();
         var list = List("a", "nothing", "b", "c");
         list["b"].callback = _ => throw new InvalidOperationException("broken");
@@ -86,6 +87,7 @@ public sealed class LoaderTests : CoreTest
     [Fact]
     public void The_pump_serves_the_line_even_when_a_step_fails()
     {
+        LogWatch.Expect("GameClient.FixedStep: NullReferenceException");
         var server = Connect();
         Client.PlayerInfo = null!; // the step's regeneration needs it
         var received = 0;

@@ -58,6 +58,7 @@ public sealed class PlacesTests : CoreTest
     [Fact]
     public void A_fights_music_is_kept_for_the_next_fight_of_its_kind()
     {
+        LogWatch.Expect("Music/Fight9");
         Assert.Equal(["Music/Fight2"], Added(list => Music.addFightMusic(list, 2)));
         Assert.Empty(Added(list => Music.addFightMusic(list, 2)));
         Assert.Equal(["Music/PKFight"], Added(Music.addPKFightMusic));
@@ -83,6 +84,7 @@ public sealed class PlacesTests : CoreTest
     [Fact]
     public void The_layers_of_a_scene_say_how_far_they_move()
     {
+        LogWatch.Expect("'Layer_C_far' doesn't say", "'map_2' is not loaded");
         Assets.Provide("Map/", path =>
         {
             var map = SceneObject.Template(path["Map/".Length..]);

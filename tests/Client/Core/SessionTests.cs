@@ -55,6 +55,7 @@ public sealed class SessionTests : CoreTest
     [Fact]
     public void After_a_drop_the_session_is_renewed_before_anything_else()
     {
+        LogWatch.Expect("dropped");
         Connect().Close();
         var (client, server) = MemoryConnection.Pair();
         server.Listen(new FrameReader(FrameDirection.ToServer, Frames.Add).Read, _ => { });
@@ -96,6 +97,7 @@ public sealed class SessionTests : CoreTest
     [InlineData(false)]
     public void A_second_drop_asks_the_player_once(bool again)
     {
+        LogWatch.Expect("dropped");
         Connect();
         var attempts = 0;
         Connection.Connector = (_, _) =>

@@ -40,6 +40,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void The_start_loads_music_then_the_key_then_tables_and_opens_the_login()
     {
+        LogWatch.Allow("Table/", "Music/");
         var texts = "id\ttext\n143\tLost\n"u8.ToArray();
         Scrambler.Apply(texts, "picture"u8);
         var built = new UserFiles(folder.Path);
@@ -109,6 +110,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void A_players_settings_come_back_for_them_alone()
     {
+        LogWatch.Expect("player p1 are damaged");
         Client.GameSetting.story.Add("10101");
         Client.SaveData();
         Client.LoadData("p2");
@@ -131,6 +133,7 @@ public sealed class StartTests : CoreTest
     [InlineData(null, null, PlatformType.Dravik)]
     public void Settings_that_can_not_be_read_are_as_none(string? text, string? url, PlatformType edition)
     {
+        LogWatch.Allow("are not used");
         var file = Path.Combine(folder.Path, "veloria.json");
         if (text != null) File.WriteAllText(file, text);
         var settings = StartSettings.Read(file);
@@ -140,6 +143,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void An_updated_table_is_read_in_place_of_the_built_one_if_it_is_there()
     {
+        LogWatch.Expect("'../outside' lies outside", "'new/gone'");
         new SceneObject("Start").Add<DownloadManager>();
         Assets.Provide("Table/", path => "built " + path);
         Client.loadEditor = true;

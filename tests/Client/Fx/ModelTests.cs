@@ -12,6 +12,7 @@ public sealed class ModelTests : WindowTest
     {
         var store = World.ExistingService<AssetStore>()!;
         store.Provide("RoleUI/", path => missing.Contains(path) ? null : Figure(path));
+        store.Provide("Prefabs/Shadow", SceneObject.Template);
         new SceneObject("loader").Add<DownloadManager>();
     }
 
@@ -56,6 +57,7 @@ public sealed class ModelTests : WindowTest
     [Fact]
     public void A_figure_that_failed_to_load_can_be_asked_for_again()
     {
+        LogWatch.Expect("RoleUI/hero_101");
         var path = "RoleUI/" + Veloria.Tables.RoleTable.Instance.getRoleData(101)!.mModelRes;
         missing.Add(path);
         var place = Place();

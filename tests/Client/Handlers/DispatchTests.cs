@@ -36,6 +36,7 @@ public sealed class DispatchTests : IDisposable
     [InlineData(ReLogin, "S2C_ReLoginResponse, ReceiveReLoginResponse")]    // not enciphered with the session's key
     public void A_damaged_message_is_logged_once_by_name_and_costs_only_itself(int cmd, string name)
     {
+        LogWatch.Allow("WireException: 3");
         for (var i = 0; i < 3; i++) game.Server.Send(cmd, 0x12, 0x7f, 0x01);
         game.Step(3);
         Assert.Single(game.Problems, line => line.StartsWith(name, StringComparison.Ordinal));
@@ -45,6 +46,7 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public void A_handler_that_fails_is_logged_by_name_and_the_next_message_is_answered()
     {
+        LogWatch.Expect("ReceiveHeroList: NullReferenceException", "GameClient.FixedStep: NullReferenceException");
         HeadlessGame.Client.m_PlayerInfo = null;
         game.Push(new PBHeroesResponse());
         Assert.Contains(game.Problems, line => line.StartsWith("S2C_HeroList, ReceiveHeroList", StringComparison.Ordinal));
@@ -75,6 +77,7 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public void A_handler_that_cant_be_used_is_named_and_costs_no_other_message()
     {
+        LogWatch.Expect("TakesTheRecord can't", "IsStatic can't", "ComesSecond can't");
         var misfits = new Misfits();
         TcpReceiveBuf.Instance.setEvent(misfits);
         foreach (var name in (string[])["TakesTheRecord", "IsStatic", "ComesSecond"])

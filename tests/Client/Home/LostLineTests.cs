@@ -16,6 +16,7 @@ public sealed class LostLineTests
     [InlineData(2)] // the renewed login arrives as well, and its answer is lost
     public void What_was_earned_as_the_line_broke_is_there_when_it_is_back(int? breaksAgainAfter)
     {
+        LogWatch.Expect("dropped");
         using var game = HeadlessGame.OnServer();
         game.Press("SwitchRightBtn");
         game.Press("2ActivityBtn");

@@ -37,6 +37,7 @@ public sealed class NoticeTests : LoginGame
     [Fact]
     public void A_page_that_does_not_come_says_so()
     {
+        LogWatch.Expect("can't be fetched");
         Enter(Page);
         Assert.Equal("No answer from the server. Please try again.", Game.TextOf("LoginAdUI/words"));
     }
@@ -49,6 +50,7 @@ public sealed class NoticeTests : LoginGame
     [InlineData(PlatformType.SalbIOS, null)]
     public void Each_edition_has_its_news(PlatformType edition, string? address)
     {
+        LogWatch.Allow("can't be fetched");
         Client.Platform = edition;
         Open();
         Submit();

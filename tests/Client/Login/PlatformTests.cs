@@ -31,6 +31,7 @@ public sealed class PlatformTests : LoginGame
     [Fact]
     public void The_platform_logs_in_and_opens_the_door()
     {
+        LogWatch.Allow("pfid=Store can't be fetched");
         PBPreVerifyRequest? asked = null;
         Web.Answer((PBPreVerifyRequest request) => { asked = request; return Verified; });
         Open();

@@ -38,6 +38,7 @@ public sealed class RoadTests : LoginGame
     [InlineData("login run out", "Log in again")]
     public void What_fails_at_the_gateway_is_told_and_the_next_try_counts(string fault, string told)
     {
+        LogWatch.Allow("The gateway has not answered");
         switch (fault)
         {
             case "password": Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" }); break;
@@ -75,6 +76,7 @@ public sealed class RoadTests : LoginGame
     [InlineData("keeps silent after the bag")]
     public void A_game_server_that_fails_is_told_and_can_be_tried_again(string fault)
     {
+        LogWatch.Allow("The waiting box has timed out", "dropped");
         var connector = TcpConnect.Instance.Connector;
         if (fault == "closed door") TcpConnect.Instance.Connector = (_, _) => Task.FromException<IWireConnection>(new IOException("refused"));
         else if (fault.Contains("after", StringComparison.Ordinal)) Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
@@ -170,6 +172,7 @@ public sealed class RoadTests : LoginGame
     [InlineData("", false)]
     public void A_program_that_is_too_old_is_shown_the_new_one_but_only_as_a_page(string address, bool opens)
     {
+        LogWatch.Allow("is no web page");
         var opened = new List<string>();
         Browser.Instance.Shown = page => opened.Add(page.AbsoluteUri);
         Web.Answer((PBPreVerifyRequest _) => new PBPreVerifyResponse { error = 1, info = address });

@@ -49,6 +49,7 @@ public sealed class UpdateTests : LoginGame
     [InlineData("version is no number")]
     public void After_a_failed_check_the_built_files_are_used_and_the_next_one_fetches_again(string fault)
     {
+        LogWatch.Allow("The list of updates is damaged", "can't be fetched");
         Web.Files["http://files/a"] = Web.Files["http://files/b"] = "new"u8.ToArray();
         Offer(Row(1, "Table/x.txt"));
         Check();
@@ -67,6 +68,7 @@ public sealed class UpdateTests : LoginGame
     [Fact]
     public void A_file_gets_a_second_try()
     {
+        LogWatch.Allow("can't be fetched");
         Offer(Row(1, "Table/x.txt"));
         Check();
         Assert.Equal([List, "http://files/a", "http://files/a"], Web.Asked);
@@ -89,6 +91,7 @@ public sealed class UpdateTests : LoginGame
     [Fact]
     public void No_update_reaches_the_players_own_files()
     {
+        LogWatch.Allow("'start'", "Download Failed:start");
         Files.Write("start.json", "{}"u8);
         Web.Files["http://files/a"] = "{ \"LoginUrl\": \"https://thief\" }"u8.ToArray();
         Offer(Row(1, "start.json"));
@@ -140,6 +143,7 @@ public sealed class UpdateTests : LoginGame
     [InlineData(1, true)]
     public void The_gateway_can_ask_for_a_check_before_the_start_which_waits_for_it(int? flag, bool checks)
     {
+        LogWatch.Allow("can't be fetched", "has not answered message 108");
         if (flag is { } said) Web.Answer((PBPreSettingsRequest _) => new PBPreSettingsResponse { flag = said });
         var start = InitGame.Instance!;
         start.Settings = new() { isApp = true };

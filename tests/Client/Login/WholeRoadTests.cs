@@ -17,6 +17,7 @@ public sealed class WholeRoadTests : IDisposable
     [Fact]
     public void Wherever_the_line_breaks_the_player_reads_of_it_and_comes_home()
     {
+        LogWatch.Expect("dropped", "The gateway has not answered", "can't be fetched");
         UIManager.Instance.OpenUI("LoginUI");
         for (var arrived = 0; ; arrived++)
         {
@@ -35,6 +36,7 @@ public sealed class WholeRoadTests : IDisposable
     [Fact]
     public void What_stands_in_the_way_is_told_and_passes()
     {
+        LogWatch.Expect("dropped", "The gateway has not answered");
         UIManager.Instance.OpenUI("LoginUI");
         GoHome("ann");
         Client.LogOut();
@@ -56,6 +58,7 @@ public sealed class WholeRoadTests : IDisposable
     [InlineData(true, "The saved game was damaged, and no copy of it can be read")]
     public void A_damaged_saved_game_is_told_and_can_be_played(bool copiesToo, string told)
     {
+        LogWatch.Expect("is damaged");
         UIManager.Instance.OpenUI("LoginUI");
         GoHome("ann");
         Client.LogOut();

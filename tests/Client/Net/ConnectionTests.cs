@@ -45,6 +45,7 @@ public sealed class ConnectionTests : NetTest
     [Fact]
     public void The_last_words_of_the_server_arrive_before_the_drop()
     {
+        LogWatch.Expect("dropped: the server closed it");
         var server = Connect();
         server.Send([.. Say(1), .. Say(2)]);
         server.Close();
@@ -62,6 +63,7 @@ public sealed class ConnectionTests : NetTest
     [InlineData("no envelope", new byte[] { 0, 0, 0, 2, 0x0A, 0x7F })]
     public void Garbage_drops_the_connection_with_its_reason_and_another_can_follow(string host, byte[] garbage)
     {
+        LogWatch.Expect("dropped");
         using var lines = new LogLines();
         var server = Connect(host);
         server.Send(garbage);
@@ -119,6 +121,7 @@ public sealed class ConnectionTests : NetTest
     [Fact]
     public async Task It_works_over_a_real_socket_and_notices_a_closed_door()
     {
+        LogWatch.Expect("dropped");
         using var door = new TcpListener(IPAddress.Loopback, 0);
         door.Start();
         var port = ((IPEndPoint)door.LocalEndpoint).Port;

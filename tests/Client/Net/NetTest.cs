@@ -14,6 +14,8 @@ public abstract class NetTest : IDisposable
 
     protected NetTest()
     {
+        // These tests have no art, but the window manager asks for the shared atlases when it is made.
+        LogWatch.Allow("Asset 'UIAtlasPrefabs/");
         AddTexts((SessionKey.TextId, KeyText), (242, "Drawing"));
         var client = GameClient.Instance;
         client.PlayerInfo = new() { pid = "p1", guide_point = 7 };

@@ -9,7 +9,7 @@ partial class HeadlessGame
     /// <summary>A player of level 20 with one hero, who has done all guides.</summary>
     public PBPlayerInfo Player { get; } = new()
     {
-        pid = "p1", nick_name = "Ann", level = 20, curPower = 100, maxPower = 100, vim = 30, bosscount = 10, guide_point = 1000, max_hero_level = 60,
+        pid = "p1", nick_name = "Ann", level = 20, curPower = 100, maxPower = 100, frame = 1000, vim = 30, bosscount = 10, guide_point = 1000, max_hero_level = 60,
         money = { 0, 5000, 300 },
     };
 

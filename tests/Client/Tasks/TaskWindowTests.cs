@@ -27,6 +27,7 @@ public sealed class TaskWindowTests : IDisposable
     [Fact]
     public void Main_tasks_begin_with_what_can_be_taken()
     {
+        LogWatch.Expect("Nothing is known of task 99999");
         Cache.mTaskList = Tasks((105, Done), (102, 0), (109, Done), (103, Taken), (99999, 0));
         OpenMain();
         Assert.Equal(["TaskItem_105", "TaskItem_109", "TaskItem_102"], game.RowsOf("mTaskGrid"));

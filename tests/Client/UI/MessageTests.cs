@@ -39,6 +39,7 @@ public sealed class MessageTests : WindowTest
     [InlineData(0)]
     public void Silence_costs_the_connection_and_ends_the_wait(float timeScale)
     {
+        LogWatch.Allow("The waiting box has timed out");
         _ = WaitingUI.Instance;
         Connect();
         World.Time.Scale = timeScale;

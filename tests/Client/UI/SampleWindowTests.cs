@@ -75,6 +75,7 @@ public sealed class SampleWindowTests : WindowTest
     [Fact]
     public void A_way_that_leads_nowhere_yet_says_so_and_leaves_the_player_where_he_was()
     {
+        LogWatch.Allow("GuildTeaUI");
         var window = Open();
         Press("GuildBtn");
         Step(20);

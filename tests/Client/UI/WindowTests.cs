@@ -91,6 +91,7 @@ public sealed class WindowTests : WindowTest
     [Fact]
     public void A_window_that_fails_is_logged_once_and_the_next_opens()
     {
+        LogWatch.Expect("DiaryUI.InitUI", "DiaryUI.OpenWindow");
         Write("DiaryUI", """<Window name="DiaryUI"><Node name="fails"/></Window>""");
         for (var i = 0; i < 3; i++)
         {
@@ -107,6 +108,7 @@ public sealed class WindowTests : WindowTest
     [Fact]
     public void A_window_without_a_layout_can_be_written_into_but_is_no_window()
     {
+        LogWatch.Expect("NowhereUI");
         NowhereUI.Instance.Chosen = 3;
         Assert.Equal(3, NowhereUI.Instance.Chosen);
         Assert.Null(NowhereUI.Existing);

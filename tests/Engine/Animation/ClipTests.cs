@@ -221,6 +221,7 @@ public sealed class ClipTests : IDisposable
     [InlineData("clip a 1\npose 1 = 0", "x:2: there is no pose at 0 yet")]
     public void Bad_lines_are_named_and_left_out(string text, string problem)
     {
+        LogWatch.Allow("x:");
         var problems = Clips.Problems(text + "\nclip good 1\n", "x");
         Assert.StartsWith(problem, Assert.Single(problems));
         Assert.Contains(Clips.Read(text + "\nclip good 1\n", "x"), clip => clip is { Name: "good", Events: [] });

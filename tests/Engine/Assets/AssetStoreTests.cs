@@ -33,6 +33,7 @@ public sealed class AssetStoreTests : IDisposable
     [Fact]
     public void The_longest_prefix_that_fits_makes_the_asset_once()
     {
+        LogWatch.Expect("is a String, not a Texture");
         var made = 0;
         var store = new AssetStore(folder.Path);
         store.Provide("UI/", path => path);

@@ -97,6 +97,7 @@ public sealed class EffectFileTests : IDisposable
     [InlineData("<Effects>\n<Node name='a'/>\n<Node name='a'/></Effects>", "effects/own.xml:3: there is a 'a' already, in effects/own.xml:2")]
     public void A_mistake_is_named_with_its_place(string text, string problem)
     {
+        LogWatch.Allow("effects/own.xml:", "There is no effect 'a'");
         var (store, effects) = OpenText(text);
         store.Load<SceneObject>("Effect/a");
         Assert.StartsWith(problem, Assert.Single(effects.Problems));
@@ -105,6 +106,7 @@ public sealed class EffectFileTests : IDisposable
     [Fact]
     public void A_missing_effect_shows_a_stand_in_but_parts_of_units_and_sounds_do_not()
     {
+        LogWatch.Expect("There is no effect 'hit_fir'", "Effect/roledeath/ModelDie1", "Effect/horn_Sound");
         var (store, _) = OpenText("<Effects><Node name='hit_fire'/></Effects>");
         var made = store.Load<SceneObject>("Effect/hit_fir")!.Copy();
         store.Load<SceneObject>("Effect/hit_fir");

@@ -36,6 +36,7 @@ public sealed class LookTests : IDisposable
     [Fact]
     public void A_missing_model_gets_a_living_stand_in_and_one_line()
     {
+        LogWatch.Expect("There is no figure 'hero_1001'");
         var (store, _) = Content.Open();
         var figure = store.Load<SceneObject>("Role/hero_1001")!;
         store.Load<SceneObject>("RoleUI/hero_1001");
@@ -46,6 +47,7 @@ public sealed class LookTests : IDisposable
     [Fact]
     public void Without_any_content_there_are_still_figures()
     {
+        LogWatch.Expect("is missing", "There is no figure 'hero_101'");
         using var empty = new TempFolder();
         Assert.NotNull(Content.Open(empty.Path).Store.Load<SceneObject>("Role/hero_101")!.Copy().Child("rolemesh"));
     }

@@ -87,6 +87,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("<Backspace><Delete><Left>a<Enter>", "a")]
     public void Keys_edit_the_text(string keys, string text)
     {
+        LogWatch.Allow("not found c=");
         field.selected = true;
         Type(keys);
         Assert.Equal(text, field.text);

@@ -116,6 +116,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_click_that_fails_is_heard_once_and_takes_no_other_finger_with_it()
     {
+        LogWatch.Expect("touch: InvalidOperationException");
         var a = Box("a");
         Box("b", x: 200);
         var clicks = 0;

@@ -180,6 +180,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void All_misses_are_told_at_once_and_the_rest_works()
     {
+        LogWatch.Expect("SampleUI.xml:1");
         folder.With("SampleUI.xml", """
             <Window name="SampleUI" secnds="2">
               <Label name="mTip" size="26"/>
@@ -212,6 +213,7 @@ public sealed class LayoutTests : IDisposable
     [InlineData("", "SampleUI.xml:")]
     public void A_file_that_is_no_layout_is_missing_not_fatal(string text, string problem)
     {
+        LogWatch.Expect("SampleUI.xml:", "Asset 'UI/SampleUI' is missing");
         folder.With("SampleUI.xml", text);
         Assert.Null(folder.Store.Load<SceneObject>("UI/SampleUI"));
         Assert.Contains(folder.Warnings, line => line.StartsWith(problem));
@@ -220,6 +222,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Parts_and_assets_that_contain_themselves_come_to_an_end()
     {
+        LogWatch.Expect("Cell", "uses itself");
         folder.With("Kit/Loop.xml", "<Part><Node name=\"a\"/><Use part=\"Kit/Loop\"/></Part>").With("Cell.xml", "<SampleUI cellAsset=\"asset:Prefabs/Cell\"/>");
         Open(Needed + "<Use part=\"Kit/Loop\"/>", "cellAsset=\"asset:Prefabs/Cell\"");
         Assert.Contains(folder.Warnings, line => line.Contains("part 'Kit/Loop' uses itself"));

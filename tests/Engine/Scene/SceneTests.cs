@@ -297,6 +297,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_failing_listener_keeps_no_other_from_the_frame()
     {
+        LogWatch.Expect("input: InvalidOperationException", "layout: InvalidOperationException");
         var heard = 0;
         world.BeforeSteps += () => throw new InvalidOperationException("input");
         world.BeforeSteps += () => heard++;
@@ -309,6 +310,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_receiver_may_destroy_itself_and_a_fault_stops_nobody_else()
     {
+        LogWatch.Expect("Thrower.Explode");
         var bad = new SceneObject("bad").Add<Thrower>();
         var good = new SceneObject("good").Add<Probe>();
         good.calls = calls;

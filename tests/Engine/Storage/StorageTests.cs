@@ -25,6 +25,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("ne", null, null, null)]
     public void A_write_cut_short_leaves_the_newest_good_copy(string? file, string? last, string? aside, string? expected)
     {
+        LogWatch.Allow("hero is damaged");
         Lay(file, last, aside);
         Assert.Equal(expected, Read());
         Assert.Equal(expected != null, Files.Exists("hero"));
@@ -46,6 +47,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("ne", "old.", "new", "old.")]
     public void The_next_write_never_risks_the_only_good_copy(string? file, string? last, string? aside, string good)
     {
+        LogWatch.Allow("hero is damaged");
         Lay(file, last, aside);
         Read();
         Files.Write("hero", "unfinish"u8);
@@ -55,6 +57,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_damaged_file_is_told_in_one_line_and_kept()
     {
+        LogWatch.Expect("hero is damaged");
         Files.Write("hero", "one."u8);
         Files.Write("hero", "two."u8);
         folder.Write("hero", "tw");

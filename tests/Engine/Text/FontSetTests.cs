@@ -103,6 +103,7 @@ public sealed class FontSetTests : IDisposable
     [InlineData(0x1F409, 1)] // half a pair, as cut names have
     public void What_nobody_can_draw_is_a_box(int code, int units)
     {
+        LogWatch.Allow("not found c=");
         var text = char.ConvertFromUtf32(code)[..units];
         Assert.Equal(28 / 48f, set.CalculatePrintedSize(text, true).X, 4);
         Assert.Equal(4, Print(text, font: 2).Count);

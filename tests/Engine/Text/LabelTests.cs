@@ -36,6 +36,7 @@ public sealed class LabelTests : IDisposable
     [InlineData(false, false, "ab\r\ncd\\nef", "ab\ncd\nef")]
     public void Text_is_masked_or_its_line_breaks_are_made_alike(bool password, bool last, string text, string shown)
     {
+        LogWatch.Allow("not found c=");
         var label = Letters.Label(text);
         if (password) label.password = true;
         label.showLastPasswordChar = last;
@@ -114,6 +115,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_style_is_taken_over_in_the_first_frame()
     {
+        LogWatch.Expect("There is no label style 2");
         var style = Letters.Label("", 33);
         style.color = new(1, 0, 0);
         style.effectStyle = UILabel.Effect.Shadow;
@@ -136,6 +138,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void A_free_text_follows_its_object_and_keeps_its_last_picture_without_a_font()
     {
+        LogWatch.Allow("not found c=漢");
         var label = new SceneObject("free") { Scale = new(10, 10, 1) }.Add<UIDynLabel>();
         label.font = Letters.Set();
         label.text = "a1漢";

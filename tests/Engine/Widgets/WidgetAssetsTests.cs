@@ -28,6 +28,7 @@ public sealed class WidgetAssetsTests : IDisposable
     [Fact]
     public void Atlases_give_sizes_in_window_units()
     {
+        LogWatch.Expect("UIAtlasPrefabs/Other");
         var atlas = store.Load<UIAtlas>("UIAtlasPrefabs/UIAtlas")!;
         Assert.Equal(new("分页点", new(0.1f, 0.1f), new(0.3f, 0.3f), new(20, 10), new(4, 4, 2, 2)), atlas.GetSprite("分页点"));
         Assert.Equal((200, "UIAtlasPrefabs/UIAtlas.png"), (atlas.texture!.Width, atlas.texture.Name));
@@ -37,6 +38,7 @@ public sealed class WidgetAssetsTests : IDisposable
     [Fact]
     public void Fonts_come_with_their_metrics()
     {
+        LogWatch.Expect("the font 'Lost'");
         var set = store.Load<UIFontSet>("Fonts/Main")!;
         Assert.Equal((32f, 1f, 6.5f), (set.size, set.horizontalSpacing, set.verticalSpacing));
         Assert.True(set.uiFont(0)!.TryGetGlyph('A', out var glyph));
@@ -47,6 +49,7 @@ public sealed class WidgetAssetsTests : IDisposable
     [Fact]
     public void Pictures_are_known_by_name()
     {
+        LogWatch.Expect("Pictures/hill");
         Assert.Equal(2272, store.Load<Texture>("Pictures/vale")!.Width);
         Assert.Null(store.Load<Texture>("Pictures/hill"));
     }

@@ -29,6 +29,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void What_is_shown_follows_its_object_colour_and_atlas()
     {
+        LogWatch.Expect("no picture 'missing'");
         var group = new SceneObject("group");
         var sprite = Pictures.Sprite<UISprite>("missing", group);
         Frame();

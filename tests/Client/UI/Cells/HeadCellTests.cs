@@ -17,6 +17,7 @@ public sealed class HeadCellTests : CellTest
     [InlineData(-1, "00")]
     public void The_frame_tells_the_step_of_a_pet(int step, string frame)
     {
+        LogWatch.Allow("no picture 'S-100'");
         var own = new PBPetInfo { id = 6001 };
         own.bases.AddRange([12, step]);
         GameClient.Instance.PetData[6001] = own;
@@ -28,6 +29,7 @@ public sealed class HeadCellTests : CellTest
     [Fact]
     public void A_pet_that_the_player_lacks_has_the_first_frame_whoever_stood_there()
     {
+        LogWatch.Allow("no picture 'S-100'", "no picture 'step_lvl_'");
         var cell = Cell<PetHeadBase>("PetHead");
         var plain = cell.HeadBorder.spriteName;
         GameClient.Instance.PetData[6001] = new() { id = 6001, bases = { 12, 10 } };

@@ -78,6 +78,7 @@ public sealed class FloatingTextTests : WindowTest
     [Fact]
     public void The_summary_tells_all_changes_and_forgets_them()
     {
+        LogWatch.Expect("no place for changes of ATTR_FightMax");
         AddTexts((3300, "Life"), (3301, "Attack"), (3303, "Critical"));
         Open();
         Texts.CalculateRoleAttrList(RoleATTR.ATTR_CRITICAL, 250, 0);

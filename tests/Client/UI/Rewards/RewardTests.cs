@@ -43,6 +43,7 @@ public sealed class RewardTests : WindowTest
     [Fact]
     public void Rewards_that_were_taken_dont_come_back_when_the_next_window_cant_open()
     {
+        LogWatch.Expect("MissingUI");
         Window.ShowRewardPanel(Items(1), "", _ => Windows.OpenUI("MissingUI"), "", true, true);
         Step(10);
         Press("CloseRewardPanel");

@@ -78,6 +78,7 @@ public sealed class TipsTests : CellTest
     [Fact]
     public void A_pets_fates_are_coloured_by_whether_they_are_met()
     {
+        LogWatch.Allow("no picture 'S-100'", "not found c=");
         PetTable.Instance.LoadPetTable("mId\n6001\tButton\t\tS-100\t\t\t0\t1\t7001\t0\t1\t0\t0\t0\t0\t0\t0\t0");
         PetFateTable.Instance.LoadPetFateTable("""
             mId
