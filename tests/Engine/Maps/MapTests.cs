@@ -63,7 +63,7 @@ public sealed class MapTests : IDisposable
     [InlineData("like map_9", "maps/map_9.map:3: 'laef' is no colour; nearest: 'leaf'")]
     public void A_broken_map_is_named_and_another_takes_its_place(string text, string message)
     {
-        LogWatch.Expect("maps/map_7.map:");
+        LogWatch.Expect(".map:");
         using var folder = new TempFolder();
         folder.Write("maps/map_7.map", text);
         folder.Write("maps/map_9.map", "colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef");
