@@ -35,11 +35,11 @@ public static class Frame
     }
 
     /// <summary>The length of the body that a header announces.</summary>
-    internal static int ReadHeader(FrameDirection direction, ReadOnlySpan<byte> header)
+    internal static int ReadHeader(FrameDirection direction, ReadOnlySpan<byte> header, int maxBodyLength)
     {
         var length = BinaryPrimitives.ReadInt32BigEndian(header);
         var body = (long)length - Counted(direction);
-        if (body is <= 0 or > MaxBodyLength) throw new WireException($"Frame length {length} is out of range");
+        if (body <= 0 || body > maxBodyLength) throw new WireException($"Frame length {length} is out of range");
         return (int)body;
     }
 

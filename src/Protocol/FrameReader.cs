@@ -16,6 +16,9 @@ public sealed class FrameReader(FrameDirection direction, Action<byte[]> frame)
     int bodyFilled;
     bool broken;
 
+    /// <summary>A frame that announces a longer body is refused. Can be changed between frames.</summary>
+    public int MaxBodyLength { get; set; } = Frame.MaxBodyLength;
+
     public void Read(ReadOnlySpan<byte> bytes)
     {
         if (broken) throw new WireException("The stream was refused before");
@@ -31,7 +34,7 @@ public sealed class FrameReader(FrameDirection direction, Action<byte[]> frame)
         bytes[..taken].CopyTo(header.AsSpan(headerFilled));
         headerFilled += taken;
         if (headerFilled < header.Length) return taken;
-        bodyLength = Frame.ReadHeader(direction, header);
+        bodyLength = Frame.ReadHeader(direction, header, MaxBodyLength);
         body = new byte[Math.Min(bodyLength, FirstBlock)];
         bodyFilled = 0;
         return taken;

@@ -19,10 +19,11 @@ public sealed partial class GameServer : IDisposable
         Options = options;
         Random = new(options.Seed);
         tables = options.Tables ?? LoadTables(options.ContentFolder);
-        saveFile = new(options.Folder, options.Log);
+        saveFile = new(options.Folder, options.Clock, options.Log);
         try
         {
             Realm = saveFile.Load();
+            saveFile.StatusChanged += PushSaveStatus;
             saveFile.Open(() => { lock (gate) return Realm.Write(); });
             if (!options.Sockets) return;
             listener = new(socket =>
@@ -58,6 +59,8 @@ public sealed partial class GameServer : IDisposable
     /// <summary>The day on which things are counted; it begins at midnight here.</summary>
     internal DateOnly Today => DateOnly.FromDateTime(Options.Clock.GetLocalNow().DateTime);
 
+    internal bool SavingFails => saveFile.IsFailing;
+
     // A client that connects within this process looks at no port, but it wants one.
     int GamePort => listener?.Port ?? 1;
 
@@ -84,7 +87,7 @@ public sealed partial class GameServer : IDisposable
         saveFile.Dispose();
     }
 
-    /// <summary>Does a piece of work on the state, and has the state saved after it.</summary>
+    /// <summary>Does a piece of work on the state, which is saved soon after if it has changed.</summary>
     internal void Run(Action work)
     {
         lock (gate)
@@ -93,7 +96,7 @@ public sealed partial class GameServer : IDisposable
             if (closed) return;
             using (Registry.Enter(tables)) work();
         }
-        saveFile.Save();
+        saveFile.ScheduleSave();
     }
 
     internal T Run<T>(Func<T> work)
@@ -111,6 +114,14 @@ public sealed partial class GameServer : IDisposable
     internal void Remove(Session session)
     {
         lock (gate) sessions.Remove(session);
+    }
+
+    void PushSaveStatus()
+    {
+        lock (gate)
+        {
+            foreach (var session in sessions.ToList()) session.PushSaveStatus();
+        }
     }
 
     static Registry LoadTables(string contentFolder)

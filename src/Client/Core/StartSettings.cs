@@ -6,9 +6,12 @@ namespace Veloria.Client;
 /// <summary>What the program can be told in its settings file. Without one the game plays on this machine alone.</summary>
 public sealed record StartSettings
 {
+    const int MaxFileLength = 64 << 10;
+
     static readonly JsonSerializerOptions format = new()
     {
         AllowTrailingCommas = true,
+        RespectNullableAnnotations = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         Converters = { new JsonStringEnumConverter() },
@@ -41,7 +44,11 @@ public sealed record StartSettings
     public static StartSettings Read(string file)
     {
         if (!File.Exists(file)) return new();
-        try { return JsonSerializer.Deserialize<StartSettings>(File.ReadAllText(file), format) ?? new(); }
+        try
+        {
+            if (new FileInfo(file).Length is > MaxFileLength and var length) throw new JsonException($"The file is {length} bytes long.");
+            return JsonSerializer.Deserialize<StartSettings>(File.ReadAllText(file), format) ?? new();
+        }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The settings in {file} are not used: {fault.Message}");

@@ -56,6 +56,8 @@ public sealed partial class TcpReceiveBuf
         }
         // Also from a refused login: the server goes by what it said last.
         if (id == S2CProtocol.S2C_Login) TcpSendBuf.Instance.m_SendPB.UID = message.UID;
+        // A request whose reply has no result is refused with a tip that names it.
+        if (id == S2CProtocol.S2C_IcoFrame && message.responseId != 0) CloseWaiting();
         try
         {
             handler(AESSecurity.Covers(message.cmd) ? Global.Cipher.AesDecrypt(message.content, Client.AdeKey ?? []) : message.content);

@@ -1,11 +1,16 @@
 using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Veloria.Server;
 
 /// <summary>What is kept of a password.</summary>
-public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds)
+public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds) : IJsonOnDeserialized
 {
     const int SaltLength = 16, HashLength = 32;
+
+    /// <summary>With more, trying a password would outlast the login.</summary>
+    const int MaxRounds = 10_000_000;
 
     public static PasswordHash Of(string password, int rounds)
     {
@@ -14,6 +19,12 @@ public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds)
     }
 
     public bool Matches(string password) => CryptographicOperations.FixedTimeEquals(Hash, Derive(password, Salt, Rounds));
+
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (Salt is not { Length: SaltLength } || Hash is not { Length: HashLength } || Rounds is < 1 or > MaxRounds)
+            throw new JsonException("A password hash has an impossible size.");
+    }
 
     static byte[] Derive(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, HashLength);

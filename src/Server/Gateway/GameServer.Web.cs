@@ -13,11 +13,19 @@ partial class GameServer
         Good evening, Lampwarden.
 
         This Veloria lives on your own machine. Nobody else is on the road yet, so take your time.
-        Your progress is saved by itself, even if the lights go out.
         """;
 
+    const string SavingPromise = "Your progress is saved by itself, even if the lights go out.";
+
     /// <summary>What the page says that clients show with each login.</summary>
-    public string Notice => saveFile.Damage == "" ? Greeting : $"{saveFile.Damage}\n\n{Greeting}";
+    public string Notice
+    {
+        get
+        {
+            var news = SavingFails ? $"{Session.SavingFails}\n\n{Greeting}" : $"{Greeting}\n{SavingPromise}";
+            return saveFile.Damage == "" ? news : $"{saveFile.Damage}\n\n{news}";
+        }
+    }
 
     /// <summary>Files put here reach the clients at their next check for updates.</summary>
     string UpdateFolder => Path.Combine(Options.Folder, "update");

@@ -21,7 +21,7 @@ static class Answers
 
     public static Action<Session, byte[]>? Find(int command) => methods.GetValueOrDefault(command);
 
-    /// <summary>The reply that carries nothing but the reason of a refusal; null for requests that get none.</summary>
+    /// <summary>The reply that carries nothing but the reason of a refusal; null where the reply has no result.</summary>
     public static object? Refuse(int command, string reason)
     {
         if (!records.Value.TryGetValue(command + ToReply, out var type) || type.GetProperty("result") is not { } result) return null;

@@ -11,10 +11,14 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     const int LoginCommand = 10001, ReLoginCommand = 10021;
     const long DayLength = 24 * 60 * 60 * 1000;
 
+    /// <summary>A login is short, and a stranger's connection must not be able to take up memory.</summary>
+    const int MaxFrameBeforeLogin = 4 << 10;
+
     static readonly Action<Session>[] elapsedTimeHooks = Hooks<OnElapsedTimeAttribute>.InOrder<Action<Session>>(typeof(Session));
 
     readonly string id = Guid.NewGuid().ToString("N");
     readonly AESSecurity cipher = new(source => SessionKey.Derive(source, FontInfoTable.Instance.getFont(SessionKey.TextId)));
+    FrameReader? reader;
     Player? player;
     string token = "";
 
@@ -26,11 +30,15 @@ sealed partial class Session(GameServer server, IWireConnection connection)
 
     public bool Serves(Player other) => player == other;
 
-    public void Listen() => connection.Listen(new FrameReader(FrameDirection.ToServer, Receive).Read, fault =>
+    public void Listen()
     {
-        if (fault is WireException) server.Options.Log($"A connection was dropped: {fault.Message}");
-        server.Remove(this);
-    });
+        reader = new(FrameDirection.ToServer, Receive) { MaxBodyLength = MaxFrameBeforeLogin };
+        connection.Listen(reader.Read, fault =>
+        {
+            if (fault is WireException) server.Options.Log($"A connection was dropped: {fault.Message}");
+            server.Remove(this);
+        });
+    }
 
     public void Close()
     {
@@ -50,20 +58,33 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         if (!connection.IsOpen) return; // closed while this message waited
         if (!IsLoggedIn && message.cmd is not (LoginCommand or ReLoginCommand)) throw new WireException($"Message {message.cmd} came before the login");
         var content = AESSecurity.Covers(message.cmd) ? cipher.AesDecrypt(message.content, server.KeySource) : message.content;
-        try
-        {
-            if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { time = server.Now });
-            if (Answers.Find(message.cmd) is { } answer) answer(this, content);
-            else RefuseUnknown(message.cmd);
-        }
-        catch (Refusal refusal)
-        {
-            Refuse(message.cmd, refusal.Message);
-        }
+        try { Dispatch(message.cmd, content); }
         catch (Exception fault) when (fault is not WireException)
         {
             server.Options.Log($"{Answers.Describe(message.cmd)} failed: {fault}");
+            // Nothing is pushed here, since the fault may lie in a push.
             Refuse(message.cmd, "The server has stumbled over this. Its log says why.");
+        }
+        finally { heroPushDeferred = false; }
+    }
+
+    void Dispatch(int command, byte[] content)
+    {
+        try
+        {
+            if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { time = server.Now });
+            if (Answers.Find(command) is not { } answer)
+            {
+                server.Options.Log($"{Answers.Describe(command)} has no answer.");
+                throw new Refusal("This part of Veloria is still being built. Come back later!");
+            }
+            answer(this, content);
+        }
+        catch (Refusal refusal)
+        {
+            heroPushDeferred = false;
+            PushChanges();
+            Refuse(command, refusal.Message);
         }
     }
 
@@ -88,25 +109,22 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         PushChanges();
     }
 
-    void RefuseUnknown(int command)
-    {
-        server.Options.Log($"{Answers.Describe(command)} has no answer.");
-        Refuse(command, "This part of Veloria is still being built. Come back later!");
-    }
-
+    // An empty reply without a result would pass for a success. Then a tip goes in its place, marked as the end of the request.
     void Refuse(int command, string reason)
     {
-        heroPushDeferred = false;
-        PushChanges();
         if (Answers.Refuse(command, reason) is { } reply) Send(command + Answers.ToReply, Program.SetInfo(reply));
+        else Send(Answers.CommandOf<PBIconFrame>(), Program.SetInfo(new PBIconFrame { content = reason }), refused: command);
     }
+
+    /// <summary>Shows the player a line of text.</summary>
+    void SendTip(string text) => Send(new PBIconFrame { content = text });
 
     public void Send<T>(T record) => Send(Answers.CommandOf<T>(), Program.SetInfo(record));
 
-    void Send(int command, byte[] content)
+    void Send(int command, byte[] content, int refused = 0)
     {
         if (muted) return;
         if (AESSecurity.Covers(command)) content = cipher.AesEncrypt(content, server.KeySource);
-        connection.Send(Frame.Write(FrameDirection.ToClient, new() { cmd = command, UID = id, content = content }));
+        connection.Send(Frame.Write(FrameDirection.ToClient, new() { cmd = command, UID = id, content = content, responseId = refused }));
     }
 }

@@ -9,11 +9,14 @@ namespace Veloria.Server;
 /// </summary>
 public sealed partial class Realm
 {
+    /// <summary>Raised only when a saved field changes its meaning; new fields need no new version.</summary>
+    public const int CurrentVersion = 1;
+
     // A player's number begins with that of the server.
     const int FirstPlayer = 100_001;
 
     [JsonRequired]
-    public int Version { get; init; } = 1;
+    public int Version { get; init; } = CurrentVersion;
 
     public int NextPlayer { get; set; } = FirstPlayer;
 
@@ -28,10 +31,16 @@ public sealed partial class Realm
 
     public IEnumerable<Player> Players() => Accounts.Select(account => account.Player).OfType<Player>();
 
-    public static Realm Read(byte[] bytes) =>
-        JsonSerializer.Deserialize(bytes, RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
+    /// <exception cref="NewerSaveException"/>
+    /// <exception cref="JsonException">The save is damaged.</exception>
+    internal static Realm Read(byte[] bytes)
+    {
+        using var save = JsonDocument.Parse(bytes);
+        SaveCheck.Run(save.RootElement);
+        return save.Deserialize(RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
+    }
 
-    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, RealmFormat.Default.Realm);
+    internal byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, RealmFormat.Default.Realm);
 }
 
 [JsonSourceGenerationOptions(WriteIndented = true, IgnoreReadOnlyProperties = true, RespectNullableAnnotations = true, UseStringEnumConverter = true)]

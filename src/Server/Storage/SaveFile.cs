@@ -1,103 +1,151 @@
 using System.Text.Json;
-using System.Threading.Channels;
 
 namespace Veloria.Server;
 
 /// <summary>
 /// Keeps the realm in one file of the user's folder. A save goes to a new file first, which then takes the old one's
-/// place; the old one stays as the last good copy. Nobody waits for a save.
+/// place; the old one stays as the last good copy. Saves run on a timer, so no request waits for the disk.
 /// </summary>
 sealed class SaveFile : IDisposable
 {
     const string Current = "realm.json", Next = "realm.new.json", Former = "realm.old.json";
 
+    /// <summary>Room for thousands of players. A larger file counts as damaged and is never read into memory.</summary>
+    const int MaxLength = 256 << 20;
+
+    /// <summary>The save holds password hashes.</summary>
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    static readonly TimeSpan interval = TimeSpan.FromSeconds(1);
+
     readonly string folder;
     readonly Action<string> log;
-    readonly FileStream owner;
+    readonly FileStream folderLock;
+    readonly ITimer timer;
     readonly Lock writing = new();
-    readonly Channel<bool> wishes = Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
-    Func<byte[]>? content;
-    byte[] kept = [];
-    bool failing;
+    Func<byte[]>? serialize;
+    byte[] onDisk = [];
+    bool scheduled;
+    volatile bool failing;
 
-    public SaveFile(string folder, Action<string> log)
+    public SaveFile(string folder, TimeProvider clock, Action<string> log)
     {
         (this.folder, this.log) = (folder, log);
         Directory.CreateDirectory(folder);
-        try { owner = new(Place("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
-        catch (IOException fault) { throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault); }
+        try { folderLock = new(PathOf("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        catch (IOException fault)
+        {
+            throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);
+        }
+        timer = clock.CreateTimer(_ => OnTimer(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
-    /// <summary>What players should know about their saved game; empty when all is well with it.</summary>
+    /// <summary>Raised on the timer's thread when <see cref="IsFailing"/> has changed.</summary>
+    public event Action? StatusChanged;
+
+    /// <summary>Whether the last attempt to save has failed.</summary>
+    public bool IsFailing => failing;
+
+    /// <summary>What players should know about the file that was loaded; empty when it was intact.</summary>
     public string Damage { get; private set; } = "";
 
+    /// <exception cref="IOException">The save is of a newer version; no file has been touched.</exception>
     public Realm Load()
     {
-        foreach (var name in (string[])[Current, Next, Former])
+        List<(string Name, string Reason)> damaged = [];
+        Realm? realm = null;
+        foreach (var name in ((string[])[Current, Next, Former]).Where(name => File.Exists(PathOf(name))))
         {
-            if (!File.Exists(Place(name))) continue;
-            kept = File.ReadAllBytes(Place(name));
-            try
+            try { realm = Read(name); }
+            catch (JsonException fault)
             {
-                var realm = Realm.Read(kept);
-                // The next save overwrites what is left under this name, and this may be the only good copy.
-                if (name == Next) File.Move(Place(Next), Place(Current), overwrite: true);
-                if (Damage != "") Damage = "The saved game was damaged. You go on from its last good copy; the newest steps may be missing.";
-                return realm;
+                damaged.Add((name, fault.Message));
+                continue;
             }
-            catch (JsonException fault) { SetAside(name, fault); }
+            break;
         }
-        kept = [];
-        return new();
+        foreach (var (name, reason) in damaged) SetAside(name, reason);
+        // The next save overwrites what is left under this name, and this may be the only good copy.
+        if (!File.Exists(PathOf(Current)) && File.Exists(PathOf(Next))) File.Move(PathOf(Next), PathOf(Current));
+        if (damaged.Count > 0)
+        {
+            Damage = realm != null
+                ? "The saved game was damaged. You go on from its last good copy; the newest steps may be missing."
+                : $"The saved game was damaged, and no copy of it can be read: everybody begins anew. What is left of it was kept in {folder}.";
+        }
+        RestrictAccess();
+        return realm ?? new();
     }
 
-    /// <summary>Saves from now on what <paramref name="content"/> gives, whenever that is asked for.</summary>
-    public void Open(Func<byte[]> content)
+    /// <summary>From now on saves what <paramref name="serialize"/> gives.</summary>
+    public void Open(Func<byte[]> serialize) => this.serialize = serialize;
+
+    /// <summary>The state may have changed: within a second it is compared with the file, and written if it differs.</summary>
+    public void ScheduleSave()
     {
-        this.content = content;
-        _ = SaveAll();
+        if (!Interlocked.Exchange(ref scheduled, true)) timer.Change(interval, Timeout.InfiniteTimeSpan);
     }
-
-    public void Save() => wishes.Writer.TryWrite(true);
 
     public void Dispose()
     {
         lock (writing)
         {
-            if (!wishes.Writer.TryComplete()) return;
+            timer.Dispose();
             Write();
-            owner.Dispose();
+            serialize = null;
+            folderLock.Dispose();
         }
     }
 
-    async Task SaveAll()
+    Realm Read(string name)
     {
-        while (await wishes.Reader.WaitToReadAsync().ConfigureAwait(false))
+        var path = PathOf(name);
+        if (new FileInfo(path).Length is > MaxLength and var length) throw new JsonException($"It is {length} bytes long.");
+        var bytes = File.ReadAllBytes(path);
+        try
         {
-            wishes.Reader.TryRead(out _);
-            lock (writing)
-            {
-                if (wishes.Reader.Completion.IsCompleted) return;
-                Write();
-            }
+            var realm = Realm.Read(bytes);
+            // After a fall back to the former copy the current file has to be written again.
+            if (name != Former) onDisk = bytes;
+            return realm;
+        }
+        catch (NewerSaveException newer)
+        {
+            throw new IOException($"The saved game {path} comes from a newer version of Veloria ({newer.Message}). "
+                + "It was left as it is. Please play it with that version.", newer);
+        }
+    }
+
+    void OnTimer()
+    {
+        lock (writing)
+        {
+            Volatile.Write(ref scheduled, false);
+            var wasFailing = failing;
+            Write();
+            if (failing != wasFailing) StatusChanged?.Invoke();
+            if (failing) ScheduleSave();
         }
     }
 
     void Write()
     {
-        if (content == null) return; // never opened: what is on disk stands
+        if (serialize == null) return; // not open: what is on disk stands
         try
         {
-            var bytes = content();
-            if (bytes.AsSpan().SequenceEqual(kept)) return;
-            using (var file = File.Create(Place(Next)))
+            var bytes = serialize();
+            if (!failing && bytes.AsSpan().SequenceEqual(onDisk)) return;
+            if (bytes.Length > MaxLength) throw new IOException($"It has grown to {bytes.Length} bytes.");
+            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+            using (var file = new FileStream(PathOf(Next), options))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
             }
-            if (File.Exists(Place(Current))) File.Move(Place(Current), Place(Former), overwrite: true);
-            File.Move(Place(Next), Place(Current), overwrite: true);
-            kept = bytes;
+            if (File.Exists(PathOf(Current))) File.Move(PathOf(Current), PathOf(Former), overwrite: true);
+            File.Move(PathOf(Next), PathOf(Current), overwrite: true);
+            onDisk = bytes;
             failing = false;
         }
         catch (Exception fault)
@@ -108,14 +156,26 @@ sealed class SaveFile : IDisposable
         }
     }
 
-    // A new file that was never finished is no loss: the current one was still in place.
-    void SetAside(string name, JsonException fault)
+    void SetAside(string name, string reason)
     {
         var aside = Path.GetFileNameWithoutExtension(name) + ".damaged.json";
-        File.Move(Place(name), Place(aside), overwrite: true);
-        log($"The saved game {Place(name)} is damaged. It was kept as {aside}: {fault.Message}");
-        Damage = $"The saved game was damaged, and no copy of it can be read: everybody begins anew. What is left of it was kept in {folder}.";
+        File.Move(PathOf(name), PathOf(aside), overwrite: true);
+        log($"The saved game {PathOf(name)} is damaged. It was kept as {aside}: {reason}");
     }
 
-    string Place(string name) => Path.Combine(folder, name);
+    // Earlier versions left their files readable for everybody.
+    void RestrictAccess()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        foreach (var path in Directory.GetFiles(folder, "realm*.json"))
+        {
+            try { File.SetUnixFileMode(path, OwnerOnly); }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                log($"Other users may be able to read {path}: {fault.Message}");
+            }
+        }
+    }
+
+    string PathOf(string name) => Path.Combine(folder, name);
 }
