@@ -91,5 +91,5 @@ static class ProtocolBench
         return Stopwatch.GetElapsedTime(start).TotalMicroseconds;
     }
 
-    static double Median(double[] times) => times.Order().ElementAt(times.Length / 2);
+    internal static double Median(IReadOnlyCollection<double> times) => times.Order().ElementAt(times.Count / 2);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Server;
@@ -9,6 +10,7 @@ sealed class OwnServer : IDisposable
 {
     readonly StartSettings settings;
     readonly Task<GameServer>? starting;
+    readonly List<PosixSignalRegistration> signals = [];
 
     public OwnServer(StartSettings settings, string folder)
     {
@@ -19,6 +21,9 @@ sealed class OwnServer : IDisposable
         {
             Folder = Path.Combine(folder, "server"), ContentFolder = AssetStore.BuiltFolder, Log = line => Log.Warn($"Server: {line}"),
         }));
+        // These end the process without unwinding it, and the last second's changes are not on disk yet.
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
+            signals.Add(PosixSignalRegistration.Create(signal, _ => Stop()));
     }
 
     public bool Ready => starting?.IsCompleted != false;
@@ -40,6 +45,12 @@ sealed class OwnServer : IDisposable
     }
 
     public void Dispose()
+    {
+        Stop();
+        signals.ForEach(static signal => signal.Dispose());
+    }
+
+    void Stop()
     {
         if (starting is { IsCompletedSuccessfully: true }) starting.Result.Dispose();
     }

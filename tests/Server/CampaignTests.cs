@@ -24,27 +24,27 @@ public sealed class CampaignTests : ServerTest
         Assert.True(ann.ReceivedIds.ToList().IndexOf(20007) < ann.ReceivedIds.ToList().IndexOf(20008));
         var stage = Assert.Single(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
         Assert.Equal((10101, 2, 9), (stage.bid, stage.star, stage.num));
-        Assert.NotEqual("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101 }).result);
+        Assert.Equal("This fight is over.", ann.ResultOf(new PBEndFightRequest { bid = 10101 }));
     }
 
     [Theory]
-    [InlineData(10102, 101)] // not reached
-    [InlineData(50102, 101)] // its twin isn't won
-    [InlineData(10101, 513)] // somebody else's hero
-    [InlineData(99999, 101)]
-    public void Not_every_fight_can_begin(int stage, int hero) =>
-        Assert.NotEqual("", ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [hero] }).result);
+    [InlineData(10102, 101, "The road doesn't lead there yet.")]
+    [InlineData(50102, 101, "This stage opens at level 10.")]
+    [InlineData(10101, 513, "This team can't go.")] // somebody else's hero
+    [InlineData(99999, 101, "Nobody knows this place.")]
+    public void Not_every_fight_can_begin(int stage, int hero, string refusal) =>
+        Assert.Equal(refusal, ann.ResultOf(new PBStartFightRequest { bid = stage, fight = [hero] }));
 
     [Fact]
     public void The_fourth_place_and_the_elite_stages_open_on_the_way()
     {
         const int opener = 10208, elite = 50102;
         List<int> four = [101, 103, 108, 102];
-        Assert.NotEqual("", Team(four));
+        Assert.Equal("The fourth place of the team isn't open yet.", Team(four));
         using var _ = Registry.Enter(Tables);
         for (var stage = 10101; stage <= opener; stage = Row(stage).mNextDungeon)
         {
-            if (stage == 10103) Assert.NotEqual("", Begin(elite)); // its twin is won, but the player is young
+            if (stage == 10103) Assert.Equal("This stage opens at level 10.", Begin(elite)); // its twin is won, but the player is young
             Clock.Now += TimeSpan.FromDays(1);
             while (ann.LogIn().info.level < Row(stage).mMinLevel) Win(10101);
             Win(stage);
@@ -53,7 +53,18 @@ public sealed class CampaignTests : ServerTest
 
         static DungeonInfo Row(int stage) => DungeonInfoTable.Instance.getDungeonInfo(stage)!;
 
-        string Team(List<int> heroes) => ann.Ask<PBChangeTeamResponse>(new PBChangeTeamRequest { team = heroes }).result;
+        string Team(List<int> heroes) => ann.ResultOf(new PBChangeTeamRequest { team = heroes });
+    }
+
+    [Fact]
+    public void An_elite_stage_waits_for_its_normal_twin()
+    {
+        const int nextElite = 50502, twin = 10502;
+        var bob = VeteranPlayer("bob");
+        var request = new PBStartFightRequest { bid = nextElite, fight = [101] };
+        Assert.Equal("", bob.ResultOf(request));
+        Server.Edit("bob", player => player.Stages.Remove(twin));
+        Assert.Equal("The road doesn't lead there yet.", bob.ResultOf(request));
     }
 
     [Fact]
@@ -71,7 +82,7 @@ public sealed class CampaignTests : ServerTest
     {
         Assert.Equal("", Begin(10101));
         Assert.Null(ann.Received<PBRefreshPlayer>());
-        Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = 1 }).result);
+        Assert.Equal("", ann.ResultOf(new PBEndFightRequest { bid = 10101, win = 1 }));
         Assert.Null(ann.Received<PBRefreshPlayer>());
         Assert.Empty(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
     }
@@ -87,9 +98,9 @@ public sealed class CampaignTests : ServerTest
         Assert.Equal((3, 3, 1), (task.complete_num, task.max_num, task.stat));
         Assert.NotEmpty(ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).rewards);
         Assert.NotNull(ann.Received<PBRefreshPlayer>());
-        Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }).result);
+        Assert.Equal("This task isn't done yet.", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = threeHeroes }));
         Assert.Null(ann.Received<PBRefreshPlayer>());
-        Assert.NotEqual("", ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 1, tid = fiveHeroes }).result);
+        Assert.Equal("This task isn't done yet.", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = fiveHeroes }));
         Assert.Contains(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 1 }).tasks, task => task.tid == fiveHeroes);
     }
 
@@ -111,7 +122,7 @@ public sealed class CampaignTests : ServerTest
         var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
         Assert.Equal(("", 20), (claim.result, claim.curMark));
         Assert.Null(ann.Received<PBTaskRefreshResponse>());
-        Assert.NotEqual("", ann.Ask<PBTaskMarkBoxResponse>(new PBTaskMarkBoxRequest()).result); // the first box takes 30
+        Assert.Equal("This box takes more points.", ann.ResultOf(new PBTaskMarkBoxRequest())); // the first box takes 30
         Clock.Now += TimeSpan.FromDays(1);
         var list = ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 });
         Assert.Equal((0, "0000", 0), (list.mark, list.receive, list.tasks.Find(task => task.tid == tenWins)!.stat));
@@ -121,24 +132,24 @@ public sealed class CampaignTests : ServerTest
     public void Boxes_and_stars_pay_once()
     {
         const int box = 10103, chapter = 101, eightStars = 1011;
-        Assert.NotEqual("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
+        Assert.Equal("This box is still locked.", ann.ResultOf(new PBFBBoxRequest { boxid = box }));
         Win(10101);
         Win(10102);
-        Assert.NotEqual("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
+        Assert.Equal("This takes more stars.", ann.ResultOf(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }));
         Win(10103);
-        Assert.Equal("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
-        Assert.NotEqual("", ann.Ask<PBFBBoxResponse>(new PBFBBoxRequest { boxid = box }).result);
-        Assert.Equal("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
-        Assert.NotEqual("", ann.Ask<PBFBStarRewardResponse>(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }).result);
+        Assert.Equal("", ann.ResultOf(new PBFBBoxRequest { boxid = box }));
+        Assert.Equal("This box has been opened.", ann.ResultOf(new PBFBBoxRequest { boxid = box }));
+        Assert.Equal("", ann.ResultOf(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }));
+        Assert.Equal("This reward has been taken.", ann.ResultOf(new PBFBStarRewardRequest { chapterid = chapter, rewardid = eightStars }));
         var list = ann.Ask<PBFuBensResponse>(new PBFuBensRequest());
         Assert.Equal([box, eightStars], list.boxs.Concat(list.starRewards));
     }
 
-    string Begin(int stage) => ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = stage, fight = [101] }).result;
+    string Begin(int stage) => ann.ResultOf(new PBStartFightRequest { bid = stage, fight = [101] });
 
     void Win(int stage)
     {
         Assert.Equal("", Begin(stage));
-        Assert.Equal("", ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = stage }).result);
+        Assert.Equal("", ann.ResultOf(new PBEndFightRequest { bid = stage }));
     }
 }

@@ -5,6 +5,9 @@ namespace Veloria.Tests.Server;
 
 public sealed class LoginTests : ServerTest
 {
+    const string Expired = "Your login has run out. Please log in again.";
+    const string WrongPassword = "This password doesn't open the account.", BadName = "An account name has 1 to 32 letters and no colon.";
+
     [Fact]
     public void A_new_account_comes_to_the_home_screen()
     {
@@ -40,25 +43,20 @@ public sealed class LoginTests : ServerTest
             new PBAchievementShopRequest { type = 3 }, new PBSpanHomeRequest(), new PBShareRequest(), new PBTeamBuyHomeRequest(),
             new PBSmallGameUpdateRequest(), new PBWorldBroadcastRequest(), new PBHeadFrameRequest(),
         ];
-        Assert.All(requests, request =>
-        {
-            ann.Send(request);
-            var reply = ann.Reply(TestPlayer.IdOf(request) + 10_000);
-            Assert.Equal("", reply.GetType().GetProperty("result")?.GetValue(reply) ?? "");
-        });
+        Assert.All(requests, request => Assert.Equal("", ann.ResultOf(request)));
     }
 
     [Theory]
-    [InlineData("ann", "wrong")]
-    [InlineData("ANN", "wrong")]
-    [InlineData("ann", "")]
-    [InlineData("", "secret")]
-    [InlineData("a:b", "secret")] // the client puts a colon between name and token
-    public void A_wrong_login_is_refused_with_a_reason(string account, string password)
+    [InlineData("ann", "wrong", WrongPassword)]
+    [InlineData("ANN", "wrong", WrongPassword)]
+    [InlineData("ann", "", "A password has 1 to 128 letters.")]
+    [InlineData("", "secret", BadName)]
+    [InlineData("a:b", "secret", BadName)] // the client puts a colon between name and token
+    public void A_wrong_login_is_refused_with_a_reason(string account, string password, string refusal)
     {
         Player();
         var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = password });
-        Assert.NotEqual("", reply.result);
+        Assert.Equal(refusal, reply.result);
         Assert.Equal("", reply.token);
     }
 
@@ -69,9 +67,10 @@ public sealed class LoginTests : ServerTest
         var bob = Player("bob");
         Assert.NotEqual(0, Ask<PBPreVerifyResponse>(105, new PBPreVerifyRequest { uid = "ann", token = "0000" }).error);
         ann.Token = bob.Token;
-        Assert.NotEqual("", ann.LogIn().result);
+        Assert.Equal(Expired, ann.LogIn().result);
         ann.Send(new PBHeroesRequest());
         Assert.False(ann.IsConnected);
+        ExpectLogged("Message 10002 came before the login");
     }
 
     [Fact]
@@ -81,10 +80,10 @@ public sealed class LoginTests : ServerTest
         first.LogIn();
         var second = Player();
         second.LogIn();
-        Assert.NotEqual("", first.Received<PBMaintainNotice>()?.info);
+        Assert.Equal("Your account has been opened in another window. This one closes.", first.Received<PBMaintainNotice>()?.info);
         Assert.False(first.IsConnected);
         first.Connect();
-        Assert.NotEqual("", first.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = first.Pid, token = first.Token }).result);
+        Assert.Equal(Expired, first.ResultOf(new PBReLoginRequest { pid = first.Pid, token = first.Token }));
         Assert.True(second.IsConnected);
     }
 
@@ -112,7 +111,20 @@ public sealed class LoginTests : ServerTest
             var stranger = Player("bob");
             stranger.SendBytes(bytes);
             Assert.False(stranger.IsConnected);
+            ExpectLogged("A connection was dropped");
         }
-        Assert.Equal("", ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).result);
+        Assert.Equal("", ann.ResultOf(new PBFuBensRequest()));
+    }
+
+    [Fact]
+    public void Frames_may_be_long_only_after_the_login()
+    {
+        var ann = Player();
+        ann.SendBytes(Frame.Write(FrameDirection.ToServer, new() { cmd = 10001, content = new byte[5000] })[..Frame.HeaderLength]);
+        Assert.False(ann.IsConnected);
+        ExpectLogged("is out of range");
+        ann.Connect();
+        ann.LogIn();
+        Assert.Equal("A signature has at most 20 letters.", ann.ResultOf(new PBChangeSignRequest { sign = new('x', 100_000) }));
     }
 }

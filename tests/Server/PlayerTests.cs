@@ -25,8 +25,8 @@ public sealed class PlayerTests : ServerTest
         Assert.Equal(-1, Diamonds);
         var bob = Player("bob");
         bob.LogIn();
-        Assert.NotEqual("", bob.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = "wren" }).result);
-        Assert.Equal("", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = "Robin" }).result);
+        Assert.Equal("Somebody else goes by this name.", bob.ResultOf(new PBEditNickNameRequest { nickname = "wren" }));
+        Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = "Robin" }));
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - 100, Diamonds);
     }
 
@@ -35,22 +35,21 @@ public sealed class PlayerTests : ServerTest
     [InlineData(" \u200b ")]
     [InlineData("A name that is far too long")]
     public void A_name_has_to_be_one(string name) =>
-        Assert.NotEqual("", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = name }).result);
+        Assert.Equal("A name has 1 to 15 letters.", ann.ResultOf(new PBEditNickNameRequest { nickname = name }));
 
     [Fact]
     public void Looks_have_to_be_earned()
     {
-        Assert.Equal("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 103, frame = 1000 }).result);
-        Assert.NotEqual("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 513, frame = 1000 }).result);
-        Assert.NotEqual("", ann.Ask<PBEditIconResponse>(new PBEditIconRequest { icon = 103, frame = 1005 }).result);
+        Assert.Equal("", ann.ResultOf(new PBEditIconRequest { icon = 103, frame = 1000 }));
+        Assert.Equal("Only your own heroes lend you their face.", ann.ResultOf(new PBEditIconRequest { icon = 513, frame = 1000 }));
+        Assert.Equal("You haven't earned this frame yet.", ann.ResultOf(new PBEditIconRequest { icon = 103, frame = 1005 }));
         Assert.Equal((103, 1000), (Player().LogIn().info.icon, start.frame));
     }
 
     [Fact]
     public void Stamina_comes_back_with_the_clock_and_stops_when_full()
     {
-        var saved = Path.Combine(Folder, "realm.json");
-        Restart(() => File.WriteAllText(saved, File.ReadAllText(saved).Replace($"\"Count\": {start.curPower}", "\"Count\": 50")));
+        Server.Edit("ann", player => player.Stamina.Count = 50);
         var tired = Player();
         Assert.Equal(50, tired.LogIn().info.curPower);
         var next = tired.Ask<PBAddPointResponse>(new PBAddPointRequest());
@@ -71,11 +70,11 @@ public sealed class PlayerTests : ServerTest
     {
         var offer = ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest());
         var diamonds = start.money[(int)mMoneyType.MONEY_DIAMOND];
-        Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
+        Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
         Assert.Equal(diamonds - offer.diamond, Diamonds);
         Assert.Equal(20017, ann.ReceivedIds[^1]); // the new state comes before the reply
-        for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
-        Assert.NotEqual("", ann.Ask<PBBuyPowerResponse>(new PBBuyPowerRequest()).result);
+        for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
+        Assert.Equal("That is enough stamina for today.", ann.ResultOf(new PBBuyPowerRequest()));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(0, ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest()).cur_buy);
         Assert.NotNull(ann.Received<PBRefreshNotice>());
@@ -85,8 +84,8 @@ public sealed class PlayerTests : ServerTest
     public void Gold_is_exchanged_as_a_whole_or_not_at_all()
     {
         var offer = ann.Ask<PBBuyGoldHomeResponse>(new PBBuyGoldHomeRequest());
-        Assert.NotEqual("", ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = offer.max_buy + 1 }).result);
-        Assert.NotEqual("", ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = -1 }).result);
+        Assert.Equal("That is enough gold for today.", ann.ResultOf(new PBBuyGoldRequest { num = offer.max_buy + 1 }));
+        Assert.Equal("That is enough gold for today.", ann.ResultOf(new PBBuyGoldRequest { num = -1 }));
         var three = ann.Ask<PBBuyGoldResponse>(new PBBuyGoldRequest { num = 3 });
         Assert.Equal(3, three.infos.Count);
         Assert.Equal(offer.diamond, three.infos[0].diamond);
@@ -101,12 +100,12 @@ public sealed class PlayerTests : ServerTest
         var shop = ann.Ask<PBShopHomeResponse>(new PBShopHomeRequest { shop = 1 }).items;
         Assert.Empty(((int[])[8040, 9001, 8041, 8080, 8081, 8042]).Except(shop.Select(ware => ware.iid)));
         var soup = shop.FindIndex(ware => ware.iid == Soup);
-        Assert.Equal("", ann.Ask<PBBuyItemResponse>(new PBBuyItemRequest { shop = 1, index = soup, sid = Soup, num = 1, buynum = 1 }).result);
+        Assert.Equal("", ann.ResultOf(new PBBuyItemRequest { shop = 1, index = soup, sid = Soup, num = 1, buynum = 1 }));
         var owned = ann.Received<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num;
-        Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = owned }).result);
+        Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = "8040", num = owned }));
         Assert.Equal(start.curPower + 30 * owned, Stamina(ann));
         Assert.Equal(0, ann.Received<PBRefreshItem>()!.infos.Find(item => item.bid == Soup)!.num);
-        Assert.NotEqual("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
+        Assert.Equal("You don't have that many.", ann.ResultOf(new PBItemUseRequest { iid = "8040", num = 1 }));
     }
 
     [Fact]
@@ -137,7 +136,7 @@ public sealed class PlayerTests : ServerTest
 
         void EatSoup()
         {
-            Assert.Equal("", ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = "8040", num = 1 }).result);
+            Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = "8040", num = 1 }));
             Assert.Contains(dailyTasks, ann.Received<PBRedPointNotice>()!.index);
         }
     }
@@ -146,13 +145,9 @@ public sealed class PlayerTests : ServerTest
     public void The_gifts_of_a_mail_are_given_once()
     {
         var mail = Assert.Single(ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails);
-        Assert.Equal("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
+        Assert.Equal("", ann.ResultOf(new PBMailReceiveRequest { eid = mail.id }));
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] + 100, Diamonds);
         Assert.Equal((-1, 0), (ann.Received<PBRedPointNotice>()!.type, ann.Received<PBRedPointNotice>()!.index[0]));
-        Assert.NotEqual("", ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).result);
+        Assert.Equal("This mail is gone.", ann.ResultOf(new PBMailReceiveRequest { eid = mail.id }));
     }
-
-    [Fact]
-    public void A_feature_that_is_not_there_says_so() =>
-        Assert.NotEqual("", ann.Ask<PBHeroExpUpResponse>(new PBHeroExpUpRequest { hid = 101 }).result);
 }

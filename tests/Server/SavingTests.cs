@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using protobuf;
+using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
 
@@ -13,7 +15,8 @@ public sealed class SavingTests : ServerTest
         Named("Wanderer");
         Restart();
         Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
-        Assert.NotEqual("", Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = "ann", pwd = "wrong" }).result);
+        Assert.Equal("This password doesn't open the account.",
+            Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = "ann", pwd = "wrong" }).result);
         Assert.DoesNotContain("secret", File.ReadAllText(Saved));
     }
 
@@ -22,12 +25,7 @@ public sealed class SavingTests : ServerTest
     [InlineData(100)]
     public void A_damaged_file_is_set_aside_for_the_last_good_copy(int bytesLeft)
     {
-        Named("Wanderer");
-        Restart();
-        Player("bob").LogIn();
-        Restart(() => File.WriteAllBytes(Saved, File.ReadAllBytes(Saved)[..bytesLeft]));
-        Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
-        Assert.Contains("damaged", Assert.Single(Log));
+        FallsBack(() => File.WriteAllBytes(Saved, File.ReadAllBytes(Saved)[..bytesLeft]));
         Assert.Equal(bytesLeft, new FileInfo(Path.Combine(Folder, "realm.damaged.json")).Length);
     }
 
@@ -41,7 +39,6 @@ public sealed class SavingTests : ServerTest
         // The next save writes there again, and the next crash may come in the midst of it.
         Restart(() => File.WriteAllText(next, "{"));
         Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
-        Assert.Empty(Log);
     }
 
     [Fact]
@@ -56,9 +53,8 @@ public sealed class SavingTests : ServerTest
         });
         var ann = Player();
         Assert.Equal("Wanderer", ann.LogIn().info.nick_name);
-        Assert.Equal("", ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).result);
-        Assert.Equal("", ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 }).result);
-        Assert.Empty(Log);
+        Assert.Equal("", ann.ResultOf(new PBFuBensRequest()));
+        Assert.Equal("", ann.ResultOf(new PBTaskListRequest { type = 2 }));
 
         // All that began empty was added at some time.
         static void Thin(JsonObject saved)
@@ -72,27 +68,159 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public async Task Progress_is_on_disk_soon_after_it_is_made()
+    public void A_save_of_the_first_release_loads()
+    {
+        Restart(() => File.Copy(Path.Combine(AppContext.BaseDirectory, "Saves", "e70a77d.json"), Saved, overwrite: true));
+        var ann = Player();
+        var info = ann.LogIn().info;
+        Assert.Equal(("Wanderer", 11, 103), (info.nick_name, info.level, info.icon));
+        Assert.Equal((181_450, 440), (info.money[(int)mMoneyType.MONEY_GOLD], info.money[(int)mMoneyType.MONEY_DIAMOND]));
+        Assert.Equal(10, ann.Ask<PBHeroesResponse>(new PBHeroesRequest()).info.Find(hero => hero.hid == 103)!.levels[0].level);
+        Assert.Equal(40, ann.Ask<PBItemListResponse>(new PBItemListRequest()).infos.Find(item => item.bid == 4001)!.num);
+        Assert.Equal(9, ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos.Count);
+        Assert.Equal(2, ann.Ask<PBBuyGoldHomeResponse>(new PBBuyGoldHomeRequest()).cur_buy);
+        Assert.Equal(33, Server.Read("ann", player => player.DoneToday(Deed.CampaignWin)));
+        Assert.Equal("This box has been opened.", ann.ResultOf(new PBFBBoxRequest { boxid = 10103 }));
+        Assert.Equal("100002", Player("bob").LogIn().info.pid);
+    }
+
+    /// <summary>The veteran has something of every feature, so this also finds state that can be written but not read.</summary>
+    [Fact]
+    public void A_veteran_is_saved_as_it_was_loaded()
+    {
+        VeteranPlayer();
+        var before = "";
+        Restart(() => before = File.ReadAllText(Saved));
+        Assert.Equal(Veteran.Level, Player().LogIn().info.level);
+        Restart(() => Assert.Equal(before, File.ReadAllText(Saved)));
+    }
+
+    [Fact]
+    public void A_stream_of_changes_is_written_once_a_second_and_pings_write_nothing()
+    {
+        var ann = Named("Wanderer");
+        var writes = 0;
+        for (var i = 0; i < 30; i++)
+        {
+            ann.Send(new PBChangeSignRequest { sign = $"Line {i}" });
+            Timers.Advance(0.1);
+            if (!File.Exists(Saved)) continue;
+            Assert.Contains($"Line {i}", File.ReadAllText(Saved));
+            File.Delete(Saved);
+            writes++;
+        }
+        Assert.Equal(3, writes);
+        ann.Send(new PBPingRequest());
+        Timers.Advance(2);
+        Assert.False(File.Exists(Saved));
+    }
+
+    [Fact]
+    public void Players_hear_when_saving_fails_and_when_it_works_again()
+    {
+        const string warning = "can't be saved", promise = "is saved by itself";
+        var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "realm.new.json"));
+        var ann = Named("Wanderer");
+        Timers.Advance(1);
+        ExpectLogged("The game can't be saved");
+        Assert.Contains(warning, ann.Received<PBIconFrame>()?.content);
+        Assert.Equal((true, false), (Server.Notice.Contains(warning), Server.Notice.Contains(promise)));
+
+        ann.Send(new PBPingRequest());
+        Assert.Null(ann.Received<PBIconFrame>());
+        Timers.Advance(60);
+        ann.Send(new PBPingRequest());
+        Assert.Contains(warning, ann.Received<PBIconFrame>()?.content);
+        var bob = Player("bob");
+        bob.LogIn();
+        Assert.Contains(warning, bob.Received<PBIconFrame>()?.content);
+
+        // The server tries again by itself, without a request.
+        ann.Send(new PBPingRequest());
+        Timers.Advance(1);
+        obstacle.Delete();
+        Timers.Advance(1);
+        Assert.StartsWith("Saving works again", ann.Received<PBIconFrame>()?.content);
+        Assert.Contains("Wanderer", File.ReadAllText(Saved));
+        Assert.Equal((false, true), (Server.Notice.Contains(warning), Server.Notice.Contains(promise)));
+    }
+
+    [Theory]
+    [InlineData("\"Version\": 1", "\"Version\": 2")]
+    [InlineData("\"Sign\":", "\"Airship\": {}, \"Sign\":")]
+    [InlineData("\"Login\":", "\"AirshipFlown\":")] // a deed that is unknown here
+    public void A_save_of_a_newer_version_is_refused_and_left_untouched(string known, string newer)
     {
         Named("Wanderer");
-        for (var i = 0; i < 2000 && !IsSaved(); i++) await Task.Delay(10);
-        Assert.True(IsSaved());
-
-        bool IsSaved()
+        Restart();
+        Player("bob").LogIn();
+        Dictionary<string, string> files = [];
+        var refusal = Assert.Throws<IOException>(() => Restart(() =>
         {
-            try { return File.ReadAllText(Saved).Contains("Wanderer"); }
-            catch (IOException) { return false; } // while a newer file takes its place
-        }
+            Replace(known, newer);
+            files = Files();
+        }));
+        Assert.Contains("newer version", refusal.Message);
+        Assert.Equal(files, Files());
+
+        Dictionary<string, string> Files() => Directory.GetFiles(Folder).ToDictionary(path => path, File.ReadAllText);
+    }
+
+    [Theory]
+    [InlineData("\"Accounts\": [", "\"Accounts\": [null,")]
+    [InlineData("\"Heroes\": {", "\"Heroes\": {\"999\": null,")]
+    [InlineData("\"Gifts\": [", "\"Gifts\": [null,")]
+    [InlineData("\"Sign\": \"\"", "\"Sign\": null")]
+    [InlineData("\"Rounds\": 1", "\"Rounds\": 2000000000")]
+    public void A_null_or_an_absurd_number_falls_back_to_the_last_good_copy(string good, string bad) => FallsBack(() => Replace(good, bad));
+
+    [Fact]
+    public void A_file_of_absurd_size_falls_back_to_the_last_good_copy() => FallsBack(() =>
+    {
+        using var file = File.OpenWrite(Saved);
+        file.SetLength(3L << 30);
+    });
+
+    [Fact]
+    public void Only_the_owner_can_read_saves_even_those_of_earlier_versions()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Named("Wanderer");
+        Server.Dispose();
+        File.SetUnixFileMode(Saved, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.OtherRead);
+        Restart();
+        Player("bob").LogIn();
+        Timers.Advance(1);
+        foreach (var path in (string[])[Saved, Path.Combine(Folder, "realm.old.json")])
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
     }
 
     [Fact]
     public void Two_servers_never_share_a_folder() =>
         Assert.Throws<IOException>(() => Veloria.Server.GameServer.Start(new() { Folder = Folder, Tables = new(), Sockets = false }));
 
-    void Named(string name)
+    void FallsBack(Action damage)
+    {
+        Named("Wanderer");
+        Restart();
+        Player("bob").LogIn();
+        Restart(damage);
+        ExpectLogged("is damaged");
+        Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+    }
+
+    void Replace(string part, string by)
+    {
+        var saved = File.ReadAllText(Saved);
+        Assert.Contains(part, saved);
+        File.WriteAllText(Saved, saved.Replace(part, by));
+    }
+
+    TestPlayer Named(string name)
     {
         var ann = Player();
         ann.LogIn();
-        Assert.Equal("", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = name }).result);
+        Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = name }));
+        return ann;
     }
 }

@@ -3,7 +3,10 @@ using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
 
-/// <summary>A server with a folder of its own and the built tables.</summary>
+/// <summary>
+/// A server with a folder of its own and the built tables. A line in its log, such as that of an answer that threw or a request
+/// without an answer, fails the test unless <see cref="ExpectLogged"/> has taken it.
+/// </summary>
 public abstract class ServerTest : IDisposable
 {
     static readonly Lazy<Registry> loadedTables = new(() =>
@@ -13,7 +16,13 @@ public abstract class ServerTest : IDisposable
         return loaded;
     });
 
-    protected ServerTest() => Server = Start();
+    readonly List<string> log = [];
+
+    protected ServerTest()
+    {
+        Timers = new(Clock);
+        Server = Start();
+    }
 
     internal static Registry Tables => loadedTables.Value;
 
@@ -21,7 +30,8 @@ public abstract class ServerTest : IDisposable
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("veloria-server-").FullName;
 
-    protected List<string> Log { get; } = [];
+    /// <summary>The server's timers, which fire only when a test lets them.</summary>
+    internal ManualTimers Timers { get; }
 
     protected GameServer Server { get; private set; }
 
@@ -37,18 +47,38 @@ public abstract class ServerTest : IDisposable
 
     internal TestPlayer Player(string account = "ann") => new(Server, Tables, account);
 
+    /// <summary>The <see cref="Veteran"/>, logged in.</summary>
+    internal TestPlayer VeteranPlayer(string account = "ann")
+    {
+        Veteran.Create(Server, account, name: account);
+        var player = Player(account);
+        player.LogIn();
+        return player;
+    }
+
     protected T Ask<T>(int command, object request) => TestPlayer.AskGateway<T>(Server, command, request);
+
+    /// <summary>Takes a line out of the server's log; there must be one with this text.</summary>
+    protected void ExpectLogged(string text)
+    {
+        lock (log)
+        {
+            Assert.Contains(log, line => line.Contains(text));
+            log.RemoveAt(log.FindIndex(line => line.Contains(text)));
+        }
+    }
 
     public void Dispose()
     {
         Server.Dispose();
         Directory.Delete(Folder, true);
         GC.SuppressFinalize(this);
+        lock (log) Assert.True(log.Count == 0, $"The server logged:\n{string.Join('\n', log)}");
     }
 
     GameServer Start() => GameServer.Start(new()
     {
-        Folder = Folder, Tables = Tables, Clock = Clock, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
-        Log = line => { lock (Log) Log.Add(line); },
+        Folder = Folder, Tables = Tables, Clock = Timers, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
+        Log = line => { lock (log) log.Add(line); },
     });
 }

@@ -23,6 +23,7 @@ public sealed class SocketTests : ServerTest
         // Before a login the server only hangs up.
         await socket.SendAsync(Frame.Write(FrameDirection.ToServer, new() { cmd = 10002 }));
         Assert.Equal(0, await socket.ReceiveAsync(new byte[1]));
+        ExpectLogged("Message 10002 came before the login");
     }
 
     [Theory]

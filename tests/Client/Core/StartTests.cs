@@ -130,6 +130,7 @@ public sealed class StartTests : CoreTest
     [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "platformType": "NevaIOS", }""", "http://10.0.0.1/", PlatformType.NevaIOS)]
     [InlineData("""{ "LoginUrl": "http://10.0.0.1/", "Verson": 3 }""", null, PlatformType.Dravik)]
     [InlineData("""{ "LoginUrl": """, null, PlatformType.Dravik)]
+    [InlineData("""{ "LoginUrl": null, "platformType": "NevaIOS" }""", null, PlatformType.Dravik)]
     [InlineData(null, null, PlatformType.Dravik)]
     public void Settings_that_can_not_be_read_are_as_none(string? text, string? url, PlatformType edition)
     {
@@ -138,6 +139,14 @@ public sealed class StartTests : CoreTest
         if (text != null) File.WriteAllText(file, text);
         var settings = StartSettings.Read(file);
         Assert.Equal((url ?? new StartSettings().LoginUrl, edition), (settings.LoginUrl, settings.platformType));
+    }
+
+    [Fact]
+    public void A_settings_file_of_absurd_size_is_not_read()
+    {
+        var file = Path.Combine(folder.Path, "veloria.json");
+        using (var stream = File.Create(file)) stream.SetLength(3L << 30);
+        Assert.Equal(new StartSettings(), StartSettings.Read(file));
     }
 
     [Fact]

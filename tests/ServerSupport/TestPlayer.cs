@@ -2,13 +2,11 @@ using System.ComponentModel;
 using System.Reflection;
 using protobuf;
 using Veloria.Protocol;
-using Veloria.Server;
-using Veloria.Tables;
 
 namespace Veloria.Tests;
 
 /// <summary>Speaks to the server as the client does: in bytes, over a connection.</summary>
-sealed class TestPlayer
+public sealed class TestPlayer
 {
     readonly GameServer server;
     readonly AESSecurity cipher;
@@ -22,9 +20,9 @@ sealed class TestPlayer
         using (Registry.Enter(tables)) text = FontInfoTable.Instance.getFont(SessionKey.TextId);
         cipher = new(source => SessionKey.Derive(source, text));
         var login = AskGateway<PBPreLoginResponse>(server, 102, new PBPreLoginRequest { account = account, pwd = "secret" });
-        Assert.Equal("", login.result);
+        if (login.result != "") throw new InvalidOperationException(login.result);
         Ticket = AskGateway<PBPreVerifyResponse>(server, 105, new PBPreVerifyRequest { uid = account, token = login.token });
-        Assert.Equal(0, Ticket.error);
+        if (Ticket.error != 0) throw new InvalidOperationException(Ticket.info);
         Token = Ticket.info;
         Connect();
     }
@@ -64,6 +62,15 @@ sealed class TestPlayer
         return Received<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name}, but {string.Join(", ", ReceivedIds)}");
     }
 
+    /// <summary>Sends a request and gives the text of its refusal; empty when it was accepted.</summary>
+    public string ResultOf(object request)
+    {
+        Send(request);
+        if (inbox.Exists(message => message.responseId == IdOf(request))) return Received<PBIconFrame>()!.content;
+        var reply = Reply(IdOf(request) + Answers.ToReply);
+        return (string?)reply.GetType().GetProperty("result")?.GetValue(reply) ?? "";
+    }
+
     public void Send(object request)
     {
         inbox.Clear();
@@ -98,7 +105,7 @@ sealed class TestPlayer
     public static T AskGateway<T>(GameServer server, int command, object request)
     {
         var reply = Program.GetInfo<PBMessage>(server.Exchange(Program.SetInfo(new PBMessage { cmd = command, content = Program.SetInfo(request) })));
-        Assert.Equal(command + 100, reply.cmd);
+        if (reply.cmd != command + 100) throw new InvalidOperationException($"Message {command} was answered with {reply.cmd}");
         return Program.GetInfo<T>(reply.content);
     }
 }

@@ -1,0 +1,72 @@
+using protobuf;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+public sealed class DeedTests : ServerTest
+{
+    [Fact]
+    public void Deeds_are_tallied_by_date_across_restarts_and_forgotten_after_a_month()
+    {
+        var first = DateOnly.FromDateTime(Clock.Now.Date);
+        foreach (var (day, amount) in ((int, int)[])[(0, 1), (1, 10), (0, 100), (3, 1000)]) // the clock is set back once
+        {
+            GoTo(day);
+            Server.Edit("ann", player => player.Did(Deed.ArenaFight, amount));
+        }
+        Restart();
+        Assert.Equal([101, 111, 1010, 1111], [Tally(0, 0), Tally(0, 2), Tally(1, 3), Tally(0, 9)]);
+        Assert.Equal(1000, Server.Read("ann", player => player.DoneToday(Deed.ArenaFight)));
+        GoTo(33);
+        Assert.Equal(1000, Tally(0, 33));
+
+        void GoTo(int day)
+        {
+            Clock.Now = new(first.AddDays(day), new(12, 0), TimeSpan.Zero);
+            Player().LogIn();
+        }
+
+        int Tally(int from, int to) => Server.Read("ann", player => player.DoneBetween(Deed.ArenaFight, first.AddDays(from), first.AddDays(to)));
+    }
+
+    [Fact]
+    public void Only_diamonds_that_were_paid_count_as_spent()
+    {
+        var ann = Player();
+        var before = ann.LogIn().info.money[(int)mMoneyType.MONEY_DIAMOND];
+        Assert.Equal("", ann.ResultOf(new PBBuyGoldRequest { num = 2 }));
+        var spent = before - Server.Read("ann", player => player.Owns(mMoneyType.MONEY_DIAMOND));
+        Server.Edit("ann", player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
+        Assert.Equal("You are short of diamonds.", ann.ResultOf(new PBBuyPowerRequest()));
+        Assert.Equal(spent, Server.Read("ann", player => player.DoneToday(Deed.DiamondsSpent)));
+    }
+
+    [Theory]
+    [InlineData(100, Veteran.NormalChapters)]
+    [InlineData(200, 12)] // level 60
+    [InlineData(300, Veteran.EliteChapters)]
+    [InlineData(400, 6)] // 20 heroes, but not 25
+    public void A_task_line_can_be_claimed_as_far_as_the_standing_goes(int line, int reached)
+    {
+        var ann = VeteranPlayer();
+        for (var task = 1; task <= reached; task++) Assert.Equal("", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = line + task }));
+        Assert.Equal("This task isn't done yet.", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = line + reached + 1 }));
+    }
+
+    [Theory]
+    [InlineData(0, false)] // no place yet
+    [InlineData(101, false)]
+    [InlineData(100, true)]
+    [InlineData(1, true)]
+    public void An_arena_place_meets_its_goal_from_above(int place, bool met) => Assert.Equal(met, StandingKind.ArenaPlace.Meets(place, 100));
+
+    [Fact]
+    public void The_veteran_has_the_whole_day_ahead()
+    {
+        var ann = VeteranPlayer();
+        Assert.All(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 }).tasks, task => Assert.Equal(0, task.complete_num));
+        Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
+        Assert.Equal("", ann.ResultOf(new PBStartFightRequest { bid = 10901, fight = ann.LogIn().fight }));
+    }
+}
