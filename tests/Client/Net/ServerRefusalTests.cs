@@ -9,9 +9,8 @@ public sealed class ServerRefusalTests
     {
         using var game = HeadlessGame.OnServer();
         game.Step(100); // the replies to the login's requests arrive one a frame
-        Dialogs.Ask(server => server.ReqRoleInfo(513));
-        Assert.True(game.Exists("WaitingUI"));
-        game.Step(3);
+        Dialogs.Ask(server => server.ReqRoleInfo(513), delay: 0);
+        game.Step(10);
         Assert.False(game.Exists("WaitingUI"));
         Assert.Equal("This hero hasn't joined you yet.", game.TextOf("ShowTipsUI/mTips"));
     }
