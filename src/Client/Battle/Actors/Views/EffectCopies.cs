@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Makes and removes the effect objects of a fight. Effects without scripts are reused instead of copied again.</summary>
+public static class EffectCopies
+{
+    /// <summary>Whatever faces towards falling z is turned round and mirrored, so that the camera still sees its front.</summary>
+    public static readonly Vector3 RightRota = new(0, 180, 0), RightScale = new(-1, 1, 1);
+
+    sealed class Reusable : Dictionary<SceneObject, bool>;
+
+    /// <summary>The row of an effect and its asset; false when either is missing.</summary>
+    public static bool Find(int id, out EffectInfo row, out SceneObject asset)
+    {
+        row = EffectInfoTable.Instance.getEffectInfo(id)!;
+        asset = (row == null ? null : DownloadManager.Instance.getObj(row.mEffectRes) as SceneObject)!;
+        return asset != null;
+    }
+
+    /// <summary>An active copy below a parent, at a local place.</summary>
+    public static SceneObject Make(SceneObject asset, SceneObject parent, Vector3 at)
+    {
+        var copy = CanReuse(asset) ? GameObjPool.Take(asset) : asset.Copy();
+        copy.SetParent(parent, keepWorld: false);
+        (copy.Position, copy.Rotation, copy.Scale) = (at, default, Vector3.One);
+        copy.Active = true;
+        return copy;
+    }
+
+    public static void Remove(SceneObject? copy)
+    {
+        if (copy is not { Alive: true }) return;
+        if (GameObjPool.Instance?.addDestoryObj(copy) != true) copy.Destroy();
+    }
+
+    /// <summary>Turns an object to face growing z (<paramref name="left"/>, the left side's way) or falling z.</summary>
+    public static void Face(SceneObject thing, bool left)
+    {
+        thing.Rotation = left ? default : RightRota;
+        thing.Scale = left ? Vector3.One : RightScale;
+    }
+
+    public static float Depth(EffectInfo row, float own) => row.mEffectDepth switch
+    {
+        EffectDepth.Depth_Front => Global.FrontPos,
+        EffectDepth.Depth_Back => Global.BackPos,
+        _ => own,
+    };
+
+    // A script acts once when its object first appears; these components start over each time.
+    static bool CanReuse(SceneObject asset)
+    {
+        var known = World.Current.Service<Reusable>();
+        if (!known.TryGetValue(asset, out var can))
+            known[asset] = can = asset.AllBelow<Component>(inactive: true).TrueForAll(static part => part is EffectVisual or AudioSource or Animation);
+        return can;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// Zooms and moves the main camera along the fight line. A zoom of 1 shows <see cref="Global.screenWidth"/> units,
+/// a larger one more. The camera is moved below its rig, so that a shake of the rig isn't undone.
+/// </summary>
+public sealed class FightCamera
+{
+    const float ZoomRate = 2, FollowRate = 7, FinalSize = 0.5f;
+
+    readonly Camera? mainCam = Main;
+    Vector3 CamPos;
+
+    public static Camera? Main => World.Current.Roots.Find(static root => root.Name == "CameraRig")?.GetBelow<Camera>();
+
+    /// <summary>The zoom at which a whole wave's ground is seen.</summary>
+    public static float maxCamSize => Global.FightSceneWidth / Global.screenWidth;
+
+    /// <summary>On a very wide screen the whole ground is seen at less than the usual nearest zoom.</summary>
+    public static float minCamSize => Math.Min(Global.MinCamSize, maxCamSize);
+
+    public float nowCamSize { get; set; } = 1;
+
+    /// <summary>The zoom that has something this far from the middle at the screen's edge.</summary>
+    public static float SizeFor(float distance) => Math.Clamp(Math.Abs(distance) / (Global.screenWidth / 2), minCamSize, maxCamSize);
+
+    /// <summary>Goes on from where the camera is now.</summary>
+    public void TakeOver()
+    {
+        if (mainCam == null) return;
+        CamPos = mainCam.Owner.Position;
+        nowCamSize = mainCam.OrthoSize / Global.orthographicSize;
+    }
+
+    public void ZoomTo(float size, float deltaTime, float rate = ZoomRate)
+    {
+        nowCamSize = float.Lerp(nowCamSize, size, Math.Clamp(rate * deltaTime, 0, 1));
+        mainCam?.OrthoSize = MathF.Ceiling(nowCamSize * Global.orthographicSize);
+    }
+
+    /// <summary>Follows a place on the fight line as far as the view stays on the ground that begins at <paramref name="leftPoint"/>.</summary>
+    public void Follow(float z, float leftPoint, float deltaTime)
+    {
+        var half = Global.screenWidth * nowCamSize / 2;
+        var (CamMinPos, CamMaxPos) = (leftPoint + half, leftPoint + Global.FightSceneWidth - half);
+        z = Math.Clamp(CamPos.Z, z - Global.CamMoveLerp, z + Global.CamMoveLerp);
+        MoveTo(z < CamMinPos ? CamMinPos : Math.Min(z, CamMaxPos), deltaTime);
+    }
+
+    public void MoveTo(float z, float deltaTime)
+    {
+        if (mainCam?.Owner is not { } eye) return;
+        CamPos = eye.Position with { Z = z };
+        eye.Position = Vector3.Lerp(eye.Position, CamPos, Math.Clamp(FollowRate * deltaTime, 0, 1));
+    }
+
+    /// <summary>Closes in on the place of the final blow.</summary>
+    public void ShowFinal(float z, float deltaTime, float rate)
+    {
+        ZoomTo(FinalSize, deltaTime, rate);
+        MoveTo(z, deltaTime);
+    }
+
+    /// <summary>Each layer of the battle scene follows the camera by its part of the way.</summary>
+    public void SceneMove()
+    {
+        if (mainCam == null) return;
+        foreach (var layer in SceneManager.Instance.MoveObjList)
+            layer.Obj.Position = layer.Obj.Position with { Z = mainCam.Owner.Position.Z * layer.moveSpeed };
+    }
+}
