@@ -1,3 +1,5 @@
+using Veloria.Rules;
+
 namespace Veloria.Client;
 
 // What a fight or a replay must have loaded: figures and every effect that their attacks, bullets and states can show.
@@ -6,8 +8,8 @@ partial class DownloadManager
     /// <summary>Sets of hit overlays and of death models.</summary>
     const int ModelSets = 4;
 
-    /// <summary>The next fight is one against a world boss on two tickets, whose state must be loaded too.</summary>
-    public bool WorldBossResist { get; set; }
+    /// <summary>A world boss fought with so many tickets carries a state of its own.</summary>
+    const int ResistingBossTickets = 2;
 
     public void AddRoleRes(LoadList DownloadList, IEnumerable<int> roleList, IEnumerable<int>? fashionList = null)
     {
@@ -94,7 +96,8 @@ partial class DownloadManager
 
     void AddSharedRes(LoadList list)
     {
-        if (WorldBossResist) addStateRes(list, Global.WorldBossBeResistID);
+        if (FightRender.Instance.FightType == eFightType.FightType_WORLDBOSS && GameClient.Instance.FightTarget.BossTickets == ResistingBossTickets)
+            addStateRes(list, Global.WorldBossBeResistID);
         addStateRes(list, Global.BossBeResistID);
         addEffect(list, Global.AddHPEffectID);
         addAtkRes(list, Global.BossBeResistAtkID);

@@ -10,10 +10,8 @@ public sealed class FightCamera
 {
     const float ZoomRate = 2, FollowRate = 7, FinalSize = 0.5f;
 
-    readonly Camera? mainCam = Main;
+    readonly Camera mainCam = StartScene.MainCamera;
     Vector3 CamPos;
-
-    public static Camera? Main => World.Current.Roots.Find(static root => root.Name == "CameraRig")?.GetBelow<Camera>();
 
     /// <summary>The zoom at which a whole wave's ground is seen.</summary>
     public static float maxCamSize => Global.FightSceneWidth / Global.screenWidth;
@@ -29,7 +27,6 @@ public sealed class FightCamera
     /// <summary>Goes on from where the camera is now.</summary>
     public void TakeOver()
     {
-        if (mainCam == null) return;
         CamPos = mainCam.Owner.Position;
         nowCamSize = mainCam.OrthoSize / Global.orthographicSize;
     }
@@ -37,7 +34,7 @@ public sealed class FightCamera
     public void ZoomTo(float size, float deltaTime, float rate = ZoomRate)
     {
         nowCamSize = float.Lerp(nowCamSize, size, Math.Clamp(rate * deltaTime, 0, 1));
-        mainCam?.OrthoSize = MathF.Ceiling(nowCamSize * Global.orthographicSize);
+        mainCam.OrthoSize = MathF.Ceiling(nowCamSize * Global.orthographicSize);
     }
 
     /// <summary>Follows a place on the fight line as far as the view stays on the ground that begins at <paramref name="leftPoint"/>.</summary>
@@ -51,7 +48,7 @@ public sealed class FightCamera
 
     public void MoveTo(float z, float deltaTime)
     {
-        if (mainCam?.Owner is not { } eye) return;
+        var eye = mainCam.Owner;
         CamPos = eye.Position with { Z = z };
         eye.Position = Vector3.Lerp(eye.Position, CamPos, Math.Clamp(FollowRate * deltaTime, 0, 1));
     }
@@ -66,7 +63,6 @@ public sealed class FightCamera
     /// <summary>Each layer of the battle scene follows the camera by its part of the way.</summary>
     public void SceneMove()
     {
-        if (mainCam == null) return;
         foreach (var layer in SceneManager.Instance.MoveObjList)
             layer.Obj.Position = layer.Obj.Position with { Z = mainCam.Owner.Position.Z * layer.moveSpeed };
     }

@@ -58,7 +58,7 @@ partial class UnitView
         if (role.mRoleType is RoleFight_Normal or RoleFight_TowerElite && Packaged("Prefabs/HPBar", root) is { } bar)
         {
             bar.Position = new(0, role.mBodyHight + BarAboveHead, 0);
-            MyHpBar = bar.GetBelow<EnemyHpBar>(inactive: true);
+            MyHpBar = bar;
         }
         if (IsGreat && AssetStore.Find<AnimationClip>("Animation/Boss") is { } glow) MeshAni?.AddClip(glow, BossGlow);
         PlayBossAni();

@@ -161,7 +161,7 @@ partial class UnitView
     {
         var at = root.Position with { X = EffectCopies.Depth(row, root.Position.X) };
         if (row.mEffectAddPos == Effect_BodyHead) at.Y += role.mBodyHight;
-        if (centred && row.mEffectAddPos == Effect_SceneMid) at = new(at.X, 0, FightCamera.Main?.Owner.Position.Z ?? at.Z);
+        if (centred && row.mEffectAddPos == Effect_SceneMid) at = new(at.X, 0, StartScene.MainCamera.Owner.Position.Z);
         return EffectCopies.Make(asset, effectHolder, at);
     }
 
