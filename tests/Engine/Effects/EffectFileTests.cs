@@ -25,6 +25,7 @@ public sealed class EffectFileTests : IDisposable
         foreach (var drawing in Directory.GetFiles(Path.Combine(Content.Folder, "art/Effects"), "*.svg")) atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
         atlas.Set(new("shadow", default, Vector2.One, new(96, 32)));
         store.Provide("UIAtlasPrefabs/", _ => atlas);
+        Clips.Provide(store);
         return (store, Veloria.Engine.Effects.Provide(store, new(store)));
     }
 
@@ -59,6 +60,8 @@ public sealed class EffectFileTests : IDisposable
         var (store, effects) = Open(Content.Folder);
         Assert.Contains(name, effects.Names);
         var made = store.Load<SceneObject>("Effect/" + name)!.Copy();
+        // One that only colours its figure, or only sounds, has nothing to cut off.
+        if (made.GetBelow<EffectVisual>() == null) return;
         made.Position = new(0, 100, 0);
         bool Shows() => made.AllBelow<EffectVisual>().Exists(piece => piece.Quads().Exists(Pieces.Shows));
 
