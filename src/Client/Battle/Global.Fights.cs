@@ -18,31 +18,18 @@ public static partial class Global
     /// <summary>A chain of hits ends this long after its last one.</summary>
     public const int HitOverTime = 40;
 
-    public const float earthHight = -100;
+    public const float earthHight = FightRules.earthHight;
 
     /// <summary>How far the steered hero may go before the camera follows.</summary>
     public const float CamMoveLerp = 0;
 
-    public const float FightSceneWidth = 2048;
+    public const float FightSceneWidth = FightRules.FightSceneWidth;
 
     /// <summary>The way between two waves.</summary>
     public const float RunSceneWidth = 512;
 
     /// <summary>The nearest that the camera comes, as a part of <see cref="orthographicSize"/>.</summary>
     public const float MinCamSize = 0.8f;
-
-    /// <summary>How long a unit stays down.</summary>
-    public const int LieTime = 20;
-
-    /// <summary>Pull on whatever flies, in units and seconds.</summary>
-    public const float m_DamFlyAddSpeed = -2500;
-
-    /// <summary>The slide after a hit: units for each second, and its steps.</summary>
-    public const float GlideSpeed = 300;
-    public const int GlideTime = 3;
-
-    /// <summary>After this long a unit forgets its last skill.</summary>
-    public const int SkillOverTime = 20;
 
     /// <summary>A fight lasts 90 seconds at most.</summary>
     public const int FightTime = 1800;
@@ -54,24 +41,19 @@ public static partial class Global
     public static readonly int[] startPos = [500, 400, 300, 200], PKstartPos = [500, 400, 300, 200];
 
     /// <summary>What elites and bosses do when they stand up: a state put on them, and their attack.</summary>
-    public const int BossBeResistID = 700000, BossBeResistAtkID = 700521, WorldBossBeResistID = 700022;
+    public const int BossBeResistID = FightRules.BossBeResistID, BossBeResistAtkID = FightRules.BossBeResistAtkID, WorldBossBeResistID = 700022;
 
     public const int AddHPEffectID = 900013;
 
     /// <summary>Percent of their life that survivors regain after a fight on the island map.</summary>
     public const int ORVAddHp = 10;
 
-    public const long MinDamPer = 10;
-
-    /// <summary>A resistance above this makes immune.</summary>
-    public const int NoDamResis = 100000;
-
     public static readonly Color OutLineColor = Shaders.OutlineAtRest;
 
     // --- deaths, by kind ---
 
     /// <summary>How long a dead unit stays.</summary>
-    public static readonly int[] DieRemoveTime = [30, 60, 40, 40, 50, 25, 30, 30, 40, 25, 25, 25, 30, 40, 25, 40, 40];
+    public static readonly int[] DieRemoveTime = FightRules.DieRemoveTime;
 
     /// <summary>The death clip of each kind; -1 is the unit's own.</summary>
     public static readonly int[] DieAni = [-1, -1, 0, 2, 2, 1, 2, -1, 2, 1, 1, 1, 1, 2, 1, 2, -1];

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 
 namespace Veloria.Client;
 
@@ -31,17 +30,6 @@ public static partial class Global
     public static int SetIntValue(int IntValue, int index) => IntValue | 1 << index;
 
     public static bool GetIntValue(int IntValue, int index) => (IntValue & 1 << index) != 0;
-
-    // --- the fight field ---
-
-    /// <summary>Whether two rectangles overlap; a shared edge is enough.</summary>
-    public static bool isCollsionWithRect(Rect r1, Rect r2) =>
-        r1.xMax >= r2.xMin && r1.xMin <= r2.xMax && r1.yMax >= r2.yMin && r1.yMin <= r2.yMax;
-
-    /// <summary>The middle of what two rectangles share. Across the field runs z.</summary>
-    public static void getHitPoint(Rect r1, Rect r2, out Vector3 HitPoint) => HitPoint = new(0,
-        (Math.Max(r1.yMin, r2.yMin) + Math.Min(r1.yMax, r2.yMax)) / 2,
-        (Math.Max(r1.xMin, r2.xMin) + Math.Min(r1.xMax, r2.xMax)) / 2);
 
     public static void changeLayerIncludeChildren(SceneObject? obj, int layer) => obj?.SetLayer(layer);
 

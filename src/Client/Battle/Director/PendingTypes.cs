@@ -6,4 +6,3 @@ public partial class NpcActor : Actor;
 public partial class PlayerActor : NpcActor;
 public partial class Pet;
 public partial class EffectObj;
-public partial class PassiveSkillInfo;

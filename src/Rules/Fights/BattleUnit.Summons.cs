@@ -1,0 +1,63 @@
+namespace Veloria.Rules;
+
+partial class BattleUnit
+{
+    public readonly List<BattleUnit> CallActorList = [];
+    public BattleUnit? m_Master;
+
+    /// <summary>The steps that a summon has left.</summary>
+    public int LiveTime;
+
+    public BattleUnit? Master => m_Master;
+
+    void CallActor(CallInfo call)
+    {
+        if (Battle.addCallActor(call.mCallID, m_bMine, this, m_AttackInfo!.mAtkInfo.mLevelPer, m_UseSkillLevel, call) is not { } summon) return;
+        CallActorList.Add(summon);
+        summon.setLeft(m_Left);
+        summon.MoveTo(Position.Z + Facing * call.mCallPos);
+        summon.setBirth();
+        var opponents = Battle.getMyTeam(!m_bMine);
+        summon.setTargetList(opponents);
+        for (var i = 0; i < opponents.Count; i++) opponents[i].addTarget(summon);
+        AddRecordCallActor(summon.m_RoleData.mID, summon.m_TmpID, (int)summon.Position.Z, m_bMine, call.mID);
+    }
+
+    void checkCallDie()
+    {
+        // One that was killed earlier in this step has left already.
+        if (m_Type != RoleType.Role_Call || isDie() || --LiveTime > 0) return;
+        Vanish();
+        Battle.ResetTarget(m_bMine, 0);
+        m_Master?.delCall(this);
+    }
+
+    void Vanish()
+    {
+        SetHp(0);
+        ClearAllObj();
+        clearState();
+        setDie();
+        setDieAni(m_CallInfo?.mDieType ?? 0);
+        Battle.RemoveSummon(this);
+    }
+
+    public void delCall(BattleUnit call)
+    {
+        if (CallActorList.Remove(call)) RecordLeaving(call);
+    }
+
+    /// <summary>Dismisses every summon of this unit.</summary>
+    public void RemoveCall()
+    {
+        foreach (var summon in CallActorList)
+        {
+            summon.Vanish();
+            RecordLeaving(summon);
+        }
+        Battle.ResetTarget(m_bMine, 0);
+        CallActorList.Clear();
+    }
+
+    void RecordLeaving(BattleUnit summon) => AddRecordCallActor(0, summon.m_TmpID, 0, m_bMine, m_CallInfo?.mID ?? 0);
+}

@@ -1,0 +1,47 @@
+namespace Veloria.Rules;
+
+/// <summary>Every point in which a rule differs between the real-time fight and the instant one.</summary>
+public sealed record FightVariant
+{
+    public static readonly FightVariant RealTime = new();
+
+    public static readonly FightVariant Instant = new()
+    {
+        EnemyTrainingPasses = 2,
+        InnateSkillRepeatsAwakening = true,
+        EnemiesHaveStun = true,
+        LifePassiveGainsHpRatio = false,
+        BulletPvpFactorOnlyInArena = false,
+        AnchoredUnitAlwaysStaggers = false,
+        FarArcHasFixedTime = false,
+        ForcedAttackByRole = false,
+        ZeroRollsOnlyInArena = false,
+    };
+
+    /// <summary>How often the training percentages count for an enemy's life, attack and defence.</summary>
+    public int EnemyTrainingPasses { get; init; } = 1;
+
+    /// <summary>An enemy's innate skill adds the awakening row's bonuses once more, in place of its own.</summary>
+    public bool InnateSkillRepeatsAwakening { get; init; }
+
+    /// <summary>Enemies sum stun and stun resistance like the rates; otherwise both are 0.</summary>
+    public bool EnemiesHaveStun { get; init; }
+
+    /// <summary>A life passive is raised by the dungeon's life ratio.</summary>
+    public bool LifePassiveGainsHpRatio { get; init; } = true;
+
+    /// <summary>Bullets take the factor against players in the arena alone; otherwise wherever melee hits do.</summary>
+    public bool BulletPvpFactorOnlyInArena { get; init; } = true;
+
+    /// <summary>A unit that can't be knocked up staggers on the spot at every hit; otherwise only when, and as, others would.</summary>
+    public bool AnchoredUnitAlwaysStaggers { get; init; } = true;
+
+    /// <summary>The arc to the farthest enemy reads its speed as a flight time.</summary>
+    public bool FarArcHasFixedTime { get; init; } = true;
+
+    /// <summary>The role says after how many idle decisions in a row an attack is forced; otherwise a fixed total is exceeded.</summary>
+    public bool ForcedAttackByRole { get; init; } = true;
+
+    /// <summary>The AI's rolls count as 0 in the arena alone; otherwise in every fight among players.</summary>
+    public bool ZeroRollsOnlyInArena { get; init; } = true;
+}
