@@ -28,7 +28,7 @@ sealed class MeasuresAttribute(StandingKind kind) : HookAttribute((int)kind);
 /// <param name="type">Its number in <see cref="PBAddPointRequest"/>.</param>
 sealed class RegeneratesAttribute(int type) : HookAttribute(type);
 
-/// <summary>On <see cref="Session"/>: <c>void M()</c> catches up with the clock, at the login and before each request. It must not send.</summary>
+/// <summary>On <see cref="Session"/>: <c>void M()</c> catches up with the clock, at the login and before requests. It sends nothing.</summary>
 sealed class OnElapsedTimeAttribute : HookAttribute;
 
 /// <summary>On <see cref="Session"/>: <c>void M()</c> sends what <see cref="ClientSnapshot"/> finds changed, after each request.</summary>

@@ -27,7 +27,8 @@ public sealed class DeedTests : ServerTest
             Player().LogIn();
         }
 
-        int Tally(int from, int to) => Server.Read("ann", player => player.DoneBetween(Deed.ArenaFight, first.AddDays(from), first.AddDays(to)));
+        int Tally(int from, int to) =>
+            Server.Read("ann", player => player.DoneBetween(Deed.ArenaFight, first.AddDays(from), first.AddDays(to)));
     }
 
     [Fact]

@@ -42,6 +42,7 @@ partial class Player
             if (!PastDeeds.TryGetValue(ended.Date, out var tally)) PastDeeds.Add(ended.Date, tally = []);
             tally[deed] = SaturatingSum(tally.GetValueOrDefault(deed), amount);
         }
-        foreach (var date in PastDeeds.Keys.Where(date => Day.Date.DayNumber - date.DayNumber > DeedHistoryDays).ToList()) PastDeeds.Remove(date);
+        foreach (var date in PastDeeds.Keys.Where(date => Day.Date.DayNumber - date.DayNumber > DeedHistoryDays).ToList())
+            PastDeeds.Remove(date);
     }
 }

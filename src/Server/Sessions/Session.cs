@@ -56,7 +56,8 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     void Receive(PBMessage message)
     {
         if (!connection.IsOpen) return; // closed while this message waited
-        if (!IsLoggedIn && message.cmd is not (LoginCommand or ReLoginCommand)) throw new WireException($"Message {message.cmd} came before the login");
+        if (!IsLoggedIn && message.cmd is not (LoginCommand or ReLoginCommand))
+            throw new WireException($"Message {message.cmd} came before the login");
         var content = AESSecurity.Covers(message.cmd) ? cipher.AesDecrypt(message.content, server.KeySource) : message.content;
         try { Dispatch(message.cmd, content); }
         catch (Exception fault) when (fault is not WireException)

@@ -32,7 +32,8 @@ sealed class SaveFile : IDisposable
     {
         (this.folder, this.log) = (folder, log);
         Directory.CreateDirectory(folder);
-        try { folderLock = new(PathOf("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        var lockFile = PathOf("realm.lock");
+        try { folderLock = new(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
         catch (IOException fault)
         {
             throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);

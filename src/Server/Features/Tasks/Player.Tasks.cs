@@ -61,7 +61,8 @@ partial class Player
         if (!DailyTasks().Any(task => task.tid == id && task.stat == TaskDone)) throw new Refusal("This task isn't done yet.");
         var row = ActivityTaskInfoTable.Instance.getTaskInfoData(id)!;
         Day.Tasks.Add(id);
-        var rewards = GiveTaskRewards([new(row.mReward1Id, row.mReward1Type, row.mReward1Num), new(row.mReward2Id, row.mReward2Type, row.mReward2Num)]);
+        var rewards = GiveTaskRewards(
+            [new(row.mReward1Id, row.mReward1Type, row.mReward1Num), new(row.mReward2Id, row.mReward2Type, row.mReward2Num)]);
         return (rewards, PointsOf(row));
     }
 

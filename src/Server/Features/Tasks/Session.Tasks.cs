@@ -7,7 +7,10 @@ partial class Session
     PBTaskListResponse Answer(PBTaskListRequest request) => request.type switch
     {
         OrdinaryTaskList => new() { type = OrdinaryTaskList, tasks = [.. Player.Tasks()] },
-        DailyTaskList => new() { type = DailyTaskList, tasks = [.. Player.DailyTasks()], mark = Player.DailyPoints(), receive = Player.DailyBoxes() },
+        DailyTaskList => new()
+        {
+            type = DailyTaskList, tasks = [.. Player.DailyTasks()], mark = Player.DailyPoints(), receive = Player.DailyBoxes(),
+        },
         _ => throw new Refusal("There are no such tasks."),
     };
 
