@@ -25,7 +25,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
         using var album = pictures == null ? null : new Album(simulation.Game.World, Path.Combine(pictures, ToString().Replace(' ', '-')));
         var road = (Road)Activator.CreateInstance(Leg.Method.DeclaringType!)!;
         (road.Simulation, road.Album) = (simulation, album);
-        var failures = road.Failures;
+        var failures = new List<string>();
         try
         {
             road.Enter(Leg.Settings.Start);

@@ -1,19 +1,24 @@
 using System.Globalization;
+using Veloria.Engine;
+using Veloria.Tests;
 
 namespace Veloria.Play;
 
 /// <summary>A feature, played through in legs that each end at home. See docs/add-a-road.md.</summary>
 abstract partial class Road : SimulationDriver
 {
+    readonly HashSet<string> screenProblems = [];
+
     /// <summary>Null where nothing is drawn.</summary>
     public Album? Album { get; set; }
 
-    /// <summary>What was wrong on the way without ending it.</summary>
-    public List<string> Failures { get; } = [];
-
+    /// <summary>Also runs the <see cref="ScreenCheck"/>; what that finds is logged, and so fails the leg at its end.</summary>
     public override void Picture(string name, float after = 0.8f)
     {
-        Wait(after);
+        Wait(after - Time.Step);
+        var check = new ScreenCheck();
+        Wait(Time.Step);
+        foreach (var problem in check.Problems().Where(screenProblems.Add)) Log.Warn($"Picture '{name}': {problem}");
         Album?.Add(name);
     }
 

@@ -29,7 +29,7 @@ sealed class HomeRoad : Road
     [Leg(Start.Newcomer)]
     void Tasks()
     {
-        Tap("2ActivityBtn");
+        TapAtHome("2ActivityBtn");
         WaitFor("ActivityTaskUI");
         Picture("today");
         Tap("taskBtn");
@@ -64,7 +64,7 @@ sealed class HomeRoad : Road
     [Leg]
     void NextDay()
     {
-        Tap("2ActivityBtn");
+        TapAtHome("2ActivityBtn");
         Tap("taskBtn");
         WaitUntil(() => Sees("TaskUI/mTaskGrid") && RowsOf("TaskUI/mTaskGrid").Length > 0);
         var last = "TaskUI/" + RowsOf("TaskUI/mTaskGrid")[^1];

@@ -1,0 +1,21 @@
+using Veloria.Client;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+partial class Road
+{
+    /// <summary>Taps a button of the home screen, after unfolding the group on the right if that is where it may be.</summary>
+    public void TapAtHome(string button)
+    {
+        WaitForHome();
+        Wait(0.5f);
+        var name = "MainBtnUI/" + button;
+        if (Screen.Reachable(name) == null && MainBtnUI.Instance.RightBtnState == MainBtnUI.SlideBtnState.Close)
+        {
+            Tap("SwitchRightBtn");
+            Wait(0.5f);
+        }
+        Tap(name);
+    }
+}
