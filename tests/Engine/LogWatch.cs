@@ -44,5 +44,16 @@ sealed class LogWatch : IDisposable
             ];
     }
 
+    /// <summary>The same, for whoever judges the lines as they come: they are forgotten.</summary>
+    public List<string> TakeFailures()
+    {
+        lock (lines)
+        {
+            var failures = Failures();
+            lines.Clear();
+            return failures;
+        }
+    }
+
     public void Dispose() => current.Value = null;
 }

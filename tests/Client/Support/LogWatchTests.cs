@@ -6,14 +6,6 @@ namespace Veloria.Tests.Client;
 
 public sealed class LogWatchTests
 {
-    /// <summary>What would fail the test so far; afterwards it is declared.</summary>
-    static List<string> TakeFailures()
-    {
-        var failures = LogWatch.Current.Failures();
-        LogWatch.Allow([.. failures]);
-        return failures;
-    }
-
     [Fact]
     public void Every_game_of_a_process_reports_its_own_faults()
     {
@@ -23,7 +15,7 @@ public sealed class LogWatchTests
             game.Assets.Load<Texture>("Pictures/nothing");
             Assert.Equal(["Asset 'Pictures/nothing' is missing."], game.Problems);
         }
-        Assert.Single(TakeFailures());
+        Assert.Single(LogWatch.Current.TakeFailures());
     }
 
     [Fact]
@@ -32,7 +24,7 @@ public sealed class LogWatchTests
         using var game = HeadlessGame.OnServer();
         TcpConnect.Instance.Send(new PBMessage { cmd = 19999, content = [] });
         game.Step(2);
-        Assert.Contains("Request 19999 has no answer", Assert.Single(TakeFailures()));
+        Assert.Contains("Request 19999 has no answer", Assert.Single(LogWatch.Current.TakeFailures()));
     }
 
     [Fact]

@@ -66,6 +66,13 @@ partial class GameDriver
         Wait(RestSeconds);
     }
 
+    /// <summary>Positive notches lead towards the end of a list.</summary>
+    public void TurnWheel(Vector2 at, float notches)
+    {
+        Screen.Pointers.Add(new(0, at, Down: false, notches));
+        Frame();
+    }
+
     /// <summary>Scrolls its list until an object stands well inside it.</summary>
     public void ScrollTo(string name)
     {

@@ -17,7 +17,7 @@ abstract partial class GameDriver
 
     protected static GameClient Client => GameClient.Instance;
 
-    static double Now => World.Current.Time.Real;
+    protected static double Now => World.Current.Time.Real;
 
     protected abstract void Frame();
 

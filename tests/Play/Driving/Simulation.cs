@@ -29,6 +29,7 @@ sealed class Simulation : IDisposable
         world.SetService<IWeb>(Network);
         world.SetService<ISoundDevice>(Sounds);
         GameClient.Instance.Clock = Clock;
+        Browser.Instance.Shown = OpenedPages.Add;
         start = StartScene.Make(new());
         world.Random.Seed(seed);
         TcpConnect.Instance.Connector = async (_, _) => Network.Connect();
@@ -38,6 +39,10 @@ sealed class Simulation : IDisposable
     public TestClock Clock { get; } = new();
     public UnreliableNetwork Network { get; } = new();
     public SoundRecorder Sounds { get; } = new();
+
+    /// <summary>What the game has handed to the browser.</summary>
+    public List<Uri> OpenedPages { get; } = [];
+
     public GameServer Server => Network.Server!;
     public int FrameCap => start.FrameCap;
 
