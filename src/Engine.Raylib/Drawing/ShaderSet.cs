@@ -33,7 +33,7 @@ sealed class ShaderSet : IDisposable
         {
             case "Widget":
                 Begin(widget, material.MainTexture);
-                widget.Set("tiling", Tiling(material, Material.Main));
+                widget.Set("tiling", material.TexTrans);
                 widget.Set("grey", material.GetFloat("_Gray"));
                 break;
             case "Font":
@@ -63,13 +63,10 @@ sealed class ShaderSet : IDisposable
             Slot(1, textures.Find(mask));
             program.Set("maskTiling", material.GetTiling("_AlphakTex"));
         }
-        program.Set("tiling", Tiling(material, Material.Main));
+        program.Set("tiling", material.TexTrans);
         program.Set("tint", material.GetVector("_TintColor", Vector4.One) * material.GetVector("_Color", Vector4.One));
         program.Set("additive", material.Shader == "Additive" ? 1 : 0);
     }
-
-    // One vector for both is what scripts scroll; a picture's own tiling serves all others.
-    static Vector4 Tiling(Material material, string picture) => material.GetVector("_TexTrans", material.GetTiling(picture));
 
     public void UseBody(Material material)
     {

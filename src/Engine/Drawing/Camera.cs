@@ -8,6 +8,9 @@ namespace Veloria.Engine;
 /// </summary>
 public sealed class Camera : Component
 {
+    /// <summary>The camera that shows fights, if the scene has one.</summary>
+    public static Camera? Main => World.Current.ExistingService<Camera>();
+
     /// <summary>Half the visible height.</summary>
     public float OrthoSize = 320;
 

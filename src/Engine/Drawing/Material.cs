@@ -8,7 +8,7 @@ namespace Veloria.Engine;
 /// </summary>
 public sealed class Material(string shader)
 {
-    public const string Main = "_MainTex";
+    public const string Main = "_MainTex", Mask = "_AlphakTex", Tint = "_TintColor";
 
     readonly Dictionary<string, Vector4> values = [];
     readonly Dictionary<string, Texture?> textures = [];
@@ -36,6 +36,14 @@ public sealed class Material(string shader)
     /// <summary>How often a picture repeats (x, y) and where it starts (z, w); kept beside the picture.</summary>
     public Vector4 GetTiling(string property) => tilings.TryGetValue(property, out var tiling) ? tiling : new(1, 1, 0, 0);
     public void SetTiling(string property, Vector4 tiling) => tilings[property] = tiling;
+
+    public Vector2 GetRepeats(string property) => GetTiling(property).AsVector2();
+    public void SetRepeats(string property, Vector2 repeats) => SetTiling(property, GetTiling(property) with { X = repeats.X, Y = repeats.Y });
+    public Vector2 GetOffset(string property) => GetTiling(property) is var tiling ? new(tiling.Z, tiling.W) : default;
+    public void SetOffset(string property, Vector2 offset) => SetTiling(property, GetTiling(property) with { Z = offset.X, W = offset.Y });
+
+    /// <summary>Repeats and offset of the main picture as one value; once set, it counts instead of the picture's own.</summary>
+    public Vector4 TexTrans { get => GetVector("_TexTrans", GetTiling(Main)); set => SetVector("_TexTrans", value); }
 
     public Material Copy()
     {

@@ -6,8 +6,7 @@ public class MeshRenderer : Visual
     public Mesh? mesh;
     [Keep] Material? material;
 
-    /// <summary>The material as it stands; others may show it too.</summary>
-    public Material? CommonMaterial { get => material; set => material = value; }
+    public override Material? CommonMaterial { get => material; set => material = value; }
 
     public override Material? OwnMaterial
     {

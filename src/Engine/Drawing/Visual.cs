@@ -25,6 +25,9 @@ public abstract class Visual : Component
 
     public virtual Solid? Shape => null;
 
+    /// <summary>The material as it stands, which others may show too; widgets have none.</summary>
+    public virtual Material? CommonMaterial { get => null; set { } }
+
     /// <summary>The private copy of its material, for those who change a value of it; made on first use.</summary>
     public virtual Material? OwnMaterial => null;
 

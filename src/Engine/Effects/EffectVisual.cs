@@ -32,7 +32,7 @@ public abstract class EffectVisual : Visual
     protected Quads Quads { get; } = new();
 
     /// <summary>The material as it stands; unless one is set, that of the effect atlas, which others show too.</summary>
-    public Material? CommonMaterial { get => material ?? World.Service<EffectArt>().Material(blend); set => material = value; }
+    public override Material? CommonMaterial { get => material ?? World.Service<EffectArt>().Material(blend); set => material = value; }
 
     public override Material? OwnMaterial
     {

@@ -8,6 +8,9 @@ public sealed class FigureAssets
     /// <summary>Models for windows are drawn this much larger than in fights.</summary>
     const float WindowScale = 1.6f;
 
+    /// <summary>Pixels along a side of the pictures under "Portrait/".</summary>
+    const int BustSize = 320;
+
     readonly AssetStore store;
     readonly Dictionary<string, FigureModel> built = [];
     readonly FigureClips clips;
@@ -22,6 +25,7 @@ public sealed class FigureAssets
         store.Provide("RoleUI/", path => assets.Template(path["RoleUI/".Length..], WindowScale));
         store.Provide("Spirit/", path => assets.Template(path["Spirit/".Length..], 1));
         store.Provide("RolePNG/", path => assets.Model(path["RolePNG/".Length..]).Picture);
+        store.Provide("Portrait/", path => assets.Bust(path["Portrait/".Length..]));
         return assets;
     }
 
@@ -57,6 +61,8 @@ public sealed class FigureAssets
         try { return Portraits.Paint(copy, model, kind, size); }
         finally { copy.DestroyNow(); }
     }
+
+    Texture Bust(string name) => new(name, BustSize, BustSize) { Pixels = Portrait(name, PortraitKind.Bust, BustSize) };
 
     SceneObject Template(string name, float scale)
     {

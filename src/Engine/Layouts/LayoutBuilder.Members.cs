@@ -17,7 +17,7 @@ partial class LayoutBuilder
     void SetMember(object target, LayoutNode node, string name, string text, LayoutElement element)
     {
         var type = target.GetType();
-        if (target is UISprite && name == "sprite") name = nameof(UISprite.spriteName);
+        name = MemberName(target, name);
         if (LayoutMember.Find(type, name) is not { } member)
         {
             Report(element, $"{type.Name} has no '{name}'{Spelling.Nearest(name, LayoutMember.Of(type).Select(other => other.Name))}");
@@ -29,6 +29,14 @@ partial class LayoutBuilder
         else if (member.Entry == null || member.Type == typeof(string)) SetValue(target, member, text, element);
         else Fill(target, member, [.. Words(text).Select(word => Value(member.Kind, word, member, element)).Where(value => value != null)]);
     }
+
+    /// <summary>Short attribute names for the members that are written most often.</summary>
+    static string MemberName(object target, string attribute) => (target, attribute) switch
+    {
+        (UISprite, "sprite") => nameof(UISprite.spriteName),
+        (MeshRenderer or EffectVisual, "material") => nameof(Visual.CommonMaterial),
+        _ => attribute,
+    };
 
     void SetValue(object target, LayoutMember member, string text, LayoutElement element)
     {

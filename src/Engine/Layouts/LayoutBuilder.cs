@@ -61,6 +61,7 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
     {
         if (element["if"] is { } condition && Expand(condition, element, scope) is "" or "false" or "0") return null;
         if (element.Name == "Use") return Use(element, parent, scope);
+        if (element.Name is "Copy" or "Inside") return Borrow(element, parent, scope);
         var node = Make(element, parent);
         var type = ClassOf(element);
         if (type != null) Add(node, type);
@@ -111,7 +112,7 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
     /// </summary>
     static bool IsNode(LayoutElement element)
     {
-        if (element.Name is "Node" or "Use" || element["name"] != null || element["at"] != null) return true;
+        if (element.Name is "Node" or "Use" or "Copy" or "Inside" || element["name"] != null || element["at"] != null) return true;
         if (LayoutClasses.Find(element.Name) is not { } type || typeof(Visual).IsAssignableFrom(type)) return true;
         foreach (var child in element.Children)
             if (IsNode(child) && LayoutMember.Find(type, child.Name) is not { IsRecord: true }) return true;
@@ -222,7 +223,7 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
             case "at" or "scale" or "rotate" or "active" or "layer" or "touch": Report(element, $"{attribute} '{text}' can't be read"); return;
         }
         foreach (var component in thing.Components)
-            if (LayoutMember.Find(component.GetType(), attribute) != null || component is UISprite && attribute == "sprite")
+            if (LayoutMember.Find(component.GetType(), MemberName(component, attribute)) != null)
             {
                 SetMember(component, node, attribute, text, element);
                 return;

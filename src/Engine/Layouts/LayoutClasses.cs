@@ -14,6 +14,7 @@ public static class LayoutClasses
         ["Label"] = "UILabel", ["Sprite"] = "UISprite", ["Sliced"] = "UISlicedSprite", ["Filled"] = "UIFilledSprite",
         ["Panel"] = "UIPanel", ["Button"] = "MobUIClickButton", ["Touch"] = "BoxCollider",
         ["Particles"] = "ParticleSystem", ["Trail"] = "TrailRenderer", ["Line"] = "LineRenderer", ["Picture"] = "SpriteMesh",
+        ["Mesh"] = "MeshRenderer",
     };
 
     static LayoutClasses() => Add(typeof(Component).Assembly);

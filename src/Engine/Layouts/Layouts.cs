@@ -20,6 +20,7 @@ public sealed class Layouts
     static readonly Dictionary<Type, string> folders = new()
     {
         [typeof(UIAtlas)] = "UIAtlasPrefabs/", [typeof(UIFontSet)] = "Fonts/", [typeof(AnimationClip)] = "Clips/", [typeof(Texture)] = "Pictures/",
+        [typeof(Material)] = MaterialAssets.Folder, [typeof(Mesh)] = MeshAssets.Folder,
     };
 
     readonly AssetStore store;
@@ -35,6 +36,8 @@ public sealed class Layouts
             foreach (var file in Directory.EnumerateFiles(Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
                 if (!files.TryAdd(KeyOf(file), file)) Log.Warn($"{Relative(file)}: {Relative(files[KeyOf(file)])} has the same name and is taken instead");
         foreach (var prefix in (string[])["UI/", "Prefabs/", "Fight/"]) store.Provide(prefix, Load);
+        MaterialAssets.Provide(store);
+        MeshAssets.Provide(store);
         World.Current.SetService(this);
     }
 

@@ -13,6 +13,7 @@ public static class ClientWidgets
         world.SetService<GameLink>(new ClientLink());
         WidgetAssets.Provide(store);
         Clips.Provide(store);
+        FightFace.Provide(store);
         // The words of the screens that show before the text table is there.
         store.Provide("Update/", path => store.Read($"update/{path["Update/".Length..]}.txt") is { } text ? Encoding.UTF8.GetString(text) : null);
         LayoutClasses.Add(typeof(ClientWidgets).Assembly);

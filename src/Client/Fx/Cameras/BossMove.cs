@@ -1,0 +1,30 @@
+namespace Veloria.Client;
+
+/// <summary>Shakes the view with the steps of a heavy unit while it runs.</summary>
+public sealed class BossMove : FxScript
+{
+    [Fresh] public IRunningUnit? BossActor;
+    public int PlayTime, addStartTime = 10;
+    public AnimationClip? addAni;
+
+    /// <summary>Play their default clips during a run.</summary>
+    public Animation[] Playani = [];
+
+    StepCounter addTime;
+    bool bMove;
+    Animation? rig;
+
+    protected override void FirstFrame() => (addTime.Count, rig) = (addStartTime, CameraRig.Find());
+
+    protected override void FixedStep()
+    {
+        if (BossActor == null) return;
+        if (bMove && addTime.Exceeds(PlayTime)) CameraRig.Shake(rig, addAni);
+        if (bMove == BossActor.IsRunning) return;
+        bMove = !bMove;
+        addTime.Count = addStartTime;
+        foreach (var part in Playani)
+            if (bMove) part.Play();
+            else part.Stop();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Veloria.Client;
+
+/// <summary>Rattles a reward box or a marker now and then, from <see cref="Play"/> until <see cref="Stop"/>.</summary>
+public sealed class Shake : FxScript
+{
+    public TweenRotation? starBoxShakeTween;
+    public int ShakeGapFrame = 100, ShakeFrame = 5;
+
+    int fixedFrame;
+    bool needShake, isShaking;
+
+    public void Play() => (fixedFrame, needShake, isShaking) = (0, true, false);
+
+    public void Stop()
+    {
+        needShake = false;
+        Rest();
+    }
+
+    void Rest()
+    {
+        (fixedFrame, isShaking) = (0, false);
+        starBoxShakeTween?.Enabled = false;
+        starBoxShakeTween?.Owner.Rotation = default;
+    }
+
+    protected override void FixedStep()
+    {
+        if (!needShake) return;
+        if (++fixedFrame > ShakeGapFrame)
+        {
+            (fixedFrame, isShaking) = (0, true);
+            starBoxShakeTween?.Enabled = true;
+        }
+        if (isShaking && fixedFrame > ShakeFrame) Rest();
+    }
+}

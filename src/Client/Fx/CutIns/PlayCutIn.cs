@@ -1,0 +1,46 @@
+namespace Veloria.Client;
+
+/// <summary>Freezes the fight for a while of real time, then switches its own object off.</summary>
+public sealed class PlayCutIn : FxScript
+{
+    /// <summary>Milliseconds of the freeze, and before it.</summary>
+    public float PlayTime = 1000, DelayTime;
+
+    double Runtime, Nowtime;
+    bool bPlay;
+
+    bool IsFighting => FightStage?.IsFighting == true;
+
+    protected override void FirstFrame()
+    {
+        Nowtime = Time.Real;
+        if (DelayTime != 0) return;
+        if (IsFighting) Freeze();
+        else Owner.Active = false;
+    }
+
+    protected override void Frame()
+    {
+        if (!IsFighting) return;
+        Runtime += (Time.Real - Nowtime) * 1000;
+        Nowtime = Time.Real;
+        if (!bPlay)
+        {
+            if (Runtime > DelayTime) Freeze();
+        }
+        else if (Runtime > PlayTime)
+        {
+            (Time.Scale, bPlay) = (Global.NorGameSpeed, false);
+            Owner.Active = false;
+        }
+    }
+
+    void Freeze() => (Runtime, Time.Scale, bPlay) = (0, 0, true);
+
+    // Hidden or destroyed in mid-freeze, nothing else would start the game's time again.
+    protected override void SwitchedOff()
+    {
+        if (bPlay && Time.Scale == 0) Time.Scale = Global.NorGameSpeed;
+        bPlay = false;
+    }
+}

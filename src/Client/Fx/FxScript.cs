@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>A behaviour that the authors of effects, maps and layouts attach to an object. It changes looks only.</summary>
+public abstract class FxScript : Component
+{
+    /// <summary>The generator for looks: an effect never changes the outcome of a fight.</summary>
+    protected Chance Chance => World.Looks;
+
+    /// <summary>The running fight, if there is one.</summary>
+    protected IFightStage? FightStage => World.ExistingService<IFightStage>();
+
+    /// <summary>A random entry; the list must not be empty.</summary>
+    protected T Pick<T>(IReadOnlyList<T> list) => list[Chance.Range(0, list.Count)];
+
+    protected Vector3 Draw(Vector3 from, Vector3 to) => new(Chance.Range(from.X, to.X), Chance.Range(from.Y, to.Y), Chance.Range(from.Z, to.Z));
+
+    /// <summary>Gives a renderer a fresh copy of its material, which no other renderer shows.</summary>
+    protected static Material? CopyMaterial(Visual? renderer) => renderer == null ? null : renderer.CommonMaterial = renderer.CommonMaterial?.Copy();
+
+    /// <summary>An active copy of a template, at the origin of its new parent.</summary>
+    protected static SceneObject Spawn(SceneObject template, SceneObject parent)
+    {
+        var copy = template.Copy(parent);
+        copy.Position = default;
+        copy.Active = true;
+        return copy;
+    }
+
+    protected static void Show(IEnumerable<SceneObject?> objects, bool shown)
+    {
+        foreach (var each in objects) each?.Active = shown;
+    }
+}
+
+/// <summary>Counts fixed steps or frames in rounds.</summary>
+struct StepCounter
+{
+    public int Count;
+
+    /// <summary>Counts one; true, and back at 0, when the count has come to the period.</summary>
+    public bool Reaches(int period)
+    {
+        if (++Count < period) return false;
+        Count = 0;
+        return true;
+    }
+
+    /// <summary>Counts one; true, and back at 0, when the count is above the limit.</summary>
+    public bool Exceeds(int limit) => Reaches(limit + 1);
+}
+
+/// <summary>Acts every <see cref="RandTime"/> fixed steps, first one whole period after its start.</summary>
+public abstract class PeriodicScript : FxScript
+{
+    public int RandTime = 20;
+
+    StepCounter steps;
+
+    protected abstract void Redraw();
+
+    protected override void FixedStep()
+    {
+        if (steps.Reaches(RandTime)) Redraw();
+    }
+}
