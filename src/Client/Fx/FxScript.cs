@@ -8,11 +8,17 @@ public abstract class FxScript : Component
     /// <summary>The generator for looks: an effect never changes the outcome of a fight.</summary>
     protected Chance Chance => World.Looks;
 
-    /// <summary>The running fight, if there is one.</summary>
-    protected IFightStage? FightStage => World.ExistingService<IFightStage>();
-
     /// <summary>A random entry; the list must not be empty.</summary>
     protected T Pick<T>(IReadOnlyList<T> list) => list[Chance.Range(0, list.Count)];
+
+    /// <summary>Takes a random entry out of a list that isn't empty.</summary>
+    protected T Take<T>(List<T> list)
+    {
+        var index = Chance.Range(0, list.Count);
+        var entry = list[index];
+        list.RemoveAt(index);
+        return entry;
+    }
 
     protected Vector3 Draw(Vector3 from, Vector3 to) => new(Chance.Range(from.X, to.X), Chance.Range(from.Y, to.Y), Chance.Range(from.Z, to.Z));
 

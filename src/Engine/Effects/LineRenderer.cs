@@ -16,6 +16,7 @@ public sealed class LineRenderer : EffectVisual
     public LineRenderer() => shade = part => (Between(colors, part) * tint).Packed;
 
     public void SetPosition(int index, Vector3 world) => points[index] = world;
+    public void Connect(Vector3 start, Vector3 end) => (points[0], points[1]) = (start, end);
     public void SetWidth(float start, float end) => (startWidth, endWidth) = (start, end);
 
     // A line stands where its points stand, wherever its object may be.

@@ -27,6 +27,8 @@ public sealed class TrailRenderer : EffectVisual
 
     public TrailRenderer() => shade = part => (Between(colors, part) * tint).Packed;
 
+    public void Widen(float factor) => (startWidth, endWidth) = (startWidth * factor, endWidth * factor);
+
     /// <summary>Forgets the way so far.</summary>
     public void Clear() => count = 0;
 

@@ -1,5 +1,11 @@
 namespace Veloria.Client;
 
+/// <summary>What <see cref="BossMove"/> reads of the unit that owns its model.</summary>
+public interface IRunningUnit
+{
+    bool IsRunning { get; }
+}
+
 /// <summary>Shakes the view with the steps of a heavy unit while it runs.</summary>
 public sealed class BossMove : FxScript
 {

@@ -9,7 +9,7 @@ public sealed class PlayCutIn : FxScript
     double Runtime, Nowtime;
     bool bPlay;
 
-    bool IsFighting => FightStage?.IsFighting == true;
+    static bool IsFighting => FightRender.Instance.isFight();
 
     protected override void FirstFrame()
     {

@@ -1,0 +1,33 @@
+namespace Veloria.Client;
+
+/// <summary>Once asked to, writes the three colours of a model's material in every frame.</summary>
+public sealed class MeshAnimation : FxScript
+{
+    public Color MainColor = Color.White, OutlineColor = Global.OutLineColor, AddColor = Color.Black;
+    public bool bChange;
+
+    /// <summary>The material to copy; unless set, the renderer's own.</summary>
+    public Material? Mater;
+
+    Visual? mesh;
+    Material? CopyMater;
+
+    public bool Change { get => bChange; set => bChange = value; }
+
+    public void ChangeColor() => bChange = true;
+
+    protected override void FirstFrame()
+    {
+        mesh = Get<Visual>();
+        CopyMater = (Mater ?? mesh?.CommonMaterial)?.Copy();
+    }
+
+    protected override void Frame()
+    {
+        if (!bChange || mesh == null || CopyMater == null) return;
+        CopyMater.SetColor("_Color", MainColor);
+        CopyMater.SetColor("_OutlineColor", OutlineColor);
+        CopyMater.SetColor("_AddedColor", AddColor);
+        mesh.CommonMaterial = CopyMater;
+    }
+}

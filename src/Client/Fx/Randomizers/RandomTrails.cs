@@ -1,0 +1,87 @@
+namespace Veloria.Client;
+
+/// <summary>A random size for the object, by which its trail widens too.</summary>
+public sealed class ChangeTrailWidth : RandomChangeObjScale
+{
+    public TrailRenderer? trail;
+
+    protected override void FirstFrame()
+    {
+        base.FirstFrame();
+        trail?.Widen(Owner.Scale.X);
+    }
+}
+
+/// <summary>One random factor for an object and the start of a trail.</summary>
+public sealed class random_TrailMesh : FxScript
+{
+    public float MaxRate = 1, MinRate;
+    public TrailRenderer? trail;
+    public SceneObject? obj;
+
+    protected override void FirstFrame()
+    {
+        var rate = Chance.Range(MaxRate, MinRate);
+        obj?.Scale *= rate;
+        trail?.startWidth *= rate;
+    }
+}
+
+public sealed class trailRender_RandomStartWithe : FxScript
+{
+    public float widthMax, widthMini;
+
+    protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(widthMax, widthMini);
+}
+
+public sealed class trailRender_SizeRandom : FxScript
+{
+    public int sizeMax = 60, sizeMin = 60;
+
+    protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(sizeMax, sizeMin);
+}
+
+/// <summary>Lets a trail flicker: another start width every few frames.</summary>
+public sealed class trailRender_SizeRandom_updata : FxScript
+{
+    public int sizeMax = 60, sizeMin = 60, changeTime = 5;
+    public TrailRenderer? trail;
+
+    StepCounter time;
+
+    protected override void Frame()
+    {
+        if (time.Reaches(changeTime)) trail?.startWidth = Chance.Range(sizeMax, sizeMin);
+    }
+}
+
+public sealed class trailRender_TimeRandom : FxScript
+{
+    public float TimeMax = 0.5f, TimeMin = 0.2f;
+
+    protected override void FirstFrame() => Get<TrailRenderer>()?.time = Chance.Range(TimeMax, TimeMin);
+}
+
+/// <summary>Tints a trail with one of several colours.</summary>
+public sealed class trailRender_colorRandom : FxScript
+{
+    public Color[] colors = [];
+    public TrailRenderer? trail;
+
+    protected override void FirstFrame()
+    {
+        if (colors.Length > 0) trail?.tint = Pick(colors);
+    }
+}
+
+public sealed class Random_ghostStartSize : FxScript
+{
+    public int StartSizeMax = 200, StartSizeMini = 100;
+    public float timeMax = 0.8f, timeMini = 0.3f;
+
+    protected override void FirstFrame()
+    {
+        if (Get<TrailRenderer>() is not { } trail) return;
+        (trail.startWidth, trail.time) = (Chance.Range(StartSizeMax, StartSizeMini), Chance.Range(timeMax, timeMini));
+    }
+}
