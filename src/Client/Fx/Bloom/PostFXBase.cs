@@ -40,9 +40,13 @@ public abstract class PostFXBase : ScreenPass
 
     public void NotSupport() => Enabled = isSupported = false;
 
-    // A game that runs without a window comes here in every glowing scene; that is no trouble.
-    public void ReportAutoDisable() => Log.Write(Painter == null ? LogLevel.Debug : LogLevel.Warning,
-        $"The image effect {Name} has been disabled as it's not supported on the current platform.");
+    public void ReportAutoDisable()
+    {
+        var line = $"The image effect {Name} has been disabled as it's not supported on the current platform.";
+        // A game that runs without a window comes here in every glowing scene; that is no trouble.
+        if (Painter == null) Log.Debug(line);
+        else Log.Warn(line);
+    }
 
     protected override void SwitchedOn() => isSupported = true;
     protected override void FirstFrame() => CheckResources();
