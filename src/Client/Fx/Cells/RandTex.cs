@@ -10,7 +10,8 @@ public sealed class RandTex : FxScript
 
     public void RandSpr(int SprNum, int ColorNum, UIAtlas? atlas)
     {
-        if ((spr ??= Get<UISprite>()) == null) return;
+        spr ??= Get<UISprite>();
+        if (spr == null) return;
         (spr.atlas, spr.spriteName) = (atlas, SprName + SprNum);
         if (ColorNum >= 0 && ColorNum < RandColor.Length) spr.color = RandColor[ColorNum];
     }
