@@ -25,4 +25,29 @@ partial class FightRender
     public PBMysticalEndFightResponse? MysticalEndFightResponse { get; set; }
     public PBSpanEndFightResponse? SpanEndFightResponse { get; set; }
     public PBSpiritEndFightResponse? SpiritEndFightResponse { get; set; }
+
+    public void ReceivePVPResult(PBEndPVPFightResponse reply) => (PVPResponse, m_bGetResult) = (reply, true);
+    public void ReceiveJewelFightEndResult(PBJewelEndFightResponse reply) => (JewelFightEndResponse, m_bGetResult) = (reply, true);
+    public void ReceiveORVResult(PBIslandEndResponse _) => m_bGetResult = true;
+    public void ReceiveDailyResult(PBDailyDunEndResponse reply) => (DailyResponse, m_bGetResult) = (reply, true);
+    public void ReceiveTowerResult(PBTowerFightEndResponse reply) => (TowerResponse, m_bGetResult) = (reply, true);
+    public void ReceiveGuildTaskResult(PBGFightEndResponse reply) => (FightEndResponse, m_bGetResult) = (reply, true);
+    public void ReceiveWBossEndResult(PBWBossEndResponse reply) => (WorldBossResponse, m_bGetResult) = (reply, true);
+    public void ReceiveMysticalEndFightResult(PBMysticalEndFightResponse reply) => (MysticalEndFightResponse, m_bGetResult) = (reply, true);
+    public void ReceiveCOSEndFightResult(PBSpanEndFightResponse reply) => (SpanEndFightResponse, m_bGetResult) = (reply, true);
+    public void ReceivePetEndFightResult(PBSpiritEndFightResponse reply) => (SpiritEndFightResponse, m_bGetResult) = (reply, true);
+
+    public void ReceiveBookEndfightResult(PBBookEndFightResponse reply)
+    {
+        (BookEndFightResponse, m_bGetResult) = (reply, true);
+        FightResult.Instance.setExp(eFightType.FightType_DIAMONDDUNGEON);
+    }
+
+    /// <summary>The server won't count the fight. That is an answer, too: nothing waits any more, and nothing is sent again.</summary>
+    public void RefuseResult()
+    {
+        m_FightState = FightState.FightState_Wait;
+        Time.Scale = 1;
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
+    }
 }

@@ -35,5 +35,40 @@ partial class FightRender
     {
         hitTime = frameHit > 0 ? 0 : Math.Min(hitTime + 1, Global.HitOverTime);
         totalHit = hitTime == Global.HitOverTime ? 0 : totalHit + frameHit;
+        if (frameHit > 0) Bar.PlayHitAni();
+        Bar.setHit(totalHit, (Global.HitOverTime - hitTime) / (float)Global.HitOverTime);
+    }
+
+    /// <summary>A unit has died: the other side looks for new targets.</summary>
+    /// <param name="dis">The depth that it stood at; 0 for a summon.</param>
+    public void ResetTarget(bool bMine, int dis)
+    {
+        foreach (var opponent in getMyTeam(!bMine))
+            if (!opponent.isDie()) opponent.ResetTarget();
+        if (!bMine && dis != 0) mEnemyDisList.Add(dis);
+    }
+
+    /// <summary>Adds a passive skill that strengthens its whole side or weakens the other one; other kinds add nothing.</summary>
+    public void AddPassiveSkillInfo(bool bMine, SkillDetailInfo skillInfo, int level)
+    {
+        const int ForOwnSide = 1, AgainstOtherSide = 2;
+        if (skillInfo.mSkillAutoType is not (ForOwnSide or AgainstOtherSide)) return;
+        var helps = skillInfo.mSkillAutoType == ForOwnSide;
+        long value = SkillLevelInfoTable.Instance.getSkillLevelData(skillInfo.mID, level);
+        (helps == bMine ? mMyPassiveSkill : mEnemyPassiveSkill).m_ATTR[skillInfo.mSkillPer] += helps ? value : -value;
+    }
+
+    public void ResetPassiveSkill()
+    {
+        mMyPassiveSkill.Clear();
+        mEnemyPassiveSkill.Clear();
+        AddAnew(RoleList);
+        AddAnew(EnemyList);
+
+        static void AddAnew(List<Actor> side)
+        {
+            foreach (var unit in side)
+                if (!unit.isDie()) unit.ResetTeamPassiveSkill();
+        }
     }
 }

@@ -1,4 +1,3 @@
-using Veloria.Rules;
 using static Veloria.Rules.eFightType;
 
 namespace Veloria.Client;
@@ -12,6 +11,8 @@ public sealed partial class FightRender
     /// <summary>Depths of the leading hero, of bosses and elites, and of the first row of other enemies.</summary>
     public const int PlayerMaxPos = Global.MaxActor * Global.ActorDis, BossPos = PlayerMaxPos - Global.ActorDis,
         EnemyMaxPos = BossPos - Global.ActorDis;
+
+    const int StepsPerSecond = 20;
 
     /// <summary>Where the field of each wave begins.</summary>
     static readonly float[] m_LeftPointList =
@@ -41,8 +42,8 @@ public sealed partial class FightRender
     public int petSkillCD, petSkillMaxCD;
 
     public int m_ShowBossTime;
-    public int m_ActorID;
-    public bool m_bCanRunNext;
+    int m_ActorID;
+    bool m_bCanRunNext;
 
     /// <summary>Scene roots, made anew for each fight and null between fights.</summary>
     public SceneObject? FontManager, EffectManager, RoleManager, PetManager;

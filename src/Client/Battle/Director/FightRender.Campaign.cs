@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// What a won campaign or elite-chapter fight changes on this side: stories, the way ahead, stars and attempts.
+partial class FightRender
+{
+    /// <summary>Some platforms want to hear that a player has come this far.</summary>
+    const int ReportedDungeon = 10106;
+
+    const int MostStars = 3;
+
+    public void ReceivePVEResult(PBEndFightResponse reply)
+    {
+        (FightResponse, m_bGetResult) = (reply, true);
+        if (!m_bWin) return;
+        RememberStory();
+        AdvanceSeries();
+        CountWin();
+        FightResult.Instance.setExp(m_FightType);
+        Client.mGetStarReward |= reply.starReward != null;
+        if (reply.boss > 0) (Client.mBossId, Client.mShowBoss) = (reply.boss, true);
+    }
+
+    void RememberStory()
+    {
+        var (stories, told) = (m_DungeonInfo.mDungeonStory, Client.mGameSetting.story);
+        if (told.Contains(StoryKey) || stories.All(static story => story == 0)) return;
+        if (stories[2] != 0) Client.StoryID = stories[2];
+        told.Add(StoryKey);
+        Client.SaveData();
+    }
+
+    void AdvanceSeries()
+    {
+        var (client, settings, won) = (Client, Client.mGameSetting, m_DungeonInfo.mID);
+        if (won == client.mDungeonNowID)
+        {
+            Advance(ref client.mDungeonNowID, ref settings.PTNewSection);
+            if (client.mDungeonNowID == ReportedDungeon && client.Platform is PlatformType.KaravAndroid or PlatformType.KaravIOS)
+                client.qelModule?.PassLevel();
+        }
+        if (won == client.mDungeonJYNowID) Advance(ref client.mDungeonJYNowID, ref settings.JYNewSection);
+        if (won == client.mDungeonSYNowID) Advance(ref client.mDungeonSYNowID, ref settings.SYNewSection);
+        if (won == client.mDungeonGrimholdNowID && client.NextDungeon(won) is { } next) client.mDungeonGrimholdNowID = next.mID;
+    }
+
+    /// <param name="completedChapter">The setting that lets the map celebrate the series' last completed chapter.</param>
+    static void Advance(ref int current, ref int completedChapter)
+    {
+        if (Client.NextDungeon(current) is not { } next) return;
+        if (Chapter(next.mID) == Chapter(current) + 1)
+        {
+            completedChapter = Chapter(current);
+            Client.SaveData();
+        }
+        current = next.mID;
+        Client.m_DungeonData[next.mID] = new() { bid = next.mID, num = next.mEnterCount };
+
+        static int Chapter(int dungeon) => dungeon % 10000 / 100;
+    }
+
+    void CountWin()
+    {
+        var id = m_DungeonInfo.mID;
+        if (!Client.m_DungeonData.TryGetValue(id, out var record)) Client.m_DungeonData[id] = record = new() { bid = id, num = m_DungeonInfo.mEnterCount };
+        record.num--;
+        if (m_FightType == eFightType.FightType_Grimhold)
+        {
+            GrimholdStarNum = CheckGrimholdStarNum(m_bWin, m_DieNum, PVEUseTime);
+            record.star |= GetBitStarNum(m_bWin, m_DieNum, PVEUseTime);
+        }
+        else record.star = Math.Max(record.star, Campaign.Stars(m_DieNum));
+    }
+
+    public int CheckGrimholdStarNum(bool mWin, int dieNum, int mUseTime) =>
+        Math.Min(MostStars, BitOperations.PopCount((uint)GetBitStarNum(mWin, dieNum, mUseTime)));
+
+    public int GetBitStarNum(bool mWin, int dieNum, int mUseTime) => StarConditions.Met(
+        GrimholdDungeonTable.Instance.GetGrimholdDungeonDetailInfo(Target.GrimholdDetailID)?.mGetStarCondition ?? [], mWin, dieNum, mUseTime);
+}

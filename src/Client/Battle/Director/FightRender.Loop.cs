@@ -1,0 +1,104 @@
+using static Veloria.Client.FightState;
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+// What happens in each frame and each fixed step.
+partial class FightRender
+{
+    /// <summary>The steered hero has to stay this near to a beaten wave's far edge, for this many steps, to lead the team on.</summary>
+    const int ExitWidth = 250, StepsToGoOn = 11;
+
+    readonly Dictionary<FightState, Action> mFightRuns, mFightRates;
+    int goNextNum;
+
+    public FightRender()
+    {
+        mFightRuns = new()
+        {
+            [FightState_ReadyFight] = RunReadyFight,
+            [FightState_Fight] = runFrame,
+            [FightState_NextRound] = RunNextRound,
+            [FightState_SlowPlay] = runFrame,
+            [FightState_ShowSkill] = RunShowSkill,
+        };
+        mFightRates = new()
+        {
+            [FightState_ReadyFight] = CheckNextRound,
+            [FightState_Fight] = FightStep,
+            [FightState_NextRound] = CheckNextRound,
+            [FightState_SlowPlay] = CheckSlowPlay,
+            [FightState_PlayResult] = CheckPlayResult,
+            [FightState_ShowBoss] = CheckShowBoss,
+        };
+    }
+
+    static RoleControl Bar => RoleControl.Instance;
+    static GameClient Client => GameClient.Instance;
+    static Chance Random => World.Current.Random;
+
+    public void Update() => mFightRuns.GetValueOrDefault(m_FightState)?.Invoke();
+
+    public void FixedUpdate() => mFightRates.GetValueOrDefault(m_FightState)?.Invoke();
+
+    void runFrame()
+    {
+        var deltaTime = Time.Delta;
+        foreach (var unit in RoleList) unit.UpdateFrame(deltaTime);
+        foreach (var unit in EnemyList) unit.UpdateFrame(deltaTime);
+        for (int i = 0, count = EffectList.Count; i < count; i++) EffectList[i].UpdateFrame(deltaTime);
+    }
+
+    void FightStep()
+    {
+        frameHit = 0;
+        runFrameRate();
+        delEffect();
+        setHit();
+        _checkFightOver();
+        if (m_FightState == FightState_SlowPlay) return;
+        if (m_bCanRunNext) WaitForLeader();
+        else if (m_FightType is not (FightType_TRAIN or FightType_GUID) && --mFightTime < 0 && isFight()) TimeOut();
+    }
+
+    void runFrameRate()
+    {
+        if (m_PetPlayer?.isDie() == false && petSkillCD < petSkillMaxCD) petSkillCD++;
+        foreach (var unit in RoleList) unit.UpdateFrameRate();
+        foreach (var unit in EnemyList) unit.UpdateFrameRate();
+        for (int i = 0, count = EffectList.Count; i < count; i++) EffectList[i].UpdateFrameRate();
+        RoleControl.Existing?.resetCDTime();
+
+        EffectList.AddRange(NewEffectList);
+        NewEffectList.Clear();
+        foreach (var summon in NewActorList) getMyTeam(summon.Mine).Add(summon);
+        NewActorList.Clear();
+        foreach (var summon in mRemoveCallList) RemoveSummon(summon);
+        mRemoveCallList.Clear();
+    }
+
+    void RemoveSummon(Actor summon)
+    {
+        if (!getMyTeam(summon.Mine).Remove(summon)) return;
+        mCallDisList.Add((int)summon.Position.X);
+        foreach (var opponent in getMyTeam(!summon.Mine)) opponent.RemoveTarget(summon.TmpID);
+        summon.Owner.Destroy(summon.DieOverTime / StepsPerSecond);
+    }
+
+    void WaitForLeader()
+    {
+        var waits = m_Player is { Auto: false } leader && !leader.isDie() && leader.Position.Z <= LeftPoint + Global.FightSceneWidth - ExitWidth;
+        goNextNum = waits ? 0 : goNextNum + 1;
+        if (goNextNum >= StepsToGoOn) goNextRound();
+    }
+
+    void TimeOut()
+    {
+        m_bWin = false;
+        _sendResult2(false);
+        Bar.TimeOutObj.Active = true;
+        Bar.TimeOutAudio.Play();
+        foreach (var unit in RoleList)
+            if (!unit.isDie()) unit.PlayFail();
+    }
+}

@@ -1,0 +1,113 @@
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+// Tells the server how a fight has ended.
+partial class FightRender
+{
+    const int Won = 0, Lost = 1, IslandTimeOut = 2;
+
+    /// <summary>Up to this level the server also hears whether the player fights on auto.</summary>
+    const int NewPlayerLevel = 10, AutoReport = 209;
+
+    static TcpSendBuf Server => TcpSendBuf.Instance;
+    static FightTarget Target => Client.FightTarget;
+
+    int UsedSteps => Math.Min(Global.FightTime - mFightTime, Global.FightTime);
+
+    /// <summary>The session has been renewed. A result goes out again only if it got no answer.</summary>
+    public void ResendResult()
+    {
+        if (!AwaitsResult) return;
+        m_bSendResult = false;
+        _sendResult();
+    }
+
+    void _sendResult()
+    {
+        UIManager.Instance.UICamera?.SeveralTouches = false;
+        m_SlowPlayCount = 0;
+        if (m_bSendResult) return;
+        m_bSendResult = true;
+        if (Client.m_PlayerInfo is { level: <= NewPlayerLevel }) Server.SendCollectInfoRequest(AutoReport, 0, $"{Client.mGameSetting.bAuto}");
+        // Made once: the units fight on in slow motion, and the same fight must not be told in two ways.
+        endRequest ??= EndRequest();
+        endRequest();
+    }
+
+    Action? endRequest;
+
+    Action EndRequest()
+    {
+        var (result, dungeon, target) = (m_bWin ? Won : Lost, m_DungeonInfo.mID, Target);
+        var (deaths, kills, damage, bestHit, steps) = (m_DieNum, mKillEnemy, mAllDps, int.CreateSaturating(mMaxDam), UsedSteps);
+        Dictionary<string, long> own = new(mMyDps), other = new(mEnemyDps);
+        IFightUnit[] team = [.. RoleList.Select(unit => new UnitAtEnd(unit.RoleData, unit.NowHP))];
+        if (m_FightType is FightType_WORLDBOSS or FightType_Guild) m_bWin = true;
+        var bossLife = mBossActor?.NowHP ?? 0;
+        return m_FightType switch
+        {
+            FightType_ORV => IslandRequest(mFightTime < 1 ? IslandTimeOut : result),
+            FightType_Pet => PetRequest(result, own, other),
+            FightType_PVE or FightType_Grimhold => () => Server.SendPVEResult(dungeon, result, deaths, PVEUseTime, team),
+            FightType_PVP => () => Server.EndPVPFightRequest(target.OpponentID, result, own, other, team),
+            FightType_Daily => () => Server.DailyDunEnd(kills, damage, result),
+            FightType_WORLDBOSS => () => Server.RequestWBossEnd(damage, bestHit, own, steps),
+            FightType_Guild => () => Server.GFightEndRequest(target.GuildTask, target.GuildStage, bossLife, 0),
+            FightType_Tower => () => Server.TowerFightEndRequest(result, own, team),
+            // The book counts the other way round.
+            FightType_DIAMONDDUNGEON => () => Server.BookEndFightRequest(result == Won ? 1 : 0, target.BookPage, target.BookStage),
+            FightType_Mystical => () => Server.MysticalEndFightRequest(result, target.MysticalID, damage, bestHit, own, steps),
+            FightType_Jewel => () => Server.JewelFightEndRequest(result),
+            _ => static () => { },
+        };
+    }
+
+    sealed record UnitAtEnd(RoleData? RoleData, long NowHP) : IFightUnit;
+
+    Action PetRequest(int result, Dictionary<string, long> own, Dictionary<string, long> other)
+    {
+        Client.enemyTeamActor.Clear();
+        Client.enemyTeamActor.AddRange(Heroes(EnemyList));
+        Target.PetFightFailed = !m_bWin;
+        var (opponent, ownLife, otherLife) = (Target.OpponentID, TcpSendBuf.HitPointsLeft(Heroes(RoleList)), TcpSendBuf.HitPointsLeft(Heroes(EnemyList)));
+        return () => Server.SpiritEndFightRequest(opponent, result, own, other, ownLife, otherLife, 0);
+    }
+
+    static IEnumerable<Actor> Heroes(List<Actor> side) => side.Where(static unit => !IsSummon(unit));
+
+    /// <summary>On the island life and cool-downs last from fight to fight, and survivors recover a little.</summary>
+    Action IslandRequest(int state)
+    {
+        foreach (var unit in RoleList)
+            if (unit.NowHP > 0) unit.changeHP(-(unit.MaxHP * Global.ORVAddHp / 100), 0, unit, true);
+        if (ActorManager.Instance is { } testScene) return () => KeepIslandTeam(testScene);
+
+        List<HeroInfo> heroes = [.. Heroes(RoleList).Select(IslandHero)];
+        foreach (var hero in heroes) Target.IslandHeroes[hero.hid] = hero;
+        List<HeroInfo> enemies = state == Lost ? [.. Heroes(EnemyList).Select(IslandHero), .. Target.IslandTargets.Where(static old => old.hp < 1)] : [];
+        Target.IslandTargets = enemies;
+        Target.IslandPassed |= state != Lost;
+        return () => Server.ReqIslandEndRequest(state, heroes, enemies);
+    }
+
+    static HeroInfo IslandHero(Actor unit) => new()
+    {
+        hid = unit.DpsID,
+        hp = int.CreateSaturating(unit.NowHP),
+        max_hp = int.CreateSaturating(unit.MaxHP),
+        skills = [.. unit.SkillCDList.Select(static skill => new PBIntIntEntry { key = skill.mId, value = skill.mCDTime })],
+    };
+
+    void KeepIslandTeam(ActorManager testScene)
+    {
+        testScene.DungeonCount++;
+        m_bGetResult = true;
+        foreach (var unit in RoleList)
+        {
+            if (!testScene.ORVRoleInfo.TryGetValue(unit.TmpID, out var kept)) testScene.ORVRoleInfo[unit.TmpID] = kept = new();
+            kept.mHp = unit.NowHP;
+            foreach (var skill in unit.SkillCDList) kept.mORVRoleCD[skill.mId] = skill.mCDTime;
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using static Veloria.Client.FightState;
+
+namespace Veloria.Client;
+
+// A great skill stops time for a moment and puts its caster before a dark stage.
+partial class FightRender
+{
+    const float ShowSkillSeconds = 0.5f;
+    const string ShowSkillMaskPath = "Effect/general/ShowSkillMask", PlayerShowSkillPath = "Effect/general/PlayerShowSkill";
+
+    readonly List<Actor> mShowSkillList = [];
+    Pet? mShowPetSkill;
+    SceneObject? ShowSkillMask;
+
+    /// <summary>Real seconds, since game time stands still.</summary>
+    float ShowSkillTime;
+
+    public void SetShowSkill(Actor SkillActor, int SkillID)
+    {
+        if (!isFight()) return;
+        SkillActor.SetShowSkill(Copy(PlayerShowSkillPath), SkillID);
+        mShowSkillList.Add(SkillActor);
+        BeginShowSkill();
+    }
+
+    public void SetShowPetSkill(Pet skillPet)
+    {
+        if (!isFight()) return;
+        skillPet.SetShowSkill(Copy(PlayerShowSkillPath));
+        mShowPetSkill = skillPet;
+        BeginShowSkill();
+    }
+
+    SceneObject? Copy(string effect) => AssetStore.Find<SceneObject>(effect)?.Copy(EffectManager);
+
+    void BeginShowSkill()
+    {
+        m_FightState = FightState_ShowSkill;
+        ShowSkillTime = 0;
+        ShowSkillMask = Copy(ShowSkillMaskPath);
+        ShowSkillMask?.Position = ShowSkillMask.Position with { Z = MidPoint };
+        Time.Scale = 0;
+    }
+
+    void RunShowSkill()
+    {
+        ShowSkillTime += Time.RealDelta;
+        if (ShowSkillTime >= ShowSkillSeconds) EndShowSkill();
+    }
+
+    /// <summary>Comes before every other change of state, too: the step that began a show may also end the wave or the fight.</summary>
+    void EndShowSkill()
+    {
+        if (m_FightState != FightState_ShowSkill) return;
+        m_FightState = FightState_Fight;
+        foreach (var caster in mShowSkillList) caster.SetBasePos();
+        mShowPetSkill?.SetBasePos();
+        ForgetShowSkill();
+        Time.Scale = Bar.GameSpeed;
+    }
+
+    void ForgetShowSkill()
+    {
+        mShowSkillList.Clear();
+        mShowPetSkill = null;
+        ShowSkillMask?.Destroy();
+        ShowSkillMask = null;
+    }
+}

@@ -1,0 +1,141 @@
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+// From a fight back to the window that it was started from, and what has waited for that.
+partial class GameClient
+{
+    /// <summary>The story that the story window is to tell.</summary>
+    public int PlayingStoryID { get; private set; }
+
+    /// <summary>To be called when the director has cleared the field.</summary>
+    public void BackRoom() => LoadRoom(SetBackRoom);
+
+    void LoadRoom(DownloadManager.DownloadOverCallback loaded)
+    {
+        ShowLoading("LoadingUI");
+        var list = new LoadList();
+        addStartRes(list);
+        MusicManager.Instance.addRoomMusic(list);
+        LoadFor(GameState.GameState_Room, list, loaded);
+    }
+
+    public void SetBackRoom()
+    {
+        var windows = UIManager.Instance;
+        windows.OpenUI("MainUI");
+        if (!OpenOrigin()) windows.OpenUI("MainBtnUI");
+        mReStart = false;
+        windows.CloseUI("LoadingUI");
+        MusicManager.Instance.PlayMusic(Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
+        if (StoryID <= 0 || !PlayStory(StoryID)) PlayStoryOver();
+        ShowDeferredNotice();
+    }
+
+    /// <summary>False if there is no window to return to.</summary>
+    bool OpenOrigin()
+    {
+        switch (Director.FightType)
+        {
+            case FightType_PVE:
+                if (!TryOpen("DungeonMapUI")) return false;
+                if (mReStart) TryOpen("DungeonInfoUI");
+                return true;
+            case FightType_PVP: return TryOpen("PVPUI");
+            case FightType_ORV: return TryOpen("ORVMapUI");
+            case FightType_TRAIN: return TryOpen(uiType == 0 ? "PlayerGuideInfoUI" : "RoleInfoUI");
+            case FightType_Daily: return TryOpen("DailyChallengeUI");
+            case FightType_Jewel: return TryOpen("JewelComponentUI");
+            case FightType_Pet: return TryOpen("PetDungeonMapUI");
+            case FightType_WORLDBOSS or FightType_Guild or FightType_Tower or FightType_DIAMONDDUNGEON or FightType_Mystical or FightType_Grimhold
+                when UIManager.Instance.RecordUIList.Count > 0:
+                RecordUIManager.OpenRecord("");
+                return true;
+            default: return false;
+        }
+    }
+
+    static bool TryOpen(string window)
+    {
+        if (!UIManager.Instance.Exists(window)) return false;
+        UIManager.Instance.OpenUI(window);
+        return true;
+    }
+
+    /// <summary>False if stories can't be told: nobody must then wait for the end of this one.</summary>
+    public bool PlayStory(int story)
+    {
+        PlayingStoryID = story;
+        return TryOpen("StoryUI");
+    }
+
+    /// <summary>What has waited behind the story of a won fight.</summary>
+    public void PlayStoryOver()
+    {
+        StoryID = 0;
+        if (mGetStarReward) return;
+        if (mShowBoss) ShowWorldBoss();
+        else GuidManager.Instance.CheckGuidStart();
+    }
+
+    public void ShowWorldBoss()
+    {
+        mShowBoss = false;
+        MessageBoxManager.Instance.OpenWorldBossMessage(mBossId, static go =>
+        {
+            if (!go) return;
+            var windows = UIManager.Instance;
+            windows.Require("BossUI");
+            RecordUIManager.ClearAll();
+            windows.CloseAllUI();
+            foreach (var name in (string[])["MainUI", "MainBtnUI", "BossUI", "PlayerInfoUI"]) windows.OpenUI(name);
+        });
+    }
+
+    /// <summary>From a lost fight straight to where the team gets stronger.</summary>
+    /// <param name="index">1 the first hero's page, 3 the draws.</param>
+    public void BackToStrongUI(int index)
+    {
+        RecordUIManager.ClearAll();
+        LoadRoom(() =>
+        {
+            UIManager.Instance.OpenUI("MainUI");
+            if (!GoToStrongUI(index)) UIManager.Instance.OpenUI("MainBtnUI");
+            UIManager.Instance.CloseUI("LoadingUI");
+            MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
+            ShowDeferredNotice();
+        });
+    }
+
+    bool GoToStrongUI(int index)
+    {
+        const int FirstHero = 1;
+        if (index != FirstHero) return TryOpen("MarketUI");
+        mSelRoleID = mFormationList.FirstOrDefault();
+        return TryOpen("RoleInfoUI");
+    }
+
+    public void OverGuidFight() => LoadRoom(SetOverGuidFight);
+
+    public void SetOverGuidFight()
+    {
+        const int Naming = -1;
+        var windows = UIManager.Instance;
+        windows.CloseUI("LoadingUI");
+        if (PlayerInfo.nick_name != "")
+        {
+            OpenHome();
+            return;
+        }
+        windows.OpenUI("CreateNameUI");
+        TcpSendBuf.Instance.SendPlayerGuide(PlayerInfo.guide_point = Naming);
+    }
+
+    /// <summary>Shows the server's notice of closing, if one came during the fight.</summary>
+    public void ShowDeferredNotice()
+    {
+        if (!bBackLogin) return;
+        bBackLogin = false;
+        LeaveWith(mBackLoginStr);
+    }
+}

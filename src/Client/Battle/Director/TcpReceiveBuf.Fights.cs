@@ -1,0 +1,68 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+// Start, end and leaving of campaign and elite-chapter fights, and what other kinds share with them.
+partial class TcpReceiveBuf
+{
+    /// <summary>Up to this point of the guide, a fight that wasn't counted leaves it waiting for something that won't come.</summary>
+    const int LastGuidedFight = 17;
+
+    [Receives(S2C_FightResponse)]
+    void ReceiveFightResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBStartFightResponse>(content);
+        if (IsRefused(reply.result)) CloseWaiting();
+        else StartFight(reply.infos);
+    }
+
+    /// <summary>The server has granted a fight. The waiting box stays until the loading screen covers it.</summary>
+    static void StartFight(List<PBFightHeroInfo> team)
+    {
+        if (Client.mGameState != GameState.GameState_Room)
+        {
+            Global.DebugLogWarning("FightError");
+            return;
+        }
+        var heroes = FightRender.Instance.FightHeroData;
+        heroes.Clear();
+        foreach (var hero in team) heroes[hero.hid] = hero;
+        SetRoleReadyUI.Instance.StartFight();
+    }
+
+    [Receives(S2C_EndFightResponse)]
+    void ReceivePVEResult(byte[] content)
+    {
+        var reply = Program.GetInfo<PBEndFightResponse>(content);
+        // A second answer would count the win twice.
+        if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result, RestartGuide)) FightRender.Instance.ReceivePVEResult(reply);
+    }
+
+    static void RestartGuide()
+    {
+        if (Client.PlayerInfo.guide_point > LastGuidedFight) return;
+        GuidManager.Instance.ClearAll();
+        GuidManager.Instance.CheckGuidStart();
+    }
+
+    /// <summary>Shows why the server refused a fight's result, and leads home from there; false when it didn't refuse.</summary>
+    static bool EndsFight(string result, Action? afterwards = null)
+    {
+        if (result == "") return false;
+        FightRender.Instance.RefuseResult();
+        MessageBoxManager.Instance.OpenMessageBox(result, MessageBoxType.MessageBox_SystemOk, _ =>
+        {
+            FightRender.Instance.DungeonOver();
+            Client.BackRoom();
+            afterwards?.Invoke();
+        });
+        return true;
+    }
+
+    [Receives(S2C_PBExitFightResponse)]
+    void ReceiveExitFightResponse(byte[] content)
+    {
+        // Each press of the exit button is answered.
+        if (Program.GetInfo<PBExitFightResponse>(content).result == "" && FightRender.Instance.PlayerCtrl != null) RoleControl.Instance.ExitFight();
+    }
+}
