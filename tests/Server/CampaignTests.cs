@@ -1,4 +1,5 @@
 using protobuf;
+using Veloria.Protocol;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
@@ -24,7 +25,32 @@ public sealed class CampaignTests : ServerTest
         Assert.True(ann.ReceivedIds.ToList().IndexOf(20007) < ann.ReceivedIds.ToList().IndexOf(20008));
         var stage = Assert.Single(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
         Assert.Equal((10101, 2, 9), (stage.bid, stage.star, stage.num));
-        Assert.Equal("This fight is over.", ann.ResultOf(new PBEndFightRequest { bid = 10101 }));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_resent_result_gets_the_first_answer_and_pays_nothing_more(int result)
+    {
+        Assert.Equal("", Begin(10101));
+        var first = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = result });
+        var paid = Program.SetInfo(ann.LogIn().info);
+        var again = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101, win = 0 });
+        Assert.Equal(Program.SetInfo(first), Program.SetInfo(again));
+        Assert.Equal(paid, Program.SetInfo(ann.LogIn().info));
+        Assert.Equal(1 - result, ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos.Count);
+    }
+
+    [Fact]
+    public void A_result_counts_only_for_the_fight_that_is_open()
+    {
+        Assert.Equal("This fight is over.", End(10101));
+        Assert.Equal("", Begin(10101));
+        Assert.Equal("This fight is over.", End(10102));
+        Assert.Equal("", ann.Ask<PBExitFightResponse>(new PBExitFightRequest { fid = 10101 }).result);
+        Assert.Equal("This fight is over.", End(10101));
+
+        string End(int stage) => ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = stage }).result;
     }
 
     [Theory]

@@ -3,9 +3,20 @@ namespace Veloria.Client;
 // In from the login window, and back to it.
 partial class GameClient
 {
+    const int TrainingHero = 835, WholeGameBit = 2;
+
+    /// <summary>Some editions show nothing but a training fight until the server opens the rest.</summary>
+    public bool IsTrainingOnly => !Global.GetIntValue(mOpenCliendFunc, WholeGameBit)
+        && Platform is PlatformType.LomenAndroid or PlatformType.MirshAndroid or PlatformType.NevaAndroid or PlatformType.RukoAndroid;
+
     /// <summary>The player's data has come: loads what the home screen needs and goes there.</summary>
     public void EnterGame()
     {
+        if (IsTrainingOnly)
+        {
+            StartTrain(TrainingHero);
+            return;
+        }
         var windows = UIManager.Instance;
         windows.UICamera?.SeveralTouches = false;
         windows.CloseUI("WaitingUI");
@@ -31,12 +42,17 @@ partial class GameClient
             windows.OpenUI("CreateNameUI");
             return;
         }
-        windows.OpenUI("MainUI");
-        windows.OpenUI("MainBtnUI");
+        OpenHome();
+        if (GuidManager.Instance.MainGuid == null) windows.OpenUI("LoginAdUI");
+    }
+
+    static void OpenHome()
+    {
+        UIManager.Instance.OpenUI("MainUI");
+        UIManager.Instance.OpenUI("MainBtnUI");
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         GuidManager.Instance.SetCheckGuid();
         GuidManager.Instance.CheckGuidStart();
-        if (GuidManager.Instance.MainGuid == null) windows.OpenUI("LoginAdUI");
     }
 
     /// <summary>Adds the window models of the player's heroes, and for new players of those whom they meet first.</summary>
@@ -73,6 +89,7 @@ partial class GameClient
         GuidManager.Instance.ClearAll();
         UIManager.Instance.CloseAllUI();
         UIManager.Instance.OpenUI("LoginUI");
+        FightRender.Instance.DungeonOver();
         ForgetSession();
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         World.Current.Time.Scale = 1;

@@ -76,10 +76,31 @@ partial class GameClient
         else LogOut();
     }
 
+    /// <summary>A fight goes on without the server until its result is due.</summary>
+    bool NeedsServer => mGameState == GameState.GameState_Room
+        || mGameState == GameState.GameState_Fight && (mReLogin || mRenewing || FightRender.Instance.AwaitsResult);
+
+    /// <summary>Tells why the game can't go on. From there only the login is left.</summary>
+    public void LeaveWith(string reason)
+    {
+        if (FightRender.Instance.AwaitsResult) FightRender.Instance.RefuseResult();
+        MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, _ => LogOut());
+        // The server closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
+        TcpConnect.Instance.NetDrop();
+        TcpConnect.Instance.CurNetState = eNetState.net_none;
+    }
+
     /// <summary>Connects anew; the session is renewed as soon as the connection works.</summary>
     public void ReConnect()
     {
-        if (mGameState != GameState.GameState_Room || mLoginGameInfo is not { } server) return;
+        if (mLoginGameInfo is not { } server || !NeedsServer) return;
+        World.Current.Time.Scale = 1;
+        // The server has said why it hung up, and won't take the result.
+        if (bBackLogin)
+        {
+            ShowDeferredNotice();
+            return;
+        }
         MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(124));
         (mReLogin, mRenewing) = (true, false);
         mSendPingTime = 0;

@@ -5,9 +5,17 @@ partial class DownloadManager
 {
     protected override bool Late => true;
 
-    protected override void Frame() => Call("TcpConnect.AnalyzeProtocol", static () => TcpConnect.Instance.AnalyzeProtocol());
+    protected override void Frame()
+    {
+        Call("FightRender.Update", static () => FightRender.Instance.Update());
+        Call("TcpConnect.AnalyzeProtocol", static () => TcpConnect.Instance.AnalyzeProtocol());
+    }
 
-    protected override void FixedStep() => Call("GameClient.FixedStep", static () => GameClient.Instance.FixedStep());
+    protected override void FixedStep()
+    {
+        Call("FightRender.FixedUpdate", static () => FightRender.Instance.FixedUpdate());
+        Call("GameClient.FixedStep", static () => GameClient.Instance.FixedStep());
+    }
 
     // A fault in one of them must not cost the others their turn.
     static void Call(string what, Action call)

@@ -24,6 +24,7 @@ partial class TcpReceiveBuf
         if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = (int)PlayerValue.Level, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
         if (Client.mGameState == GameState.GameState_Room) UIManager.Instance.OpenUI("UpgradeUI");
+        else if (Client.mGameState == GameState.GameState_Fight) FightResult.Instance.isOpenLevelUI = true;
         CheckPlayerUpLevel(push.n_level);
     }
 

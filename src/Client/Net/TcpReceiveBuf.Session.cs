@@ -111,23 +111,21 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (reply.result != "")
         {
-            LeaveWith(reply.result);
+            Client.LeaveWith(reply.result);
             return;
         }
         Client.mToken = reply.token;
-        if (Client.mGameState != GameState.GameState_Fight) RequestGameInfo();
+        if (Client.mGameState == GameState.GameState_Fight) FightRender.Instance.ResendResult();
+        else RequestGameInfo();
     }
 
     /// <summary>The server ends the session.</summary>
     [Receives(S2C_PBMaintainNotice)]
-    void ReceiveMaintainNotice(byte[] content) => LeaveWith(Program.GetInfo<PBMaintainNotice>(content).info);
-
-    /// <summary>Tells why the game can't go on. From there only the login is left.</summary>
-    static void LeaveWith(string reason)
+    void ReceiveMaintainNotice(byte[] content)
     {
-        MessageBoxManager.Instance.OpenMessageBox(reason, MessageBoxType.MessageBox_SystemOk, static _ => Client.LogOut());
-        // The server closes the connection next. A new one would be refused, and the refusal would take the place of the notice.
-        TcpConnect.Instance.NetDrop();
-        TcpConnect.Instance.CurNetState = eNetState.net_none;
+        var reason = Program.GetInfo<PBMaintainNotice>(content).info;
+        // A fight is played to its end first.
+        if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult) (Client.bBackLogin, Client.mBackLoginStr) = (true, reason);
+        else Client.LeaveWith(reason);
     }
 }

@@ -17,7 +17,7 @@ partial class FightRender
         RememberStory();
         AdvanceSeries();
         CountWin();
-        FightResult.Instance.setExp(m_FightType);
+        FightResult.Instance.setExp();
         Client.mGetStarReward |= reply.starReward != null;
         if (reply.boss > 0) (Client.mBossId, Client.mShowBoss) = (reply.boss, true);
     }

@@ -17,6 +17,8 @@ partial class FightRender
     /// <summary>The fight is over and the server has yet to say that it knows.</summary>
     public bool AwaitsResult => m_FightState == FightState_SlowPlay && !m_bGetResult;
 
+    public bool ShowsResult => m_bGetResult && m_Player != null && m_FightState != FightState_SlowPlay;
+
     void _checkFightOver()
     {
         if (m_FightType == FightType_GUID || m_bCanRunNext) return;

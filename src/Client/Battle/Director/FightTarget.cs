@@ -1,5 +1,7 @@
 namespace Veloria.Client;
 
+public enum SFightType { ST_FightA, ST_FightB, ST_FightC }
+
 /// <summary>
 /// What a fight is about, beyond its dungeon. The window that leads to the fight writes its part before the start request;
 /// set-up, end request and the way back read it.
@@ -16,6 +18,7 @@ public sealed class FightTarget
 
     public int BookPage, BookStage;
     public int MysticalID;
+    public SFightType Trial;
 
     /// <summary>The row of the elite chapters that has the star conditions.</summary>
     public int GrimholdDetailID;

@@ -128,7 +128,8 @@ partial class GameClient
             return;
         }
         windows.OpenUI("CreateNameUI");
-        TcpSendBuf.Instance.SendPlayerGuide(PlayerInfo.guide_point = Naming);
+        PlayerInfo.guide_point = Naming;
+        TcpSendBuf.Instance.SendPlayerGuide();
     }
 
     /// <summary>Shows the server's notice of closing, if one came during the fight.</summary>
@@ -137,5 +138,29 @@ partial class GameClient
         if (!bBackLogin) return;
         bBackLogin = false;
         LeaveWith(mBackLoginStr);
+    }
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetFights()
+    {
+        (FightTarget, StoryID) = (new(), 0);
+        bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
+        enemyTeamActor.Clear();
+    }
+
+    /// <summary>Opens the trial fights of a kind, or first asks for the two pages that it has.</summary>
+    public void CheckSFightType(SFightType kind)
+    {
+        const int FirstTrial = 10, Loading = 125;
+        FightTarget.Trial = kind;
+        var first = Enum.IsDefined(kind) ? FirstTrial + 2 * (int)kind : 0;
+        if (mTcpMes.mSpecialFightDic.ContainsKey(first) && mTcpMes.mSpecialFightDic.ContainsKey(first + 1))
+        {
+            UIManager.Instance.OpenUI("TryTrainUI");
+            UIManager.Instance.CloseUI("MainBtnUI");
+            return;
+        }
+        Dialogs.Ask(server => server.SFightHomeRequest(first), Loading);
+        TcpSendBuf.Instance.SFightHomeRequest(first + 1);
     }
 }

@@ -14,7 +14,7 @@ partial class TcpSendBuf
     static List<PBIntIntEntry> ShortDamages(IReadOnlyDictionary<string, long> damages, string side) =>
         [.. damages.Select(hit => new PBIntIntEntry { key = HeroOf(hit.Key, side), value = Short(hit.Value) })];
 
-    static List<PBIntIntEntry> HitPointsLeft(IEnumerable<IFightUnit> units)
+    internal static List<PBIntIntEntry> HitPointsLeft(IEnumerable<IFightUnit> units)
     {
         var left = new List<PBIntIntEntry>();
         foreach (var unit in units)

@@ -146,8 +146,11 @@ public sealed partial class UIManager
     /// <summary>For whoever clears the way for a window first. If there is no such window, the press ends here, with all as it was.</summary>
     public void Require(string uiname, string path = "UI/")
     {
-        if (GetUIBase(uiname) == null && AssetStore.Find<SceneObject>(path + uiname) == null) Refuse(uiname);
+        if (!Exists(uiname, path)) Refuse(uiname);
     }
+
+    /// <summary>Whether there is such a window, made or not.</summary>
+    public bool Exists(string uiname, string path = "UI/") => GetUIBase(uiname) != null || AssetStore.Find<SceneObject>(path + uiname) != null;
 
     void Refuse(string uiname)
     {

@@ -1,7 +1,8 @@
 namespace Veloria.Server;
 
-/// <summary>A fight that has begun and whose end the client has still to tell.</summary>
-public sealed record OpenFight(int Dungeon, List<int> Team);
+/// <summary>The fight that was begun last.</summary>
+/// <param name="Reply">What its end was answered with; null while the client has still to tell it.</param>
+public sealed record OpenFight(int Dungeon, List<int> Team, byte[]? Reply = null);
 
 partial class Day
 {

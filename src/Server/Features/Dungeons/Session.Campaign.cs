@@ -35,13 +35,26 @@ partial class Session
         suits = hero.suits,
     };
 
-    /// <summary>The client tells how a fight has ended; it counts once, and only for the fight that was begun.</summary>
-    PBEndFightResponse Answer(PBEndFightRequest request)
+    PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
+        dungeon => dungeon.mID == request.bid && Campaign.Holds(dungeon.mID),
+        (fight, dungeon) => request.win == Won ? PayCampaignWin(fight, dungeon, request.die) : new());
+
+    /// <summary>
+    /// Books the end of the fight that was begun, once. A client that lost the answer tells the end again, and gets the same answer.
+    /// </summary>
+    /// <param name="isMeant">Whether the request can be about a fight in this dungeon.</param>
+    T SettleFight<T>(Func<DungeonInfo, bool> isMeant, Func<OpenFight, DungeonInfo, T> settle) where T : class, new()
     {
-        if (Player.Fight is not { } fight || fight.Dungeon != request.bid || DungeonInfoTable.Instance.getDungeonInfo(request.bid) is not { } dungeon)
+        if (Player.Fight is not { } fight || DungeonInfoTable.Instance.getDungeonInfo(fight.Dungeon) is not { } dungeon || !isMeant(dungeon))
             throw new Refusal("This fight is over.");
-        Player.Fight = null;
-        if (request.win != Won) return new();
+        if (fight.Reply != null) return Program.GetInfo<T>(fight.Reply);
+        var reply = settle(fight, dungeon);
+        Player.Fight = fight with { Reply = Program.SetInfo(reply) };
+        return reply;
+    }
+
+    PBEndFightResponse PayCampaignWin(OpenFight fight, DungeonInfo dungeon, int fallen)
+    {
         heroPushDeferred = true;
         var gold = Campaign.Gold(dungeon, Player.Level);
         var reply = new PBEndFightResponse
@@ -56,7 +69,7 @@ partial class Session
                    select new PBItemInfo { bid = drop.mID, num = drop.mNum },
             ],
         };
-        Player.RecordWin(dungeon, request.die);
+        Player.RecordWin(dungeon, fallen);
         Player.AddExperience(reply.power);
         Player.Give(RewardItemType.Money, Currencies.Gold, gold);
         foreach (var item in reply.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);
