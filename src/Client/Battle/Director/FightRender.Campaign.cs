@@ -49,15 +49,13 @@ partial class FightRender
     static void Advance(ref int current, ref int completedChapter)
     {
         if (Client.NextDungeon(current) is not { } next) return;
-        if (Chapter(next.mID) == Chapter(current) + 1)
+        if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(current) + 1)
         {
-            completedChapter = Chapter(current);
+            completedChapter = current % 10000 / 100;
             Client.SaveData();
         }
         current = next.mID;
         Client.m_DungeonData[next.mID] = new() { bid = next.mID, num = next.mEnterCount };
-
-        static int Chapter(int dungeon) => dungeon % 10000 / 100;
     }
 
     void CountWin()
