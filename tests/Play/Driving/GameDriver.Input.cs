@@ -107,11 +107,13 @@ partial class GameDriver
 
     public void PressKey(Key key) => HoldKey(key, TapSeconds);
 
-    public void HoldKey(Key key, float seconds)
+    /// <param name="meanwhile">Runs before the key is released: for another key beside it.</param>
+    public void HoldKey(Key key, float seconds, Action? meanwhile = null)
     {
         Keys.Press(key);
         Keys.Held.Add(key);
         Wait(seconds);
+        meanwhile?.Invoke();
         Keys.Held.Remove(key);
         Frame();
     }

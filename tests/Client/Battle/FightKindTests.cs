@@ -1,0 +1,196 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+using static Veloria.Client.FightState;
+
+namespace Veloria.Tests.Client;
+
+/// <summary>Each kind of fight, from its launcher to the request that ends it.</summary>
+public sealed class FightKindTests : DirectorTest
+{
+    const int WorldBoss = 855, TowerElite = 4001, TowerBoss = 4101;
+
+    static FightTarget Target => Client.FightTarget;
+
+    T Sent<T>() where T : new() => Assert.Single(game.Server.Sent<T>());
+
+    static void SetOpponents(params int[] heroes)
+    {
+        foreach (var id in heroes) Director.FightEnemyData[id] = Fighter(id, attack: 1);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void The_book_reports_a_win_as_1(bool won, int code)
+    {
+        SetWaves([[Minion]]);
+        (Target.BookPage, Target.BookStage) = (3, 2);
+        Begin(Client.StartDiamondDungeon);
+        End(won);
+        var end = Sent<PBBookEndFightRequest>();
+        Assert.Equal((code, 3, 2), (end.win, end.yid, end.stage));
+    }
+
+    [Fact]
+    public void A_daily_fight_reports_its_kills_and_holds_its_damage_at_the_limit()
+    {
+        SetWaves([[Minion, Archer]]);
+        Begin(Client.StartDaily);
+        Director.AllDps = 5_000_000_000;
+        End(won: true);
+        var end = Sent<PBDailyDunEndRequest>();
+        Assert.Equal((0, 2, int.MaxValue), (end.win, end.kill, end.damage));
+    }
+
+    [Fact]
+    public void The_tower_fields_its_chosen_enemies_in_one_wave_and_leaves_the_table_alone()
+    {
+        SetWaves([[Minion], [Minion]]);
+        Client.mReadyType = ReadyType.Ready_Tower;
+        Target.TowerEnemies = [new() { key = TowerElite, value = 2 }, new() { key = TowerBoss, value = 1 }];
+        Begin(Client.StartTower);
+        Assert.Equal([TowerElite, TowerElite, TowerBoss], Living.Select(enemy => enemy.RoleData!.mID).Order());
+        End(won: true);
+        Assert.Equal([101, 103, 108], Sent<PBTowerFightEndRequest>().damages.Select(hero => hero.key));
+        Assert.Equal(Minion, DungeonInfoTable.Instance.getDungeonInfo(Stage)!.mEnemyList[0].Single().mID);
+    }
+
+    [Fact]
+    public void The_world_boss_waits_on_the_field_and_even_a_time_out_counts_as_won()
+    {
+        SetWaves([[WorldBoss]], bossModel: WorldBoss);
+        (Client.mTcpMes.WorldBoss, Target.BossTickets) = (new() { num = 5 }, 2);
+        Launch(Client.StartWorldBoss);
+        var boss = Assert.Single(Living);
+        StepTo(FightState_Fight, limit: 600);
+        Assert.Same(boss, Assert.Single(Living));
+        Director.mFightTime = 0;
+        FightSteps();
+        Assert.Equal((1800, true, 3), (Sent<PBWBossEndRequest>().usetime, Director.Win, Client.mTcpMes.WorldBoss.num));
+    }
+
+    [Fact]
+    public void An_exploration_fight_reports_its_row_and_best_hit()
+    {
+        SetWaves([[Boss]], bossModel: Boss);
+        Target.MysticalID = 7;
+        Begin(Client.StartMysticalFight);
+        Director.MaxDam = 6_000_000_000;
+        End(won: false);
+        var end = Sent<PBMysticalEndFightRequest>();
+        Assert.Equal((1, 7, int.MaxValue), (end.win, end.bid, end.maxdam));
+    }
+
+    [Fact]
+    public void The_guilds_boss_is_fought_on_auto_without_changing_the_players_choice()
+    {
+        SetWaves([[Boss, Minion], [Minion]], bossModel: Boss);
+        SetOpponents(Boss);
+        (Target.GuildTask, Target.GuildStage) = (4, Stage);
+        Begin(Client.StartGuildTask);
+        var boss = Assert.Single(Living);
+        Assert.True(Director.PlayerCtrl!.Auto);
+        End(won: false);
+        var end = Sent<PBGFightEndRequest>();
+        Assert.Equal((4, Stage, boss.NowHP, true), (end.task, end.stage, (long)end.remain, Director.Win));
+        Director.DungeonOver();
+        Assert.False(Client.mGameSetting.bAuto);
+    }
+
+    [Fact]
+    public void The_auto_switch_of_a_campaign_fight_is_kept_for_the_next()
+    {
+        Begin();
+        game.Press("ControlUI/auto");
+        RoleControl.Instance.ExitFight();
+        StepToRoom();
+        Begin();
+        Assert.True(Director.PlayerCtrl!.Auto);
+    }
+
+    [Fact]
+    public void In_a_jewel_contest_both_teams_run_in_and_fight_by_themselves()
+    {
+        SetOpponents(102, 112);
+        Client.jewelTarget = "rival";
+        Launch(Client.StartJewelFight);
+        Assert.All(Living, enemy => Assert.True(enemy.Position.Z > Global.FightSceneWidth));
+        StepTo(FightState_Fight);
+        Assert.All(Living, enemy => Assert.InRange(enemy.Position.Z, 1200, 1800));
+        game.StepUntil(() => Director.MyDps["Mine101"] > 0 && Director.EnemyDps["Enemy102"] > 0, limit: 400);
+        StepTo(FightState_Fight);
+        End(won: true);
+        Assert.Equal(("rival", 0), (Sent<PBJewelEndFightRequest>().target, Sent<PBJewelEndFightRequest>().win));
+    }
+
+    [Fact]
+    public void An_arena_fight_reports_the_damage_of_both_teams()
+    {
+        SetOpponents(102, 112);
+        Client.mTcpMes.mStartFightResponse = new() { target_heroes = [.. Director.FightEnemyData.Values] };
+        Target.OpponentID = "rival";
+        Begin(() => Client.StartPK(Director.startPK));
+        End(won: false);
+        var end = Sent<PBEndPVPFightRequest>();
+        Assert.Equal(("rival", 1, 3), (end.target, end.win, end.self_heroes.Count));
+        Assert.Equal([102, 112], end.target_heroes.Select(hero => hero.key));
+    }
+
+    [Fact]
+    public void The_pet_dungeon_reports_what_is_left_of_both_teams()
+    {
+        SetOpponents(102, 112);
+        Begin(Client.StartPetFight);
+        Kill(Living.First());
+        End(won: false);
+        var end = Sent<PBSpiritEndFightRequest>();
+        Assert.Equal([(102, false), (112, true)], end.targetSurplus.Select(hero => (hero.key, hero.value > 0)));
+        Assert.Equal((1, true, 2), (end.win, Target.PetFightFailed, Client.enemyTeamActor.Count));
+    }
+
+    [Theory]
+    [InlineData(true, 0, 0)]
+    [InlineData(false, 1, 3)] // both enemies, and the one that had fallen before
+    public void The_island_carries_both_teams_over_to_the_next_fight(bool won, int state, int targets)
+    {
+        SetOpponents(102, 112);
+        Target.IslandTargets = [new() { hid = "Enemy105" }, new() { hid = "Enemy102", hp = 5 }];
+        Client.mTcpMes.mIslandStartResponse = new() { fid = Stage, level = 33, target_heroes = [.. Director.FightEnemyData.Values] };
+        Begin(Client.StartORV);
+        var wounded = Director.RoleList[0];
+        wounded.changeHP(wounded.NowHP - 1000, 0, Living.First(), true);
+        End(won);
+        var end = Sent<PBIslandEndRequest>();
+        Assert.Equal((state, targets, won), (end.win, end.target.Count, Target.IslandPassed));
+        Assert.Equal(won ? 1000 + wounded.MaxHP / 10 : 0, end.heroes[0].hp);
+        Assert.NotEqual(33, DungeonInfoTable.Instance.getDungeonInfo(Stage)!.mEnemyLevel);
+    }
+
+    [Fact]
+    public void An_island_boss_node_fields_only_the_boss()
+    {
+        SetWaves([[Minion, Boss]], bossModel: Boss);
+        Client.mTcpMes.mIslandStartResponse = new() { fid = Stage, stat = 1, level = 5, star = 1 };
+        Begin(Client.StartORV);
+        Assert.Equal(Boss, Assert.Single(Living).RoleData!.mID);
+        Director.mFightTime = 0;
+        FightSteps();
+        Assert.Equal(2, Sent<PBIslandEndRequest>().win);
+    }
+
+    [Fact]
+    public void Training_has_skills_no_clock_and_no_end_of_opponents()
+    {
+        Client.mReadyType = ReadyType.Ready_WorldBoss;
+        Begin(() => Client.StartTrain(112));
+        Assert.Equal(3, Director.PlayerCtrl!.SkillCDList.Count);
+        for (var i = 0; i < 5; i++)
+        {
+            Kill(Living);
+            FightSteps();
+            Assert.Equal(3, Living.Count());
+        }
+        Assert.Equal((Global.FightTime, ReadyType.Ready_PVE), (Director.FightTime, Client.mReadyType));
+    }
+}

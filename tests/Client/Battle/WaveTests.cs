@@ -1,0 +1,140 @@
+using Veloria.Client;
+using Veloria.Tables;
+using static Veloria.Client.FightState;
+
+namespace Veloria.Tests.Client;
+
+public sealed class WaveTests : DirectorTest
+{
+    [Fact]
+    public void Reinforcements_take_the_rows_of_the_fallen_when_too_few_are_left()
+    {
+        SetWaves([[Minion, Minion, Minion, Archer, Archer, Archer]], least: 2, most: 3);
+        Begin();
+        var first = Living.ToArray();
+        Kill(first[0]);
+        FightSteps();
+        Assert.Equal(2, Living.Count());
+        Kill(first[1]);
+        FightSteps();
+        Assert.Equal([Minion, Archer, Archer], Living.Select(enemy => enemy.RoleData!.mID));
+        Assert.Equal([3200, 3400, 3600], Living.Select(enemy => enemy.Position.X).Order());
+    }
+
+    [Fact]
+    public void The_last_elite_takes_the_reserve_with_it_but_not_those_on_the_field()
+    {
+        SetWaves([[Elite, Minion, Minion, Minion]], least: 2, most: 2);
+        Begin();
+        Kill(Living.First());
+        FightSteps();
+        Assert.Single(Living);
+        End(won: true);
+        Assert.True(Director.Win);
+    }
+
+    [Fact]
+    public void A_boss_counts_toward_the_field_and_its_fall_ends_the_fight()
+    {
+        SetWaves([[Boss, Minion, Minion, Minion, Minion]], least: 2, most: 3, bossModel: Boss);
+        Begin();
+        Assert.Equal([Boss, Minion, Minion], Living.Select(enemy => enemy.RoleData!.mID));
+        Kill(Director.mBossActor!);
+        FightSteps();
+        Assert.Equal((FightState_SlowPlay, true, 0.3f), (Director.FightState, Director.Win, Time.Scale));
+    }
+
+    [Theory]
+    [InlineData(0, Boss)] // no entrance to wait for
+    [InlineData(7, Elite)] // the row promises a boss that the wave doesn't have
+    public void A_boss_round_always_brings_its_followers(int entrance, int leader)
+    {
+        SetWaves([[leader, Minion]], bossModel: Boss);
+        DungeonInfoTable.Instance.mData[Stage] = DungeonInfoTable.Instance.mData[Stage] with { BossBirth = entrance };
+        Begin();
+        Assert.Equal([leader, Minion], Living.Select(enemy => enemy.RoleData!.mID));
+    }
+
+    [Fact]
+    public void A_stall_during_the_run_does_not_skip_the_wave()
+    {
+        SetWaves([[Minion]]);
+        Launch();
+        game.World.Frame(5);
+        game.Step(2);
+        Assert.Equal(FightState_Fight, Director.FightState);
+        Assert.Single(Living);
+    }
+
+    [Fact]
+    public void A_steered_hero_leads_on_from_the_far_edge_and_the_dead_stay_down_at_the_bosses_entrance()
+    {
+        SetWaves([[Minion], [Boss]], bossModel: Boss);
+        Begin();
+        var (leader, fallen) = (Director.PlayerCtrl!, Director.RoleList[1]);
+        Kill([fallen, .. Living]);
+        FightSteps(30);
+        Assert.Equal((true, 0), (Director.CanRunNext(), Director.Round));
+        leader.Position = leader.Position with { Z = 1900 };
+        FightSteps(10);
+        Assert.Equal(0, Director.Round);
+        FightSteps();
+        Assert.Equal((FightState_NextRound, 1, Global.FightTime), (Director.FightState, Director.Round, Director.FightTime));
+        StepTo(FightState_Fight);
+        Assert.True(fallen.isDie());
+        Assert.InRange(leader.Position.Z, 2560, 2560 + 500);
+    }
+
+    [Fact]
+    public void A_wave_lasts_1800_steps_and_the_next_one_loses_the_fight()
+    {
+        SetWaves([[Minion]]);
+        Begin();
+        FightSteps(Director.FightTime);
+        Assert.Equal(FightState_Fight, Director.FightState);
+        FightSteps();
+        Assert.Equal((FightState_SlowPlay, false), (Director.FightState, Director.Win));
+        Assert.True(game.Exists("TimeOutObj"));
+    }
+
+    [Fact]
+    public void When_both_sides_fall_in_one_step_the_fight_is_lost()
+    {
+        SetWaves([[Minion]]);
+        Begin();
+        Kill(Living);
+        End(won: false);
+        Assert.False(Director.Win);
+    }
+
+    [Theory]
+    [InlineData(1, FightState_SlowPlay, 0.3f)]
+    [InlineData(2, FightState_NextRound, Global.NorGameSpeed)]
+    public void A_skill_show_ends_with_the_step_that_ends_the_wave(int waves, FightState then, float speed)
+    {
+        SetWaves([.. Enumerable.Repeat<int[]>([Minion], waves)]);
+        Begin();
+        var leader = Director.PlayerCtrl!;
+        var depth = leader.Position.X;
+        leader.Position = leader.Position with { Z = 1900 };
+        Kill(Living);
+        if (waves > 1) FightSteps(10);
+        leader.SkillCDList[0].mCDTime = leader.SkillCDList[0].mCDMaxTime;
+        leader.UISetAtk(0);
+        FightSteps();
+        Assert.InRange(leader.SkillCDList[0].mCDTime, 0, 1);
+        Assert.Equal((then, speed, depth), (Director.FightState, Time.Scale, leader.Position.X));
+    }
+
+    [Fact]
+    public void A_skill_show_stops_time_for_half_a_real_second()
+    {
+        Begin();
+        Director.SetShowSkill(Director.PlayerCtrl!, 101501);
+        var clock = Director.FightTime;
+        game.Step(9);
+        Assert.Equal((FightState_ShowSkill, 0, clock), (Director.FightState, Time.Scale, Director.FightTime));
+        game.Step(2);
+        Assert.Equal((FightState_Fight, Global.NorGameSpeed), (Director.FightState, Time.Scale));
+    }
+}

@@ -1,0 +1,74 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+// For every road that leads through a real-time fight.
+partial class Road
+{
+    /// <summary>Three waves of ninety seconds, and what lies between them.</summary>
+    const float LongestFight = 360;
+
+    protected static FightRender Fight => FightRender.Instance;
+
+    /// <summary>From the press that starts a fight to the window that it returns to. True if it was won.</summary>
+    public bool PlayFight()
+    {
+        var won = FightToResult();
+        LeaveResult();
+        return won;
+    }
+
+    public void WaitForFight() => WaitUntil(Fight.isFight, what: "the fight to begin");
+
+    /// <summary>Fights on auto, or by the keys where the player is too young for that, until the result window is up. True if won.</summary>
+    public bool FightToResult()
+    {
+        WaitUntil(() => Fight.isFight() || Fight.ShowsResult || Fight.FightState == FightState.FightState_SlowPlay, what: "the fight to begin");
+        if (Fight.isFight() && !RoleControl.Instance.Auto && Gates.IsOpen(OpenUILevel.AUTO_FIGHT)) Tap("ControlUI/auto");
+        for (var end = World.Current.Time.Real + LongestFight; !Fight.ShowsResult;)
+        {
+            Check(World.Current.Time.Real < end, "the fight ends");
+            if (RoleControl.Instance.Auto || !Fight.isFight()) Wait(0.1f);
+            else Steer();
+        }
+        return Fight.Win;
+    }
+
+    /// <summary>A moment of a plain player: toward the nearest enemy, strike, and use what skill is ready.</summary>
+    protected void Steer()
+    {
+        const float Reach = 220, Moment = 0.15f;
+        var hero = Fight.PlayerCtrl!;
+        if (hero.isDie())
+        {
+            PressKey(Key.Tab);
+            return;
+        }
+        var way = Fight.EnemyList.Where(static enemy => !enemy.isDie()).Select(enemy => enemy.Position.Z - hero.Position.Z)
+            .OrderBy(Math.Abs).FirstOrDefault(float.MaxValue);
+        if (Math.Abs(way) > Math.Max(Reach, hero.getKeepDis()) || way > 0 != hero.getLeft()) HoldKey(way > 0 ? Key.Right : Key.Left, Moment);
+        else if (hero.SkillCDList.FindIndex(static skill => skill.mCDTime >= skill.mCDMaxTime) is >= 0 and var ready)
+            HoldKey(Key.Space, Moment, () => PressKey(((Key[])[Key.J, Key.K, Key.L])[ready]));
+        else HoldKey(Key.Space, 2 * Moment);
+    }
+
+    /// <summary>Until the counting is over and the window's buttons can be pressed. A level-up notice is closed on the way.</summary>
+    public void WaitForResult()
+    {
+        WaitFor("FightResultUI/BackRoom");
+        if (Sees("UpgradeUI")) Tap("UpgradeUI/CloseUI");
+        WaitUntil(() => Screen.Reachable("FightResultUI/BackRoom") != null);
+    }
+
+    public void LeaveResult(string button = "BackRoom")
+    {
+        WaitForResult();
+        Tap("FightResultUI/" + button);
+        WaitForRoom();
+    }
+
+    public void WaitForRoom() => WaitUntil(() => Client.mGameState == GameState.GameState_Room && !Sees("LoadingUI"), what: "the way back");
+}
