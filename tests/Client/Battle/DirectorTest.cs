@@ -40,12 +40,12 @@ public abstract class DirectorTest : IDisposable
 
     protected static PBFightHeroInfo Fighter(int id, int attack)
     {
-        var hero = new PBFightHeroInfo { hid = id, level = 20, attrs = [.. new long[(int)RoleATTR.ATTR_FightMax]] };
+        var hero = new PBFightHeroInfo { hid = id, level = 20, attrs = [.. new int[(int)RoleATTR.ATTR_FightMax]] };
         hero.attrs[(int)RoleATTR.ATTR_LIFE] = 1_000_000_000;
         hero.attrs[(int)RoleATTR.ATTR_ATTACK] = attack;
         hero.attrs[(int)RoleATTR.ATTR_MOVE_SPEED] = 400;
         foreach (var rate in (RoleATTR[])[RoleATTR.ATTR_CRITICAL_DAMAGE, RoleATTR.ATTR_CURE_ADD, RoleATTR.ATTR_CURED_PERCENT]) hero.attrs[(int)rate] = 10000;
-        hero.skills = [.. RoleTable.Instance.getRoleData(id)!.mSkillAtkInfo.Select(static skill => new PBIntIntEntry { key = skill, value = 1 })];
+        hero.skills = [.. RoleTable.Instance.getRoleData(id)!.mSkillAtkInfo.Select(static _ => 1)];
         return hero;
     }
 
