@@ -26,6 +26,9 @@ public sealed class FightTarget
     /// <summary>What the world boss fight costs.</summary>
     public int BossTickets = 1;
 
+    /// <summary>The world boss takes two and a half times the damage.</summary>
+    public bool IsDoubleFight;
+
     /// <summary>The last pet-dungeon fight was lost or left.</summary>
     public bool PetFightFailed;
 

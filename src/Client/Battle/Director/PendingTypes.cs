@@ -1,8 +1,5 @@
 namespace Veloria.Client;
 
 // Declarations that let the director compile ahead of the units; each goes when its class is written.
-public partial class Actor;
-public partial class NpcActor : Actor;
 public partial class PlayerActor : NpcActor;
 public partial class Pet;
-public partial class EffectObj;
