@@ -92,7 +92,8 @@ public sealed partial class InitGame : Component
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         MusicManager.Instance.SetVolume(0.7f);
         if (GameClient.Instance.qelModule is { } bridge) JoinLogin(bridge);
-        UIManager.Instance.OpenUI("LoginUI");
+        if (ActorManager.Instance is { } testScene) testScene.Begin();
+        else UIManager.Instance.OpenUI("LoginUI");
         startObj?.Destroy();
         open = true;
         Assets.Unload("Table/");

@@ -3,7 +3,11 @@ using Veloria.Rules;
 namespace Veloria.Client;
 
 /// <summary>What an island fight leaves of a hero for the next one: its life, and its skills' cool-down counters by attack.</summary>
-public sealed record ORVSaveInfo(long mHp, Dictionary<int, int> mORVRoleCD);
+public sealed class ORVSaveInfo
+{
+    public long mHp;
+    public readonly Dictionary<int, int> mORVRoleCD = [];
+}
 
 /// <summary>
 /// Starts a real-time fight without login or server, for developers. While it exists the led hero's skills have no

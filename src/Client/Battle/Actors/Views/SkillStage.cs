@@ -11,9 +11,10 @@ public sealed class SkillStage(SceneObject figure)
     int BaseX;
 
     /// <summary>The effect goes with the figure, <paramref name="above"/> its feet.</summary>
-    public void Enter(SceneObject effect, float above)
+    public void Enter(SceneObject? effect, float above)
     {
         Leave();
+        effect ??= new("ShowSkill");
         BaseX = (int)figure.Position.X;
         figure.Position = figure.Position with { X = Depth };
         effect.WorldPosition = figure.Position + new Vector3(0, above, 0);

@@ -58,7 +58,7 @@ partial class UnitView
         if (role.mRoleType is RoleFight_Normal or RoleFight_TowerElite && Packaged("Prefabs/HPBar", root) is { } bar)
         {
             bar.Position = new(0, role.mBodyHight + BarAboveHead, 0);
-            MyHpBar = bar;
+            MyHpBar = bar.Get<EnemyHpBar>();
         }
         if (IsGreat && AssetStore.Find<AnimationClip>("Animation/Boss") is { } glow) MeshAni?.AddClip(glow, BossGlow);
         PlayBossAni();
@@ -120,6 +120,8 @@ partial class UnitView
         foreach (var (key, death) in NumberedParts("ModelDie", "diemodel"))
         {
             var clip = AddClip($"Animation/DieModelAni/DieModel_ani_{key}", $"DieModelAni{key}");
+            if (death.GetBelow<RandDieAni>(inactive: true) is { } pace)
+                m_ExModelAni?.SetSpeed(clip, root.World.Looks.Range(pace.minSpeed, pace.maxSpeed));
             if (skin != null && death.Child("CUT_Plane") is { } pieces)
                 foreach (var piece in pieces.AllBelow<Visual>(inactive: true)) piece.OwnMaterial?.MainTexture = skin;
             mDieModelDic[key] = new(death, WithHitClips(death.Child("Model")), death.Child("MeshAni"), clip);

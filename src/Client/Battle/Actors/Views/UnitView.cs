@@ -20,7 +20,7 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     RoleData role = null!;
     SceneObject? holder, model, m_ShadowManager, m_ShadowObj, m_ShadowObj2;
     SkinnedMeshRenderer? MeshRender;
-    SceneObject? MyHpBar;
+    EnemyHpBar? MyHpBar;
     Vector3 FlashScale = Vector3.One, ModelPos;
     float size = 1;
 
@@ -133,5 +133,5 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         m_ShadowObj2?.Position = at;
     }
 
-    public void SetHp(float share) => MyHpBar?.Send("SetHp", share);
+    public void SetHp(float share) => MyHpBar?.SetHp(share);
 }
