@@ -49,6 +49,13 @@ public abstract class Tween : Component
         Apply(curve.Evaluate(0));
     }
 
+    /// <summary>Runs from the start, wherever it stood.</summary>
+    public void Replay()
+    {
+        Reset();
+        PlayForward();
+    }
+
     /// <summary>Takes over how another one moves, but not its ends.</summary>
     public virtual void MoveLike(Tween other)
     {

@@ -11,6 +11,9 @@ public sealed class FightTarget
     /// <summary>The other player of an arena or pet-dungeon fight.</summary>
     public string OpponentID = "";
 
+    /// <summary>The stage has no star yet: its fight offers no auto switch, its victory no second go.</summary>
+    public bool FirstClear;
+
     public int GuildTask, GuildStage;
 
     /// <summary>The tower floor's enemies: role and count.</summary>

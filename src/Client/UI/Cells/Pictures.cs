@@ -10,6 +10,13 @@ public static class Pictures
         if (HeadTable.Instance.GetHeadIconById(icon) is { } head) sprite.SetPicture(kind + head.sAtlas, $"S-{head.mId}");
     }
 
+    /// <summary>The large picture of a head, in its own size: a bust or, as kind "Clip", a round head.</summary>
+    public static void SetLargeHead(this UISprite sprite, int icon, string kind = "")
+    {
+        if (HeadTable.Instance.GetHeadIconById(icon) is { } head) sprite.SetPicture(kind + head.lAtlas, $"L-{head.mId}");
+        sprite.MakePixelPerfect();
+    }
+
     /// <summary>A player's portrait: the round head and the frame around it, both in their own sizes.</summary>
     public static void SetPortrait(UISprite head, UISprite frame, int icon, int frameId)
     {

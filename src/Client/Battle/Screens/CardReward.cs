@@ -1,0 +1,78 @@
+namespace Veloria.Client;
+
+/// <summary>One card of the result window's flip: slides in face down, turns over, shows a prize.</summary>
+public sealed class CardReward : Component
+{
+    public SceneObject itemParent = null!, cardFront = null!, cardBack = null!, lightEffect = null!;
+    public ItemBase itemBase = null!;
+    public UILabel itemNameLab = null!;
+    public TweenPosition tweenPosition = null!;
+    public TweenRotation tweenRotation = null!;
+    public AudioSource turnAudio = null!;
+
+    bool isChoice;
+
+    /// <summary>It is sliding in, or has been turned.</summary>
+    public bool IsPlayed { get; private set; }
+
+    internal static void Fill(ItemBase cell, PBJewelBox box) =>
+        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(box.bid), box.num, needTips: true, needDrag: false);
+
+    public void Reset()
+    {
+        IsPlayed = tweenRotation.Enabled = tweenPosition.Enabled = false;
+        tweenRotation.Owner.Rotation = default;
+        Owner.Position = tweenPosition.from;
+        (cardBack.Active, cardFront.Active, lightEffect.Active) = (true, false, false);
+        ShowPrize(false);
+        CardClickEnabled(true);
+    }
+
+    public void CardClickEnabled(bool enabled) => Get<BoxCollider>()!.Enabled = enabled;
+
+    public void StartMove()
+    {
+        IsPlayed = true;
+        tweenPosition.Replay();
+    }
+
+    public void MoveEnd() => IsPlayed = false;
+
+    public void SetCardInfo(PBJewelBox cardReward, bool isChoice)
+    {
+        this.isChoice = isChoice;
+        Fill(itemBase, cardReward);
+        itemNameLab.text = itemBase.itemInfo is { } item ? $"{item.mItemName} X {Digits(cardReward.num)}" : "";
+    }
+
+    public void StartTurn()
+    {
+        if (IsPlayed) return;
+        IsPlayed = true;
+        CardClickEnabled(false);
+        turnAudio.Play();
+        Turn(0, nameof(ShowCardFront));
+    }
+
+    public void ShowCardFront()
+    {
+        (cardFront.Active, cardBack.Active) = (true, false);
+        Turn(90, nameof(TurnComplete));
+    }
+
+    public void TurnComplete()
+    {
+        ShowPrize(true);
+        lightEffect.Active = isChoice;
+        FightResult.Instance.OtherCardPlayAni();
+    }
+
+    void Turn(float from, string then)
+    {
+        (tweenRotation.from, tweenRotation.to) = (new(0, from, 0), new(0, from + 90, 0));
+        (tweenRotation.eventReceiver, tweenRotation.callWhenFinished) = (Owner, then);
+        tweenRotation.Replay();
+    }
+
+    void ShowPrize(bool shown) => itemParent.Active = itemNameLab.Owner.Active = shown;
+}

@@ -1,0 +1,111 @@
+using System.Globalization;
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+// What some kinds of fights have to say beside their rewards, and the guide after a first defeat.
+partial class FightResult
+{
+    const int GuildFightBonus = 1565, GuildTaskBonus = 2367, JewelWon = 2417, JewelMissed = 2418, LuckyBlow = 1375, LastBlow = 1376;
+    const int ArenaPoints = 2;
+    const float BossWindowDelay = 0.8f;
+
+    // The guide points at which a lesson leads through a fight.
+    const int FirstFightLesson = 1, LaterFightLesson = 5;
+
+    // The defeat guide is for players up to this level, in stages before this one.
+    const int DefeatGuide = 10000, NewPlayerLevel = 14, EarlyStages = 300, StagesOfSeries = 10000;
+
+    public UILabel plunderResultLabel = null!;
+
+    static int GuidePoint => Client.m_PlayerInfo?.guide_point ?? 0;
+
+    void Announce(bool won)
+    {
+        plunderResultLabel.text = "";
+        if (ShownInstant is { } instant) AnnounceInstant(instant);
+        else if (won) AnnounceVictory();
+    }
+
+    void AnnounceVictory()
+    {
+        if (Fight.FightType == FightType_PVP) TcpMessageManage.Instance.mPVPHome?.point += ArenaPoints;
+        else if (Fight.FightType == FightType_Guild) TellBonus(GuildFightBonus, Fight.FightEndResponse?.moneyex ?? 0);
+        else if (Fight.FightType == FightType_WORLDBOSS) Schedule(OpenBossWindow, BossWindowDelay);
+    }
+
+    void AnnounceInstant(InstantOutcome outcome)
+    {
+        if (outcome.FightType == FightType_Jewel) Client.jewelGrabSucess = false;
+        if (!outcome.Won) return;
+        switch (outcome.Reply)
+        {
+            case PBJewelEndFightResponse reply:
+                Client.jewelGrabSucess = reply.rewardItem.Exists(item => item.bid == Client.jewelChipId);
+                plunderResultLabel.text = Dialogs.Text(Client.jewelGrabSucess ? JewelWon : JewelMissed);
+                break;
+            case PBGuildTaskFightEndResponse reply:
+                TellBonus(GuildTaskBonus, reply.moneyex);
+                break;
+            case PBDragonFightEndResponse reply:
+                OpenBossWindow();
+                TellDragon(reply, outcome.Dragon);
+                break;
+        }
+    }
+
+    static void OpenBossWindow() => UIManager.Instance.OpenUI("AttackBOSSWinUI");
+
+    static void Tell(string text, MessageBoxCallBack? then = null) =>
+        MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_Ok, then);
+
+    static void TellBonus(int text, int bonus)
+    {
+        if (bonus > 0) Tell(Dialogs.Text(text, ("$", bonus)));
+    }
+
+    static DragonBoss? BossOf(PBDragonHomeResponse? dragon) => dragon == null ? null : DragonBossTable.Instance.GetDragonBossById(dragon.bossId);
+
+    static void TellDragon(PBDragonFightEndResponse reply, PBDragonHomeResponse? dragon)
+    {
+        var name = BossOf(dragon)?.mBossName ?? "";
+        if (reply.lifeReward < 1) TellLastBlow();
+        else
+        {
+            var life = PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
+            Tell(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
+                _ => TellLastBlow());
+        }
+
+        void TellLastBlow()
+        {
+            if (reply.bossCurLife <= 0) Tell(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
+        }
+    }
+
+    /// <summary>A boss that lives never reads as 0.</summary>
+    static string PercentLeft(long life, long most) =>
+        (life > 0 && most > 0 ? Math.Max(life * 100.0 / most, 0.01) : 0).ToString("0.00", CultureInfo.InvariantCulture);
+
+    /// <summary>Whether this defeat concerns the guides. A new player gets the defeat guide once, and that is saved here.</summary>
+    static bool ClaimDefeatGuide()
+    {
+        if (Fight.FightType != FightType_PVE || Client.m_PlayerInfo is not { } player) return false;
+        if (player.guide_point is FirstFightLesson or LaterFightLesson) return true;
+        if (player.level > NewPlayerLevel || Client.mDungeonNowID % StagesOfSeries >= EarlyStages || Client.GameSetting.bFail) return false;
+        Client.GameSetting.bFail = true;
+        Client.SaveData();
+        return true;
+    }
+
+    static void StartDefeatGuide()
+    {
+        if (GuidePoint is FirstFightLesson or LaterFightLesson)
+        {
+            GuidManager.Instance.ClearAll();
+            return;
+        }
+        Client.brachGuidId = DefeatGuide;
+        GuidManager.Instance.CheckGuidStart();
+    }
+}

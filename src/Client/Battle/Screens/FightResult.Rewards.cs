@@ -1,0 +1,162 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// The stars, the running numbers and the row of rewards.
+partial class FightResult
+{
+    const int StarSteps = 11, ItemSteps = 6, TimesText = 5516;
+    const float CountSeconds = 2, LeastDrag = 5;
+
+    /// <summary>Places and sizes of the star slots, by the number of stars earned.</summary>
+    static readonly (float X, float Y, float Size)[][] StarPlaces =
+    [
+        [],
+        [(66, 190, 1)],
+        [(8, 201, 1.2f), (124, 201, 1.2f)],
+        [(-18, 201, 1), (66, 190, 1.4f), (150, 201, 1)],
+    ];
+
+    /// <summary>Each stands in its slot.</summary>
+    public List<Animation> StrAnis = [];
+    public UILabel ExpLab = null!, MoneyLab = null!;
+    public AudioSource RunNumAudio = null!, ItemAudio = null!;
+    public UIGrid ItemGrid = null!;
+    public UIDraggablePanel ItemDrag = null!;
+    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!;
+
+    bool bShowStar, bAddNum, bAddItem;
+    int StarTime, StarNum, AddItemStartTime, AddItemNum;
+    float mAddPer;
+    Vector2 DeltaMove;
+
+    List<PBItemInfo> AddItemList => rewards.Items;
+
+    void PlaceStars(int earned)
+    {
+        for (var i = 0; i < StrAnis.Count; i++)
+        {
+            var slot = StrAnis[i].Owner.Parent!;
+            StrAnis[i].Owner.Active = false;
+            slot.Active = i < earned;
+            if (!slot.Active) continue;
+            var (x, y, size) = StarPlaces[earned][i];
+            (slot.Position, slot.Scale) = (new(x, y, 0), new(size));
+        }
+        (bShowStar, StarTime, StarNum) = (earned > 0, 0, -1);
+        if (bShowStar) RunNumAudio.Play();
+    }
+
+    void StepStars()
+    {
+        if (!bShowStar || ++StarTime < StarSteps) return;
+        StarTime = 0;
+        if (++StarNum < rewards.Stars)
+        {
+            StrAnis[StarNum].Owner.Active = true;
+            StrAnis[StarNum].Play();
+            return;
+        }
+        bShowStar = false;
+        AddExp();
+    }
+
+    void StartCounting()
+    {
+        (bAddNum, mAddPer, AddItemNum) = (true, 0, -1);
+        noItems.Active = AddItemList.Count == 0 && !needTurnCard;
+        CountUp(0);
+    }
+
+    void CountUp(float seconds)
+    {
+        mAddPer = MathF.Min(mAddPer + seconds / CountSeconds, 1);
+        MoneyLab.text = Counted(rewards.Money, mAddPer);
+        ExpLab.text = Counted(rewards.Exp, mAddPer);
+        if (mAddPer < 1) return;
+        bAddNum = false;
+        if (needTurnCard) OpenCards();
+    }
+
+    // In double precision, so that a large amount ends on itself.
+    static string Counted(int amount, float share) => Digits((long)(amount * (double)share));
+
+    /// <summary>Starts the row of rewards, unless it has run or still does.</summary>
+    void StartItems()
+    {
+        if (AddItemNum >= 0) EndIfDone();
+        else
+        {
+            bAddItem = true;
+            NextItem();
+        }
+    }
+
+    void StepItems()
+    {
+        if (bAddItem && ++AddItemStartTime >= ItemSteps) NextItem();
+    }
+
+    void NextItem()
+    {
+        AddItemStartTime = 0;
+        if (++AddItemNum < AddItemList.Count) AddItem(AddItemNum);
+        else
+        {
+            bAddItem = false;
+            EndIfDone();
+        }
+    }
+
+    public void AddItem(int num)
+    {
+        if (num >= AddItemList.Count) return;
+        var entry = AddItemList[num];
+        if (Client.IsJewel(entry.bid)) AddJewelCell(entry);
+        else AddItemCell(entry, "Item_" + Digits(num));
+        ItemAudio.Play();
+        ArrangeItems();
+    }
+
+    void AddJewelCell(PBItemInfo entry)
+    {
+        var cell = AddCell(JewelBasePre).Get<JewelBase>()!;
+        if (JewelTable.Instance.GetJewelInfo(entry.bid) is { } jewel) cell.InitBase(jewel, entry.num, needTips: true, needDrag: true);
+        else cell.SetEmpty();
+        cell.LvBgActive(hide: true);
+    }
+
+    void AddItemCell(PBItemInfo entry, string name)
+    {
+        var cell = AddCell(ItemBasePre, name).Get<ItemBase>()!;
+        var row = ItemInfoTable.Instance.getItemData(entry.bid);
+        if (row == null) cell.ItemBaseInit(null, entry.num, needTips: false, needDrag: false);
+        else cell.ItemBaseInit(ItemBaseType.M_ItemActivity, row, entry);
+        if (BossOf(ShownInstant?.Dragon) is { mRewardNum: > 0 } boss && entry.num / boss.mRewardNum is > 1 and var times)
+            cell.ShowRateTip(Dialogs.Text(TimesText, ("#", MathF.Round(times, 2))));
+    }
+
+    SceneObject AddCell(SceneObject template, string? name = null) => ItemGrid.AddChildFromTemplate(template, name, forcecreate: true);
+
+    void ArrangeItems()
+    {
+        ItemGrid.maxPerLine = ItemGrid.Owner.Children.Count;
+        ItemGrid.Reposition();
+        ItemDrag.ResetPosition();
+    }
+
+    void OpenRewardTips(int index, SceneObject cell)
+    {
+        DeltaMove = default;
+        if (index < AddItemList.Count) TipsMesManager.Instance.OpenItemTips(AddItemList[index].bid, cell, TipsUIType.T_TipsDef);
+    }
+
+    /// <summary>Open tips follow their cell while the row is pulled.</summary>
+    public void OnDrag(Vector2 delta)
+    {
+        DeltaMove += Vector2.Abs(delta);
+        if (DeltaMove is { X: > LeastDrag, Y: > LeastDrag }) TipsUI.Opened?.SetTipsPos(true);
+    }
+
+    static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");
+}

@@ -1,0 +1,174 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// The last screen of a fight, over the posing heroes: victory or defeat, then stars, experience, rewards and cards one
+/// after the other, and at last the buttons that lead on.
+/// </summary>
+[WindowName("FightResultUI")]
+public sealed partial class FightResult : UIBase<FightResult>
+{
+    /// <summary>Steps from the heroes' poses to the result.</summary>
+    const int ResultDelay = 11;
+
+    const int PlayerBarDepth = -1800;
+
+    /// <summary>Degrees a second.</summary>
+    const float RaysTurn = -20;
+
+    // The ways to grow stronger, and the guide point from which they are open.
+    const int ToHeroes = 1, ToSummoning = 3, AdviceOpens = 18;
+
+    public List<SceneObject> ShowObj = [];
+    public TweenPosition ResultMove = null!;
+    public SceneObject Result_win = null!, Result_fail = null!, WinBG = null!;
+    public SceneObject WinResultPanel = null!, LoseResultPanel = null!;
+    public SceneObject NextObj = null!, ReStartObj = null!;
+
+    /// <summary>The player rose a level during the fight; the notice waits for the end of the result.</summary>
+    [Fresh] public bool isOpenLevelUI;
+
+    /// <summary>Set by whoever shows an instant fight, before <see cref="FightOver"/>.</summary>
+    [Fresh] public InstantOutcome? Instant;
+
+    FightRewards rewards = new();
+    bool bShow;
+    int StartTime;
+
+    static FightRender Fight => FightRender.Instance;
+    static GameClient Client => GameClient.Instance;
+
+    InstantOutcome? ShownInstant => Client.mRunFightType == RunFightType.RunFightType_Quick ? Instant : null;
+
+    static readonly PressTable<FightResult> presses = new PressTable<FightResult>()
+        .OnPrefix<int>("Item_", (ui, index, cell) => ui.OpenRewardTips(index, cell));
+
+    static readonly PressTable<FightResult> releases = new PressTable<FightResult>()
+        .On("BackRoom", ui => ui.Leave(again: false))
+        .On("Restart", ui => ui.Leave(again: true))
+        .On("FightData", ui => ui.PalyFightData())
+        .On("BlackBG", ui => ui.CollectCard())
+        .On("LoseInfo1", ui => ui.FollowAdvice(ToSummoning))
+        .On("LoseInfo2", ui => ui.FollowAdvice(ToHeroes))
+        .On("LoseInfo3", ui => ui.FollowAdvice(ToHeroes))
+        .OnPrefix("Item_", (_, _) => CloseTips())
+        .OnPrefix("cardObj", (ui, index) => ui.ChooseCard(index));
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        bShow = bShowStar = bAddNum = bAddRoleExp = bAddItem = needTurnCard = bTurnCardEnd = false;
+        foreach (var part in ShowObj.Concat(RoleExpObj)) part.Active = false;
+        WinResultPanel.Active = LoseResultPanel.Active = turnCardPanel.Active = false;
+        setNextObj(false);
+        Client.mReStart = false;
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, PlayerBarDepth);
+    }
+
+    public override void CloseWindow()
+    {
+        CancelScheduled();
+        isOpenLevelUI = false;
+        Instant = null;
+        ItemGrid.ClearActivedChild(bActive: false);
+        AddExpList.Clear();
+        rewards = new();
+        MainUI.Existing?.SetShow();
+        base.CloseWindow();
+    }
+
+    /// <summary>The heroes have taken their poses.</summary>
+    public void FightOver() => (bShow, StartTime) = (true, 0);
+
+    protected override void FixedStep()
+    {
+        StepItems();
+        StepStars();
+        if (!bShow || ++StartTime < ResultDelay) return;
+        bShow = false;
+        ShowResult();
+    }
+
+    protected override void Frame()
+    {
+        if (bAddNum) CountUp(Time.Delta);
+        if (bAddRoleExp) FillHeroRows(Time.Delta);
+        if (WinBG.ActiveInScene) WinBG.Rotation = new(0, 0, (WinBG.Rotation.Z + RaysTurn * Time.Delta) % 360);
+    }
+
+    public void ShowResult()
+    {
+        var won = ShownInstant?.Won ?? Fight.Win;
+        var gained = ShownInstant is { } instant ? FightRewards.Of(instant) : won ? FightRewards.Of(Fight) : null;
+        rewards = gained ?? new();
+        Client.m_FightFail = !won && ShownInstant == null && ClaimDefeatGuide();
+
+        foreach (var part in ShowObj) part.Active = true;
+        ResultMove.Replay();
+        WinBG.Active = Result_win.Active = won;
+        Result_fail.Active = !won;
+        WinResultPanel.Active = gained != null;
+        LoseResultPanel.Active = gained == null;
+        Announce(won);
+        SetCardInfo(rewards.Boxes);
+        StartCounting();
+        PlaceStars(rewards.Stars);
+
+        if (bShowStar) return;
+        if (won && ShownInstant == null && Fight.FightType == eFightType.FightType_DIAMONDDUNGEON) AddExp(Fight.FightType);
+        StartItems();
+    }
+
+    /// <summary>One part of the sequence is over; after the last come the level-up notice and the buttons.</summary>
+    void EndIfDone()
+    {
+        if (bAddRoleExp || bAddItem) return;
+        if (isOpenLevelUI) UIManager.Instance.OpenUI("UpgradeUI");
+        isOpenLevelUI = false;
+        if (!needTurnCard) setNextObj(true);
+    }
+
+    public void setNextObj(bool bOpen)
+    {
+        NextObj.Active = bOpen;
+        if (!bOpen) return;
+        var mode = Client.mReadyType;
+        ReStartObj.Active = mode == ReadyType.Ready_PVE && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
+        if (Client.m_FightFail) StartDefeatGuide();
+        else if (mode is ReadyType.Ready_PVE or ReadyType.Ready_PVP or ReadyType.Ready_DiamondDungeon)
+            GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "FightOver");
+    }
+
+    void Leave(bool again)
+    {
+        Client.mReStart = again;
+        TearDown();
+        Client.BackRoom();
+    }
+
+    void FollowAdvice(int way)
+    {
+        if (GuidePoint < AdviceOpens) return;
+        TearDown();
+        Client.BackToStrongUI(way);
+    }
+
+    /// <summary>Fights the chosen stage again without going home first.</summary>
+    public void RestartFight()
+    {
+        UIManager.Instance.CloseUI("WaitingUI");
+        Fight.DungeonOver();
+        Client.StartFight();
+        CloseSelf();
+    }
+
+    void TearDown()
+    {
+        bAddRoleExp = false;
+        if (ShownInstant is { } instant) instant.TearDown?.Invoke();
+        else Fight.DungeonOver();
+    }
+}

@@ -1,0 +1,120 @@
+namespace Veloria.Client;
+
+// The skill buttons of the steered hero and of the pet, their cool-downs, and the face that announces a skill.
+partial class RoleControl
+{
+    const float LeastShade = 0.01f, FaceSeconds = 4;
+
+    /// <summary>The attack button, then one for each skill.</summary>
+    public List<MobUIClickButton> m_RoleAtkBtn = [];
+    public List<UIFilledSprite> m_RoleCDBtn = [];
+    public List<UILabel> m_RoleCDNum = [];
+    public List<SceneObject> m_RoleCDReady = [];
+    public List<Animation> m_RoleCDReadyAni = [];
+
+    public MobUIClickButton petAtkBtn = null!;
+    public UIFilledSprite petCDBtn = null!;
+    public UILabel petCDNum = null!;
+    public SceneObject petCDReady = null!;
+    public Animation petCDReadyAni = null!;
+
+    public SceneObject FaceAddObj = null!;
+
+    SceneObject? FaceBase;
+
+    /// <summary>What one button shows of its skill's rest.</summary>
+    readonly record struct CoolDown(UIFilledSprite Shade, UILabel Seconds, SceneObject Ready, Animation ReadyAni)
+    {
+        public void Cover()
+        {
+            Ready.Active = false;
+            Show(1, "");
+        }
+
+        /// <param name="barred">The skill can't be used although it may be ready.</param>
+        public void Show(int rested, int most, bool barred)
+        {
+            var left = most - rested;
+            if (left > 0)
+            {
+                Ready.Active = false;
+                Show(left / (float)most, Digits(left / StepsPerSecond + 1));
+                return;
+            }
+            Show(barred ? 1 : 0, "");
+            if (Ready.Active) return;
+            Ready.Active = true;
+            ReadyAni.Play();
+        }
+
+        void Show(float share, string seconds)
+        {
+            Shade.fillAmount = share < LeastShade ? 0 : share;
+            Shade.Enabled = share > 0;
+            Seconds.text = seconds;
+        }
+    }
+
+    CoolDown SkillCoolDown(int index) => new(m_RoleCDBtn[index], m_RoleCDNum[index], m_RoleCDReady[index], m_RoleCDReadyAni[index]);
+
+    CoolDown PetCoolDown => new(petCDBtn, petCDNum, petCDReady, petCDReadyAni);
+
+    static SkillDetailInfo? PetSkill =>
+        Fight.PetPlayerCtrl?.GetPetSkill() is { } skill ? SkillDetailInfoTable.Instance.getSkillDetailData(skill.mId) : null;
+
+    void ResetSkills()
+    {
+        for (var i = 0; i < m_RoleCDBtn.Count; i++) SkillCoolDown(i).Cover();
+        PetCoolDown.Cover();
+        FaceBase ??= AssetStore.Find<SceneObject>("Prefabs/FightFace");
+    }
+
+    public void setHeroSkillIcon()
+    {
+        InitPlayerCtrlandNPC();
+        UpdateRoleAtkBtn();
+    }
+
+    public void UpdateRoleAtkBtn()
+    {
+        if (Hero is not { } hero) return;
+        for (var i = 0; i < m_RoleCDBtn.Count; i++)
+        {
+            var id = hero.RoleData.mSkillAtkInfo.ElementAtOrDefault(i);
+            ShowSkill(m_RoleAtkBtn[i + 1], i < hero.SkillCDList.Count, SkillDetailInfoTable.Instance.getSkillDetailData(id));
+        }
+        ShowSkill(petAtkBtn, PetSkill != null, PetSkill);
+
+        static void ShowSkill(MobUIClickButton button, bool shown, SkillDetailInfo? skill)
+        {
+            button.Owner.Active = shown;
+            if (skill != null) button.mSprite!.SetPicture(skill.mAtlas, Digits(skill.mID));
+        }
+    }
+
+    public void resetCDTime()
+    {
+        if (Hero is { } hero)
+            for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
+                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, hero.m_StateManager.isNoSkill());
+        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
+    }
+
+    static void UseSkill(int index)
+    {
+        if (Fight.isFight() && Hero is { } hero && index < hero.SkillCDList.Count) hero.UISetAtk(index);
+    }
+
+    static void UsePetSkill()
+    {
+        if (Fight.isFight()) Fight.PetPlayerCtrl?.PetAtk();
+    }
+
+    public void PlayFace()
+    {
+        if (FaceBase == null || Hero is not { } hero) return;
+        var face = FaceBase.Copy(FaceAddObj);
+        face.Get<FightFace>()!.Show(hero.RoleData);
+        face.Destroy(FaceSeconds);
+    }
+}

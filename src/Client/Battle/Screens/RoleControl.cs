@@ -1,0 +1,237 @@
+using System.Numerics;
+using static Veloria.Client.FightState;
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+/// <summary>The control bar of a real-time fight. One window serves all fights, so every opening resets it.</summary>
+[WindowName("ControlUI")]
+public sealed partial class RoleControl : UIBase<RoleControl>
+{
+    /// <summary>The guide points during which a fight can't be paused.</summary>
+    const int FirstLesson = 1, LastLesson = 16;
+
+    public UISprite m_LeftBtn = null!, m_RightBtn = null!;
+    public BoxCollider movebox = null!;
+    public SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
+    public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!;
+
+    bool bRoleMove, bNorAtk;
+
+    // A tap on the attack button lasts until one step has seen it.
+    long attackPressedAt;
+    bool attackLetGo;
+
+    static FightRender Fight => FightRender.Instance;
+    static GameClient Client => GameClient.Instance;
+    static PlayerActor? Hero => Fight.PlayerCtrl;
+
+    public bool bMove { set => bRoleMove = value; }
+
+    static readonly PressTable<RoleControl> presses = new PressTable<RoleControl>()
+        .On("auto", ui => ui.PressAuto())
+        .On("ChangeSpeed", ui => ui.PressSpeed())
+        .On("PauseBtn", ui => ui.Pause())
+        .On("StartBtn", ui => ui.Resume())
+        .On("ExitBtn", ui => ui.GiveUp())
+        .On("move", ui => ui.bRoleMove |= Hero is { Auto: false } hero && !hero.isDie())
+        .On("NorAtk", ui => ui.PressAttack())
+        .On("petSkill", _ => UsePetSkill())
+        .OnPrefix("Skill", (_, index) => UseSkill(index));
+
+    static readonly PressTable<RoleControl> releases = new PressTable<RoleControl>()
+        .On("move", ui => ui.ReleasePad())
+        .On("NorAtk", ui => ui.ReleaseAttack())
+        .On("ExitTrain", ui => ui.ExitFight())
+        .OnPrefix("Icon", (ui, id) => ui.PickHero(id))
+        // These two only concern the listener of ButtonReported.
+        .On("Skip", _ => { })
+        .On("PanelBossAppear", _ => { });
+
+    public override void OnGetChildrenMessage(SceneObject pressed)
+    {
+        ButtonReported?.Invoke(GuidFinType.GuidFin_BtnPress, pressed.Name);
+        presses.Run(pressed);
+    }
+
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        ButtonReported?.Invoke(GuidFinType.GuidFin_BtnPressOver, pressed.Name);
+        releases.Run(pressed);
+    }
+
+    /// <summary>Hears of every press and release before it is answered; the tutorial follows its steps and "Skip" by it.</summary>
+    public event Action<GuidFinType, string>? ButtonReported;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        var type = Fight.FightType;
+        if (HasNoClock) Client.FightTarget.FirstClear = true;
+        else if (type == FightType_ORV || Fight.IsPvp) Client.FightTarget.FirstClear = false;
+
+        ResetSpeed();
+        setControlBtn(!Fight.IsPvp);
+        ResetDisplays();
+        ResetBossBar();
+        ResetSkills();
+        npcListKey.Clear();
+        SwitchCtrlPlayer();
+        SetCloseBossDialog();
+        SetHandleStatus(false);
+        skipBtn.Active = type == FightType_GUID;
+        ExitTrain.Active = type == FightType_TRAIN;
+        MenuObj.Active = CanPause;
+        ShowPause(false);
+    }
+
+    public override void CloseWindow()
+    {
+        CancelScheduled();
+        SetCanRunNext(false);
+        bRoleMove = bNorAtk = attackLetGo = false;
+        ResetBossBar();
+        ClearPortraits();
+        foreach (var face in FaceAddObj.Children.ToArray()) face.Destroy();
+        base.CloseWindow();
+    }
+
+    protected override void Frame()
+    {
+        if (Hero is { Auto: false } hero)
+        {
+            if (bRoleMove) Steer(hero);
+            if (attackLetGo) ReleaseAttack();
+            if (bNorAtk) hero.UISetAtk(-1);
+        }
+        if (ShownBoss != null) bossInfoSet.LerpHpbar(Time.Delta);
+        SwitchCtrlPlayer();
+    }
+
+    protected override void FixedStep()
+    {
+        StepBossBar();
+        if (!HasNoClock) setTime();
+        foreach (var portrait in PlayerList.Values) portrait.UpdateStates();
+        if (bStartChange) PromptChange();
+    }
+
+    public void SetHandleStatus(bool locked) => banHandleObj.Active = locked;
+
+    // --- walking and striking ---
+
+    void Steer(PlayerActor hero)
+    {
+        if (FingerOnPad() is not { } x)
+        {
+            ColourPad(Color.White, Color.White);
+            hero.setMove(false);
+            return;
+        }
+        var right = x >= 0;
+        if (hero.canMove()) hero.setMove(true);
+        if (hero.canTurn()) hero.setTurn(right);
+        ColourPad(right ? Color.White : Color.Grey, right ? Color.Grey : Color.White);
+    }
+
+    /// <summary>How far right of the pad's middle the first finger on it stands.</summary>
+    float? FingerOnPad()
+    {
+        var pointer = World.Service<PointerEvents>();
+        for (var i = 0; i < pointer.Touches.Count; i++)
+        {
+            var at = movebox.Owner.ToLocal(pointer.WorldAt(pointer.Touches[i].At)) - movebox.centre;
+            var reach = Vector3.Abs(at) * 2;
+            if (reach.X <= movebox.size.X && reach.Y <= movebox.size.Y) return at.X;
+        }
+        return null;
+    }
+
+    void ReleasePad()
+    {
+        // Mouse and key may hold it at once.
+        if (FingerOnPad() != null) return;
+        bRoleMove = false;
+        RestPad();
+        if (!bAuto || !Fight.isFight()) Hero?.setMove(false);
+    }
+
+    void RestPad() => m_LeftBtn.color = m_RightBtn.color = bAuto ? Color.Grey : Color.White;
+
+    void ColourPad(Color left, Color right) => (m_LeftBtn.color, m_RightBtn.color) = (left, right);
+
+    void PressAttack()
+    {
+        if (Hero is not { } hero || hero.isDie()) return;
+        (bNorAtk, attackLetGo, attackPressedAt) = (true, false, Time.Steps);
+        hero.UISetAtk(-1);
+    }
+
+    void ReleaseAttack()
+    {
+        attackLetGo = bNorAtk && Time.Steps == attackPressedAt;
+        if (attackLetGo) return;
+        bNorAtk = false;
+        Hero?.setAtk(false);
+    }
+
+    // --- pausing and leaving ---
+
+    static bool CanPause
+    {
+        get
+        {
+            if (Client.IsTrainingOnly) return false;
+            if (Fight.FightType == FightType_TRAIN) return true;
+            return !Fight.IsPvp && Fight.FightType is not (FightType_GUID or FightType_WORLDBOSS or FightType_Guild)
+                && Client.m_PlayerInfo?.guide_point is not (>= FirstLesson and <= LastLesson);
+        }
+    }
+
+    void Pause()
+    {
+        if (Fight.FightState != FightState_Fight) return;
+        Fight.FightState = FightState_Pause;
+        Time.Scale = 0;
+        ShowPause(true);
+    }
+
+    void Resume()
+    {
+        if (Fight.FightState != FightState_Pause) return;
+        Fight.FightState = FightState_Fight;
+        Time.Scale = GameSpeed;
+        ShowPause(false);
+    }
+
+    void ShowPause(bool paused) => (PauseBtn.Active, PauseMenu.Active, PauseMask.Active) = (!paused, paused, paused);
+
+    /// <summary>Where the server has booked the fight, its answer calls <see cref="ExitFight"/>.</summary>
+    void GiveUp()
+    {
+        if (Fight.FightState != FightState_Pause) return;
+        // The pause stops the clock by which a lost connection comes back, so no answer could come.
+        var offline = TcpConnect.Instance.CurNetState != eNetState.net_working;
+        if (Fight.FightType is FightType_TRAIN or FightType_ORV || offline) ExitFight();
+        else if (Fight.FightType == FightType_Pet) GiveUpPetFight();
+        else TcpSendBuf.Instance.ReqExitFightRequest(Fight.NowDungeonInfo.mID);
+    }
+
+    static void GiveUpPetFight()
+    {
+        const int Lost = 1, Left = 1;
+        Client.FightTarget.PetFightFailed = true;
+        TcpSendBuf.Instance.SpiritEndFightRequest(Client.FightTarget.OpponentID, Lost, null, null, null, null, Left);
+    }
+
+    public void ExitFight()
+    {
+        // A second answer to a double click finds no fight to leave.
+        if (!isOpen) return;
+        Fight.DungeonOver();
+        Fight.Win = false;
+        Client.BackRoom();
+        Time.Scale = 1;
+        PauseMask.Active = false;
+    }
+}
