@@ -34,14 +34,14 @@ partial class FightRender
         foreach (var bullet in DelEffectList)
         {
             EffectList.Remove(bullet);
-            bullet.Owner.Destroy();
+            bullet.Destroy();
         }
         DelEffectList.Clear();
     }
 
     void delAllEffect()
     {
-        foreach (var bullet in EffectList) bullet.Owner.Destroy();
+        foreach (var bullet in EffectList) bullet.Destroy();
         EffectList.Clear();
     }
 
