@@ -77,6 +77,7 @@ partial class FightRender
         m_SlowPlayCount = 0;
         Time.Scale = SlowSpeed;
         if (send) mBossActor?.PlayFinal();
+        endRequest = EndRequest();
         if (ActorManager.Instance != null || TcpConnect.Instance.CurNetState == eNetState.net_working) _sendResult();
         else MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Connecting), SlowSteps);
     }

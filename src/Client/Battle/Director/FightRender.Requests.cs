@@ -10,6 +10,9 @@ partial class FightRender
     /// <summary>Up to this level the server also hears whether the player fights on auto.</summary>
     const int NewPlayerLevel = 10, AutoReport = 209;
 
+    /// <summary>Made when the fight is decided: the units go on in slow motion, and it may have to go out later, or twice.</summary>
+    Action? endRequest;
+
     static TcpSendBuf Server => TcpSendBuf.Instance;
     static FightTarget Target => Client.FightTarget;
 
@@ -30,12 +33,8 @@ partial class FightRender
         if (m_bSendResult) return;
         m_bSendResult = true;
         if (Client.m_PlayerInfo is { level: <= NewPlayerLevel }) Server.SendCollectInfoRequest(AutoReport, 0, $"{Client.mGameSetting.bAuto}");
-        // Made once: the units fight on in slow motion, and the same fight must not be told in two ways.
-        endRequest ??= EndRequest();
-        endRequest();
+        endRequest?.Invoke();
     }
-
-    Action? endRequest;
 
     Action EndRequest()
     {
@@ -104,10 +103,6 @@ partial class FightRender
         testScene.DungeonCount++;
         m_bGetResult = true;
         foreach (var unit in RoleList)
-        {
-            if (!testScene.ORVRoleInfo.TryGetValue(unit.TmpID, out var kept)) testScene.ORVRoleInfo[unit.TmpID] = kept = new();
-            kept.mHp = unit.NowHP;
-            foreach (var skill in unit.SkillCDList) kept.mORVRoleCD[skill.mId] = skill.mCDTime;
-        }
+            testScene.ORVRoleInfo[unit.TmpID] = new(unit.NowHP, unit.SkillCDList.ToDictionary(static skill => skill.mId, static skill => skill.mCDTime));
     }
 }
