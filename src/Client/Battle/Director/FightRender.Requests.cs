@@ -103,6 +103,9 @@ partial class FightRender
         testScene.DungeonCount++;
         m_bGetResult = true;
         foreach (var unit in RoleList)
-            testScene.ORVRoleInfo[unit.TmpID] = new(unit.NowHP, unit.SkillCDList.ToDictionary(static skill => skill.mId, static skill => skill.mCDTime));
+        {
+            var kept = testScene.ORVRoleInfo[unit.TmpID] = new() { mHp = unit.NowHP };
+            foreach (var skill in unit.SkillCDList) kept.mORVRoleCD[skill.mId] = skill.mCDTime;
+        }
     }
 }
