@@ -27,7 +27,7 @@ partial class TcpReceiveBuf
         var heroes = FightRender.Instance.FightHeroData;
         heroes.Clear();
         foreach (var hero in team) heroes[hero.hid] = hero;
-        SetRoleReadyUI.Instance.StartFight();
+        Client.StartFight();
     }
 
     [Receives(S2C_EndFightResponse)]
