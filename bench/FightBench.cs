@@ -43,12 +43,14 @@ static class FightBench
     {
         const int Stage = 10508, Pet = 6001, WatchedFrames = 1200, TimedFrames = 300;
 
+        static IDictionary<int, DungeonInfo> Stages => (IDictionary<int, DungeonInfo>)DungeonInfoTable.Instance.mData;
+
         public IEnumerable<(string, double, double)> Measure()
         {
             Enter(Start.Veteran);
             Client.mGameSetting.bAuto = true;
-            var usual = DungeonInfoTable.Instance.mData[Stage];
-            DungeonInfoTable.Instance.mData[Stage] = Crowded(usual);
+            var usual = Stages[Stage];
+            Stages[Stage] = Crowded(usual);
             yield return ("from the start button to the first step (s)", Launch(), 1.5);
 
             var (longest, bytes) = Watch();
@@ -64,7 +66,7 @@ static class FightBench
 
             RoleControl.Instance.ExitFight();
             WaitForRoom();
-            DungeonInfoTable.Instance.mData[Stage] = usual;
+            Stages[Stage] = usual;
             var early = MemoryAfter(5);
             var late = MemoryAfter(45);
             yield return ("managed memory after 50 fights / after 5", late.Managed / early.Managed, 1.1);

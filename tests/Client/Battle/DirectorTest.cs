@@ -16,6 +16,9 @@ public abstract class DirectorTest : IDisposable
     protected static GameClient Client => GameClient.Instance;
     protected static IEnumerable<Actor> Living => Director.EnemyList.Where(static enemy => !enemy.isDie());
 
+    /// <summary>This game's own rows.</summary>
+    protected static IDictionary<int, DungeonInfo> Stages => (IDictionary<int, DungeonInfo>)DungeonInfoTable.Instance.mData;
+
     protected DirectorTest()
     {
         SetTeam(attack: 1, 101, 103, 108);
@@ -51,7 +54,7 @@ public abstract class DirectorTest : IDisposable
 
     /// <summary>Gives this game's first stage other enemies.</summary>
     protected static void SetWaves(int[][] waves, int least = 0, int most = 5, int bossModel = 0) =>
-        DungeonInfoTable.Instance.mData[Stage] = DungeonInfoTable.Instance.getDungeonInfo(Stage)! with
+        Stages[Stage] = Stages[Stage] with
         {
             mEnemyList = [.. Enumerable.Range(0, 3).Select(round => Array.ConvertAll(waves.ElementAtOrDefault(round) ?? [], role => new EnemyInfo(role, 1500)))],
             mMinEnemy = least,

@@ -183,9 +183,9 @@ public sealed class FightEndTests : DirectorTest
     [Fact]
     public void An_elite_chapter_keeps_each_star_that_was_ever_earned()
     {
-        var detail = GrimholdDungeonTable.Instance.mData.Values.First();
-        GrimholdDungeonTable.Instance.mData[detail.mID] = new(RowReader.Blank) { mGetStarCondition = [new(0, 0), new(1, 0), new(2, 30)] };
-        Client.FightTarget.GrimholdDetailID = detail.mID;
+        var details = (IDictionary<int, GrimholdDungeonDetailInfo>)GrimholdDungeonTable.Instance.mData;
+        details[1] = new(RowReader.Blank) { mGetStarCondition = [new(0, 0), new(1, 0), new(2, 30)] };
+        Client.FightTarget.GrimholdDetailID = 1;
         Client.DungeonData[Stage].star = 0b010;
         Client.DungeonNowID = 10102;
         Begin(Client.StartGrimhold);

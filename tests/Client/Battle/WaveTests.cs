@@ -50,7 +50,7 @@ public sealed class WaveTests : DirectorTest
     public void A_boss_round_always_brings_its_followers(int entrance, int leader)
     {
         SetWaves([[leader, Minion]], bossModel: Boss);
-        DungeonInfoTable.Instance.mData[Stage] = DungeonInfoTable.Instance.mData[Stage] with { BossBirth = entrance };
+        Stages[Stage] = Stages[Stage] with { BossBirth = entrance };
         Begin();
         Assert.Equal([leader, Minion], Living.Select(enemy => enemy.RoleData!.mID));
     }
