@@ -169,6 +169,7 @@ partial class RoleControl
         Fight.ChangePlayer(tmpId);
         ChangeCtrl();
         UpdateRoleAtkBtn();
+        LoadFace(Hero!.RoleData.mID);
         setControlBtn(true);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChangePlayer");
     }

@@ -66,8 +66,10 @@ partial class RoleControl
     {
         for (var i = 0; i < m_RoleCDBtn.Count; i++) SkillCoolDown(i).Cover();
         PetCoolDown.Cover();
-        FaceBase ??= AssetStore.Find<SceneObject>("Prefabs/FightFace");
+        LoadFace(Client.mControlID);
     }
+
+    void LoadFace(int roleId) => FaceBase = AssetStore.Find<SceneObject>("Prefabs/FightFace/face_" + Digits(roleId));
 
     public void setHeroSkillIcon()
     {
@@ -110,11 +112,5 @@ partial class RoleControl
         if (Fight.isFight()) Fight.PetPlayerCtrl?.PetAtk();
     }
 
-    public void PlayFace()
-    {
-        if (FaceBase == null || Hero is not { } hero) return;
-        var face = FaceBase.Copy(FaceAddObj);
-        face.Get<FightFace>()!.Show(hero.RoleData);
-        face.Destroy(FaceSeconds);
-    }
+    public void PlayFace() => FaceBase?.Copy(FaceAddObj).Destroy(FaceSeconds);
 }
