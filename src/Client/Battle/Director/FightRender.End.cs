@@ -181,6 +181,7 @@ partial class FightRender
 
     void CalmCamera()
     {
+        mainCam.Get<PostFXBloom>()?.Enabled = false;
         if (mainCam.Owner.Parent is not { } rig) return;
         rig.Get<Animation>()?.Stop();
         rig.Get<Animation>()?.RemoveClip("ani");
