@@ -1,0 +1,97 @@
+using Veloria.Rules;
+using Veloria.Tables;
+using static Veloria.Rules.eFightType;
+using static Veloria.Rules.RoleState;
+
+namespace Veloria.Tests.Rules;
+
+public sealed class AiTests : FightTest
+{
+    /// <summary>Dictates decisions ten steps apart whose rolls are too high for any attack.</summary>
+    void RollHigh(int decisions)
+    {
+        for (var i = 0; i < decisions; i++) Fight.Dictate(0, 99);
+    }
+
+    [Fact]
+    public void Unit_turns_walks_into_reach_and_plays_its_whole_combo()
+    {
+        var (hero, enemy) = (Hero(1500, $"mAtkPre=100 mNorAtkInfo={Blow};{Blow};{Blow}", thinks: true), Enemy(500));
+        StepsUntil(() => hero.m_State == Role_Attack);
+        Assert.InRange(hero.EdgeDistanceTo(enemy), 100, 150);
+        Assert.Equal(30, StepsUntil(() => hero.m_State == Role_Stand));
+        Assert.Equal(700, enemy.NowHP);
+    }
+
+    [Fact]
+    public void Skill_is_cast_on_the_way_as_soon_as_it_reaches()
+    {
+        var hero = Hero(100, $"mUseSkillPre=100 mSkillAtkInfo={Attack(Skill, "mSkillDis=600", Hit())}", thinks: true);
+        var enemy = Enemy(1500);
+        StepsUntil(() => hero.m_State == Role_SkillAttack);
+        Assert.InRange(hero.EdgeDistanceTo(enemy), 560, 600);
+    }
+
+    [Theory]
+    [InlineData(true, FightType_PVE, 3)] // forced after the role's two idle decisions
+    [InlineData(true, FightType_Jewel, 3)]
+    [InlineData(true, FightType_PVP, 1)]
+    [InlineData(false, FightType_PVE, 5)]
+    [InlineData(false, FightType_Jewel, 1)]
+    public void Unlucky_unit_attacks_at_last(bool realTime, eFightType type, int decision)
+    {
+        (Fight.Variant, Fight.FightType) = (realTime ? FightVariant.RealTime : FightVariant.Instant, type);
+        var hero = Hero(role: "mAtkPre=1 mMinAtkTime=2", thinks: true);
+        Enemy();
+        RollHigh(6);
+        Assert.Equal(decision * 10 + 1, StepsUntil(() => hero.m_State == Role_Attack));
+    }
+
+    [Theory]
+    [InlineData(600, 1000, 200)] // an archer backs away
+    [InlineData(600, 1860, 0)] // unless its target stands at the edge behind it
+    [InlineData(500, 1000, 100)]
+    [InlineData(400, 1000, 100)]
+    public void Ranged_enemy_retreats_on_its_fifth_idle_decision(int keep, float target, float retreat)
+    {
+        Hero(target);
+        var enemy = Enemy(target + 120, $"mKeepDis={keep}", thinks: true);
+        Fight.Run(50);
+        Assert.Equal(target + 120, enemy.Z);
+        Fight.Run(20);
+        Assert.InRange(enemy.Z - target - 120, retreat, retreat * 1.2f);
+        Assert.False(enemy.getLeft());
+    }
+
+    [Fact]
+    public void Heroes_follow_their_leader_at_its_pace_once_the_wave_is_cleared()
+    {
+        var (leader, follower) = (Hero(1500), Hero(200, thinks: true));
+        (follower.m_Type, Fight.PlayerCtrl, leader[RoleATTR.ATTR_MOVE_SPEED]) = (RoleType.Role_Player, leader, 480);
+        Fight.Run(10);
+        Assert.Equal(200, follower.Z);
+        Fight.CanRunNext = true;
+        Fight.Run(100);
+        Assert.InRange(follower.EdgeDistanceTo(leader), 50, 100);
+        Assert.Equal(480, follower.MoveSpeed);
+        follower.setNextPoint(3000, 1, true);
+        Assert.Equal((400, 150, null), (follower.MoveSpeed, follower.KeepDis, follower.m_Target));
+    }
+
+    [Fact]
+    public void Melee_with_running_states_allocates_nothing()
+    {
+        TestUnit[] units = [Hero(role: "mAtkPre=100", thinks: true), Enemy(1200, "mAtkPre=100", thinks: true)];
+        foreach (var unit in units)
+        {
+            unit.mHP = unit[RoleATTR.ATTR_LIFE] = 1_000_000;
+            unit.Numbers.Capacity = 10_000;
+            unit.addState(StateRow(StateType.State_ChangeHP, "mChangePer=-1 mUseTime=5 mSurplusTime=9999"), 1, unit);
+        }
+        Fight.Run(100);
+        var (before, life) = (GC.GetAllocatedBytesForCurrentThread(), units[0].NowHP);
+        Fight.Run(500);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(units[0].NowHP < life - 1000);
+    }
+}
