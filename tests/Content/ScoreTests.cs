@@ -34,7 +34,7 @@ public class ScoreTests
     [Fact]
     public void A_loop_lasts_as_long_as_its_beats_and_joins_without_a_click()
     {
-        var wave = Player.Play(new Score("tempo 120\ntune flute a4:3 a5\nchords Am\nwith bass 1"), stereo: false, room: 1, loudness: 0.1f);
+        var wave = ScoreRenderer.Render(new Score("tempo 120\ntune flute a4:3 a5\nchords Am\nwith bass 1"), stereo: false, room: 1, loudness: 0.1f);
         var samples = Enumerable.Range(0, (wave.Length - 44) / 2).Select(i => (int)BinaryPrimitives.ReadInt16LittleEndian(wave.AsSpan(44 + i * 2))).ToArray();
         Assert.Equal(2 * Instruments.Rate, samples.Length);
         var largest = Enumerable.Range(1, samples.Length - 1).Max(i => Math.Abs(samples[i] - samples[i - 1]));

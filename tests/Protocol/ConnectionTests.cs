@@ -13,7 +13,7 @@ public class ConnectionTests
     public async Task Bytes_arrive_in_order_and_the_end_after_them(string kind)
     {
         var (client, server) = await Pair(kind);
-        var heard = new Ear(server, expected: 6);
+        var heard = new Receiver(server, expected: 6);
         client.Send([1, 2]);
         client.Send([3]);
         client.Send([4, 5, 6]);
@@ -33,7 +33,7 @@ public class ConnectionTests
         client.Send(sent);
         sent[0] = 9; // what is under way is a copy
 
-        var heard = new Ear(server, expected: 3);
+        var heard = new Receiver(server, expected: 3);
         await heard.Full;
         Assert.Equal([1, 2, 3], heard.Bytes);
     }
@@ -43,7 +43,7 @@ public class ConnectionTests
     {
         var (client, server) = await Pair(kind);
         server.Listen(bytes => server.Send([.. bytes.ToArray().Select(b => (byte)(b + 1))]), _ => { });
-        var heard = new Ear(client, expected: 2);
+        var heard = new Receiver(client, expected: 2);
         client.Send([1, 2]);
 
         await heard.Full;
@@ -56,7 +56,7 @@ public class ConnectionTests
         var (client, server) = await Pair(kind);
         var reason = new TaskCompletionSource<Exception?>();
         server.Listen(new FrameReader(FrameDirection.ToServer, _ => { }).Read, reason.SetResult);
-        var heard = new Ear(client, expected: 0);
+        var heard = new Receiver(client, expected: 0);
         client.Send([0xFF, 0xFF, 0xFF, 0xFF]);
 
         Assert.IsType<WireException>(await reason.Task.WaitAsync(Limit));
@@ -76,12 +76,12 @@ public class ConnectionTests
         return (new SocketConnection(client), new SocketConnection(await door.AcceptSocketAsync()));
     }
 
-    sealed class Ear
+    sealed class Receiver
     {
         readonly TaskCompletionSource full = new();
         readonly TaskCompletionSource<Exception?> closed = new();
 
-        public Ear(IWireConnection connection, int expected) => connection.Listen(
+        public Receiver(IWireConnection connection, int expected) => connection.Listen(
             bytes =>
             {
                 Bytes.AddRange(bytes);

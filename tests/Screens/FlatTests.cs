@@ -2,15 +2,15 @@ using Veloria.Engine;
 
 namespace Veloria.Tests.Screens;
 
-[Collection("stage")]
-public class FlatTests(Stage stage)
+[Collection("window")]
+public class FlatTests(WindowThread windows)
 {
     static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
 
     [Fact]
     public void Clip_areas_within_each_other_leave_what_all_of_them_hold()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             var panel = new SceneObject("panel") { Position = new(100, 0, 0) };
@@ -28,7 +28,7 @@ public class FlatTests(Stage stage)
     public void Half_clear_pieces_mix_with_what_lies_behind_them()
     {
         var clear = new Texture("half", 2, 2) { Pixels = [.. Enumerable.Repeat<byte[]>([255, 0, 0, 128], 4).SelectMany(static p => p)] };
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera(background: Blue);
             Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Widget") { MainTexture = clear };
@@ -46,7 +46,7 @@ public class FlatTests(Stage stage)
     {
         // Smooth runs make the writer use every way of storing a row.
         var stored = Picture.Png(256, 256, static (x, y) => new(x / 255f, y / 255f, MathF.Abs(x - y) / 255f, y < 128 ? 1 : 0.5f));
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             Shapes.Put(default, new(256, 256), Color.White).material = new("Widget") { MainTexture = new("saved.png", 256, 256) { File = () => stored } };
@@ -62,7 +62,7 @@ public class FlatTests(Stage stage)
     public void A_picture_repeats_and_moves_as_its_material_says()
     {
         var halves = new Texture("halves", 2, 1) { Pixels = [255, 0, 0, 255, 0, 255, 0, 255], Smooth = false, Wrap = Wrap.Repeat };
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             var twice = Shapes.Put(default, new(400, 100), Color.White).material = new("Effect") { MainTexture = halves };
@@ -80,7 +80,7 @@ public class FlatTests(Stage stage)
         Log.Written += Hear;
         try
         {
-            var picture = stage.Show(1136, 640, () =>
+            var picture = windows.Show(1136, 640, () =>
             {
                 Shapes.Camera();
                 Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Nonsense");
@@ -95,7 +95,7 @@ public class FlatTests(Stage stage)
     }
 
     /// <summary>Leads the picture through one of half the size.</summary>
-    sealed class Detour : ScreenPass
+    sealed class HalfSizePass : ScreenPass
     {
         public override void Render(IImagePainter painter, Texture source, Texture destination)
         {
@@ -109,9 +109,9 @@ public class FlatTests(Stage stage)
     [Fact]
     public void A_pass_over_the_whole_picture_keeps_its_place_and_spares_later_cameras()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
-            Shapes.Camera(background: Blue).Owner.Add<Detour>();
+            Shapes.Camera(background: Blue).Owner.Add<HalfSizePass>();
             Shapes.Put(new(-200, 100, 0), new(200, 100), Red);
             var front = new SceneObject("front").Add<Camera>();
             (front.Order, front.Layers) = (1, 1 << 3);

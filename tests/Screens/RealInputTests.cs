@@ -4,8 +4,8 @@ using Veloria.Engine.Raylib;
 namespace Veloria.Tests.Screens;
 
 /// <summary>Events of the X server that all arrive between two polls, as a touchpad's tap or a quick typist's do.</summary>
-[Collection("stage")]
-public class RealInputTests(Stage stage)
+[Collection("window")]
+public class RealInputTests(WindowThread windows)
 {
     sealed class Pad : Component, IWheelTarget
     {
@@ -25,7 +25,7 @@ public class RealInputTests(Stage stage)
     void Run(Action<XInput, Action, Pad> action)
     {
         if (!OperatingSystem.IsLinux()) return;
-        stage.Run(640, 480, (world, window) =>
+        windows.Run(640, 480, (world, window) =>
         {
             var thing = new SceneObject("pad") { Position = new(0, 0, 10) };
             thing.Add<BoxCollider>().size = new(4000, 4000, 1);

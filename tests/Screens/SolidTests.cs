@@ -2,15 +2,15 @@ using Veloria.Engine;
 
 namespace Veloria.Tests.Screens;
 
-[Collection("stage")]
-public class SolidTests(Stage stage)
+[Collection("window")]
+public class SolidTests(WindowThread windows)
 {
     static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0), Blue = new(0, 0, 1);
 
     [Fact]
     public void A_nearer_window_covers_a_model_and_a_farther_one_does_not()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             Shapes.Put(new(0, 0, 500), new(600, 300), Green);
@@ -25,7 +25,7 @@ public class SolidTests(Stage stage)
     [Fact]
     public void A_mirrored_model_shows_its_outside_with_the_sides_exchanged()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             Shapes.Ball(default, 200, Red, Blue).Owner.Scale = new(-200, 200, 200);
@@ -38,7 +38,7 @@ public class SolidTests(Stage stage)
     [Fact]
     public void The_outline_is_as_wide_on_a_small_model_as_on_a_large_one()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera(background: Green);
             Shapes.Ball(new(-200, 0, 0), 100, Red, Red, rings: 40);
@@ -53,7 +53,7 @@ public class SolidTests(Stage stage)
     [Fact]
     public void Nothing_behind_a_model_glitters_between_it_and_its_line()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera(background: Green);
             Shapes.Ball(default, 300, Red, Red, rings: 40);
@@ -70,7 +70,7 @@ public class SolidTests(Stage stage)
     [Fact]
     public void A_body_that_fades_shows_what_lies_behind_but_not_its_own_far_side()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera(background: Green);
             var ball = Shapes.Ball(default, 300, Red, Red);

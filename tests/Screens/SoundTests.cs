@@ -4,11 +4,11 @@ using static Raylib_cs.Raylib;
 
 namespace Veloria.Tests.Screens;
 
-[Collection("stage")]
-public class SoundTests(Stage stage)
+[Collection("window")]
+public class SoundTests(WindowThread windows)
 {
     [Fact]
-    public void A_volume_set_before_the_device_opens_counts_for_the_first_sound() => stage.Run(320, 240, static (_, _) =>
+    public void A_volume_set_before_the_device_opens_counts_for_the_first_sound() => windows.Run(320, 240, static (_, _) =>
     {
         using var card = new SilentCard();
         using var device = new SoundDevice { Volume = 0.25f };

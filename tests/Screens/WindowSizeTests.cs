@@ -3,8 +3,8 @@ using Veloria.Engine;
 
 namespace Veloria.Tests.Screens;
 
-[Collection("stage")]
-public class WindowSizeTests(Stage stage)
+[Collection("window")]
+public class WindowSizeTests(WindowThread windows)
 {
     static readonly Color Red = new(1, 0, 0), Green = new(0, 1, 0);
 
@@ -19,7 +19,7 @@ public class WindowSizeTests(Stage stage)
     [InlineData(960, 640, 960 / 1024f)]
     public void A_sprite_and_a_letter_stand_where_the_window_space_says(int width, int height, float scale)
     {
-        var picture = stage.Show(width, height, () =>
+        var picture = windows.Show(width, height, () =>
         {
             Shapes.Camera(WindowSpace.SizeFor(width, height).Y / 2);
             Shapes.Put(new(-200, 100, 0), new(120, 60), Red);
@@ -52,7 +52,7 @@ public class WindowSizeTests(Stage stage)
     [Fact]
     public void A_window_that_is_resized_shows_its_scene_at_the_new_size()
     {
-        var picture = stage.Show(1136, 640, () =>
+        var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
             Shapes.Put(default, new(320, 320), Red);
@@ -69,7 +69,7 @@ public class WindowSizeTests(Stage stage)
     [InlineData(640, 480, 0, 480 / 2, -512, 0)]
     public void The_pointer_is_where_the_player_sees_it(int width, int height, int x, int y, float expectedX, float expectedY)
     {
-        var at = stage.Run(width, height, (world, window) =>
+        var at = windows.Run(width, height, (world, window) =>
         {
             var pointer = world.Service<PointerEvents>();
             for (var i = 0; i < 50 && Vector2.Distance(pointer.Position, new(expectedX, expectedY)) > 1; i++)

@@ -1,13 +1,13 @@
 namespace Veloria.Tests.Screens;
 
-[Collection("stage")]
-public class WindowTimeTests(Stage stage)
+[Collection("window")]
+public class WindowTimeTests(WindowThread windows)
 {
     [Fact]
     public void The_game_begins_when_the_window_runs_not_when_it_opens()
     {
         var clock = new TestClock();
-        var lengths = stage.Run(320, 240, (world, window) =>
+        var lengths = windows.Run(320, 240, (world, window) =>
         {
             var lengths = new List<float>();
             window.FrameCap = 0;

@@ -20,9 +20,9 @@ public sealed class Job(string name, string code, IEnumerable<string> sources, A
     /// <summary>Writes a file below the output folder; it takes its place when the whole job is done.</summary>
     public void Write(string path, ReadOnlySpan<byte> content)
     {
-        var aside = Aside(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(aside)!);
-        using (var file = File.Create(aside)) file.Write(content);
+        var staged = StagingPath(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(staged)!);
+        using (var file = File.Create(staged)) file.Write(content);
         lock (written) written.Add(path);
     }
 
@@ -42,9 +42,9 @@ public sealed class Job(string name, string code, IEnumerable<string> sources, A
         {
             var place = Path.Combine(output, path);
             Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-            File.Move(Aside(path), place, overwrite: true);
+            File.Move(StagingPath(path), place, overwrite: true);
         }
     }
 
-    string Aside(string path) => Path.Combine(output, ".aside", path);
+    string StagingPath(string path) => Path.Combine(output, ".staging", path);
 }

@@ -9,18 +9,18 @@ if (args.Length < 4 || args[2] != "--packages")
 var content = Path.GetFullPath(args[0]);
 var output = Path.GetFullPath(args[1]);
 var code = Path.GetFullPath(Path.Combine(content, "..", "tools", "Content"));
-var letters = new InterFont(args[3], Path.Combine(code, "Content.csproj"));
+var font = new InterFont(args[3], Path.Combine(code, "Content.csproj"));
 
 Job[] jobs =
 [
-    .. AtlasStep.Jobs(content, letters),
+    .. AtlasStep.Jobs(content, font),
     .. HeadsStep.Jobs(content),
-    .. PictureStep.Jobs(content, letters),
-    .. FontStep.Jobs(letters),
+    .. PictureStep.Jobs(content, font),
+    .. FontStep.Jobs(font),
     .. SoundStep.Jobs(content),
     .. CopyStep.Jobs(content),
     .. TablesStep.Jobs(content),
 ];
-var problems = new Workshop(output, code, Path.Combine(content, "..", "Directory.Packages.props")).Run(jobs);
-if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5], letters.Cut(500));
+var problems = new JobRunner(output, code, Path.Combine(content, "..", "Directory.Packages.props")).Run(jobs);
+if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5], font.Cut(500));
 return problems == 0 ? 0 : 1;

@@ -60,7 +60,7 @@ sealed partial class BeastFigure : Figure
     protected override void Make()
     {
         Skull();
-        clay.Bone = skull;
+        mesh.Bone = skull;
         Trunk();
         Fur();
         Headdresses();
@@ -72,15 +72,15 @@ sealed partial class BeastFigure : Figure
     {
         if (IsHead)
         {
-            clay.Bone = skull;
-            clay.Paint = palette.Run(trim, Shade(trim, 0.8f));
-            clay.Surface(12, 4, (u, v) => v > 0.9f ? head.On(90 + u * 180, -50, 1.02f) : head.On(90 + u * 180, -20 - v * 52, 1.06f + v * 0.3f));
+            mesh.Bone = skull;
+            mesh.Paint = palette.Run(trim, Shade(trim, 0.8f));
+            mesh.Surface(12, 4, (u, v) => v > 0.9f ? head.On(90 + u * 180, -50, 1.02f) : head.On(90 + u * 180, -20 - v * 52, 1.06f + v * 0.3f));
             return;
         }
-        clay.Bone = chest;
-        clay.Paint = palette.Run(trim, Shade(trim, 0.85f));
+        mesh.Bone = chest;
+        mesh.Paint = palette.Run(trim, Shade(trim, 0.85f));
         var (at, wide) = (rig.At(chest), 44 * girth);
-        clay.Tube(10, Vector3.UnitY, [new(at + new Vector3(0, 0, -40 * girth), wide * 0.82f, wide * 0.86f), new(at + new Vector3(0, 2, -18), wide, wide), new(at + new Vector3(0, 4, 12), wide * 0.94f, wide * 0.96f)],
+        mesh.Tube(10, Vector3.UnitY, [new(at + new Vector3(0, 0, -40 * girth), wide * 0.82f, wide * 0.86f), new(at + new Vector3(0, 2, -18), wide, wide), new(at + new Vector3(0, 4, 12), wide * 0.94f, wide * 0.96f)],
             static u =>
             {
                 var i = (int)MathF.Round(u * 10) % 10;
@@ -92,10 +92,10 @@ sealed partial class BeastFigure : Figure
     /// <summary>What the hair column means for beasts: manes, crests, tufts.</summary>
     void Fur()
     {
-        clay.Bone = skull;
+        mesh.Bone = skull;
         var colour = look.HairColour;
         hairPaint = palette.Run(Color.Lerp(colour, Color.White, 0.08f), colour);
-        clay.Paint = lockPaint = palette.Run(colour, Shade(colour, 0.86f));
+        mesh.Paint = lockPaint = palette.Run(colour, Shade(colour, 0.86f));
         switch (look.Hair)
         {
             case Hair.Mane or Hair.Long when look.Body == Body.Slime:
@@ -144,14 +144,14 @@ sealed partial class BeastFigure : Figure
     void Leg(string corner, Vector3 top, float thick, Color foot, float forward = 0)
     {
         var bone = rig.Add("Leg " + corner, root, top);
-        clay.Bone = bone;
-        clay.Paint = palette.Run(look.Skin, Color.Lerp(look.Skin, foot, 0.4f));
-        clay.Tube(7, Vector3.UnitZ, [new(top + new Vector3(0, thick * 0.7f, 0), 0, 0), new(top, thick * 1.15f, thick * 1.25f), new(new(top.X, 12, top.Z + forward), thick * 0.86f, thick * 0.86f), new(new(top.X, 8, top.Z + forward), thick * 0.5f, thick * 0.5f)]);
-        clay.Paint = palette.Flat(foot);
+        mesh.Bone = bone;
+        mesh.Paint = palette.Run(look.Skin, Color.Lerp(look.Skin, foot, 0.4f));
+        mesh.Tube(7, Vector3.UnitZ, [new(top + new Vector3(0, thick * 0.7f, 0), 0, 0), new(top, thick * 1.15f, thick * 1.25f), new(new(top.X, 12, top.Z + forward), thick * 0.86f, thick * 0.86f), new(new(top.X, 8, top.Z + forward), thick * 0.5f, thick * 0.5f)]);
+        mesh.Paint = palette.Flat(foot);
         Paw(new(top.X, 0, top.Z + forward + 2), thick);
     }
 
-    void Paw(Vector3 at, float thick) => clay.Surface(8, 4, (u, v) =>
+    void Paw(Vector3 at, float thick) => mesh.Surface(8, 4, (u, v) =>
     {
         var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
         var point = at + new Vector3(MathF.Sin(round) * MathF.Sin(down) * thick * 1.08f, thick * 0.62f + MathF.Cos(down) * thick * 0.72f, MathF.Cos(round) * MathF.Sin(down) * thick * 1.36f);
@@ -160,11 +160,11 @@ sealed partial class BeastFigure : Figure
 
     void Snout(float wide, float high, float length, float up, Color colour, Color nose)
     {
-        clay.Bone = skull;
+        mesh.Bone = skull;
         var foot = head.On(0, up, 0.92f);
-        clay.Paint = palette.Flat(colour, 0.6f);
-        clay.Tube(9, Vector3.UnitY, [new(foot, wide * 1.15f, high * 1.15f), new(foot + new Vector3(0, -1, length * 0.6f), wide, high), new(foot + new Vector3(0, -1, length), wide * 0.72f, high * 0.72f), new(foot + new Vector3(0, -1, length * 1.06f), 0, 0)]);
-        clay.Paint = palette.Flat(nose);
-        clay.Ball(foot + new Vector3(0, high * 0.55f, length * 0.96f), new(wide * 0.42f, high * 0.36f, 5), 7, 4);
+        mesh.Paint = palette.Flat(colour, 0.6f);
+        mesh.Tube(9, Vector3.UnitY, [new(foot, wide * 1.15f, high * 1.15f), new(foot + new Vector3(0, -1, length * 0.6f), wide, high), new(foot + new Vector3(0, -1, length), wide * 0.72f, high * 0.72f), new(foot + new Vector3(0, -1, length * 1.06f), 0, 0)]);
+        mesh.Paint = palette.Flat(nose);
+        mesh.Ball(foot + new Vector3(0, high * 0.55f, length * 0.96f), new(wide * 0.42f, high * 0.36f, 5), 7, 4);
     }
 }

@@ -19,11 +19,11 @@ partial class Figure
 
     protected void HairOnHead()
     {
-        clay.Bone = skull;
+        mesh.Bone = skull;
         var colour = look.HairColour;
         hairPaint = palette.Run(Color.Lerp(colour, Color.White, 0.1f), colour);
         lockPaint = palette.Run(Color.Lerp(colour, Color.White, 0.06f), Shade(colour, 0.86f));
-        clay.Paint = hairPaint;
+        mesh.Paint = hairPaint;
         switch (look.Hair)
         {
             case Hair.Bald:
@@ -41,7 +41,7 @@ partial class Figure
                 Nape(-52, -4, 1.1f);
                 break;
             case Hair.Bowl:
-                clay.Surface(20, 5, (u, v) =>
+                mesh.Surface(20, 5, (u, v) =>
                 {
                     var around = (u - 0.5f) * 360;
                     var edge = MathF.Abs(around) < 70 ? 6 : -16;
@@ -120,9 +120,9 @@ partial class Figure
                 break;
             case Hair.Mohawk:
                 var shaved = Color.Lerp(look.Skin, look.HairColour, 0.35f);
-                clay.Paint = palette.Flat(shaved);
+                mesh.Paint = palette.Flat(shaved);
                 Cap(40, 6, -26, 1.015f);
-                clay.Paint = lockPaint;
+                mesh.Paint = lockPaint;
                 if (Covered) { Spike(180, 4, 12, 1.5f); break; }
                 for (var i = 0; i < 6; i++)
                 {
@@ -140,14 +140,14 @@ partial class Figure
         cap = grow;
         // What curls or a hat hide may be coarse.
         var (columns, rows) = look.Hair == Hair.Curls ? (12, 6) : Covered ? (16, 6) : (18, 7);
-        clay.Surface(columns, rows, (u, v) =>
+        mesh.Surface(columns, rows, (u, v) =>
         {
             var around = (u - 0.5f) * 360;
             var away = MathF.Abs(around);
             var edge = away < 75 ? front + (temple - front) * Smooth((away - 35) / 40) : temple + (back - temple) * Smooth((away - 75) / 50);
             return v > 0.95f ? head.On(around, edge + 2, 0.97f) : head.On(around, 90 - v * rows / (rows - 1f) * (90 - edge), grow);
         });
-        clay.Paint = lockPaint;
+        mesh.Paint = lockPaint;
     }
 
     /// <summary>A pointed lock over the head from one place to another; the last two numbers are how far it stands off.</summary>
@@ -163,7 +163,7 @@ partial class Figure
             if (Pressed && at > 10) off = MathF.Min(off, 1.03f);
             rings[i] = new(head.On(around + (toAround - around) * t * (0.6f + 0.4f * t), at, off), wide * width * 0.5f, thick * width * 0.5f);
         }
-        clay.Tube(3, HeadShape.Out((around + toAround) / 2, (up + toUp) / 2), rings, Ridge);
+        mesh.Tube(3, HeadShape.Out((around + toAround) / 2, (up + toUp) / 2), rings, Ridge);
     }
 
     /// <summary>A strand's cut: one edge outside, flat towards the head.</summary>
@@ -206,16 +206,16 @@ partial class Figure
         var foot = head.On(around, up, 0.98f);
         var tip = head.On(around, up + (around is 0 ? lean : -lean), reach);
         var middle = Vector3.Lerp(foot, tip, 0.5f) + new Vector3(0, 2, 0);
-        clay.Tube(5, Vector3.UnitX, [new(foot, wide * 0.62f, wide * 0.62f), new(middle, wide * 0.4f, wide * 0.4f), new(tip, 0, 0)]);
+        mesh.Tube(5, Vector3.UnitX, [new(foot, wide * 0.62f, wide * 0.62f), new(middle, wide * 0.4f, wide * 0.4f), new(tip, 0, 0)]);
     }
 
     protected void Bunch(float around, float up, float radius)
     {
         var at = head.On(around, up, 1.1f) + HeadShape.Out(around, up) * (radius * 0.5f);
-        clay.Ball(at, new(radius, radius * 0.92f, radius), 9, 6);
-        clay.Paint = palette.Flat(trim);
-        clay.Hoop(head.On(around, up, 1.1f), HeadShape.Out(around, up), radius * 0.62f, 2.6f, 9);
-        clay.Paint = lockPaint;
+        mesh.Ball(at, new(radius, radius * 0.92f, radius), 9, 6);
+        mesh.Paint = palette.Flat(trim);
+        mesh.Hoop(head.On(around, up, 1.1f), HeadShape.Out(around, up), radius * 0.62f, 2.6f, 9);
+        mesh.Paint = lockPaint;
     }
 
     /// <summary>A tail bound at a place on the head that swings freely.</summary>
@@ -226,16 +226,16 @@ partial class Figure
         var top = foot + out1 * wide * 1.1f;
         var end = new Vector3(top.X + out1.X * 10 * aside, low, top.Z + out1.Z * 12);
         var bone = Loose($"Tail {sways.Count}", skull, foot, Vector3.Lerp(top, end, 0.7f), 0.8f);
-        clay.Bone = bone;
-        clay.Tube(6, Vector3.UnitZ,
+        mesh.Bone = bone;
+        mesh.Tube(6, Vector3.UnitZ,
             [
                 new(foot - out1 * 3, 0, 0, skull), new(foot, wide * 0.42f, wide * 0.42f, Joint.Between(skull, bone, 0.5f)), new(top + new Vector3(0, wide * 0.25f, 0), wide * 0.85f, wide * 0.85f),
                 new(Vector3.Lerp(top, end, 0.4f) + new Vector3(out1.X, 0, out1.Z) * 5, wide, wide), new(Vector3.Lerp(top, end, 0.75f), wide * 0.72f, wide * 0.72f), new(end, 0, 0),
             ]);
-        clay.Bone = skull;
-        clay.Paint = palette.Flat(trim);
-        clay.Hoop(foot + out1 * 2, out1, wide * 0.5f, 2.8f, 8);
-        clay.Paint = lockPaint;
+        mesh.Bone = skull;
+        mesh.Paint = palette.Flat(trim);
+        mesh.Hoop(foot + out1 * 2, out1, wide * 0.5f, 2.8f, 8);
+        mesh.Paint = lockPaint;
     }
 
     /// <summary>Long hair down the back.</summary>
@@ -244,7 +244,7 @@ partial class Figure
         var top = head.On(180, 10, 0.75f);
         var bone = Loose("Hair", skull, new(0, neck + 6, -head.Radius * 0.6f), new(0, low, -head.Radius * 0.9f), 1.2f);
         var wide = head.Radius * 0.92f * (0.9f + full * 0.12f);
-        clay.Tube(10, Vector3.UnitZ,
+        mesh.Tube(10, Vector3.UnitZ,
             [
                 new(top + new Vector3(0, 8, 4), 0, 0, skull), new(top, wide * 0.7f, 10, skull), new(new(0, neck + 8, -head.Radius * 0.66f), wide, 15 * full, Joint.Between(skull, bone, 0.4f)),
                 new(new(0, (neck + low) / 2 + 6, -head.Radius * 0.74f), wide * 0.94f, 13 * full, bone), new(new(0, low + 9, -head.Radius * 0.8f), wide * 0.72f, 9, bone), new(new(0, low, -head.Radius * 0.84f), 0, 0, bone),
@@ -258,7 +258,7 @@ partial class Figure
     {
         var top = head.On(side * 66, 26, 1.04f);
         var middle = head.On(side * 66, -28, 1.1f);
-        clay.Tube(4, HeadShape.Out(side * 66, 0), [new(top, wide * 0.6f, 3), new(head.On(side * 70, 0, 1.08f), wide, 4), new(middle, wide, 4), new(new(middle.X * 0.96f, MathF.Min(low, middle.Y - 6), middle.Z), 0, 0)]);
+        mesh.Tube(4, HeadShape.Out(side * 66, 0), [new(top, wide * 0.6f, 3), new(head.On(side * 70, 0, 1.08f), wide, 4), new(middle, wide, 4), new(new(middle.X * 0.96f, MathF.Min(low, middle.Y - 6), middle.Z), 0, 0)]);
     }
 
     protected void Curls()
@@ -269,7 +269,7 @@ partial class Figure
             (-136, -20, 18), (136, -20, 18), (180, 30, 20),
         ];
         foreach (var (around, up, size) in places)
-            if (!Covered || up < 25) clay.Ball(head.On(around, up, 1.05f), new(size * head.Radius / 42), 6, 5);
+            if (!Covered || up < 25) mesh.Ball(head.On(around, up, 1.05f), new(size * head.Radius / 42), 6, 5);
     }
 
     /// <summary>A braid that lies over the shoulder.</summary>
@@ -279,17 +279,17 @@ partial class Figure
         var low = neck * 0.6f;
         var tip = new Vector3(side * (shoulders + 7), low, 13);
         var bone = Loose($"Braid {Letter(side)}", skull, foot, tip, 1.6f);
-        clay.Bone = bone;
+        mesh.Bone = bone;
         for (var i = 0; i < 6; i++)
         {
             var t = i / 5f;
             var at = Vector3.Lerp(foot, tip, t) + new Vector3(side * MathF.Sin(t * MathF.PI) * 8, 0, MathF.Sin(t * MathF.PI) * 5);
-            clay.Ball(at, new(8.6f - t * 2, 7, 8 - t * 1.6f), 5, 4);
+            mesh.Ball(at, new(8.6f - t * 2, 7, 8 - t * 1.6f), 5, 4);
         }
-        clay.Tube(5, new Ring(tip + new Vector3(0, -4, 0), 3.4f, 3.4f), new(tip + new Vector3(0, -9, 0), 5.5f, 5.5f), new(tip + new Vector3(0, -16, 0), 0, 0));
-        clay.Paint = palette.Flat(trim);
-        clay.Ball(tip + new Vector3(0, -5, 0), new(4.6f, 3, 4.6f), 6, 3);
-        clay.Paint = lockPaint;
-        clay.Bone = skull;
+        mesh.Tube(5, new Ring(tip + new Vector3(0, -4, 0), 3.4f, 3.4f), new(tip + new Vector3(0, -9, 0), 5.5f, 5.5f), new(tip + new Vector3(0, -16, 0), 0, 0));
+        mesh.Paint = palette.Flat(trim);
+        mesh.Ball(tip + new Vector3(0, -5, 0), new(4.6f, 3, 4.6f), 6, 3);
+        mesh.Paint = lockPaint;
+        mesh.Bone = skull;
     }
 }

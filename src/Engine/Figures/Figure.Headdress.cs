@@ -12,44 +12,44 @@ partial class Figure
 
     protected void Headdresses()
     {
-        clay.Bone = skull;
+        mesh.Bone = skull;
         var r = head.Radius * 1.13f;
         switch (look.Headdress)
         {
             case Headdress.WizardHat:
-                clay.Place = OnTop(0.52f, 5);
+                mesh.Place = OnTop(0.52f, 5);
                 Brim(r * 0.95f, r * 1.5f, 0, cloth, 5);
-                clay.Paint = palette.Run(cloth, Color.Lerp(cloth, Color.White, 0.12f));
-                clay.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.5f, 0, r * 0.72f), new Ring(-2, r * 1.05f, -4, r * 0.42f), new Ring(-5, r * 1.45f, -13, r * 0.22f), new Ring(-8, r * 1.6f, -26, 0));
-                clay.Paint = palette.Flat(trim);
-                clay.Tube(12, new Ring(0, 4, 0, r * 0.97f), new Ring(0, 4.5f, 0, r * 1.01f), new Ring(0, 11, 0, r * 0.93f), new Ring(0, 11.5f, 0, r * 0.88f));
+                mesh.Paint = palette.Run(cloth, Color.Lerp(cloth, Color.White, 0.12f));
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.5f, 0, r * 0.72f), new Ring(-2, r * 1.05f, -4, r * 0.42f), new Ring(-5, r * 1.45f, -13, r * 0.22f), new Ring(-8, r * 1.6f, -26, 0));
+                mesh.Paint = palette.Flat(trim);
+                mesh.Tube(12, new Ring(0, 4, 0, r * 0.97f), new Ring(0, 4.5f, 0, r * 1.01f), new Ring(0, 11, 0, r * 0.93f), new Ring(0, 11.5f, 0, r * 0.88f));
                 break;
             case Headdress.StrawHat:
-                clay.Place = OnTop(0.5f, 6);
+                mesh.Place = OnTop(0.5f, 6);
                 Brim(r * 0.95f, r * 1.72f, -3, straw, 3);
-                clay.Paint = palette.Flat(straw);
-                clay.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.42f, 0, r * 0.86f), new Ring(0, r * 0.62f, 0, r * 0.5f), new Ring(0, r * 0.64f, 0, 0));
-                clay.Paint = palette.Flat(trim);
-                clay.Tube(12, new Ring(0, 2, 0, r * 0.98f), new Ring(0, 2.5f, 0, r * 1.02f), new Ring(0, 9, 0, r * 0.98f), new Ring(0, 9.5f, 0, r * 0.92f));
+                mesh.Paint = palette.Flat(straw);
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.42f, 0, r * 0.86f), new Ring(0, r * 0.62f, 0, r * 0.5f), new Ring(0, r * 0.64f, 0, 0));
+                mesh.Paint = palette.Flat(trim);
+                mesh.Tube(12, new Ring(0, 2, 0, r * 0.98f), new Ring(0, 2.5f, 0, r * 1.02f), new Ring(0, 9, 0, r * 0.98f), new Ring(0, 9.5f, 0, r * 0.92f));
                 break;
             case Headdress.TopHat:
-                clay.Place = OnTop(0.64f, 5, 5);
+                mesh.Place = OnTop(0.64f, 5, 5);
                 var felt = Shade(Color.Lerp(cloth, dark, 0.55f), 0.95f);
                 Brim(r * 0.7f, r * 1.12f, 1, felt, 3);
-                clay.Paint = palette.Flat(felt);
-                clay.Tube(12, new Ring(0, 0, 0, r * 0.74f), new Ring(0, r * 0.9f, 0, r * 0.8f), new Ring(0, r * 0.93f, 0, r * 0.74f), new Ring(0, r * 0.93f, 0, 0));
-                clay.Paint = palette.Flat(trim);
-                clay.Tube(12, new Ring(0, 3, 0, r * 0.72f), new Ring(0, 3.5f, 0, r * 0.78f), new Ring(0, 11, 0, r * 0.79f), new Ring(0, 11.5f, 0, r * 0.73f));
+                mesh.Paint = palette.Flat(felt);
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.74f), new Ring(0, r * 0.9f, 0, r * 0.8f), new Ring(0, r * 0.93f, 0, r * 0.74f), new Ring(0, r * 0.93f, 0, 0));
+                mesh.Paint = palette.Flat(trim);
+                mesh.Tube(12, new Ring(0, 3, 0, r * 0.72f), new Ring(0, 3.5f, 0, r * 0.78f), new Ring(0, 11, 0, r * 0.79f), new Ring(0, 11.5f, 0, r * 0.73f));
                 break;
             case Headdress.Tricorne:
-                clay.Place = OnTop(0.54f, 5);
-                clay.Paint = palette.Flat(cloth);
-                clay.Tube(12, new Ring(0, -2, 0, r), new Ring(0, r * 0.35f, 0, r * 0.9f), new Ring(0, r * 0.55f, 0, r * 0.5f), new Ring(0, r * 0.57f, 0, 0));
+                mesh.Place = OnTop(0.54f, 5);
+                mesh.Paint = palette.Flat(cloth);
+                mesh.Tube(12, new Ring(0, -2, 0, r), new Ring(0, r * 0.35f, 0, r * 0.9f), new Ring(0, r * 0.55f, 0, r * 0.5f), new Ring(0, r * 0.57f, 0, 0));
                 foreach (var (grow, colour) in new[] { (0f, cloth), (1f, trim) })
                 {
                     // Turned up on three sides, with a corner over the brow.
-                    clay.Paint = palette.Flat(colour);
-                    clay.Surface(18, 3, (u, v) =>
+                    mesh.Paint = palette.Flat(colour);
+                    mesh.Surface(18, 3, (u, v) =>
                     {
                         var turn = (u - 0.5f) * MathF.Tau;
                         var corner = MathF.Cos(turn * 3);
@@ -61,60 +61,60 @@ partial class Figure
                 }
                 break;
             case Headdress.Cap:
-                clay.Place = OnTop(0.42f, 1);
-                clay.Paint = palette.Flat(cloth);
-                clay.Tube(14, new Ring(0, -3, 0, r * 0.98f), new Ring(0, 0, 0, r * 1.03f), new Ring(0, r * 0.34f, -2, r * 0.98f), new Ring(0, r * 0.62f, -3, r * 0.62f), new Ring(0, r * 0.7f, -3, 0));
-                clay.Paint = palette.Flat(trim);
-                clay.Tube(14, new Ring(0, -3, 0, r * 1), new Ring(0, -2.5f, 0, r * 1.05f), new Ring(0, 4, 0, r * 1.05f), new Ring(0, 4.5f, 0, r * 1));
-                clay.Surface(8, 2, (u, v) =>
+                mesh.Place = OnTop(0.42f, 1);
+                mesh.Paint = palette.Flat(cloth);
+                mesh.Tube(14, new Ring(0, -3, 0, r * 0.98f), new Ring(0, 0, 0, r * 1.03f), new Ring(0, r * 0.34f, -2, r * 0.98f), new Ring(0, r * 0.62f, -3, r * 0.62f), new Ring(0, r * 0.7f, -3, 0));
+                mesh.Paint = palette.Flat(trim);
+                mesh.Tube(14, new Ring(0, -3, 0, r * 1), new Ring(0, -2.5f, 0, r * 1.05f), new Ring(0, 4, 0, r * 1.05f), new Ring(0, 4.5f, 0, r * 1));
+                mesh.Surface(8, 2, (u, v) =>
                 {
                     var turn = (u - 0.5f) * 2;
                     return new(MathF.Sin(turn) * r * (v == 0.5f ? 1.28f : 0.98f), v == 0.5f ? -3 : v == 0 ? 1 : -3, MathF.Cos(turn) * r * (v == 0.5f ? 1.36f : 0.98f));
                 });
-                clay.Ball(0, r * 0.7f, -3, 4, 6, 4);
+                mesh.Ball(0, r * 0.7f, -3, 4, 6, 4);
                 break;
             case Headdress.Hood:
-                clay.Paint = palette.Flat(cloth);
+                mesh.Paint = palette.Flat(cloth);
                 HoodAround(1.2f);
                 break;
             case Headdress.Helmet or Headdress.HornedHelmet:
                 var steel = look.Body == Body.Armour ? cloth : iron;
-                clay.Paint = palette.Run(Color.Lerp(steel, Color.White, 0.3f), Shade(steel, 0.9f));
-                clay.Surface(15, 6, (u, v) =>
+                mesh.Paint = palette.Run(Color.Lerp(steel, Color.White, 0.3f), Shade(steel, 0.9f));
+                mesh.Surface(15, 6, (u, v) =>
                 {
                     var around = (u - 0.5f) * 360;
                     // Open before the face, down to the neck behind.
                     var edge = MathF.Abs(around) switch { < 60 => 26, < 105 => -14, _ => -40 };
                     return v > 0.95f ? head.On(around, edge + 2, 1) : head.On(around, 90 - v * 1.2f * (90 - edge), 1.19f);
                 });
-                clay.Paint = palette.Flat(gold);
-                clay.Tube(3, HeadShape.Out(0, 30), [new(head.On(0, 62, 1.16f), 0, 0), new(head.On(0, 50, 1.2f), 4, 3), new(head.On(0, 28, 1.2f), 4.5f, 3), new(head.On(0, 8, 1.14f), 0, 0)], Ridge);
+                mesh.Paint = palette.Flat(gold);
+                mesh.Tube(3, HeadShape.Out(0, 30), [new(head.On(0, 62, 1.16f), 0, 0), new(head.On(0, 50, 1.2f), 4, 3), new(head.On(0, 28, 1.2f), 4.5f, 3), new(head.On(0, 8, 1.14f), 0, 0)], Ridge);
                 if (look.Headdress == Headdress.HornedHelmet)
                     foreach (var side in Sides) Horn(side, 84, 26, 26, 1.16f, cream, 10.5f);
                 else
                 {
-                    clay.Paint = palette.Flat(trim);
-                    clay.Tube(4, Vector3.UnitX, [new(head.On(0, 66, 1.14f), 0, 0), new(head.On(0, 84, 1.42f), 3, 5), new(head.On(180, 66, 1.5f), 3, 6), new(head.On(180, 30, 1.38f), 2.4f, 5), new(head.On(180, 10, 1.2f), 0, 0)]);
+                    mesh.Paint = palette.Flat(trim);
+                    mesh.Tube(4, Vector3.UnitX, [new(head.On(0, 66, 1.14f), 0, 0), new(head.On(0, 84, 1.42f), 3, 5), new(head.On(180, 66, 1.5f), 3, 6), new(head.On(180, 30, 1.38f), 2.4f, 5), new(head.On(180, 10, 1.2f), 0, 0)]);
                 }
                 break;
             case Headdress.Crown:
-                clay.Place = OnTop(0.78f, -8, 4);
-                clay.Paint = palette.Flat(gold, 0.8f);
-                clay.Surface(16, 3, (u, v) =>
+                mesh.Place = OnTop(0.78f, -8, 4);
+                mesh.Paint = palette.Flat(gold, 0.8f);
+                mesh.Surface(16, 3, (u, v) =>
                 {
                     var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.Tau);
                     var point = (int)MathF.Round(u * 16) % 4 == 0 ? 12 : 1.5f;
                     var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point), _ => (0.66f, 8 + point * 0.9f) };
                     return new(sin * r * out1, rise, cos * r * out1);
                 });
-                clay.Paint = palette.Flat(look.Eyes, 0.4f);
-                clay.Ball(0, 8, r * 0.72f, 4.4f, 6, 4);
+                mesh.Paint = palette.Flat(look.Eyes, 0.4f);
+                mesh.Ball(0, 8, r * 0.72f, 4.4f, 6, 4);
                 break;
             case Headdress.Horns:
                 foreach (var side in Sides) Horn(side, 42, 52, 24, 1.04f, Color.Lerp(trim, cream, 0.3f), 9);
                 break;
             case Headdress.Antlers:
-                clay.Paint = palette.Run(Shade(wood, 0.9f), Color.Lerp(wood, cream, 0.6f));
+                mesh.Paint = palette.Run(Shade(wood, 0.9f), Color.Lerp(wood, cream, 0.6f));
                 foreach (var side in Sides) Antler(side);
                 break;
             case Headdress.EarsCat or Headdress.EarsFox:
@@ -129,45 +129,45 @@ partial class Figure
                 foreach (var side in Sides)
                 {
                     var foot = head.On(side * 40, 66, 1.02f);
-                    clay.Paint = palette.Flat(look.Hair == Hair.Bald ? look.Skin : look.HairColour);
-                    clay.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f), new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
-                    clay.Paint = palette.Flat(new(1, 0.7f, 0.72f));
-                    clay.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0), new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
+                    mesh.Paint = palette.Flat(look.Hair == Hair.Bald ? look.Skin : look.HairColour);
+                    mesh.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f), new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
+                    mesh.Paint = palette.Flat(new(1, 0.7f, 0.72f));
+                    mesh.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0), new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
                 }
                 break;
             case Headdress.Flower:
-                clay.Place = Facing(head.On(56, 42, 1.14f), HeadShape.Out(56, 30));
-                clay.Paint = palette.Flat(Flowery());
+                mesh.Place = Facing(head.On(56, 42, 1.14f), HeadShape.Out(56, 30));
+                mesh.Paint = palette.Flat(Flowery());
                 for (var i = 0; i < 5; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
-                    clay.Ball(new(sin * 9.5f, cos * 9.5f, 0), new(7.6f, 7.6f, 3.4f), 6, 4);
+                    mesh.Ball(new(sin * 9.5f, cos * 9.5f, 0), new(7.6f, 7.6f, 3.4f), 6, 4);
                 }
-                clay.Paint = palette.Flat(gold);
-                clay.Ball(new(0, 0, 3), new(5, 5, 3.4f), 6, 4);
+                mesh.Paint = palette.Flat(gold);
+                mesh.Ball(new(0, 0, 3), new(5, 5, 3.4f), 6, 4);
                 break;
             case Headdress.Bow:
-                clay.Place = Facing(head.On(34, 58, 1.12f), HeadShape.Out(34, 24));
-                clay.Paint = palette.Flat(trim);
+                mesh.Place = Facing(head.On(34, 58, 1.12f), HeadShape.Out(34, 24));
+                mesh.Paint = palette.Flat(trim);
                 foreach (var side in Sides)
-                    clay.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4), new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
-                clay.Paint = palette.Flat(Shade(trim, 0.86f));
-                clay.Ball(new(0, 0, 2), new(5, 5.5f, 4.6f), 6, 4);
+                    mesh.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4), new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
+                mesh.Paint = palette.Flat(Shade(trim, 0.86f));
+                mesh.Ball(new(0, 0, 2), new(5, 5.5f, 4.6f), 6, 4);
                 break;
             case Headdress.Bandana:
-                clay.Paint = palette.Flat(trim);
-                clay.Surface(16, 5, (u, v) =>
+                mesh.Paint = palette.Flat(trim);
+                mesh.Surface(16, 5, (u, v) =>
                 {
                     var around = (u - 0.5f) * 360;
                     var edge = 26 - 34 * Smooth((MathF.Abs(around) - 50) / 90);
                     return v > 0.95f ? head.On(around, edge + 1, 1) : head.On(around, 90 - v * 1.25f * (90 - edge), 1.16f);
                 });
                 var knot = head.On(140, -6, 1.16f);
-                clay.Ball(knot, new(6, 5, 5), 6, 4);
+                mesh.Ball(knot, new(6, 5, 5), 6, 4);
                 var tails = Loose("Bandana", skull, knot, knot + new Vector3(10, -24, -16), 0.7f);
-                clay.Bone = tails;
-                clay.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
-                clay.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
+                mesh.Bone = tails;
+                mesh.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
+                mesh.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
                 break;
             case Headdress.Goggles:
                 Strap(30, 12, 16, 1.17f);
@@ -175,17 +175,17 @@ partial class Figure
                 {
                     var at = head.On(side * 24, 38, 1.16f);
                     var out1 = HeadShape.Out(side * 22, 34);
-                    clay.Paint = palette.Flat(gold);
-                    clay.Hoop(at + out1 * 2, out1, 10.5f, 3, 10);
-                    clay.Paint = palette.Flat(new(0.5f, 0.85f, 0.95f), 0.5f);
-                    clay.Place = Facing(at + out1 * 2, out1);
-                    clay.Ball(default, new(9.5f, 9.5f, 3.6f), 8, 4);
-                    clay.Place = Matrix4x4.Identity;
+                    mesh.Paint = palette.Flat(gold);
+                    mesh.Hoop(at + out1 * 2, out1, 10.5f, 3, 10);
+                    mesh.Paint = palette.Flat(new(0.5f, 0.85f, 0.95f), 0.5f);
+                    mesh.Place = Facing(at + out1 * 2, out1);
+                    mesh.Ball(default, new(9.5f, 9.5f, 3.6f), 8, 4);
+                    mesh.Place = Matrix4x4.Identity;
                 }
                 break;
             case Headdress.Halo:
-                clay.Paint = palette.Flat(new(1, 0.9f, 0.5f), 0.15f);
-                clay.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f, 3.2f, 18, 5);
+                mesh.Paint = palette.Flat(new(1, 0.9f, 0.5f), 0.15f);
+                mesh.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f, 3.2f, 18, 5);
                 break;
             case Headdress.Feather:
                 Strap(24, 9, 14, 1.16f);
@@ -194,21 +194,21 @@ partial class Figure
                 break;
             case Headdress.Lamp:
                 Strap(30, 10, 16, 1.17f);
-                clay.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
-                clay.Paint = palette.Flat(gold);
-                clay.Tube(8, Vector3.UnitY, [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
-                clay.Paint = palette.Flat(lampLight, 0);
-                clay.Ball(new(0, 0, 6), new(9.6f, 9.6f, 6), 8, 5);
+                mesh.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
+                mesh.Paint = palette.Flat(gold);
+                mesh.Tube(8, Vector3.UnitY, [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
+                mesh.Paint = palette.Flat(lampLight, 0);
+                mesh.Ball(new(0, 0, 6), new(9.6f, 9.6f, 6), 8, 5);
                 break;
         }
-        clay.Place = Matrix4x4.Identity;
+        mesh.Place = Matrix4x4.Identity;
     }
 
     /// <summary>Leather around the head, lower behind than on the brow.</summary>
     void Strap(float up, float high, float drop, float grow)
     {
-        clay.Paint = palette.Flat(leather);
-        clay.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, up + v * high - drop * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? grow : 1.04f));
+        mesh.Paint = palette.Flat(leather);
+        mesh.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, up + v * high - drop * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? grow : 1.04f));
     }
 
     Color Flowery() => look.Colour2 is { R: > 0.9f, G: > 0.9f } ? new(1, 0.55f, 0.66f) : trim;
@@ -223,8 +223,8 @@ partial class Figure
 
     void Brim(float inner, float outer, float rise, Color colour, float wave)
     {
-        clay.Paint = palette.Flat(colour);
-        clay.Surface(18, 3, (u, v) =>
+        mesh.Paint = palette.Flat(colour);
+        mesh.Surface(18, 3, (u, v) =>
         {
             var turn = (u - 0.5f) * MathF.Tau;
             var (out1, up) = v switch { 0 => (inner * 0.94f, 2f), < 0.5f => ((inner + outer) / 2, 2.5f), < 0.9f => (outer, rise), _ => (inner * 0.94f, -2f) };
@@ -235,7 +235,7 @@ partial class Figure
 
     void HoodAround(float grow)
     {
-        clay.Surface(18, 6, (u, v) =>
+        mesh.Surface(18, 6, (u, v) =>
         {
             var around = (u - 0.5f) * 360;
             var away = MathF.Abs(around);
@@ -247,8 +247,8 @@ partial class Figure
             var point = MathF.Max(0, 1 - (90 - up) / 45);
             return at + new Vector3(0, 9, -16) * point * point;
         });
-        clay.Paint = palette.Flat(trim);
-        clay.Surface(14, 3, (u, v) =>
+        mesh.Paint = palette.Flat(trim);
+        mesh.Surface(14, 3, (u, v) =>
         {
             var t = (u - 0.5f) * 2;
             var (around, up) = (t * 70, 46 - MathF.Pow(MathF.Abs(t), 2.2f) * 104);
@@ -258,10 +258,10 @@ partial class Figure
 
     protected void Horn(float side, float around, float up, float length, float grow, Color colour, float thick)
     {
-        clay.Paint = palette.Run(Shade(colour, 0.8f), colour);
+        mesh.Paint = palette.Run(Shade(colour, 0.8f), colour);
         var foot = head.On(side * around, up, grow - 0.06f);
         var out1 = HeadShape.Out(side * around, up);
-        clay.Tube(6, Vector3.UnitZ,
+        mesh.Tube(6, Vector3.UnitZ,
             [new(foot, thick, thick), new(foot + out1 * length * 0.5f, thick * 0.86f, thick * 0.86f), new(foot + out1 * length * 0.95f + new Vector3(0, length * 0.4f, 0), thick * 0.55f, thick * 0.55f), new(foot + out1 * length * 1.05f + new Vector3(0, length * 1.15f, 0), 0, 0)]);
     }
 
@@ -269,34 +269,34 @@ partial class Figure
     {
         var foot = head.On(side * 36, 64, 1);
         Vector3 At(float x, float y, float z) => foot + new Vector3(side * x, y, z);
-        clay.Tube(5, Vector3.UnitZ, [new(foot, 4.5f, 4.5f), new(At(10, 16, 0), 3.8f, 3.8f), new(At(24, 30, -4), 3.4f, 3.4f), new(At(30, 52, -6), 0, 0)]);
-        clay.Tube(4, Vector3.UnitZ, [new(At(10, 16, 0), 3, 3), new(At(8, 30, 8), 2.6f, 2.6f), new(At(11, 44, 10), 0, 0)]);
-        clay.Tube(4, Vector3.UnitZ, [new(At(22, 28, -4), 3, 3), new(At(36, 32, -4), 2.4f, 2.4f), new(At(44, 44, -4), 0, 0)]);
+        mesh.Tube(5, Vector3.UnitZ, [new(foot, 4.5f, 4.5f), new(At(10, 16, 0), 3.8f, 3.8f), new(At(24, 30, -4), 3.4f, 3.4f), new(At(30, 52, -6), 0, 0)]);
+        mesh.Tube(4, Vector3.UnitZ, [new(At(10, 16, 0), 3, 3), new(At(8, 30, 8), 2.6f, 2.6f), new(At(11, 44, 10), 0, 0)]);
+        mesh.Tube(4, Vector3.UnitZ, [new(At(22, 28, -4), 3, 3), new(At(36, 32, -4), 2.4f, 2.4f), new(At(44, 44, -4), 0, 0)]);
     }
 
     protected void Ear(float side, float around, float up, float tall, float wide, Color colour)
     {
         var foot = head.On(side * around, up, 0.98f);
         var tip = foot + new Vector3(side * tall * 0.42f, tall, -3);
-        clay.Paint = palette.Flat(colour);
-        clay.Tube(6, HeadShape.Out(side * 20, 0), [new(foot - new Vector3(0, 4, 0), wide * 0.7f, 6), new(Vector3.Lerp(foot, tip, 0.35f), wide * 0.68f, 5), new(tip, 0, 0)]);
-        clay.Paint = palette.Flat(new(1, 0.72f, 0.7f));
-        clay.Tube(3, HeadShape.Out(side * 20, 0), [new(foot + new Vector3(side * 2, 3, 5), wide * 0.42f, 3), new(Vector3.Lerp(foot, tip, 0.35f) + new Vector3(0, 0, 3.4f), wide * 0.4f, 3), new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
+        mesh.Paint = palette.Flat(colour);
+        mesh.Tube(6, HeadShape.Out(side * 20, 0), [new(foot - new Vector3(0, 4, 0), wide * 0.7f, 6), new(Vector3.Lerp(foot, tip, 0.35f), wide * 0.68f, 5), new(tip, 0, 0)]);
+        mesh.Paint = palette.Flat(new(1, 0.72f, 0.7f));
+        mesh.Tube(3, HeadShape.Out(side * 20, 0), [new(foot + new Vector3(side * 2, 3, 5), wide * 0.42f, 3), new(Vector3.Lerp(foot, tip, 0.35f) + new Vector3(0, 0, 3.4f), wide * 0.4f, 3), new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
     }
 
     void RoundEar(float side)
     {
-        clay.Place = Facing(head.On(side * 48, 46, 1.12f), HeadShape.Out(side * 14, 0));
-        clay.Paint = palette.Flat(look.HairColour);
-        clay.Ball(default, new(14, 14, 6), 8, 5);
-        clay.Paint = palette.Flat(Color.Lerp(look.HairColour, new(1, 0.75f, 0.7f), 0.55f));
-        clay.Ball(new(0, -1, 3.4f), new(8, 8, 4), 7, 4);
-        clay.Place = Matrix4x4.Identity;
+        mesh.Place = Facing(head.On(side * 48, 46, 1.12f), HeadShape.Out(side * 14, 0));
+        mesh.Paint = palette.Flat(look.HairColour);
+        mesh.Ball(default, new(14, 14, 6), 8, 5);
+        mesh.Paint = palette.Flat(Color.Lerp(look.HairColour, new(1, 0.75f, 0.7f), 0.55f));
+        mesh.Ball(new(0, -1, 3.4f), new(8, 8, 4), 7, 4);
+        mesh.Place = Matrix4x4.Identity;
     }
 
     void Plume(Vector3 root, Vector3 middle, Vector3 tip, float wide, Color colour)
     {
-        clay.Paint = palette.Run(colour, Color.Lerp(colour, Color.White, 0.35f));
-        clay.Tube(4, Vector3.UnitX, [new(root, 1, 1), new(Vector3.Lerp(root, middle, 0.6f), 2, wide * 0.7f), new(middle, 2.4f, wide), new(Vector3.Lerp(middle, tip, 0.6f), 2, wide * 0.8f), new(tip, 0, 0)]);
+        mesh.Paint = palette.Run(colour, Color.Lerp(colour, Color.White, 0.35f));
+        mesh.Tube(4, Vector3.UnitX, [new(root, 1, 1), new(Vector3.Lerp(root, middle, 0.6f), 2, wide * 0.7f), new(middle, 2.4f, wide), new(Vector3.Lerp(middle, tip, 0.6f), 2, wide * 0.8f), new(tip, 0, 0)]);
     }
 }

@@ -9,7 +9,7 @@ namespace Veloria.Engine.Figures;
 abstract partial class Figure
 {
     protected readonly FigureLook look;
-    protected readonly Clay clay = new();
+    protected readonly MeshBuilder mesh = new();
     protected readonly Palette palette = new();
     protected readonly Rig rig = new();
     protected HeadShape head;
@@ -40,7 +40,7 @@ abstract partial class Figure
     {
         Figure figure = look.Rig == RigKind.Beast ? new BeastFigure(look) : new UprightFigure(look);
         figure.Make();
-        return new(look, figure.clay.Mesh(look.Model, figure.rig.Rest()), figure.palette.Texture(look.Model), figure.rig, figure.head, figure.sways);
+        return new(look, figure.mesh.Build(look.Model, figure.rig.Rest()), figure.palette.Texture(look.Model), figure.rig, figure.head, figure.sways);
     }
 
     protected abstract void Make();
@@ -78,29 +78,29 @@ abstract partial class Figure
     /// <summary>The head itself with its face, and the eyes that take the place of its own for a moment.</summary>
     protected void Skull()
     {
-        clay.Bone = skull;
-        clay.Paint = palette.Flat(look.Skin);
+        mesh.Bone = skull;
+        mesh.Paint = palette.Flat(look.Skin);
         Faces.Paint(palette, look, look.Skin, Belly);
         var face = palette.Face;
-        clay.Wrap = (at, _) => Palette.Uv(face, Angles(at));
+        mesh.Wrap = (at, _) => Palette.Uv(face, Angles(at));
         // Hair hides most of the crown and the back.
         var bare = look.Rig == RigKind.Beast || look.Hair is Hair.Bald or Hair.Mohawk;
-        clay.Surface(11, bare ? 10 : 8, (u, v) => head.On((u - 0.5f) * 150, (bare ? 90 : 60) - v * (bare ? 173 : 143)));
-        clay.Wrap = null;
-        clay.Surface(6, bare ? 5 : 3, (u, v) => head.On(75 + u * 210, (bare ? 90 : 10) - v * (bare ? 173 : 93)));
+        mesh.Surface(11, bare ? 10 : 8, (u, v) => head.On((u - 0.5f) * 150, (bare ? 90 : 60) - v * (bare ? 173 : 143)));
+        mesh.Wrap = null;
+        mesh.Surface(6, bare ? 5 : 3, (u, v) => head.On(75 + u * 210, (bare ? 90 : 10) - v * (bare ? 173 : 93)));
 
         if (look.Rig == RigKind.Upright && look.Hair is Hair.Bald or Hair.Short or Hair.Spiky or Hair.Swept or Hair.Mohawk or Hair.Topknot or Hair.Bun or Hair.TwoBuns or Hair.Ponytail or Hair.Braid or Hair.TwinBraids)
-            foreach (var side in Sides) clay.Ball(head.On(side * 86, -12, 1.01f), new(4.5f, 7.5f, 6), 5, 4);
+            foreach (var side in Sides) mesh.Ball(head.On(side * 86, -12, 1.01f), new(4.5f, 7.5f, 6), 5, 4);
 
         var up = Faces.Of(look).Up;
         for (var which = 0; which < 3; which++)
         {
             var eyes = palette.Eyes(which, new(0, up));
-            clay.Bone = rig.Add(EyeBones[which], skull, head.Centre);
-            clay.Wrap = (at, _) => Palette.Uv(eyes, Angles(at));
-            clay.Surface(6, 2, (u, v) => head.On((u - 0.5f) * 84, up + 20 - v * 41, 1.018f));
+            mesh.Bone = rig.Add(EyeBones[which], skull, head.Centre);
+            mesh.Wrap = (at, _) => Palette.Uv(eyes, Angles(at));
+            mesh.Surface(6, 2, (u, v) => head.On((u - 0.5f) * 84, up + 20 - v * 41, 1.018f));
         }
-        clay.Wrap = null;
+        mesh.Wrap = null;
     }
 
     /// <summary>The angles on the head of a point of its surface, undoing its taper.</summary>

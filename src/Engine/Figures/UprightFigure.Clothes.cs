@@ -153,14 +153,14 @@ partial class UprightFigure
         var deep = 12.5f * girth * full;
         var waistWide = 14 * girth * full * belly;
         middle = new(waistWide, 12.5f * girth * full * belly);
-        clay.Bone = chest;
-        clay.Wrap = ClothAt();
-        clay.Tube(10,
+        mesh.Bone = chest;
+        mesh.Wrap = ClothAt();
+        mesh.Tube(10,
             new Ring(0, neck + 4, 0, 7, 7, chest), new Ring(0, shoulder + 1, 0, wide * 0.82f, deep * 0.8f, chest),
             new Ring(0, shoulder - 8, 0, wide, deep, chest), new Ring(0, waist + 7, ahead, (wide + waistWide) / 2, deep * belly, Joint.Between(chest, hips, 0.25f)),
             new Ring(0, waist - 3, ahead, middle.X, middle.Y, Joint.Between(chest, hips, 0.7f)),
             new Ring(0, hip, 0, 16 * girth * full, 13.5f * girth * full, hips), new Ring(0, hip - 9, 0, 11 * girth, 10 * girth, hips), new Ring(0, hip - 10, 0, 0, 0, hips));
-        clay.Wrap = null;
+        mesh.Wrap = null;
     }
 
     /// <summary>From the waist to a height; how wide against the waist, how deep its folds.</summary>
@@ -168,20 +168,20 @@ partial class UprightFigure
     {
         var (top, wide, deep, ahead) = (waist, middle.X * 1.06f, middle.Y * 1.08f, look.Build == Build.Stout ? 4 : 1);
         var (right, left) = (Bone("Thigh", 1), Bone("Thigh", -1));
-        clay.Follow = at =>
+        mesh.Follow = at =>
         {
             var down = Math.Clamp((top - at.Y) / (top - hem), 0, 1);
             return Joint.Between(hips, at.X > 0 ? right : left, down * 0.72f * Smooth(MathF.Abs(at.X) / 10));
         };
         // Closed below, and dark there, for those who are knocked over.
         var (outside, inside) = (ClothAt(), palette.Flat(Shade(cloth, 0.5f)).At(0, 0));
-        clay.Wrap = (at, u) => at.Y < hem + 8 && new Vector2(at.X / wide, at.Z / deep).Length() < flare * 0.93f ? inside : outside(at, u);
+        mesh.Wrap = (at, u) => at.Y < hem + 8 && new Vector2(at.X / wide, at.Z / deep).Length() < flare * 0.93f ? inside : outside(at, u);
         Func<float, Vector2> section = u =>
         {
             var turn = (u - 0.5f) * MathF.Tau;
             return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (1 + folds * MathF.Cos(turn * 7));
         };
-        clay.Tube(14, Vector3.UnitZ,
+        mesh.Tube(14, Vector3.UnitZ,
             [
                 new(0, top + 3, ahead, wide * 0.96f, deep * 0.96f), new(0, top - 6, ahead, wide * (1 + (flare - 1) * 0.3f), deep * (1 + (flare - 1) * 0.3f)),
                 new(0, (top + hem) / 2, 0, wide * (1 + (flare - 1) * 0.72f), deep * (1 + (flare - 1) * 0.74f)), new(0, hem, 0, wide * flare, deep * flare), new(0, hem + 3, 0, wide * flare * 0.87f, deep * flare * 0.87f),
@@ -192,10 +192,10 @@ partial class UprightFigure
             {
                 var (x, z) = MathF.SinCos(i * MathF.Tau / 8);
                 var at = new Vector3(x * wide * flare * 0.98f, hem + 1, z * deep * flare * 0.98f);
-                clay.Tube(3, new Vector3(x, 0, z), [new(at + new Vector3(0, 3, 0), 7, 1.5f), new(at, 6.5f, 1.5f), new(at - new Vector3(0, 6 + i % 3 * 2.5f, 0), 0, 0)]);
+                mesh.Tube(3, new Vector3(x, 0, z), [new(at + new Vector3(0, 3, 0), 7, 1.5f), new(at, 6.5f, 1.5f), new(at - new Vector3(0, 6 + i % 3 * 2.5f, 0), 0, 0)]);
             }
-        clay.Wrap = null;
-        clay.Follow = null;
+        mesh.Wrap = null;
+        mesh.Follow = null;
     }
 
     void Arms(Sleeve sleeve, Color upper, Color lower)
@@ -205,47 +205,47 @@ partial class UprightFigure
         {
             var (arm, elbow, hand) = (Bone("UpperArm", side), Bone("Forearm", side), Bone("Hand", side));
             Ring At(float way, float radius, Joint joint) => new(Arm(side, way), radius * thick, radius * thick, joint);
-            clay.Paint = palette.Flat(upper);
+            mesh.Paint = palette.Flat(upper);
             var end = sleeve is Sleeve.Short or Sleeve.Puff ? 0.42f : 0.96f;
             switch (sleeve)
             {
                 case Sleeve.Puff:
-                    clay.Bone = arm;
-                    clay.Ball(Arm(side, 0.08f), new(11 * thick, 10.5f * thick, 11 * thick), 8, 6);
+                    mesh.Bone = arm;
+                    mesh.Ball(Arm(side, 0.08f), new(11 * thick, 10.5f * thick, 11 * thick), 8, 6);
                     break;
                 case Sleeve.Bell:
-                    clay.Tube(8, At(-0.12f, 0, arm), At(-0.1f, 6, arm), At(0.1f, 8, arm), At(0.5f, 8.5f, Joint.Between(arm, elbow, 0.5f)), At(0.98f, 13, elbow), At(0.9f, 9, elbow));
-                    clay.Paint = palette.Flat(trim);
-                    clay.Bone = elbow;
-                    clay.Hoop(Arm(side, 0.96f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 12.6f * thick, 1.7f, 8, 3);
+                    mesh.Tube(8, At(-0.12f, 0, arm), At(-0.1f, 6, arm), At(0.1f, 8, arm), At(0.5f, 8.5f, Joint.Between(arm, elbow, 0.5f)), At(0.98f, 13, elbow), At(0.9f, 9, elbow));
+                    mesh.Paint = palette.Flat(trim);
+                    mesh.Bone = elbow;
+                    mesh.Hoop(Arm(side, 0.96f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 12.6f * thick, 1.7f, 8, 3);
                     break;
                 case Sleeve.Plate:
-                    clay.Bone = arm;
-                    clay.Paint = palette.Run(Color.Lerp(upper, Color.White, 0.25f), Shade(upper, 0.85f));
-                    clay.Ball(Arm(side, 0) + new Vector3(side * 1.5f, 2, 0), new(12.5f * thick, 10 * thick, 13 * thick), 7, 5);
-                    clay.Paint = palette.Flat(gold);
-                    clay.Hoop(Arm(side, 0.1f) + new Vector3(side * 2, 0, 0), Vector3.Normalize(new(side * 0.5f, -1, 0)), 10.5f * thick, 1.8f, 7, 3);
-                    clay.Paint = palette.Flat(upper);
-                    clay.Tube(7, At(0.55f, 6, elbow), At(0.58f, 8.6f, elbow), At(0.95f, 7.4f, elbow), At(1, 5, elbow));
+                    mesh.Bone = arm;
+                    mesh.Paint = palette.Run(Color.Lerp(upper, Color.White, 0.25f), Shade(upper, 0.85f));
+                    mesh.Ball(Arm(side, 0) + new Vector3(side * 1.5f, 2, 0), new(12.5f * thick, 10 * thick, 13 * thick), 7, 5);
+                    mesh.Paint = palette.Flat(gold);
+                    mesh.Hoop(Arm(side, 0.1f) + new Vector3(side * 2, 0, 0), Vector3.Normalize(new(side * 0.5f, -1, 0)), 10.5f * thick, 1.8f, 7, 3);
+                    mesh.Paint = palette.Flat(upper);
+                    mesh.Tube(7, At(0.55f, 6, elbow), At(0.58f, 8.6f, elbow), At(0.95f, 7.4f, elbow), At(1, 5, elbow));
                     break;
                 default:
-                    clay.Tube(7, At(-0.16f, 0, arm), At(-0.12f, 5, arm), At(0.02f, 7.8f, arm), At(0.46f, end < 0.9f ? 8.6f : 7, end < 0.9f ? arm : Joint.Between(arm, elbow, 0.5f)), At(end, end < 0.9f ? 6 : 8, end < 0.9f ? arm : elbow), At(end - 0.03f, 4, end < 0.9f ? arm : elbow));
+                    mesh.Tube(7, At(-0.16f, 0, arm), At(-0.12f, 5, arm), At(0.02f, 7.8f, arm), At(0.46f, end < 0.9f ? 8.6f : 7, end < 0.9f ? arm : Joint.Between(arm, elbow, 0.5f)), At(end, end < 0.9f ? 6 : 8, end < 0.9f ? arm : elbow), At(end - 0.03f, 4, end < 0.9f ? arm : elbow));
                     break;
             }
             if (sleeve == Sleeve.Long)
             {
-                clay.Paint = palette.Flat(trim);
-                clay.Bone = elbow;
-                clay.Hoop(Arm(side, 0.9f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 7.4f * thick, 2.2f, 7, 3);
+                mesh.Paint = palette.Flat(trim);
+                mesh.Bone = elbow;
+                mesh.Hoop(Arm(side, 0.9f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 7.4f * thick, 2.2f, 7, 3);
             }
             else if (sleeve != Sleeve.Bell && sleeve != Sleeve.Bare)
             {
-                clay.Paint = palette.Flat(lower);
-                clay.Tube(6, At(0.2f, 5.4f, arm), At(0.5f, 5.8f, Joint.Between(arm, elbow, 0.5f)), At(0.98f, 5.2f, elbow), At(1, 0, elbow));
+                mesh.Paint = palette.Flat(lower);
+                mesh.Tube(6, At(0.2f, 5.4f, arm), At(0.5f, 5.8f, Joint.Between(arm, elbow, 0.5f)), At(0.98f, 5.2f, elbow), At(1, 0, elbow));
             }
-            clay.Paint = palette.Flat(sleeve == Sleeve.Plate ? Shade(cloth, 0.85f) : look.Skin);
-            clay.Bone = hand;
-            clay.Ball(Arm(side, 1.1f), new(7.8f * thick, 8.4f * thick, 8.2f * thick), 6, 4);
+            mesh.Paint = palette.Flat(sleeve == Sleeve.Plate ? Shade(cloth, 0.85f) : look.Skin);
+            mesh.Bone = hand;
+            mesh.Ball(Arm(side, 1.1f), new(7.8f * thick, 8.4f * thick, 8.2f * thick), 6, 4);
         }
     }
 
@@ -260,15 +260,15 @@ partial class UprightFigure
         {
             var (thigh, calf, foot) = (Bone("Thigh", side), Bone("Calf", side), Bone("Foot", side));
             Ring At(float way, float radius, Joint joint) => new(Leg(side, way), radius, radius, joint);
-            clay.Paint = palette.Flat(cloth);
+            mesh.Paint = palette.Flat(cloth);
             // Under a long skirt only the feet show.
-            if (boots > 0.16f) clay.Tube(6, At(-0.12f, 6 * thick, thigh), At(0, 8.6f * thick, thigh), At(0.46f, 8.2f * thick, Joint.Between(thigh, calf, 0.5f)), At(0.8f, 7 * thick, calf), At(0.84f, 4, calf));
-            clay.Paint = palette.Flat(boot);
+            if (boots > 0.16f) mesh.Tube(6, At(-0.12f, 6 * thick, thigh), At(0, 8.6f * thick, thigh), At(0.46f, 8.2f * thick, Joint.Between(thigh, calf, 0.5f)), At(0.8f, 7 * thick, calf), At(0.84f, 4, calf));
+            mesh.Paint = palette.Flat(boot);
             var (top, wide) = (1 - boots, MathF.Max(1, thick));
-            if (boots > 0.25f) clay.Tube(7, At(top + 0.03f, 7, calf), At(top, 10 * wide, calf), At(top + 0.14f, 9.4f * wide, calf), At(0.92f, 8 * wide, calf));
-            clay.Bone = foot;
+            if (boots > 0.25f) mesh.Tube(7, At(top + 0.03f, 7, calf), At(top, 10 * wide, calf), At(top + 0.14f, 9.4f * wide, calf), At(0.92f, 8 * wide, calf));
+            mesh.Bone = foot;
             var heel = Leg(side, 1) + new Vector3(side * 0.8f, 6.6f, 3.4f);
-            clay.Surface(7, 4, (u, v) =>
+            mesh.Surface(7, 4, (u, v) =>
             {
                 var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
                 var at = heel + new Vector3(MathF.Sin(round) * MathF.Sin(down) * 8.4f, MathF.Cos(down) * 7.4f, MathF.Cos(round) * MathF.Sin(down) * 12.2f);
@@ -279,26 +279,26 @@ partial class UprightFigure
 
     void Collar(Color colour, float high)
     {
-        clay.Bone = chest;
-        clay.Paint = palette.Flat(colour);
-        clay.Tube(10, new Ring(0, shoulder + 4, -1, 12, 10), new Ring(0, neck + 1 + 4 * high, -2, 14 + 2 * high, 12 + 2 * high), new Ring(0, neck + 2 * high, -2, 10, 9));
+        mesh.Bone = chest;
+        mesh.Paint = palette.Flat(colour);
+        mesh.Tube(10, new Ring(0, shoulder + 4, -1, 12, 10), new Ring(0, neck + 1 + 4 * high, -2, 14 + 2 * high, 12 + 2 * high), new Ring(0, neck + 2 * high, -2, 10, 9));
     }
 
     void Poncho()
     {
         var arms = (Right: Bone("UpperArm", 1), Left: Bone("UpperArm", -1));
-        clay.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.22f * Smooth((MathF.Abs(at.X) - 8) / 14));
+        mesh.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.22f * Smooth((MathF.Abs(at.X) - 8) / 14));
         var wide = shoulders + 15;
         void Layer(float from, float to, Color colour)
         {
-            clay.Paint = palette.Flat(colour);
+            mesh.Paint = palette.Flat(colour);
             Ring At(float t, float grow) => new(0, neck - t * neck * 0.46f, 0, 9 + (wide - 9) * MathF.Sqrt(t) + grow, 8 + 14 * girth * MathF.Sqrt(t) + grow);
-            clay.Tube(12, At(from, 0), At((from + to) / 2, 0), At(to, 0), At(to - 0.03f, -4));
+            mesh.Tube(12, At(from, 0), At((from + to) / 2, 0), At(to, 0), At(to - 0.03f, -4));
         }
         Layer(0, 0.72f, cloth);
         Layer(0.7f, 0.84f, trim);
         Layer(0.82f, 1, cloth);
-        clay.Follow = null;
+        mesh.Follow = null;
         Collar(trim, 0.7f);
     }
 }

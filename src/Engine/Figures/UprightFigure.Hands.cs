@@ -11,7 +11,7 @@ partial class UprightFigure
         var archer = look.Right == Held.Bow;
         Hold(archer ? -1 : 1, look.Right);
         if (!archer) Hold(-1, look.Left);
-        clay.Place = Matrix4x4.Identity;
+        mesh.Place = Matrix4x4.Identity;
         var reach = look.Right switch { Held.Ladle or Held.Axe => 88, Held.Hammer => 102, Held.Sword => 96, Held.Scythe or Held.Anchor => 108, Held.Greatsword => 124, _ => 0f };
         if (reach > 0) Arc(reach);
     }
@@ -21,8 +21,8 @@ partial class UprightFigure
     {
         const int rings = 7;
         var middle = new Vector3(shoulders + 12, shoulder, 12);
-        clay.Bone = rig.Add(Swish, null, middle);
-        clay.Paint = palette.Flat(new(1, 0.98f, 0.88f), 0);
+        mesh.Bone = rig.Add(Swish, null, middle);
+        mesh.Paint = palette.Flat(new(1, 0.98f, 0.88f), 0);
         var along = new Ring[rings + 1];
         for (var i = 0; i <= rings; i++)
         {
@@ -31,15 +31,15 @@ partial class UprightFigure
             var thick = reach * 0.13f * MathF.Pow(t, 0.8f) * MathF.Sqrt(1 - t) * 2;
             along[i] = new(middle + new Vector3(0, cos, sin) * (reach - thick), thick, 1);
         }
-        clay.Tube(3, Vector3.UnitX, along);
+        mesh.Tube(3, Vector3.UnitX, along);
     }
 
     void Hold(float side, Held held)
     {
         var bone = rig[$"Hold {Letter(side)}"];
-        clay.Bone = bone;
+        mesh.Bone = bone;
         // Everything is a little too large, or it would be lost beside the heads.
-        clay.Place = Matrix4x4.CreateScale(1.22f) * Matrix4x4.CreateTranslation(rig.At(bone));
+        mesh.Place = Matrix4x4.CreateScale(1.22f) * Matrix4x4.CreateTranslation(rig.At(bone));
         var metal = palette.Run(Shade(iron, 0.92f), Color.Lerp(iron, Color.White, 0.5f));
         switch (held)
         {
@@ -48,86 +48,86 @@ partial class UprightFigure
             case Held.Dagger: Blade(29, 4.4f, 1.3f, metal); break;
             case Held.Axe:
                 Shaft(-22, 46, 2.8f, wood);
-                clay.Paint = metal;
+                mesh.Paint = metal;
                 AxeHead(36, 1.15f);
                 break;
             case Held.Hammer:
                 Shaft(-26, 48, 3.2f, wood);
-                clay.Paint = palette.Flat(Shade(iron, 0.85f));
-                clay.Tube(8, Vector3.UnitY, [new(new(0, 50, -19), 0, 0), new(new(0, 50, -19), 12.5f, 12.5f), new(new(0, 50, -12), 14.5f, 14.5f), new(new(0, 50, 12), 14.5f, 14.5f), new(new(0, 50, 19), 12.5f, 12.5f), new(new(0, 50, 19), 0, 0)]);
-                clay.Paint = palette.Flat(gold);
-                clay.Hoop(new(0, 50, 0), Vector3.UnitZ, 14, 2.4f, 10);
+                mesh.Paint = palette.Flat(Shade(iron, 0.85f));
+                mesh.Tube(8, Vector3.UnitY, [new(new(0, 50, -19), 0, 0), new(new(0, 50, -19), 12.5f, 12.5f), new(new(0, 50, -12), 14.5f, 14.5f), new(new(0, 50, 12), 14.5f, 14.5f), new(new(0, 50, 19), 12.5f, 12.5f), new(new(0, 50, 19), 0, 0)]);
+                mesh.Paint = palette.Flat(gold);
+                mesh.Hoop(new(0, 50, 0), Vector3.UnitZ, 14, 2.4f, 10);
                 break;
             case Held.Spear:
                 Shaft(-58, 62, 2.4f, wood);
-                clay.Paint = metal;
-                clay.Tube(4, Vector3.UnitX, [new(new(0, 58, 0), 0, 0), new(new(0, 68, 0), 1.8f, 7), new(new(0, 92, 0), 0, 0)]);
-                clay.Paint = palette.Flat(trim);
-                clay.Ball(new(0, 58, 0), new(4.6f, 4, 4.6f), 6, 4);
+                mesh.Paint = metal;
+                mesh.Tube(4, Vector3.UnitX, [new(new(0, 58, 0), 0, 0), new(new(0, 68, 0), 1.8f, 7), new(new(0, 92, 0), 0, 0)]);
+                mesh.Paint = palette.Flat(trim);
+                mesh.Ball(new(0, 58, 0), new(4.6f, 4, 4.6f), 6, 4);
                 break;
             case Held.Trident:
                 Shaft(-58, 58, 2.5f, gold);
-                clay.Paint = palette.Flat(Color.Lerp(gold, Color.White, 0.35f));
-                clay.Tube(4, Vector3.UnitX, [new(new(0, 56, -14), 3, 3), new(new(0, 56, 0), 3.4f, 3.4f), new(new(0, 56, 14), 3, 3)]);
+                mesh.Paint = palette.Flat(Color.Lerp(gold, Color.White, 0.35f));
+                mesh.Tube(4, Vector3.UnitX, [new(new(0, 56, -14), 3, 3), new(new(0, 56, 0), 3.4f, 3.4f), new(new(0, 56, 14), 3, 3)]);
                 for (var i = -1; i < 2; i++)
-                    clay.Tube(4, Vector3.UnitX, [new(new(0, 55, i * 13), 2.6f, 2.6f), new(new(0, 72, i * 14), 2.6f, 3.6f), new(new(0, i == 0 ? 96 : 88, i * 14), 0, 0)]);
+                    mesh.Tube(4, Vector3.UnitX, [new(new(0, 55, i * 13), 2.6f, 2.6f), new(new(0, 72, i * 14), 2.6f, 3.6f), new(new(0, i == 0 ? 96 : 88, i * 14), 0, 0)]);
                 break;
             case Held.Scythe:
                 Shaft(-62, 66, 2.6f, Shade(wood, 0.8f));
-                clay.Paint = metal;
-                clay.Tube(4, Vector3.UnitX, [new(new(0, 62, -6), 3, 3), new(new(0, 70, 12), 2, 7.5f), new(new(0, 66, 34), 1.8f, 6), new(new(0, 50, 54), 1.2f, 3.6f), new(new(0, 34, 62), 0, 0)]);
+                mesh.Paint = metal;
+                mesh.Tube(4, Vector3.UnitX, [new(new(0, 62, -6), 3, 3), new(new(0, 70, 12), 2, 7.5f), new(new(0, 66, 34), 1.8f, 6), new(new(0, 50, 54), 1.2f, 3.6f), new(new(0, 34, 62), 0, 0)]);
                 break;
             case Held.Staff: Staff(); break;
             case Held.Wand:
                 Shaft(-8, 26, 1.9f, wood);
-                clay.Paint = palette.Flat(lampLight, 0.2f);
+                mesh.Paint = palette.Flat(lampLight, 0.2f);
                 Star(34, 13, 5);
                 break;
             case Held.Bow: LongBow(); break;
             case Held.Crossbow:
-                clay.Paint = palette.Flat(wood);
-                clay.Block(new(0, 12, 0), new(3.4f, 25, 4.4f));
-                clay.Paint = palette.Flat(Shade(iron, 0.8f));
-                clay.Tube(4, Vector3.UnitY, [new(new(-30, 22, 2), 1, 1), new(new(-20, 33, 2), 2.4f, 2.4f), new(new(0, 38, 2), 3.2f, 3.2f), new(new(20, 33, 2), 2.4f, 2.4f), new(new(30, 22, 2), 1, 1)]);
-                clay.Paint = palette.Flat(cream);
-                clay.Tube(3, Vector3.UnitZ, [new(new(-30, 22, 2), 0.7f, 0.7f), new(new(0, 16, 3), 0.7f, 0.7f), new(new(30, 22, 2), 0.7f, 0.7f)]);
-                clay.Paint = metal;
-                clay.Tube(3, Vector3.UnitZ, [new(new(0, 12, 5), 1.2f, 1.2f), new(new(0, 40, 5), 1.2f, 1.2f), new(new(0, 40, 5), 3, 3), new(new(0, 50, 5), 0, 0)]);
+                mesh.Paint = palette.Flat(wood);
+                mesh.Block(new(0, 12, 0), new(3.4f, 25, 4.4f));
+                mesh.Paint = palette.Flat(Shade(iron, 0.8f));
+                mesh.Tube(4, Vector3.UnitY, [new(new(-30, 22, 2), 1, 1), new(new(-20, 33, 2), 2.4f, 2.4f), new(new(0, 38, 2), 3.2f, 3.2f), new(new(20, 33, 2), 2.4f, 2.4f), new(new(30, 22, 2), 1, 1)]);
+                mesh.Paint = palette.Flat(cream);
+                mesh.Tube(3, Vector3.UnitZ, [new(new(-30, 22, 2), 0.7f, 0.7f), new(new(0, 16, 3), 0.7f, 0.7f), new(new(30, 22, 2), 0.7f, 0.7f)]);
+                mesh.Paint = metal;
+                mesh.Tube(3, Vector3.UnitZ, [new(new(0, 12, 5), 1.2f, 1.2f), new(new(0, 40, 5), 1.2f, 1.2f), new(new(0, 40, 5), 3, 3), new(new(0, 50, 5), 0, 0)]);
                 break;
             case Held.ShieldRound: Shield(side, round: true); break;
             case Held.ShieldKite: Shield(side, round: false); break;
             case Held.Book:
-                var open1 = clay.Place;
+                var open1 = mesh.Place;
                 foreach (var half in Sides)
                 {
-                    clay.Place = Matrix4x4.CreateRotationZ(half * 0.3f) * Matrix4x4.CreateTranslation(0, 6, 5) * open1;
-                    clay.Paint = palette.Flat(trim);
-                    clay.Block(new(half * 11, 0, 0), new(11.5f, 1.2f, 15));
-                    clay.Paint = palette.Flat(cream, 0.6f);
-                    clay.Block(new(half * 10, 3, 0), new(10, 2, 13));
+                    mesh.Place = Matrix4x4.CreateRotationZ(half * 0.3f) * Matrix4x4.CreateTranslation(0, 6, 5) * open1;
+                    mesh.Paint = palette.Flat(trim);
+                    mesh.Block(new(half * 11, 0, 0), new(11.5f, 1.2f, 15));
+                    mesh.Paint = palette.Flat(cream, 0.6f);
+                    mesh.Block(new(half * 10, 3, 0), new(10, 2, 13));
                 }
                 break;
             case Held.Orb:
-                clay.Paint = palette.Flat(Color.Lerp(trim, new(0.6f, 0.95f, 1), 0.5f), 0.25f);
-                clay.Ball(0, 20, 0, 10.5f, 10, 7);
-                clay.Paint = palette.Flat(gold, 0.5f);
-                clay.Hoop(new(0, 20, 0), Vector3.Normalize(new(0.4f, 1, 0.3f)), 15.5f, 1.4f, 14, 3);
+                mesh.Paint = palette.Flat(Color.Lerp(trim, new(0.6f, 0.95f, 1), 0.5f), 0.25f);
+                mesh.Ball(0, 20, 0, 10.5f, 10, 7);
+                mesh.Paint = palette.Flat(gold, 0.5f);
+                mesh.Hoop(new(0, 20, 0), Vector3.Normalize(new(0.4f, 1, 0.3f)), 15.5f, 1.4f, 14, 3);
                 break;
             case Held.Lute:
                 // Across the belly, its neck towards the left hand.
-                clay.Bone = chest;
-                clay.Place = Matrix4x4.CreateScale(1.05f) * Matrix4x4.CreateRotationZ(0.95f) * Matrix4x4.CreateTranslation(7, waist + 9, 17 * girth);
-                clay.Paint = palette.Run(Shade(wood, 1.25f), Shade(wood, 1.05f));
-                clay.Tube(10, Vector3.UnitZ, [new(new(0, -26, 0), 0, 0), new(new(0, -24, 0), 9, 4), new(new(0, -12, 0), 16, 8), new(new(0, 2, 0), 12, 7), new(new(0, 14, 0), 4, 4), new(new(0, 16, 0), 0, 0)]);
-                clay.Paint = palette.Flat(dark);
-                clay.Ball(new(0, -6, 6.6f), new(4.6f, 4.6f, 1.6f), 8, 3);
+                mesh.Bone = chest;
+                mesh.Place = Matrix4x4.CreateScale(1.05f) * Matrix4x4.CreateRotationZ(0.95f) * Matrix4x4.CreateTranslation(7, waist + 9, 17 * girth);
+                mesh.Paint = palette.Run(Shade(wood, 1.25f), Shade(wood, 1.05f));
+                mesh.Tube(10, Vector3.UnitZ, [new(new(0, -26, 0), 0, 0), new(new(0, -24, 0), 9, 4), new(new(0, -12, 0), 16, 8), new(new(0, 2, 0), 12, 7), new(new(0, 14, 0), 4, 4), new(new(0, 16, 0), 0, 0)]);
+                mesh.Paint = palette.Flat(dark);
+                mesh.Ball(new(0, -6, 6.6f), new(4.6f, 4.6f, 1.6f), 8, 3);
                 Shaft(10, 44, 2.4f, Shade(wood, 0.7f));
-                clay.Paint = palette.Flat(gold);
-                clay.Block(new(0, 46, -2), new(4.4f, 6, 2));
+                mesh.Paint = palette.Flat(gold);
+                mesh.Block(new(0, 46, -2), new(4.4f, 6, 2));
                 break;
             case Held.Lantern: Lantern(); break;
             case Held.Fan:
-                clay.Paint = palette.Run(trim, cloth);
+                mesh.Paint = palette.Run(trim, cloth);
                 var leaf = new Vector2[12];
                 for (var i = 0; i < 11; i++)
                 {
@@ -135,70 +135,70 @@ partial class UprightFigure
                     leaf[i] = new Vector2(sin, cos) * (i % 2 == 0 ? 40 : 36);
                 }
                 leaf[11] = new(0, -3);
-                clay.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * clay.Place;
-                clay.Plate(leaf, 1.6f, new(0, 12));
-                clay.Paint = palette.Flat(gold);
+                mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * mesh.Place;
+                mesh.Plate(leaf, 1.6f, new(0, 12));
+                mesh.Paint = palette.Flat(gold);
                 for (var i = -1; i < 2; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * 0.78f);
-                    clay.Tube(3, Vector3.UnitZ, [new(new(0, -3, 0), 2.4f, 2.4f), new(new(sin * 37, cos * 37, 0), 1.6f, 2), new(new(sin * 38, cos * 38, 0), 0, 0)]);
+                    mesh.Tube(3, Vector3.UnitZ, [new(new(0, -3, 0), 2.4f, 2.4f), new(new(sin * 37, cos * 37, 0), 1.6f, 2), new(new(sin * 38, cos * 38, 0), 0, 0)]);
                 }
                 break;
             case Held.Flask:
-                clay.Paint = palette.Flat(Color.Lerp(look.Eyes, new(0.5f, 1, 0.6f), 0.45f), 0.35f);
-                clay.Ball(0, 9, 0, 11.5f, 9, 6);
-                clay.Paint = palette.Flat(new(0.86f, 0.95f, 0.98f));
-                clay.Tube(7, new(0, 16, 0, 4.6f), new(0, 26, 0, 4.2f), new(0, 28, 0, 5.6f), new(0, 30, 0, 0));
-                clay.Paint = palette.Flat(wood);
-                clay.Ball(new(0, 30, 0), new(3.8f, 4, 3.8f), 6, 4);
+                mesh.Paint = palette.Flat(Color.Lerp(look.Eyes, new(0.5f, 1, 0.6f), 0.45f), 0.35f);
+                mesh.Ball(0, 9, 0, 11.5f, 9, 6);
+                mesh.Paint = palette.Flat(new(0.86f, 0.95f, 0.98f));
+                mesh.Tube(7, new(0, 16, 0, 4.6f), new(0, 26, 0, 4.2f), new(0, 28, 0, 5.6f), new(0, 30, 0, 0));
+                mesh.Paint = palette.Flat(wood);
+                mesh.Ball(new(0, 30, 0), new(3.8f, 4, 3.8f), 6, 4);
                 break;
             case Held.Umbrella:
                 // Furled in the fighting hand, open over the shoulder in the other.
                 var open = side < 0;
-                if (open) clay.Place = Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateRotationX(-0.25f) * clay.Place;
+                if (open) mesh.Place = Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateRotationX(-0.25f) * mesh.Place;
                 Shaft(-16, open ? 92 : 62, 1.9f, wood);
-                clay.Paint = palette.Run(trim, cloth);
-                if (open) clay.Tube(10, Vector3.UnitZ, [new(new(0, 98, 0), 0, 0), new(new(0, 93, 0), 20, 20), new(new(0, 82, 0), 40, 40), new(new(0, 66, 0), 52, 52), new(new(0, 70, 0), 44, 44), new(new(0, 86, 0), 0, 0)]);
-                else clay.Tube(6, Vector3.UnitZ, [new(new(0, 62, 0), 0, 0), new(new(0, 54, 0), 4, 4), new(new(0, 20, 0), 8, 8), new(new(0, 12, 0), 9, 9), new(new(0, 14, 0), 0, 0)]);
-                clay.Paint = palette.Flat(gold);
-                clay.Ball(0, open ? 99 : 64, 0, 3.4f, 6, 4);
-                clay.Hoop(new(0, -18, 5), Vector3.UnitX, 5, 1.8f, 8);
+                mesh.Paint = palette.Run(trim, cloth);
+                if (open) mesh.Tube(10, Vector3.UnitZ, [new(new(0, 98, 0), 0, 0), new(new(0, 93, 0), 20, 20), new(new(0, 82, 0), 40, 40), new(new(0, 66, 0), 52, 52), new(new(0, 70, 0), 44, 44), new(new(0, 86, 0), 0, 0)]);
+                else mesh.Tube(6, Vector3.UnitZ, [new(new(0, 62, 0), 0, 0), new(new(0, 54, 0), 4, 4), new(new(0, 20, 0), 8, 8), new(new(0, 12, 0), 9, 9), new(new(0, 14, 0), 0, 0)]);
+                mesh.Paint = palette.Flat(gold);
+                mesh.Ball(0, open ? 99 : 64, 0, 3.4f, 6, 4);
+                mesh.Hoop(new(0, -18, 5), Vector3.UnitX, 5, 1.8f, 8);
                 break;
             case Held.Anchor:
-                clay.Paint = palette.Flat(Shade(iron, 0.78f));
-                clay.Tube(6, Vector3.UnitZ, [new(new(0, -20, 0), 3.6f, 3.6f), new(new(0, 70, 0), 4.6f, 4.6f), new(new(0, 74, 0), 0, 0)]);
-                clay.Hoop(new(0, -27, 0), Vector3.UnitX, 8, 2.6f, 10);
-                clay.Block(new(0, -12, 0), new(3, 3, 16));
-                clay.Tube(5, Vector3.UnitX, [new(new(0, 38, -38), 0, 0), new(new(0, 46, -32), 3.5f, 7), new(new(0, 64, -18), 4, 5), new(new(0, 72, 0), 4.4f, 5.4f), new(new(0, 64, 18), 4, 5), new(new(0, 46, 32), 3.5f, 7), new(new(0, 38, 38), 0, 0)]);
+                mesh.Paint = palette.Flat(Shade(iron, 0.78f));
+                mesh.Tube(6, Vector3.UnitZ, [new(new(0, -20, 0), 3.6f, 3.6f), new(new(0, 70, 0), 4.6f, 4.6f), new(new(0, 74, 0), 0, 0)]);
+                mesh.Hoop(new(0, -27, 0), Vector3.UnitX, 8, 2.6f, 10);
+                mesh.Block(new(0, -12, 0), new(3, 3, 16));
+                mesh.Tube(5, Vector3.UnitX, [new(new(0, 38, -38), 0, 0), new(new(0, 46, -32), 3.5f, 7), new(new(0, 64, -18), 4, 5), new(new(0, 72, 0), 4.4f, 5.4f), new(new(0, 64, 18), 4, 5), new(new(0, 46, 32), 3.5f, 7), new(new(0, 38, 38), 0, 0)]);
                 break;
             case Held.Ladle:
                 Shaft(-12, 34, 2.2f, Shade(iron, 0.9f));
-                clay.Paint = metal;
-                clay.Tube(9, Vector3.UnitY, [new(new(0, 42, 14), 8, 8), new(new(0, 42, 12), 11, 11), new(new(0, 42, 4), 10, 10), new(new(0, 42, -1), 5, 5), new(new(0, 42, -2), 0, 0)]);
+                mesh.Paint = metal;
+                mesh.Tube(9, Vector3.UnitY, [new(new(0, 42, 14), 8, 8), new(new(0, 42, 12), 11, 11), new(new(0, 42, 4), 10, 10), new(new(0, 42, -1), 5, 5), new(new(0, 42, -2), 0, 0)]);
                 break;
         }
     }
 
     void Shaft(float low, float high, float thick, Color colour)
     {
-        clay.Paint = palette.Flat(colour);
-        clay.Tube(5, new(0, low - 1, 0, 0), new(0, low, 0, thick), new(0, high, 0, thick), new(0, high + 1, 0, 0));
+        mesh.Paint = palette.Flat(colour);
+        mesh.Tube(5, new(0, low - 1, 0, 0), new(0, low, 0, thick), new(0, high, 0, thick), new(0, high + 1, 0, 0));
     }
 
     void Blade(float length, float wide, float thick, Paint metal, float grip = 7)
     {
         Shaft(-grip, 4, 2.3f, leather);
-        clay.Paint = palette.Flat(gold);
-        clay.Ball(0, -grip - 2, 0, 3.2f, 6, 4);
-        clay.Tube(4, Vector3.UnitX, [new(new(0, 6, -wide * 2.1f), 0, 0), new(new(0, 5, -wide * 1.9f), 2, 2.2f), new(new(0, 4.6f, 0), 2.6f, 3), new(new(0, 5, wide * 1.9f), 2, 2.2f), new(new(0, 6, wide * 2.1f), 0, 0)]);
-        clay.Paint = metal;
-        clay.Tube(4, Vector3.UnitX, [new(new(0, 5, 0), thick, wide * 0.9f), new(new(0, 5 + length * 0.8f, 0), thick, wide), new(new(0, 5 + length, 0), 0, 0)], u => ((int)MathF.Round(u * 4) % 4) switch { 0 => new(0, -1), 1 => new(-1, 0), 2 => new(0, 1), _ => new(1, 0) });
+        mesh.Paint = palette.Flat(gold);
+        mesh.Ball(0, -grip - 2, 0, 3.2f, 6, 4);
+        mesh.Tube(4, Vector3.UnitX, [new(new(0, 6, -wide * 2.1f), 0, 0), new(new(0, 5, -wide * 1.9f), 2, 2.2f), new(new(0, 4.6f, 0), 2.6f, 3), new(new(0, 5, wide * 1.9f), 2, 2.2f), new(new(0, 6, wide * 2.1f), 0, 0)]);
+        mesh.Paint = metal;
+        mesh.Tube(4, Vector3.UnitX, [new(new(0, 5, 0), thick, wide * 0.9f), new(new(0, 5 + length * 0.8f, 0), thick, wide), new(new(0, 5 + length, 0), 0, 0)], u => ((int)MathF.Round(u * 4) % 4) switch { 0 => new(0, -1), 1 => new(-1, 0), 2 => new(0, 1), _ => new(1, 0) });
     }
 
     void AxeHead(float at, float size)
     {
-        clay.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2) * clay.Place;
-        clay.Plate([new(-6, at - 5), new(4, at - 6), new(18 * size, at - 18 * size), new(25 * size, at - 8), new(26 * size, at + 4), new(19 * size, at + 18 * size), new(4, at + 7), new(-6, at + 6), new(-10, at)], 4, new(4, at));
+        mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2) * mesh.Place;
+        mesh.Plate([new(-6, at - 5), new(4, at - 6), new(18 * size, at - 18 * size), new(25 * size, at - 8), new(26 * size, at + 4), new(19 * size, at + 18 * size), new(4, at + 7), new(-6, at + 6), new(-10, at)], 4, new(4, at));
     }
 
     void Star(float at, float big, float small)
@@ -209,42 +209,42 @@ partial class UprightFigure
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
             points[i] = new Vector2(sin, cos) * (i % 2 == 0 ? big : small) + new Vector2(0, at);
         }
-        clay.Place = Matrix4x4.CreateRotationY(MathF.PI / 2 - 0.7f) * clay.Place;
-        clay.Plate(points, 4.5f);
+        mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2 - 0.7f) * mesh.Place;
+        mesh.Plate(points, 4.5f);
     }
 
     void Staff()
     {
-        clay.Paint = palette.Flat(wood);
-        clay.Tube(6, new(0, -56, 0, 2.4f), new(0, 20, 0, 2.8f), new(0, 52, 0, 3.4f), new(0, 60, -5, 3.2f), new(0, 74, -10, 2.6f), new(0, 86, -4, 2), new(0, 90, 5, 1.4f), new(0, 86, 11, 0));
-        clay.Paint = palette.Flat(Color.Lerp(trim, look.Eyes, 0.35f), 0.2f);
-        clay.Ball(0, 73, 3, 9, 9, 6);
-        clay.Paint = palette.Flat(gold);
-        clay.Hoop(new(0, 50, 0), Vector3.UnitY, 4, 1.8f, 8);
+        mesh.Paint = palette.Flat(wood);
+        mesh.Tube(6, new(0, -56, 0, 2.4f), new(0, 20, 0, 2.8f), new(0, 52, 0, 3.4f), new(0, 60, -5, 3.2f), new(0, 74, -10, 2.6f), new(0, 86, -4, 2), new(0, 90, 5, 1.4f), new(0, 86, 11, 0));
+        mesh.Paint = palette.Flat(Color.Lerp(trim, look.Eyes, 0.35f), 0.2f);
+        mesh.Ball(0, 73, 3, 9, 9, 6);
+        mesh.Paint = palette.Flat(gold);
+        mesh.Hoop(new(0, 50, 0), Vector3.UnitY, 4, 1.8f, 8);
     }
 
     void LongBow()
     {
-        clay.Paint = palette.Run(Shade(wood, 1.2f), wood);
-        clay.Tube(5, Vector3.UnitX, [new(new(0, 56, -14), 0, 0), new(new(0, 50, -10), 2, 2), new(new(0, 34, 3), 2.4f, 3), new(new(0, 14, 5), 2.6f, 3.4f), new(new(0, 0, 1), 3, 3.2f), new(new(0, -14, 5), 2.6f, 3.4f), new(new(0, -34, 3), 2.4f, 3), new(new(0, -50, -10), 2, 2), new(new(0, -56, -14), 0, 0)]);
-        clay.Paint = palette.Flat(trim);
-        clay.Tube(6, new Ring(0, -6, 1, 3.6f), new Ring(0, 6, 1, 3.6f));
-        clay.Paint = palette.Flat(cream);
-        var hold = clay.Bone;
+        mesh.Paint = palette.Run(Shade(wood, 1.2f), wood);
+        mesh.Tube(5, Vector3.UnitX, [new(new(0, 56, -14), 0, 0), new(new(0, 50, -10), 2, 2), new(new(0, 34, 3), 2.4f, 3), new(new(0, 14, 5), 2.6f, 3.4f), new(new(0, 0, 1), 3, 3.2f), new(new(0, -14, 5), 2.6f, 3.4f), new(new(0, -34, 3), 2.4f, 3), new(new(0, -50, -10), 2, 2), new(new(0, -56, -14), 0, 0)]);
+        mesh.Paint = palette.Flat(trim);
+        mesh.Tube(6, new Ring(0, -6, 1, 3.6f), new Ring(0, 6, 1, 3.6f));
+        mesh.Paint = palette.Flat(cream);
+        var hold = mesh.Bone;
         var cord = rig.Add("String", hold, rig.At(hold));
-        clay.Tube(3, Vector3.UnitZ, [new(new(0, 51, -11), 0.7f, 0.7f, hold), new(new(0, 0, -12), 0.7f, 0.7f, cord), new(new(0, -51, -11), 0.7f, 0.7f, hold)]);
+        mesh.Tube(3, Vector3.UnitZ, [new(new(0, 51, -11), 0.7f, 0.7f, hold), new(new(0, 0, -12), 0.7f, 0.7f, cord), new(new(0, -51, -11), 0.7f, 0.7f, hold)]);
 
         // The arrow shows only while the bow is drawn.
-        clay.Bone = rig.Add("Arrow", cord, rig.At(hold));
-        clay.Tube(4, Vector3.UnitX, [new(new(0, 0, -12), 1.1f, 1.1f), new(new(0, 0, 34), 1.1f, 1.1f), new(new(0, 0, 34), 3.4f, 3.4f), new(new(0, 0, 44), 0, 0)]);
-        clay.Paint = palette.Flat(trim);
-        clay.Tube(3, Vector3.UnitY, [new(new(0, 0, 8), 1, 1), new(new(0, 0, 0), 4.4f, 4.4f), new(new(0, 0, -10), 3.8f, 3.8f), new(new(0, 0, -7), 0, 0)]);
+        mesh.Bone = rig.Add("Arrow", cord, rig.At(hold));
+        mesh.Tube(4, Vector3.UnitX, [new(new(0, 0, -12), 1.1f, 1.1f), new(new(0, 0, 34), 1.1f, 1.1f), new(new(0, 0, 34), 3.4f, 3.4f), new(new(0, 0, 44), 0, 0)]);
+        mesh.Paint = palette.Flat(trim);
+        mesh.Tube(3, Vector3.UnitY, [new(new(0, 0, 8), 1, 1), new(new(0, 0, 0), 4.4f, 4.4f), new(new(0, 0, -10), 3.8f, 3.8f), new(new(0, 0, -7), 0, 0)]);
     }
 
     void Shield(float side, bool round)
     {
         // Worn on the outside of the hand, looking forward.
-        clay.Place = Matrix4x4.CreateRotationY(side * 0.5f) * Matrix4x4.CreateTranslation(rig.At(clay.Bone) + new Vector3(side * 5, 4, 9));
+        mesh.Place = Matrix4x4.CreateRotationY(side * 0.5f) * Matrix4x4.CreateTranslation(rig.At(mesh.Bone) + new Vector3(side * 5, 4, 9));
         var outline = new Vector2[round ? 14 : 10];
         if (round)
         {
@@ -255,32 +255,32 @@ partial class UprightFigure
             }
         }
         else outline = [new(0, 32), new(14, 30), new(24, 24), new(25, 4), new(18, -18), new(0, -42), new(-18, -18), new(-25, 4), new(-24, 24), new(-14, 30)];
-        clay.Paint = palette.Flat(look.Body == Body.Armour ? Shade(cloth, 0.9f) : gold);
-        clay.Plate(outline, 3);
+        mesh.Paint = palette.Flat(look.Body == Body.Armour ? Shade(cloth, 0.9f) : gold);
+        mesh.Plate(outline, 3);
         for (var i = 0; i < outline.Length; i++) outline[i] *= 0.84f;
-        clay.Place = Matrix4x4.CreateTranslation(0, 0, 2.2f) * clay.Place;
-        clay.Paint = palette.Flat(trim);
-        clay.Plate(outline, 4);
-        clay.Paint = palette.Flat(gold);
-        if (round) clay.Ball(new(0, 0, 3), new(8, 8, 5), 8, 4);
-        else clay.Plate([new(0, 17), new(3.5f, 4), new(13, 0), new(3.5f, -4), new(0, -22), new(-3.5f, -4), new(-13, 0), new(-3.5f, 4)], 7);
+        mesh.Place = Matrix4x4.CreateTranslation(0, 0, 2.2f) * mesh.Place;
+        mesh.Paint = palette.Flat(trim);
+        mesh.Plate(outline, 4);
+        mesh.Paint = palette.Flat(gold);
+        if (round) mesh.Ball(new(0, 0, 3), new(8, 8, 5), 8, 4);
+        else mesh.Plate([new(0, 17), new(3.5f, 4), new(13, 0), new(3.5f, -4), new(0, -22), new(-3.5f, -4), new(-13, 0), new(-3.5f, 4)], 7);
     }
 
     void Lantern()
     {
-        var hold = clay.Bone;
-        clay.Bone = Loose($"Lantern {rig.Count}", hold, rig.At(hold), rig.At(hold) - new Vector3(0, 40, 0), 0.6f, hangs: true);
-        clay.Paint = palette.Flat(Shade(iron, 0.55f));
-        clay.Hoop(new(0, -3, 0), Vector3.UnitX, 6, 1.4f, 8, 3);
-        clay.Tube(6, new Ring(0, -9, 0, 0), new Ring(0, -10, 0, 4), new Ring(0, -16, 0, 12), new Ring(0, -17, 0, 8));
-        clay.Tube(6, new Ring(0, -37, 0, 8), new Ring(0, -37.5f, 0, 11), new Ring(0, -41, 0, 11), new Ring(0, -42, 0, 0));
-        clay.Paint = palette.Flat(lampLight, 0);
-        clay.Tube(6, new Ring(0, -16, 0, 7.5f), new Ring(0, -26, 0, 9.5f), new Ring(0, -37, 0, 8));
-        clay.Paint = palette.Flat(Shade(iron, 0.55f));
+        var hold = mesh.Bone;
+        mesh.Bone = Loose($"Lantern {rig.Count}", hold, rig.At(hold), rig.At(hold) - new Vector3(0, 40, 0), 0.6f, hangs: true);
+        mesh.Paint = palette.Flat(Shade(iron, 0.55f));
+        mesh.Hoop(new(0, -3, 0), Vector3.UnitX, 6, 1.4f, 8, 3);
+        mesh.Tube(6, new Ring(0, -9, 0, 0), new Ring(0, -10, 0, 4), new Ring(0, -16, 0, 12), new Ring(0, -17, 0, 8));
+        mesh.Tube(6, new Ring(0, -37, 0, 8), new Ring(0, -37.5f, 0, 11), new Ring(0, -41, 0, 11), new Ring(0, -42, 0, 0));
+        mesh.Paint = palette.Flat(lampLight, 0);
+        mesh.Tube(6, new Ring(0, -16, 0, 7.5f), new Ring(0, -26, 0, 9.5f), new Ring(0, -37, 0, 8));
+        mesh.Paint = palette.Flat(Shade(iron, 0.55f));
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + 0.6f);
-            clay.Tube(3, new Ring(sin * 9.4f, -16, cos * 9.4f, 1.2f), new Ring(sin * 10, -38, cos * 10, 1.2f));
+            mesh.Tube(3, new Ring(sin * 9.4f, -16, cos * 9.4f, 1.2f), new Ring(sin * 10, -38, cos * 10, 1.2f));
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed class DispatchTests : IDisposable
         Assert.True(Works());
     }
 
-    sealed class Misfits
+    sealed class InvalidHandlers
     {
         public List<int> Heard { get; } = [];
 
@@ -78,13 +78,13 @@ public sealed class DispatchTests : IDisposable
     public void A_handler_that_cant_be_used_is_named_and_costs_no_other_message()
     {
         LogWatch.Expect("TakesTheRecord can't", "IsStatic can't", "ComesSecond can't");
-        var misfits = new Misfits();
-        TcpReceiveBuf.Instance.setEvent(misfits);
+        var handlers = new InvalidHandlers();
+        TcpReceiveBuf.Instance.setEvent(handlers);
         foreach (var name in (string[])["TakesTheRecord", "IsStatic", "ComesSecond"])
             Assert.Single(game.Problems, line => line.StartsWith(name, StringComparison.Ordinal));
         game.Server.Send((int)S2CProtocol.S2C_PracticeHomeResponse, 1, 2, 3);
         game.Step(2);
-        Assert.Equal([3], misfits.Heard);
+        Assert.Equal([3], handlers.Heard);
         Assert.True(Works());
     }
 }

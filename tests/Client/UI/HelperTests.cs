@@ -7,18 +7,18 @@ namespace Veloria.Tests.Client.UI;
 
 public sealed class HelperTests : WindowTest
 {
-    sealed class Desk : Component
+    sealed class PressRecorder : Component
     {
         public List<string> Heard = [];
     }
 
-    static PressTable<Desk> Table(bool andPrefixes) => new PressTable<Desk>(andPrefixes)
-        .On("Role", desk => desk.Heard.Add("the role"))
-        .On("Row_3", (desk, pressed) => desk.Heard.Add("third of " + pressed.Parent!.Name))
-        .OnPrefix("Role", (desk, id) => desk.Heard.Add($"role {id}"))
-        .OnPrefix("Row_", (desk, id) => desk.Heard.Add($"row {id}"))
-        .OnPrefix<long>("Mail_", (desk, id) => desk.Heard.Add($"mail {id}"))
-        .OnPrefix<string>("R", (desk, rest) => desk.Heard.Add($"rest {rest}"));
+    static PressTable<PressRecorder> Table(bool andPrefixes) => new PressTable<PressRecorder>(andPrefixes)
+        .On("Role", recorder => recorder.Heard.Add("the role"))
+        .On("Row_3", (recorder, pressed) => recorder.Heard.Add("third of " + pressed.Parent!.Name))
+        .OnPrefix("Role", (recorder, id) => recorder.Heard.Add($"role {id}"))
+        .OnPrefix("Row_", (recorder, id) => recorder.Heard.Add($"row {id}"))
+        .OnPrefix<long>("Mail_", (recorder, id) => recorder.Heard.Add($"mail {id}"))
+        .OnPrefix<string>("R", (recorder, rest) => recorder.Heard.Add($"rest {rest}"));
 
     [Theory]
     [InlineData("Role", false, "the role")]
@@ -31,10 +31,10 @@ public sealed class HelperTests : WindowTest
     [InlineData("", false, "")]
     public void A_press_is_answered_by_name_then_by_prefix(string name, bool andPrefixes, string heard)
     {
-        var desk = new SceneObject("desk").Add<Desk>();
+        var recorder = new SceneObject("recorder").Add<PressRecorder>();
         var pressed = new SceneObject(name, new("list"));
-        Assert.Equal(heard.Length > 0, Table(andPrefixes).Run(desk, pressed));
-        Assert.Equal(heard, string.Join(", ", desk.Heard));
+        Assert.Equal(heard.Length > 0, Table(andPrefixes).Run(recorder, pressed));
+        Assert.Equal(heard, string.Join(", ", recorder.Heard));
     }
 
     [Theory]

@@ -7,9 +7,9 @@ public sealed class InputFieldTests : IDisposable
     readonly World world = new();
     readonly UIInput field;
     readonly List<SceneObject> focused = [];
-    readonly Machine machine = new();
+    readonly FakeKeyboard machine = new();
 
-    sealed class Machine : IKeyboardSource, IClipboard
+    sealed class FakeKeyboard : IKeyboardSource, IClipboard
     {
         public readonly Queue<KeyStroke> Strokes = new();
         public bool Shift, Control, Alt;

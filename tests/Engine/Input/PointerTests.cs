@@ -19,7 +19,7 @@ public sealed class PointerTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    sealed class Ear : Component
+    sealed class TouchRecorder : Component
     {
         public List<string> heard = null!;
         public Action? pressed;
@@ -38,7 +38,7 @@ public sealed class PointerTests : IDisposable
         var thing = new SceneObject(name, parent) { Position = new(x, 0, z) };
         var box = thing.Add<BoxCollider>();
         (box.centre, box.size) = (new(0, 0, centreZ), new(100, 100, 0));
-        thing.Add<Ear>().heard = heard;
+        thing.Add<TouchRecorder>().heard = heard;
         return thing;
     }
 
@@ -137,7 +137,7 @@ public sealed class PointerTests : IDisposable
     public void A_release_follows_whatever_became_of_the_pressed_object(string fate, string? end)
     {
         var a = Box("a");
-        a.Get<Ear>()!.pressed = fate switch
+        a.Get<TouchRecorder>()!.pressed = fate switch
         {
             "hide" => () => a.Active = false,
             "disable" => () => a.Get<BoxCollider>()!.Enabled = false,

@@ -73,7 +73,7 @@ public sealed class FontSetTests : IDisposable
     public void Lines_are_aligned_on_whole_units(TextAlignment alignment, float lineWidth, float shift) =>
         Assert.Equal(shift / 20, Print("ab", alignment: alignment, lineWidth: lineWidth).Lefts()[0]);
 
-    sealed class Machine : IGlyphSource
+    sealed class FakeGlyphSource : IGlyphSource
     {
         public int Drawn;
 
@@ -88,7 +88,7 @@ public sealed class FontSetTests : IDisposable
     [Fact]
     public void Letters_of_other_scripts_come_from_the_machine_once_each()
     {
-        var machine = new Machine();
+        var machine = new FakeGlyphSource();
         world.SetService<IGlyphSource>(machine);
         var size = set.CalculatePrintedSize("漢字漢", true);
         Assert.Equal(2, machine.Drawn);
@@ -112,7 +112,7 @@ public sealed class FontSetTests : IDisposable
     [Fact]
     public void A_blank_that_no_font_has_is_no_box()
     {
-        var machine = new Machine();
+        var machine = new FakeGlyphSource();
         world.SetService<IGlyphSource>(machine);
         Assert.Equal(1, set.CalculatePrintedSize("\u3000", true).X, 4);
         Assert.Equal(0, machine.Drawn); // the machine would look through all of its fonts
@@ -122,7 +122,7 @@ public sealed class FontSetTests : IDisposable
     [Fact]
     public void Full_pages_are_followed_by_new_ones()
     {
-        world.SetService<IGlyphSource>(new Machine());
+        world.SetService<IGlyphSource>(new FakeGlyphSource());
         for (var code = 0x4E00; code < 0x4E00 + 600; code++) set.CalculatePrintedSize(((char)code).ToString(), false);
         Assert.Equal(4, set.FontCount); // 25 x 20 letters a page
         Assert.NotNull(set.getUIFontByChar(0x4E00 + 599, out var index));

@@ -22,7 +22,7 @@ static class SoundStep
                     job.Problem(file, fault.Line, fault.Message);
                     score = new Score("once\ntune wood c4"); // heard at once as a knock
                 }
-                job.Write($"{output}/{name}.wav", Player.Play(score, stereo, room, loudness));
+                job.Write($"{output}/{name}.wav", ScoreRenderer.Render(score, stereo, room, loudness));
             });
         }
     }

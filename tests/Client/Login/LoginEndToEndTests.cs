@@ -3,7 +3,7 @@ using Veloria.Client;
 namespace Veloria.Tests.Client.Login;
 
 /// <summary>From the account to the home screen, with the server that comes with the game.</summary>
-public sealed class WholeRoadTests : IDisposable
+public sealed class LoginEndToEndTests : IDisposable
 {
     static readonly string[] trouble = ["No answer from the server. Please try again.", "Reconnecting...", "The connection is gone. Shall we try again?"];
 

@@ -5,7 +5,7 @@ using Veloria.Protocol;
 namespace Veloria.Tests.Client.Login;
 
 /// <summary>From the account to the door of the game, also where somebody on the way doesn't answer.</summary>
-public sealed class RoadTests : LoginGame
+public sealed class LoginFlowTests : LoginGame
 {
     const string NoAnswer = "No answer from the server. Please try again.";
 

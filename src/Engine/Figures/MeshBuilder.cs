@@ -22,7 +22,7 @@ readonly record struct Ring(Vector3 At, float Wide, float Deep, Joint? Joint = n
 /// Makes one mesh out of many simple shapes. Each shape takes the present <see cref="Place"/>, <see cref="Bone"/> and
 /// <see cref="Paint"/>. Normals are smooth within a shape, so that its outline has no gaps.
 /// </summary>
-sealed class Clay
+sealed class MeshBuilder
 {
     readonly List<Vector3> points = [], normals = [];
     readonly List<Vector2> uvs = [];
@@ -199,7 +199,7 @@ sealed class Clay
 
     static (int, int, int) Key(Vector3 at) => ((int)MathF.Round(at.X * 20), (int)MathF.Round(at.Y * 20), (int)MathF.Round(at.Z * 20));
 
-    public Mesh Mesh(string name, Matrix4x4[] rest)
+    public Mesh Build(string name, Matrix4x4[] rest)
     {
         // Points at closed ends belong to no triangle.
         var kept = new int[points.Count];

@@ -6,12 +6,12 @@ using Veloria.Play;
 namespace Veloria.Tests.Screens;
 
 /// <summary>One window for all picture tests, on the one thread that may draw into it.</summary>
-public sealed class Stage : IDisposable
+public sealed class WindowThread : IDisposable
 {
     readonly BlockingCollection<Action> work = [];
     readonly Thread thread;
 
-    public Stage()
+    public WindowThread()
     {
         if (!VirtualDisplay.Ready()) throw new PlatformNotSupportedException("Picture tests need a display or Xvfb.");
         thread = new(() => { foreach (var action in work.GetConsumingEnumerable()) action(); }) { IsBackground = true };
@@ -59,5 +59,5 @@ public sealed class Stage : IDisposable
     }
 }
 
-[CollectionDefinition("stage")]
-public sealed class StageCollection : ICollectionFixture<Stage>;
+[CollectionDefinition("window")]
+public sealed class WindowCollection : ICollectionFixture<WindowThread>;

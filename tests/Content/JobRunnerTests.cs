@@ -2,12 +2,12 @@ using Veloria.Content;
 
 namespace Veloria.Tests.Content;
 
-public sealed class WorkshopTests : IDisposable
+public sealed class JobRunnerTests : IDisposable
 {
     readonly TempFolder folder = new();
     int made;
 
-    public WorkshopTests()
+    public JobRunnerTests()
     {
         foreach (var file in (string[])["versions", "code/Shared.cs", "code/Step/Draw.cs", "code/Other/Sing.cs"]) folder.Write(file, "");
     }
@@ -18,7 +18,7 @@ public sealed class WorkshopTests : IDisposable
 
     int Build(string source, Action<Job> make) => Run(new Job("thing", "Step", [source], job => { made++; make(job); }));
 
-    int Run(params Job[] jobs) => new Workshop(Path.Combine(folder.Path, "out"), Path.Combine(folder.Path, "code"), Path.Combine(folder.Path, "versions")).Run(jobs);
+    int Run(params Job[] jobs) => new JobRunner(Path.Combine(folder.Path, "out"), Path.Combine(folder.Path, "code"), Path.Combine(folder.Path, "versions")).Run(jobs);
 
     string[] Made() => [.. Directory.GetFiles(Path.Combine(folder.Path, "out"), "*.txt", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
 

@@ -2,19 +2,19 @@ using System.Buffers.Binary;
 
 namespace Veloria.Content;
 
-/// <summary>Plays a score into a sound file: notes, the room they sound in, and an even loudness.</summary>
-static class Player
+/// <summary>Renders a score into a sound file: notes, the room they sound in, and an even loudness.</summary>
+static class ScoreRenderer
 {
     const int Rate = Instruments.Rate;
 
-    // The walls of the room, as lengths of its echoes; the right side lies a little farther.
-    static readonly int[] walls = [1557, 1617, 1491, 1422, 1277, 1356];
-    static readonly int[] corners = [225, 556];
+    // The combDelays of the room, as lengths of its echoes; the right side lies a little farther.
+    static readonly int[] combDelays = [1557, 1617, 1491, 1422, 1277, 1356];
+    static readonly int[] allPassDelays = [225, 556];
     const int Farther = 23;
     const float PeakOfOnce = 0.6f;
 
     /// <param name="loudness">Average level of what loops, 0 to 1; short sounds are measured by their loudest moment.</param>
-    public static byte[] Play(Score score, bool stereo, float room, float loudness)
+    public static byte[] Render(Score score, bool stereo, float room, float loudness)
     {
         var beat = 60 / score.Tempo;
         var length = (int)(score.Beats * beat * Rate);
@@ -41,16 +41,16 @@ static class Player
         }
         if (room > 0)
         {
-            Echo(left, 0, room, score.Loops);
-            Echo(right, Farther, room, score.Loops);
+            AddReverb(left, 0, room, score.Loops);
+            AddReverb(right, Farther, room, score.Loops);
         }
         return Wave(left, right, stereo, score.Loops ? loudness / Average(left, right) : PeakOfOnce / Math.Max(left.Max(), right.Max()));
     }
 
-    static void Echo(float[] sound, int farther, float share, bool loops)
+    static void AddReverb(float[] sound, int farther, float share, bool loops)
     {
-        var echoes = walls.Select(wall => (Line: new float[wall + farther], Low: 0f)).ToArray();
-        var smooth = corners.Select(corner => new float[corner + farther]).ToArray();
+        var echoes = combDelays.Select(wall => (Line: new float[wall + farther], Low: 0f)).ToArray();
+        var smooth = allPassDelays.Select(corner => new float[corner + farther]).ToArray();
         var wet = new float[sound.Length];
         // The first round of a loop only fills the room, so that the second begins as it ends.
         for (var round = loops ? 0 : 1; round < 2; round++)
