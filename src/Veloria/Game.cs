@@ -30,6 +30,7 @@ public sealed class Game : IDisposable
         SoundAssets.Provide(Assets);
         Figures = FigureAssets.Provide(Assets);
         Effects = Effects.Provide(Assets, Layouts);
+        Figures.Attachment = Effects.AttachmentOf;
         MapAssets.Provide(Assets);
     }
 

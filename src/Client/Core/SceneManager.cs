@@ -45,8 +45,8 @@ public sealed class SceneManager
             if (SpeedOf(layer.Name) is { } speed) MoveObjList.Add(new(layer, speed));
     }
 
-    // A layer's name ends with its part of the way: Layer_Back_0.5.
-    static float? SpeedOf(string name)
+    /// <summary>A layer's name ends with its part of the way: Layer_Back_0.5.</summary>
+    public static float? SpeedOf(string name)
     {
         if (!name.StartsWith(Layer, StringComparison.Ordinal)) return null;
         if (name.Split('_') is [_, _, var speed, ..] && float.TryParse(speed, CultureInfo.InvariantCulture, out var part)) return part;

@@ -25,11 +25,11 @@ public abstract class FxScript : Component
     /// <summary>Gives a renderer a fresh copy of its material, which no other renderer shows.</summary>
     protected static Material? CopyMaterial(Visual? renderer) => renderer == null ? null : renderer.CommonMaterial = renderer.CommonMaterial?.Copy();
 
-    /// <summary>An active copy of a template, at the origin of its new parent.</summary>
-    protected static SceneObject Spawn(SceneObject template, SceneObject parent)
+    /// <summary>An active copy of a template, placed in its new parent before its clips begin.</summary>
+    protected static SceneObject Spawn(SceneObject template, SceneObject parent, Vector3 at = default)
     {
         var copy = template.Copy(parent);
-        copy.Position = default;
+        copy.Position = at;
         copy.Active = true;
         return copy;
     }

@@ -75,6 +75,7 @@ public sealed partial class DownloadManager : Component
         var copy = effect.Copy();
         copy.Position = CreateVec;
         copy.Rotation = default;
+        foreach (var shake in copy.AllBelow<PlayCamShake>(inactive: true)) shake.bPlay = true;
         copy.Destroy(0.05f);
     }
 }

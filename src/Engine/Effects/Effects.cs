@@ -33,6 +33,9 @@ public sealed class Effects
 
     public IEnumerable<string> Names => effects.Keys;
 
+    /// <summary>The effect "model_NAME", which is a part of the figure NAME in fights.</summary>
+    public SceneObject? AttachmentOf(string figure) => effects.TryGetValue("model_" + figure, out var element) ? Build(element, figure) : null;
+
     /// <summary>What is wrong with the files, a line each.</summary>
     public List<string> Problems { get; } = [];
 

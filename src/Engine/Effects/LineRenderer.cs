@@ -25,7 +25,7 @@ public sealed class LineRenderer : EffectVisual
     private protected override void Show(float seconds)
     {
         if (points.Length < 2) return;
-        var viewer = Sight.Of(Owner).Nearer;
+        var viewer = ViewBasis.Of(Owner).Nearer;
         Ribbon.Fill(Quads, points, Pictures[0], startWidth, endWidth, viewer, shade);
         foreach (ref var corner in Quads.Corners) corner.Position += viewer * nearer;
     }

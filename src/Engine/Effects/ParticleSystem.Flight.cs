@@ -16,18 +16,18 @@ partial class ParticleSystem
     Particle[] particles = [];
     int living;
     bool playing, begun;
-    float clock, owed;
+    float clock, pendingBirths;
     Vector3 lastOrigin;
 
     private protected override void Show(float seconds)
     {
         if (!playing && living == 0) return;
-        var sight = Sight.Of(Owner);
-        if (!begun) lastOrigin = sight.Origin;
+        var basis = ViewBasis.Of(Owner);
+        if (!begun) lastOrigin = basis.Origin;
         Fly(seconds);
-        if (playing) Emit(seconds, sight);
-        lastOrigin = sight.Origin;
-        Draw(sight);
+        if (playing) Emit(seconds, basis);
+        lastOrigin = basis.Origin;
+        Draw(basis);
     }
 
     void Fly(float seconds)
@@ -53,10 +53,10 @@ partial class ParticleSystem
             var (x, z) = (particle.At.X, particle.At.Z);
             (particle.At.X, particle.At.Z) = (x * cos - z * sin, x * sin + z * cos);
         }
-        Bury();
+        RemoveDead();
     }
 
-    void Bury()
+    void RemoveDead()
     {
         var kept = 0;
         for (var i = 0; i < living; i++)
@@ -68,14 +68,14 @@ partial class ParticleSystem
         living = kept;
     }
 
-    void Emit(float seconds, in Sight sight)
+    void Emit(float seconds, in ViewBasis basis)
     {
         clock += seconds;
         if (clock < 0) return;
         if (!begun)
         {
             begun = true;
-            Burst(sight);
+            Burst(basis);
         }
         if (clock >= duration)
         {
@@ -84,26 +84,26 @@ partial class ParticleSystem
             playing = loop && duration > 0;
             if (!playing) return;
             clock %= duration;
-            Burst(sight);
+            Burst(basis);
         }
         var due = rate * seconds;
-        owed += due;
+        pendingBirths += due;
         // Each is born where the object was when its time came.
-        for (; owed >= 1; owed--) Add(sight, World.Looks.Unit(), Math.Min((owed - 1) / due, 1));
+        for (; pendingBirths >= 1; pendingBirths--) Add(basis, World.Looks.Unit(), Math.Min((pendingBirths - 1) / due, 1));
     }
 
-    void Burst(in Sight sight)
+    void Burst(in ViewBasis basis)
     {
-        for (var i = 0; i < count; i++) Add(sight, (float)i / count, 0);
+        for (var i = 0; i < count; i++) Add(basis, (float)i / count, 0);
     }
 
-    /// <param name="sight">The object.</param>
+    /// <param name="basis">The object.</param>
     /// <param name="round">Where on a ring, from 0 to 1: those of one burst stand evenly.</param>
     /// <param name="back">How far back on the way since the last frame.</param>
-    void Add(in Sight sight, float round, float back)
+    void Add(in ViewBasis basis, float round, float back)
     {
         if (living >= Most) return;
-        if (living == particles.Length) MakeRoom();
+        if (living == particles.Length) GrowBuffer();
         var chance = World.Looks;
         var place = Begin(chance, round, out var outwards);
         var angle = (spread >= 360 ? outwards : direction + chance.Range(-spread / 2, spread / 2)) * (MathF.PI / 180);
@@ -118,19 +118,19 @@ partial class ParticleSystem
         };
         if (!leftBehind) return;
         // The places of those that stay behind are the world's: along the screen and towards the viewer.
-        var grown = new Vector3(sight.Scale, 1);
-        particle.At = Flat(sight.Origin + (lastOrigin - sight.Origin) * back + sight.Way(place * grown), sight.Nearer);
-        particle.Way = Flat(sight.Way(way * grown), sight.Nearer);
+        var grown = new Vector3(basis.Scale, 1);
+        particle.At = Flat(basis.Origin + (lastOrigin - basis.Origin) * back + basis.Way(place * grown), basis.Nearer);
+        particle.Way = Flat(basis.Way(way * grown), basis.Nearer);
     }
 
     /// <summary>For as many as can ever live together, so that a crowd that gathers slowly leaves no garbage while it does.</summary>
-    void MakeRoom()
+    void GrowBuffer()
     {
         var longest = life * (1 + vary);
         var bursts = loop && duration > 0 ? MathF.Floor(longest / duration) + 1 : 1;
-        var crowd = count * bursts + rate * (loop ? longest : MathF.Min(longest, duration)) + 1;
+        var peak = count * bursts + rate * (loop ? longest : MathF.Min(longest, duration)) + 1;
         // Clips and code can change the numbers later.
-        Array.Resize(ref particles, Math.Clamp(Math.Max(living * 2, (int)MathF.Ceiling(crowd)), 4, Most));
+        Array.Resize(ref particles, Math.Clamp(Math.Max(living * 2, (int)MathF.Ceiling(peak)), 4, Most));
         Quads.Reserve(particles.Length * 4);
     }
 

@@ -7,14 +7,14 @@ partial class ParticleSystem
     /// <summary>The ground is seen edge on; what lies or circles there is drawn as if from a little above.</summary>
     const float Flatness = 0.3f;
 
-    void Draw(in Sight sight)
+    void Draw(in ViewBasis basis)
     {
         if (living == 0) return;
         var pictures = Pictures;
-        var window = sight.Nearer.X == 0;
+        var window = basis.Nearer.X == 0;
         var (right, up) = (window ? Vector3.UnitX : Vector3.UnitZ, Vector3.UnitY);
-        var shift = sight.Nearer * nearer;
-        var grown = new Vector3(sight.Scale, 1);
+        var shift = basis.Nearer * nearer;
+        var grown = new Vector3(basis.Scale, 1);
         var corners = Quads.Grow(living * 4);
         for (var i = 0; i < living; i++)
         {
@@ -24,12 +24,12 @@ partial class ParticleSystem
             var wide = particle.Size * (size?.Evaluate(part) ?? 1) / 2;
             var high = (tall == null ? wide : particle.Size * tall.Evaluate(part) / 2) * height * (picture.Size.X > 0 ? picture.Size.Y / picture.Size.X : 1);
 
-            var centre = leftBehind ? right * particle.At.X + up * particle.At.Y + sight.Nearer * particle.At.Z : sight.Place((particle.At with { Y = particle.At.Y - particle.At.Z * Flatness }) * grown);
-            var (ahead, rise) = facing == ParticleFacing.Object ? (sight.Forward, sight.Up) : (right, up);
+            var centre = leftBehind ? right * particle.At.X + up * particle.At.Y + basis.Nearer * particle.At.Z : basis.Place((particle.At with { Y = particle.At.Y - particle.At.Z * Flatness }) * grown);
+            var (ahead, rise) = facing == ParticleFacing.Object ? (basis.Forward, basis.Up) : (right, up);
             var turn = particle.Turn;
             if (facing == ParticleFacing.Way)
             {
-                var way = leftBehind ? right * particle.Way.X + up * particle.Way.Y : sight.Way(particle.Way * grown);
+                var way = leftBehind ? right * particle.Way.X + up * particle.Way.Y : basis.Way(particle.Way * grown);
                 turn += MathF.Atan2(way.Y, Vector3.Dot(way, right)) * (180 / MathF.PI);
             }
             if (turn != 0)

@@ -108,7 +108,7 @@ public sealed partial class ParticleSystem : EffectVisual
     public void Play()
     {
         playing = true;
-        (clock, owed, begun) = (-delay, 0, false);
+        (clock, pendingBirths, begun) = (-delay, 0, false);
     }
 
     /// <summary>No more appear; those that are there live on.</summary>

@@ -8,12 +8,12 @@ public sealed class SpriteMesh : EffectVisual
 
     private protected override void Show(float seconds)
     {
-        var sight = Sight.Of(Owner);
+        var basis = ViewBasis.Of(Owner);
         var picture = Pictures[0];
         if (picture.Size.X <= 0) return;
-        var ahead = sight.Forward * (width / 2 * sight.Scale.X);
-        var up = sight.Up * (width / 2 * picture.Size.Y / picture.Size.X * sight.Scale.Y);
-        var (centre, shade) = (sight.Origin + sight.Nearer * nearer, tint.Packed);
+        var ahead = basis.Forward * (width / 2 * basis.Scale.X);
+        var up = basis.Up * (width / 2 * picture.Size.Y / picture.Size.X * basis.Scale.Y);
+        var (centre, shade) = (basis.Origin + basis.Nearer * nearer, tint.Packed);
         Quads.Add(new(centre - ahead + up, picture.From, shade), new(centre + ahead + up, new(picture.To.X, picture.From.Y), shade),
             new(centre + ahead - up, picture.To, shade), new(centre - ahead - up, new(picture.From.X, picture.To.Y), shade));
     }

@@ -44,11 +44,11 @@ public sealed class TrailRenderer : EffectVisual
         while (count > 0 && ages[count - 1] > time) count--;
 
         // The newest point is the object's own place and moves with it until the next one is kept.
-        var sight = Sight.Of(Owner);
-        var at = sight.Origin + sight.Nearer * nearer;
+        var basis = ViewBasis.Of(Owner);
+        var at = basis.Origin + basis.Nearer * nearer;
         if (count < 2 || Vector3.DistanceSquared(points[1], at) >= Step * Step) Insert();
         (points[0], ages[0]) = (at, 0);
-        if (count > 1) Ribbon.Fill(Quads, points.AsSpan(0, count), Pictures[0], startWidth, endWidth, sight.Nearer, shade);
+        if (count > 1) Ribbon.Fill(Quads, points.AsSpan(0, count), Pictures[0], startWidth, endWidth, basis.Nearer, shade);
     }
 
     void Insert()

@@ -21,13 +21,16 @@ public sealed class FigureAssets
     public static FigureAssets Provide(AssetStore store)
     {
         var assets = new FigureAssets(store);
-        store.Provide("Role/", path => assets.Template(path["Role/".Length..], 1));
+        store.Provide("Role/", path => assets.FightModel(path["Role/".Length..]));
         store.Provide("RoleUI/", path => assets.Template(path["RoleUI/".Length..], WindowScale));
         store.Provide("Spirit/", path => assets.Template(path["Spirit/".Length..], 1));
         store.Provide("RolePNG/", path => assets.Model(path["RolePNG/".Length..]).Picture);
         store.Provide("Portrait/", path => assets.Bust(path["Portrait/".Length..]));
         return assets;
     }
+
+    /// <summary>Gives what a figure carries in fights beside its body, by the figure's name; null for most.</summary>
+    public Func<string, SceneObject?>? Attachment { get; set; }
 
     public LookList Looks
     {
@@ -60,6 +63,13 @@ public sealed class FigureAssets
         var copy = Template(name, 1 / model.Look.Height).Copy();
         try { return Portraits.Paint(copy, model, kind, size); }
         finally { copy.DestroyNow(); }
+    }
+
+    SceneObject FightModel(string name)
+    {
+        var model = Template(name, 1);
+        Attachment?.Invoke(name)?.Copy(model);
+        return model;
     }
 
     Texture Bust(string name) => new(name, BustSize, BustSize) { Pixels = Portrait(name, PortraitKind.Bust, BustSize) };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Veloria.Engine.Maps;
@@ -10,6 +11,12 @@ public static class MapAssets
 
     // Layers lie behind all units, which begin at x 800.
     const float Farthest = -900, Apart = 100, BeforeUnits = 4600;
+
+    /// <summary>The node of an effect that takes the painted piece which the effect moves.</summary>
+    const string PieceNode = "Piece";
+
+    /// <summary>Layers are painted in x and y, then turned so that x runs along the fight.</summary>
+    static readonly Vector3 alongFight = new(0, -90, 0);
 
     public static void Provide(AssetStore store)
     {
@@ -28,7 +35,7 @@ public static class MapAssets
             Log.WarnOnce($"maps/{name}.map is missing; {standIn} takes its place.");
             return Scene(store, standIn, fight);
         }
-        try { return Build(name, MapFile.Read($"maps/{name}.map", text, other => Text(store, other)), fight); }
+        try { return Build(store, name, MapFile.Read($"maps/{name}.map", text, other => Text(store, other)), fight); }
         catch (FormatException fault)
         {
             Log.WarnOnce(fault.Message);
@@ -36,7 +43,7 @@ public static class MapAssets
         }
     }
 
-    static SceneObject Build(string name, MapFile map, bool fight)
+    static SceneObject Build(AssetStore store, string name, MapFile map, bool fight)
     {
         var root = SceneObject.Template(name);
         var palette = new MapPalette();
@@ -53,24 +60,47 @@ public static class MapAssets
                 try { MapPieces.Paint(new(piece, words, map.Colours, span), canvas, chance); }
                 catch (FormatException fault) { throw new FormatException($"{source}: {fault.Message}"); }
             }
-            var holder = SceneObject.Template(FormattableString.Invariant($"Layer_{layer.Name}_{layer.Factor}"));
-            holder.SetParent(root, keepWorld: false);
+            var holder = Child(root, FormattableString.Invariant($"Layer_{layer.Name}_{layer.Factor}"));
             var near = layer.Factor < 0;
             if (fight)
             {
-                // Painted in x and y; turned so that x runs along the fight.
                 holder.Position = new(near ? BeforeUnits : Farthest + i * Apart, 0, 0);
-                holder.Rotation = new(0, -90, 0);
+                holder.Rotation = alongFight;
             }
             else holder.Position = new(0, 0, near ? -100 : 800 - i * 40);
-            foreach (var mesh in canvas.Meshes(layer.Name))
-            {
-                var part = SceneObject.Template(mesh.Name);
-                part.SetParent(holder, keepWorld: false);
-                var renderer = part.Add<MeshRenderer>();
-                (renderer.mesh, renderer.CommonMaterial) = (mesh, material);
-            }
+            Fill(store, holder, canvas, material);
         }
         return root;
+    }
+
+    static void Fill(AssetStore store, SceneObject holder, MapCanvas canvas, Material material)
+    {
+        foreach (var (meshes, effects) in canvas.Bands(holder.Name))
+        {
+            foreach (var mesh in meshes)
+            {
+                var renderer = Child(holder, mesh.Name).Add<MeshRenderer>();
+                (renderer.mesh, renderer.CommonMaterial) = (mesh, material);
+            }
+            foreach (var effect in effects) Place(store, holder, effect, material);
+        }
+    }
+
+    static void Place(AssetStore store, SceneObject holder, MapEffect effect, Material material)
+    {
+        var made = store.Load<SceneObject>("Effect/" + effect.Name)?.Copy(holder) ?? Child(holder, effect.Name);
+        // The layer is turned, and effects are made in the axes of the fight: the effect is turned back, its painted piece forth again.
+        (made.Position, made.Rotation, made.Scale) = (effect.At with { Z = -effect.At.Z }, -alongFight, new(effect.Size));
+        if (effect.Piece == null) return;
+        var piece = Child(made.FindDeep(PieceNode) ?? made, "Painted");
+        piece.Rotation = alongFight;
+        Fill(store, piece, effect.Piece, material);
+    }
+
+    static SceneObject Child(SceneObject parent, string name)
+    {
+        var child = SceneObject.Template(name);
+        child.SetParent(parent, keepWorld: false);
+        return child;
     }
 }

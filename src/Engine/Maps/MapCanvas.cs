@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Veloria.Engine.Maps;
 
+/// <summary>An effect in a layer, with the painted piece that it moves, if any. Its place is x, y and how far before the layer.</summary>
+sealed record MapEffect(string Name, Vector3 At, float Size, MapCanvas? Piece = null);
+
 /// <summary>
 /// Paints a layer of a scene out of flat shapes with soft edges. They become a few meshes side by side, so that those out
 /// of sight cost nothing; each is painted in the order in which its shapes came.
@@ -23,6 +26,7 @@ sealed class MapCanvas(MapPalette palette)
     }
 
     readonly SortedDictionary<(int Band, int Place), Chunk> chunks = [];
+    readonly List<(int Band, MapEffect Effect)> effects = [];
     int band;
 
     /// <summary>The place of the thing being painted: all its shapes stay together, or a neighbour could cover some of them.</summary>
@@ -215,8 +219,18 @@ sealed class MapCanvas(MapPalette palette)
 
     static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
 
-    public IEnumerable<Mesh> Meshes(string name) => chunks.Select(chunk => new Mesh($"{name} {chunk.Key.Band} {chunk.Key.Place}")
-    {
-        Points = [.. chunk.Value.Points], Uvs = [.. chunk.Value.Uvs], Triangles = [.. chunk.Value.Triangles],
-    });
+    /// <summary>Sets an effect over all that has been painted in the present band.</summary>
+    public void Place(MapEffect effect) => effects.Add((band, effect));
+
+    /// <summary>A canvas with the same palette, for a piece that moves by itself; its origin is the piece's pivot.</summary>
+    public MapCanvas Separate() => new(palette) { Piece = 0 };
+
+    /// <summary>From back to front: the meshes of each band, then its effects.</summary>
+    public IEnumerable<(IEnumerable<Mesh> Meshes, IEnumerable<MapEffect> Effects)> Bands(string name) =>
+        Enumerable.Range(0, band + 1).Select(each => (
+            chunks.Where(chunk => chunk.Key.Band == each).Select(chunk => new Mesh($"{name} {each} {chunk.Key.Place}")
+            {
+                Points = [.. chunk.Value.Points], Uvs = [.. chunk.Value.Uvs], Triangles = [.. chunk.Value.Triangles],
+            }),
+            effects.Where(placed => placed.Band == each).Select(placed => placed.Effect)));
 }

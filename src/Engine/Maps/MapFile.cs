@@ -12,6 +12,8 @@ sealed class MapLine(string name, Dictionary<string, string> words, Dictionary<s
 
     public bool Has(string word) => words.ContainsKey(word) || word is "snow" or "window" or "light" or "fruit" && colours.ContainsKey(word);
 
+    public string Text(string word) => words.GetValueOrDefault(word) ?? throw new FormatException($"{name} needs the word {word}=");
+
     public float Number(string word, float otherwise = 0) =>
         !words.TryGetValue(word, out var text) ? otherwise
         : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{word} '{text}' is no number");

@@ -129,12 +129,12 @@ partial class MapPieces
         p.Box(-74, 78, 74, 86, beam);
         p.Shape(Light(roof, 0.14f), roof, new(-92, 80), new(40, 80), new(14, 152), new(-62, 152));
         p.Shape(Dark(roof, 0.84f), Dark(roof, 0.76f), new(40, 80), new(92, 80), new(14, 152));
-        for (var i = 1; i < 4; i++) p.Line1(2.4f, Dark(roof, 0.86f), new(-92 + i * 7, 80 + i * 18), new(40 - i * 6, 80 + i * 18));
+        for (var i = 1; i < 4; i++) p.Stroke(2.4f, Dark(roof, 0.86f), new(-92 + i * 7, 80 + i * 18), new(40 - i * 6, 80 + i * 18));
         p.Box(-48, 136, -28, 176, Dark(wall, 0.8f), Dark(wall, 0.7f));
         var glow = p.Line.Has("window") ? p.Colour("window") : new Color(0.55f, 0.78f, 0.9f);
         foreach (var x in (ReadOnlySpan<float>)[-54, 40])
         {
-            if (p.Dusky && p.Line.Has("window")) p.Glow(x + 10, 49, 50, 44, glow.With(0.36f));
+            if (p.IsDark && p.Line.Has("window")) p.Glow(x + 10, 49, 50, 44, glow.With(0.36f));
             p.Box(x - 3, 33, x + 23, 65, beam);
             p.Box(x, 36, x + 20, 62, Light(glow), glow);
             p.Box(x + 8.6f, 36, x + 11.4f, 62, beam);
@@ -155,15 +155,15 @@ partial class MapPieces
         p.Shape(Dark(roof, 0.84f), Dark(roof, 0.76f), new(14, 202), new(52, 202), new(0, 296));
         p.Oval(-6, 150, 19, 19, Dark(wall, 0.6f));
         p.Oval(-6, 150, 15, 15, new(1, 0.96f, 0.82f));
-        p.Line1(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(-6, 161));
-        p.Line1(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(2, 146));
+        p.Stroke(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(-6, 161));
+        p.Stroke(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(2, 146));
         foreach (var y in (ReadOnlySpan<float>)[96, 50]) p.Shape(p.Line.Has("window") ? p.Colour("window") : new(0.35f, 0.4f, 0.55f), null, new(-14, y), new(0, y), new(0, y + 18), new(-7, y + 26), new(-14, y + 18));
     }
 
     static void Castle(Piece p)
     {
         var (wall, roof) = (p.Colour("wall"), p.Colour("roof"));
-        var lit = p.Dusky && p.Line.Has("window");
+        var lit = p.IsDark && p.Line.Has("window");
         var glass = lit ? p.Colour("window") : Dark(wall, 0.5f);
         void Window(float x, float y, float size = 1)
         {
@@ -180,13 +180,13 @@ partial class MapPieces
             for (var i = -2; i < 3; i++) p.Box(x + i * wide * 0.46f - 2.4f, high - 18, x + i * wide * 0.46f + 2.4f, high - 12, Dark(wall, 0.84f));
             p.Shape(Light(roof, 0.16f), roof, new(x - wide * 1.34f, high), new(x + wide * 0.3f, high), new(x, high + spire));
             p.Shape(Dark(roof, 0.86f), Dark(roof, 0.8f), new(x + wide * 0.3f, high), new(x + wide * 1.34f, high), new(x, high + spire));
-            p.Line1(2.6f, Dark(roof, 0.84f), new(x - wide * 0.9f, high + spire * 0.32f), new(x + wide * 0.2f, high + spire * 0.32f));
-            p.Line1(2.2f, Dark(roof, 0.84f), new(x - wide * 0.5f, high + spire * 0.62f), new(x + wide * 0.1f, high + spire * 0.62f));
+            p.Stroke(2.6f, Dark(roof, 0.84f), new(x - wide * 0.9f, high + spire * 0.32f), new(x + wide * 0.2f, high + spire * 0.32f));
+            p.Stroke(2.2f, Dark(roof, 0.84f), new(x - wide * 0.5f, high + spire * 0.62f), new(x + wide * 0.1f, high + spire * 0.62f));
             Window(x - wide * 0.2f, high - 48);
         }
         void Pennant(float x, float y, float size, Color colour)
         {
-            p.Line1(2, Dark(wall, 0.5f), new(x, y), new(x, y + 28 * size));
+            p.Stroke(2, Dark(wall, 0.5f), new(x, y), new(x, y + 28 * size));
             p.Shape(colour, null, new(x, y + 28 * size), new(x + 28 * size, y + 24 * size), new(x + 17 * size, y + 19 * size), new(x + 27 * size, y + 13 * size), new(x, y + 11 * size));
         }
         Keep(-104, 20, 92, 52);
@@ -202,7 +202,7 @@ partial class MapPieces
         // The gate, framed in lighter stone.
         p.Shape(Light(wall, 0.3f), wall, new(-23, 0), new(23, 0), new(23, 32), new(13, 48), new(0, 54), new(-13, 48), new(-23, 32));
         p.Shape(lit ? Light(glass, 0.2f) : Dark(p.Colour("trunk"), 0.8f), lit ? glass : Dark(p.Colour("trunk"), 0.55f), new(-16, 0), new(16, 0), new(16, 30), new(9, 42), new(0, 46), new(-9, 42), new(-16, 30));
-        if (!lit) p.Line1(2, Dark(p.Colour("trunk"), 0.45f), new(0, 0), new(0, 45));
+        if (!lit) p.Stroke(2, Dark(p.Colour("trunk"), 0.45f), new(0, 0), new(0, 45));
         Pennant(0, 264, 1, roof);
         Pennant(-104, 142, 0.7f, p.Colour("bloom"));
         Pennant(104, 142, 0.7f, p.Colour("bloom"));
@@ -216,14 +216,20 @@ partial class MapPieces
         p.Shape(Dark(wall, 0.86f), Dark(wall, 0.8f), new(14, 0), new(40, 0), new(26, 140), new(10, 140));
         p.Shape(roof, Dark(roof), new(-34, 136), new(34, 136), new(0, 186));
         p.Shape(Dark(wall, 0.5f), null, new(-12, 0), new(12, 0), new(12, 30), new(0, 42), new(-12, 30));
+        p.Movable(0, 146, Sails);
+    }
+
+    static void Sails(Piece p)
+    {
+        var wall = p.Colour("wall");
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(0.5f + i * MathF.PI / 2);
-            Vector2 To(float along, float aside) => new(cos * along - sin * aside, 146 + sin * along + cos * aside);
+            Vector2 To(float along, float aside) => new(cos * along - sin * aside, sin * along + cos * aside);
             p.Shape(Dark(wall, 0.6f), null, To(0, -2), To(96, -2), To(96, 2), To(0, 2));
             p.Shape(new(1, 0.97f, 0.88f), Dark(new(1, 0.97f, 0.88f), 0.9f), To(22, 3), To(94, 3), To(94, 24), To(22, 20));
         }
-        p.Oval(0, 146, 7, 7, Dark(wall, 0.5f));
+        p.Oval(0, 0, 7, 7, Dark(wall, 0.5f));
     }
 
     static void LanternPost(Piece p)
@@ -231,7 +237,7 @@ partial class MapPieces
         var post = Dark(p.Colour("trunk"), 0.7f);
         Shadow(p, 26, 6);
         // Its light on the ground.
-        if (p.Dusky && Light(p) is { A: > 0.5f } light) p.Glow(0, -6, 130, 26, light.With(0.4f));
+        if (p.IsDark && Light(p) is { A: > 0.5f } light) p.Glow(0, -6, 130, 26, light.With(0.4f));
         p.Box(-4, 0, 4, 128, Light(post), post);
         p.Box(-12, 0, 12, 8, post);
         Lamp(p);
@@ -245,7 +251,7 @@ partial class MapPieces
         var (post, light) = (Dark(p.Colour("trunk"), 0.7f), Light(p));
         if (light.A > 0.5f)
         {
-            var strong = p.Dusky ? 1 : 0.55f;
+            var strong = p.IsDark ? 1 : 0.55f;
             p.Glow(0, 148, 150, 150, light.With(0.42f * strong));
             p.Glow(0, 148, 62, 62, light.With(0.6f * strong));
         }
@@ -390,7 +396,7 @@ partial class MapPieces
         p.Box(-156, 322, 156, 352, colour, Dark(colour, 0.76f));
         p.Shape(Dark(colour, 0.8f), null, new(-104, 268), new(-104, 288), new(-62, 324), new(-42, 324));
         p.Shape(Dark(colour, 0.8f), null, new(104, 268), new(104, 288), new(62, 324), new(42, 324));
-        p.Line1(3, Dark(colour, 0.5f), new(0, 322), new(0, 272));
+        p.Stroke(3, Dark(colour, 0.5f), new(0, 322), new(0, 272));
         Lamp(p with { Y = p.Y + 104 * p.Size });
     }
 
@@ -418,7 +424,7 @@ partial class MapPieces
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 3);
-            p.Line1(7, colour, new(-cos * 40, -sin * 40), new(cos * 40, sin * 40));
+            p.Stroke(7, colour, new(-cos * 40, -sin * 40), new(cos * 40, sin * 40));
         }
     }
 
@@ -448,9 +454,9 @@ partial class MapPieces
         var wood = Dark(p.Colour("trunk"));
         foreach (var side in (float[])[-160, 160])
         {
-            p.Line1(6, wood, new(side, 0), new(side, hang + 32));
+            p.Stroke(6, wood, new(side, 0), new(side, hang + 32));
             p.Oval(side, hang + 36, 6, 6, Light(colour, 0.4f));
-            p.Line1(3, wood, new(side, hang + 26), new(0, hang));
+            p.Stroke(3, wood, new(side, hang + 26), new(0, hang));
         }
         for (var i = -4; i < 5; i++)
         {

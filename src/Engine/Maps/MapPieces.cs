@@ -18,7 +18,7 @@ sealed partial class MapPieces
         public void Glow(float x, float y, float wide, float high, Color colour) => On.Glow(X + x * Size, Y + y * Size, wide * Size, high * Size, colour);
 
         /// <summary>Whether the sky is so dark that lights are lit.</summary>
-        public bool Dusky => Colour("sky") is var sky && sky.R * 0.3f + sky.G * 0.5f + sky.B * 0.2f < 0.46f;
+        public bool IsDark => Colour("sky") is var sky && sky.R * 0.3f + sky.G * 0.5f + sky.B * 0.2f < 0.46f;
 
         public void Shape(Color above, Color? below, params ReadOnlySpan<Vector2> corners)
         {
@@ -30,7 +30,21 @@ sealed partial class MapPieces
         public void Box(float left, float low, float right, float high, Color above, Color? below = null) =>
             Shape(above, below, new(left, low), new(right, low), new(right, high), new(left, high));
 
-        public void Line1(float thick, Color colour, Vector2 from, Vector2 to) => On.Line(thick * Size, colour, At(from.X, from.Y), At(to.X, to.Y));
+        /// <summary>Paints around a pivot; where the line says with=NAME, into a mesh of its own, which that effect moves.</summary>
+        public void Movable(float x, float y, Painter paint)
+        {
+            var pivot = At(x, y);
+            if (!Line.Has("with"))
+            {
+                paint(this with { X = pivot.X, Y = pivot.Y });
+                return;
+            }
+            var own = On.Separate();
+            paint(this with { On = own, X = 0, Y = 0 });
+            On.Place(new(Line.Text("with"), new(pivot, 0), 1, own));
+        }
+
+        public void Stroke(float thick, Color colour, Vector2 from, Vector2 to) => On.Line(thick * Size, colour, At(from.X, from.Y), At(to.X, to.Y));
     }
 
     static readonly Dictionary<string, Painter> single = new()
@@ -40,6 +54,7 @@ sealed partial class MapPieces
         ["flower"] = Flower, ["tuft"] = Tuft, ["rock"] = Rock, ["mushroom"] = Mushroom, ["crystal"] = Crystal, ["stone"] = Gravestone, ["column"] = Column,
         ["ship"] = Ship, ["sheaf"] = Sheaf, ["island"] = Island, ["spike"] = Spike, ["crack"] = Crack, ["beam"] = MineBeam, ["barrel"] = Barrel, ["cog"] = Cog,
         ["reed"] = Reed, ["ray"] = Ray, ["flag"] = Flag, ["patch"] = Patch, ["track"] = Track,
+        ["effect"] = Effect,
     };
 
     static readonly Dictionary<string, Action<MapLine, MapCanvas, Chance>> wide = new()
@@ -58,6 +73,13 @@ sealed partial class MapPieces
             canvas.NextBand();
             return;
         }
+        Scatter(line, canvas, chance);
+        // What is painted later lies over the effects of this line too.
+        if (line.Name == "effect" || line.Has("with")) canvas.NextBand();
+    }
+
+    static void Scatter(MapLine line, MapCanvas canvas, Chance chance)
+    {
         var paint = single[line.Name];
         var (size, vary) = (line.Number("size", 1), line.Number("vary", 0.25f));
         if (line.Has("x"))
@@ -78,10 +100,15 @@ sealed partial class MapPieces
         void Put(float at, float y, float large)
         {
             canvas.Piece = at;
-            paint(new(line, canvas, chance, at, y, large));
+            var piece = new Piece(line, canvas, chance, at, y, large);
+            // Of a windmill only the sails move.
+            if (line.Name == "windmill") paint(piece);
+            else piece.Movable(0, 0, paint);
             canvas.Piece = null;
         }
     }
+
+    static void Effect(Piece p) => p.On.Place(new(p.Line.Text("name"), new(p.X, p.Y, p.Line.Number("near")), p.Size));
 
     static Color Dark(Color colour, float by = 0.82f) => new(colour.R * by, colour.G * (by - 0.03f), colour.B * MathF.Min(1, by + 0.08f), colour.A);
     static Color Light(Color colour, float by = 0.18f) => Color.Lerp(colour, new(1, 0.98f, 0.85f, colour.A), by);
@@ -106,11 +133,11 @@ sealed partial class MapPieces
             points.Add(new(x, y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
         var colour = line.Colour("colour");
         on.Under(points.ToArray(), line.Number("low", -122), Light(colour, 0.16f), Dark(colour, 0.92f));
-        Sunlit(on, points, colour, 9);
+        LitEdge(on, points, colour, 9);
     }
 
     /// <summary>The light that lies along the upper edge of the land.</summary>
-    static void Sunlit(MapCanvas on, List<Vector2> points, Color colour, float thick) =>
+    static void LitEdge(MapCanvas on, List<Vector2> points, Color colour, float thick) =>
         on.Between(points.ToArray(), points.Select(point => point - new Vector2(0, thick)).ToArray(), Light(colour, 0.42f), Light(colour, 0.16f));
 
     static void Mountains(MapLine line, MapCanvas on, Chance chance)
@@ -137,7 +164,7 @@ sealed partial class MapPieces
         var points = new List<Vector2>();
         for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
         on.Under(points.ToArray(), line.Number("low", -720), Light(colour, 0.12f), Dark(colour, 0.8f));
-        Sunlit(on, points, colour, 6);
+        LitEdge(on, points, colour, 6);
     }
 
     static void Path(MapLine line, MapCanvas on, Chance chance)

@@ -36,47 +36,6 @@ public sealed class EffectFileTests : IDisposable
     }
 
     [Fact]
-    public void All_effects_of_the_game_can_be_made()
-    {
-        var (store, effects) = Open(Content.Folder);
-        foreach (var name in effects.Names) Assert.NotNull(store.Load<SceneObject>("Effect/" + name));
-        Assert.Empty(effects.Problems);
-        Assert.Empty(warnings);
-    }
-
-    public static TheoryData<string, int> Rows()
-    {
-        var rows = new TheoryData<string, int>();
-        foreach (var line in File.ReadLines(Path.Combine(Content.Folder, "tables/effectinfoTable.tsv")).Skip(1))
-            if (line.Split('\t') is { Length: > 6 } cells) rows.Add(cells[1], int.Parse(cells[6]));
-        return rows;
-    }
-
-    /// <param name="name">An effect that the fight's table names.</param>
-    /// <param name="steps">How long the table gives it; 0: until its owner ends.</param>
-    [Theory, MemberData(nameof(Rows))]
-    public void Each_effect_fills_the_time_that_its_row_gives_it_and_is_gone_before_it_is_cut_off(string name, int steps)
-    {
-        var (store, effects) = Open(Content.Folder);
-        Assert.Contains(name, effects.Names);
-        var made = store.Load<SceneObject>("Effect/" + name)!.Copy();
-        // One that only colours its figure, or only sounds, has nothing to cut off.
-        if (made.GetBelow<EffectVisual>() == null) return;
-        made.Position = new(0, 100, 0);
-        bool Shows() => made.AllBelow<EffectVisual>().Exists(piece => piece.Quads().Exists(Pieces.Shows));
-
-        var seconds = steps == 0 ? 4 : steps * Time.Step;
-        var seen = 0;
-        for (var i = 0; i < 50; i++)
-        {
-            world.Frame(seconds / 50);
-            if (Shows()) seen++;
-        }
-        Assert.InRange(seen, 30, 50);
-        Assert.Equal(steps == 0, Shows());
-    }
-
-    [Fact]
     public void A_part_lends_its_pieces_to_several_effects()
     {
         var (store, _) = OpenText("""

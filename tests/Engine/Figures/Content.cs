@@ -16,6 +16,8 @@ static class Content
     {
         var store = new AssetStore(folder ?? Folder);
         MapAssets.Provide(store);
+        // The effects of the maps carry scripts of the client; its tests look at them.
+        store.Provide("Effect/", SceneObject.Template);
         return (store, FigureAssets.Provide(store));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Veloria.Client;
 using Veloria.Engine;
 
 namespace Veloria.Play;
@@ -133,7 +134,7 @@ static class PreviewSources
         }
     }
 
-    /// <summary>Fight maps as the fight's camera sees them at its start, and home scenes.</summary>
+    /// <summary>Fight maps as the fight's camera sees them in the first wave (map_0001@3: the third), and home scenes.</summary>
     sealed class Maps(Game game) : PreviewSource(game)
     {
         const string Home = "home_";
@@ -149,9 +150,14 @@ static class PreviewSources
                 AddCamera(320);
                 return Copy("Main/" + name[Home.Length..]) != null;
             }
+            var (map, wave) = name.Split('@') is [var first, var second] && int.TryParse(second, out var number) ? (first, number) : (name, 1);
+            var z = Global.FightSceneWidth / 2 + (wave - 1) * (Global.RunSceneWidth + Global.FightSceneWidth);
             var camera = AddCamera(540);
-            (camera.Owner.Position, camera.Owner.Rotation) = (new(8000, 0, 0), new(0, -90, 0));
-            return Copy("Map/" + name) != null && Names.Contains(name);
+            (camera.Owner.Position, camera.Owner.Rotation) = (new(8000, 0, z), new(0, -90, 0));
+            Game.World.SetService(camera);
+            foreach (var layer in Copy("Map/" + map)?.Children ?? [])
+                layer.Position = layer.Position with { Z = z * SceneManager.SpeedOf(layer.Name) ?? 0 };
+            return Names.Contains(map);
         }
     }
 

@@ -11,9 +11,9 @@ namespace Veloria.Engine;
 /// <param name="Up">The object's own up, along the screen.</param>
 /// <param name="Nearer">Straight towards the viewer.</param>
 /// <param name="Scale">How large the object is, along and across the way it faces.</param>
-readonly record struct Sight(Vector3 Origin, Vector3 Forward, Vector3 Up, Vector3 Nearer, Vector2 Scale)
+readonly record struct ViewBasis(Vector3 Origin, Vector3 Forward, Vector3 Up, Vector3 Nearer, Vector2 Scale)
 {
-    public static Sight Of(SceneObject thing)
+    public static ViewBasis Of(SceneObject thing)
     {
         ref readonly var matrix = ref thing.Matrix;
         // Windows are seen along +z, everything else as in a fight: along -x, with +z to the right.

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Veloria.Engine;
 
-namespace Veloria.Tests.Engine.Effects;
+namespace Veloria.Tests;
 
 /// <summary>What a piece of an effect shows, as a fight sees it: x to the right (the world's z), y up.</summary>
 static class Pieces
