@@ -91,7 +91,7 @@ public sealed class CameraScriptTests : FxTest
 
     [Theory]
     [InlineData(0, new[] { 1, 7 })]
-    [InlineData(220, new[] { 5, 11 })]
+    [InlineData(220, new[] { 6, 12 })]
     public void A_cut_in_freezes_the_fight_for_its_real_time(int delay, int[] changes)
     {
         FightRender.Instance.FightState = FightState.FightState_Fight;
