@@ -1,6 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>How a nearly empty life bar blinks.</summary>
+[LayoutRecord]
 public sealed class HpbarTweenColor
 {
     public Color form = Color.White, to = Color.White;

@@ -62,6 +62,7 @@ partial class RoleControl
     }
 
     /// <summary>Life in layers of changing colour, with a pale bar that trails the latest blows.</summary>
+    [LayoutRecord]
     public sealed class BossInfoSet
     {
         const int UnknownHead = 996;
