@@ -11,6 +11,12 @@ public sealed class FightEndTests : DirectorTest
 
     List<PBEndFightRequest> Results => game.Server.Sent<PBEndFightRequest>();
 
+    void HangUp()
+    {
+        LogWatch.Expect("dropped");
+        game.Server.HangUp();
+    }
+
     [Theory]
     [InlineData(0, 0, 3)]
     [InlineData(1, 0, 2)]
@@ -43,7 +49,7 @@ public sealed class FightEndTests : DirectorTest
     public void A_connection_lost_in_mid_fight_is_renewed_when_the_result_is_due()
     {
         Begin();
-        game.Server.HangUp();
+        HangUp();
         game.Step(100);
         Assert.Equal((FightState_Fight, eNetState.net_dropped), (Director.FightState, TcpConnect.Instance.CurNetState));
         End(won: true);
@@ -57,7 +63,7 @@ public sealed class FightEndTests : DirectorTest
         var asked = 0;
         game.Server.Answer((PBEndFightRequest _) =>
         {
-            if (++asked == 1) game.Server.HangUp();
+            if (++asked == 1) HangUp();
             return new PBEndFightResponse();
         });
         Begin();
@@ -113,7 +119,7 @@ public sealed class FightEndTests : DirectorTest
     {
         Begin();
         game.Push(new PBMaintainNotice { info = "Closed for sweeping." });
-        if (serverHangsUp) game.Server.HangUp();
+        if (serverHangsUp) HangUp();
         game.Step(20);
         Assert.False(game.Exists("MessageBoxUI"));
         End(won: true);

@@ -91,9 +91,10 @@ public sealed class FightKindTests : DirectorTest
         Begin(Client.StartGuildTask);
         var boss = Assert.Single(Living);
         Assert.True(Director.PlayerCtrl!.Auto);
+        boss.SetHp(123_456);
         End(won: false);
         var end = Sent<PBGFightEndRequest>();
-        Assert.Equal((4, Stage, boss.NowHP, true), (end.task, end.stage, (long)end.remain, Director.Win));
+        Assert.Equal((4, Stage, 123_456, true), (end.task, end.stage, end.remain, Director.Win));
         Director.DungeonOver();
         Assert.False(Client.mGameSetting.bAuto);
     }

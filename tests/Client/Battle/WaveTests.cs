@@ -89,9 +89,10 @@ public sealed class WaveTests : DirectorTest
     public void A_wave_lasts_1800_steps_and_the_next_one_loses_the_fight()
     {
         SetWaves([[Minion]]);
+        SetTeam(attack: 1, 101);
         Begin();
-        FightSteps(Director.FightTime);
-        Assert.Equal(FightState_Fight, Director.FightState);
+        FightSteps(1800);
+        Assert.Equal((FightState_Fight, 0), (Director.FightState, Director.FightTime));
         FightSteps();
         Assert.Equal((FightState_SlowPlay, false), (Director.FightState, Director.Win));
         Assert.True(game.Exists("TimeOutObj"));
