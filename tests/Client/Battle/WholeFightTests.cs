@@ -22,7 +22,9 @@ public sealed class WholeFightTests : DirectorTest
             // Long frames: the rules step all the same, and there are fewer of everything else.
             for (var i = 0; i < 2000 && Director.FightState != FightState.FightState_Wait; i++) game.World.Frame(0.2f);
             Assert.True(Director is { ShowsResult: true, Win: true }, $"Stage {stage.mID} ends in {Director.FightState}, wave {Director.Round + 1}.");
-            Assert.True(stage.mBossModel > 0 == (Director.mBossActor != null), $"Stage {stage.mID} and its boss.");
+            var bosses = stage.mEnemyList.SelectMany(wave => wave).Select(enemy => enemy.mID)
+                .Where(role => RoleTable.Instance.getRoleData(role)!.mRoleType == RoleFightType.RoleFight_Boss);
+            Assert.Equal((stage.mID, bosses.SingleOrDefault()), (stage.mID, Director.mBossActor?.RoleData.mID ?? 0));
             Director.DungeonOver();
         }
     }

@@ -43,7 +43,7 @@ sealed class FightRoad : Road
         Tap("FightResultUI/FightData");
         WaitFor("DataRatioUI");
         Picture("statistics", after: 1.5f);
-        Tap("DataRatioUI/CloseUI");
+        Tap("DataRatioUI/CloseDataRatioUI");
         CheckPaidOnce(before, PlainStage);
         LeaveResult();
         GoHome();

@@ -59,7 +59,7 @@ partial class Road
     public void WaitForResult()
     {
         WaitFor("FightResultUI/BackRoom");
-        if (Sees("UpgradeUI")) Tap("UpgradeUI/CloseUI");
+        if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
         WaitUntil(() => Screen.Reachable("FightResultUI/BackRoom") != null);
     }
 
