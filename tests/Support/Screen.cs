@@ -1,18 +1,20 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Veloria.Client;
 using Veloria.Engine;
 
 namespace Veloria.Tests;
 
 /// <summary>What a player can read and touch at this moment. A name can say where it stands: "MailNewUI/CloseUI".</summary>
-static class Screen
+static partial class Screen
 {
     /// <summary>All texts that can be read.</summary>
     public static List<string> Texts =>
         [.. from label in UIManager.UIManagerObj.AllBelow<UILabel>() where label.Enabled && label.text != "" select label.text];
 
     /// <summary>For whoever reads why something went no further.</summary>
-    public static string Summary => $"Open: {string.Join(", ", OpenWindows)}. On screen: {string.Join(" | ", Texts)}";
+    public static string Summary =>
+        $"Open: {string.Join(", ", OpenWindows)}. On screen: {ColourMarkup().Replace(string.Join(" | ", Texts), "").ReplaceLineEndings(" ")}";
 
     public static IEnumerable<string> OpenWindows => UIManager.Instance.mUIDic.Keys.Where(UIManager.Instance.isOpenWindow);
 
@@ -63,4 +65,7 @@ static class Screen
             foreach (var deeper in Below(child, name)) yield return deeper;
         }
     }
+
+    [GeneratedRegex(@"\[(-|[0-9a-fA-F]{6}(-[0-9a-fA-F]{6})?)\]")]
+    private static partial Regex ColourMarkup();
 }

@@ -144,6 +144,7 @@ public sealed class StartTests : CoreTest
     [Fact]
     public void A_settings_file_of_absurd_size_is_not_read()
     {
+        LogWatch.Expect("are not used: The file is");
         var file = Path.Combine(folder.Path, "veloria.json");
         using (var stream = File.Create(file)) stream.SetLength(3L << 30);
         Assert.Equal(new StartSettings(), StartSettings.Read(file));
