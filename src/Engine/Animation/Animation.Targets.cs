@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Veloria.Engine;
 
@@ -8,6 +9,8 @@ partial class Animation
     // Where objects stood before any clip moved them. Copies of a moving figure need it too.
     [Keep] SceneObject[] restOf = [];
     [Keep] Vector3[] restPlace = [], restTurn = [];
+
+    [ThreadStatic] static List<Track>? found;
 
     internal (Vector3 Place, Vector3 Turn) RestOf(SceneObject thing)
     {
@@ -22,30 +25,35 @@ partial class Animation
         return (restPlace[at], restTurn[at]);
     }
 
-    /// <summary>Finds what a clip moves. Tracks that are known already stay as they are, with the pose they fade from.</summary>
+    /// <summary>
+    /// Finds what a clip moves. Tracks that still lead to the same object stay as they are, with the pose they fade from: in a
+    /// fight the scene changes all the time, and a figure must not make its tracks anew with every blow.
+    /// </summary>
     void FindTracks(Entry entry)
     {
         entry.SeenOrder = World.OrderVersion;
         var (known, next) = (entry.Tracks, 0);
-        var tracks = new List<Track>();
+        var tracks = found ??= [];
+        tracks.Clear();
         foreach (var track in entry.Clip.Tracks)
         {
             var old = next < known.Length && ReferenceEquals(known[next].Source, track) ? known[next++] : null;
-            if (old is { Target.Alive: true }) tracks.Add(old);
-            else if (ObjectOf(track.Path) is { } thing && ClipTarget.Of(thing, track.Field, this) is { } target)
-                tracks.Add(new(track, target) { Before = target.Value });
+            if (ObjectOf(track.Path) is not { } thing) continue;
+            if (old is { Target.Alive: true } && old.Thing == thing) tracks.Add(old);
+            else if (ClipTarget.Of(thing, track.Field, this) is { } target) tracks.Add(new(track, thing, target) { Before = target.Value });
         }
-        entry.Tracks = [.. tracks];
+        if (!CollectionsMarshal.AsSpan(tracks).SequenceEqual(known)) entry.Tracks = [.. tracks];
+        tracks.Clear();
     }
 
     /// <summary>A path below the player, or a name that stands anywhere below it.</summary>
     SceneObject? ObjectOf(string path)
     {
         if (path.Length == 0) return Owner;
-        if (Owner.Find(path) is { } found) return found;
+        if (Owner.Find(path) is { } direct) return direct;
         if (path.Contains('/')) return null;
-        foreach (var child in Owner.Children)
-            if (child.FindDeep(path) is { } deeper) return deeper;
+        for (var i = 0; i < Owner.Children.Count; i++)
+            if (Owner.Children[i].FindDeep(path) is { } deeper) return deeper;
         return null;
     }
 

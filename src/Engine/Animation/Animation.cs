@@ -31,8 +31,9 @@ public sealed partial class Animation : Component
         public int SeenOrder = -1;
     }
 
-    sealed class Track(ClipTrack track, ClipTarget target)
+    sealed class Track(ClipTrack track, SceneObject thing, ClipTarget target)
     {
+        public readonly SceneObject Thing = thing;
         public readonly ClipTrack Source = track;
         public readonly ClipTarget Target = target;
         public readonly bool Partial = track.Channels.AsSpan(0, target.Width).Contains(null);
@@ -160,11 +161,7 @@ public sealed partial class Animation : Component
         current = entry;
         (time, fade, faded, fresh) = (0, seconds, 0, true);
         startedUnseen = !Running;
-        if (entry.SeenOrder != World.OrderVersion)
-        {
-            entry.Tracks = [];
-            FindTracks(entry);
-        }
+        if (entry.SeenOrder != World.OrderVersion) FindTracks(entry);
         if (seconds > 0)
             foreach (var track in entry.Tracks) track.Before = track.Target.Value;
         Apply(entry.Tracks);

@@ -86,7 +86,7 @@ abstract class ClipTarget
     sealed class Shade(SceneObject thing, Material material, string property) : ClipTarget
     {
         public override int Width => 4;
-        public override bool Alive => thing.Alive;
+        public override bool Alive => thing.Alive && thing.Get<Visual>()?.OwnMaterial == material;
         public override Vector4 Value { get => material.GetVector(property, Vector4.One); set => material.SetVector(property, value); }
     }
 
