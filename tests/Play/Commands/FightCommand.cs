@@ -93,7 +93,7 @@ sealed class FightCommand : ICommand
             album.Add(moment.ToString("0.00", CultureInfo.InvariantCulture));
             if (moments == null && IsDecided) break;
         }
-        Console.WriteLine(!IsDecided ? "undecided" : Director.m_bWin ? "won" : "lost");
+        Console.WriteLine(!IsDecided ? "undecided" : Director.Win ? "won" : "lost");
     }
 
     static void Show(Simulation simulation, ActorManager scene, (int Width, int Height) size)
