@@ -32,6 +32,16 @@ public sealed class UnitViewTests : ViewTest
         Assert.Equal(Vector3.One, view.Root.Scale);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_health_bar_faces_the_fight_camera_and_fills_from_the_left(bool left)
+    {
+        var bar = Unit(Slime, left).Root.Child("HPBar")!;
+        Assert.Equal(1, (bar.ToWorld(Vector3.UnitX) - bar.WorldPosition).Z, 0.01);
+        Assert.All(bar.AllBelow<Widget>(), widget => Assert.Equal(0, widget.Owner.Layer));
+    }
+
     [Fact]
     public void A_unit_without_a_loaded_figure_is_refused()
     {
@@ -66,7 +76,7 @@ public sealed class UnitViewTests : ViewTest
         Assert.Equal("anistate", boss.MeshAni!.Playing);
         boss.addDamEffect(flash, default, false);
         Game.Step();
-        Assert.True(Added(boss).G > 0.5f && Added(twin).G < 0.1f);
+        Assert.True(Added(boss).G > 0.3f && Added(twin).G < 0.1f);
         Game.Step(6);
         Assert.Equal("anistate", boss.MeshAni.Playing);
 

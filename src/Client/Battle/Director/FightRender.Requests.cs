@@ -47,6 +47,8 @@ partial class FightRender
         return m_FightType switch
         {
             FightType_ORV => IslandRequest(mFightTime < 1 ? IslandTimeOut : result),
+            // A test fight without login has nobody to report to.
+            _ when Client.m_PlayerInfo == null => static () => { },
             FightType_Pet => PetRequest(result, own, other),
             FightType_PVE or FightType_Grimhold => () => Server.SendPVEResult(dungeon, result, deaths, PVEUseTime, team),
             FightType_PVP => () => Server.EndPVPFightRequest(target.OpponentID, result, own, other, team),

@@ -39,10 +39,10 @@ public static class DamageNumbers
     }
 }
 
-/// <summary>One number: it pops up, hops aside so that the next one can be read too, and is put away after a second.</summary>
+/// <summary>One number: it pops up, hops aside and shrinks so that the next one can be read too, and is put away after a second.</summary>
 public sealed class DamageNumber : Component
 {
-    const float Life = 1, PopSeconds = 0.14f, HopSeconds = 0.3f;
+    const float Life = 1, PopSeconds = 0.14f, HopSeconds = 0.25f, EndScale = 0.55f;
 
     public SceneObject Pop = null!;
     public UILabel Amount = null!;
@@ -73,7 +73,7 @@ public sealed class DamageNumber : Component
             else Owner.Add<FontMove>();
         }
         var side = World.Service<Sides>().Next();
-        (age, way) = (0, new(hop.X * side, hop.Y * (1.3f - Math.Abs(side)), 0));
+        (age, way) = (0, new(hop.X * side, hop.Y * (1.5f - Math.Abs(side) * 0.8f), 0));
         Place();
     }
 
@@ -88,6 +88,9 @@ public sealed class DamageNumber : Component
     {
         var toGo = 1 - Math.Min(age / HopSeconds, 1);
         Pop.Position = way * (1 - toGo * toGo * toGo);
-        Pop.Scale = new(float.Lerp(startScale, 1, Math.Min(age / PopSeconds, 1)));
+        Pop.Scale = new(age < PopSeconds ? float.Lerp(startScale, 1, age / PopSeconds) : float.Lerp(1, EndScale, (age - PopSeconds) / Life));
+        // The outline is several copies of the text, and would stay as a dark blot while the letters fade.
+        Amount.effectColor = Amount.effectColor.With(Amount.alpha * Amount.alpha);
+        Amount.color1 = Amount.color1.With(Amount.alpha);
     }
 }

@@ -7,7 +7,7 @@ namespace Veloria.Client;
 // Puts a unit together. Only a missing figure fails; every other missing asset is left out.
 partial class UnitView
 {
-    const float NominalHeight = 200, BarAboveHead = 50;
+    const float NominalHeight = 200, BarAboveHead = 50, BarNearer = 99;
     const string General = "Effect/general/";
 
     static readonly string[][] bodyPaths =
@@ -53,13 +53,9 @@ partial class UnitView
         if (DownloadManager.Instance.getObj(name) is not SceneObject figure) return false;
 
         AddFigure(figure);
+        if (role.mRoleType is RoleFight_Normal or RoleFight_TowerElite) AddHealthBar();
         size *= Enlargement;
         setLeft(bLeft);
-        if (role.mRoleType is RoleFight_Normal or RoleFight_TowerElite && Packaged("Prefabs/HPBar", root) is { } bar)
-        {
-            bar.Position = new(0, role.mBodyHight + BarAboveHead, 0);
-            MyHpBar = bar.Get<EnemyHpBar>();
-        }
         if (IsGreat && AssetStore.Find<AnimationClip>("Animation/Boss") is { } glow) MeshAni?.AddClip(glow, BossGlow);
         PlayBossAni();
         AddShadows(bLeft, bControl);
@@ -88,6 +84,15 @@ partial class UnitView
             MeshAni = AddPlayer(MeshRender.Owner);
         }
         foreach (var path in bodyPaths[role.mBoneNum is >= 2 and <= 10 ? role.mBoneNum - 1 : 0]) BodyPosList.Add(model.Find(path));
+    }
+
+    // The bar is laid out like a window; here it is turned to the fight camera.
+    void AddHealthBar()
+    {
+        if (Packaged("Prefabs/HPBar", root) is not { } bar) return;
+        bar.SetLayer(root.Layer);
+        (bar.Position, bar.Rotation) = (new(BarNearer, role.mBodyHight + BarAboveHead, 0), new(0, 270, 0));
+        MyHpBar = bar.Get<EnemyHpBar>();
     }
 
     void AddShadows(bool bLeft, bool bControl)

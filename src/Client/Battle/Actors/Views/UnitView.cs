@@ -45,6 +45,8 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         Left = bLeft;
         root.Rotation = bLeft ? default : EffectCopies.RightRota;
         RestoreScale();
+        // Mirrored once more, so that it empties to the left whichever way the unit faces.
+        MyHpBar?.Owner.Scale = bLeft ? Vector3.One : EffectCopies.RightScale;
     }
 
     /// <summary>Units farther back on the ground are smaller.</summary>
