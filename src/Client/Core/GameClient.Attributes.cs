@@ -29,13 +29,8 @@ partial class GameClient
     }
 
     /// <summary>What a hero gains with each level from a level-bound attribute.</summary>
-    public string GetLevelAttr(RoleATTR roleAttr, int value, int heroId)
-    {
-        if (RoleTable.Instance.getRoleData(heroId) is not { } role || RoleAttrTable.Instance.GetRoleAttr(role.mAttrID) is not { } own) return "0";
-        var tuning = GlobalValueTable.Instance;
-        return Digits((long)value * own.RoleAttrDic.GetValueOrDefault((RoleATTR)(roleAttr - RoleATTR.ATTR_LIFE_LEVEL)) * role.mGrow
-            * tuning.GetGlobalValue(GlobalValueType.Global_Grow) * tuning.GetGlobalValue(GlobalValueType.Global_BaseValueLevel) / 100_000_000);
-    }
+    public string GetLevelAttr(RoleATTR roleAttr, int value, int heroId) =>
+        Digits(HeroMath.BoundAttribute((int)roleAttr) is { } attribute ? HeroMath.OfPoints(heroId, attribute, value) : 0);
 
     /// <summary>The attributes of a piece of equipment, a line each; none for other items.</summary>
     public List<string> GetEqProperty(int bid)

@@ -43,9 +43,6 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_HeroSPResponse)]
-    void ReceiveSPResult(byte[] content) => Refill(Client.mSPlist, Program.GetInfo<PBHeroSPResponse>(content).infos);
-
     [Receives(S2C_AddPointResponse)]
     void ReceiveAddPointResponse(byte[] content) => Client.AddPointResponse(Program.GetInfo<PBAddPointResponse>(content));
 

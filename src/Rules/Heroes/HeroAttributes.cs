@@ -1,106 +1,81 @@
 namespace Veloria.Rules;
 
-/// <summary>
-/// What a hero is worth in a fight, by <see cref="RoleATTR"/>. Life, attack and defence grow from the role's base, and
-/// everything done for the hero adds a share of it. Jewels, costumes and guards come on top.
-/// </summary>
+/// <summary>What a hero is worth, by <see cref="RoleATTR"/>: the same in its window, in a fight and in the power figure.</summary>
 public static class HeroAttributes
 {
-    const int Whole = 10_000, LevelBound = (int)RoleATTR.ATTR_LIFE_LEVEL, Percent = (int)RoleATTR.ATTR_LIFE_PERCENT, Pieces = 4;
+    const int LifePerPower = 20, StatesOfStar = 10;
 
-    /// <summary>The attributes of a hero's record; none for an id without a role.</summary>
-    public static List<int> Of(PBBaseHeroInfo hero)
+    /// <summary>Gains of this many ten-thousandths in the chances and damage factors double a hero's power.</summary>
+    const int FinesseForDoublePower = 40_000;
+    const int FirstFinesse = 3, LastFinesse = 14;
+
+    /// <summary>A feature that makes heroes stronger adds its line here, and what it has to see to <see cref="Roster"/>.</summary>
+    static readonly Action<HeroBonuses, PBBaseHeroInfo, Roster>[] sources =
+    [
+        AddGrowth,
+        AddAwakening,
+        AddPassiveSkills,
+        GearMath.AddBonuses,
+        Fates.AddBonuses,
+        AidBonuses.AddBonuses,
+    ];
+
+    /// <summary>None for an id without a role.</summary>
+    public static List<int> Of(PBBaseHeroInfo hero, Roster roster)
     {
-        if (RoleTable.Instance.getRoleData(hero.hid) is not { } role || RoleAttrTable.Instance.GetRoleAttr(role.mAttrID) is not { } own) return [];
-        var gains = Gains(hero, role);
+        if (RoleTable.Instance.getRoleData(hero.hid) is not { } role || RoleAttrTable.Instance.GetRoleAttr(role.mAttrID) == null) return [];
+        var bonuses = new HeroBonuses(hero.hid);
+        foreach (var source in sources) source(bonuses, hero, roster);
         var attributes = new List<int>((int)RoleATTR.ATTR_FightMax);
-        for (var i = 0; i < (int)RoleATTR.ATTR_FightMax; i++)
-        {
-            var value = (RoleATTR)i switch
-            {
-                RoleATTR.ATTR_MOVE_SPEED => (long)role.mMoveSpeed,
-                <= RoleATTR.ATTR_DEFEND => Grown(i, hero, role, own, gains),
-                _ => own.RoleAttrDic.GetValueOrDefault((RoleATTR)i) + gains.GetValueOrDefault(i),
-            };
-            attributes.Add(int.CreateSaturating(value));
-        }
+        for (var attribute = RoleATTR.ATTR_LIFE; attribute < RoleATTR.ATTR_FightMax; attribute++)
+            attributes.Add(attribute == RoleATTR.ATTR_MOVE_SPEED ? (int)role.mMoveSpeed : int.CreateSaturating(bonuses.Total(attribute)));
         return attributes;
     }
 
-    /// <summary>The fight power of a team: what the player bar shows and stages recommend.</summary>
-    public static int Power(IEnumerable<PBBaseHeroInfo> team) =>
-        int.CreateSaturating(team.Select(Of).Where(hero => hero.Count > 0).Sum(hero => hero[0] / 20L + hero[1] + hero[2]));
+    /// <summary>The fight power of the team: what the player bar shows and stages recommend.</summary>
+    public static int Power(Roster roster) =>
+        int.CreateSaturating(roster.Team.Where(roster.Heroes.ContainsKey).Sum(hero => Power(roster.Heroes[hero], roster)));
 
-    static long Grown(int attribute, PBBaseHeroInfo hero, RoleData role, RoleAttrInfo own, Dictionary<int, long> gains)
+    public static long Power(PBBaseHeroInfo hero, Roster roster)
     {
-        var tuning = GlobalValueTable.Instance;
-        var grown = (long)own.RoleAttrDic[(RoleATTR)attribute] * role.mGrow * tuning.GetGlobalValue(GlobalValueType.Global_Grow) / Whole;
-        var perLevel = own.RoleAttrDic.GetValueOrDefault((RoleATTR)(LevelBound + attribute)) + gains.GetValueOrDefault(LevelBound + attribute);
-        var percent = own.RoleAttrDic[(RoleATTR)(Percent + attribute)] + gains.GetValueOrDefault(Percent + attribute);
-        var sum = grown
-            + grown * Entry(hero.levels.Select(level => level.level), 0) * tuning.GetGlobalValue(GlobalValueType.Global_Level) / Whole
-            + grown * (NewStepLevelupTable.Instance.GetNewStepLevelup(Entry(hero.bases, 1))?.mStepValue ?? 0) / Whole
-            + grown * perLevel * tuning.GetGlobalValue(GlobalValueType.Global_BaseValueLevel) / Whole
-            + grown * Strengthened(attribute, hero) / Whole / Whole
-            + grown * (RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + Entry(hero.bases, 0))?.mAttr ?? 0) / Whole;
-        return sum * percent / Whole + gains.GetValueOrDefault(attribute);
+        if (Of(hero, roster) is not [var life, var attack, var defence, ..] attributes) return 0;
+        var finesse = 0L;
+        for (var i = FirstFinesse; i <= LastFinesse; i++) finesse += attributes[i] - HeroMath.Own(hero.hid, (RoleATTR)i);
+        return ((long)life / LifePerPower + attack + defence) * (FinesseForDoublePower + finesse) / FinesseForDoublePower;
     }
 
-    static long Strengthened(int attribute, PBBaseHeroInfo hero)
+    static void AddGrowth(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster _)
     {
-        var sum = 0L;
-        for (var slot = 0; slot < Math.Min(Pieces, hero.props.Count); slot++)
+        for (var attribute = RoleATTR.ATTR_LIFE; attribute <= RoleATTR.ATTR_DEFEND; attribute++)
         {
-            if (EquipBaseTable.Instance.GetEquipBase(hero.hid * 10 + slot + 1) is not { } piece) continue;
-            if (EquipIntensifyTable.Instance.GetEquipIntensify(hero.props[slot].strLevel) is not { } level) continue;
-            var step = EquipStepTable.Instance.GetEquipStep(hero.props[slot].step + piece.stepId * 10)?.mQuailtyValue ?? Whole;
-            sum += (long)piece.mAttrList.Count(own => own == attribute) * step * level.mIntensifyList[slot];
+            var bound = RoleATTR.ATTR_LIFE_LEVEL + (int)attribute;
+            bonuses.Add((int)bound, HeroMath.Own(hero.hid, bound));
+            bonuses.Add((int)bound, hero.FosterLevel(attribute));
+            bonuses.AddGrowth(attribute, HeroMath.OfLevel(hero.hid, attribute, hero.Level()));
+            bonuses.AddGrowth(attribute, HeroMath.OfStep(hero.hid, attribute, hero.Step()));
         }
-        return sum;
+        foreach (var bonus in RolePracticeTable.Instance.GetRolePractice(hero.TrainingLevel())?.mPracticeInfoList ?? [])
+            bonuses.Add(bonus.PracticeType, bonus.PracticeValue);
     }
 
-    /// <summary>The sums of all bonuses that name their attribute.</summary>
-    static Dictionary<int, long> Gains(PBBaseHeroInfo hero, RoleData role)
+    static void AddAwakening(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster _)
     {
-        var gains = new Dictionary<int, long>();
-        for (var state = 0; state <= Entry(hero.bases, 0); state++)
+        var firstRow = RoleTable.Instance.getRoleData(hero.hid)!.mAwakeID * 100;
+        for (var state = 0; state <= hero.Awakening(); state++)
         {
-            AddAll(RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + state)?.mAppendAttrs);
-            if (state % 10 == 0) AddAll(RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)?.mInnateSkillAttr);
+            bonuses.Add(RoleAwakenTable.Instance.GetRoleAwake(firstRow + state)?.mAppendAttrs);
+            if (state % StatesOfStar == 0) bonuses.Add(RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)?.mInnateSkillAttr);
         }
-        // A fight sees to all other kinds of passive skills itself.
-        var passives = PassiveSkillTable.Instance.GetPassiveSkill(role.mPassiveID)?.mPassiveSkill ?? [];
-        foreach (var skill in passives.Take(Entry(hero.bases, 1)).Select(SkillDetailInfoTable.Instance.getSkillDetailData))
-            if (skill?.mSkillAutoType == 0) Add(skill.mSkillPer, SkillLevelInfoTable.Instance.getSkillLevelData(skill.mID, 1));
-        for (var finesse = 0; finesse < 3; finesse++) Add(LevelBound + finesse, Entry(hero.bases, 2 + finesse));
-        foreach (var bonus in RolePracticeTable.Instance.GetRolePractice(Entry(hero.levels.Select(level => level.level), 1))?.mPracticeInfoList ?? [])
-            Add(bonus.PracticeType, bonus.PracticeValue);
-        for (var slot = 0; slot < Math.Min(Pieces, hero.props.Count); slot++)
-        {
-            var refined = hero.props[slot].refineLevel;
-            foreach (var bonus in EquipRefineTable.Instance.GetEquipRefine(refined)?.mRefineInfoList[slot] ?? [])
-                Add(bonus.RefineType, bonus.RefineValue);
-            foreach (var power in EquipArtifactsTable.Instance.GetActivateListById(slot + 1) ?? [])
-                if (power.mId <= refined) Add(power.mType, power.mNum);
-        }
-        if (hero.props.Count < Pieces) return gains;
-        AddSuit(IntensifySuitTable.Instance.GetIntensifySuit(hero.props.Min(piece => piece.strLevel)));
-        AddSuit(StepSuitTable.Instance.GetStepSuit(hero.props.Min(piece => piece.step)));
-        AddSuit(RefineSuitTable.Instance.GetRefineSuit(hero.props.Min(piece => piece.refineLevel)));
-        return gains;
-
-        void AddAll(IEnumerable<IntKeyValue>? bonuses)
-        {
-            foreach (var (attribute, value) in bonuses ?? []) Add(attribute, value);
-        }
-
-        void Add(int attribute, long value) => gains[attribute] = gains.GetValueOrDefault(attribute) + value;
-
-        void AddSuit(Suit? suit)
-        {
-            foreach (var bonus in suit?.mSuitInfoList ?? []) Add(bonus.SuitType, bonus.SuitValue);
-        }
+        var factor = RoleAwakenTable.Instance.GetRoleAwake(firstRow + hero.Awakening())?.mAttr ?? 0;
+        for (var attribute = RoleATTR.ATTR_LIFE; attribute <= RoleATTR.ATTR_DEFEND; attribute++)
+            bonuses.AddGrowth(attribute, HeroMath.OfAwakening(hero.hid, attribute, factor));
     }
 
-    static int Entry(IEnumerable<int> list, int place) => list.ElementAtOrDefault(place);
+    // A fight sees to all other kinds of passive skills itself.
+    static void AddPassiveSkills(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster _)
+    {
+        var passives = PassiveSkillTable.Instance.GetPassiveSkill(RoleTable.Instance.getRoleData(hero.hid)!.mPassiveID)?.mPassiveSkill ?? [];
+        foreach (var skill in passives.Take(hero.Step()).Select(SkillDetailInfoTable.Instance.getSkillDetailData))
+            if (skill?.mSkillAutoType == 0) bonuses.Add(skill.mSkillPer, SkillLevelInfoTable.Instance.getSkillLevelData(skill.mID, 1));
+    }
 }

@@ -17,6 +17,8 @@ partial class Session
         {
             info = Player.Record(),
             fight = Player.Team,
+            aidInfo = Player.AidTeam,
+            pet = Player.FollowingPet(),
             max_level = PlayerGrowth.MaxLevel,
             isNew = isNew ? 1 : 0,
             power = Player.Power(),

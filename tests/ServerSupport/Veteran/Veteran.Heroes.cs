@@ -8,7 +8,7 @@ partial class Veteran
     [VeteranStep(Order = -20)]
     static void GatherHeroes(Player player)
     {
-        List<RoleData> missing = [.. RoleTable.Instance.mRoleData.Values.Where(role => role.mIsShow == 1 && !player.Heroes.ContainsKey(role.mID))];
+        List<RoleData> missing = [.. player.MissingHeroes()];
         var wanted = HeroCount - player.Heroes.Count;
         // Spread over the table, so that all qualities are among them.
         for (var i = 0; i < wanted; i++) player.AddHero(missing[i * missing.Count / wanted].mID);

@@ -19,7 +19,14 @@ public sealed class FightTarget
     /// <summary>The tower floor's enemies: role and count.</summary>
     public List<PBIntIntEntry> TowerEnemies = [];
 
-    public int BookPage, BookStage;
+    /// <summary>A hundredth of it goes with the start of a daily dungeon.</summary>
+    public int dailyRewardRuleId;
+
+    public int BookDungeon, BookPage, BookStage;
+
+    /// <summary>The book and the elite chapter come back with their ready panel open, unless the fight was begun.</summary>
+    public bool IsOnDungeonReadyUI, NeedOpenFightReadyUI;
+
     public int MysticalID;
     public SFightType Trial;
 

@@ -16,7 +16,7 @@ partial class MainBtnUI
     static readonly PressTable<MainBtnUI> releases = new PressTable<MainBtnUI>()
         // heroes and fights
         .On("1InfoBtn", static ui => ui.OpenHeroes())
-        .On("2Team", static ui => ui.Leave("DungeonReadyUI"))
+        .On("2Team", static ui => ui.OpenTeam())
         .On("6PVE", static ui => ui.Leave("DungeonMapUI"))
         .On("6PVEBtn", static ui => ui.Leave("DungeonMapUI"))
         .On("2Daily", static ui => ui.Leave("DailyChallengeUI"))
@@ -128,8 +128,15 @@ partial class MainBtnUI
     }
 
     // Recorded first: the list records itself as it opens, and has to lie on top.
+    void OpenTeam()
+    {
+        DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
+        Leave("DungeonReadyUI");
+    }
+
     void OpenHeroes()
     {
+        RoleListUI.Instance.mResetPos = true;
         UIManager.Instance.Require("RoleListUI");
         Record(false);
         Open("RoleListUI");

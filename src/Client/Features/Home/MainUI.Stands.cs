@@ -3,8 +3,7 @@ namespace Veloria.Client;
 // Four places for the heroes of the team and their pets.
 partial class MainUI
 {
-    const int Places = 4, NoticeWidth = 133, GuardPet = 0;
-    const int Win = 6126, ToOpen = 6125;
+    const int Places = 4, NoticeWidth = 133;
 
     public ShowModel[] showObjs = [];
     public ShowPetModel[] showPetObjs = [];
@@ -40,8 +39,7 @@ partial class MainUI
         showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
         if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
             heroNames[place].text = $"{levelColor}Lv.{GameClient.LevelOf(hero)}[-] {nameColor}{row.mName}[-]";
-        var pet = hero.pets.Find(static pet => pet.key == GuardPet)?.value ?? 0;
-        showPetObjs[place].AddShowModel(pet, true);
+        showPetObjs[place].AddShowModel(hero.GuardPet(), true);
     }
 
     void ShowFree(int place)
@@ -54,13 +52,12 @@ partial class MainUI
         LightArrayList.Add(copy);
 
         var marker = copy.Get<LightArray>()!;
-        var opens = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_FourOpenDID);
-        var open = place < Places - 1 || opens < Client.DungeonNowID;
+        var open = place < Client.OpenTeamSlots;
         marker.LabelParent?.Active = !open;
         marker.AddBtn?.Active = open;
         marker.AddBtn?.Parent?.Get<BoxCollider>()?.Enabled = open;
         if (open || marker.ShowLabel is not { } notice) return;
         notice.lineWidth = NoticeWidth;
-        notice.text = Dialogs.Text(Win) + DungeonInfoTable.Instance.getDungeonInfo(opens)?.mDungeonTitle2 + "\n" + Dialogs.Text(ToOpen);
+        notice.text = SealedSlot.Notice;
     }
 }

@@ -60,6 +60,7 @@ public sealed partial class MainUI : UIBase<MainUI>
             pulse.Reset();
             pulse.PlayForward();
         }
+        DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
         UIManager.Instance.OpenUI("DungeonReadyUI");
         Record(false);
     }

@@ -56,6 +56,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     void OpenHeroes()
     {
         if (SourcUIOBJ?.Name == "RoleListUI") return;
+        RoleListUI.Instance.mResetPos = true;
         // The hero list shows the bar too.
         Leave("RoleListUI", keepBar: true, RecordUI);
     }
@@ -70,7 +71,11 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         if (SourcUIOBJ?.Name != "PackUI") Leave("PackUI", keepBar: false, Record2);
     }
 
-    void OpenTeam() => Leave("DungeonReadyUI", keepBar: false, RecordUI);
+    void OpenTeam()
+    {
+        DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Slide;
+        Leave("DungeonReadyUI", keepBar: false, RecordUI);
+    }
 
     void Leave(string window, bool keepBar, Action record)
     {

@@ -12,8 +12,6 @@ partial class Day
 
 partial class Player
 {
-    const int MaxTeam = 4;
-
     /// <summary>Stars by campaign stage; only stages that were won.</summary>
     public Dictionary<int, int> Stages { get; set; } = [];
 
@@ -27,16 +25,6 @@ partial class Player
     public bool HasWonChapter(int chapter) => Campaign.LastOf(chapter) is { } last && Stages.ContainsKey(last);
 
     public int RunsLeft(DungeonInfo dungeon) => dungeon.mEnterCount - Day.Wins.GetValueOrDefault(dungeon.mID);
-
-    public List<int> CheckTeam(List<int> team)
-    {
-        List<int> heroes = [.. team.Where(hero => hero > 0)];
-        if (heroes.Count is 0 or > MaxTeam || heroes.Distinct().Count() < heroes.Count || !heroes.TrueForAll(Heroes.ContainsKey))
-            throw new Refusal("This team can't go.");
-        if (heroes.Count == MaxTeam && !Stages.ContainsKey(GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_FourOpenDID)))
-            throw new Refusal("The fourth place of the team isn't open yet.");
-        return heroes;
-    }
 
     public void BeginFight(int stage, List<int> team)
     {

@@ -22,18 +22,8 @@ partial class Session
     PBStartFightResponse Answer(PBStartFightRequest request)
     {
         Player.BeginFight(request.bid, request.fight);
-        return new() { infos = [.. Player.Fight!.Team.Select(hero => Fighter(Player.HeroRecord(hero)!))] };
+        return new() { infos = Fighters(Player.Fight!.Team) };
     }
-
-    static PBFightHeroInfo Fighter(PBBaseHeroInfo hero) => new()
-    {
-        hid = hero.hid,
-        attrs = HeroAttributes.Of(hero),
-        skills = hero.skills,
-        level = hero.level,
-        step = hero.bases[1],
-        suits = hero.suits,
-    };
 
     PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
         dungeon => dungeon.mID == request.bid && Campaign.Holds(dungeon.mID),

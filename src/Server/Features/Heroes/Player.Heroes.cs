@@ -18,10 +18,11 @@ partial class Player
 
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
-    public List<int> Team { get; set; } = [];
+    /// <summary>What attributes and power are worked out from.</summary>
+    public Roster Roster() => new(HeroRecords().ToDictionary(hero => hero.hid), Team, AidTeam);
 
     [Measures(StandingKind.Power)]
-    public int Power() => HeroAttributes.Power(Team.Where(Heroes.ContainsKey).Select(hero => Record(hero, Heroes[hero])));
+    public int Power() => HeroAttributes.Power(Roster());
 
     internal IEnumerable<PBBaseHeroInfo> HeroRecords() => Heroes.Select(hero => Record(hero.Key, hero.Value));
 
@@ -32,7 +33,22 @@ partial class Player
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return;
         if (Heroes.TryAdd(id, new())) return;
-        Give(RewardItemType.Item, role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
+        Give(RewardItemType.Item, role.mSPID, SoulsToSummon(role));
+    }
+
+    public static int SoulsToSummon(RoleData role) => RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0;
+
+    /// <summary>The heroes that can be summoned at all and that the player lacks.</summary>
+    public IEnumerable<RoleData> MissingHeroes() =>
+        RoleTable.Instance.mRoleData.Values.Where(role => role.mIsShow == 1 && !Heroes.ContainsKey(role.mID));
+
+    public void Summon(int id)
+    {
+        if (Heroes.ContainsKey(id)) throw new Refusal("This hero has already joined you.");
+        var role = MissingHeroes().FirstOrDefault(role => role.mID == id) ?? throw new Refusal("Nobody answers that call.");
+        if (Owns(role.mSPID) < SoulsToSummon(role)) throw new Refusal("You need more soul stones to call this hero.");
+        RemoveItem(role.mSPID, SoulsToSummon(role));
+        AddHero(id);
     }
 
     public void AddHeroExperience(int id, int experience)

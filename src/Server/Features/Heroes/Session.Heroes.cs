@@ -14,27 +14,21 @@ partial class Session
     {
         infos =
         [
-            .. from role in RoleTable.Instance.mRoleData.Values
-               where role.mIsShow == 1 && !Player.Heroes.ContainsKey(role.mID)
-               select new PBHeroSP
-               {
-                   bid = role.mID,
-                   curNum = Player.Owns(role.mSPID),
-                   MaxNum = RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0,
-               },
+            .. from role in Player.MissingHeroes()
+               select new PBHeroSP { bid = role.mID, curNum = Player.Owns(role.mSPID), MaxNum = Player.SoulsToSummon(role) },
         ],
     };
 
     PBHeroFullResponse Answer(PBHeroFullRequest request)
     {
         var hero = Player.HeroRecord(request.hid) ?? throw new Refusal("This hero hasn't joined you yet.");
-        return new() { hid = hero.hid, info = new() { hid = hero.hid, attrs = HeroAttributes.Of(hero) } };
+        return new() { hid = hero.hid, info = new() { hid = hero.hid, attrs = HeroAttributes.Of(hero, Player.Roster()) } };
     }
 
-    PBChangeTeamResponse Answer(PBChangeTeamRequest request)
+    PBHeroBornResponse Answer(PBHeroBornRequest request)
     {
-        Player.Team = Player.CheckTeam(request.team);
-        return new() { power = Player.Power(), team = Player.Team };
+        Player.Summon(request.bid);
+        return new() { hero = Player.HeroRecord(request.bid) };
     }
 
     [PushedValue(PlayerValue.Power)]

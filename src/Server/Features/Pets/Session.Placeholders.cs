@@ -4,6 +4,4 @@ namespace Veloria.Server;
 partial class Session
 {
     PBPetHomeResponse Answer(PBPetHomeRequest _) => new();
-
-    PBPetInTeamResponse Answer(PBPetInTeamRequest request) => request.id == 0 ? new() : throw new Refusal("This pet hasn't joined you yet.");
 }

@@ -1,0 +1,24 @@
+namespace Veloria.Client;
+
+/// <summary>The stand of one aid slot on the ring: a hero, a free place or a lock.</summary>
+public sealed class AidFormation : Component
+{
+    public ShowModel showModel = null!;
+    public SceneObject unOpenObj = null!, addObj = null!;
+
+    public void AddShowModel(int id)
+    {
+        showModel.AddShowModel(id, "RoleUI/", 0);
+        unOpenObj.Active = addObj.Active = false;
+    }
+
+    public void RemoveModel() => showModel.RemoveModel();
+
+    public void SetUnOpen()
+    {
+        RemoveModel();
+        (unOpenObj.Active, addObj.Active) = (true, false);
+    }
+
+    public void SetUnAddHero() => (unOpenObj.Active, addObj.Active) = (false, true);
+}

@@ -1,0 +1,27 @@
+namespace Veloria.Client;
+
+/// <summary>A hero in the list of the formation window.</summary>
+public sealed class DungeonReadyRoleItem : Component
+{
+    public RoleHeadBase head = null!;
+    public UILabel heroName = null!;
+    public UISprite rowBadge = null!;
+
+    /// <summary>The overlay of a hero who is taken, and the mark on it that says by whom.</summary>
+    public SceneObject mSelGroup = null!;
+    public UISprite mSelSpr = null!;
+
+    public void SetInfo(PBBaseHeroInfo hero)
+    {
+        head.SetHead(hero);
+        if (RoleTable.Instance.getRoleData(hero.hid) is not { } role) return;
+        heroName.text = role.mName;
+        rowBadge.spriteName = $"BZ-{role.mHeroType}";
+    }
+
+    public void Show(bool flag) => Owner.Active = flag;
+
+    public void ShowSelBack(bool flag) => mSelGroup.Active = flag;
+
+    public void SetSelSpr(string sprName) => mSelSpr.spriteName = sprName;
+}

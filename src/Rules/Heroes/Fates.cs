@@ -1,0 +1,18 @@
+namespace Veloria.Rules;
+
+/// <summary>Bonuses that a hero gains when the player owns certain others, in the team or not.</summary>
+public static class Fates
+{
+    const int MostFates = 5;
+
+    public static IEnumerable<FateInfo> Of(int hero) =>
+        Enumerable.Range(hero * 10 + 1, MostFates).Select(FateInfoTable.Instance.GetFateInfo).OfType<FateInfo>();
+
+    public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) => fate.mRoleList.All(owned.ContainsKey);
+
+    internal static void AddBonuses(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster roster)
+    {
+        foreach (var bonus in Of(hero.hid).Where(fate => IsComplete(fate, roster.Heroes)).SelectMany(fate => fate.mFateAddInfoList))
+            bonuses.Add(bonus.FateType, bonus.FateValue);
+    }
+}
