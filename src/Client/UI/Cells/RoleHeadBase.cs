@@ -8,6 +8,9 @@ public sealed class RoleHeadBase : IconCell
     const int NoHead = 100;
     const float Raised = 50;
 
+    /// <summary>A face fills its cell, so in plain black all heroes would be the same blot.</summary>
+    public static readonly Color Shadow = new(0.3f, 0.29f, 0.42f);
+
     /// <summary>The frame tells the hero's step.</summary>
     public UISprite HeadBorder = null!;
     public UISprite HeadSpr = null!;
@@ -83,7 +86,7 @@ public sealed class RoleHeadBase : IconCell
     public void QuailtyActive(bool isActive) => quailtyObj.Active = isActive;
 
     /// <summary>For heroes that the player lacks or that have fallen; lasts until another hero is shown.</summary>
-    public void SetIconGray() => HeadSpr.color = HeadBorder.color = Color.Black;
+    public void SetIconGray() => HeadSpr.color = HeadBorder.color = Shadow;
 
     public void ShowTips(string tips) => ShowTag(getTipsObj, tips);
 

@@ -69,17 +69,6 @@ partial class SetRoleReadyUI
 
     static Action? Launcher(ReadyType mode) => mode switch
     {
-        Ready_PVE => Client.StartFight,
-        Ready_PVP => Client.StartPK,
-        Ready_Daily => Client.StartDaily,
-        Ready_WorldBoss => Client.StartWorldBoss,
-        Ready_Guild => Client.StartGuildTask,
-        Ready_Tower => Client.StartTower,
-        Ready_DiamondDungeon => Client.StartDiamondDungeon,
-        Ready_mystical => Client.StartMysticalFight,
-        Ready_Jewel => Client.StartJewelFight,
-        Ready_Grimhold => Client.StartGrimhold,
-        Ready_Pet => Client.StartPetFight,
         _ => null,
     };
 }

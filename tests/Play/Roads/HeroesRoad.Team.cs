@@ -1,0 +1,162 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+// The hero list, the team, its aid and the pre-battle window.
+sealed partial class HeroesRoad : Road
+{
+    /// <summary>From the home screen to the hero list.</summary>
+    void OpenHeroList()
+    {
+        Tap("MainBtnUI/SwitchRightBtn");
+        Tap("MainBtnUI/1InfoBtn");
+        WaitFor("RoleListUI");
+    }
+
+    List<int> Benched() => [.. Client.SiftHeroListByUnformtion().Select(hero => hero.hid)];
+
+    [Leg(Start.Newcomer)]
+    void List()
+    {
+        OpenHeroList();
+        Picture("all");
+        CheckEqual(Client.HeroData.Count, RowsOf("UnRoleGrid2").Length);
+        foreach (var type in (int[])[1, 2, 3])
+        {
+            Tap($"RoleListUI/Page{type}");
+            Picture($"row-{type}");
+            CheckEqual(Client.SortHeroList(type).Count, RowsOf("UnRoleGrid2").Length);
+        }
+        Tap("RoleListUI/CloseUI");
+    }
+
+    [Leg]
+    void Summon()
+    {
+        var missing = ReadPlayer(player => player.MissingHeroes().ToList());
+        var role = missing[0];
+        var needed = Client.mSPlist.Find(souls => souls.bid == role.mID)!.MaxNum;
+        EditPlayer(player =>
+        {
+            foreach (var (index, other) in missing.Index()) player.Items[other.mSPID] = index < 2 ? needed + 40 : index % 20;
+        });
+        OpenHeroList();
+        Picture("ready");
+        Tap($"Can_Role{role.mID}");
+        Picture("question");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => Sees($"Role_{role.mID}") || RowsOf("UnRoleGrid2").Contains($"Role_{role.mID}"));
+        CheckEqual(40, ReadPlayer(player => player.Owns(role.mSPID)));
+        CheckEqual(role.mID, Client.NewHeroID);
+        ScrollTo($"Role_{role.mID}");
+        Picture("joined");
+        Tap("RoleListUI/CloseUI");
+    }
+
+    [Leg]
+    void Team()
+    {
+        var (before, newcomer) = (Client.FormationList.ToList(), Benched()[0]);
+        Tap("MainBtnUI/SwitchRightBtn");
+        Tap("MainBtnUI/2Team");
+        Picture("team");
+        Tap($"DungeonReadyUI/Role{newcomer}");
+        Picture("full");
+        Tap("DungeonReadyUI/Sel0");
+        Strip("leaves");
+        Tap($"DungeonReadyUI/Role{newcomer}");
+        Strip("joins");
+        Tap("DungeonReadyUI/Page3");
+        Picture("back-row");
+        Tap("DungeonReadyUI/StartFight");
+        WaitForHome();
+        var team = Client.GetSortList([.. before.Skip(1), newcomer]);
+        Check(team.SequenceEqual(Client.FormationList) && team.SequenceEqual(ReadPlayer(player => player.Team.ToList())));
+        CheckEqual(ReadPlayer(player => player.Power()), Client.teamPower);
+        Picture("home");
+    }
+
+    [Leg]
+    void Aid()
+    {
+        var (power, helpers) = (Client.teamPower, Benched().Order().Take(4).ToList());
+        Tap("MainBtnUI/AidBtn");
+        Picture("empty");
+        Tap("AidUI/hero0");
+        foreach (var hero in helpers)
+        {
+            ScrollTo($"selAidRole{hero}");
+            Tap($"selAidRole{hero}");
+            WaitUntil(() => AidUI.Instance.flyEnd);
+        }
+        Picture("chosen");
+        Tap("AidUI/OKBtn");
+        WaitFor("heroInfoObj");
+        Picture("ring");
+        Check(Client.teamPower > power);
+        Drag("AidUI/hero0", new System.Numerics.Vector2(-120, 0));
+        Strip("turns");
+        WaitUntil(() => !AidUI.Instance.bRotation);
+        CheckEqual(1, AidUI.Instance.heroPos);
+        Tap("previewBtn");
+        Picture("preview");
+        ScrollTo(RowsOf("nothaveHeroGrid")[0]);
+        Picture("preview-missing");
+        Tap("closePreview");
+        Tap("AidUI/CloseUI");
+        LogInAgain(restartServer: true);
+        Check(helpers.SequenceEqual(Client.AidFormationList.Select(code => AidEntry.Decode(code).Hero)));
+    }
+
+    [Leg]
+    void Ready()
+    {
+        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
+        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        Picture("four");
+        Tap("SetRoleReadyUI/Sel3");
+        Picture("lead");
+        Tap("SetRoleReadyUI/Edit");
+        Tap("DungeonReadyUI/Sel3");
+        Tap("DungeonReadyUI/StartFight");
+        WaitFor("SetRoleReadyUI");
+        Picture("three");
+        CheckEqual(0, Client.GameSetting.SelHero);
+        CheckEqual(ReadPlayer(player => player.Power()).ToString(), TextOf("SetRoleReadyUI/ForceLab"));
+        ShowPets();
+        Tap("SetRoleReadyUI/CloseUI");
+    }
+
+    // The server has no pets yet, so they are the client's alone and none is chosen.
+    void ShowPets()
+    {
+        foreach (var (hero, pet) in Client.FormationList.Zip(PetTable.Instance.OpenList))
+        {
+            Client.PetData[pet.mId] = new() { id = pet.mId, masterid = hero, bases = { 12, 1 } };
+            Client.HeroData[hero].pets.Add(new() { value = pet.mId });
+        }
+        Tap("selPetBtn");
+        Picture("pets");
+        Tap(new System.Numerics.Vector2(-450, 0));
+        Tap("SetRoleReadyUI/Edit");
+        Tap("DungeonReadyUI/Page4");
+        Tap(RowsOf("DungeonReadyUI/petGrid")[1]);
+        Picture("pet-tab");
+        Tap("DungeonReadyUI/CloseUI");
+    }
+
+    [Leg(Start.Newcomer)]
+    void SealedSlot()
+    {
+        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        Picture("ready");
+        Check(Sees("SetRoleReadyUI/Seal"));
+        Tap("SetRoleReadyUI/Edit");
+        Picture("team");
+        Check(Sees("DungeonReadyUI/Seal"));
+        Tap("DungeonReadyUI/CloseUI");
+        Tap("SetRoleReadyUI/CloseUI");
+    }
+}
