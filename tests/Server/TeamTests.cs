@@ -9,9 +9,16 @@ public sealed class TeamTests : ServerTest
     /// <summary>A new player has Wren in the team and Barley on the bench. Barley aids the front row, Wren's, with defence.</summary>
     const int Wren = 101, Barley = 102, Tobin = 104, Aldous = 115;
 
+    TestPlayer LoggedIn()
+    {
+        var ann = Player();
+        ann.LogIn();
+        return ann;
+    }
+
     TestPlayer PlayerOfLevel(int level)
     {
-        var ann = NewPlayer();
+        var ann = LoggedIn();
         Server.Edit("ann", player => player.Level = level);
         return ann;
     }
@@ -22,7 +29,7 @@ public sealed class TeamTests : ServerTest
     [Fact]
     public void A_summon_takes_the_soul_stones_once_and_no_gold()
     {
-        var ann = NewPlayer();
+        var ann = LoggedIn();
         var needed = ann.Ask<PBHeroSPResponse>(new PBHeroSPRequest()).infos.Single(souls => souls.bid == Tobin).MaxNum;
         var gold = Server.Read("ann", player => player.Owns(mMoneyType.MONEY_GOLD));
         string Summon(int hero) => ann.Ask<PBHeroBornResponse>(new PBHeroBornRequest { bid = hero }).result;
@@ -65,7 +72,7 @@ public sealed class TeamTests : ServerTest
         var fight = ann.Ask<PBStartFightResponse>(new PBStartFightRequest { bid = Campaign.FirstNormal, fight = { Wren } });
         Assert.Equal(aided, fight.infos[0].attrs[(int)RoleATTR.ATTR_DEFEND]);
         Restart();
-        var login = Connect().LogIn();
+        var login = Player().LogIn();
         Assert.Equal((1023, reply.power), (Assert.Single(login.aidInfo), login.power));
     }
 
@@ -83,7 +90,7 @@ public sealed class TeamTests : ServerTest
     [Fact]
     public void A_fate_partner_strengthens_from_the_bench()
     {
-        var ann = NewPlayer();
+        var ann = LoggedIn();
         var life = Attribute(ann, Wren, RoleATTR.ATTR_LIFE);
         Server.Edit("ann", player => player.AddHero(Aldous));
         Assert.True(Attribute(ann, Wren, RoleATTR.ATTR_LIFE) > life);
@@ -92,7 +99,7 @@ public sealed class TeamTests : ServerTest
     [Fact]
     public void Only_a_guard_of_the_team_can_follow_it()
     {
-        var ann = NewPlayer();
+        var ann = LoggedIn();
         Assert.NotEmpty(ann.Ask<PBPetInTeamResponse>(new PBPetInTeamRequest { id = 6001 }).result);
         Assert.Empty(ann.Ask<PBPetInTeamResponse>(new PBPetInTeamRequest()).result);
     }
