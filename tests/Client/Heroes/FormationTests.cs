@@ -79,6 +79,16 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
+    public void Cells_that_a_tab_had_hidden_do_not_pile_up()
+    {
+        Open();
+        game.Press("Page2");
+        Assert.True(game.Exists("noHeroes"));
+        game.Open("DungeonReadyUI");
+        Assert.Equal(Client.HeroData.Count + 1, Window.RoleGrid.Owner.Children.Count);
+    }
+
+    [Fact]
     public void An_empty_team_and_an_aid_hero_are_refused_without_a_request()
     {
         Client.AidFormationList.Add(Clover * 10 + 1);

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Heroes;
@@ -12,8 +13,11 @@ public abstract class HeroWindowTest : IDisposable
 
     protected readonly HeadlessGame game = HeadlessGame.LoggedIn();
 
+    readonly TempFolder settings = new();
+
     protected HeroWindowTest()
     {
+        game.World.SetService(new Settings(new UserFiles(settings.Path)));
         foreach (var hid in (int[])[Wren, Barley, Clover, Pim]) Own(hid);
         Client.SetFormation([Wren, Pim]);
         game.Server.Forget();
@@ -26,6 +30,7 @@ public abstract class HeroWindowTest : IDisposable
     public void Dispose()
     {
         game.Dispose();
+        settings.Dispose();
         GC.SuppressFinalize(this);
     }
 

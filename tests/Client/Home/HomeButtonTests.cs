@@ -44,6 +44,8 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData("1InfoBtn")]
     public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere(string way)
     {
+        game.Assets.Provide("UI/RoleListUI", _ => null);
+        LogWatch.Allow("RoleListUI");
         game.Press("SwitchRightBtn");
         game.Press("2ActivityBtn");
         game.Press("taskBtn");

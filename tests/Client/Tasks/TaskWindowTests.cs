@@ -176,7 +176,7 @@ public sealed class TaskWindowTests : IDisposable
     [Fact]
     public void A_window_is_told_of_another_over_it_only_while_there_is_one()
     {
-        var (bag, heroes, bar) = (Made("PackUI"), Made("RoleListUI"), SlideBtnUI.Instance);
+        var (bag, heroes, bar) = (Made("PackUI"), RoleListUI.Instance, SlideBtnUI.Instance);
         game.Open("PackUI");
         game.Open("HelpUI");
         bar.ChildSourcUI = HelpUI.Instance;

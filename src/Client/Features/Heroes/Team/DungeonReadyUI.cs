@@ -69,6 +69,8 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     public void AddRoleInfo()
     {
+        // A grid only clears the cells that are switched on.
+        foreach (var item in mRoleItems.Values) item.Show(true);
         mRoleItems.Clear();
         RoleGrid.Fill(RoleBase, Client.SortHeroList(0), (cell, hero) =>
         {

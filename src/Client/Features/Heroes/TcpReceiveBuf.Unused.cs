@@ -1,0 +1,16 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+// Hero messages that a server may send and that change nothing here.
+partial class TcpReceiveBuf
+{
+    [Receives(S2C_HeroStepResponse)]
+    void ReceiveHeroStepResponse(byte[] _) { }
+
+    [Receives(S2C_SkillPointResponse)]
+    void ReceiveSkillPoint(byte[] _) { }
+
+    [Receives(S2C_BuySkillResponse)]
+    void ReceiveBuySkillResponse(byte[] _) { }
+}
