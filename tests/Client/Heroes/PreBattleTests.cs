@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Client.ReadyType;
 
@@ -78,6 +79,45 @@ public sealed class PreBattleTests : HeroWindowTest
         game.Press("SetRoleReadyUI/StartFight");
         game.Step(2);
         Assert.False(game.Exists("WaitingUI"));
+    }
+
+    [Theory]
+    [InlineData(Ready_PVE, eFightType.FightType_PVE)]
+    [InlineData(Ready_PVP, eFightType.FightType_PVP)]
+    [InlineData(Ready_Daily, eFightType.FightType_Daily)]
+    [InlineData(Ready_WorldBoss, eFightType.FightType_WORLDBOSS)]
+    [InlineData(Ready_Guild, eFightType.FightType_Guild)]
+    [InlineData(Ready_Tower, eFightType.FightType_Tower)]
+    [InlineData(Ready_DiamondDungeon, eFightType.FightType_DIAMONDDUNGEON)]
+    [InlineData(Ready_mystical, eFightType.FightType_Mystical)]
+    [InlineData(Ready_Jewel, eFightType.FightType_Jewel)]
+    [InlineData(Ready_Grimhold, eFightType.FightType_Grimhold)]
+    [InlineData(Ready_Pet, eFightType.FightType_Pet)]
+    public void A_granted_start_launches_the_modes_fight_with_the_lead_hero(ReadyType mode, eFightType fight)
+    {
+        Client.SelDungeonID = Campaign.FirstNormal;
+        Client.FightTarget = new() { GuildStage = Campaign.FirstNormal, IsOnDungeonReadyUI = true, NeedOpenFightReadyUI = true };
+        Client.mNeedRecordFight = true;
+        Open(mode);
+        game.Press("SetRoleReadyUI/Sel1");
+        Window.StartFight();
+        Assert.Equal((fight, GameState.GameState_Fight, Pim), (FightRender.Instance.FightType, Client.mGameState, Client.mControlID));
+        Assert.Equal((false, mode == Ready_PVP), (Window.isOpen, Client.mNeedRecordFight));
+        Assert.Equal((mode != Ready_DiamondDungeon, mode != Ready_Grimhold),
+            (Client.FightTarget.IsOnDungeonReadyUI, Client.FightTarget.NeedOpenFightReadyUI));
+    }
+
+    [Theory]
+    [InlineData("Too tired.", GameState.GameState_Room)]
+    [InlineData("", GameState.GameState_Fight)]
+    public void A_start_that_is_refused_or_comes_outside_the_room_ends_the_waiting_and_launches_nothing(string result, GameState state)
+    {
+        LogWatch.Allow("FightError");
+        Open();
+        game.Press("SetRoleReadyUI/StartFight");
+        Client.mGameState = state;
+        game.Push(new PBStartFightResponse { result = result });
+        Assert.Equal((false, true), (game.Exists("WaitingUI"), Window.isOpen));
     }
 
     [Fact]

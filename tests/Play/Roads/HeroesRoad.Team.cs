@@ -129,6 +129,26 @@ sealed partial class HeroesRoad : Road
         Tap("SetRoleReadyUI/CloseUI");
     }
 
+    [Leg]
+    void AidInFight()
+    {
+        var hero = Client.FormationList[0];
+        var row = RoleTable.Instance.getRoleData(hero)!.mHeroType;
+        var helper = Benched().Select(AidHeroTable.Instance.GetAidHeroById).First(aid => aid!.mHeroType == row && aid.mAttrType > 100)!;
+        var attribute = helper.mAttrType - (int)RoleATTR.ATTR_LIFE_PERCENT;
+        var before = ReadPlayer(player => HeroAttributes.Of(player.HeroRecord(hero)!, player.Roster()))[attribute];
+        EditPlayer(player => player.SetAidTeam([new AidEntry(helper.mId, 0).Code]));
+        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
+        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        Tap("SetRoleReadyUI/Sel1");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        Picture("fight");
+        CheckEqual(Client.FormationList[1], Client.mControlID);
+        Check(Fight.FightHeroData[hero].attrs[attribute] > before);
+        PlayFight();
+    }
+
     // The server has no pets yet, so they are the client's alone and none is chosen.
     void ShowPets()
     {

@@ -74,7 +74,7 @@ partial class GameClient
         }, Director.startTrain);
     }
 
-    static void ShowLoading(string screen)
+    internal static void ShowLoading(string screen)
     {
         UIManager.Instance.OpenUI(screen);
         UIManager.Instance.CloseAllUI();

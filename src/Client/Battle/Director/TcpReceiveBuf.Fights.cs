@@ -22,12 +22,14 @@ partial class TcpReceiveBuf
         if (Client.mGameState != GameState.GameState_Room)
         {
             Global.DebugLogWarning("FightError");
+            // Left open, it would time out and drop a good connection.
+            CloseWaiting();
             return;
         }
         var heroes = FightRender.Instance.FightHeroData;
         heroes.Clear();
         foreach (var hero in team) heroes[hero.hid] = hero;
-        Client.StartFight();
+        SetRoleReadyUI.Instance.StartFight();
     }
 
     [Receives(S2C_EndFightResponse)]

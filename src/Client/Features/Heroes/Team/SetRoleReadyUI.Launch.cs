@@ -6,6 +6,7 @@ namespace Veloria.Client;
 partial class SetRoleReadyUI
 {
     const int Starting = 125, Fighting = 159;
+    const string VersusScreen = "PKLoadingUI";
 
     static FightTarget Target => Client.FightTarget;
 
@@ -61,14 +62,24 @@ partial class SetRoleReadyUI
         Client.mControlID = team.ElementAtOrDefault(lead >= 0 && lead < team.Count ? lead : 0);
         if (mode == Ready_DiamondDungeon) Target.IsOnDungeonReadyUI = false;
         if (mode == Ready_Grimhold) Target.NeedOpenFightReadyUI = false;
-        UIManager.Instance.OpenUI(mode == Ready_PVP ? "PKLoadingUI" : "PVELoadingUI");
-        UIManager.Instance.CloseAllUI();
+        GameClient.ShowLoading(mode == Ready_PVP ? VersusScreen : "PVELoadingUI");
         Client.mNeedRecordFight = mode == Ready_PVP;
         launch();
     }
 
     static Action? Launcher(ReadyType mode) => mode switch
     {
+        Ready_PVE => Client.StartFight,
+        Ready_PVP => static () => Client.StartPK(static () => UIManager.Instance.GetUIBase(VersusScreen)?.Owner.Send("StartPK")),
+        Ready_Daily => Client.StartDaily,
+        Ready_WorldBoss => Client.StartWorldBoss,
+        Ready_Guild => Client.StartGuildTask,
+        Ready_Tower => Client.StartTower,
+        Ready_DiamondDungeon => Client.StartDiamondDungeon,
+        Ready_mystical => Client.StartMysticalFight,
+        Ready_Jewel => Client.StartJewelFight,
+        Ready_Grimhold => Client.StartGrimhold,
+        Ready_Pet => Client.StartPetFight,
         _ => null,
     };
 }
