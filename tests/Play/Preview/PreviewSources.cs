@@ -17,7 +17,8 @@ static class PreviewSources
         public override bool Put(string name)
         {
             AddCamera(Game.World.Service<WindowSpace>().Height / 2, "5a6b7d");
-            return Copy("UI/" + name[(name.LastIndexOf('/') + 1)..]) != null;
+            // Some prefabs are filled in by their path: Prefabs/FightFace/face_101.
+            return Copy(name.StartsWith("Prefabs/", StringComparison.Ordinal) ? name : "UI/" + name[(name.LastIndexOf('/') + 1)..]) != null;
         }
     }
 
@@ -155,6 +156,7 @@ static class PreviewSources
             var camera = AddCamera(540);
             (camera.Owner.Position, camera.Owner.Rotation) = (new(8000, 0, z), new(0, -90, 0));
             Game.World.SetService(camera);
+            FightRender.Instance.SceneMoveObj.Position = new(0, 0, z);
             foreach (var layer in Copy("Map/" + map)?.Children ?? [])
                 layer.Position = layer.Position with { Z = z * SceneManager.SpeedOf(layer.Name) ?? 0 };
             return Names.Contains(map);
