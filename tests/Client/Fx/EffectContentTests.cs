@@ -10,7 +10,8 @@ public sealed class EffectContentTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    static string TableFile([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../../content/tables/effectinfoTable.tsv"));
+    static string TableFile([CallerFilePath] string here = "") =>
+        Path.GetFullPath(Path.Combine(here, "../../../../content/tables/effectinfoTable.tsv"));
 
     [Fact]
     public void All_effects_of_the_game_can_be_made()

@@ -32,7 +32,8 @@ public abstract class FxTest : IDisposable
 
     protected static Animation Player(params string[] clips) => Put(new Animation { clips = [.. clips.Select(name => Clip(name))] });
 
-    protected static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
+    protected static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"{actual} is not {expected}");
 
     /// <summary>Fixed steps, a frame each.</summary>
     protected void Step(int count = 1)

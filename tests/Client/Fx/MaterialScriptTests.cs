@@ -46,7 +46,8 @@ public sealed class MaterialScriptTests : FxTest
         Put(new GroundUVMoveAlpha(), ground.Owner);
         Step();
         Assert.Equal(new(3, -2, 1536), ground.Owner.Position);
-        Assert.Equal((new(1.5f, 0), new(1.5f, 0.25f)), (ground.CommonMaterial.GetOffset(Material.Main), ground.CommonMaterial.GetOffset(Material.Mask)));
+        Assert.Equal((new(1.5f, 0), new(1.5f, 0.25f)),
+            (ground.CommonMaterial.GetOffset(Material.Main), ground.CommonMaterial.GetOffset(Material.Mask)));
     }
 
     [Fact]

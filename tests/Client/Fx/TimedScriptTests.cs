@@ -87,7 +87,8 @@ public sealed class TimedScriptTests : FxTest
     public void Missiles_take_width_and_pace_from_their_template()
     {
         var track = Player("missileTrack");
-        var launcher = Put(new Missile { copyObj = track.Owner, missileTrack = track, missileSize = Put(new TrailRenderer(), track.Owner), CopyTime = 5 });
+        var trail = Put(new TrailRenderer(), track.Owner);
+        var launcher = Put(new Missile { copyObj = track.Owner, missileTrack = track, missileSize = trail, CopyTime = 5 });
         Assert.Equal([5, 10, 15, 20], Changes(22, () => launcher.Owner.Children.Count));
         Assert.All(launcher.Owner.Children, missile =>
         {
@@ -117,7 +118,8 @@ public sealed class TimedScriptTests : FxTest
     {
         var actor = Player("run", "att03").Owner;
         actor.Position = new(0, 0, 50);
-        var giant = Put(new WendraAI { Actor = actor, ActPer = [0, 1, 1, 0], AtkPer = [0, 0, 1], MaxDis = 100, runSpeed = 130, laserA = new(), laserB = new() });
+        var giant = Put(new WendraAI { Actor = actor, ActPer = [0, 1, 1, 0], AtkPer = [0, 0, 1], MaxDis = 100, runSpeed = 130 });
+        (giant.laserA, giant.laserB) = (new(), new());
         var beams = new HashSet<(bool Back, bool A, bool B)>();
         for (var i = 0; i < 2000; i++)
         {
@@ -167,7 +169,8 @@ public sealed class TimedScriptTests : FxTest
     {
         var wind = Put(new blowInTheWind
         {
-            FlyingObject = [new()], EndPosObject = [new() { Position = new(0, 0, 900) }], timeUltra = 1, AddTime = 0.42f, sumAppearMax = 2, sumAppearMin = 2,
+            FlyingObject = [new()], EndPosObject = [new() { Position = new(0, 0, 900) }],
+            timeUltra = 1, AddTime = 0.42f, sumAppearMax = 2, sumAppearMin = 2,
         });
         Step(100);
         Assert.Equal(3 + 2 + 2, wind.Owner.Children.Count);

@@ -31,7 +31,8 @@ sealed class CamShot : Component
     /// <summary>To be called after each frame.</summary>
     public void AfterRender()
     {
-        if (due != null) Written.Add(new Picture(width, width, [CutOut(ReadScreen())]).Save(Path.Combine(DataFolder, "Resources/RolePNG", due + ".png")));
+        if (due != null)
+            Written.Add(new Picture(width, width, [CutOut(ReadScreen())]).Save(Path.Combine(DataFolder, "Resources/RolePNG", due + ".png")));
         due = null;
         if (!bShot) return;
         bShot = false;

@@ -87,7 +87,8 @@ public sealed class Skill_RoseBreak : FxScript
     bool bBreak;
     float ZSpeed, XSpeed;
 
-    protected override void FirstFrame() => (ZSpeed, XSpeed) = (Chance.Range(SlowestFlight, FastestFlight), Chance.Range(SlowestFlight, FastestFlight));
+    protected override void FirstFrame() =>
+        (ZSpeed, XSpeed) = (Chance.Range(SlowestFlight, FastestFlight), Chance.Range(SlowestFlight, FastestFlight));
 
     protected override void FixedStep() => bBreak = ++AddTime >= BreakTime;
 
