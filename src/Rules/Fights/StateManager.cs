@@ -109,8 +109,9 @@ public sealed class StateManager(BattleUnit m_Actor)
     void stateAtk(StateInfo state, AtkCountInfo hit)
     {
         var area = setAtkRectPos(hit);
+        // A stagger would tear a unit out of its entrance, and a turn would show one that is banished.
         foreach (var entry in m_Actor.TargetList)
-            if (!entry.Target.isDie() && FightRules.isCollsionWithRect(area, entry.Target.BodyRect)) entry.Target.TakeAreaHit(m_Actor, state, hit);
+            if (entry.Target.IsUsable && FightRules.isCollsionWithRect(area, entry.Target.BodyRect)) entry.Target.TakeAreaHit(m_Actor, state, hit);
     }
 
     Rect setAtkRectPos(AtkCountInfo hit) =>

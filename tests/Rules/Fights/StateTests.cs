@@ -175,13 +175,16 @@ public sealed class StateTests : FightTest
     }
 
     [Fact]
-    public void Area_state_harms_on_both_sides_whatever_the_defence()
+    public void Area_state_harms_on_both_sides_whatever_the_defence_but_spares_an_entrance()
     {
         var (hero, before, behind, far) = (Hero(), Enemy(650), Enemy(350), Enemy(900));
         before[ATTR_DEFEND] = 9999;
+        var entering = Enemy(500);
+        (entering.m_BirthType, entering.m_BirthOverTime) = (1, 50);
+        entering.setBirth();
         Put(hero, State_Atk, $"mChangePer=-30 mUseTime=6 mEXValue={Hit("mAtkWidth=300")}");
         Fight.Run(20);
-        Assert.Equal((940, 940, 1000), (before.NowHP, behind.NowHP, far.NowHP));
+        Assert.Equal((940, 940, 1000, 1000), (before.NowHP, behind.NowHP, far.NowHP, entering.NowHP));
     }
 
     [Fact]
