@@ -24,16 +24,17 @@ public sealed class SkillTests : DirectorTest
         foreach (var role in casters)
         {
             SetTeam(attack: 1, heroes ? role.mID : 101);
-            SetWaves([[heroes ? Minion : role.mID]]);
+            var boss = role.mRoleType is RoleFightType.RoleFight_Boss or RoleFightType.RoleFight_WorldBoss;
+            SetWaves([[heroes ? Minion : role.mID]], bossModel: boss ? role.mID : 0);
             Stages[Stage] = Stages[Stage] with
             {
                 mEnemyPractice = 1, mEnemyLevel = Client.PlayerInfo.level, mDungeonStory = [0, 0, 0], mDamageRatio = new Dictionary<RoleFightType, int>(),
             };
             Begin();
+            game.StepUntil(() => Director.isFight() && Living.Any(static unit => unit.IsUsable), limit: 900);
             var (hero, enemy) = (Director.RoleList[0], Director.EnemyList[0]);
             hero.changeAuto(false);
             enemy.changeAuto(false);
-            game.StepUntil(() => enemy.m_State == RoleState.Role_Stand, limit: 600);
             var (caster, opponent) = heroes ? (hero, enemy) : (enemy, hero);
             Assert.Equal(role.mSkillAtkInfo.Count, caster.SkillCDList.Count);
             for (var slot = 0; slot < caster.SkillCDList.Count; slot++)
@@ -86,8 +87,8 @@ public sealed class SkillTests : DirectorTest
         unit.mPassiveSkillList.Clear();
         unit.ResetMyPassiveSkill();
         Array.Clear(unit.m_ATTR);
-        foreach (var (key, value) in (ReadOnlySpan<(RoleATTR, long)>)[(ATTR_LIFE, Life), (ATTR_ATTACK, Attack), (ATTR_CURE_ADD, 10000), (ATTR_CURED_PERCENT, 10000)])
-            unit.m_ATTR[(int)key] = value;
+        (unit.m_ATTR[(int)ATTR_LIFE], unit.m_ATTR[(int)ATTR_ATTACK]) = (Life, Attack);
+        unit.m_ATTR[(int)ATTR_CURE_ADD] = unit.m_ATTR[(int)ATTR_CURED_PERCENT] = FightRules.Whole;
         unit.SetHp(life);
         unit.Position = unit.Position with { Z = z };
     }
