@@ -99,7 +99,8 @@ partial class BattleUnit
     void checkAtkRectPos(AtkCountInfo hit)
     {
         var gap = m_BodyRect.width / 2 + hit.mAtkRectMove.X;
-        m_AtkRect = new(m_Left ? Position.Z + gap : Position.Z - gap - hit.mAtkWidth, Position.Y + hit.mAtkRectMove.Y, hit.mAtkWidth, hit.mAtkHight);
+        var left = m_Left ? Position.Z + gap : Position.Z - gap - hit.mAtkWidth;
+        m_AtkRect = new(left, Position.Y + hit.mAtkRectMove.Y, hit.mAtkWidth, hit.mAtkHight);
     }
 
     void NearAtk()

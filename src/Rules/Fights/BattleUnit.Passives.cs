@@ -30,7 +30,8 @@ partial class BattleUnit
     void AddSummonPassives()
     {
         foreach (var id in RolePassives)
-            if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is { mSkillAutoType: (int)PassiveKind.Summon, mSkillPer: >= 0 and < Slots } skill)
+            if (SkillDetailInfoTable.Instance.getSkillDetailData(id)
+                is { mSkillAutoType: (int)PassiveKind.Summon, mSkillPer: >= 0 and < Slots } skill)
                 m_ATTR[skill.mSkillPer] += PassiveValue(skill);
     }
 

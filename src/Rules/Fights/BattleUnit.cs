@@ -91,7 +91,8 @@ public abstract partial class BattleUnit
     public long GetRoleATTR(RoleATTR key) => m_ATTR[(int)key];
     public long GetRoleChangeAttr(RoleATTR key) => m_ChangeATTR[(int)key];
 
-    long Sum(RoleATTR key) => m_ATTR[(int)key] + m_ChangeATTR[(int)key] + mMyTeamPassiveSkill.m_ATTR[(int)key] + mMyPassiveSkill.m_ATTR[(int)key];
+    long Sum(RoleATTR key) =>
+        m_ATTR[(int)key] + m_ChangeATTR[(int)key] + mMyTeamPassiveSkill.m_ATTR[(int)key] + mMyPassiveSkill.m_ATTR[(int)key];
 
     /// <summary>Grants the life that passives and states add to the base.</summary>
     public void ResetHP() => mHP = Math.Min(mHP + MaxHP - BaseMaxHP, MaxHP);

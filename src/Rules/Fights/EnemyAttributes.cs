@@ -47,7 +47,8 @@ public sealed class EnemyAttributes(RoleData role, DungeonInfo dungeon, FightVar
     }
 
     long Rate(int key) => Bonuses(key, 1) + StrengthenedJewels(key)
-        + (refine?.mRefineInfoList.Take(Pieces).SelectMany(piece => piece).Where(bonus => bonus.RefineType == key).Sum(bonus => (long)bonus.RefineValue) ?? 0)
+        + (refine?.mRefineInfoList.Take(Pieces).SelectMany(piece => piece)
+            .Where(bonus => bonus.RefineType == key).Sum(bonus => (long)bonus.RefineValue) ?? 0)
         + Sum(RefineSuitTable.Instance.GetRefineSuit(dungeon.mEnemyPractice), key);
 
     /// <summary>The sources that rates and percentages have in common.</summary>

@@ -77,7 +77,8 @@ public static class HitFormula
         damage += damage * RateFor(target, attacker.mManAtkAdd, attacker.mWomanAtkAdd) / Whole;
         return damage - damage * RateFor(attacker, target.mManDamReduce, target.mWomanDamReduce) / Whole;
 
-        static int RateFor(BattleUnit other, int man, int woman) => Math.Max(0, other.RoleData.mSex switch { Male => man, Female => woman, _ => 0 });
+        static int RateFor(BattleUnit other, int man, int woman) =>
+            Math.Max(0, other.RoleData.mSex switch { Male => man, Female => woman, _ => 0 });
     }
 
     static long ByLevel(long damage, BattleUnit attacker, BattleUnit target, int playerLevel)

@@ -111,7 +111,8 @@ public sealed class StateManager(BattleUnit m_Actor)
         var area = setAtkRectPos(hit);
         // A stagger would tear a unit out of its entrance, and a turn would show one that is banished.
         foreach (var entry in m_Actor.TargetList)
-            if (entry.Target.IsUsable && FightRules.isCollsionWithRect(area, entry.Target.BodyRect)) entry.Target.TakeAreaHit(m_Actor, state, hit);
+            if (entry.Target.IsUsable && FightRules.isCollsionWithRect(area, entry.Target.BodyRect))
+                entry.Target.TakeAreaHit(m_Actor, state, hit);
     }
 
     Rect setAtkRectPos(AtkCountInfo hit) =>

@@ -72,7 +72,8 @@ public sealed class UnitAi(BattleUnit unit)
     /// <summary>In a cleared wave the heroes go where the steered one goes, and as fast.</summary>
     bool FollowLeader()
     {
-        if (unit.m_Type != RoleType.Role_Player || !Battle.CanRunNext || Battle.PlayerCtrl is not { NowHP: > 0 } leader || leader == unit) return false;
+        if (unit.m_Type != RoleType.Role_Player || !Battle.CanRunNext) return false;
+        if (Battle.PlayerCtrl is not { NowHP: > 0 } leader || leader == unit) return false;
         unit.m_Target = leader;
         unit.KeepDis = Battle.Draw(100f, 400f);
         unit.MatchPace((long)(Math.Abs(leader.BaseSpeed) - Math.Abs(unit.BaseSpeed)));

@@ -28,7 +28,8 @@ public sealed class SkillTests : DirectorTest
             SetWaves([[heroes ? Minion : role.mID]], bossModel: boss ? role.mID : 0);
             Stages[Stage] = Stages[Stage] with
             {
-                mEnemyPractice = 1, mEnemyLevel = Client.PlayerInfo.level, mDungeonStory = [0, 0, 0], mDamageRatio = new Dictionary<RoleFightType, int>(),
+                mEnemyPractice = 1, mEnemyLevel = Client.PlayerInfo.level, mDungeonStory = [0, 0, 0],
+                mDamageRatio = new Dictionary<RoleFightType, int>(),
             };
             Begin();
             game.StepUntil(() => Director.isFight() && Living.Any(static unit => unit.IsUsable), limit: 900);
@@ -68,7 +69,8 @@ public sealed class SkillTests : DirectorTest
 
         var says = SkillDetailInfoTable.Instance.getSkillDetailData(skill.mId)!.mSkillDescript;
         var dealt = (Life - opponent.NowHP) * 100 / Attack;
-        if (Regex.Match(says, @"for (\d+)% of attack(?! each second)") is { Success: true } promise && dealt < int.Parse(promise.Groups[1].Value) * 0.88)
+        if (Regex.Match(says, @"for (\d+)% of attack(?! each second)") is { Success: true } promise
+            && dealt < int.Parse(promise.Groups[1].Value) * 0.88)
             yield return $"deals {dealt}%: {says}";
         if (says.Contains("estores") && caster.NowHP <= Life / 2) yield return "heals nothing";
         if (says.Contains("to sleep") != slept) yield return "and sleep";
@@ -93,12 +95,16 @@ public sealed class SkillTests : DirectorTest
         unit.Position = unit.Position with { Z = z };
     }
 
-    static IEnumerable<FlyInfo> BulletsOf(AtkInfo attack) => attack.mAtkType == AtkType.Atk_Far ? attack.mAtkCountInfoList.SelectMany(WithBombs) : [];
+    static IEnumerable<FlyInfo> BulletsOf(AtkInfo attack) =>
+        attack.mAtkType == AtkType.Atk_Far ? attack.mAtkCountInfoList.SelectMany(WithBombs) : [];
 
-    static IEnumerable<FlyInfo> WithBombs(int id) => FlyInfoTable.Instance.getFlyInfo(id) is { } row ? row.mBombInfoList.SelectMany(WithBombs).Prepend(row) : [];
+    static IEnumerable<FlyInfo> WithBombs(int id) =>
+        FlyInfoTable.Instance.getFlyInfo(id) is { } row ? row.mBombInfoList.SelectMany(WithBombs).Prepend(row) : [];
 
     static IEnumerable<AtkCountInfo> HitsOf(AtkInfo attack) =>
-        (attack.mAtkType is AtkType.Atk_Far or AtkType.Atk_Call ? BulletsOf(attack).SelectMany(bullet => bullet.mAtkCountInfoList) : attack.mAtkCountInfoList)
+        (attack.mAtkType is AtkType.Atk_Far or AtkType.Atk_Call
+            ? BulletsOf(attack).SelectMany(bullet => bullet.mAtkCountInfoList)
+            : attack.mAtkCountInfoList)
         .Select(id => AtkCountInfoTable.Instance.getAttackCountInfo(id)!);
 
     static IEnumerable<SkillStateInfo> StatesOf(AtkInfo attack) =>

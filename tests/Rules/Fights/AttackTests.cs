@@ -128,10 +128,10 @@ public sealed class AttackTests : FightTest
         Assert.Equal(560, hero.NowHP);
     }
 
-    TestUnit Summoner(int liveTime, string role = "")
+    TestUnit Summoner(int liveTime)
     {
         Row(SkillLevelInfoTable.Instance, 7, "mSkill=3333");
-        var call = Row(CallInfoTable.Instance, 1, $"mCallID={Role($"mRoleType=0 {role}")} mCallPos=160 mAtkPer=5000 mLiveTime={liveTime} mDelay=1");
+        var call = Row(CallInfoTable.Instance, 1, $"mCallID={Role("mRoleType=0")} mCallPos=160 mAtkPer=5000 mLiveTime={liveTime} mDelay=1");
         Attack(Skill, "mAtkType=4 mLevelPer=7", call);
         return Caster();
     }

@@ -30,8 +30,8 @@ public abstract class FightTest : TableTest
         return id;
     }
 
-    protected int Hit(string cells = "") =>
-        Row(AtkCountInfoTable.Instance, ++lastId, $"mAtkPer=100 mAtkRectMove=0,0 mAtkWidth=200 mAtkHight=200 mAtkDelayTime=2 mAtkOverTime=2 {cells}");
+    protected int Hit(string cells = "") => Row(AtkCountInfoTable.Instance, ++lastId,
+        $"mAtkPer=100 mAtkRectMove=0,0 mAtkWidth=200 mAtkHight=200 mAtkDelayTime=2 mAtkOverTime=2 {cells}");
 
     protected static int Attack(int id, string cells, params int[] counts) => Row(AttackInfoTable.Instance, id,
         $"mAtkAdd=100 mAtkTime=10 mMaxCount={counts.Length} mAtkCountInfoList={string.Join(';', counts)} {cells}");

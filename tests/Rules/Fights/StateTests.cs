@@ -111,7 +111,8 @@ public sealed class StateTests : FightTest
         var hero = Hero();
         var names = new Dictionary<int, string>();
         foreach (var (name, row) in (ReadOnlySpan<(string, SkillStateInfo)>)
-            [("strong", StateRow(State_ChangeAtk, "mChangePer=10 mBuffType=1")), ("weak", StateRow(State_ChangeAtk, "mChangePer=-10 mBuffType=2")),
+            [("strong", StateRow(State_ChangeAtk, "mChangePer=10 mBuffType=1")),
+            ("weak", StateRow(State_ChangeAtk, "mChangePer=-10 mBuffType=2")),
             ("slow", StateRow(State_ChangeSpeed, "mChangePer=-10")), ("mute", StateRow(State_NoSkill, "mBuffType=2"))])
         {
             names[row.mID] = name;

@@ -38,9 +38,13 @@ public sealed class RealTimeBattle : IBattle
     public SavedUnit? Saved(BattleUnit unit)
     {
         if (ActorManager.Instance is { } test)
-            return unit.Mine && test.ORVDungeonCount >= 1 && test.ORVRoleInfo.TryGetValue(unit.TmpID, out var kept) ? new(kept.mHp, kept.mORVRoleCD) : null;
+            return unit.Mine && test.ORVDungeonCount >= 1 && test.ORVRoleInfo.TryGetValue(unit.TmpID, out var kept)
+                ? new(kept.mHp, kept.mORVRoleCD)
+                : null;
         var island = Client.FightTarget;
-        var hero = unit.Mine ? island.IslandHeroes.GetValueOrDefault(unit.DpsID) : island.IslandTargets.FindLast(enemy => enemy.hid == unit.DpsID);
+        var hero = unit.Mine
+            ? island.IslandHeroes.GetValueOrDefault(unit.DpsID)
+            : island.IslandTargets.FindLast(enemy => enemy.hid == unit.DpsID);
         if (hero == null) return null;
         var coolDowns = new Dictionary<int, int>();
         foreach (var skill in hero.skills) coolDowns[skill.key] = skill.value;

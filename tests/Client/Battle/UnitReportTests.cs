@@ -1,0 +1,51 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client;
+
+/// <summary>What reaches the director and the control bar from the units' rules, and the other way round.</summary>
+public sealed class UnitReportTests : DirectorTest
+{
+    const int Stronger = 710001, Tougher = 710003, Faster = 710005;
+
+    [Fact]
+    public void State_icons_stand_in_the_order_of_their_rows_and_go_with_their_states()
+    {
+        Begin();
+        var hero = Director.RoleList[0];
+        foreach (var id in (int[])[Faster, Stronger, Tougher]) hero.addState(SkillStateInfoTable.Instance.getSkillStateInfo(id), 1, hero);
+        Assert.Equal(["BUFF-11", "BUFF-12", "BUFF-14"], Icons());
+        hero.State.StateList.Single(state => state.mID == Stronger).mSurplusTime = 1;
+        game.StepUntil(() => Icons().Count() == 2, limit: 10);
+        Assert.Equal(["BUFF-12", "BUFF-14"], Icons());
+
+        static IEnumerable<string> Icons() =>
+            RoleControl.Instance.Owner.AllBelow<UISprite>().Select(icon => icon.spriteName).Where(name => name.StartsWith("BUFF-"));
+    }
+
+    [Fact]
+    public void World_boss_mode_multiplies_damage_by_the_heros_step_and_keeps_the_largest_hit()
+    {
+        Begin();
+        var (hero, enemy) = (Director.RoleList[0], Director.EnemyList[0]);
+        Client.HeroData[hero.RoleData.mID].bases[1] = 3;
+        (Client.mReadyType, Client.FightTarget.IsDoubleFight) = (ReadyType.Ready_WorldBoss, true);
+        enemy.changeHP(2, HitKind.Plain, hero, false);
+        enemy.changeHP(1, HitKind.Plain, hero, false);
+        Assert.Equal((35, 52, 52), (Director.MaxDam, Director.AllDps, Director.MyDps[hero.DpsID]));
+    }
+
+    [Theory]
+    [InlineData(1, 196)]
+    [InlineData(2, 168)]
+    public void Only_the_steered_hero_cools_down_faster_and_more_so_with_the_second_month_card(int card, int steps)
+    {
+        Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card } } };
+        Client.mGameSetting.SelHero = 0;
+        Launch();
+        Assert.Equal([steps, 280, 280], Director.RoleList.Select(hero => hero.SkillCDList[0].mCDMaxTime));
+    }
+}
