@@ -94,7 +94,8 @@ partial class BattleUnit
         var hit = atkCountInfo.mDamInfo;
         var freezes = (dam > 0 || bAddState) && AddHitStates(hit, skillLv, use);
         addDamEffect(hit.mDamModelResList, hitPoint, false);
-        addDamEffect(m_RoleData.mDamEffectList, hitPoint, false);
+        // A friend's healing bullet is a hit as well, but none to wince at.
+        if (dam > 0 || use.m_bMine != m_bMine) addDamEffect(m_RoleData.mDamEffectList, hitPoint, false);
         if (isFrozen())
         {
             if (!freezes) return;
