@@ -6,7 +6,7 @@ partial class GameClient
     /// <summary>Highest level first, then as <see cref="CompaterHeroQuality"/>.</summary>
     public int CompareHeroLevel(PBBaseHeroInfo p1, PBBaseHeroInfo p2)
     {
-        var levels = LevelOf(p2).CompareTo(LevelOf(p1));
+        var levels = p2.Level().CompareTo(p1.Level());
         return levels != 0 ? levels : CompaterHeroQuality(p1.hid, p2.hid);
     }
 
@@ -33,7 +33,7 @@ partial class GameClient
     /// <summary>The heroes that don't stand in the formation.</summary>
     public List<PBBaseHeroInfo> SiftHeroListByUnformtion() => Heroes(hero => !mFormationList.Contains(hero.hid));
 
-    public List<PBBaseHeroInfo> SiftHeroListByLevel(int level) => Heroes(hero => LevelOf(hero) >= level);
+    public List<PBBaseHeroInfo> SiftHeroListByLevel(int level) => Heroes(hero => hero.Level() >= level);
 
     /// <summary>The player's heroes of these numbers from front to back.</summary>
     public List<int> GetSortList(List<int> hids)
@@ -59,8 +59,6 @@ partial class GameClient
         heroes.Sort(CompareHeroLevel);
         return heroes;
     }
-
-    internal static int LevelOf(PBBaseHeroInfo hero) => hero.levels is [var first, ..] ? first.level : 0;
 
     static int QualityOf(int hid) => RoleTable.Instance.getRoleData(hid)?.mQualityID ?? 0;
 }

@@ -38,7 +38,7 @@ partial class MainUI
         showObjs[place].ModelSize = showObjsSize[place];
         showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
         if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
-            heroNames[place].text = $"{levelColor}Lv.{GameClient.LevelOf(hero)}[-] {nameColor}{row.mName}[-]";
+            heroNames[place].text = $"{levelColor}Lv.{hero.Level()}[-] {nameColor}{row.mName}[-]";
         showPetObjs[place].AddShowModel(hero.GuardPet(), true);
     }
 

@@ -49,7 +49,7 @@ public sealed class RoleHeadBase : IconCell
     {
         var role = RoleTable.Instance.getRoleData(hero.hid);
         SetFace(role?.mHeadID ?? NoHead);
-        LevelLab.text = Digits(GameClient.LevelOf(hero));
+        LevelLab.text = Digits(hero.Level());
         LevelActive(true);
         QuailtyActive(true);
         quailtyPic.SetQuality(RoleQuality.GetQualityName(role?.mQualityID ?? 0));
