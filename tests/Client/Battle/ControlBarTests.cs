@@ -1,0 +1,284 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
+using static Veloria.Client.FightState;
+
+namespace Veloria.Tests.Client;
+
+public sealed class ControlBarTests : DirectorTest
+{
+    readonly HeldKeys keys = new();
+
+    public ControlBarTests()
+    {
+        game.World.Service<Keyboard>().Source = keys;
+        SetWaves([[Minion], [Minion]]);
+    }
+
+    static RoleControl Bar => RoleControl.Instance;
+    static PlayerActor Hero => Director.PlayerCtrl!;
+
+    void Type(Key key)
+    {
+        keys.Down(key);
+        game.Step();
+        keys.Up(key);
+        game.Step();
+    }
+
+    static void SetPlayer(int level, int vip = 0) => (Client.PlayerInfo.level, Client.PlayerInfo.vip) = (level, vip);
+
+    [Fact]
+    public void Keys_walk_and_cast_at_once_and_the_pad_turns_the_hero()
+    {
+        Begin();
+        var from = Hero.Position.Z;
+        keys.Down(Key.D);
+        game.Step(5);
+        Assert.True(Hero.Position.Z > from);
+        keys.Down(Key.Left);
+        game.Step(3);
+        Assert.False(Hero.getLeft());
+
+        var skill = Hero.SkillCDList[1];
+        skill.mCDTime = skill.mCDMaxTime;
+        Type(Key.Digit2);
+        Assert.True(skill.mCDTime < skill.mCDMaxTime);
+    }
+
+    [Fact]
+    public void A_tap_shorter_than_a_step_strikes_and_then_stops()
+    {
+        Begin();
+        keys.Down(Key.Space);
+        keys.Up(Key.Space);
+        for (var i = 0; i < 12; i++) game.World.Frame(0.005f);
+        Assert.Equal(RoleState.Role_Attack, Hero.ActorState);
+        game.StepUntil(() => Hero.ActorState == RoleState.Role_Stand, limit: 40);
+    }
+
+    [Theory]
+    [InlineData(1800, "01:30", false)]
+    [InlineData(221, "00:12", false)]
+    [InlineData(201, "00:11", false)]
+    [InlineData(200, "00:10", true)]
+    [InlineData(-1, "00:00", true)]
+    public void The_clock_counts_a_begun_second_and_blinks_for_the_last_ten(int steps, string shown, bool blinks)
+    {
+        Launch();
+        Director.mFightTime = steps;
+        game.Step();
+        Assert.Equal((shown, blinks), (game.TextOf("m_TimeLabel"), Bar.m_TimeLabelBG.Enabled));
+    }
+
+    [Theory]
+    [InlineData(30, 0, new[] { 1.5f, 2, 1.2f })]
+    [InlineData(20, 0, new[] { 1.5f, 1.5f, 1.2f, 1.5f, 1.5f })] // the closed top speed is told of once, then passed over
+    [InlineData(5, 0, new[] { 1.2f, 1.2f })]
+    public void The_speed_switch_goes_round_the_open_speeds(int level, int vip, float[] speeds)
+    {
+        SetPlayer(level, vip);
+        Begin();
+        game.Press("auto");
+        Assert.Equal(1.2f, Time.Scale);
+        foreach (var speed in speeds)
+        {
+            game.Press("ChangeSpeed");
+            Assert.Equal(speed, Time.Scale);
+        }
+    }
+
+    [Fact]
+    public void A_stored_speed_is_capped_by_the_level_and_steering_is_always_normal()
+    {
+        (Client.GameSetting.GameSpeed, Client.GameSetting.bAuto) = (2, true);
+        Begin();
+        Assert.Equal(1.5f, Time.Scale);
+        game.Press("auto");
+        Assert.Equal((1.2f, false), (Time.Scale, game.Exists("ChangeSpeed")));
+    }
+
+    [Theory]
+    [InlineData(FightState_Pause, 0)]
+    [InlineData(FightState_ShowSkill, 0)]
+    [InlineData(FightState_SlowPlay, 0.3f)]
+    public void Auto_leaves_a_halted_or_slowed_clock_alone(FightState state, float scale)
+    {
+        Begin();
+        (Director.FightState, Time.Scale) = (state, scale);
+        Bar.SetAuto();
+        Bar.ChangeSpeed();
+        Assert.Equal((scale, 1.5f), (Time.Scale, Bar.GameSpeed));
+    }
+
+    [Fact]
+    public void Escape_pauses_and_resumes_at_the_chosen_speed()
+    {
+        (Client.GameSetting.GameSpeed, Client.GameSetting.bAuto) = (1.5f, true);
+        Begin();
+        Type(Key.Escape);
+        Assert.Equal((FightState_Pause, 0), (Director.FightState, Time.Scale));
+        Type(Key.Tab);
+        Assert.True(Bar.Auto);
+        Type(Key.Escape);
+        Assert.Equal((FightState_Fight, 1.5f), (Director.FightState, Time.Scale));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(16, false)]
+    [InlineData(17, true)]
+    public void The_first_lessons_have_no_pause(int guidePoint, bool pauses)
+    {
+        Client.PlayerInfo.guide_point = guidePoint;
+        Launch();
+        Assert.Equal(pauses, game.Exists("PauseBtn"));
+    }
+
+    [Fact]
+    public void A_refused_exit_leaves_the_pause_usable()
+    {
+        game.Server.Answer((PBExitFightRequest _) => new PBExitFightResponse { result = "No" });
+        Begin();
+        game.Press("PauseBtn");
+        game.Press("ExitBtn");
+        game.Step(3);
+        Assert.Equal(Stage, Assert.Single(game.Server.Sent<PBExitFightRequest>()).fid);
+        game.Press("StartBtn");
+        Assert.Equal(FightState_Fight, Director.FightState);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_first_clear_has_an_auto_switch_only_to_turn_auto_off(bool storedAuto, bool shown)
+    {
+        (Client.FightTarget.FirstClear, Client.GameSetting.bAuto) = (true, storedAuto);
+        Launch();
+        Assert.Equal(shown, game.Exists("auto"));
+    }
+
+    [Theory]
+    [InlineData(20, "2", 0.1f)]
+    [InlineData(19, "1", 0.095f)]
+    [InlineData(1, "1", 0)]
+    [InlineData(0, "", 0)]
+    public void A_skill_shows_the_rest_that_it_still_needs(int left, string seconds, float shade)
+    {
+        Begin();
+        (Hero.SkillCDList[0].mCDMaxTime, Hero.SkillCDList[0].mCDTime) = (200, 200 - left);
+        Bar.resetCDTime();
+        Assert.Equal((seconds, shade, left == 0), (Bar.m_RoleCDNum[0].text, Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
+    }
+
+    [Fact]
+    public void Tab_goes_round_the_living_heroes_and_shows_their_skills()
+    {
+        Begin();
+        var steered = new List<int>();
+        for (var i = 0; i < 3; i++)
+        {
+            Type(Key.Tab);
+            steered.Add(Hero.RoleData.mID);
+            Assert.Equal(Hero.RoleData.mSkillAtkInfo.Select(id => $"{id}"),
+                Bar.m_RoleAtkBtn.Skip(1).Where(button => button.Owner.Active).Select(button => button.mSprite!.spriteName));
+        }
+        Assert.Equal([101, 103, 108], steered.Order());
+    }
+
+    [Fact]
+    public void When_the_steered_hero_falls_one_living_teammate_is_offered()
+    {
+        Begin();
+        var survivor = Director.RoleList.Last(unit => unit != Hero);
+        Kill(Director.RoleList.Where(unit => unit != survivor));
+        game.Step(2);
+        Assert.Single(game.Texts, Dialogs.Text(294));
+        game.Press($"Icon{survivor.TmpID}");
+        Assert.Same(survivor, Hero);
+        game.Step(2);
+        Assert.DoesNotContain(Dialogs.Text(294), game.Texts);
+    }
+
+    [Fact]
+    public void State_icons_follow_their_hero_through_a_switch()
+    {
+        Begin();
+        var first = Hero;
+        first.State.addState(SkillStateInfoTable.Instance.mData.Values.First(row => row.mAddStateInfo is
+            { mStateType: StateType.State_ChangeDef, mIconID: > 0, mSurplusTime: > 40 }), 1, first);
+        Assert.Single(game.RowsOf("m_PlayerCtrl/states"));
+        Type(Key.Tab);
+        Assert.Empty(game.RowsOf("m_PlayerCtrl/states"));
+        Assert.Single(game.RowsOf($"item{first.RoleData.mID}/states"));
+    }
+
+    [Fact]
+    public void The_way_to_the_next_wave_tells_the_living_what_they_regain()
+    {
+        Begin();
+        Kill(Director.RoleList.Last(unit => unit != Hero));
+        Bar.SetRoundNum(2);
+        Assert.Equal(2, game.Texts.Count(text => text == $"+{Hero.MaxHP / 10}"));
+        game.Step(40);
+        Assert.DoesNotContain($"+{Hero.MaxHP / 10}", game.Texts);
+    }
+
+    [Theory]
+    [InlineData(12000, 3, 0.4f)]
+    [InlineData(10000, 2, 1)]
+    [InlineData(5000, 1, 1)]
+    [InlineData(0, 1, 0)]
+    [InlineData(30_000_002_500, 6_000_001, 0.5f)]
+    public void A_boss_s_life_lies_in_layers(long life, long layers, float fill)
+    {
+        var bar = Bar.bossInfoSet;
+        bar.splitNumber = 5000;
+        bar.SetInfo(life);
+        Assert.Equal(($"x {layers}", fill, layers > 1), (bar.numText.text, bar.hpBar.fillAmount, bar.hpBgBar.Owner.Active));
+        Assert.Equal(bar.barColors[(int)((layers - 1) % bar.barColors.Count)], bar.hpBar.color);
+    }
+
+    [Fact]
+    public void The_bar_of_a_beaten_elite_stays_for_two_seconds()
+    {
+        SetWaves([[Elite, Minion]]);
+        Begin();
+        Kill(Living.Where(enemy => enemy.RoleData.mID == Elite));
+        var end = Time.Steps + 40;
+        game.StepUntil(() => !Bar.bossInfoSet.root.Active, limit: 60);
+        Assert.InRange(Time.Steps, end, end + 1);
+    }
+
+    [Fact]
+    public void An_enemy_s_bar_shows_after_a_hit_and_fades()
+    {
+        var bar = AssetStore.Find<SceneObject>("Prefabs/HPBar")!.Copy().Get<EnemyHpBar>()!;
+        float AlphaAfter(int steps)
+        {
+            game.Step(steps);
+            return bar.HpBar.alpha;
+        }
+        Assert.Equal(0, AlphaAfter(1));
+        bar.SetHp(0.5f);
+        Assert.Equal([1, 0.5f, 0], [AlphaAfter(40), AlphaAfter(5), AlphaAfter(5)]);
+        bar.SetHp(0.25f);
+        bar.SetHp(0);
+        Assert.Equal(0, AlphaAfter(1));
+    }
+
+    [Fact]
+    public void A_speech_that_follows_a_closed_one_at_once_stays()
+    {
+        Begin();
+        Bar.ShowBossDialog("One", 101, -1);
+        Bar.CloseBossDialog();
+        Bar.ShowBossDialog("Two", 103, 1);
+        game.Step(5);
+        Assert.Equal(("Two", false), (game.TextOf("speech"), game.Exists("m_PlayerCtrl")));
+        game.Step(20);
+        Assert.Equal((false, true), (game.Exists("speech"), game.Exists("m_PlayerCtrl")));
+    }
+}

@@ -1,0 +1,283 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Tests.Client;
+
+public sealed class FightResultTests : DirectorTest
+{
+    const int Tea = 4001, Cake = 4002, Soup = 4003, Jewel = 3010;
+
+    public FightResultTests() => SetWaves([[Minion]]);
+
+    static FightResult Window => FightResult.Instance;
+
+    static PBItemInfo Item(int id, int count) => new() { bid = id, num = count };
+    static PBIntIntEntry Money(int key, int amount) => new() { key = key, value = amount };
+    static PBJewelBox Box(int id, bool granted = false) => new() { bid = id, num = 2, status = granted ? 1 : 0 };
+    static int ItemOf(mMoneyType currency) => Global.moneyItemDic[currency];
+
+    /// <summary>Item and count of every cell in the row of rewards.</summary>
+    static (int, string)[] Row =>
+    [
+        .. Window.ItemGrid.Owner.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<ItemBase>() is { } item
+            ? (item.itemInfo!.mID, item.ItemNumLab.text) : (cell.Get<JewelBase>()!.JewelID, cell.Get<JewelBase>()!.numLabel.text)),
+    ];
+
+    void Win(PBEndFightResponse reply, int fallen = 0)
+    {
+        game.Server.Answer((PBEndFightRequest _) => reply);
+        Begin();
+        Director.DieNum = fallen;
+        End(won: true);
+        StepToResult();
+    }
+
+    void Lose()
+    {
+        Begin();
+        End(won: false);
+        StepToResult();
+        StepToButtons();
+    }
+
+    void ShowInstant(InstantOutcome outcome)
+    {
+        Client.mRunFightType = RunFightType.RunFightType_Quick;
+        game.Open("FightResultUI");
+        Window.Instant = outcome;
+        Window.FightOver();
+    }
+
+    void StepToButtons() => game.StepUntil(() => game.Exists("BackRoom"));
+
+    [Fact]
+    public void A_victory_counts_up_and_lists_each_item_once()
+    {
+        Win(new() { rewardMoney = [Money(1, 16_777_217)], power = 6, rewardItem = [Item(Tea, 2), Item(Jewel, 1), Item(Tea, 3)] });
+        StepToButtons();
+        Assert.Equal(("16777217", "6"), (game.TextOf("MoneyLab"), game.TextOf("ExpLab")));
+        Assert.Equal([(Tea, "5"), (Jewel, "1")], Row);
+    }
+
+    [Theory]
+    [InlineData(0, new[] { -18f, 66, 150 })]
+    [InlineData(1, new[] { 8f, 124 })]
+    [InlineData(3, new[] { 66f })]
+    public void Each_fallen_hero_costs_a_star_but_the_last(int fallen, float[] places)
+    {
+        Win(new(), fallen);
+        StepToButtons();
+        Assert.Equal(places, Window.StrAnis.Where(star => star.Owner.ActiveInScene).Select(star => star.Owner.Parent!.Position.X));
+    }
+
+    [Fact]
+    public void Experience_finds_its_hero_in_any_order_and_marks_each_level()
+    {
+        Client.HeroData[108].levels[0].curExp = 100;
+        Win(new()
+        {
+            exp = 40,
+            rewardExp = [new() { hid = 108, level = 20, curExp = 100, maxExp = 100 }, new() { hid = 999 }, new() { hid = 101, level = 22, curExp = 30, maxExp = 120 }],
+        });
+        var marks = new HashSet<SceneObject>();
+        game.StepUntil(() =>
+        {
+            marks.UnionWith(Window.RoleExpObj.Select(row => row.Child("LevelupLab")).OfType<SceneObject>());
+            return game.Exists("BackRoom");
+        });
+        int RowOf(int hero) => Director.RoleList.FindIndex(unit => unit.RoleData.mID == hero);
+        Assert.Equal(2, marks.Count);
+        Assert.Equal(("Exp+40", "22", 0.25f), (Window.RoleExpLab[RowOf(101)].text, Window.RoleLevelLab[RowOf(101)].text, Window.RoleExpSpr[RowOf(101)].fillAmount));
+        Assert.Equal("Full", Window.RoleExpLab[RowOf(108)].text);
+        Assert.False(Window.RoleExpObj[RowOf(103)].Active);
+    }
+
+    [Fact]
+    public void The_book_shows_a_long_row_once_although_its_heroes_finish_first()
+    {
+        int[] items = [.. ItemInfoTable.Instance.mData.Keys.Where(id => id >= Tea).Take(9)];
+        Begin(Client.StartDiamondDungeon);
+        End(won: true);
+        Director.BookEndFightResponse = new() { items = [.. items.Select(id => Item(id, 1)), Item(Jewel, 0)] };
+        Director.GetResult = true;
+        StepToResult();
+        StepToButtons();
+        Assert.Equal(items.Select(id => (id, "1")), Row);
+    }
+
+    [Fact]
+    public void A_victory_of_a_kind_without_rewards_has_no_stars_and_can_be_left()
+    {
+        (Director.FightType, Director.Win) = (FightType_ORV, true);
+        game.Open("FightResultUI");
+        Window.ShowResult();
+        Assert.True(game.Exists("BackRoom"));
+        Assert.DoesNotContain(Window.StrAnis, star => star.Owner.Parent!.Active);
+    }
+
+    [Fact]
+    public void Each_kind_of_victory_reads_its_own_answer()
+    {
+        Client.FightTarget.BossTickets = 2;
+        Director.WorldBossResponse = new() { coin = 30 };
+        Director.TowerResponse = new() { rewardMoney = [Money(8, 7), Money(1, 90)], rewardItem = [Item(Tea, 1)] };
+        Director.PVPResponse = new() { rewardItem = [Item(Cake, 1)] };
+        Director.FightEndResponse = new() { money = 0 };
+        Director.DailyResponse = new() { gold = 5, items = [Item(Soup, 4)] };
+        Director.SpiritEndFightResponse = new() { guanqia = [Money(Tea, 1), Money(Tea, 2)] };
+
+        Check(FightType_WORLDBOSS, 0, (ItemOf(mMoneyType.MONEY_BOSS), 3000));
+        Check(FightType_Tower, 90, (ItemOf(mMoneyType.MONEY_TOWER), 7), (Tea, 1));
+        Check(FightType_PVP, 0, (ItemOf(mMoneyType.MONEY_PVP), 100), (Cake, 1));
+        Check(FightType_Guild, 0);
+        Check(FightType_Daily, 5, (Soup, 4));
+        Check(FightType_Pet, 0, (Tea, 1), (Tea, 2));
+
+        static void Check(eFightType type, int gold, params (int, int)[] items)
+        {
+            Director.FightType = type;
+            var rewards = FightRewards.Of(Director);
+            Assert.Equal((gold, 0), (rewards.Money, rewards.Stars));
+            Assert.Equal(items, rewards.Items.Select(item => (item.bid, item.num)));
+        }
+    }
+
+    [Theory]
+    [InlineData(14, 10299, false, true)]
+    [InlineData(15, 10299, false, false)]
+    [InlineData(14, 10301, false, false)]
+    [InlineData(14, 10299, true, false)]
+    public void Only_a_new_player_s_first_defeat_starts_the_guide(int level, int stage, bool hadIt, bool starts)
+    {
+        (Client.PlayerInfo.level, Client.mDungeonNowID, Client.GameSetting.bFail) = (level, stage, hadIt);
+        Lose();
+        Assert.Equal((starts, starts || hadIt), (Client.m_FightFail, Client.GameSetting.bFail));
+    }
+
+    [Fact]
+    public void Advice_waits_for_the_end_of_the_first_lessons()
+    {
+        Client.PlayerInfo.guide_point = 17;
+        Lose();
+        game.Step(10);
+        game.Press("LoseInfo1");
+        game.Step(5);
+        Assert.True(Window.isOpen);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_first_clear_offers_no_second_go(bool first, bool offered)
+    {
+        Client.FightTarget.FirstClear = first;
+        Win(new());
+        StepToButtons();
+        Assert.Equal(offered, game.Exists("Restart"));
+    }
+
+    [Fact]
+    public void A_lost_arena_fight_shows_its_currency_but_neither_items_nor_cards()
+    {
+        ShowInstant(new(FightType_PVP, Won: false, new PBEndPVPFightResponse
+        {
+            rewardMoney = [Money(1, 50), Money(3, 8)], rewardItem = [Item(Tea, 1)], boxReward = [Box(Tea, true), Box(Cake), Box(Soup)],
+        }));
+        StepToButtons();
+        game.Step(45);
+        Assert.Equal([(ItemOf(mMoneyType.MONEY_PVP), "8")], Row);
+        Assert.Equal(("50", true, false), (game.TextOf("MoneyLab"), game.Exists("Result_fail"), game.Exists("turnCardPanel")));
+    }
+
+    [Theory]
+    [InlineData(0, new[] { Cake, Tea, Soup })]
+    [InlineData(2, new[] { Tea, Soup, Cake })]
+    public void Whichever_card_is_tapped_shows_the_granted_prize(int tapped, int[] shown)
+    {
+        Client.jewelChipId = Cake;
+        // Twice, since the second flip meets what the first has left.
+        for (var i = 0; i < 2; i++)
+        {
+            ShowInstant(new(FightType_Jewel, Won: true, new PBJewelEndFightResponse { boxReward = [Box(Tea), Box(Cake, true), Box(Soup)] }));
+            game.StepUntil(() => game.Exists("turnCardPanel"));
+            game.Step(15);
+            game.Tap(new(0, 280));
+            Assert.False(game.Exists("BackRoom"));
+            game.Press($"cardObj{tapped}");
+            game.Press("cardObj1");
+            StepToButtons();
+            Assert.Equal(shown, Window.cardRewardObjs.Select(card => card.itemBase.itemInfo!.mID));
+            Assert.All(Window.cardRewardObjs, card => Assert.Equal(1, card.cardFront.Get<Widget>()!.alpha));
+            game.Tap(new(0, 280));
+            game.Step(10);
+            Assert.Equal([(Cake, "2")], Row);
+            Assert.Equal((true, Dialogs.Text(2418), false), (Client.jewelGrabSucess, game.TextOf("plunderResultLabel"), game.Exists("turnCardPanel")));
+            Window.CloseSelf();
+        }
+    }
+
+    [Theory]
+    [InlineData(0, -1, 0)]
+    [InlineData(3, -1, 0)]
+    [InlineData(2, 1, 1)] // too few for a flip, but the prize is the player's
+    public void Cards_that_can_not_be_turned_are_not_offered(int boxes, int granted, int cells)
+    {
+        ShowInstant(new(FightType_PVP, Won: true, new PBEndPVPFightResponse
+        {
+            boxReward = [.. Enumerable.Range(0, boxes).Select(i => Box(Tea + i, i == granted))],
+        }));
+        StepToButtons();
+        game.Step(45);
+        Assert.Equal((false, cells), (game.Exists("turnCardPanel"), Row.Length));
+    }
+
+    [Theory]
+    [InlineData(4, 9, "has 0.01% of its life", null)]
+    [InlineData(0, 0, "You earn 70 extra", null)]
+    [InlineData(0, 9, "has 0.00% of its life", "You earn 70 extra")]
+    public void The_dragon_tells_of_lucky_and_last_blows(long lifeLeft, int luckyReward, string first, string? second)
+    {
+        ShowInstant(new(FightType_Dragon, Won: true, new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = 70 })
+        {
+            Dragon = new() { bossLife = 100_000, bossId = DragonBossTable.Instance.mData.Keys.First() },
+        });
+        foreach (var message in ((string?[])[first, second]).OfType<string>())
+        {
+            game.StepUntil(() => game.Texts.Exists(text => text.Contains(message)));
+            game.Press("MessageBoxUI/OKBtn");
+        }
+        game.Step(10);
+        Assert.False(game.Exists("MessageBoxUI"));
+    }
+
+    [Fact]
+    public void The_statistics_list_both_sides_of_the_fight()
+    {
+        Win(new());
+        Director.MyDps.Clear();
+        Director.EnemyDps.Clear();
+        (Director.MyDps["Mine103"], Director.MyDps["Mine101"], Director.MyDps["Mine2011"]) = (250, 1000, 7);
+        (Director.EnemyDps[$"{Boss}"], Director.EnemyDps["Enemy77777"]) = (4000, 1);
+        StepToButtons();
+        game.Press("FightData");
+        game.Step(45);
+        Assert.Equal(["MineHero_101", "MineHero_103"], game.RowsOf("MineHeroGrid"));
+        Assert.Equal([0.25f, 0.0625f, 1], Bars);
+        Assert.Equal(("4000", true), (game.TextOf($"EnemyHero_{Boss}/PowerLabel"), game.Exists("BossSpr")));
+    }
+
+    [Fact]
+    public void Statistics_without_damage_have_empty_bars_and_one_row_a_log()
+    {
+        DataRatioUI.Show([new() { hid = 101 }, new() { hid = 101 }], [new() { hid = Boss }], DataFightType.D_PVPFightData);
+        game.Step(45);
+        Assert.Equal([0, 0, 0], Bars);
+        Assert.Equal((Dialogs.Text(530), false), (game.TextOf("EnemyTeamLab"), game.Exists("BossSpr")));
+    }
+
+    static IEnumerable<float> Bars => DataRatioUI.Instance.Owner.AllBelow<UIFilledSprite>().Select(static bar => bar.fillAmount);
+}
