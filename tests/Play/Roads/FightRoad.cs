@@ -7,7 +7,7 @@ using static Veloria.Client.FightState;
 
 namespace Veloria.Play;
 
-sealed class FightRoad : Road
+sealed partial class FightRoad : Road
 {
     /// <summary>The veteran's last boss, a stage that takes them a while, and one that is far beyond them.</summary>
     const int BossStage = 10508, PlainStage = 10504, HardStage = 11604;

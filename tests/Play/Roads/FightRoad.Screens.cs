@@ -1,0 +1,61 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+
+namespace Veloria.Play;
+
+// What the fight's screens show for kinds of fights that no window starts yet.
+partial class FightRoad
+{
+    [Leg]
+    void Cards()
+    {
+        var result = FightResult.Instance;
+        Client.mRunFightType = RunFightType.RunFightType_Quick;
+        Open("FightResultUI");
+        result.Instant = new(eFightType.FightType_PVP, Won: true, new PBEndPVPFightResponse
+        {
+            exp = 12,
+            rewardMoney = [new() { key = 1, value = 1_234_567 }, new() { key = 3, value = 30 }],
+            rewardItem = [.. ((int[])[4001, 4002, 3010, 4003, 9002]).Select(static id => new PBItemInfo { bid = id, num = 3 })],
+            boxReward = [new() { bid = 4001, num = 5 }, new() { bid = 9002, num = 20, status = 1 }, new() { bid = 9001, num = 8000 }],
+        });
+        result.FightOver();
+        WaitFor("cardObj2");
+        Picture("face-down");
+        Tap("cardObj2");
+        Strip("turn", every: 0.08f);
+        Picture("turned");
+        CheckEqual(9002, result.cardRewardObjs[2].itemBase.itemInfo!.mID);
+        Tap("FightResultUI/BlackBG");
+        WaitUntil(() => !Sees("turnCardPanel"));
+        Picture("collected");
+        Check(Sees("cardItem"));
+        LeaveResult();
+        GoHome();
+    }
+
+    [Leg]
+    void Displays()
+    {
+        StartStage(PlainStage);
+        WaitForFight();
+        var bar = RoleControl.Instance;
+        bar.SetShowDam(true);
+        bar.ChangeDps(123_456_789_012);
+        foreach (var enemy in Fight.EnemyList.Take(4)) bar.AddEnemyPlayer(enemy);
+        Picture("damage-and-opponents");
+        bar.ClearAllEnemy();
+        bar.ShowBossDialog(Dialogs.Text(901), 114, time: -1);
+        bar.ButtonReported += (_, name) => { if (name == "PanelBossAppear") bar.CloseBossDialog(); };
+        Picture("speech");
+        PressKey(Key.Enter);
+        WaitFor("ControlUI/m_PlayerCtrl");
+        WaitForFight();
+        PressKey(Key.Escape);
+        Tap("ControlUI/ExitBtn");
+        WaitForRoom();
+        GoHome();
+    }
+}
