@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -13,6 +14,7 @@ partial class FightRoad
     {
         var result = FightResult.Instance;
         Client.mRunFightType = RunFightType.RunFightType_Quick;
+        UIManager.Instance.CloseUI("MainBtnUI");
         Open("FightResultUI");
         result.Instant = new(eFightType.FightType_PVP, Won: true, new PBEndPVPFightResponse
         {
@@ -28,7 +30,7 @@ partial class FightRoad
         Strip("turn", every: 0.08f);
         Picture("turned");
         CheckEqual(9002, result.cardRewardObjs[2].itemBase.itemInfo!.mID);
-        Tap("FightResultUI/BlackBG");
+        Tap(new Vector2(0, -260));
         WaitUntil(() => !Sees("turnCardPanel"));
         Picture("collected");
         Check(Sees("cardItem"));

@@ -35,6 +35,7 @@ partial class RoleControl
     {
         goGo.Active = OpenObj.Active = WarningObj.Active = TimeOutObj.Active = false;
         startAni.Owner.Active = Fight.FightType == FightType_PVE;
+        stageTitle.text = Fight.NowDungeonInfo.mDungeonTitle;
         if (startAni.Owner.Active) startAni.Play();
         SetShowDam(Fight.FightType == FightType_WORLDBOSS);
         SetShowKill(false);
@@ -62,7 +63,7 @@ partial class RoleControl
 
     void ShowRound() => m_RoundLabel.text = $"{Digits(curRound)}/{Digits(maxRound)}";
 
-    public void SetLevelNum(string level) => m_LevelLabel.text = stageTitle.text = level;
+    public void SetLevelNum(string level) => m_LevelLabel.text = level;
 
     void setTime()
     {
