@@ -86,7 +86,7 @@ public sealed class FightResultTests : DirectorTest
         var marks = new HashSet<SceneObject>();
         game.StepUntil(() =>
         {
-            marks.UnionWith(Window.RoleExpObj.Select(row => row.Child("LevelupLab")).OfType<SceneObject>());
+            marks.UnionWith(Window.RoleExpObj.SelectMany(row => row.Children).Where(part => part.Name == "LevelupLab"));
             return game.Exists("BackRoom");
         });
         int RowOf(int hero) => Director.RoleList.FindIndex(unit => unit.RoleData.mID == hero);

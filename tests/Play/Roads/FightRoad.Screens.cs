@@ -3,6 +3,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Play;
 
@@ -47,7 +48,13 @@ partial class FightRoad
         bar.SetShowDam(true);
         bar.ChangeDps(123_456_789_012);
         foreach (var enemy in Fight.EnemyList.Take(4)) bar.AddEnemyPlayer(enemy);
-        Picture("damage-and-opponents");
+        var states = SkillStateInfoTable.Instance.mData.Values.Where(static row => row.mAddStateInfo is { mIconID: > 0, mBuffType: 1 })
+            .DistinctBy(static row => row.mAddStateInfo.mIconID).Take(4);
+        foreach (var hero in Fight.RoleList)
+            foreach (var state in states) hero.State.addState(state, 1, hero);
+        Picture("damage-opponents-states", after: 0.3f);
+        Fight.PlayerCtrl!.changeHP(Fight.PlayerCtrl.NowHP, 0, Fight.EnemyList[0], true);
+        Picture("choose-another");
         bar.ClearAllEnemy();
         bar.ShowBossDialog(Dialogs.Text(901), 114, time: -1);
         bar.ButtonReported += (_, name) => { if (name == "PanelBossAppear") bar.CloseBossDialog(); };

@@ -114,8 +114,10 @@ partial class FightResult
         var entry = AddItemList[num];
         if (Client.IsJewel(entry.bid)) AddJewelCell(entry);
         else AddItemCell(entry, "Item_" + Digits(num));
-        ItemAudio.Play();
+        // The row is measured while the cell still has its full size.
         ArrangeItems();
+        ItemGrid.Owner.Children[^1].Get<Animation>()!.Play();
+        ItemAudio.Play();
     }
 
     void AddJewelCell(PBItemInfo entry)

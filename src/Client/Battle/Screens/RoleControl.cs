@@ -16,7 +16,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     public SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
     public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!;
 
-    bool bRoleMove, bNorAtk;
+    bool bRoleMove, bNorAtk, givingUp;
 
     // A tap on the attack button lasts until one step has seen it.
     long attackPressedAt;
@@ -106,6 +106,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         }
         if (ShownBoss != null) bossInfoSet.LerpHpbar(Time.Delta);
         SwitchCtrlPlayer();
+        // The pause stops the clock by which a lost connection comes back, so no answer can come.
+        if (givingUp && TcpConnect.Instance.CurNetState != eNetState.net_working) ExitFight();
     }
 
     protected override void FixedStep()
@@ -204,15 +206,18 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         ShowPause(false);
     }
 
-    void ShowPause(bool paused) => (PauseBtn.Active, PauseMenu.Active, PauseMask.Active) = (!paused, paused, paused);
+    void ShowPause(bool paused)
+    {
+        (PauseBtn.Active, PauseMenu.Active, PauseMask.Active) = (!paused, paused, paused);
+        givingUp = false;
+    }
 
     /// <summary>Where the server has booked the fight, its answer calls <see cref="ExitFight"/>.</summary>
     void GiveUp()
     {
         if (Fight.FightState != FightState_Pause) return;
-        // The pause stops the clock by which a lost connection comes back, so no answer could come.
-        var offline = TcpConnect.Instance.CurNetState != eNetState.net_working;
-        if (Fight.FightType is FightType_TRAIN or FightType_ORV || offline) ExitFight();
+        givingUp = true;
+        if (Fight.FightType is FightType_TRAIN or FightType_ORV) ExitFight();
         else if (Fight.FightType == FightType_Pet) GiveUpPetFight();
         else TcpSendBuf.Instance.ReqExitFightRequest(Fight.NowDungeonInfo.mID);
     }
@@ -232,6 +237,6 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         Fight.Win = false;
         Client.BackRoom();
         Time.Scale = 1;
-        PauseMask.Active = false;
+        ShowPause(false);
     }
 }
