@@ -77,6 +77,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(30, 0, new[] { 1.5f, 2, 1.2f })]
     [InlineData(20, 0, new[] { 1.5f, 1.5f, 1.2f, 1.5f, 1.5f })] // the closed top speed is told of once, then passed over
     [InlineData(5, 0, new[] { 1.2f, 1.2f })]
+    [InlineData(5, 1, new[] { 1.5f, 1.5f })]
     public void The_speed_switch_goes_round_the_open_speeds(int level, int vip, float[] speeds)
     {
         SetPlayer(level, vip);
@@ -171,6 +172,19 @@ public sealed class ControlBarTests : DirectorTest
         (Hero.SkillCDList[0].mCDMaxTime, Hero.SkillCDList[0].mCDTime) = (200, 200 - left);
         Bar.resetCDTime();
         Assert.Equal((seconds, shade, left == 0), (Bar.m_RoleCDNum[0].text, Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
+    }
+
+    [Fact]
+    public void The_pet_s_button_comes_with_the_pet_and_spends_its_skill()
+    {
+        Client.formationPetId = PetTable.Instance.mData.Keys.First();
+        Client.HeroData[103].pets.Add(new() { key = 0, value = Client.formationPetId });
+        Begin();
+        Director.PetSkillCD = Director.PetSkillMaxCD;
+        game.Step(30);
+        Assert.Equal((true, true), (Bar.petCDReady.ActiveInScene, Bar.petAtkBtn.mSprite!.sprite != null));
+        Type(Key.Digit4);
+        game.StepUntil(() => Bar.petCDNum.text != "", limit: 40);
     }
 
     [Fact]

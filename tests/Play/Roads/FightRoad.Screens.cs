@@ -42,6 +42,8 @@ partial class FightRoad
     [Leg]
     void Displays()
     {
+        Client.formationPetId = PetTable.Instance.mData.Keys.First();
+        Client.HeroData[Client.FormationList[^1]].pets.Add(new() { key = 0, value = Client.formationPetId });
         StartStage(PlainStage);
         WaitForFight();
         var bar = RoleControl.Instance;
