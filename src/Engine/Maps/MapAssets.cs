@@ -12,6 +12,9 @@ public static class MapAssets
     // Layers lie behind all units, which begin at x 800.
     const float Farthest = -900, Apart = 100, BeforeUnits = 4600;
 
+    /// <summary>The land is shown this much higher than it is painted, so that the units' lanes (y -125 to -50) lie on its road.</summary>
+    const float LandRise = 85;
+
     /// <summary>The node of an effect that takes the painted piece which the effect moves.</summary>
     const string PieceNode = "Piece";
 
@@ -64,7 +67,7 @@ public static class MapAssets
             var near = layer.Factor < 0;
             if (fight)
             {
-                holder.Position = new(near ? BeforeUnits : Farthest + i * Apart, 0, 0);
+                holder.Position = new(near ? BeforeUnits : Farthest + i * Apart, near || layer.Factor >= 1 ? 0 : LandRise, 0);
                 holder.Rotation = alongFight;
             }
             else holder.Position = new(0, 0, near ? -100 : 800 - i * 40);
