@@ -118,7 +118,17 @@ sealed partial class MapPieces
     static void Sky(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        on.Under([new(from, 720), new(to, 720)], line.Number("y", -70), line.Colour("sky"), line.Colour("haze"));
+        on.Under([new(from, Rim), new(to, Rim)], line.Number("y", -70), line.Colour("sky"), line.Colour("haze"));
+        on.Under([new(from, Beyond), new(to, Beyond)], Rim, line.Colour("sky"));
+    }
+
+    /// <summary>Colours run as far as the rim. A narrow window sees farther up and down, where they go on unchanged.</summary>
+    const float Rim = 720, Beyond = 1500;
+
+    static void GoOnBelow(MapLine line, MapCanvas on, float low, Color colour)
+    {
+        var (from, to) = line.Span;
+        if (low <= -Rim) on.Under([new(from, low), new(to, low)], -Beyond, colour);
     }
 
     static void Hills(MapLine line, MapCanvas on, Chance chance)
@@ -163,7 +173,8 @@ sealed partial class MapPieces
         var (y, colour) = (line.Number("y", -40), line.Colour("colour"));
         var points = new List<Vector2>();
         for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
-        on.Under(points.ToArray(), line.Number("low", -720), Light(colour, 0.12f), Dark(colour, 0.8f));
+        on.Under(points.ToArray(), line.Number("low", -Rim), Light(colour, 0.12f), Dark(colour, 0.8f));
+        GoOnBelow(line, on, line.Number("low", -Rim), Dark(colour, 0.8f));
         LitEdge(on, points, colour, 6);
     }
 
@@ -205,6 +216,7 @@ sealed partial class MapPieces
         var (from, to) = line.Span;
         var (y, low, colour) = (line.Number("y"), line.Number("low", -160), line.Colour("colour"));
         on.Under([new(from, y), new(to, y)], low, Light(colour, 0.2f), colour);
+        GoOnBelow(line, on, low, colour);
         for (var x = from; x < to; x += 130)
         {
             var (at, up, length) = (x + chance.Range(-50f, 50f), y - chance.Range(8f, y - low - 8), chance.Range(30f, 80f));
