@@ -15,7 +15,7 @@ sealed class FightCommand : ICommand
         fight [HERO ...] [--stage 10101] [--enemies 2011,2011/2035/3002] [--map map_0001] [--pet 6001] [--costume 1]
               [--boss] [--type PVP] [--island 1,2] [--auto] [--seed 1] [--size 1136x640] [--pictures DIR [--at 4,4.2]]
             A fight without login, in which the led hero's skills need no rest. The first hero is the led one. Enemies are up
-            to three waves in place of a stage, with --boss ending in a boss's entrance; --type PVP takes the first wave as the
+            to three waves in place of a stage, where a boss needs --boss and the last wave; --type PVP takes the first wave as the
             other team, --island a chain of stages. In a window the fight starts again when it is over.
             With --pictures it runs on auto and is photographed every two seconds, or at the given ones.
         """;
