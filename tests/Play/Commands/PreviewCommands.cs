@@ -1,4 +1,3 @@
-using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
 namespace Veloria.Play;
@@ -58,12 +57,4 @@ sealed class ListCommand : PreviewCommand
         list [KIND]
             What "show" knows.
         """;
-}
-
-static class ConsoleLog
-{
-    public static void ShowWarnings() => Log.Written += static (level, line) =>
-    {
-        if (level >= LogLevel.Warning) Console.Error.WriteLine(line);
-    };
 }

@@ -47,8 +47,16 @@ partial class Monkey
                 UseControl();
                 break;
         }
-        // Mostly long enough for a window to open, but not always; a fight needs time more than presses.
-        Wait(IsFighting ? random.Range(0.2f, 4f) : random.Range(0, 5) == 0 ? 0.03f : random.Range(0.3f, 0.8f));
+        if (IsFighting) FightOn();
+        // Mostly long enough for a window to open, but not always.
+        else Wait(random.Range(0, 5) == 0 ? 0.03f : random.Range(0.3f, 0.8f));
+    }
+
+    /// <summary>Presses alone end no fight: the first stages can't be left, and the next wave waits until the hero walks on.</summary>
+    void FightOn()
+    {
+        HoldKey(random.Range(0, 5) == 0 ? Key.Left : Key.Right, random.Range(0.1f, 1.5f));
+        if (Screen.Reachable("ControlUI/NorAtk") != null) Hold("ControlUI/NorAtk", random.Range(0.1f, 2f));
     }
 
     /// <summary>At once, or within the next messages: between a request and its reply.</summary>

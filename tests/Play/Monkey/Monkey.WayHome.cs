@@ -34,7 +34,8 @@ partial class Monkey
                 Note($"tap {control.Name}");
                 Tap(control.At);
             }
-            Wait(IsFighting ? 2 : 0.6f);
+            Wait(0.6f);
+            if (IsFighting) FightOn();
         }
         throw new RoadFailedException($"No way home in {MostStepsHome} steps. {Screen.Summary}");
     }
