@@ -46,5 +46,22 @@ public sealed class Job(string name, string code, IEnumerable<string> sources, A
         }
     }
 
+    /// <summary>Takes over what another build made of the same sources.</summary>
+    internal void Restore(string outputFolder, string made)
+    {
+        foreach (var file in Directory.GetFiles(made, "*", SearchOption.AllDirectories))
+        {
+            written.Add(Path.GetRelativePath(made, file).Replace('\\', '/'));
+            Copy(made, outputFolder, written[^1]);
+        }
+    }
+
+    internal static void Copy(string from, string to, string path)
+    {
+        var place = Path.Combine(to, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+        File.Copy(Path.Combine(from, path), place, overwrite: true);
+    }
+
     string StagingPath(string path) => Path.Combine(output, ".staging", path);
 }

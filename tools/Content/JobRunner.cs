@@ -5,7 +5,8 @@ namespace Veloria.Content;
 /// <summary>Runs the jobs that are due, side by side, and remembers for each what it was made of and what it wrote.</summary>
 /// <param name="codeFolder">What stands here itself is shared by all jobs; each has a folder of its own besides.</param>
 /// <param name="versions">Says which versions of the packages are used.</param>
-sealed class JobRunner(string output, string codeFolder, string versions)
+/// <param name="cache">A folder in which checkouts share what they have made, by its hash; optional.</param>
+sealed class JobRunner(string output, string codeFolder, string versions, string? cache = null)
 {
     string StampFolder => Path.Combine(output, ".made");
 
@@ -37,10 +38,26 @@ sealed class JobRunner(string output, string codeFolder, string versions)
         var stamp = StampOf(job);
         var before = WrittenBefore(stamp);
         File.Delete(stamp);
-        job.Run(output);
+        var shared = cache == null ? null : Path.Combine(cache, $"{job.Code}-{job.Name}-{hash}");
+        if (Directory.Exists(shared)) job.Restore(output, shared);
+        else
+        {
+            job.Run(output);
+            if (shared != null && job.Problems.Count == 0) Share(job, shared);
+        }
         foreach (var path in before.Except(job.Written)) File.Delete(Path.Combine(output, path));
         // Without its hash the job counts as never made: the next build reports its problems again.
         File.WriteAllLines(stamp, [job.Problems.Count == 0 ? hash : "unfinished", .. job.Written]);
+    }
+
+    // Filled under another name first: nobody may find it half written.
+    void Share(Job job, string shared)
+    {
+        var filling = $"{shared}.{Environment.ProcessId}";
+        Directory.CreateDirectory(filling);
+        foreach (var path in job.Written) Job.Copy(output, filling, path);
+        try { Directory.Move(filling, shared); }
+        catch (IOException) { Directory.Delete(filling, recursive: true); }
     }
 
     bool IsUpToDate(Job job, string hash)
@@ -62,14 +79,14 @@ sealed class JobRunner(string output, string codeFolder, string versions)
         }
     }
 
-    /// <summary>One number over the names and contents of all sources and of the code that reads them.</summary>
+    /// <summary>One number over the names and contents of all sources and of the code that reads them, wherever the checkout lies.</summary>
     string HashOf(Job job)
     {
         string[] code = [.. Directory.GetFiles(codeFolder), .. Directory.GetFiles(Path.Combine(codeFolder, job.Code)), versions];
         var sum = 14695981039346656037UL;
         foreach (var file in job.Sources.Concat(code.Distinct().Order(StringComparer.Ordinal)))
         {
-            foreach (var letter in file) sum = (sum ^ letter) * 1099511628211UL;
+            foreach (var letter in Path.GetRelativePath(codeFolder, file)) sum = (sum ^ letter) * 1099511628211UL;
             foreach (var part in File.ReadAllBytes(file)) sum = (sum ^ part) * 1099511628211UL;
         }
         return sum.ToString("x16");

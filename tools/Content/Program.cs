@@ -21,6 +21,7 @@ Job[] jobs =
     .. CopyStep.Jobs(content),
     .. TablesStep.Jobs(content),
 ];
-var problems = new JobRunner(output, code, Path.Combine(content, "..", "Directory.Packages.props")).Run(jobs);
+var cache = Environment.GetEnvironmentVariable("VELORIA_CONTENT_CACHE") is { Length: > 0 } folder ? folder : null;
+var problems = new JobRunner(output, code, Path.Combine(content, "..", "Directory.Packages.props"), cache).Run(jobs);
 if (args.Length == 6 && args[4] == "--sheet") ContactSheet.Write(output, args[5], font.Cut(500));
 return problems == 0 ? 0 : 1;
