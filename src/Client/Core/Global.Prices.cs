@@ -8,17 +8,14 @@ public static partial class Global
     public static readonly int[] refineItemIds = [8001, 8002, 8003, 8004];
 
     /// <summary>Potions that give a hero experience.</summary>
-    public static readonly int[] expSalveIds = [4001, 4002, 4003, 4004];
+    public static readonly int[] expSalveIds = HeroGrowth.Potions;
 
     /// <summary>Items that keep a player's jewels from being grabbed.</summary>
     public static readonly int[] truceItemIds = [8080, 8081];
 
-    public const int roleStepItemId = 8010, roleAwakeStoneId = 8011, rolePracticeItemId = 8020;
+    public const int roleStepItemId = HeroGrowth.StepItem, roleAwakeStoneId = HeroGrowth.AwakeningItem, rolePracticeItemId = HeroGrowth.TrainingItem;
 
-    /// <summary>Fostering a hero: its item, and what each way of it takes.</summary>
-    public const int roleFosterItemId = 8030;
-    public const int roleFosterItemExpend1 = 5, roleFosterItemExpend2 = 4, roleFosterItemExpend3 = 3;
-    public const int roleFosterGoldExpend = 10000, roleFosterDiamondExpend = 50;
+    public const int roleFosterItemId = Fostering.Item;
 
     public const int guildTaskExtraRewardDay = 7;
     public const int refreshShopId = 8050, refreshShopMoney = 20;

@@ -14,7 +14,7 @@ public sealed partial class Hero
 
 partial class Player
 {
-    const int Pieces = 4, JewelSlots = 2, Bases = 5, StatesOfStar = 10;
+    const int Pieces = 4, JewelSlots = 2, StatesOfStar = 10;
 
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
@@ -51,18 +51,6 @@ partial class Player
         AddHero(id);
     }
 
-    public void AddHeroExperience(int id, int experience)
-    {
-        var hero = Heroes[id];
-        hero.Experience += experience;
-        while (hero.Experience >= ExperienceOf(id, hero.Level) && hero.Level < PlayerGrowth.MaxHeroLevel(Level))
-        {
-            hero.Experience -= ExperienceOf(id, hero.Level);
-            hero.Level++;
-        }
-        hero.Experience = Math.Min(hero.Experience, ExperienceOf(id, hero.Level));
-    }
-
     [Gives(RewardItemType.Hero)]
     void GiveHero(int id, int _) => AddHero(id);
 
@@ -72,12 +60,6 @@ partial class Player
     [Measures(StandingKind.HeroTraining)]
     int BestHeroTraining() => Heroes.Values.Select(hero => hero.Training).DefaultIfEmpty().Max();
 
-    static int ExperienceOf(int hero, int level)
-    {
-        var quality = RoleTable.Instance.getRoleData(hero)?.mQualityID ?? 0;
-        return RoleLevelTable.Instance.GetRoleLevel(level)?.mExpDic.GetValueOrDefault(quality) is > 0 and var experience ? experience : int.MaxValue;
-    }
-
     static PBBaseHeroInfo Record(int id, Hero hero)
     {
         var training = RolePracticeTable.Instance.GetRolePractice(hero.Training);
@@ -86,10 +68,10 @@ partial class Player
         {
             hid = id,
             level = hero.Level,
-            bases = [.. new int[Bases]],
+            bases = [hero.Awakening, hero.Step, .. hero.Foster],
             levels =
             {
-                new PBLevelInfo { level = hero.Level, curExp = hero.Experience, maxExp = ExperienceOf(id, hero.Level) },
+                new PBLevelInfo { level = hero.Level, curExp = hero.Experience, maxExp = HeroGrowth.ExperienceOf(id, hero.Level) },
                 new PBLevelInfo { level = hero.Training, curExp = hero.TrainingDone, maxExp = training?.mMaxExp ?? 0 },
             },
             skills = [.. (RoleTable.Instance.getRoleData(id)?.mSkillAtkInfo ?? []).Select(_ => training?.mSkillLevel ?? 1)],
