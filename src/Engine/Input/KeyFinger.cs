@@ -38,9 +38,6 @@ public sealed class KeyFingers
 
     internal List<KeyFinger> Buttons { get; } = [];
 
-    /// <summary>Whether a key holds a finger now or would press a button.</summary>
-    public bool Claims(Key key) => holds.Exists(hold => hold.Keys.Contains(key)) || ButtonFor(key) != null;
-
     void Run()
     {
         var typing = World.Current.ExistingService<TextFocus>()?.Field is { Running: true };

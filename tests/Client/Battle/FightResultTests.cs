@@ -81,7 +81,11 @@ public sealed class FightResultTests : DirectorTest
         Win(new()
         {
             exp = 40,
-            rewardExp = [new() { hid = 108, level = 20, curExp = 100, maxExp = 100 }, new() { hid = 999 }, new() { hid = 101, level = 22, curExp = 30, maxExp = 120 }],
+            rewardExp =
+            [
+                new() { hid = 108, level = 20, curExp = 100, maxExp = 100 }, new() { hid = 999 },
+                new() { hid = 101, level = 22, curExp = 30, maxExp = 120 },
+            ],
         });
         var marks = new HashSet<SceneObject>();
         game.StepUntil(() =>
@@ -91,7 +95,8 @@ public sealed class FightResultTests : DirectorTest
         });
         int RowOf(int hero) => Director.RoleList.FindIndex(unit => unit.RoleData.mID == hero);
         Assert.Equal(2, marks.Count);
-        Assert.Equal(("Exp+40", "22", 0.25f), (Window.RoleExpLab[RowOf(101)].text, Window.RoleLevelLab[RowOf(101)].text, Window.RoleExpSpr[RowOf(101)].fillAmount));
+        var risen = RowOf(101);
+        Assert.Equal(("Exp+40", "22", 0.25f), (Window.RoleExpLab[risen].text, Window.RoleLevelLab[risen].text, Window.RoleExpSpr[risen].fillAmount));
         Assert.Equal("Full", Window.RoleExpLab[RowOf(108)].text);
         Assert.False(Window.RoleExpObj[RowOf(103)].Active);
     }
@@ -215,7 +220,8 @@ public sealed class FightResultTests : DirectorTest
             game.Tap(new(0, 280));
             game.Step(10);
             Assert.Equal([(Cake, "2")], Row);
-            Assert.Equal((true, Dialogs.Text(2418), false), (Client.jewelGrabSucess, game.TextOf("plunderResultLabel"), game.Exists("turnCardPanel")));
+            Assert.Equal((true, Dialogs.Text(2418), false),
+                (Client.jewelGrabSucess, game.TextOf("plunderResultLabel"), game.Exists("turnCardPanel")));
             Window.CloseSelf();
         }
     }
@@ -241,7 +247,8 @@ public sealed class FightResultTests : DirectorTest
     [InlineData(0, 9, "has 0.00% of its life", "You earn 70 extra")]
     public void The_dragon_tells_of_lucky_and_last_blows(long lifeLeft, int luckyReward, string first, string? second)
     {
-        ShowInstant(new(FightType_Dragon, Won: true, new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = 70 })
+        var reply = new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = 70 };
+        ShowInstant(new(FightType_Dragon, Won: true, reply)
         {
             Dragon = new() { bossLife = 100_000, bossId = DragonBossTable.Instance.mData.Keys.First() },
         });

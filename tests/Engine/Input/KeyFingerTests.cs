@@ -92,14 +92,12 @@ public sealed class KeyFingerTests : IDisposable
     }
 
     [Fact]
-    public void A_covered_button_leaves_its_key_to_others()
+    public void A_covered_button_takes_no_key()
     {
         Button("strike", 0, Key.Space);
-        Assert.True(world.Service<KeyFingers>().Claims(Key.Space));
         Button("cover", 0).Position = new(0, 50, -10);
         keys.Down(Key.Space);
         Frame();
         Assert.Empty(heard);
-        Assert.False(world.Service<KeyFingers>().Claims(Key.Space));
     }
 }

@@ -40,6 +40,20 @@ partial class FightRoad
     }
 
     [Leg]
+    void HeroesRise()
+    {
+        StartStage(PlainStage);
+        WaitForFight();
+        // The bars start from what the client knew before the answer.
+        foreach (var id in Client.FormationList.Take(2)) Client.HeroData[id].levels[0].level -= 2;
+        Check(FightToResult());
+        WaitFor("FightResultUI/LevelupLab");
+        Strip("levels", every: 0.15f);
+        LeaveResult();
+        GoHome();
+    }
+
+    [Leg]
     void Displays()
     {
         Client.formationPetId = PetTable.Instance.mData.Keys.First();
@@ -55,6 +69,8 @@ partial class FightRoad
         foreach (var hero in Fight.RoleList)
             foreach (var state in states) hero.State.addState(state, 1, hero);
         Picture("damage-opponents-states", after: 0.3f);
+        bar.PlayFace();
+        Picture("cut-in", after: 0.4f);
         Fight.PlayerCtrl!.changeHP(Fight.PlayerCtrl.NowHP, 0, Fight.EnemyList[0], true);
         Picture("choose-another");
         bar.ClearAllEnemy();
