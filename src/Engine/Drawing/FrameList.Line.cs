@@ -15,11 +15,14 @@ partial class FrameList
     /// <summary>The line's inner side lies on the body, so it comes nearer by as much as the body does there; not by more than this many units.</summary>
     const float MostNearer = 8;
 
+    /// <summary>As a part of the picture's height; a wider line would blot the figure out.</summary>
+    const float Widest = 0.006f;
+
     Vector2 halfPixels;
 
     int WriteLine(Material material, MeshEdges.Edge[] edges, ushort[] triangles, int first, int turns)
     {
-        var width = material.GetFloat("_Outline", Shaders.OutlineWidth) * halfPixels.Y * 2;
+        var width = MathF.Min(material.GetFloat("_Outline", Shaders.OutlineWidth), Widest) * halfPixels.Y * 2;
         if (turns == 0 || width <= 0) return 0;
         width = MathF.Max(width - Inside / 2, 0);
         var corner = solidCornerCount;

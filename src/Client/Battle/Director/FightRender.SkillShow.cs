@@ -31,7 +31,8 @@ partial class FightRender
         BeginShowSkill();
     }
 
-    SceneObject? Copy(string effect) => AssetStore.Find<SceneObject>(effect)?.Copy(EffectManager);
+    SceneObject? Copy(string effect) =>
+        AssetStore.Find<SceneObject>(effect) is { } asset ? EffectCopies.Make(asset, EffectManager!, asset.Position) : null;
 
     void BeginShowSkill()
     {
@@ -63,7 +64,7 @@ partial class FightRender
     {
         mShowSkillList.Clear();
         mShowPetSkill = null;
-        ShowSkillMask?.Destroy();
+        EffectCopies.Remove(ShowSkillMask);
         ShowSkillMask = null;
     }
 }

@@ -55,9 +55,9 @@ public abstract class ColorBinder<TRenderer> : MaterialBinder<TRenderer> where T
     }
 }
 
-public sealed class Animation_Color : ColorBinder<Visual>;
+public sealed class Animation_Color : ColorBinder<Visual>, IReusableScript;
 public sealed class Animation_Color_skined : ColorBinder<SkinnedMeshRenderer>;
-public sealed class Animation_ColorTrail : ColorBinder<TrailRenderer>;
+public sealed class Animation_ColorTrail : ColorBinder<TrailRenderer>, IReusableScript;
 
 /// <summary>Also takes one of several pictures.</summary>
 public sealed class Animation_ColorChangeTex : ColorBinder<Visual>

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
+/// <summary>An effect's script that does its work just as well when its object is shown again after a rest in the pool.</summary>
+public interface IReusableScript;
+
 /// <summary>Makes and removes the effect objects of a fight. Effects without scripts are reused instead of copied again.</summary>
 public static class EffectCopies
 {
@@ -48,12 +51,13 @@ public static class EffectCopies
         _ => own,
     };
 
-    // A script acts once when its object first appears; these components start over each time.
+    // Most scripts act once, when their object first appears; these components start over each time.
     static bool CanReuse(SceneObject asset)
     {
         var known = World.Current.Service<Reusable>();
         if (!known.TryGetValue(asset, out var can))
-            known[asset] = can = asset.AllBelow<Component>(inactive: true).TrueForAll(static part => part is EffectVisual or AudioSource or Animation);
+            known[asset] = can = asset.AllBelow<Component>(inactive: true)
+                .TrueForAll(static part => part is EffectVisual or AudioSource or Animation or IReusableScript);
         return can;
     }
 }

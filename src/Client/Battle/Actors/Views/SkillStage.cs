@@ -26,7 +26,7 @@ public sealed class SkillStage(SceneObject figure)
     {
         if (mShowSkillEffect == null) return;
         figure.Position = figure.Position with { X = BaseX };
-        mShowSkillEffect.Destroy();
+        EffectCopies.Remove(mShowSkillEffect);
         mShowSkillEffect = null;
     }
 }
