@@ -46,6 +46,22 @@ public sealed class DamageNumberTests : ViewTest
     }
 
     [Fact]
+    public void Fitting_aids_follow_mirror_wave_and_hierarchy()
+    {
+        FightRender.Instance.m_Round = 1;
+        var unit = new SceneObject("Model") { Position = new(9, 50, 2700), Scale = new(-1, 1, 1) };
+        var (head, follower) = (new SceneObject("Head", unit), new SceneObject("follower"));
+        var (sparks, line, path) = (head.Add<ParticleSystem>(), head.Add<LineRenderer>(), head.Add<GetBipPos>());
+        sparks.startRotation = 30;
+        head.Add(new particle_mirror_rotation { part = sparks });
+        head.Add(new BirthLine { line = line, pos = new(0, 300, 40) });
+        head.Add(new SwitchPosition { targetPostion = head, switchObj = follower, getPosition = true, setPosition = true });
+        Game.Step(2);
+        Assert.Equal((-30, "Model/Head", unit.Position), (sparks.startRotation, path.BipPos, follower.Position));
+        Assert.Equal([new(0, 300, 2600), new(0, 50, 2700)], line.points);
+    }
+
+    [Fact]
     public void A_beam_ends_on_its_units_body_point_and_a_fitted_piece_takes_its_width()
     {
         var asset = SceneObject.Template("beam");
