@@ -16,6 +16,15 @@ partial class GameClient
 
     public int GetItemNum(int bid) => mItemList.GetValueOrDefault(bid)?.num ?? 0;
 
+    /// <summary>Shows where an item comes from, over the window that asks.</summary>
+    public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other)
+    {
+        var window = GetStarSPUI.Instance;
+        (window.bid, window.DropType) = (itemId, dropType);
+        UIManager.Instance.OpenUI(UIName.GET_STARSP_UI);
+        window.parentUI = parentUI;
+    }
+
     /// <summary>No more jewels can be made until some are gone.</summary>
     public bool IsReachJewelCountLimit() => mJewelList.Count >= MostJewels;
 

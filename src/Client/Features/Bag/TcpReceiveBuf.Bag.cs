@@ -5,8 +5,6 @@ namespace Veloria.Client;
 // The whole bag comes once a login, then only what changes in it.
 partial class TcpReceiveBuf
 {
-    const int PatchOfKey = 200;
-
     [Receives(S2C_ItemListResponse)]
     void ReceivePackResult(byte[] content)
     {
@@ -97,7 +95,7 @@ partial class TcpReceiveBuf
         var own = Client.GetItemNum(item);
         return ItemInfoTable.Instance.getItemData(item)?.mItemType switch
         {
-            ItemType.Item_PetPatch => Lacks(pet => pet.mKeyId + PatchOfKey == item && own >= pet.mComNum),
+            ItemType.Item_PetPatch => Lacks(pet => Composing.PieceOf(pet) == item && own >= pet.mComNum),
             ItemType.Item_Pet => Lacks(pet => pet.mKeyId == item && own > 0),
             _ => false,
         };

@@ -39,7 +39,7 @@ public static class Pictures
         if (SignOf(money) is { } sign) sprite.SetPicture("UIAtlas", sign);
     }
 
-    static string? SignOf(mMoneyType money) => money switch
+    public static string? SignOf(mMoneyType money) => money switch
     {
         mMoneyType.MONEY_GOLD => "DW-qian",
         mMoneyType.MONEY_DIAMOND => "DW-zuanshi",

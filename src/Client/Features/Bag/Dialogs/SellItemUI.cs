@@ -1,0 +1,33 @@
+namespace Veloria.Client;
+
+/// <summary>Sells some of one item, outside the bag.</summary>
+public sealed class SellItemUI : UIBase<SellItemUI>
+{
+    public SellForm form = null!;
+
+    /// <summary>Set before the window opens.</summary>
+    public int ItemID { get; set; }
+
+    static readonly PressTable<SellItemUI> releases = SellForm.Presses<SellItemUI>(static ui => ui.form)
+        .On("CloseSellUI", static ui => ui.CloseSelf())
+        .On("BlackBG", static ui => ui.CloseSelf())
+        .On("SellOk", static ui => ui.Sell());
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        form.SetSellItemInfo(ItemInfoTable.Instance.getItemData(ItemID), GameClient.Instance.GetItemNum(ItemID));
+    }
+
+    public void SellItemResposne()
+    {
+        if (GameClient.Instance.GetItemNum(ItemID) < 1) CloseSelf();
+    }
+
+    void Sell()
+    {
+        if (form.Choice is var (item, count)) Dialogs.Ask(server => server.ItemSell([SellForm.Entry(item.mID, count)]));
+    }
+}

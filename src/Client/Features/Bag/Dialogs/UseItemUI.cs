@@ -1,0 +1,73 @@
+namespace Veloria.Client;
+
+/// <summary>Asks how many: of an item to use, or of a bundle to buy. It sends nothing itself.</summary>
+public sealed class UseItemUI : UIBase<UseItemUI>
+{
+    public delegate void UseItemDelegate(int count);
+
+    const int UseTitle = 6127, BuyTitle = 1715, Leap = 10, HeldSteps = 11;
+
+    public UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
+    public SceneObject itemObj = null!, buyItemParent = null!;
+    public UIGrid itemGrid = null!;
+
+    readonly Stepper count;
+    readonly HoldRepeat held = new(first: HeldSteps);
+    UseItemDelegate? useItemdelegate;
+    int price;
+
+    public UseItemUI() => count = new(ShowCount);
+
+    static readonly PressTable<UseItemUI> holds = new PressTable<UseItemUI>()
+        .On("up10Btn", static ui => ui.held.Press(_ => ui.SetCount(Leap)))
+        .On("down10Btn", static ui => ui.held.Press(_ => ui.SetCount(-Leap)));
+
+    static readonly PressTable<UseItemUI> releases = new PressTable<UseItemUI>()
+        .On("upBtn", static ui => ui.SetCount(1))
+        .On("downBtn", static ui => ui.SetCount(-1))
+        .On("up10Btn", static ui => ui.held.Release())
+        .On("down10Btn", static ui => ui.held.Release())
+        .On("okBtn", static ui => ui.CloseAnswered(ref ui.useItemdelegate)?.Invoke(ui.count.Value))
+        .On("cancelBtn", static ui => ui.CloseSelf())
+        .On("CloseUI", static ui => ui.CloseSelf());
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => holds.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        held.Release();
+    }
+
+    protected override void FixedStep() => held.Step();
+
+    /// <param name="title">Empty for the usual one.</param>
+    public void InitUseItemInfo(int id, int maxNum, string title, UseItemDelegate? callBack) =>
+        Ask(Dialogs.TextOr(title, UseTitle), [RewardCell.Of(id, 0)], null, maxNum, callBack);
+
+    /// <param name="price">Of one bundle.</param>
+    public void InitBuyItemInfo(List<ActiveTaskReward> items, int price, int maxNum, UseItemDelegate? callBack) =>
+        Ask(Dialogs.Text(BuyTitle), [.. items.Select(static item => RewardCell.Of(item.mId, item.mNum))], price, maxNum, callBack);
+
+    void Ask(string title, List<ActiveTaskReward> things, int? unitPrice, int most, UseItemDelegate? callBack)
+    {
+        UIManager.Instance.OpenUI(UIName.USE_ITEM_UI);
+        (useItemdelegate, titleLab.text, price, buyItemParent.Active) = (callBack, title, unitPrice ?? 0, unitPrice != null);
+        count.Start(most);
+        itemGrid.maxPerLine = things.Count;
+        itemGrid.Fill(itemObj, things, SetItemInfo);
+    }
+
+    static void SetItemInfo(SceneObject entry, ActiveTaskReward thing)
+    {
+        RewardCell.Make(entry, thing, drag: false);
+        entry.SetText("ItemName", RewardCell.NameOf(thing));
+    }
+
+    /// <summary>Raises the count, or lowers it.</summary>
+    public void SetCount(int count) => this.count.Add(count);
+
+    void ShowCount(int count) => (curUseNumLab.text, costLab.text) = (Digits(count), Digits((long)price * count));
+}

@@ -1,0 +1,49 @@
+namespace Veloria.Client;
+
+/// <summary>What all lists of the places where an item can be had have in common.</summary>
+static class DropPaths
+{
+    const int None = -1, NoSource = 1567;
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>Lists the windows first, then the dungeons.</summary>
+    /// <param name="note">Says so when there is nothing to list.</param>
+    /// <returns>Whether there is a row.</returns>
+    public static bool Show(UIGrid grid, ItemDropRoadUI template, UIBase window, UILabel note, IEnumerable<int> ways, IEnumerable<int> dungeons)
+    {
+        List<(int Id, bool IsDungeon)> paths =
+            [.. ways.Where(static id => id != None).Select(static id => (id, false)), .. dungeons.Select(static id => (id, true))];
+        grid.Fill(template.Owner, paths, (cell, path) =>
+        {
+            var row = cell.Get<ItemDropRoadUI>()!;
+            row.parentUI = window;
+            if (path.IsDungeon) row.InitDungeon(path.Id);
+            else row.InitOther(path.Id);
+        }, static path => (path.IsDungeon ? "itemDropDungeon" : "itemDropWay") + Digits(path.Id));
+        note.text = paths.Count == 0 ? Dialogs.Text(NoSource) : "";
+        return paths.Count > 0;
+    }
+
+    /// <summary>The dungeons that drop an item, in the order of the table.</summary>
+    public static IEnumerable<int> DungeonsOf(ItemInfo item) =>
+        item.mItemDropDungID.Where(static id => DungeonInfoTable.Instance.getDungeonInfo(id) != null);
+
+    public static IEnumerable<int> ReachedFirst(ItemInfo item) => DungeonsOf(item).OrderBy(static id => !Client.DungeonData.ContainsKey(id));
+
+    public static int StarsOf(int dungeon) => Client.DungeonData.GetValueOrDefault(dungeon)?.star ?? 0;
+
+    /// <param name="frontier">How far the player has come in the dungeon's tier.</param>
+    public static bool IsReached(int dungeon, int frontier) => frontier >= dungeon || StarsOf(dungeon) > 0;
+
+    /// <summary>The first word of a dungeon's title.</summary>
+    public static string NumberOf(DungeonInfo dungeon) => dungeon.mDungeonTitle.Split(' ')[0];
+
+    /// <summary>Opens the campaign map at a dungeon.</summary>
+    public static void OpenMap(int dungeon, int tier)
+    {
+        UIManager.Instance.Require("DungeonMapUI");
+        Client.ItemDropDunID = dungeon;
+        UIManager.Instance.OpenUI("DungeonMapUI");
+    }
+}

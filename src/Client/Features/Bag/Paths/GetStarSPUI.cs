@@ -1,0 +1,116 @@
+namespace Veloria.Client;
+
+/// <summary>Whether the window of an item's sources also composes it.</summary>
+public enum DropType { Fashion, Other, PetKey }
+
+/// <summary>An item and where to get it. Pieces of costumes and pet charms are also composed here.</summary>
+public sealed class GetStarSPUI : UIBase<GetStarSPUI>
+{
+    const int Owned = 213;
+
+    public ItemBase UpStarPrefab = null!;
+    public JewelBase JewelPrefab = null!;
+    public UILabel ItemDropNameLab = null!, ItemDropInfoLab = null!, ItemDropNumLabel = null!;
+    public ItemDropRoadUI ItemDropPrefab = null!;
+    public SceneObject otherDropObj = null!, comDropObj = null!;
+    public UIGrid ItemDropDunGrid = null!, comDropGrid = null!;
+    public UIDraggablePanel dragPanel = null!, comDragpanel = null!;
+    public ButtonEffect buttonEffect = null!;
+
+    /// <summary>The item or jewel; in the composing modes, the piece.</summary>
+    [Fresh] public int bid;
+
+    public DropType DropType { get; set; } = DropType.Other;
+
+    static readonly PressTable<GetStarSPUI> releases = new PressTable<GetStarSPUI>()
+        .On("BlackBG", static ui => ui.CloseSelf())
+        .On("CloseUI", static ui => ui.CloseSelf())
+        .On("BackBtn", static ui => ui.CloseSelf())
+        .On("comBtn", static ui => ui.Compose());
+
+    static GameClient Client => GameClient.Instance;
+
+    ItemInfo? Item => ItemInfoTable.Instance.getItemData(bid);
+
+    ItemInfo? Charm => Composing.CharmOf(bid);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        UpStarPrefab.Owner.Active = JewelPrefab.Owner.Active = false;
+        ItemDropNameLab.text = ItemDropInfoLab.text = "";
+        ItemDropDunGrid.ClearActivedChild();
+        comDropGrid.ClearActivedChild();
+        otherDropObj.Active = DropType == DropType.Other;
+        comDropObj.Active = !otherDropObj.Active;
+        if (DropType == DropType.Other) ShowSources();
+        else ShowComposing();
+    }
+
+    /// <summary>The window that opened this one brings it back with itself.</summary>
+    public override void Record(bool childState) => parentUI?.Record(true);
+
+    public void SuitsComResponse(PBSuitsComResponse response)
+    {
+        if (UIManager.Instance.GetUIBase(UIName.FASHION_UI) is { isOpen: true } wardrobe) wardrobe.OpenWindow();
+        CloseSelf();
+    }
+
+    public void PetComResponse() => CloseSelf();
+
+    void ShowSources()
+    {
+        ItemDropNumLabel.text = Dialogs.Text(Owned, ("_", Client.GetItemNum(bid)));
+        if (!Client.IsJewel(bid))
+        {
+            if (Item is { } item) SetGetItemDunInfo(item);
+        }
+        else if (JewelTable.Instance.GetJewelInfo(bid) is { } jewel) SetGetJewelInfo(jewel);
+        dragPanel.ResetPosition();
+    }
+
+    void ShowComposing()
+    {
+        var needed = DropType == DropType.PetKey ? Composing.PetOf(Charm)?.mComNum : Composing.PiecesOfCostume(Item?.mItemTypeData ?? 0);
+        var pieces = new Cost(bid, null, needed ?? 0);
+        buttonEffect.SetHideShow(!pieces.IsShort);
+        ItemDropNumLabel.text = pieces.OwnOfNeed();
+        if (Item is { } item) SetGetComItemInfo(item);
+    }
+
+    void SetGetJewelInfo(JewelInfo jewel)
+    {
+        ItemDropNameLab.text = jewel.mName;
+        JewelPrefab.Owner.Active = true;
+        JewelPrefab.InitBase(jewel, 0, needTips: false, needDrag: false);
+        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, jewel.mDropList, []);
+    }
+
+    void SetGetItemDunInfo(ItemInfo item)
+    {
+        ShowItem(item);
+        DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+    }
+
+    void SetGetComItemInfo(ItemInfo item)
+    {
+        ShowItem(item);
+        DropPaths.Show(comDropGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.DungeonsOf(item));
+        comDragpanel.ResetPosition();
+    }
+
+    void ShowItem(ItemInfo item)
+    {
+        ItemDropNameLab.text = item.mItemName;
+        UpStarPrefab.Owner.Active = true;
+        UpStarPrefab.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
+    }
+
+    void Compose()
+    {
+        if (DropType == DropType.PetKey) ComposeRequests.Charm(Charm, bid);
+        else if (DropType == DropType.Fashion && Item is { } piece) ComposeRequests.Costume(piece.mItemTypeData, bid);
+    }
+}

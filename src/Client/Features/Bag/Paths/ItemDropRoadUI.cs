@@ -1,0 +1,142 @@
+namespace Veloria.Client;
+
+/// <summary>One place where an item can be had, with the button that leads there. The part Kit/Bag/Path holds one.</summary>
+public sealed class ItemDropRoadUI : Component
+{
+    public enum DungeonType { NorMalDungeon, GrimholdDungeon }
+
+    const int Go = 218, StillLocked = 219, JoinGuildFirst = 1054, TooEarly = 1566, NoMiniGames = 5908;
+    const int Campaign = 1575, Elite = 1576, Master = 1577, DropsThis = 1578, EliteChapters = 1596;
+    const int NormalTier = 1, EliteTier = 5, MasterTier = 6, EliteChapterType = 8, GuildShopPath = 6, Stars = 3;
+    const string MiniGames = "sGame_EntranceUI";
+
+    static readonly string[] featureWindows =
+    [
+        "PlayerGuideInfoUI", "RoleInfoUI", "PackUI", "EquipIntensifyUI", "PetUI", "JewelUI", "RoleAwakeUI", "FashionUI", "FashionMapUI",
+        "AidUI",
+    ];
+
+    public UILabel title = null!, nameLabel = null!, goToLabel = null!, surplusNumlabel = null!;
+    public UISprite lockSpr = null!, roadSpr = null!;
+    public SceneObject dungeonGo = null!, otherGo = null!;
+    public SetStar stars = null!;
+
+    /// <summary>The window that holds the row.</summary>
+    [Fresh] public UIBase? parentUI;
+    [Fresh] public ItemDropInfo? itemDropInfo;
+    [Fresh] public bool isDungeonDrop, isDungeonOpen;
+    [Fresh] public int dungeonDropId, mapType;
+    [Fresh] public DungeonType dungeonType;
+
+    static readonly PressTable<ItemDropRoadUI> releases = new PressTable<ItemDropRoadUI>().On("GoBtnObj", static row => row.PressGo());
+
+    static GameClient Client => GameClient.Instance;
+
+    public void OnGetPressMessageOver(SceneObject pressed) => releases.Run(this, pressed);
+
+    /// <param name="type">A row of the drop-path table.</param>
+    public void InitOther(int type)
+    {
+        Begin(dungeon: false);
+        itemDropInfo = ItemDropTable.Instance.GetItemDropInfo(type);
+        if (itemDropInfo is not { } path) return;
+        (title.text, nameLabel.text, surplusNumlabel.text) = (path.mName, path.mDes, "");
+        roadSpr.spriteName = path.mIcon;
+        lockSpr.Owner.Active = path.mUIName == MiniGames ? !Client.IsSGIconShow : Client.PlayerInfo.level < path.mOpenLevel;
+    }
+
+    public void InitDungeon(int dropDunID)
+    {
+        Begin(dungeon: true);
+        (dungeonDropId, isDungeonOpen) = (dropDunID, false);
+        if (DungeonInfoTable.Instance.getDungeonInfo(dropDunID) is not { } dungeon) return;
+        SetDunNameLab(dungeon);
+        dungeonType = (int)dungeon.mDungeonType == EliteChapterType ? DungeonType.GrimholdDungeon : DungeonType.NorMalDungeon;
+        if (dungeonType == DungeonType.NorMalDungeon) SetDunStatus(dropDunID);
+        else isDungeonOpen = Gates.IsOpen(OpenUILevel.ORV) && DropPaths.IsReached(dropDunID, Client.DungeonGrimholdNowID);
+        lockSpr.Owner.Active = !isDungeonOpen;
+        stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), Stars);
+    }
+
+    void Begin(bool dungeon)
+    {
+        (isDungeonDrop, dungeonGo.Active, otherGo.Active) = (dungeon, dungeon, !dungeon);
+        goToLabel.text = Dialogs.Text(Go);
+    }
+
+    void SetDunNameLab(DungeonInfo dungeon)
+    {
+        title.text = Dialogs.Text((int)dungeon.mDungeonType == EliteChapterType ? EliteChapters
+            : GetDunType(dungeon.mID) switch { EliteTier => Elite, MasterTier => Master, _ => Campaign });
+        nameLabel.text = $"{DropPaths.NumberOf(dungeon)} {dungeon.mDungeonTitle2} {Dialogs.Text(DropsThis)}";
+        surplusNumlabel.text = $"({Client.DungeonData.GetValueOrDefault(dungeon.mID)?.num ?? dungeon.mEnterCount}/{dungeon.mEnterCount})";
+    }
+
+    void SetDunStatus(int id)
+    {
+        mapType = GetDunType(id);
+        isDungeonOpen = mapType switch { NormalTier => isDunOpen(id), EliteTier => isDunJYOpen(id), MasterTier => isDunSYOpen(id), _ => false };
+    }
+
+    public static int GetDunType(int id) => id / 10000;
+
+    static bool isDunOpen(int id) => DropPaths.IsReached(id, Client.DungeonNowID);
+
+    static bool isDunJYOpen(int id) => Gates.IsOpen(OpenUILevel.JY_DUNGEON) && DropPaths.IsReached(id, Client.DungeonJYNowID);
+
+    static bool isDunSYOpen(int id) => Gates.IsOpen(OpenUILevel.SY_DUNGEON) && DropPaths.IsReached(id, Client.DungeonSYNowID);
+
+    void PressGo() => GoToDropTarget();
+
+    public void GoToDropTarget()
+    {
+        if (isDungeonDrop) GoToDungeon();
+        else if (itemDropInfo is { } path) GoToWindow(path);
+    }
+
+    void GoToDungeon()
+    {
+        if (!isDungeonOpen)
+        {
+            Dialogs.Tip(StillLocked);
+            return;
+        }
+        if (dungeonType == DungeonType.GrimholdDungeon) UIManager.Instance.OpenUI("GrimholdDungeonUI");
+        else DropPaths.OpenMap(dungeonDropId, mapType);
+        LeaveParent();
+    }
+
+    void GoToWindow(ItemDropInfo path)
+    {
+        if (Client.PlayerInfo.level < path.mOpenLevel) Dialogs.Tip(TooEarly);
+        else if (path is { mUIName: "ShopUI", mID: GuildShopPath } && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
+        else if (path.mUIName == MiniGames && !Client.IsSGIconShow) Dialogs.Tip(NoMiniGames);
+        else if (path.mUIName != "")
+        {
+            UIManager.Instance.Require(path.mUIName);
+            Prepare(path);
+            LeaveParent();
+            UIManager.Instance.OpenUI(path.mUIName);
+        }
+    }
+
+    static void Prepare(ItemDropInfo path)
+    {
+        switch (path.mUIName)
+        {
+            case "JewelComponentUI": Client.jewelGrabSucess = true; break;
+        }
+    }
+
+    void LeaveParent()
+    {
+        CloseOtherUI();
+        parentUI?.CloseSelf();
+        parentUI?.Record(false);
+    }
+
+    public static void CloseOtherUI()
+    {
+        foreach (var window in featureWindows) UIManager.Instance.CloseUI(window);
+    }
+}
