@@ -23,7 +23,7 @@ partial class Session
         var boxes = Player.Draw(kind, request.num, free, server.Now, server.Random.Next);
         // No pushed value: the time left differs at every request.
         var cooldown = kind == DrawKind.Luxury ? PlayerValue.LuxuryDrawCooldown : PlayerValue.NormalDrawCooldown;
-        if (free) Send(new PBRefreshPlayer { player = { new PBIntIntEntry { key = (int)cooldown, value = UntilFreeDraw(kind) } } });
+        if (free) Send(new PBRefreshPlayer { pid = Player.Pid, other = { new PBIntIntEntry { key = (int)cooldown, value = UntilFreeDraw(kind) } } });
         return new() { boxes = boxes, type = request.type, free = request.free, rate = DrawState.ProgressOf(kind, request.num) };
     }
 

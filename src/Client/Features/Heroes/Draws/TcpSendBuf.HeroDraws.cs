@@ -6,6 +6,8 @@ partial class TcpSendBuf
 
     public void BoxOpenRequest(int rewardType, int isFree, int rewardnum)
     {
+        if (RewardUI.Existing is { isRewardOK: false } or { isPalyGainItemOver: false }) return;
+        RewardUI.Existing?.isRewardOK = false;
         Send(new PBBoxOpenRequest { pid = OwnId, type = rewardType, free = isFree, num = rewardnum });
         MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(242));
     }

@@ -1,0 +1,120 @@
+namespace Veloria.Client;
+
+/// <summary>Raises the awakening of the hero whom the detail window shows, one state at a time.</summary>
+public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
+{
+    const int BarDepth = -600, Stars = 5, LastStateThatAsks = 29;
+    const int StateName = 3201, NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
+    const int Learned = 388, Locked = 397, NotEnough = 5084;
+
+    public UIGrid expendPropGrid = null!;
+    public SceneObject expendProp = null!;
+    public ItemBase stoneItem = null!, soulItem = null!;
+    public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, awakeInnateSkill = null!, extraTipsLabel = null!;
+    public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!;
+    public SetStar roleStar = null!;
+    public ShowModel showModel = null!;
+
+    int heroId, rolestar;
+    RoleData? roleData;
+    RoleAwake? roleAwake;
+
+    static readonly PressTable<RoleAwakeUI> releases = new PressTable<RoleAwakeUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("awakeBtn", static ui => ui.AwakeRequeset())
+        .On("awakenStone", static ui => ui.ShowSources(HeroGrowth.AwakeningItem))
+        .On("soulStone", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
+        .On("exitAwakeAni", static ui => ui.ResetFlyAniGo())
+        .OnPrefix("expendItem", static (ui, item) => ui.ShowSources(item));
+
+    static GameClient Client => GameClient.Instance;
+    PBBaseHeroInfo? Hero => Client.HeroData.GetValueOrDefault(heroId);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        heroId = RoleInfoUI.Instance.HeroID;
+        whiteLight.Active = false;
+        showModel.AddShowModel(heroId, "RoleUI/", Hero?.suits ?? 0);
+        ResetFlyAniGo();
+    }
+
+    public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
+
+    void ShowSources(int item) => Client.GetItemWay(item, this, DropType.Other);
+
+    public void SetAwakeInfo()
+    {
+        if (Hero is not { } hero || (roleData = RoleTable.Instance.getRoleData(heroId)) is not { } role) return;
+        rolestar = hero.Awakening();
+        if ((roleAwake = Awakening.Row(role, rolestar)) is not { } row) return;
+        expendPropGrid.Fill(expendProp, row.mExpendProps, static (cell, prop) =>
+            ShowCost(cell.GetBelow<ItemBase>(inactive: true)!, cell.FindDeep("count")!.Get<UILabel>()!, prop.key, prop.value), static prop => $"expendItem{prop.key}");
+        ShowCost(stoneItem, expendStone, HeroGrowth.AwakeningItem, row.Stones(role));
+        ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
+        soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
+        expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Owned(Currencies.Gold)) + row.mExpendGold;
+        roleStar.SetHeroStar(rolestar / Awakening.StatesOfStar, hero.max_star);
+        var next = Awakening.Row(role, rolestar + 1);
+        (curAwakeLv.text, curAwakeAttr.text) = (GetStarLv(StateName, rolestar), Gains(row));
+        (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(StateName, rolestar + 1), Gains(next));
+        SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
+        extraTipsLabel.text = NextGoalOf(role, row);
+    }
+
+    static int Owned(int item) => new Cost(item, Currencies.OfItem(item), 0).Own;
+
+    static void ShowCost(ItemBase cell, UILabel count, int item, int need)
+    {
+        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(item), 0, false, false);
+        count.text = new Cost(item, null, need).OwnOfNeed();
+    }
+
+    static string GetStarLv(int text, int state) =>
+        Dialogs.Text(text, ("_star", state / Awakening.StatesOfStar), ("_level", state % Awakening.StatesOfStar));
+
+    string Gains(RoleAwake row) => string.Join('\n', ((RoleATTR[])[RoleATTR.ATTR_LIFE, RoleATTR.ATTR_ATTACK, RoleATTR.ATTR_DEFEND])
+        .Select(attribute => Client.GetAttrStr((int)attribute, (int)HeroMath.OfAwakening(heroId, attribute, row.mAttr), bAttrColor: true)));
+
+    static RoleAwakeInnateSkill? SkillOf(int star) => RoleAwakeInnateSkillTable.Instance.GetRoleAwake(star * Awakening.StatesOfStar);
+
+    void SetAwakeInnateSkill(int stars) => awakeInnateSkill.text = string.Join('\n',
+        from star in Enumerable.Range(1, Stars)
+        let skill = SkillOf(star)
+        where skill != null
+        let mark = stars < star ? "[ff0000]" + Dialogs.Text(Locked) : "[00ff00]" + Dialogs.Text(Learned)
+        select $"{Dialogs.Text(StarName, ("$", star))}{mark}[-]\n{skill.mDes}");
+
+    /// <summary>The next state that brings a star or higher bonuses.</summary>
+    static string NextGoalOf(RoleData role, RoleAwake now)
+    {
+        for (var state = now.mStar + 1; Awakening.Row(role, state) is { } row; state++)
+        {
+            var star = state / Awakening.StatesOfStar;
+            if (star > now.mStar / Awakening.StatesOfStar) return GetStarLv(NextGoal, state) + SkillOf(star)?.mDes;
+            var rises = row.mAppendAttrs.Zip(now.mAppendAttrs, (then, old) => (then.key, By: then.value - old.value)).Where(rise => rise.By > 0).ToList();
+            if (rises.Count == 0) continue;
+            return GetStarLv(NextGoal, state) + Dialogs.Text(Higher)
+                + string.Join(' ', rises.Where(rise => rise.key >= 0).Select(rise => Client.GetAttrStr(rise.key, rise.By, bAttrColor: true)));
+        }
+        return "";
+    }
+
+    public void AwakeRequeset()
+    {
+        if (Hero is not { } hero || roleData == null || roleAwake == null) return;
+        switch (Awakening.Obstacle(hero, Owned))
+        {
+            case AwakeningObstacle.TopState: Dialogs.Tip(WideAwake); break;
+            case AwakeningObstacle.Level: Dialogs.Tip(NeedsLevel, ("$", roleAwake.mLevel)); break;
+            case AwakeningObstacle.Price: Dialogs.Tip(NotEnough); break;
+            case AwakeningObstacle.None when roleAwake.Souls(roleData) > 0 && rolestar <= LastStateThatAsks: Dialogs.Confirm(Dialogs.Text(UsesSouls), Send); break;
+            default: Send(); break;
+        }
+
+        void Send() => Dialogs.Ask(server => server.AwakeRequest(heroId), delay: 0);
+    }
+}

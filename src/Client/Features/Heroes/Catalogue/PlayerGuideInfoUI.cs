@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The catalogue's page of one hero, whether the player has that hero or not.</summary>
+public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
+{
+    /// <summary>The <see cref="openType"/> of a page without browsing and soul stones.</summary>
+    public const int Preview = 1;
+
+    const int AskTraining = 411, Cooldown = 1533, FateLine = 3000, BeforeShare = 3001, Separator = 3003;
+
+    public SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
+    public UILabel heroNameLabel = null!, heroGrowupLabel = null!, hpLabel = null!, attackLabel = null!, defenseLabel = null!;
+    public UILabel soulProgressLabel = null!, introduceLabel = null!;
+    public UISprite heroQualitySprite = null!, vocationSprite = null!;
+    public UIFilledSprite soulProgressSprite = null!;
+    public ItemBase soulBase = null!;
+    public ShowModel heroModelObj = null!;
+    public UIGrid skillGrid = null!;
+    public UITable fateTable = null!, table = null!;
+    public UIDraggablePanel dragPanel = null!;
+    public Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(1, 0, 0);
+    public UITips skillExplainTips = null!;
+    public UILabel skillNameLabel = null!, skillCdLabel = null!, skillExplainLabel = null!, skillAppendLabel = null!;
+
+    readonly Swipe swipe = new();
+    readonly WheelPages wheel = new();
+    int index;
+
+    sealed class Choice
+    {
+        public int Hero, OpenType;
+    }
+
+    static readonly PressTable<PlayerGuideInfoUI> releases = new PressTable<PlayerGuideInfoUI>()
+        .On("CloseUI", static ui => ui.Leave())
+        .On("ArrowLeftBtn", static ui => ui.ChangeHero(-1))
+        .On("ArrowRightBtn", static ui => ui.ChangeHero(1))
+        .On("TrainBtn", static _ => Dialogs.Confirm(Dialogs.Text(AskTraining), StartTraining))
+        .On("getSoulBtn", static ui => ui.GetHeroBtn())
+        .OnPrefix("skill", static (ui, _) => ui.skillExplainTips.Owner.Active = false);
+
+    static readonly PressTable<PlayerGuideInfoUI> presses = new PressTable<PlayerGuideInfoUI>()
+        .OnPrefix("skill", static (ui, id) => ui.ExplainSkill(id));
+
+    public static ref int heroId => ref Registry.Current.Get<Choice>().Hero;
+    public static ref int openType => ref Registry.Current.Get<Choice>().OpenType;
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>Whom the arrows go through: those whom the hero list last showed as not yet summonable.</summary>
+    static List<PBHeroSP> Browsed => openType == Preview ? [] : RoleListUI.Existing?.spList3 ?? [];
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
+        skillExplainTips.Owner.Active = false;
+        if (Browsed.FindIndex(static souls => souls.bid == heroId) is >= 0 and var found) index = found;
+        ShowHero();
+    }
+
+    public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
+
+    void Leave()
+    {
+        openType = 0;
+        CloseAndBack();
+    }
+
+    static void StartTraining()
+    {
+        Client.StartTrain(heroId);
+        Client.uiType = 0;
+    }
+
+    void GetHeroBtn() => Client.GetItemWay(HeroGrowth.SoulOf(heroId), this, DropType.Other);
+
+    // --- browsing ---
+
+    public void ChangeHero(int num)
+    {
+        if (Browsed is not { Count: > 0 } heroes) return;
+        index = index + num < 0 ? heroes.Count - 1 : index + num >= heroes.Count ? 0 : index + num;
+        heroId = heroes[index].bid;
+        ShowHero();
+    }
+
+    public void OnPress(bool isDown)
+    {
+        if (isDown) swipe.Press();
+        else if (swipe.Release() is not 0 and var page) ChangeHero(page);
+    }
+
+    public void OnDrag(Vector2 by) => swipe.Drag(by);
+
+    public bool Wheel(float notches)
+    {
+        if (wheel.Turn(notches) is not 0 and var page) ChangeHero(page);
+        return true;
+    }
+
+    // --- the page ---
+
+    void ShowHero()
+    {
+        if (RoleTable.Instance.getRoleData(heroId) is not { } role) return;
+        SetRoleModelInfo(role);
+        SetRoleDetailInfo(role);
+    }
+
+    void SetRoleModelInfo(RoleData role)
+    {
+        heroModelObj.AddShowModel(role.mID, "RoleUI/", 0);
+        (heroNameLabel.text, heroGrowupLabel.text) = (role.mName, Digits(role.mGrow));
+        heroQualitySprite.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        if (role.mHeroType is >= 1 and <= 3) vocationSprite.spriteName = $"BZ-{role.mHeroType}";
+        skillGrid.Fill(
+            skill,
+            role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>(),
+            static (cell, row) => cell.FindDeep("icon")!.Get<UISprite>()!.SetPicture(row.mAtlas, Digits(row.mID)),
+            static row => $"skill{row.mID}");
+    }
+
+    void SetRoleDetailInfo(RoleData role)
+    {
+        introduceLabel.text = role.mInfo;
+        hpLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_LIFE)}";
+        attackLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_ATTACK)}";
+        defenseLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_DEFEND)}";
+        getSoulObj.Active = openType != Preview;
+        leftArrow.Active = rightArrow.Active = Browsed.Count > 0;
+        soulBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(role.mSPID), 0, false, false);
+        var (have, need) = (Client.GetItemNum(role.mSPID), RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
+        soulProgressSprite.fillAmount = have >= need ? 1 : (float)have / need;
+        soulProgressLabel.text = $"{have}/{need}";
+        fateTable.Fill(fateItem, Fates.Of(role.mID), SetFate);
+        table.Reposition();
+        dragPanel.ResetPosition();
+    }
+
+    void SetFate(SceneObject row, FateInfo fate)
+    {
+        var separator = Dialogs.Text(Separator);
+        var partners = fate.mRoleList.TakeWhile(static id => id >= 0).Select(RoleTable.Instance.getRoleData).OfType<RoleData>()
+            .Select(static role => $"{(Client.HeroData.ContainsKey(role.mID) ? "[00ff00]" : "[aec8ae]")}{role.mName}[-]");
+        var bonuses = fate.mFateAddInfoList.Select(static bonus => Dialogs.Text(FateLine + bonus.FateType)).Where(static name => name != "");
+        var share = fate.mFateAddInfoList is [var first, ..] ? $"{Dialogs.Text(BeforeShare)}{first.FateValue / 100}%" : "";
+        row.SetText("title", fate.FateName);
+        var content = row.FindDeep("content")!.Get<UILabel>()!;
+        content.text = Dialogs.Text(FateLine, ("$", string.Join(separator, partners))) + string.Join(separator, bonuses) + share;
+        content.color = Fates.IsComplete(fate, Client.HeroData) ? fateActiveColor : fateUnactiveColor;
+    }
+
+    void ExplainSkill(int id)
+    {
+        if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } row) return;
+        var value = SkillLevelInfoTable.Instance.getSkillLevelData(id, 1);
+        skillExplainTips.Owner.Active = true;
+        (skillNameLabel.text, skillExplainLabel.text) = (row.mSkillName, row.mSkillDescript);
+        skillCdLabel.text = Dialogs.Text(Cooldown, ("$", row.mSkillCD));
+        skillAppendLabel.text = row.mSkillLvlDes.Replace("_", (value / 100m).ToString(value % 100 == 0 ? "F0" : "F2", CultureInfo.InvariantCulture));
+        skillExplainTips.root.Get<UITable>()?.Reposition();
+        skillExplainTips.Reposition();
+    }
+}

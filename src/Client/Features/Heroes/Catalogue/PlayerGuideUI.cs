@@ -1,0 +1,64 @@
+namespace Veloria.Client;
+
+/// <summary>The catalogue of all heroes, by their place in the line. Those who haven't joined are shadows.</summary>
+public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
+{
+    /// <summary>Front, middle and back; each grid's parent is its section.</summary>
+    public UIGrid[] RoleGrids = [];
+    public SceneObject RoleBase = null!;
+    public UIDraggablePanel RoleDrag = null!;
+    public float startY = 100, offsetY = 30;
+
+    static readonly PressTable<PlayerGuideUI> releases = new PressTable<PlayerGuideUI>()
+        .On("CloseUI", static ui => ui.GoHome())
+        .OnPrefix("Role", static (ui, hero) => ui.ShowHero(hero));
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, 0);
+        ResetList();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public void ResetList()
+    {
+        // The soul list still names a hero who has been drawn since it came.
+        var heroes = Client.mSPlist.Select(static souls => souls.bid).Union(Client.HeroData.Keys).Order()
+            .Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToLookup(static role => role.mHeroType);
+        var y = startY;
+        foreach (var (index, grid) in RoleGrids.Index())
+        {
+            grid.Owner.Parent!.Position = new(0, y, 0);
+            grid.Fill(RoleBase, heroes[index + 1], AddItem, static role => $"Role{role.mID}");
+            y -= offsetY + grid.cellHeight * MathF.Ceiling((float)heroes[index + 1].Count() / grid.maxPerLine);
+        }
+        RoleDrag.ResetPosition();
+    }
+
+    static void AddItem(SceneObject cell, RoleData role)
+    {
+        var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
+        head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+        if (!Client.HeroData.ContainsKey(role.mID)) head.SetIconGray();
+        cell.SetText("1LabelName", role.mName);
+    }
+
+    void ShowHero(int hero)
+    {
+        Client.SelRoleID = UIManager.Instance.GetIid(hero);
+        PlayerGuideInfoUI.heroId = hero;
+        GoTo("PlayerGuideInfoUI");
+    }
+
+    void GoHome()
+    {
+        UIManager.Instance.OpenUI("MainBtnUI");
+        CloseSelf();
+    }
+}

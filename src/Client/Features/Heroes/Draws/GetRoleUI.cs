@@ -1,0 +1,121 @@
+namespace Veloria.Client;
+
+public delegate void GetRoleCall();
+
+/// <summary>Celebrates a hero or a costume that has just been obtained.</summary>
+public sealed class GetRoleUI : UIBase<GetRoleUI>
+{
+    const int CheerStep = 21, FirstLesson = 1, RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
+
+    public UITable NameTable = null!;
+    public UILabel NameLab = null!;
+    public UISprite qualitySpr = null!, TypeSpr = null!, BG = null!;
+    public ShowModel model = null!;
+    public TweenAlpha WhiteBG = null!;
+    public AudioSource mAudioSource = null!;
+    public SceneObject SwitchItemObj = null!;
+
+    /// <summary>What only the highest grades bring with them.</summary>
+    public SceneObject rareObj = null!;
+    public SetRand confetti = null!;
+
+    /// <summary>The colour of the light, by quality from 1.</summary>
+    public Color[] lights = [];
+
+    /// <summary>Set by the opener when the player had the hero already.</summary>
+    [Fresh] public RewardHeroInfo? mRewardHeroInfo;
+    [Fresh] public GetRoleCall? GetRoleBackCall;
+
+    int fashionID, playtime;
+    bool bPlay;
+
+    static readonly PressTable<GetRoleUI> releases = new PressTable<GetRoleUI>().On("CloseUIBtn", static ui => ui.GoOn());
+
+    public int FashionID { set => fashionID = value; }
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <param name="id">A hero or a costume.</param>
+    /// <param name="switchItem">The item that it was turned into because the player had it already; 0 if it is new.</param>
+    public static void Present(int id, int switchItem = 0, int switchCount = 0, GetRoleCall? whenClosed = null)
+    {
+        var (window, costume) = (Instance, Client.IsFashion(id));
+        (Client.NewHeroID, window.FashionID) = costume ? (id / 100, id) : (id, 0);
+        window.mRewardHeroInfo = new() { RewardHeroID = id, HeroSwitchItem = switchItem, SwitchItemCount = switchCount };
+        window.GetRoleBackCall = whenClosed;
+        UIManager.Instance.OpenUI(UIName.GET_ROLE_UI);
+    }
+
+    public Color LightOf(int quality) => lights[Math.Clamp(quality - 1, 0, lights.Length - 1)];
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        if (Client.Platform is >= PlatformType.NevaAndroid and <= PlatformType.RukoCard)
+            (NameLab.effectStyle, NameLab.effectDistance) = (UILabel.Effect.Outline, new(2, 2));
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        WhiteBG.Replay();
+        setInfo(Client.NewHeroID);
+        (bPlay, playtime, SwitchItemObj.Active) = (true, 0, false);
+        mAudioSource.Play();
+        MusicManager.Instance.SetVolume(0.3f);
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        mAudioSource.Stop();
+        MusicManager.Instance.SetVolume(1);
+        var callback = GetRoleBackCall;
+        (fashionID, GetRoleBackCall, mRewardHeroInfo) = (0, null, null);
+        callback?.Invoke();
+    }
+
+    public void setInfo(int RoleId)
+    {
+        Client.NewHeroID = 0;
+        if (RoleTable.Instance.getRoleData(RoleId) is not { } role) return;
+        var plain = qualitySpr.Owner.Active = TypeSpr.Owner.Active = fashionID < 1;
+        NameLab.text = plain ? role.mName : role.mName + Dialogs.Text(CostumeSuffix);
+        qualitySpr.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        TypeSpr.spriteName = $"BZ-{role.mHeroType}";
+        NameTable.Reposition();
+        NameTable.Owner.Position = NameTable.Owner.Position with { X = -Bounds.OfWidgets(NameTable.Owner).Size.X / 2 };
+        BG.color = LightOf(role.mQualityID);
+        rareObj.Active = plain && role.mQualityID >= RareQuality;
+        confetti.SetSprRand();
+        model.AddShowModel(role.mID, "RoleUI/", fashionID);
+    }
+
+    protected override void FixedStep()
+    {
+        if (!bPlay || ++playtime < CheerStep || model.ModelObj == null) return;
+        bPlay = false;
+        model.PlayAniByName("cheer00", bStand: true);
+    }
+
+    void GoOn()
+    {
+        if (mRewardHeroInfo is { HeroSwitchItem: > 0 }) CheckGetRole();
+        else CloseSelf();
+        if (Client.PlayerInfo.guide_point != FirstLesson) return;
+        GuidManager.Instance.SetCheckGuid();
+        GuidManager.Instance.CheckGuidStart();
+    }
+
+    public void CheckGetRole()
+    {
+        if (mRewardHeroInfo is { } again && ItemInfoTable.Instance.getItemData(again.HeroSwitchItem) is { } item)
+        {
+            SwitchItemObj.Active = true;
+            SwitchItemObj.GetBelow<UILabel>()!.text = Dialogs.Text(fashionID < 1 ? HeroAgain : CostumeAgain, ("_", again.SwitchItemCount)) + item.mItemName;
+        }
+        mRewardHeroInfo = null;
+    }
+}

@@ -1,0 +1,94 @@
+namespace Veloria.Client;
+
+// The chest that every draw fills, and the hero of the highest grade in it.
+partial class RewardUI
+{
+    public UIFilledSprite sqExpProgress = null!;
+    public UILabel sqExpLabel = null!, sqProgressLabel = null!;
+    public Shake shake = null!;
+    public SceneObject sqBoxLight = null!;
+    public MobUIClickButton getSheroBtn = null!;
+    public ButtonEffect getSHeroBtnEffect = null!;
+    public float sqExpTime = 1, fontSize = 30;
+
+    /// <summary>Progress that the bar hasn't begun to show.</summary>
+    int addRate;
+
+    /// <summary>Where the bar stands, and how fast it moves; below 0 it empties.</summary>
+    float oldExpProgress, sqExpAddSpeed;
+    bool bsqExpAddAni, bAddRate;
+
+    bool IsChestFull => boxHome.allRate > 0 && boxHome.nowRate >= boxHome.allRate;
+
+    void ShowLegends()
+    {
+        if (!isPalyGainItemOver) return;
+        sqPreviewPanel.Active = isSqPreeveiteShow = true;
+        CheckClaim();
+    }
+
+    void CheckClaim()
+    {
+        getSheroBtn.clickEnabled = IsChestFull;
+        getSHeroBtnEffect.SetHideShow(IsChestFull);
+        SetSQHeroInfo();
+    }
+
+    public void GetSqHero()
+    {
+        if (IsChestFull) Dialogs.Ask(static server => server.BoxSRANKRequest());
+    }
+
+    public void BoxSRANKResponse(PBBoxSRANKResponse response)
+    {
+        (boxHome.allRate, boxHome.nowRate) = (response.allRate, response.nowRate);
+        (addRate, oldExpProgress) = (0, response.allRate);
+        PrepareBar(response.nowRate - response.allRate);
+        CheckClaim();
+        sqPreviewPanel.Active = isSqPreeveiteShow = false;
+        Reveal(response.boxes, again: false);
+    }
+
+    void PrepareBar(int change) => (sqExpAddSpeed, bsqExpAddAni) = (change / sqExpTime, true);
+
+    /// <summary>Called by the layout once the result panel has appeared.</summary>
+    public void PlaySQExpAni()
+    {
+        if (!bsqExpAddAni) return;
+        if (addRate > 0)
+        {
+            var texts = TextAnimationManager.Instance;
+            UIManager.Instance.OpenUI(texts.Name);
+            texts.SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Pos_Alpha, new(30, 150, 0), 0, 2.5f, 2.5f, 0);
+            texts.SetTweenPosAttr(new(30, 150, 0), new(30, 250, 0));
+            texts.SetTweenAlphaAttr(1, 0);
+            texts.PlayCommonTextAnimation($"+ {addRate}", fontSize, false);
+        }
+        (addRate, bsqExpAddAni, bAddRate) = (0, false, true);
+    }
+
+    protected override void Frame()
+    {
+        if (!bAddRate) return;
+        oldExpProgress += sqExpAddSpeed * Time.Delta;
+        if ((boxHome.nowRate - oldExpProgress) * sqExpAddSpeed > 0) FillBar();
+        else ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        (bAddRate, oldExpProgress) = (false, boxHome.nowRate);
+        FillBar();
+        SetSQHeroInfo();
+    }
+
+    void FillBar() => sqExpProgress.fillAmount = Math.Min(oldExpProgress / Math.Max(boxHome.allRate, 1), 1);
+
+    public void SetSQHeroInfo()
+    {
+        sqProgressLabel.text = sqExpLabel.text = $"{boxHome.nowRate}/{boxHome.allRate}";
+        sqBoxLight.Active = IsChestFull;
+        if (IsChestFull) shake.Play();
+        else shake.Stop();
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The draws: paper and golden lanterns that call heroes, souls and goods. It lies over the market.</summary>
+public sealed partial class RewardUI : UIBase<RewardUI>
+{
+    const int Normal = (int)DrawKind.Normal, Luxury = (int)DrawKind.Luxury, Free = 0, Paid = 1, NoScrolls = 1503, Legends = 2;
+    const float NormalMiddle = 60, DiamondMiddle = 45, LuxuryMiddle = 54;
+
+    public UILabel NormalEnlistScrollLabel = null!, LuxuryEnlistScrollLabel = null!, DiamondLab = null!;
+    public UILabel NormalChange = null!, LuxuryChange = null!, DiamondChange = null!;
+    public SceneObject previewPanel = null!, sqPreviewPanel = null!, previewGo = null!;
+    public UIGrid previewGrid = null!, sqPreviewGrid = null!;
+    public UIDraggablePanel previewDragPanel = null!;
+    public float FontNum = 27;
+
+    /// <summary>No draw is waiting for its answer.</summary>
+    [Fresh] public bool isRewardOK = true;
+    [Fresh] public bool isPreviewShow, isSqPreeveiteShow;
+
+    int mRewardType = Normal;
+
+    /// <summary>What the draw under way adds to the milestones' count.</summary>
+    int enlistNum;
+
+    static readonly PressTable<RewardUI> releases = new PressTable<RewardUI>()
+        .On("NormalOnceBtn", static ui => ui.MoneyRewardOne())
+        .On("NormalTenBtn", static ui => ui.MoneyRewardTen())
+        .On("LuxurylOnceBtn", static ui => ui.GoldRewardOne())
+        .On("LuxuryTenBtn", static ui => ui.GoldRewardTen())
+        .On("ContinueOneBtn", static ui => ui.ContinueRewardOne())
+        .On("ContinueTenBtn", static ui => ui.ContinueRewardTen())
+        .On("OKBtn", static ui => ui.CloseResults())
+        .On("ClosePreviewUI", static ui => ui.previewPanel.Active = ui.isPreviewShow = false)
+        .On("SHeroObj", static ui => ui.ShowLegends())
+        .On("CloseSqPreviewUI", static ui => ui.sqPreviewPanel.Active = ui.isSqPreeveiteShow = false)
+        .On("getSqHeroBtn", static ui => ui.GetSqHero())
+        .OnMade("CloseUI", static ui => ui.CloseAndBack())
+        .OnPrefix("ItemObj_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("HeroObj_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("previewBtn", static (ui, type) => ui.SetPreviewGrid(type))
+        .OnPrefix("previewGo", static (ui, hero) => ui.ShowHeroPage(hero));
+
+    static GameClient Client => GameClient.Instance;
+    static int NormalScrolls => Client.GetItemNum(DrawOdds.Normal.Lantern);
+    static int LuxuryScrolls => Client.GetItemNum(DrawOdds.Luxury.Lantern);
+    static int Diamonds => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        FillPreview(sqPreviewGrid, Legends);
+        if (Client.Platform is (>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid)
+            LuxuryEnlistScrollLabel.color = DiamondLab.color = NormalEnlistScrollLabel.color = NormalEnlistScrollLabel.color.With(1);
+    }
+
+    public override void OpenWindow()
+    {
+        UIManager.Instance.CloseUI("WaitingUI");
+        base.OpenWindow();
+        isRewardOK = true;
+        ForgetResults();
+        previewPanel.Active = isPreviewShow;
+        sqPreviewPanel.Active = isSqPreeveiteShow;
+        SetInitInfo();
+        SetPlayerInfo();
+        ReportOpened();
+    }
+
+    public override void SetPlayerInfo()
+    {
+        NormalEnlistScrollLabel.Owner.Scale = DiamondLab.Owner.Scale = new Vector3(FontNum, FontNum, 1);
+        ShowAmount(NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
+        ShowAmount(LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
+        ShowAmount(DiamondLab, DiamondMiddle, Diamonds);
+    }
+
+    void ShowAmount(UILabel label, float middle, int amount)
+    {
+        Client.ResetMoneyPos(label, middle);
+        Client.SetChangeLabAni(Owner, label, middle, amount);
+    }
+
+    public override void Record(bool childState) => RecordSelf(childState ? MarketUI.Instance : null);
+
+    protected override void FixedStep()
+    {
+        // The answer was lost with the connection.
+        if (!isRewardOK && !UIManager.Instance.isOpenWindow("WaitingUI")) isRewardOK = true;
+        CountDown();
+        CheckRedPoint();
+        PlayShowItemAni();
+    }
+
+    // --- drawing ---
+
+    public void MoneyRewardOne() => Draw(Normal, 1, free: MoneyCDtime <= 0 && boxHome.com_chou_num >= 1);
+
+    public void MoneyRewardTen() => Draw(Normal, 10);
+
+    public void GoldRewardOne() => Draw(Luxury, 1, free: GoldCDtime <= 0);
+
+    public void GoldRewardTen() => Draw(Luxury, 10);
+
+    public void ContinueRewardOne() => Draw(mRewardType, 1);
+
+    public void ContinueRewardTen() => Draw(mRewardType, 10);
+
+    void Draw(int type, int count, bool free = false)
+    {
+        if (!isRewardOK || !isPalyGainItemOver) return;
+        (mRewardType, enlistNum) = (type, type == Luxury ? count : 0);
+        if (free) TcpSendBuf.Instance.BoxOpenRequest(type, Free, count);
+        else FeeReward(type == Normal, count);
+    }
+
+    void FeeReward(bool isNormal, int rewardNum)
+    {
+        oldExpProgress = boxHome.nowRate;
+        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(NoScrolls);
+        else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond();
+        else TcpSendBuf.Instance.BoxOpenRequest(isNormal ? Normal : Luxury, Paid, rewardNum);
+    }
+
+    int DiamondPrice(int count) => count == 1 ? boxHome.top_chou_1_money : boxHome.top_chou_10_money;
+
+    // --- who may come ---
+
+    void SetPreviewGrid(int type)
+    {
+        previewPanel.Active = isPreviewShow = true;
+        FillPreview(previewGrid, type);
+        previewDragPanel.ResetPosition();
+    }
+
+    void FillPreview(UIGrid grid, int type) => grid.Fill(
+        previewGo,
+        EnlistPreviewTable.Instance.GetEnlistPriviewList(type).Select(RoleTable.Instance.getRoleData).OfType<RoleData>(),
+        static (cell, role) =>
+        {
+            cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+            cell.SetText("1LabelName", role.mName);
+        },
+        static role => $"previewGo{role.mID}");
+
+    void ShowHeroPage(int hero)
+    {
+        (PlayerGuideInfoUI.heroId, PlayerGuideInfoUI.openType) = (hero, PlayerGuideInfoUI.Preview);
+        CloseSelf();
+        UIManager.Instance.CloseUI(UIName.MARKET_UI);
+        Record(true);
+        UIManager.Instance.OpenUI("PlayerGuideInfoUI");
+    }
+}

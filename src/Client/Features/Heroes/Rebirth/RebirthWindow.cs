@@ -1,0 +1,134 @@
+namespace Veloria.Client;
+
+/// <summary>What the rebirth windows share: a choice, the same before and after, what comes back, the question and the result.</summary>
+public abstract class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : RebirthWindow<TSelf>, new()
+{
+    const int PlaceholderHead = 100, ChooseHeroFirst = 1508;
+
+    public UILabel nameLabel = null!, warningNameLabel = null!, tipsLabel = null!;
+    public UILabel[] reliveCostNum = [];
+    public SceneObject spriteArrow = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
+    public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
+    public SceneObject grid1Prefab = null!, itemPrefab = null!;
+    public ButtonEffect rightGlowAni = null!;
+    public RoleSelectUI selectPanel = null!;
+    public UITable rewardTable = null!, resultTable = null!;
+    public UIGrid rewardGrid1 = null!, rewardGrid2 = null!, resultGrid1 = null!, resultGrid2 = null!;
+    public UIDraggablePanel reliveDragpanel = null!, resultDragpanel = null!;
+
+    /// <summary>-1 while no hero is chosen.</summary>
+    protected int heroId = -1;
+
+    int price;
+    Refund refund = new();
+
+    protected static GameClient Client => GameClient.Instance;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
+        nirvanaWarningObj.Active = reliveResultObj.Active = selectPanel.Owner.Active = false;
+    }
+
+    protected void SetPrice(GlobalValueType key)
+    {
+        price = GlobalValueTable.Instance.GetGlobalValue(key);
+        foreach (var label in reliveCostNum) label.text = Digits(price);
+    }
+
+    protected static void ShowHelp(HelpType topic)
+    {
+        Client.Help = topic;
+        UIManager.Instance.OpenUI("HelpUI");
+    }
+
+    /// <summary>Forgets the choice.</summary>
+    protected virtual void Reset()
+    {
+        heroId = -1;
+        ShowChoice<RoleHeadBase>("RoleHead", "", static head => head.SetRelivedHead(PlaceholderHead, 0, 0, 0, false, false), null);
+    }
+
+    /// <param name="reborn">Null while nothing is chosen; <paramref name="present"/> then draws an empty cell.</param>
+    protected void ShowChoice<TCell>(string prefab, string name, Action<TCell> present, Action<TCell>? reborn) where TCell : IconCell
+    {
+        var chosen = reborn != null;
+        nameLabel.text = warningNameLabel.text = name;
+        Put(headObjParent, present);
+        foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent1, warningObjParent1]) Put(place, chosen ? present : null);
+        foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent2, warningObjParent2]) Put(place, reborn);
+        (spriteArrow.Active, tipsLabel.Owner.Active, leftGlowAni.Active, selectPanel.Owner.Active) = (chosen, !chosen, !chosen, false);
+        rightGlowAni.SetHideShow(chosen);
+        ShowRefund(new());
+
+        void Put(SceneObject place, Action<TCell>? fill)
+        {
+            foreach (var old in place.Children.ToArray()) old.Destroy();
+            if (fill != null && AssetStore.Find<SceneObject>("Prefabs/" + prefab)?.Copy(place).Get<TCell>() is { } cell) fill(cell);
+        }
+    }
+
+    protected void ShowRefund(Refund coming)
+    {
+        refund = coming;
+        Draw(rewardGrid1, rewardGrid2, rewardTable, reliveDragpanel);
+    }
+
+    void Draw(UIGrid main, UIGrid other, UITable table, UIDraggablePanel drag)
+    {
+        main.Fill(grid1Prefab, refund.Main, static (cell, amount) =>
+        {
+            cell.GetBelow<RewardCell>(inactive: true)!.Show(amount.Key, 0);
+            cell.SetText("des", $" X {amount.Value}");
+        });
+        other.Fill(itemPrefab, refund.Other, static (cell, amount) => cell.GetBelow<RewardCell>(inactive: true)!.Show(amount.Key, amount.Value));
+        table.Reposition();
+        drag.ResetPosition();
+    }
+
+    protected void AskToConfirm(bool chosen, int chooseFirst = ChooseHeroFirst)
+    {
+        if (!chosen) Dialogs.Tip(chooseFirst);
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < price) Client.BuyDiamond();
+        else nirvanaWarningObj.Active = true;
+    }
+
+    /// <summary>The result is the preview that was on the screen.</summary>
+    protected void ShowResult()
+    {
+        (nirvanaWarningObj.Active, reliveResultObj.Active) = (false, true);
+        Draw(resultGrid1, resultGrid2, resultTable, resultDragpanel);
+    }
+
+    protected void CloseResult()
+    {
+        reliveResultObj.Active = false;
+        Reset();
+    }
+
+    // --- heroes ---
+
+    protected void ListHeroes() => selectPanel.SetRoleList(Client.SiftHeroListByLevel(Rebirth.LeastLevel));
+
+    protected void SetSelectedHeroInfo(int id)
+    {
+        if (!Client.HeroData.TryGetValue(id, out var hero) || RoleTable.Instance.getRoleData(id) is not { } role) return;
+        heroId = id;
+        ShowChoice<RoleHeadBase>("RoleHead", role.mName, head => head.SetHead(hero), head => head.SetRelivedHead(id, 1, role.mQualityID, 0, false, false));
+        TcpSendBuf.Instance.ReqReliveHome(id);
+    }
+
+    protected void ReliveSaveRequest() => Dialogs.Ask(server => server.ReqReliveSave(heroId), delay: 0);
+
+    /// <summary>An answer that comes late may be about a hero who is no longer chosen.</summary>
+    public void ReliveHomeResponse(PBReliveHomeResponse reply)
+    {
+        if (reply.hid == heroId && Client.HeroData.TryGetValue(heroId, out var hero)) ShowRefund(Rebirth.OfHero(hero, reply));
+    }
+
+    public void ReliveSaveResponse(PBReliveSaveResponse reply)
+    {
+        if (reply.hid == heroId) ShowResult();
+    }
+}

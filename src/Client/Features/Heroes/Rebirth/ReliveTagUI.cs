@@ -1,0 +1,108 @@
+namespace Veloria.Client;
+
+public enum TagOfRelive { Role, Jewel, Fashion, Pet }
+
+/// <summary>Returns a hero or a pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
+public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
+{
+    const int TrainingIsLost = 1082, ChoosePetFirst = 2538;
+
+    public RadioButtonGroup radioBtnGroup = null!;
+    public SceneObject petReliveObj = null!, petHeadPrefab = null!;
+    public UILabel titleLabel = null!, leftTipsLabel = null!, warningTitleLabel = null!, okTipsLabel = null!;
+    public UILabel warningTipsLabel = null!, selectTipsLabel = null!;
+
+    Page page = pages[0];
+    int petId;
+
+    /// <summary>A tab: its price, its help, the ids of its texts, and what its buttons do.</summary>
+    sealed record Page(
+        TagOfRelive Tag, GlobalValueType Price, HelpType Help, int Hint, int Title, int Done, int Warning, int Choose, int ListTitle,
+        Action<ReliveTagUI> List, Action<ReliveTagUI> Check, Action<ReliveTagUI> Send);
+
+    /// <summary>In the order of the tab strip.</summary>
+    static readonly Page[] pages =
+    [
+        new(TagOfRelive.Role, GlobalValueType.Global_HeroReliveCost, HelpType.Relive, 1058, 1147, 1150, 1149, 294, 1186,
+            static ui => ui.ListHeroes(), static ui => ui.AskToConfirm(ui.heroId >= 0), static ui => ui.SendHero()),
+        new(TagOfRelive.Pet, GlobalValueType.Global_PetRelive, HelpType.PetRelive, 2534, 2533, 2535, 2536, 2537, 2534,
+            static ui => ui.ListPets(), static ui => ui.AskToConfirm(ui.petId > 0, ChoosePetFirst),
+            static ui => Dialogs.Ask(server => server.RequestPetRelive(ui.petId), delay: 0)),
+    ];
+
+    static readonly PressTable<ReliveTagUI> releases = new PressTable<ReliveTagUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("HeroBtn", static ui => ui.ChooseTab(TagOfRelive.Role))
+        .On("PetBtn", static ui => ui.ChooseTab(TagOfRelive.Pet, OpenUILevel.PET))
+        .On("HeadObj", static ui => ui.page.List(ui))
+        .On("helpBtn", static ui => ShowHelp(ui.page.Help))
+        .On("nirvanaBtn", static ui => ui.page.Check(ui))
+        .On("OKBtn", static ui => ui.page.Send(ui))
+        .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
+        .On("selectListBg", static ui => ui.selectPanel.Owner.Active = false)
+        .On("resultOkBtn", static ui => ui.CloseResult())
+        .On("resultBg", static ui => ui.CloseResult())
+        .OnPrefix("Role", static (ui, id) => ui.SetSelectedHeroInfo(id))
+        .OnPrefix("PetItem", static (ui, id) => ui.SetSelectedPetInfo(id));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        petHeadPrefab.Active = false;
+        petReliveObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
+        OpenRightPage(TagOfRelive.Role);
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    void ChooseTab(TagOfRelive tag, OpenUILevel? gate = null)
+    {
+        if (tag != page.Tag && (gate is not { } feature || Gates.Pass(feature))) OpenRightPage(tag);
+    }
+
+    void OpenRightPage(TagOfRelive tag)
+    {
+        var index = Array.FindIndex(pages, tab => tab.Tag == tag);
+        page = pages[index];
+        radioBtnGroup.SelectIndex(index);
+        SetPrice(page.Price);
+        titleLabel.text = warningTitleLabel.text = Dialogs.Text(page.Title);
+        (tipsLabel.text, leftTipsLabel.text, selectTipsLabel.text) = (Dialogs.Text(page.Hint), Dialogs.Text(page.Choose), Dialogs.Text(page.ListTitle));
+        (okTipsLabel.text, warningTipsLabel.text) = (Dialogs.Text(page.Done), Dialogs.Text(page.Warning));
+        Reset();
+    }
+
+    protected override void Reset()
+    {
+        base.Reset();
+        petId = 0;
+        if (page.Tag == TagOfRelive.Pet) ShowChoice<PetHeadBase>("PetHead", "", static head => head.SetEmpty(), null);
+    }
+
+    void SendHero()
+    {
+        if (Client.HeroData.GetValueOrDefault(heroId)?.levels is [_, { curExp: > 0 }, ..]) Dialogs.Confirm(Dialogs.Text(TrainingIsLost), ReliveSaveRequest);
+        else ReliveSaveRequest();
+    }
+
+    // --- pets ---
+
+    void ListPets() => selectPanel.Show(
+        petHeadPrefab,
+        [.. Client.PetData.Values.Where(static pet => pet.bases is [>= Rebirth.LeastLevel, ..] && PetTable.Instance.GetPetInfoById(pet.id) != null)],
+        static (cell, pet) => cell.GetBelow<PetHeadBase>(inactive: true)!.Init(pet, PetTable.Instance.GetPetInfoById(pet.id)!, false, false),
+        static (PBPetInfo pet) => pet.id);
+
+    void SetSelectedPetInfo(int id)
+    {
+        if (!Client.PetData.TryGetValue(id, out var pet) || PetTable.Instance.GetPetInfoById(id) is not { } row) return;
+        petId = id;
+        ShowChoice<PetHeadBase>("PetHead", row.mName, head => head.Init(pet, row, false, false), head => head.InitBase(row, false, false));
+        ShowRefund(Rebirth.OfPet(pet, row));
+    }
+
+    public void PetReliveResponse() => ShowResult();
+}

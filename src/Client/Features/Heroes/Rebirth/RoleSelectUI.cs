@@ -1,0 +1,19 @@
+namespace Veloria.Client;
+
+/// <summary>The list from which a rebirth window's candidate is chosen. Its cells report to that window.</summary>
+public sealed class RoleSelectUI : Component
+{
+    public UIGrid roleGrid = null!;
+    public SceneObject headObj = null!, nobody = null!;
+    public UIDraggablePanel dragPanel = null!;
+
+    public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
+        Show(headObj, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
+
+    public void Show<T>(SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, int> id)
+    {
+        (Owner.Active, nobody.Active, headObj.Active) = (true, entries.Count == 0, false);
+        roleGrid.Fill(template, entries, fill, entry => template.Name + id(entry));
+        dragPanel.ResetPosition();
+    }
+}

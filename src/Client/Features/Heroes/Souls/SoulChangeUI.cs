@@ -1,0 +1,212 @@
+namespace Veloria.Client;
+
+/// <summary>Turns soul stones of one hero into as many of another, at a price.</summary>
+public sealed class SoulChangeUI : UIBase<SoulChangeUI>
+{
+    const int SlideDepth = -750, SpecialQuality = 5, ChooseGiven = 2906, ChooseReceived = 2907, NotEnough = 5084;
+    const float AmountMiddle = -87;
+
+    public UILabel SoulLab = null!, DiamondLab = null!, changeNumLabel = null!;
+    public SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
+    public SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
+    public SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
+    public UIGrid soulGrid = null!, expendGrid = null!, promptGrid = null!;
+    public UIDraggablePanel soulDragpanel = null!;
+    public ItemBase leftSelectItem = null!, rightSelectItem = null!, promptLeftItem = null!, promptRightItem = null!;
+
+    /// <summary>The fixed steps of the effect at which what was given disappears, and at which it ends.</summary>
+    public int playDelayTime = 20, playFxAllTime = 40;
+
+    readonly HoldRepeat repeat = new(first: 11);
+    Stepper changeCount = null!;
+
+    /// <summary>The soul whose count is being chosen.</summary>
+    int selectId;
+    int curSelectId, curSelectCount, exchangeId, playFxTime;
+
+    static readonly PressTable<SoulChangeUI> presses = new PressTable<SoulChangeUI>()
+        .On("add10Btn", static ui => ui.repeat.Press(_ => ui.changeCount.Add(10)))
+        .On("sub10Btn", static ui => ui.repeat.Press(_ => ui.changeCount.Add(-10)));
+
+    static readonly PressTable<SoulChangeUI> releases = new PressTable<SoulChangeUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("leftAddBtn", static ui => ui.ListOwnSouls())
+        .On("rightAddBtn", static ui => ui.ListOtherSouls())
+        .On("cancelBtn", static ui => ui.selectGo.Active = false)
+        .On("okNumBtn", static ui => ui.ConfirmCount())
+        .On("cancelNumBtn", static ui => ui.changeNumPanel.Active = false)
+        .On("addBtn", static ui => ui.changeCount.Add(1))
+        .On("subBtn", static ui => ui.changeCount.Add(-1))
+        .On("add10Btn", static ui => ui.repeat.Release())
+        .On("sub10Btn", static ui => ui.repeat.Release())
+        .On("chagenBtn", static ui => ui.SetPrompt())
+        .On("okChangeBtn", static ui => ui.SoulExchangeRequest())
+        .On("cancelChangeBtn", static ui => ui.changePromptPanel.Active = false)
+        .On("helpBtn", static _ => ShowHelp())
+        .On("AddDiamond", static ui => ui.GoRecharge())
+        .OnPrefix("itemSoul", static (ui, id) => ui.ChooseCount(id))
+        .OnPrefix("changeItemSoul", static (ui, id) => ui.ChooseReceivedSoul(id));
+
+    static GameClient Client => GameClient.Instance;
+
+    List<Cost>? Price => SoulExchange.Price(curSelectId, exchangeId, curSelectCount)?
+        .ConvertAll(static price => new Cost(price.Item, Currencies.OfItem(price.Item), price.Count));
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        changeCount = new(count => changeNumLabel.text = Digits(count));
+        givePrefab.Active = receivePrefab.Active = expendPrefab.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
+        SlideBtnUI.Instance.SourcUIOBJ = this;
+        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
+        SlideBtnUI.Instance.SetZindex(SlideDepth);
+        selectGo.Active = changeNumPanel.Active = changePromptPanel.Active = false;
+        ClearChoice();
+        SetPlayerInfo();
+    }
+
+    public override void CloseWindow()
+    {
+        repeat.Release();
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        base.CloseWindow();
+    }
+
+    public override void SetPlayerInfo()
+    {
+        foreach (var (label, money) in (ReadOnlySpan<(UILabel, mMoneyType)>)[(SoulLab, mMoneyType.MONEY_SOUL_STONE), (DiamondLab, mMoneyType.MONEY_DIAMOND)])
+        {
+            Client.ResetMoneyPos(label, AmountMiddle);
+            Client.SetChangeLabAni(Owner, label, AmountMiddle, Client.MoneyData.GetValueOrDefault(money));
+        }
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    static void ShowHelp()
+    {
+        Client.Help = HelpType.SoulChange;
+        UIManager.Instance.OpenUI("HelpUI");
+    }
+
+    void GoRecharge()
+    {
+        MarketUI.Instance.CurrentPage = MarketType.Recharge;
+        Record(false);
+        // First, since this window takes the shortcut bar with it and the market wants it.
+        CloseSelf();
+        UIManager.Instance.OpenUI(UIName.MARKET_UI);
+    }
+
+    // --- choosing ---
+
+    void ClearChoice()
+    {
+        curSelectId = curSelectCount = exchangeId = playFxTime = 0;
+        exchangeFx.Active = false;
+        ShowChoice();
+    }
+
+    void ListOwnSouls() => ListSouls(selectRightPos, givePrefab, Client.GetItemNum,
+        SoulChangeItemTable.Instance.openList.Where(id => id != exchangeId && Client.GetItemNum(id) > 0));
+
+    void ListOtherSouls() => ListSouls(selectLeftPos, receivePrefab, static _ => 0,
+        SoulChangeTable.Instance.GetChangeList(QualityOf(curSelectId)).Where(id => id != curSelectId));
+
+    void ListSouls(SceneObject place, SceneObject template, Func<int, int> count, IEnumerable<int> ids)
+    {
+        List<int> souls = [.. ids.Where(static id => ItemInfoTable.Instance.getItemData(id) != null)];
+        (selectGo.Active, noSouls.Active, selectListGo.Position) = (true, souls.Count == 0, place.Position);
+        soulGrid.Fill(template, souls, (cell, id) => ShowSoul(cell.GetBelow<ItemBase>(inactive: true)!, id, count(id)), id => template.Name + id);
+        soulDragpanel.ResetPosition();
+    }
+
+    static int QualityOf(int soul) => SoulChangeItemTable.Instance.GetChangeItemInfo(soul)?.mQuality ?? 0;
+
+    static void ShowSoul(ItemBase cell, int soul, int count, bool tips = false)
+    {
+        cell.Owner.Active = soul > 0;
+        if (soul < 1) return;
+        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(soul), count, tips, false);
+        cell.SetSpecialS(QualityOf(soul) == SpecialQuality);
+    }
+
+    void ChooseCount(int soul)
+    {
+        (selectId, changeNumPanel.Active) = (soul, true);
+        changeCount.Start(Client.GetItemNum(soul), soul == curSelectId ? curSelectCount : 1);
+    }
+
+    void ConfirmCount()
+    {
+        (curSelectId, curSelectCount, changeNumPanel.Active, selectGo.Active) = (selectId, changeCount.Value, false, false);
+        ShowChoice();
+    }
+
+    void ChooseReceivedSoul(int soul)
+    {
+        (exchangeId, selectGo.Active) = (soul, false);
+        ShowChoice();
+    }
+
+    void ShowChoice()
+    {
+        expendGo.Active = Price != null;
+        if (expendGo.Active) SetExpendGrid(expendGrid);
+        else exchangeId = 0;
+        ShowSoul(leftSelectItem, curSelectId, curSelectCount);
+        ShowSoul(rightSelectItem, exchangeId, curSelectCount);
+        rightAddBtn.Active = curSelectId > 0;
+    }
+
+    void SetExpendGrid(UIGrid grid)
+    {
+        grid.maxPerLine = Math.Max(Price!.Count, 1);
+        grid.Fill(expendPrefab, Price, static (cell, cost) =>
+        {
+            cell.SetText("price", cost.Price(Cost.Short));
+            if (cost.Money is { } money) cell.GetBelow<UISprite>(inactive: true)!.SetMoney(money);
+        });
+    }
+
+    // --- exchanging ---
+
+    void SetPrompt()
+    {
+        if (curSelectId < 1) Dialogs.Tip(ChooseGiven);
+        else if (Price is not { } price) Dialogs.Tip(ChooseReceived);
+        else if (price.Exists(static cost => cost.IsShort)) Dialogs.Tip(NotEnough);
+        else
+        {
+            changePromptPanel.Active = true;
+            ShowSoul(promptLeftItem, curSelectId, curSelectCount, tips: true);
+            ShowSoul(promptRightItem, exchangeId, curSelectCount, tips: true);
+            SetExpendGrid(promptGrid);
+        }
+    }
+
+    public void SoulExchangeRequest() => Dialogs.Ask(server => server.SoulExchangeRequest(curSelectId, exchangeId, curSelectCount));
+
+    public void SoulExchageResponse() => (changePromptPanel.Active, exchangeFx.Active) = (false, exchangeId > 0);
+
+    protected override void FixedStep()
+    {
+        repeat.Step();
+        if (!exchangeFx.Active) return;
+        if (++playFxTime == playDelayTime) leftSelectItem.Owner.Active = expendGo.Active = false;
+        if (playFxTime < playFxAllTime) return;
+        Client.getItemInfo = new(exchangeId, curSelectCount);
+        ClearChoice();
+        UIManager.Instance.OpenUI(UIName.GET_ITEM_UI);
+    }
+}
