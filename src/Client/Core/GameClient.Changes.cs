@@ -30,8 +30,14 @@ partial class GameClient
                 PlayerInfo.maxExp = value;
                 MainBtnUI.Existing?.UpdateTeamExp();
                 break;
-            case PlayerValue.NormalDrawCooldown: mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value; break;
-            case PlayerValue.LuxuryDrawCooldown: mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value; break;
+            case PlayerValue.NormalDrawCooldown:
+                mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + value;
+                RewardUI.Existing?.SetMoneyRedCDTime(false);
+                break;
+            case PlayerValue.LuxuryDrawCooldown:
+                mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value;
+                RewardUI.Existing?.SetGoldRedCDTime(false);
+                break;
             case PlayerValue.ArenaPlace: mTcpMes.mPVPHome?.self?.index = value; break;
             case PlayerValue.MaxHeroLevel: PlayerInfo.max_hero_level = value; break;
             case PlayerValue.Power: ChangePower(value); break;

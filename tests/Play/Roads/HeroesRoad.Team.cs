@@ -47,9 +47,11 @@ sealed partial class HeroesRoad : Road
         Tap($"Can_Role{role.mID}");
         Picture("question");
         Tap("MessageBoxUI/OKBtn");
+        WaitFor("GetRoleUI");
+        CheckEqual(role.mName, TextOf("GetRoleUI/NameLab"));
+        Tap("CloseUIBtn");
         WaitUntil(() => Sees($"Role_{role.mID}") || RowsOf("UnRoleGrid2").Contains($"Role_{role.mID}"));
         CheckEqual(40, ReadPlayer(player => player.Owns(role.mSPID)));
-        CheckEqual(role.mID, Client.NewHeroID);
         ScrollTo($"Role_{role.mID}");
         Picture("joined");
         Tap("RoleListUI/CloseUI");

@@ -8,7 +8,6 @@ partial class RewardUI
     public Shake shake = null!;
     public SceneObject sqBoxLight = null!;
     public MobUIClickButton getSheroBtn = null!;
-    public ButtonEffect getSHeroBtnEffect = null!;
     public float sqExpTime = 1, fontSize = 30;
 
     /// <summary>Progress that the bar hasn't begun to show.</summary>
@@ -30,7 +29,7 @@ partial class RewardUI
     void CheckClaim()
     {
         getSheroBtn.clickEnabled = IsChestFull;
-        getSHeroBtnEffect.SetHideShow(IsChestFull);
+        getSheroBtn.Get<ButtonEffect>()!.SetHideShow(IsChestFull);
         SetSQHeroInfo();
     }
 

@@ -24,7 +24,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         .On("AddMoney", static _ => TcpSendBuf.Instance.ReqBuyGoldHomeRequest())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .OnPrefix("Role_", static (ui, hid) => ui.ShowHero(hid))
-        .OnPrefix("No_Role", static (ui, _) => ui.GoTo("PlayerGuideInfoUI"))
+        .OnPrefix("No_Role", static (ui, hid) => ui.ShowMissingHero(hid))
         .OnPrefix("Can_Role", static (_, hid) => AskToSummon(hid));
 
     static GameClient Client => GameClient.Instance;
@@ -83,6 +83,12 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         Record(false);
     }
 
+    void ShowMissingHero(int hid)
+    {
+        PlayerGuideInfoUI.heroId = hid;
+        GoTo("PlayerGuideInfoUI");
+    }
+
     // --- summoning ---
 
     static void AskToSummon(int hid)
@@ -100,8 +106,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         if (Dialogs.IsRefused(reply.result)) return;
         Client.HeroData[reply.hero.hid] = reply.hero;
         TcpSendBuf.Instance.ReqHeroSP();
-        Client.NewHeroID = reply.hero.hid;
-        UIManager.Instance.OpenUI(UIName.GET_ROLE_UI);
+        GetRoleUI.Present(reply.hero.hid);
     }
 
     public void ReceiveSPResult()

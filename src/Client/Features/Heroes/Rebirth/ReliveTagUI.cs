@@ -8,7 +8,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     const int TrainingIsLost = 1082, ChoosePetFirst = 2538;
 
     public RadioButtonGroup radioBtnGroup = null!;
-    public SceneObject petReliveObj = null!, petHeadPrefab = null!;
+    public SceneObject PetBtn = null!, PetItem = null!;
     public UILabel titleLabel = null!, leftTipsLabel = null!, warningTitleLabel = null!, okTipsLabel = null!;
     public UILabel warningTipsLabel = null!, selectTipsLabel = null!;
 
@@ -51,8 +51,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     {
         base.OpenWindow();
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
-        petHeadPrefab.Active = false;
-        petReliveObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
+        PetItem.Active = false;
+        PetBtn.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
         OpenRightPage(TagOfRelive.Role);
     }
 
@@ -91,7 +91,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     // --- pets ---
 
     void ListPets() => selectPanel.Show(
-        petHeadPrefab,
+        PetItem,
         [.. Client.PetData.Values.Where(static pet => pet.bases is [>= Rebirth.LeastLevel, ..] && PetTable.Instance.GetPetInfoById(pet.id) != null)],
         static (cell, pet) => cell.GetBelow<PetHeadBase>(inactive: true)!.Init(pet, PetTable.Instance.GetPetInfoById(pet.id)!, false, false),
         static (PBPetInfo pet) => pet.id);
