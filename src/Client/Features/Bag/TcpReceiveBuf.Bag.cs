@@ -42,6 +42,7 @@ partial class TcpReceiveBuf
         foreach (var item in push.infos)
         {
             if (item.num > Client.GetItemNum(item.bid) && IsAnnounced(item.bid) && !Client.mItemRedList.Contains(item.bid)) Client.mItemRedList.Add(item.bid);
+            if (Client.mItemList.TryGetValue(item.bid, out var held)) PlayerInfoUI.Existing?.UpdateReward(item.bid, item.num, held.num);
             SetItem(item);
         }
         ShowNewItems();

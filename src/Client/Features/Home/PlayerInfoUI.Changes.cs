@@ -26,8 +26,19 @@ partial class PlayerInfoUI
         switch (nMoneyType)
         {
             case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;
-            case mMoneyType.MONEY_DIAMOND: Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear)); break;
+            case mMoneyType.MONEY_DIAMOND:
+                Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear));
+                if (RewardUI.Existing is { } draws) ShowChange(draws.DiamondChange, NewNum - OldNum);
+                break;
         }
+    }
+
+    /// <summary>An item has a new count; the draw window tells of its lanterns.</summary>
+    public void UpdateReward(int ChengeType, int NewNum, int OldNum)
+    {
+        if (RewardUI.Existing is not { } draws) return;
+        if (ChengeType == Global.normalLotteryItemId) Announce(draws.NormalChange, NewNum - OldNum, nameof(RewardNormalChangeClear));
+        if (ChengeType == Global.luxuryLotteryItemId) Announce(draws.LuxuryChange, NewNum - OldNum, nameof(RewardLuxuryChangeClear));
     }
 
     /// <summary>The team has a new fight power.</summary>
@@ -62,7 +73,14 @@ partial class PlayerInfoUI
 
     public void PowerChangeClear() => PowerChange.text = "";
     public void MoneyChangeClear() => MoneyChange.text = "";
-    public void DiamondChangeClear() => DiamondChange.text = "";
     public void TiliChangeClear() => TiliChange.text = "";
     public void VimChangeClear() => VimChange.text = "";
+    public void RewardNormalChangeClear() => RewardUI.Existing?.NormalChange.text = "";
+    public void RewardLuxuryChangeClear() => RewardUI.Existing?.LuxuryChange.text = "";
+
+    public void DiamondChangeClear()
+    {
+        DiamondChange.text = "";
+        RewardUI.Existing?.DiamondChange.text = "";
+    }
 }

@@ -36,7 +36,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
-        heroId = RoleInfoUI.Instance.HeroID;
+        heroId = Client.SelRoleID;
         whiteLight.Active = false;
         showModel.AddShowModel(heroId, "RoleUI/", Hero?.suits ?? 0);
         ResetFlyAniGo();

@@ -26,7 +26,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     public UILabel skillNameLabel = null!, skillCdLabel = null!, skillExplainLabel = null!, skillAppendLabel = null!;
 
     readonly Swipe swipe = new();
-    readonly WheelPages wheel = new();
+    WheelPages wheel;
     int index;
 
     sealed class Choice

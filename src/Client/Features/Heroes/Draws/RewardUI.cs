@@ -84,7 +84,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         Client.SetChangeLabAni(Owner, label, middle, amount);
     }
 
-    public override void Record(bool childState) => RecordSelf(childState ? MarketUI.Instance : null);
+    public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);
 
     protected override void FixedStep()
     {

@@ -101,7 +101,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     void GoRecharge()
     {
-        MarketUI.Instance.CurrentPage = MarketType.Recharge;
         Record(false);
         // First, since this window takes the shortcut bar with it and the market wants it.
         CloseSelf();

@@ -1,0 +1,45 @@
+using protobuf;
+using Veloria.Client;
+
+namespace Veloria.Tests.Client.Heroes;
+
+public sealed class HeroWindowTroubleTests : HeroWindowTest
+{
+    [Fact]
+    public void A_late_rebirth_preview_of_another_hero_is_not_drawn()
+    {
+        Own(Wren, level: 5);
+        game.Open("ReliveTagUI");
+        game.Press("HeadObj");
+        game.Press($"Role{Wren}");
+        game.Push(new PBReliveHomeResponse { hid = Pim, items = { 70 } });
+        Assert.Empty(game.RowsOf("rewardGrid1"));
+        game.Push(new PBReliveHomeResponse { hid = Wren, items = { 70 }, info = { new PBItemInfo { bid = 9001, num = 5 } } });
+        Assert.Equal(" X 75", game.TextOf("rewardGrid1/des"));
+    }
+
+    [Fact]
+    public void A_refused_draw_can_be_tried_again()
+    {
+        game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { result = "No wind today." });
+        game.Open("RewardUI");
+        game.Press("LuxurylOnceBtn");
+        AssertTip("No wind today.");
+        game.Press("LuxurylOnceBtn");
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
+    }
+
+    [Fact]
+    public void A_hero_met_before_takes_two_presses_and_calls_back_once()
+    {
+        var calls = 0;
+        GetRoleUI.Present(Clover, 1103, 30, () => calls++);
+        game.Press("CloseUIBtn");
+        Assert.Contains("30", game.TextOf("SwitchItemObj"));
+        Assert.Equal(0, calls);
+        game.Press("CloseUIBtn");
+        GetRoleUI.Instance.CloseWindow();
+        Assert.Equal((1, false), (calls, game.Exists("GetRoleUI")));
+    }
+}

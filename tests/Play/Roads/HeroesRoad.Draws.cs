@@ -1,0 +1,226 @@
+using Veloria.Client;
+using Veloria.Protocol;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+// Draws, the catalogue, awakening, soul exchange and rebirth.
+sealed partial class HeroesRoad
+{
+    int Held(int item) => ReadPlayer(player => player.Holds(item));
+
+    void OpenDraws() => Open("RewardUI");
+
+    void CloseDraws() => RewardUI.Instance.CloseSelf();
+
+    /// <summary>Waits for all results of a draw, greets the heroes among them, and answers how many they were.</summary>
+    int WatchResults(string picture)
+    {
+        var heroes = 0;
+        WaitFor("GainObj");
+        while (true)
+        {
+            WaitUntil(() => RewardUI.Instance.isPalyGainItemOver || GetRoleUI.Opened != null);
+            if (GetRoleUI.Opened == null) break;
+            Wait(1.4f);
+            if (heroes++ == 0) Picture(picture + "-hero");
+            Tap("CloseUIBtn");
+            if (GetRoleUI.Opened?.SwitchItemObj.Active != true) continue;
+            if (heroes == 1) Picture(picture + "-met-before");
+            Tap("CloseUIBtn");
+        }
+        Picture(picture);
+        return heroes;
+    }
+
+    [Leg]
+    void Draws()
+    {
+        EditPlayer(player => player.Items.Remove(DrawOdds.Luxury.Lantern));
+        var (diamonds, lanterns) = (Held(Currencies.Diamonds), Held(DrawOdds.Normal.Lantern));
+        OpenDraws();
+        Picture("lanterns");
+        Tap("NormalOnceBtn");
+        WatchResults("one");
+        CheckEqual(lanterns, Held(DrawOdds.Normal.Lantern));
+        Tap("ContinueOneBtn");
+        WaitUntil(() => Held(DrawOdds.Normal.Lantern) == lanterns - 1 && !RewardUI.Instance.isPalyGainItemOver);
+        WatchResults("another");
+        Tap("RewardUI/OKBtn");
+        Tap("LuxurylOnceBtn");
+        CheckEqual(1, WatchResults("first-golden"));
+        Tap("RewardUI/OKBtn");
+        Tap("LuxuryTenBtn");
+        Check(WatchResults("ten") >= 1);
+        CheckEqual(10, RowsOf("GainItemGrid").Length);
+        CheckEqual(diamonds - DrawState.PriceOfTen, Held(Currencies.Diamonds));
+        Tap("RewardUI/OKBtn");
+        Picture("waiting");
+        CheckEqual("112/500", TextOf("sqExpLabel"));
+        Check(TextOf("popoLabel").StartsWith("9 more"));
+        MoveClock(TimeSpan.FromMinutes(5));
+        WaitFor("NormalFree");
+        CheckEqual("4/5", TextOf("numlab"));
+        Tap("previewBtn1");
+        Picture("guests");
+        Tap("ClosePreviewUI");
+        CloseDraws();
+    }
+
+    [Leg]
+    void Legend()
+    {
+        EditPlayer(player => player.Draws.Progress = DrawState.FullProgress + 7);
+        LogInAgain();
+        var heroes = Client.HeroData.Count;
+        OpenDraws();
+        Tap("SHeroObj");
+        Picture("chest");
+        Tap("getSqHeroBtn");
+        CheckEqual(1, WatchResults("legend"));
+        CheckEqual(heroes + 1, Client.HeroData.Count);
+        Tap("RewardUI/OKBtn");
+        CheckEqual("7/500", TextOf("sqExpLabel"));
+        CloseDraws();
+    }
+
+    [Leg]
+    void Catalogue()
+    {
+        TapAtHome("5PicBtn");
+        Picture("album");
+        var missing = Client.mSPlist[0].bid;
+        ScrollTo($"PlayerGuideUI/Role{missing}");
+        Tap($"PlayerGuideUI/Role{missing}");
+        Picture("page");
+        Hold($"skillGrid/{RowsOf("skillGrid")[1]}", 0.3f, () => Picture("skill"));
+        Tap("getSoulBtn");
+        Tap("GetStarSPUI/CloseUI");
+        Tap("TrainBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitForFight();
+        Wait(2);
+        Picture("training");
+        CheckEqual(missing, Client.mControlID);
+        Tap("ControlUI/Pause");
+        Tap("ControlUI/ExitBtn");
+        WaitFor("PlayerGuideInfoUI");
+        Tap("PlayerGuideInfoUI/CloseUI");
+        Tap("PlayerGuideUI/CloseUI");
+    }
+
+    void OpenAwakening(int hero)
+    {
+        Client.SelRoleID = hero;
+        MainBtnUI.Instance.GoTo(UIName.ROLE_AWAKE_UI);
+    }
+
+    void CloseAwakening() => Tap("RoleAwakeUI/CloseUI");
+
+    [Leg]
+    void AwakenAndBeReborn()
+    {
+        var hero = Client.FormationList[0];
+        EditPlayer(player => player.Heroes[hero].Awakening = 8);
+        var power = Client.teamPower;
+        OpenAwakening(hero);
+        Picture("awakening");
+        var promised = TextOf("nextAwakeAttr");
+        Tap("awakeBtn");
+        WaitFor("whiteLight");
+        Picture("flash");
+        WaitFor("leftInfoObj");
+        CheckEqual(promised, TextOf("curAwakeAttr"));
+        Picture("before-a-star");
+        Tap("awakeBtn");
+        Tap("MessageBoxUI/OKBtn");
+        Tap("exitAwakeAni");
+        Check(Client.HeroData[hero].Awakening() == 10 && Client.teamPower > power);
+        CloseAwakening();
+
+        EditPlayer(player =>
+        {
+            player.StepUp(hero);
+            player.Train(hero, draw: 99);
+        });
+        OpenFromMenu("4Relive");
+        Picture("rebirth");
+        Tap("HeadObj");
+        Picture("candidates");
+        Tap($"roleGrid/Role{hero}");
+        Picture("preview");
+        var shown = Find("rewardTable").AllBelow<ItemBase>().ToDictionary(
+            cell => cell.itemInfo!.mID,
+            cell => int.Parse(cell.Owner.Parent!.Parent!.FindDeep("des")?.Get<Engine.UILabel>()!.text[3..] ?? cell.ItemNumLab.text));
+        Check(shown.ContainsKey(HeroGrowth.StepItem) && shown.ContainsKey(HeroGrowth.AwakeningItem));
+        var expected = shown.ToDictionary(item => item.Key, item => Held(item.Key) + item.Value);
+        expected[Currencies.Diamonds] = Held(Currencies.Diamonds) - Rebirth.HeroPrice;
+        Tap("nirvanaBtn");
+        Picture("question");
+        Tap("ReliveTagUI/OKBtn");
+        if (Client.HeroData[hero].levels[1].curExp > 0) Tap("MessageBoxUI/OKBtn");
+        WaitFor("reliveResultObj");
+        Picture("reborn");
+        foreach (var (item, count) in expected) CheckEqual(count, Held(item));
+        CheckEqual((1, 0), (Client.HeroData[hero].Level(), Client.HeroData[hero].Awakening()));
+        Tap("resultOkBtn");
+        var pet = PetTable.Instance.OpenList[0].mId;
+        Client.PetData[pet] = new() { id = pet, bases = { 12, 1 } };
+        Tap("ReliveTagUI/PetBtn");
+        Tap("HeadObj");
+        Tap($"PetItem{pet}");
+        Picture("pet");
+        Tap("ReliveTagUI/CloseUI");
+    }
+
+    [Leg]
+    void PlainRebirth()
+    {
+        var hero = Client.FormationList[0];
+        Open("RoleNirvanaUI");
+        Tap("HeadObj");
+        Tap($"roleGrid/Role{hero}");
+        Picture("preview");
+        Tap("nirvanaBtn");
+        Tap("RoleNirvanaUI/OKBtn");
+        Tap("resultOkBtn");
+        CheckEqual(1, Client.HeroData[hero].Level());
+        Tap("RoleNirvanaUI/CloseUI");
+        UIManager.Instance.OpenUI("MainBtnUI");
+    }
+
+    void OpenFromMenu(string button)
+    {
+        if (!Sees(button)) Tap("smallMenuBtn");
+        Tap(button);
+    }
+
+    [Leg]
+    void Souls()
+    {
+        const int Given = 1102, Received = 1103;
+        var (given, received, gold) = (Held(Given), Held(Received), Held(Currencies.Gold));
+        OpenFromMenu("soulChangeBtn");
+        Picture("empty");
+        Tap("leftAddBtn");
+        Picture("own");
+        Tap($"itemSoul{Given}");
+        Tap("add10Btn");
+        Picture("count");
+        Tap("okNumBtn");
+        Tap("rightAddBtn");
+        ScrollTo($"changeItemSoul{Received}");
+        Tap($"changeItemSoul{Received}");
+        Picture("chosen");
+        var price = int.Parse(TextOf("expendGrid"));
+        Tap("chagenBtn");
+        Picture("question");
+        Tap("okChangeBtn");
+        Picture("effect");
+        Tap("GetItemUI/OKBtn");
+        CheckEqual((given - 11, received + 11, gold - price), (Held(Given), Held(Received), Held(Currencies.Gold)));
+        Tap("SoulChangeUI/CloseUI");
+    }
+}
