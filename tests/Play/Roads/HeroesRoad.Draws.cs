@@ -104,8 +104,7 @@ sealed partial class HeroesRoad
         Wait(2);
         Picture("training");
         CheckEqual(missing, Client.mControlID);
-        Tap("ControlUI/Pause");
-        Tap("ControlUI/ExitBtn");
+        Tap("ControlUI/ExitTrain");
         WaitFor("PlayerGuideInfoUI");
         Tap("PlayerGuideInfoUI/CloseUI");
         Tap("PlayerGuideUI/CloseUI");
@@ -145,7 +144,7 @@ sealed partial class HeroesRoad
             player.StepUp(hero);
             player.Train(hero, draw: 99);
         });
-        OpenFromMenu("4Relive");
+        OpenFromMenu("4ReliveInMenu");
         Picture("rebirth");
         Tap("HeadObj");
         Picture("candidates");
@@ -173,6 +172,7 @@ sealed partial class HeroesRoad
         Tap($"PetItem{pet}");
         Picture("pet");
         Tap("ReliveTagUI/CloseUI");
+        Tap("smallBtnGroupPanel");
     }
 
     [Leg]
@@ -193,7 +193,7 @@ sealed partial class HeroesRoad
 
     void OpenFromMenu(string button)
     {
-        if (!Sees(button)) Tap("smallMenuBtn");
+        Tap("smallMenuBtn");
         Tap(button);
     }
 
@@ -222,5 +222,6 @@ sealed partial class HeroesRoad
         Tap("GetItemUI/OKBtn");
         CheckEqual((given - 11, received + 11, gold - price), (Held(Given), Held(Received), Held(Currencies.Gold)));
         Tap("SoulChangeUI/CloseUI");
+        Tap("smallBtnGroupPanel");
     }
 }

@@ -22,8 +22,8 @@ sealed class HomeRoad : Road
         WaitForHome();
         Picture("home");
         Tap("4Relive");
-        WaitFor("ShowTipsUI");
-        Picture("not-open-yet", after: 0.3f);
+        Picture("rebirth");
+        Tap("ReliveTagUI/CloseUI");
     }
 
     [Leg(Start.Newcomer)]

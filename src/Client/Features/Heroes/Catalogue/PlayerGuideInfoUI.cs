@@ -121,9 +121,11 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         (heroNameLabel.text, heroGrowupLabel.text) = (role.mName, Digits(role.mGrow));
         heroQualitySprite.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
         if (role.mHeroType is >= 1 and <= 3) vocationSprite.spriteName = $"BZ-{role.mHeroType}";
+        List<SkillDetailInfo> skills = [.. role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>()];
+        skillGrid.maxPerLine = Math.Max(skills.Count, 1);
         skillGrid.Fill(
             skill,
-            role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>(),
+            skills,
             static (cell, row) => cell.FindDeep("icon")!.Get<UISprite>()!.SetPicture(row.mAtlas, Digits(row.mID)),
             static row => $"skill{row.mID}");
     }
@@ -166,7 +168,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         (skillNameLabel.text, skillExplainLabel.text) = (row.mSkillName, row.mSkillDescript);
         skillCdLabel.text = Dialogs.Text(Cooldown, ("$", row.mSkillCD));
         skillAppendLabel.text = row.mSkillLvlDes.Replace("_", (value / 100m).ToString(value % 100 == 0 ? "F0" : "F2", CultureInfo.InvariantCulture));
-        skillExplainTips.root.Get<UITable>()?.Reposition();
         skillExplainTips.Reposition();
     }
 }
