@@ -24,7 +24,7 @@ public sealed class RebirthTests : ServerTest
         Assert.Equal("This hero has only just begun.", ann.ResultOf(new PBReliveSaveRequest { hid = Wren }));
         var gained = Holdings().Where(item => item.Value != before[item.Key]).ToDictionary(item => item.Key, item => item.Value - before[item.Key]);
         Assert.Subset(HeroGrowth.Potions.ToHashSet(), gained.Keys.ToHashSet());
-        Server.Edit("ann", player => player.DrinkPotions(Wren, [.. HeroGrowth.Potions.Select(gained.GetValueOrDefault)]));
+        Server.Edit("ann", player => player.DrinkPotions(Wren, [.. HeroGrowth.Potions.Select(potion => gained.GetValueOrDefault(potion))]));
         Assert.InRange(Server.Read("ann", player => player.Heroes[Wren].Level), Veteran.HeroLevel - 1, Veteran.HeroLevel);
     }
 
