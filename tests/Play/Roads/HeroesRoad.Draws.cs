@@ -110,6 +110,23 @@ sealed partial class HeroesRoad
         Tap("PlayerGuideUI/CloseUI");
     }
 
+    [Leg(Start.Newcomer)]
+    void BrowseMissing()
+    {
+        OpenHeroList();
+        var missing = RoleListUI.Instance.spList3.ConvertAll(souls => souls.bid);
+        ScrollTo($"No_Role{missing[0]}");
+        Tap($"No_Role{missing[0]}");
+        Tap("PlayerGuideInfoUI/ArrowLeftBtn");
+        Picture("last");
+        CheckEqual(missing[^1], PlayerGuideInfoUI.heroId);
+        Drag("PlayerGuideInfoUI/scene/hold", new System.Numerics.Vector2(-120, 0));
+        Wait(0.2f);
+        CheckEqual(missing[0], PlayerGuideInfoUI.heroId);
+        Tap("PlayerGuideInfoUI/CloseUI");
+        Tap("RoleListUI/CloseUI");
+    }
+
     void OpenAwakening(int hero)
     {
         Client.SelRoleID = hero;

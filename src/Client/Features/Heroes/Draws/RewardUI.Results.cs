@@ -10,6 +10,7 @@ partial class RewardUI
     public SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
     public SceneObject GainOkBtn = null!, ContinueRewardOneBtn = null!, ContinueRewardTenBtn = null!;
     public UIGrid GainItemGrid = null!;
+    public TweenAlpha gainHalo = null!;
 
     /// <summary>Fixed steps between two results.</summary>
     public int MoneyDelayTime = 4, GoldDelayTime = 5;
@@ -56,7 +57,7 @@ partial class RewardUI
         var single = boxes.Count == 1;
         (RewardItemList, isPalyGainItemOver, AddItemStartTime) = (new(boxes), false, 0);
         GainObj.Active = true;
-        GainObj.Get<TweenAlpha>()!.Replay();
+        gainHalo.Replay();
         GainLightBG.Active = GainNormalReward.Active = GainGoldReward.Active = GainLuxuryScrollReward.Active = extraRewardTip.Active = false;
         GainItemGrid.ClearActivedChild();
         GainItemGrid.Owner.Position = GainItemGrid.Owner.Position with { X = single ? 0 : -255, Y = 40 };
