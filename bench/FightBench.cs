@@ -41,7 +41,7 @@ static class FightBench
 
     sealed class Fighter(GameWindow window) : Road
     {
-        const int Stage = 10508, Pet = 6001, WatchedFrames = 1200, TimedFrames = 300;
+        const int Stage = 10508, Pet = 6001, WatchedFrames = 1800, TimedFrames = 300;
 
         static IDictionary<int, DungeonInfo> Stages => (IDictionary<int, DungeonInfo>)DungeonInfoTable.Instance.mData;
 
@@ -57,11 +57,13 @@ static class FightBench
             yield return ("longest frame after loading (ms)", longest, 50);
             yield return ("bytes allocated a frame", bytes, 2048);
             yield return ("milliseconds a frame without drawing", WithoutDrawing(), 1);
-            WaitForFight();
-            window.Frame(GameWindow.UsualStep);
-            var times = Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep), new PlainLoop(Simulation.Game.World).Frame);
+            yield return ("milliseconds a frame", Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep))[0], 22);
+            WaitUntil(static () => Fight.isFight() && Fight.EffectList.Count > 1);
+            // Time stands still, so that both draw the same moment.
+            window.Frame(0);
+            var plain = new PlainLoop(Simulation.Game.World, Fight.mainCam);
+            var times = Frames.Milliseconds(() => window.Frame(0), plain.Frame);
             Check(Fight.EnemyList.Count(static enemy => !enemy.isDie()) >= 6 && Fight.DieNum == 0 && Fight.PetPlayerCtrl != null);
-            yield return ("milliseconds a frame", times[0], 22);
             yield return ("our frame / plain loop of the drawing library", times[0] / times[1], 1.3);
 
             RoleControl.Instance.ExitFight();

@@ -12,19 +12,35 @@ namespace Veloria.Bench;
 sealed unsafe class PlainLoop
 {
     readonly List<(Texture2D Texture, Corner[] Corners)> flat = [];
-    readonly List<(Raylib_cs.Mesh Mesh, Raylib_cs.Material Material)> solid = [];
+    readonly List<(Raylib_cs.Mesh Mesh, Raylib_cs.Material Material, bool Outlined)> solid = [];
     readonly Dictionary<Veloria.Engine.Texture, Texture2D> textures = [];
 
-    public PlainLoop(World world)
+    /// <param name="field">The camera for all that is no window, where that stands in a space of its own.</param>
+    public PlainLoop(World world, Veloria.Engine.Camera? field = null)
     {
         var visuals = new List<Visual>();
         foreach (var root in world.Roots) root.AllBelow(visuals);
         foreach (var visual in visuals)
         {
+            if (!visual.Running) continue;
+            var inField = field != null && visual.Owner.Layer != WindowSpace.Layer;
+            var toWindow = inField ? ToWindow(field!) : Matrix4x4.Identity;
             foreach (var pass in visual.Passes)
-                if (pass.Quads.Count > 0) flat.Add((Find(pass.Material.MainTexture), pass.Quads.Corners.ToArray()));
-            if (visual.Shape is { } shape) solid.Add((Make(shape), Dress(shape.Material)));
+                if (pass.Quads.Count > 0) flat.Add((Find(pass.Material.MainTexture), Moved(pass.Quads.Corners.ToArray(), toWindow)));
+            if (visual.Shape is not { } shape) continue;
+            var mesh = Make(shape, inField ? toWindow * Matrix4x4.CreateScale(1, 1, -1) : toWindow);
+            solid.Add((mesh, Dress(shape.Material), shape.Material.Shader == Shaders.Model));
         }
+    }
+
+    /// <summary>Brings what a camera sees into the windows' space, behind the windows.</summary>
+    static Matrix4x4 ToWindow(Veloria.Engine.Camera camera) =>
+        camera.View * Matrix4x4.CreateScale(320 / camera.OrthoSize, 320 / camera.OrthoSize, 0.25f) * Matrix4x4.CreateTranslation(0, 0, 100);
+
+    static Corner[] Moved(Corner[] corners, Matrix4x4 by)
+    {
+        foreach (ref var corner in corners.AsSpan()) corner.Position = Vector3.Transform(corner.Position, by);
+        return corners;
     }
 
     Texture2D Find(Veloria.Engine.Texture? texture)
@@ -45,7 +61,7 @@ sealed unsafe class PlainLoop
         return textures[texture] = made;
     }
 
-    static Raylib_cs.Mesh Make(Solid solid)
+    static Raylib_cs.Mesh Make(Solid solid, Matrix4x4 view)
     {
         var from = solid.Mesh;
         var mesh = new Raylib_cs.Mesh(from.Points.Length, from.Triangles.Length / 3);
@@ -58,8 +74,8 @@ sealed unsafe class PlainLoop
         var uvs = mesh.TexCoordsAs<Vector2>();
         for (var i = 0; i < from.Points.Length; i++)
         {
-            points[i] = Vector3.Transform(from.Points[i], solid.Bones?[from.Bones[i].First] ?? solid.Matrix);
-            normals[i] = from.Normals[i];
+            points[i] = Vector3.Transform(from.Points[i], (solid.Bones?[from.Bones[i].First] ?? solid.Matrix) * view);
+            normals[i] = from.Normals.ElementAtOrDefault(i);
             uvs[i] = from.Uvs[i];
         }
         from.Triangles.CopyTo(mesh.IndicesAs<ushort>());
@@ -87,11 +103,13 @@ sealed unsafe class PlainLoop
         Rlgl.MatrixMode(Raylib_cs.MatrixMode.ModelView);
         Rlgl.LoadIdentity();
         Rlgl.EnableDepthTest();
-        Rlgl.EnableBackfaceCulling();
-        foreach (var (mesh, material) in solid)
+        foreach (var (mesh, material, outlined) in solid)
         {
+            // Scenery is flat and shows either side.
+            if (outlined) Rlgl.EnableBackfaceCulling();
+            else Rlgl.DisableBackfaceCulling();
             DrawMesh(mesh, material, Matrix4x4.Identity);
-            DrawMesh(mesh, material, Matrix4x4.Identity);
+            if (outlined) DrawMesh(mesh, material, Matrix4x4.Identity);
         }
         Rlgl.DisableBackfaceCulling();
         foreach (var (texture, corners) in flat)

@@ -12,7 +12,7 @@ public sealed partial class DownloadManager : Component
     public delegate void DownloadOverCallback();
 
     /// <summary>Where effects are tried out before they are needed: far from every camera.</summary>
-    static readonly Vector3 CreateVec = new(10000, 10000, 10000);
+    internal static readonly Vector3 CreateVec = new(10000, 10000, 10000);
 
     readonly Dictionary<string, object> mdicRes = [];
 
@@ -51,10 +51,15 @@ public sealed partial class DownloadManager : Component
                 Global.DebugLogWarning("Download Failed:" + wish.DownLoadPath);
                 continue;
             }
-            if (wish.bSaveRes) mdicRes[key] = asset;
+            if (wish.bSaveRes)
+            {
+                mdicRes[key] = asset;
+                DrawingWarmup.Add(asset as SceneObject);
+            }
             HandOver(wish, asset);
         }
         Open--;
+        DrawingWarmup.Finish();
         over?.Invoke();
     }
 
@@ -72,10 +77,8 @@ public sealed partial class DownloadManager : Component
     public void DownloadRoleRes(object obj)
     {
         if (obj is not SceneObject effect) return;
-        var copy = effect.Copy();
-        copy.Position = CreateVec;
-        copy.Rotation = default;
+        var copy = EffectCopies.Make(effect, Owner, CreateVec);
         foreach (var shake in copy.AllBelow<PlayCamShake>(inactive: true)) shake.bPlay = true;
-        copy.Destroy(0.05f);
+        Schedule(() => EffectCopies.Remove(copy), 0.05f);
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class Painter : IDisposable
         list = new(world);
         shaders = new(textures);
         world.SetService<IImagePainter>(this);
+        world.SetService<IPictureUploader>(this);
     }
 
     /// <summary>Reads a picture's file on another thread, so that its first drawing need not wait for it.</summary>

@@ -23,8 +23,10 @@ public readonly record struct SolidDraw(int Base, int FirstIndex, int Body, int 
 partial class FrameList
 {
     readonly List<SolidDraw> solids = [];
-    SolidCorner[] solidCorners = new SolidCorner[4096];
-    ushort[] indices = new ushort[16384];
+
+    // Room for a crowded fight, so that they don't grow in the middle of one.
+    SolidCorner[] solidCorners = new SolidCorner[1 << 16];
+    ushort[] indices = new ushort[1 << 17];
     bool[] shows = new bool[4096];
     Matrix4x4[] places = new Matrix4x4[64];
     int solidCornerCount, indexCount, pageStart;

@@ -31,6 +31,9 @@ public abstract class Visual : Component
     /// <summary>The private copy of its material, for those who change a value of it; made on first use.</summary>
     public virtual Material? OwnMaterial => null;
 
+    /// <summary>What it draws with, or would if it were shown.</summary>
+    internal virtual Material? MainMaterial => CommonMaterial;
+
     /// <summary>Where in the world this counts as standing when things are sorted by distance.</summary>
     public virtual Vector3 SortPoint => Owner.WorldPosition;
 }

@@ -57,11 +57,12 @@ public sealed class FigureAssets
     }
 
     /// <summary>Paints a figure as a square picture: red, green, blue, opacity, top row first.</summary>
-    public byte[] Portrait(string name, PortraitKind kind, int size)
+    /// <param name="fine">Samples along each side of a pixel.</param>
+    public byte[] Portrait(string name, PortraitKind kind, int size, int fine = 3)
     {
         var model = Model(name);
         var copy = Template(name, 1 / model.Look.Height).Copy();
-        try { return Portraits.Paint(copy, model, kind, size); }
+        try { return Portraits.Paint(copy, model, kind, size, fine); }
         finally { copy.DestroyNow(); }
     }
 
@@ -72,7 +73,8 @@ public sealed class FigureAssets
         return model;
     }
 
-    Texture Bust(string name) => new(name, BustSize, BustSize) { Pixels = Portrait(name, PortraitKind.Bust, BustSize) };
+    // Painted while the player waits, and only ever seen in motion.
+    Texture Bust(string name) => new(name, BustSize, BustSize) { Pixels = Portrait(name, PortraitKind.Bust, BustSize, fine: 2) };
 
     SceneObject Template(string name, float scale)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Veloria.Engine.Figures;
 
@@ -69,6 +70,8 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         if (out1.LengthSquared() > 1e-6f) corner.At += new Vector3(Vector2.Normalize(out1) * by, 0);
     }
 
+    // Its first few calls are all that a running game makes.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Fill(in Corner a, in Corner b, in Corner c, Material material, bool shell)
     {
         var area = Area(a.At, b.At, c.At);

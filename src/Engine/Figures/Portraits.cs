@@ -11,7 +11,7 @@ static class Portraits
     // A little more to the front than in fights.
     const float Turn = 60;
 
-    public static byte[] Paint(SceneObject figure, FigureModel model, PortraitKind kind, int size)
+    public static byte[] Paint(SceneObject figure, FigureModel model, PortraitKind kind, int size, int fine)
     {
         figure.Rotation = new(0, Turn, 0);
         foreach (var hand in (string[])["Hold R", "Hold L"])
@@ -27,7 +27,7 @@ static class Portraits
 
         // The viewer stands at +x, as in fights: right is +z.
         var view = Matrix4x4.CreateTranslation(-centre) * new Matrix4x4(0, 0, -1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
-        var painter = new FigurePainter(size, size);
+        var painter = new FigurePainter(size, size, fine);
         painter.Draw(solid, view, half, size / 110f);
         return painter.Picture();
     }

@@ -72,6 +72,8 @@ public abstract class Widget : Visual
     /// <summary>What the present fill pass is drawn with; without one nothing is drawn.</summary>
     protected abstract Material? FillMaterial { get; }
 
+    internal override Material? MainMaterial => FillMaterial;
+
     /// <summary>The drawn size in units of the object's local scale.</summary>
     public virtual Vector2 relativeSize => Vector2.One;
 

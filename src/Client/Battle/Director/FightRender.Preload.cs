@@ -72,9 +72,20 @@ partial class FightRender
     void Load(LoadList list, DungeonInfo row, Action<LoadList> addMusic, List<int>? roles = null, List<int>? costumes = null)
     {
         m_DungeonInfo = row;
-        Loader.AddRoleRes(list, roles ?? RolesOf(row), costumes);
+        roles ??= RolesOf(row);
+        Loader.AddRoleRes(list, roles, costumes);
+        ExpectBar(roles);
         list.TryAdd(row.mMapRes, new() { bSaveRes = true, DownLoadPath = "Map/" + row.mMapRes });
         addMusic(list);
+    }
+
+    /// <summary>The pictures that the bar comes to show in mid-fight lie in large atlases, which take several frames to read.</summary>
+    static void ExpectBar(List<int> enemies)
+    {
+        DrawingWarmup.Add(Bar.Owner);
+        foreach (var role in enemies.Select(RoleTable.Instance.getRoleData))
+            if (role is { mRoleType: not RoleFightType.RoleFight_Normal } && HeadTable.Instance.GetHeadIconById(role.mHeadID) is { } head)
+                DrawingWarmup.Add(UIManager.Instance.AtlasDic.GetValueOrDefault("Clip" + head.lAtlas));
     }
 
     static List<int> RolesOf(DungeonInfo row) => [.. row.mEnemyList.SelectMany(static wave => wave).Select(static enemy => enemy.mID).Distinct()];

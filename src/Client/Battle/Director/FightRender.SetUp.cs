@@ -108,6 +108,7 @@ partial class FightRender
     {
         (FontManager, EffectManager, RoleManager, PetManager) = (new("FontManager"), new("EffectManager"), new("RoleManager"), new("PetManager"));
         FontManager.Add<UIPanel>();
+        DamageNumbers.WarmUp(FontManager);
     }
 
     /// <param name="titled">The bar names the dungeon.</param>

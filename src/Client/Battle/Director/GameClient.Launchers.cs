@@ -94,6 +94,14 @@ partial class GameClient
     {
         var list = new LoadList();
         DownloadManager.Instance.AddRoleRes(list, roles, costumes);
+        // What the bar shows of a hero whom the player takes over.
+        foreach (var role in roles.Select(RoleTable.Instance.getRoleData).OfType<RoleData>())
+        {
+            var face = FormattableString.Invariant($"Prefabs/FightFace/face_{role.mID}");
+            list.TryAdd(face, new() { bSaveRes = true, DownLoadPath = face });
+            foreach (var skill in role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>())
+                DrawingWarmup.Add(UIManager.Instance.AtlasDic.GetValueOrDefault(skill.mAtlas));
+        }
         return list;
     }
 

@@ -59,6 +59,7 @@ partial class Road
     public void WaitForResult()
     {
         WaitFor("FightResultUI/BackRoom");
+        Wait(0.2f);
         if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
         WaitUntil(() => Screen.Reachable("FightResultUI/BackRoom") != null);
     }

@@ -22,6 +22,23 @@ public static class DamageNumbers
             _ => null,
         };
 
+    /// <summary>Shows as many numbers as a busy fight has at once where nobody sees them, so that the fight finds them made.</summary>
+    public static void WarmUp(SceneObject holder)
+    {
+        const int Hits = 12, Others = 2, Widest = 888_888;
+        Many(Hits, Widest, Normal, mine: false);
+        Many(Hits, Widest, Normal, mine: true);
+        Many(Others, Widest, Critical, mine: false);
+        Many(Others, Widest, Critical, mine: true);
+        Many(Others, Widest, Blocked, mine: false);
+        Many(Others * 2, -Widest, Normal, mine: true);
+
+        void Many(int count, long dam, int kind, bool mine)
+        {
+            for (var i = 0; i < count; i++) Show(holder, DownloadManager.CreateVec, dam, kind, mine, bMiss: false);
+        }
+    }
+
     /// <param name="holder">The scene's root of numbers.</param>
     /// <param name="point">Where the number starts.</param>
     /// <param name="dam">Below 0 a heal.</param>
