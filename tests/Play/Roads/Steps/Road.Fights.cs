@@ -60,7 +60,12 @@ partial class Road
     {
         WaitFor("FightResultUI/BackRoom");
         Wait(0.2f);
-        if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
+        if (Sees("UpgradeUI"))
+        {
+            // It doesn't let itself be tapped away at once.
+            Wait(1.5f);
+            Tap("UpgradeUI/WhiteBGClose");
+        }
         WaitUntil(() => Screen.Reachable("FightResultUI/BackRoom") != null);
     }
 
