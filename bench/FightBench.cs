@@ -78,7 +78,7 @@ static class FightBench
         /// <summary>One wave in which nobody falls.</summary>
         static DungeonInfo Crowded(DungeonInfo stage) => stage with
         {
-            mEnemyList = [[new(stage.mBossModel, 1400), .. ((int[])[2051, 2052, 2053, 2054, 2055]).Select(static (role, i) => new EnemyInfo(role, 900 + 150 * i))], [], []],
+            mEnemyList = [[new(stage.mBossModel, 1400), new(2051, 900), new(2052, 1050), new(2053, 1200), new(2054, 1350), new(2055, 1500)], [], []],
             mMaxEnemy = 6,
             mHPRatio = stage.mHPRatio.ToDictionary(static kind => kind.Key, static _ => 1_000_000),
             mDamageRatio = stage.mDamageRatio.ToDictionary(static kind => kind.Key, static _ => 1),

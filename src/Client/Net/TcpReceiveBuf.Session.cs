@@ -125,7 +125,8 @@ partial class TcpReceiveBuf
     {
         var reason = Program.GetInfo<PBMaintainNotice>(content).info;
         // A fight is played to its end first.
-        if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult) (Client.bBackLogin, Client.mBackLoginStr) = (true, reason);
+        if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult)
+            (Client.bBackLogin, Client.mBackLoginStr) = (true, reason);
         else Client.LeaveWith(reason);
     }
 }

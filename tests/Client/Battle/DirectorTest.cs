@@ -47,7 +47,8 @@ public abstract class DirectorTest : IDisposable
         hero.attrs[(int)RoleATTR.ATTR_LIFE] = 1_000_000_000;
         hero.attrs[(int)RoleATTR.ATTR_ATTACK] = attack;
         hero.attrs[(int)RoleATTR.ATTR_MOVE_SPEED] = 400;
-        foreach (var rate in (RoleATTR[])[RoleATTR.ATTR_CRITICAL_DAMAGE, RoleATTR.ATTR_CURE_ADD, RoleATTR.ATTR_CURED_PERCENT]) hero.attrs[(int)rate] = 10000;
+        foreach (var rate in (RoleATTR[])[RoleATTR.ATTR_CRITICAL_DAMAGE, RoleATTR.ATTR_CURE_ADD, RoleATTR.ATTR_CURED_PERCENT])
+            hero.attrs[(int)rate] = 10000;
         hero.skills = [.. RoleTable.Instance.getRoleData(id)!.mSkillAtkInfo.Select(static _ => 1)];
         return hero;
     }
@@ -56,7 +57,8 @@ public abstract class DirectorTest : IDisposable
     protected static void SetWaves(int[][] waves, int least = 0, int most = 5, int bossModel = 0) =>
         Stages[Stage] = Stages[Stage] with
         {
-            mEnemyList = [.. Enumerable.Range(0, 3).Select(round => Array.ConvertAll(waves.ElementAtOrDefault(round) ?? [], role => new EnemyInfo(role, 1500)))],
+            mEnemyList = [.. Enumerable.Range(0, 3)
+                .Select(round => Array.ConvertAll(waves.ElementAtOrDefault(round) ?? [], role => new EnemyInfo(role, 1500)))],
             mMinEnemy = least,
             mMaxEnemy = most,
             mBossModel = bossModel,
@@ -80,7 +82,8 @@ public abstract class DirectorTest : IDisposable
 
     protected void StepTo(FightState state, int limit = 300) => game.StepUntil(() => Director.FightState == state, limit);
 
-    protected void StepToResult(int limit = 300) => game.StepUntil(() => Director.ShowsResult && Director.FightState == FightState.FightState_Wait, limit);
+    protected void StepToResult(int limit = 300) =>
+        game.StepUntil(() => Director.ShowsResult && Director.FightState == FightState.FightState_Wait, limit);
 
     protected void StepToRoom() => game.StepUntil(() => Client.mGameState == GameState.GameState_Room && !game.Exists("LoadingUI"));
 

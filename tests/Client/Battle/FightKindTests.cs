@@ -180,6 +180,17 @@ public sealed class FightKindTests : DirectorTest
         Assert.Equal(2, Sent<PBIslandEndRequest>().win);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(4, false)]
+    public void An_edition_that_the_server_has_not_opened_enters_by_a_training_fight(int features, bool trains)
+    {
+        (Client.Platform, Client.mOpenCliendFunc) = (PlatformType.LomenAndroid, features);
+        Client.EnterGame();
+        game.StepUntil(() => DownloadManager.Instance.Open == 0, limit: 600);
+        Assert.Equal(trains ? 835 : null, Director.PlayerCtrl?.RoleData.mID);
+    }
+
     [Fact]
     public void Training_has_skills_no_clock_and_no_end_of_opponents()
     {

@@ -121,6 +121,8 @@ public sealed class UnitViewTests : ViewTest
     {
         var view = Unit(Boss);
         var hit = Effect("mEffectRes=hit_fire mEffectAddPos=0");
+        // The loader's trial copy joins the pool.
+        Game.Step(3);
         view.addDamEffect(hit, default, false);
         var first = Assert.Single(Effects.Children);
         Game.Step(20);

@@ -51,6 +51,7 @@ public sealed class WholeFightTests : DirectorTest
         game.World.Looks.Seed(looks);
         var began = Time.Steps;
         StepTo(FightState.FightState_SlowPlay, limit: 6000);
-        return $"{Time.Steps - began} {string.Join(',', Director.MyDps)} {string.Join(',', Director.RoleList.Select(hero => (hero.NowHP, hero.Position)))}";
+        var team = Director.RoleList.Select(hero => (hero.NowHP, hero.Position));
+        return $"{Time.Steps - began} {string.Join(',', Director.MyDps)} {string.Join(',', team)}";
     }
 }

@@ -61,7 +61,8 @@ partial class FightRender
     void CountWin()
     {
         var id = m_DungeonInfo.mID;
-        if (!Client.m_DungeonData.TryGetValue(id, out var record)) Client.m_DungeonData[id] = record = new() { bid = id, num = m_DungeonInfo.mEnterCount };
+        if (!Client.m_DungeonData.TryGetValue(id, out var record))
+            Client.m_DungeonData[id] = record = new() { bid = id, num = m_DungeonInfo.mEnterCount };
         record.num--;
         if (m_FightType == eFightType.FightType_Grimhold)
         {

@@ -51,7 +51,6 @@ partial class FightRender
 
     void FightStep()
     {
-        frameHit = 0;
         runFrameRate();
         delEffect();
         setHit();

@@ -24,7 +24,10 @@ partial class FightRender
     public bool LoadORVDungeonInfo(LoadList list, PBIslandStartResponse IslandStart)
     {
         if (DungeonInfoTable.Instance.getDungeonInfo(IslandStart.fid) is not { } row) return false;
-        row = row with { mEnemyStar = IslandStart.star, mEnemyLevel = IslandStart.level, mEnemyStep = IslandStart.step, mMapRes = Any(Global.ORVMap) };
+        row = row with
+        {
+            mEnemyStar = IslandStart.star, mEnemyLevel = IslandStart.level, mEnemyStep = IslandStart.step, mMapRes = Any(Global.ORVMap),
+        };
         Load(list, row, AddUsualMusic, [.. RolesOf(row), .. IslandStart.target_heroes.Select(static hero => hero.hid)]);
         return true;
     }

@@ -71,7 +71,8 @@ partial class FightRender
         Client.enemyTeamActor.Clear();
         Client.enemyTeamActor.AddRange(Heroes(EnemyList));
         Target.PetFightFailed = !m_bWin;
-        var (opponent, ownLife, otherLife) = (Target.OpponentID, TcpSendBuf.HitPointsLeft(Heroes(RoleList)), TcpSendBuf.HitPointsLeft(Heroes(EnemyList)));
+        var opponent = Target.OpponentID;
+        var (ownLife, otherLife) = (TcpSendBuf.HitPointsLeft(Heroes(RoleList)), TcpSendBuf.HitPointsLeft(Heroes(EnemyList)));
         return () => Server.SpiritEndFightRequest(opponent, result, own, other, ownLife, otherLife, 0);
     }
 
@@ -86,7 +87,8 @@ partial class FightRender
 
         List<HeroInfo> heroes = [.. Heroes(RoleList).Select(IslandHero)];
         foreach (var hero in heroes) Target.IslandHeroes[hero.hid] = hero;
-        List<HeroInfo> enemies = state == Lost ? [.. Heroes(EnemyList).Select(IslandHero), .. Target.IslandTargets.Where(static old => old.hp < 1)] : [];
+        List<HeroInfo> enemies = state != Lost ? []
+            : [.. Heroes(EnemyList).Select(IslandHero), .. Target.IslandTargets.Where(static old => old.hp < 1)];
         Target.IslandTargets = enemies;
         Target.IslandPassed |= state != Lost;
         return () => Server.ReqIslandEndRequest(state, heroes, enemies);

@@ -143,7 +143,7 @@ partial class FightRender
     {
         foreach (var unit in RoleList) unit.setTargetList(EnemyList);
         foreach (var unit in EnemyList) unit.setTargetList(RoleList);
-        (hitTime, totalHit) = (Global.HitOverTime, 0);
+        (frameHit, totalHit, hitTime) = (0, 0, Global.HitOverTime);
         m_FightState = FightState_Fight;
         mBossActor?.SetStand();
         mCallDisList.Clear();

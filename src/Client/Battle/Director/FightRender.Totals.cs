@@ -37,6 +37,7 @@ partial class FightRender
         totalHit = hitTime == Global.HitOverTime ? 0 : totalHit + frameHit;
         if (frameHit > 0) Bar.PlayHitAni();
         Bar.setHit(totalHit, (Global.HitOverTime - hitTime) / (float)Global.HitOverTime);
+        frameHit = 0;
     }
 
     /// <summary>A unit has died: the other side looks for new targets.</summary>

@@ -20,8 +20,8 @@ partial class FightRender
     /// <summary>A summon joins its side when the step is over. Its master gives it its place along the field.</summary>
     public NpcActor? addCallActor(int id, bool bLeft, Actor Master, int skillid, int skillLv, CallInfo call)
     {
-        if (Make(new NpcActor(new("Call", RoleManager)), bLeft, unit => unit.setCallActor(id, bLeft, Master, skillid, skillLv, call)) is not { } summon)
-            return null;
+        var summon = Make(new NpcActor(new("Call", RoleManager)), bLeft, unit => unit.setCallActor(id, bLeft, Master, skillid, skillLv, call));
+        if (summon == null) return null;
         NewActorList.Add(summon);
         if (mCallDisList.Count == 0)
         {
