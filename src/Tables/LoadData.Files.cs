@@ -183,6 +183,7 @@ partial class LoadData
         Of<EquipUpstarAttributeTable>("EquipUpstarAttributeTable", (table, text) => table.LoadEquipUpstarAttributeTable(text)),
         Of<EquipUpstarProbabilityTable>("EquipUpstarProbabilityTable", (table, text) => table.LoadEquipUpstarProbabilityTable(text)),
         Of<DiamondRewardGetItemTable>("DiamondRewardGetItemTable", (table, text) => table.LoadDiamondRewardGetItem(text)) with { AtStart = false },
+        ForServer<ShopGoodsTable>("ShopGoodsTable"),
     ];
 
     static readonly Dictionary<string, TableFile> byName = Files.ToDictionary(file => file.Name);
@@ -190,6 +191,10 @@ partial class LoadData
     static TableFile Of<T>(string name, Func<T, string, bool> load) where T : Table, new() =>
         new(name, () => Registry.Current.Get<T>(), text => load(Registry.Current.Get<T>(), text));
 
+    /// <summary>A table that the build checks and the server loads, but no client.</summary>
+    static TableFile ForServer<T>(string name) where T : Table, new() =>
+        Of<T>(name, (table, text) => table.Load(text)) with { AtStart = false, IsServers = true };
+
     /// <param name="AtStart">Whether the start loads it, or only an update that brings it.</param>
-    sealed record TableFile(string Name, Func<Table>? Table, Func<string, bool>? Load, bool AtStart = true);
+    sealed record TableFile(string Name, Func<Table>? Table, Func<string, bool>? Load, bool AtStart = true, bool IsServers = false);
 }

@@ -15,6 +15,9 @@ public sealed partial class LoadData
     /// <summary>The files of the start, in the order in which they are loaded.</summary>
     public IReadOnlyList<string> mDownloadList { get; } = [.. Files.Where(file => file.AtStart).Select(file => file.Name)];
 
+    /// <summary>All files of the built content: those of the start, then those that only the server reads.</summary>
+    public IEnumerable<string> BuiltFiles => mDownloadList.Concat(Files.Where(file => file.IsServers).Select(file => file.Name));
+
     /// <summary>
     /// What the files are scrambled with: the setting "Veloria.TableKey" until the start has read the key picture,
     /// then the bytes of its file.
@@ -58,7 +61,7 @@ public sealed partial class LoadData
     {
         var picture = Path.Combine(contentFolder, KeyPicture);
         if (File.Exists(picture)) XorKey = File.ReadAllBytes(picture);
-        foreach (var name in mDownloadList)
+        foreach (var name in BuiltFiles)
         {
             var file = Path.Combine(contentFolder, "Table", name);
             if (!File.Exists(file)) continue;

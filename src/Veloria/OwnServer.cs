@@ -39,6 +39,7 @@ sealed class OwnServer : IDisposable
             return settings with
             {
                 LoginUrl = address,
+                IsOwnServer = true,
                 downloadUpdateUrl = settings.downloadUpdateUrl == new StartSettings().downloadUpdateUrl ? address + "update.txt" : settings.downloadUpdateUrl,
             };
         }

@@ -10,8 +10,8 @@ partial class GameClient
             case Client.RefreshNotice.NOTICE_TEAMBUY:
                 TcpSendBuf.Instance.TeamBuyHomeRequest();
                 break;
-            case Client.RefreshNotice.NOTICE_SHOP when !UIManager.Instance.isOpenWindow(UIName.SHOP_UI):
-                MainBtnUI.Existing?.ShopTipsSpr.Enabled = true;
+            case Client.RefreshNotice.NOTICE_SHOP:
+                ShopsRenewed();
                 break;
             case Client.RefreshNotice.NOTICE_0AM:
                 TcpReceiveBuf.Instance.RequestGameInfo();

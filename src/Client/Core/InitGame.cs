@@ -45,6 +45,7 @@ public sealed partial class InitGame : Component
         client.Platform = platformType;
         client.IsMob = World.ExistingService<IPlatform>() != null;
         client.loadEditor = Settings.isLoadEditor;
+        (client.IsPlayMoney, client.ServiceContact) = (Settings.IsOwnServer, Settings.ServiceContact);
         if (World.ExistingService<Engine.Settings>() is { } kept) Recall(kept);
     }
 

@@ -40,6 +40,13 @@ public sealed record StartSettings
     /// <summary>Tables are read as they stand, for work on them.</summary>
     public bool isLoadEditor { get; init; }
 
+    /// <summary>The number of the operator's customer service. With one, the page of VIP levels leads to the service window.</summary>
+    public string ServiceContact { get; init; } = "";
+
+    /// <summary>The game's own server is in use, where purchases cost nothing. No settings file can claim this.</summary>
+    [JsonIgnore]
+    public bool IsOwnServer { get; init; }
+
     /// <summary>Reads a settings file. One that can't be read is reported, and the game starts as if there were none.</summary>
     public static StartSettings Read(string file)
     {

@@ -24,6 +24,7 @@ partial class TcpReceiveBuf
         send.ReqDungeon();
         send.BoxHomeRequest();
         if (Cache.mActivityInfo == null) send.ActivityLRequest();
+        if (ShopUI.Opened is { } openShop) send.ShopHomeRequest((int)openShop.ShopType, 0);
         send.ShopHomeRequest((int)ShopType.market_shop, 0);
         Client.RequestPowerAndVim();
         foreach (var shop in AchievementShopTable.Instance.Shops) send.AchievementShopRequest((int)shop);

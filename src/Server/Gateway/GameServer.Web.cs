@@ -16,13 +16,14 @@ partial class GameServer
         """;
 
     const string SavingPromise = "Your progress is saved by itself, even if the lights go out.";
+    const string PlayMoney = "The diamond shop takes play money: nothing is charged.";
 
     /// <summary>What the page says that clients show with each login.</summary>
     public string Notice
     {
         get
         {
-            var news = SavingFails ? $"{Session.SavingFails}\n\n{Greeting}" : $"{Greeting}\n{SavingPromise}";
+            var news = SavingFails ? $"{Session.SavingFails}\n\n{Greeting}" : $"{Greeting}\n{SavingPromise}\n{PlayMoney}";
             return saveFile.Damage == "" ? news : $"{saveFile.Damage}\n\n{news}";
         }
     }

@@ -2,6 +2,9 @@ namespace Veloria.Server;
 
 partial class Session
 {
+    /// <summary>Bits of the word that switches features of the client on.</summary>
+    const int PurchasesSwitch = 1 << 1, CodesSwitch = 1 << 2;
+
     internal const string LoginExpired = "Your login has run out. Please log in again.";
 
     PBLoginResponse Answer(PBLoginRequest request)
@@ -22,6 +25,7 @@ partial class Session
             max_level = PlayerGrowth.MaxLevel,
             isNew = isNew ? 1 : 0,
             power = Player.Power(),
+            flags = PurchasesSwitch | CodesSwitch,
             // Anything but 0 makes the client ask before it pays for a new name.
             editNameCD = Player.Name == "" ? 0 : 1,
         };

@@ -35,7 +35,7 @@ public sealed partial class TableCheck
     {
         var data = LoadData.Instance;
         data.Trace = trace;
-        foreach (var name in data.mDownloadList)
+        foreach (var name in data.BuiltFiles)
         {
             if (!texts.TryGetValue(name, out var text))
             {
@@ -45,7 +45,7 @@ public sealed partial class TableCheck
             if (LoadData.TableOf(name) is { } table) Header(table, text);
             data.AddTable(name, Encoding.UTF8.GetBytes(text));
         }
-        foreach (var name in texts.Keys.Except(data.mDownloadList)) problems.Add(new(name, 0, 0, "no table has this name"));
+        foreach (var name in texts.Keys.Except(data.BuiltFiles)) problems.Add(new(name, 0, 0, "no table has this name"));
         problems.AddRange(data.Problems);
     }
 

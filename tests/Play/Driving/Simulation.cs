@@ -30,7 +30,7 @@ sealed class Simulation : IDisposable
         world.SetService<ISoundDevice>(Sounds);
         GameClient.Instance.Clock = Clock;
         Browser.Instance.Shown = OpenedPages.Add;
-        start = StartScene.Make(new());
+        start = StartScene.Make(new() { IsOwnServer = true });
         world.Random.Seed(seed);
         TcpConnect.Instance.Connector = async (_, _) => Network.Connect();
     }

@@ -4,7 +4,6 @@ namespace Veloria.Client;
 partial class MainBtnUI
 {
     const int SpecialActivities = 10000, WelfareActivity = 6, LuckyCharge = 29, LaunchDays = 7;
-    const int AlmostFree = 1000;
 
     /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
     public UISprite DailyTipsSpr = null!, RedPacketTipsSpr = null!, friendTipsSpr = null!, MailTipsSpr = null!, SmallMenuOpenSpr = null!, ChatTipsSpr = null!,
@@ -98,22 +97,7 @@ partial class MainBtnUI
         dots.SetMainAidSpr();
     }
 
-    public void CheckMarketRedPoint() =>
-        MarketTipsSpr.Enabled = HasVipGift || Client.GetItemNum(Global.normalLotteryItemId) > 0 || Client.GetItemNum(Global.luxuryLotteryItemId) > 0 || HasFreeDraw;
-
-    static bool HasVipGift
-    {
-        get
-        {
-            if (Client.TcpMessage.mRechargeHome is not { } home) return false;
-            for (var level = 0; level <= Client.PlayerInfo.vip; level++)
-                if (!Global.GetIntValue(home.gifts, level)) return true;
-            return false;
-        }
-    }
-
-    static bool HasFreeDraw => Client.TcpMessage.mBoxHome is { } draws && Client.GetNowTime(false) is var now
-        && (draws.com_chou_cd - now < AlmostFree && draws.com_chou_num >= 1 || draws.top_chou_cd - now < AlmostFree);
+    public void CheckMarketRedPoint() => MarketTipsSpr.Enabled = Client.HasVipGift || Client.HasFreeDraw;
 
     /// <summary>Has no effect: the mail dot follows the server's flag, through <see cref="RedPointManager"/>.</summary>
     public void SetMailUITipsSpr(bool isRel) { }

@@ -27,12 +27,12 @@ partial class MainBtnUI
         .On("2ActivityBtn", static ui => ui.Leave("TaskTagUI", OpenUILevel.DAILY_TASK))
         .On("3TaskBtn", static _ => Open("TaskUI"))
         .On("4BagBtn", static ui => ui.OpenBag())
-        .On("4_StoreObj", static ui => ui.Leave("MarketUI"))
-        .On("MarketBtn", static ui => ui.Leave("MarketUI"))
-        .On("VIPObj", static ui => ui.Leave("MarketUI"))
+        .On("4_StoreObj", static ui => ui.OpenMarket(MarketType.Reward))
+        .On("MarketBtn", static ui => ui.OpenMarket(MarketType.Market))
+        .On("VIPObj", static ui => ui.OpenVipLevels())
         .On("RechargeBtn", static ui => ui.OpenRecharge())
         .On("shopBtn", static ui => ui.OpenTrader())
-        .On("GMShopBtn", static ui => ui.Leave("ShopUI"))
+        .On("GMShopBtn", static ui => ui.EnterShop(ShopType.Hai_shop1))
         .On("CloseShopUI", static ui => ui.CloseShops())
         .OnPrefix("ShopBtn", static (ui, id) => ui.OpenShop(id))
         // others
@@ -158,7 +158,7 @@ partial class MainBtnUI
 
     void OpenRecharge()
     {
-        if (Client.TcpMessage.mRechargeHome != null) Leave("MarketUI");
+        if (Client.TcpMessage.mRechargeHome != null) OpenMarket(MarketType.Recharge);
         else TcpSendBuf.Instance.VIPRechargeHomeRequest();
     }
 

@@ -59,14 +59,32 @@ partial class MainBtnUI
             Dialogs.Tip(OpensAtLevel, ("_Level", shop.mOpenLevel));
             return;
         }
-        Leave("ShopUI");
-        bOpenShop = true;
         if (id == (int)ShopType.mystical_shop) ShopTipsSpr.Enabled = false;
+        EnterShop((ShopType)id);
+        bOpenShop = true;
     }
 
     void OpenTrader()
     {
-        Leave("ShopUI");
         ShopTipsSpr.Enabled = false;
+        EnterShop(ShopType.mystical_shop);
+    }
+
+    void EnterShop(ShopType shop)
+    {
+        ShopUI.Instance.ShopType = shop;
+        Leave(UIName.SHOP_UI);
+    }
+
+    void OpenMarket(MarketType page)
+    {
+        MarketUI.Instance.CurrentPage = page;
+        Leave(UIName.MARKET_UI);
+    }
+
+    void OpenVipLevels()
+    {
+        OpenMarket(MarketType.Recharge);
+        RechargeUI.Instance.SetPriInfo(Client.PlayerInfo.vip);
     }
 }

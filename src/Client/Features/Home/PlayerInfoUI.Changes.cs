@@ -23,6 +23,7 @@ partial class PlayerInfoUI
     /// <summary>A currency has a new amount.</summary>
     public void UpdateMoneyData(mMoneyType nMoneyType, int OldNum, int NewNum)
     {
+        ShopUI.Opened?.ShowChange(nMoneyType, NewNum - OldNum);
         switch (nMoneyType)
         {
             case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;

@@ -21,7 +21,10 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     [Fresh] public PlayerType mPlayerType = PlayerType.P_MoyDiTi;
 
     static readonly PressTable<PlayerInfoUI> releases = new PressTable<PlayerInfoUI>()
-        .On("AddTili", Buy).On("ShowTiliInfo", Buy).On("AddMoney", Buy).On("AddVim", Buy)
+        .On("AddTili", static _ => Client.OpenQuickBuyPower(true))
+        .On("ShowTiliInfo", static _ => Client.OpenQuickBuyPower(true))
+        .On("AddMoney", static _ => Client.OpenQuickBuymoney(true))
+        .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
         .On("AddDiamond", static _ => GameClient.Instance.CheckOrRechVIP(true));
 
     static GameClient Client => GameClient.Instance;
@@ -29,8 +32,6 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     public PlayerType MPlaerType { get => mPlayerType; set => mPlayerType = value; }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
-
-    static void Buy(PlayerInfoUI bar) => UIManager.Instance.OpenUI("QuickBuyUI");
 
     public override void InitUI()
     {

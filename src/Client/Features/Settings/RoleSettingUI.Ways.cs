@@ -20,6 +20,18 @@ partial class RoleSettingUI
         if (Gates.PassTo(feature)) Leave(window);
     }
 
+    void LeaveToMarket(MarketType page)
+    {
+        MarketUI.Instance.CurrentPage = page;
+        Leave(UIName.MARKET_UI);
+    }
+
+    void LeaveToTrader()
+    {
+        ShopUI.Instance.ShopType = ShopType.mystical_shop;
+        Leave(UIName.SHOP_UI);
+    }
+
     void LeaveToHero()
     {
         if (Client.FormationList.Count > 0) Client.SelRoleID = Client.FormationList[0];

@@ -35,12 +35,12 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .OnMade("GoToDungeon", ui => ui.Leave("DungeonMapUI"))
         .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
         .OnMade("GoToRoleInfo", ui => ui.LeaveToHero())
-        .OnMade("GoToMarketBox", ui => ui.Leave("MarketUI"))
-        .OnMade("GoToRecharge", ui => ui.Leave("MarketUI"))
+        .OnMade("GoToMarketBox", ui => ui.LeaveToMarket(MarketType.Reward))
+        .OnMade("GoToRecharge", ui => ui.LeaveToMarket(MarketType.Recharge))
         .OnMade("GoToPVP", ui => ui.LeaveIf(OpenUILevel.PVP, "PVPUI"))
         .OnMade("GoToJewelGrab", ui => ui.LeaveIf(OpenUILevel.JEWEL_GRAB, UIName.JEWEL_COMBINE_UI))
         .OnMade("GoToBoss", ui => ui.LeaveIf(OpenUILevel.FRIEND_BOSS, "BossUI"))
-        .OnMade("GoToMysticalShop", ui => ui.Leave("ShopUI"))
+        .OnMade("GoToMysticalShop", ui => ui.LeaveToTrader())
         .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())
         .OnPrefix<string>("IconName_", (ui, id, row) => ui.ChooseIcon(id, row));
 

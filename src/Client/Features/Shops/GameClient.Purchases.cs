@@ -47,11 +47,32 @@ partial class GameClient
     public void CheckOrRechVIP(bool isRech)
     {
         var windows = UIManager.Instance;
-        windows.Require("MarketUI");
         windows.CloseAllUI();
         windows.OpenUI("MainBtnUI");
         windows.OpenUI("MainUI");
         RecordUIManager.ClearAll();
-        windows.OpenUI("MarketUI");
+        MarketUI.Instance.CurrentPage = MarketType.Recharge;
+        windows.OpenUI(UIName.MARKET_UI);
+        if (!isRech) RechargeUI.Instance.SetPriInfo(PlayerInfo.vip);
+    }
+
+    /// <param name="bEnough">The player came by choice, not for want of it.</param>
+    public void OpenQuickBuyPower(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Power, bEnough);
+
+    public void OpenQuickBuymoney(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Money, bEnough);
+
+    public void OpenQuickBuyVim(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Vim, bEnough);
+
+    public void OpenQuickBuyTruce1() => OpenQuickBuy(QuickBuyType.Buy_Truce1);
+
+    public void OpenQuickBuyTruce2() => OpenQuickBuy(QuickBuyType.Buy_Truce2);
+
+    public void OpenQuickBuyBoss() => OpenQuickBuy(QuickBuyType.Buy_FriendBoss);
+
+    static void OpenQuickBuy(QuickBuyType kind, bool bEnough = false)
+    {
+        var dialog = QuickBuyUI.Instance;
+        (dialog.buyType, dialog.bEnough) = (kind, bEnough);
+        UIManager.Instance.OpenUI(dialog.Name);
     }
 }

@@ -8,4 +8,7 @@ partial class TcpMessageManage
     public PBVIPHomeResponse? mRechargeHome;
     public PBBuyPowerHomeResponse? mBuyPowerHome;
     public readonly Dictionary<ShopType, PBAchievementShopResponse> mAchievementShopDic = [];
+
+    public bool HasAchievementToBuy(ShopType shop) =>
+        mAchievementShopDic.GetValueOrDefault(shop)?.info.Exists(static ware => ware.value == (int)AchievementStatus.Buyable) == true;
 }

@@ -47,6 +47,8 @@ partial class ActivityTaskUI
         {
             if (way.Gate is { } gate && !Gates.PassTo(gate)) return;
             UIManager.Instance.Require(way.Window);
+            if (way.Window == UIName.MARKET_UI)
+                MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
         }
         // First, since the next window may show the same shortcuts.
         TaskTagUI.Instance.Close();

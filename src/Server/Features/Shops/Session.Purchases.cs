@@ -52,7 +52,4 @@ partial class Session
         }
         return reply;
     }
-
-    /// <summary>Nothing can be bought for money here, so nobody has a card; the gifts of VIP levels are part of the market.</summary>
-    PBVIPHomeResponse Answer(PBVIPHomeRequest _) => new();
 }

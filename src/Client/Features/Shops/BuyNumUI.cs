@@ -1,0 +1,109 @@
+namespace Veloria.Client;
+
+/// <summary>Sells further attempts at an activity. The activity's window takes the answer, and closes or renews the dialog.</summary>
+public sealed class BuyNumUI : UIBase<BuyNumUI>
+{
+    const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, TooMany = 1667, Days = 1345;
+    const int PointFights = 5, WarFights = 6;
+
+    public UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
+    public UILabel okTipLab = null!, cancleTipLab = null!;
+    public UISprite costNumIco = null!;
+
+    [Fresh] public NumUIType UItype;
+    [Fresh] public int MaxNum, MinNum = 1, curNum, curCostNum;
+
+    readonly TenSteps tens = new();
+
+    static readonly PressTable<BuyNumUI> presses = new PressTable<BuyNumUI>()
+        .On("up10Btn", static ui => ui.tens.Press(1, ui.SetCount))
+        .On("down10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+
+    static readonly PressTable<BuyNumUI> releases = new PressTable<BuyNumUI>()
+        .On("upBtn", static ui => ui.SetCount(1))
+        .On("downBtn", static ui => ui.SetCount(-1))
+        .On("up10Btn", static ui => ui.tens.Release())
+        .On("down10Btn", static ui => ui.tens.Release())
+        .On("okBtn", static ui => ui.Buy())
+        .On("cancleBtn", static ui => ui.CloseSelf())
+        .On("CloseUI", static ui => ui.CloseSelf());
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        tens.Release();
+    }
+
+    protected override void FixedStep() => tens.Step();
+
+    /// <param name="lastNum">The purchases left today.</param>
+    public void OpenUIByType(NumUIType type, int buyNum, int lastNum)
+    {
+        UIManager.Instance.OpenUI(Name);
+        if (!Enum.IsDefined(type)) return;
+        UItype = type;
+        SetMaxMinNum(lastNum, 1);
+        SetTitleLab("");
+        SetSecondTip("");
+        if (type != NumUIType.DragronUI) SetThirdTip("");
+        SetCostIco("DW-zuanshi");
+        SetCostNum(buyNum, lastNum);
+        SetBtnTip("", "");
+    }
+
+    public void SetTitleLab(string? tip) => titleTipLab.text = Dialogs.TextOr(tip ?? "", UsualTitle);
+
+    public void SetSecondTip(string tip) => secondTipLab.text = tip;
+
+    public void SetThirdTip(string tip) => thirdTipLab.text = tip;
+
+    public void SetCostIco(string ico) => costNumIco.spriteName = ico;
+
+    public void SetBtnTip(string okTip, string cancleTip) =>
+        (okTipLab.text, cancleTipLab.text) = (Dialogs.TextOr(okTip, BuyCaption), Dialogs.TextOr(cancleTip, CancelCaption));
+
+    public void SetMaxMinNum(int max, int min) => (MaxNum, MinNum) = (max, min);
+
+    public void SetCostNum(int buyNum, int lastNum)
+    {
+        (curNum, curCostNum) = (buyNum, CaculateBuyTaskCountCost(buyNum, lastNum));
+        (curNumLab.text, costNumLab.text) = (Digits(curNum), Digits(curCostNum));
+        if (lastNum >= 0) SetSecondTip(Dialogs.Text(Wares.MayBuyMore, ("$", lastNum)));
+    }
+
+    public int CaculateBuyTaskCountCost(int buyNum, int lastNum) =>
+        AttemptPrices.Total(UItype, GameClient.Instance.PlayerInfo.vip, buyNum, lastNum);
+
+    /// <summary>The time until a moment of the server's clock.</summary>
+    public static string CaculateTimeCountDown(long time, bool needDayTime)
+    {
+        var seconds = int.CreateSaturating((time - GameClient.Instance.GetSynNowTime()) / 1000);
+        if (!needDayTime) return UIManager.Instance.GetHourCountDownTime(seconds);
+        return seconds < 0 ? $"0{Dialogs.Text(Days)}00:00:00" : UIManager.Instance.GetCountDownTime(seconds, "d/HH:mm:ss");
+    }
+
+    void SetCount(int delta) => SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
+
+    void Buy()
+    {
+        if (curNum < 1 || curNum > MaxNum)
+        {
+            Dialogs.Tip(TooMany);
+            return;
+        }
+        Dialogs.Ask(server =>
+        {
+            switch (UItype)
+            {
+                case NumUIType.COSPointUI: server.ReqBuyNum(PointFights, curNum); break;
+                case NumUIType.COSWarUI: server.ReqBuyNum(WarFights, curNum); break;
+                case NumUIType.DragronUI: server.DragonBuyCountRequest(curNum); break;
+                case NumUIType.GuildUI: server.GuildTaskCountRequest(curNum); break;
+            }
+        });
+    }
+}

@@ -1,0 +1,97 @@
+namespace Veloria.Client;
+
+/// <summary>Asks how many of a ware to buy. The window that opened it takes the answer and closes it.</summary>
+[WindowName(WindowName)]
+public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
+{
+    public const string WindowName = "ShopBuyItemUI";
+
+    public RewardCell sellObj = null!;
+    public UILabel nameLabel = null!, ownCountLabel = null!, buyItemNumLabel = null!, surplusBuyNumLabel = null!;
+    public UILabel totalPricesLabel = null!, totalPricesLabel2 = null!;
+    public UISprite moneyIcon = null!, moneyIcon2 = null!;
+    public SceneObject buyTips = null!, moneyObj2 = null!;
+    public UIGrid moneyGrid = null!;
+
+    readonly TenSteps tens = new();
+    PBShopItem shopItem = new();
+    ShopType shopType;
+    int index, buyCount = 1;
+
+    static readonly PressTable<BuyShopItemUI> presses = new PressTable<BuyShopItemUI>()
+        .On("add10Btn", static ui => ui.tens.Press(1, ui.SetCount))
+        .On("sub10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+
+    static readonly PressTable<BuyShopItemUI> releases = new PressTable<BuyShopItemUI>()
+        .On("addBtn", static ui => ui.SetCount(1))
+        .On("subBtn", static ui => ui.SetCount(-1))
+        .On("add10Btn", static ui => ui.tens.Release())
+        .On("sub10Btn", static ui => ui.tens.Release())
+        .On("okBtn", static ui => ui.Buy())
+        .On("cancelBtn", static ui => ui.CloseSelf())
+        .On("CloseUI", static ui => ui.CloseSelf());
+
+    public static void Open(int key, PBShopItem ware, ShopType shop)
+    {
+        var dialog = Instance;
+        UIManager.Instance.OpenUI(WindowName);
+        dialog.SetInfo(key, ware, shop);
+    }
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        buyCount = 1;
+        tens.Release();
+    }
+
+    protected override void FixedStep() => tens.Step();
+
+    public void SetInfo(int idx, PBShopItem shopInfo, ShopType shopType)
+    {
+        (index, shopItem, this.shopType) = (idx, shopInfo, shopType);
+        var client = GameClient.Instance;
+        var ware = RewardCell.Of(shopInfo.iid, shopInfo.num);
+        sellObj.Show(ware, tips: false, drag: false);
+        nameLabel.text = RewardCell.NameOf(ware);
+        ownCountLabel.text = Currencies.OfItem(shopInfo.iid) is { } money ? client.GetNumeral(client.MoneyData.GetValueOrDefault(money))
+            : shopInfo.iid is >= 9000 and <= 9999 ? "" : Digits(client.GetItemNum(shopInfo.iid));
+        buyTips.Active = shopInfo.canbuy >= 1;
+        surplusBuyNumLabel.text = buyTips.Active ? Dialogs.Text(Wares.MayBuyMore, ("$", shopInfo.Left)) : "";
+        moneyIcon.SetCost(shopInfo.Price);
+        moneyObj2.Active = shopInfo.SecondCost != null;
+        if (shopInfo.SecondCost is { } second) moneyIcon2.SetCost(second);
+        moneyGrid.maxPerLine = moneyObj2.Active ? 2 : 1;
+        moneyGrid.Reposition();
+        SetCount(0);
+    }
+
+    /// <summary>The count settles on the largest that is allowed and affordable, or on 1.</summary>
+    void SetCount(int delta)
+    {
+        buyCount = Math.Max(Math.Min(buyCount + delta, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
+        while (buyCount > 1 && (LacksPrice || LacksSecondCost)) buyCount--;
+        buyItemNumLabel.text = Digits(buyCount);
+        totalPricesLabel.text = (LacksPrice ? "[ff0000]" : "[ffffff]") + Digits(TotalPrice);
+        totalPricesLabel2.text = shopItem.SecondCost == null ? "" : (LacksSecondCost ? "[FF0000]" : "[FFFFFF]") + Digits(TotalSecondCost);
+    }
+
+    long TotalPrice =>
+        ShopRules.Total(shopType == ShopType.market_shop && buyCount > 1 ? shopItem.index : 0, shopItem.price, shopItem.buy, buyCount);
+
+    long TotalSecondCost => (long)shopItem.exnum * buyCount;
+
+    bool LacksPrice => shopItem.money >= 0 && shopItem.Price.Own < TotalPrice;
+
+    bool LacksSecondCost => shopItem.SecondCost?.Own < TotalSecondCost;
+
+    void Buy()
+    {
+        if (LacksPrice) Dialogs.Tip(Wares.CantAfford);
+        else Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
+    }
+}

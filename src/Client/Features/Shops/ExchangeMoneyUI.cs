@@ -1,0 +1,98 @@
+namespace Veloria.Client;
+
+/// <summary>Diamonds for gold, some times a day; a lucky exchange comes out multiplied.</summary>
+public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
+{
+    const int Trades = 78, ShortOfDiamonds = 374, Several = 3;
+
+    public UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!;
+    public SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
+    public SceneObject mResultPanel = null!, mResultItem = null!, FXGrid = null!, FXItem = null!, noResults = null!;
+    public UIGrid mResultGrid = null!;
+
+    /// <summary>Seconds between the effects of successive results, and how long each stays.</summary>
+    public float FXInterval = 0.5f, FXKeepTime = 1;
+
+    int curentNum = 1, maxNum = 1, nextDaimond, nextMoney, asked = 1;
+
+    static readonly PressTable<ExchangeMoneyUI> releases = new PressTable<ExchangeMoneyUI>()
+        .On("CloseBtn", static ui => ui.CloseSelf())
+        .On("CloseMoneyExchange", static ui => ui.CloseSelf())
+        .On("SubGold", static ui => ui.Exchange(1))
+        .On("SubGoldMultiple", static ui => ui.Exchange(Several))
+        .On("VipBtn", static _ => GameClient.Instance.CheckOrRechVIP(false));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        FXItem.Active = mResultPanel.Active = false;
+        noResults.Active = true;
+        SetPageInfo();
+    }
+
+    public void ReceiveBuyGoldHomeResponse(PBBuyGoldHomeResponse response)
+    {
+        if (Dialogs.IsRefused(response.result)) return;
+        (curentNum, maxNum, nextDaimond, nextMoney) = (response.max_buy - response.cur_buy, response.max_buy, response.diamond, response.gold);
+        SetPageInfo();
+    }
+
+    public void ReceiveBuyGoldResponse(PBBuyGoldResponse response)
+    {
+        if (Dialogs.IsRefused(response.result))
+        {
+            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), OpenRecharge);
+            return;
+        }
+        (curentNum, nextDaimond, nextMoney) = (Math.Max(curentNum - response.infos.Count, 0), response.diamond, response.gold);
+        (mResultPanel.Active, noResults.Active) = (true, false);
+        mResultGrid.Fill(mResultItem, response.infos, ShowResult, static _ => "Result_");
+        foreach (var (i, result) in response.infos.Index()) Schedule(() => ShowEffect(result, i * FXInterval), i * FXInterval);
+        SetPageInfo();
+    }
+
+    /// <summary>Only the first price is the server's word; those after it rise along the table.</summary>
+    bool IsShortOfDiamonds => GameClient.Instance.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND)
+        < nextDaimond + Enumerable.Range(maxNum - curentNum + 1, asked - 1).Sum(Allowance.GoldPrice);
+
+    void Exchange(int count)
+    {
+        asked = count;
+        Dialogs.Ask(server => server.ReqBuyGoldRequest(count));
+    }
+
+    void OpenRecharge()
+    {
+        CloseSelf();
+        RechargeUI.Open();
+    }
+
+    void SetPageInfo()
+    {
+        mNoTimesObj.Active = VipBtn.Active = curentNum <= 0;
+        mRewardsInfoObj.Active = curentNum > 0;
+        GoldBtn.Active = curentNum is > 0 and < Several;
+        MultipleGoldBtn.Active = curentNum >= Several;
+        mTitleNum.text = Dialogs.Text(Trades, ("_Rep", $"{Digits(curentNum)}/{Digits(maxNum)}"));
+        (mCostDiamond.text, mMoney.text) = (Digits(nextDaimond), Digits(nextMoney));
+    }
+
+    static void ShowResult(SceneObject row, PBBuyMoney result)
+    {
+        row.SetText("DNum", Digits(result.diamond));
+        row.SetText("MNum", Digits(result.gold));
+        row.SetText("ONum", "X" + Digits(result.num));
+        row.Show("ONum", result.num > 1);
+        row.Show("FontLab_87", result.num > 1);
+    }
+
+    void ShowEffect(PBBuyMoney result, float delay)
+    {
+        var effect = FXItem.Copy(FXGrid);
+        (effect.Position, effect.Active) = (new(0, 0, -20 * delay - 110), true);
+        ShowResult(effect, result);
+        effect.Destroy(FXKeepTime);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Veloria.Client;
+
+/// <summary>One ware of the market or a shop, with its costs and its buy button.</summary>
+public sealed class GoodsCell : Component
+{
+    /// <summary>Plus the kind of a limit: the text that names it.</summary>
+    public const int LimitTexts = 1705;
+
+    const int PurchasesLeft = 1740;
+
+    public RewardCell goods = null!;
+    public UILabel nameLabel = null!, buyLimitLab = null!, MoneyLab = null!, exLab = null!;
+    public UISprite moneyIcon = null!, exIcon = null!;
+    public UIGrid costs = null!;
+    public MobUIClickButton buyBtn = null!;
+
+    /// <summary>Makes a cell for each ware that the player's level shows. A ware's key is its position, hidden wares counted.</summary>
+    /// <param name="shown">Takes the wares that got a cell, by their keys.</param>
+    public static void Fill(UIGrid grid, SceneObject template, List<PBShopItem> wares, Dictionary<int, PBShopItem> shown,
+        Action<GoodsCell, PBShopItem> finish)
+    {
+        shown.Clear();
+        var listed = wares.Index().Where(static entry => entry.Item.limitlevel <= GameClient.Instance.PlayerInfo.level);
+        grid.Fill(template, listed, (row, entry) =>
+        {
+            var (key, ware) = entry;
+            var cell = row.Get<GoodsCell>()!;
+            shown[key] = ware;
+            cell.Show(RewardCell.Of(ware.iid, ware.num), key, ware.money > 0 && ware.price >= 0 ? ware.Price : null, ware.SecondCost);
+            if (ware.num > 1) cell.nameLabel.text += $" X{Digits(ware.num)}";
+            cell.buyBtn.clickEnabled = !ware.IsSoldOut;
+            finish(cell, ware);
+        }, static entry => $"ShopObj/{Digits(entry.Index)}");
+    }
+
+    public static string LeftText(PBShopItem ware) => ware.IsLimited ? Dialogs.Text(PurchasesLeft, ("$", ware.Left)) : "";
+
+    public static void ShowTip(int id, SceneObject cell)
+    {
+        const TipsUIType Box = TipsUIType.T_TipsRewardBox;
+        var tips = TipsMesManager.Instance;
+        switch (RewardCell.KindOf(id))
+        {
+            case RewardItemType.Hero: tips.OpenRewardBoxHeroTips(id, cell, Box); break;
+            case RewardItemType.Jewel: tips.OpenJewelTips(id, cell, Box); break;
+            case RewardItemType.Fashion: tips.OpenFashionTips(id, cell, Box); break;
+            default: tips.OpenItemTips(id, cell, Box); break;
+        }
+    }
+
+    /// <param name="key">Follows the name of the buy button.</param>
+    public void Show(ActiveTaskReward ware, int key, Cost? price, Cost? second)
+    {
+        goods.Show(ware, tips: false, drag: false);
+        nameLabel.text = RewardCell.NameOf(ware);
+        buyBtn.Owner.Name += Digits(key);
+        ShowCost(moneyIcon, MoneyLab, price);
+        ShowCost(exIcon, exLab, second);
+        costs.Reposition();
+    }
+
+    static void ShowCost(UISprite icon, UILabel label, Cost? cost)
+    {
+        label.Owner.Parent!.Active = cost != null;
+        if (cost is not { } due) return;
+        icon.SetCost(due);
+        label.text = (due.IsShort ? Cost.Red : "[00FF00]") + Digits(due.Need);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Veloria.Client;
+
+// The page of VIP gifts, one for each level.
+partial class MarketUI
+{
+    const int PreviewedLevels = 2, SpendDiamonds = 5086;
+
+    public SceneObject vipGiftItemObj = null!, noGifts = null!;
+    public UIGrid vipGiftGrid = null!;
+    public UIDraggablePanel vipGiftDragPanel = null!;
+
+    [Fresh] public bool refreshVipGift = true;
+
+    readonly Dictionary<int, SceneObject> VipGiftDic = [];
+
+    /// <summary>Set to have the page rebuilt when it is next shown.</summary>
+    public bool RefreshVipGift { get => refreshVipGift; set => refreshVipGift = value; }
+
+    public void ReceiveVipGiftResponse(PBVipGiftResponse response)
+    {
+        if (Cache.mRechargeHome is { } home) home.gifts = Global.SetIntValue(home.gifts, response.gift);
+        if (VipGiftDic.Remove(response.gift, out var row))
+        {
+            row.DestroyNow();
+            vipGiftGrid.Reposition();
+            vipGiftDragPanel.ResetPosition();
+            noGifts.Active = VipGiftDic.Count == 0;
+        }
+        vipGiftRedPoint.Active = Client.HasVipGift;
+        if (VIPGiftTable.Instance.GetVipGiftByLevel(response.gift) is { } gift)
+            ShowRewardUI.Instance.ShowRewardPanel([.. gift.mGiftList], "", null, "", true, false);
+    }
+
+    void ShowGifts()
+    {
+        if (refreshVipGift)
+        {
+            // Without the server's word on what is bought, the rows are only provisional.
+            refreshVipGift = Cache.mRechargeHome == null;
+            VipGiftDic.Clear();
+            vipGiftGrid.Fill(vipGiftItemObj, Client.UnboughtVipGifts(Client.PlayerInfo.vip + PreviewedLevels), ShowGift);
+            noGifts.Active = VipGiftDic.Count == 0;
+        }
+        vipGiftDragPanel.ResetPosition();
+    }
+
+    void ShowGift(SceneObject row, VIPGift gift)
+    {
+        VipGiftDic[gift.mId] = row;
+        var contents = row.GetBelow<UIGrid>()!;
+        foreach (var reward in gift.mGiftList) RewardCell.Make(contents.Owner, reward);
+        contents.Reposition();
+        row.SetText("costPriceLab", Digits(gift.mOldPrice));
+        row.SetText("priceLab", Digits(gift.mNowPrice));
+        row.SetText("nameLabel", gift.mName);
+        var reached = Client.PlayerInfo.vip >= gift.mId;
+        row.Show("goRechargeBtn", !reached);
+        var buy = row.FindDeep("buyGiftBtn")!;
+        buy.Name += Digits(gift.mId);
+        buy.Active = reached;
+        buy.Get<ButtonEffect>()?.SetHideShow(reached);
+    }
+
+    static void BuyGift(int level)
+    {
+        if (VIPGiftTable.Instance.GetVipGiftByLevel(level) is not { } gift) return;
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < gift.mNowPrice) Client.BuyDiamond();
+        else Confirm(SpendDiamonds, () => Dialogs.Ask(server => server.VIPGiftRequest(level)));
+    }
+}

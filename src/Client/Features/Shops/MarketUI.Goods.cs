@@ -1,0 +1,53 @@
+namespace Veloria.Client;
+
+// The page of goods.
+partial class MarketUI
+{
+    const int BuyIt = 1544;
+
+    public SceneObject ShopObj = null!;
+    public UIGrid ShopGrid = null!;
+    public UIDraggablePanel shopDragPanel = null!;
+
+    /// <summary>The goods that are shown, by their position in the server's list.</summary>
+    readonly Dictionary<int, PBShopItem> ShopItemDic = [];
+
+    public void ShopHomeResponse(PBShopHomeResponse response)
+    {
+        Cache.shopHome = response;
+        ShowGoods();
+    }
+
+    public void BuyItemResponse(PBBuyItemResponse response)
+    {
+        if (response.shop != (int)ShopType.market_shop) return;
+        UIManager.Instance.CloseUI(BuyShopItemUI.WindowName);
+        if (Cache.shopHome?.items.ElementAtOrDefault(response.index) is not { } ware) return;
+        ShopRewards.Show(showrewardPanels, Owner, ware, response);
+        ShowGoods();
+    }
+
+    void ShowGoods()
+    {
+        if (Cache.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
+        GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
+            cell.buyLimitLab.text = ware.limittype == (int)GoodsLimit.None ? GoodsCell.LeftText(ware)
+                : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum));
+        shopDragPanel.ResetPosition();
+    }
+
+    void BuyGoods(int key)
+    {
+        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut) return;
+        if (ware.Left != 1)
+        {
+            BuyShopItemUI.Open(key, ware, ShopType.market_shop);
+            return;
+        }
+        Dialogs.Confirm(Dialogs.Text(BuyIt, ("$", Client.GetShopItemName(ware.iid))), () =>
+        {
+            if (ware.Price.IsShort) Dialogs.Tip(Wares.CantAfford);
+            else ware.Buy(ShopType.market_shop, key);
+        });
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+public enum QuickBuyType { Buy_Power, Buy_Money, Buy_Vim, Buy_Truce1, Buy_Truce2, Buy_FriendBoss }
+
+/// <summary>Sells one ware of the market where the player runs short of it, and uses it.</summary>
+public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
+{
+    const int PowerItemID = 8040, VimItemID = 8041, friendBossId = 8042, truce1ID = 8080, truce2ID = 8081;
+    const int OutOfStamina = 461, MoreStamina = 462, OutOfGold = 463, MoreGold = 464, MoreEnergy = 469, OutOfEnergy = 470;
+    const int TruceTitle = 474, TicketTitle = 483, StaminaFull = 1689, MostStamina = 500;
+
+    public RewardCell ItemObj = null!;
+    public UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
+    public SceneObject UseObj = null!, BuyObj = null!;
+    public TweenScale gainTween = null!;
+    public AudioSource gainSound = null!;
+
+    [Fresh] public QuickBuyType buyType;
+
+    /// <summary>The player came by choice, not for want of something.</summary>
+    [Fresh] public bool bEnough;
+
+    PBShopItem? ShopInfo;
+    int ItemIndex, price;
+    Vector3 buyVec3;
+
+    static readonly PressTable<QuickBuyUI> releases = new PressTable<QuickBuyUI>()
+        .On("BuyBtn", static ui => ui.Buy())
+        .On("UseBtn", static ui => ui.Use())
+        .On("CloseUI", static ui => ui.CloseSelf());
+
+    static GameClient Client => GameClient.Instance;
+
+    int GoodsId => buyType switch
+    {
+        QuickBuyType.Buy_Power => PowerItemID,
+        QuickBuyType.Buy_Money => Currencies.Gold,
+        QuickBuyType.Buy_Vim => VimItemID,
+        QuickBuyType.Buy_Truce1 => truce1ID,
+        QuickBuyType.Buy_Truce2 => truce2ID,
+        _ => friendBossId,
+    };
+
+    int Title => buyType switch
+    {
+        QuickBuyType.Buy_Power => bEnough ? MoreStamina : OutOfStamina,
+        QuickBuyType.Buy_Money => bEnough ? MoreGold : OutOfGold,
+        QuickBuyType.Buy_Vim => bEnough ? MoreEnergy : OutOfEnergy,
+        QuickBuyType.Buy_FriendBoss => TicketTitle,
+        _ => TruceTitle,
+    };
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        buyVec3 = BuyObj.Position;
+        if (Client.Platform >= PlatformType.NevaAndroid) curTime.Owner.Position += new Vector3(30, 0, 0);
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        SetBuyInfo();
+        SetTimeTips();
+        if (TcpMessageManage.Instance.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
+    }
+
+    public void BuyItemResponse(PBBuyItemResponse response) => ShowGain();
+
+    public void UseItemResponse()
+    {
+        ShowGain();
+        if (buyType is QuickBuyType.Buy_Truce1 or QuickBuyType.Buy_Truce2) CloseSelf();
+    }
+
+    public void SetBuyInfo()
+    {
+        var (id, isGold) = (GoodsId, buyType == QuickBuyType.Buy_Money);
+        var market = TcpMessageManage.Instance.shopHome?.items ?? [];
+        ItemIndex = market.FindIndex(ware => ware.iid == id);
+        ShopInfo = market.ElementAtOrDefault(ItemIndex);
+        price = ShopInfo switch
+        {
+            null => 0,
+            { canbuy: >= 0, price: < 0 } => Math.Max(ShopPriceTable.Instance.GetShopPrice(ShopInfo.index, ShopInfo.buy + 1), 0),
+            _ => ShopInfo.price,
+        };
+        itemName.text = Client.GetShopItemName(id);
+        NameLab.text = Dialogs.Text(Title, ("$", itemName.text));
+        var owned = isGold ? Client.GetNumeral(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD)) : Digits(Client.GetItemNum(id));
+        NumLab.text = $"{Cost.Enough}{owned}[-]";
+        BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Wares.MayBuyMore, ("$", ShopInfo.Left)) : "";
+        ItemObj.Show(id, isGold ? ShopInfo?.num ?? 0 : 0, drag: false);
+        UseObj.Active = !isGold;
+        BuyObj.Active = ShopInfo != null;
+        BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
+        BuyPriceLab.text = ShopInfo?.IsSoldOut == true ? "-" : Digits(price);
+    }
+
+    void ShowGain()
+    {
+        SetBuyInfo();
+        gainTween.Replay();
+        gainSound.Play();
+    }
+
+    void Buy()
+    {
+        if (ShopInfo != null && Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
+    }
+
+    void Use()
+    {
+        if (buyType == QuickBuyType.Buy_Money || Client.GetItemNum(GoodsId) < 1) return;
+        if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= MostStamina) Dialogs.Tip(StaminaFull);
+        else Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
+    }
+}

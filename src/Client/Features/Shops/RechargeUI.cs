@@ -1,0 +1,58 @@
+namespace Veloria.Client;
+
+/// <summary>The diamond shop and the VIP levels that its purchases earn: a page of the market, or a dialog without it.</summary>
+public sealed partial class RechargeUI : UIBase<RechargeUI>
+{
+    const int BarDepth = -700;
+
+    public SceneObject RechargeObj = null!, PrivilObj = null!, playMoney = null!;
+
+    /// <summary>The dimming and the close button, which the market has of its own.</summary>
+    public SceneObject standalone = null!;
+    public AudioSource paidSound = null!;
+    public float depthInMarket = -680, depthAlone = -1400;
+
+    static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
+        .On("CloseBtn", static ui => ui.CloseSelf())
+        .OnMade("WebRecharge", static _ => Client.qelModule?.buyWebProduct(OrderTexts.GetWebSDKJsonString()))
+        .OnPrefix("Recharge_", static (ui, id) => ui.PressRow(id))
+        .On("RechargeBtn", static ui => ui.SetRechargeInfo(true))
+        .On("PriBtn", static ui => ui.SetPriInfo(Client.PlayerInfo.vip))
+        .On("LeftBtn", static ui => ui.SetPriInfo(ui.NowVipLevel - 1))
+        .On("RightBtn", static ui => ui.SetPriInfo(ui.NowVipLevel + 1))
+        .On("gotoGift", static _ => OpenGifts())
+        .On("serviceBtn", static _ => UIManager.Instance.OpenUI("VIPUI"));
+
+    static GameClient Client => GameClient.Instance;
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    /// <summary>Opens it at once, so that the caller can choose the page.</summary>
+    public static void Open() => UIManager.Instance.OpenUI(Instance.Name);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        standalone.Active = MarketUI.Opened == null;
+        Owner.Position = Owner.Position with { Z = standalone.Active ? depthAlone : depthInMarket };
+        playMoney.Active = Client.IsPlayMoney;
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        SetMonthCardStatusDic();
+        SetRechargeUpInfo();
+        UIManager.Instance.OpenUI("MainUI");
+        monthCardId = 0;
+    }
+
+    public void RefreshRechargeInfo()
+    {
+        SetRechargeInfo(false);
+        SetRechargeUpInfo();
+    }
+
+    static void OpenGifts()
+    {
+        if (MarketUI.Opened == null) Client.CheckOrRechVIP(true);
+        MarketUI.Instance.OpenRightPage(MarketType.VipReward);
+    }
+}

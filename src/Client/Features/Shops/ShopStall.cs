@@ -1,0 +1,32 @@
+namespace Veloria.Client;
+
+/// <summary>The place of a shop: its scenery, its booth and the keeper behind the counter.</summary>
+public sealed class ShopStall : Component
+{
+    public sealed class Look
+    {
+        public ShopType shop;
+
+        /// <summary>The keeper's row in the table of roles.</summary>
+        public int role;
+        public string picture = "";
+    }
+
+    public List<Look> looks = [];
+    public UITexture scenery = null!;
+    public SceneObject booth = null!;
+    public UISprite awning = null!, emblem = null!;
+    public ShowModel keeper = null!;
+    public TweenPosition girlTweenPosition = null!;
+
+    public void Show(ShopType shop)
+    {
+        if (looks.Find(look => look.shop == shop) is not { } shown) return;
+        booth.Active = true;
+        scenery.mainTexture = AssetStore.Find<Texture>("Pictures/" + shown.picture);
+        awning.spriteName = "awning_" + Digits((int)shop);
+        emblem.spriteName = ShopTable.Instance.GetShopById((int)shop)?.mIco ?? "home_market";
+        keeper.AddShowModel(shown.role, "RoleUI/", 0);
+        girlTweenPosition.Replay();
+    }
+}

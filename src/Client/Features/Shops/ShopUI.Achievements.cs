@@ -1,0 +1,59 @@
+namespace Veloria.Client;
+
+// The page of goods that a goal unlocks.
+partial class ShopUI
+{
+    const int Goals = 1270, AlreadyBought = 1668;
+
+    public UIGrid achievementGrid = null!;
+    public UIDraggablePanel achievementDragPanel = null!;
+    public SceneObject achievemenItemObj = null!, achievementShopRedPoint = null!;
+
+    /// <summary>What can be bought comes first, what has been bought last.</summary>
+    public static IEnumerable<PBIntIntEntry> achievementListSort(IEnumerable<PBIntIntEntry> info) => info
+        .OrderBy(static entry => entry.value != (int)AchievementStatus.Buyable).ThenBy(static entry => entry.value).ThenBy(static entry => entry.key);
+
+    public void AchievementShopResponse(PBAchievementShopResponse response)
+    {
+        if (response.type != (int)m_ShopType) return;
+        CheckAchievementShopRedpoint();
+        if (currentPage == CurrentPage.Achievement) SetAchievementShopGrid(response);
+    }
+
+    public void ReceiveAchievementShopBuyResponse(PBAchievementShopBuyResponse response)
+    {
+        if (AchievementOf(response.id) is { } row) showrewardPanels.Show(Owner, new ActiveTaskReward(row.waresId, row.waresType, row.waresNum));
+        if (Cache.mAchievementShopDic.TryGetValue(m_ShopType, out var states)) AchievementShopResponse(states);
+        InitShopLabel();
+    }
+
+    public bool CheckAchievementShopRedpoint() => achievementShopRedPoint.Active = Cache.HasAchievementToBuy(m_ShopType);
+
+    void OpenAchievements()
+    {
+        OpenPage(CurrentPage.Achievement);
+        if (Cache.mAchievementShopDic.TryGetValue(m_ShopType, out var states)) SetAchievementShopGrid(states);
+        else Dialogs.Ask(server => server.AchievementShopRequest((int)m_ShopType));
+    }
+
+    AchievementShop? AchievementOf(int id) => AchievementShopTable.Instance.GetAchievementShop(m_ShopType)?.FirstOrDefault(row => row.mID == id);
+
+    void SetAchievementShopGrid(PBAchievementShopResponse states)
+    {
+        var wares = from entry in achievementListSort(states.info)
+                    let row = AchievementOf(entry.key)
+                    where row != null
+                    select (Row: row, Status: (AchievementStatus)entry.value);
+        achievementGrid.Fill(achievemenItemObj, wares, static (place, ware) =>
+        {
+            var (cell, row) = (place.Get<GoodsCell>()!, ware.Row);
+            cell.Show(RewardCell.Of(row.waresId, row.waresNum), row.mID, new(0, (mMoneyType)row.moneyType, row.moneyNum), null);
+            GoodsHints.Show(cell.goods, row.waresId);
+            cell.buyBtn.clickEnabled = ware.Status is not (AchievementStatus.Locked or AchievementStatus.Bought);
+            cell.buyLimitLab.text = ware.Status == AchievementStatus.Bought ? Dialogs.Text(AlreadyBought)
+                : Dialogs.Text(Goals + row.conditionType, ("$", row.conditionValue));
+        }, static ware => "achievementObj" + Digits(ware.Row.waresId));
+        achievementDragPanel.ResetPosition();
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "achievement");
+    }
+}

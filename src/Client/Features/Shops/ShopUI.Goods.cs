@@ -1,0 +1,140 @@
+namespace Veloria.Client;
+
+// The page of goods: its list, purchases and refreshes.
+partial class ShopUI
+{
+    const int BuySome = 1598, RefreshesLeft = 1703, RefreshPause = 41;
+    const float FadeSeconds = 0.5f;
+
+    /// <summary>The second panel is that of the shops that can be refreshed.</summary>
+    public SceneObject shopPanel = null!, shopPanel2 = null!, ShopObj = null!;
+    public UIGrid shopGrid = null!, shopGrid2 = null!;
+    public UIDraggablePanel shopDragPanel = null!, shopDragPanel2 = null!;
+    public MobUIClickButton refrenshBtn = null!;
+    public UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
+
+    [Fresh] public bool isRefresh;
+
+    readonly Dictionary<int, PBShopItem> ShopItemDic = [];
+    PBShopHomeResponse? shopHomeResponse;
+
+    /// <summary>Steps until the refresh button works again.</summary>
+    int refreshCDTime;
+
+    /// <summary>The next list that arrives is faded in.</summary>
+    public bool IsRefresh { get => isRefresh; set => isRefresh = value; }
+
+    UIGrid ShopGrid => ShopRules.Refreshes(m_ShopType) ? shopGrid2 : shopGrid;
+
+    public void ShopHomeResponse(PBShopHomeResponse response)
+    {
+        // The player may have chosen another tab since.
+        if (response.shop != (int)m_ShopType) return;
+        shopHomeResponse = response;
+        if (currentPage != CurrentPage.Share) refreshTime = response.next;
+        ShowRefreshes();
+        if (isRefresh) FadeToNewList(ShopGrid);
+        else ShowGoodsFromTop();
+    }
+
+    public void BuyItemResponse(PBBuyItemResponse response)
+    {
+        if (response.shop != (int)m_ShopType) return;
+        UIManager.Instance.CloseUI(BuyShopItemUI.WindowName);
+        if (shopHomeResponse?.items.ElementAtOrDefault(response.index) is not { } ware) return;
+        ware.buy += response.buynum;
+        ShopRewards.Show(showrewardPanels, Owner, ware, response);
+        SetShopItemGrid(shopHomeResponse.items);
+    }
+
+    /// <summary>The end of a fade: the new lists take the place of the old.</summary>
+    public void SetShopList()
+    {
+        ShowGoodsFromTop();
+        SetShareShopItemGrid();
+        isRefresh = false;
+        AlphaTweenPlay(currentPage == CurrentPage.Share ? shareShopGrid : ShopGrid, 0, 1);
+    }
+
+    void FadeToNewList(UIGrid grid)
+    {
+        AlphaTweenPlay(grid, 1, 0);
+        CancelScheduled(nameof(SetShopList));
+        Schedule(nameof(SetShopList), FadeSeconds);
+    }
+
+    static void AlphaTweenPlay(UIGrid grid, float from, float to)
+    {
+        var fade = grid.Get<TweenAlpha>()!;
+        (fade.from, fade.to) = (from, to);
+        fade.Replay();
+    }
+
+    void ShowGoodsFromTop()
+    {
+        SetShopItemGrid(shopHomeResponse?.items ?? []);
+        (ShopGrid == shopGrid ? shopDragPanel : shopDragPanel2).ResetPosition();
+    }
+
+    void SetShopItemGrid(List<PBShopItem> wares)
+    {
+        ShowExtraTools();
+        GoodsCell.Fill(ShopGrid, ShopObj, wares, ShopItemDic, (cell, ware) =>
+        {
+            GoodsHints.Show(cell.goods, ware.iid);
+            if (ReachedOf((GoodsLimit)ware.limittype) is { } reached)
+            {
+                if (reached < ware.limitnum) cell.buyBtn.clickEnabled = false;
+                else ware.limittype = (int)GoodsLimit.None;
+            }
+            cell.buyLimitLab.text = (GoodsLimit)ware.limittype is not (GoodsLimit.None or GoodsLimit.Purchases)
+                ? Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum))
+                : m_ShopType == ShopType.mystical_shop ? "" : GoodsCell.LeftText(ware);
+        });
+    }
+
+    static int? ReachedOf(GoodsLimit limit) => limit switch
+    {
+        GoodsLimit.GuildLevel => Cache.mGuildHomeResponse?.info?.level ?? 0,
+        GoodsLimit.TowerFloor => Cache.towerHome?.maxFloor ?? 0,
+        _ => null,
+    };
+
+    void BuyGoods(int key)
+    {
+        // While a list fades, its keys already belong to the next one.
+        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
+        var shop = m_ShopType;
+        if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
+        else if (ware.Price.IsShort || ware.SecondCost?.IsShort == true) Dialogs.Tip(Wares.CantAfford);
+        else if (ShopRules.Refreshes(shop) && ware.money != (int)mMoneyType.MONEY_DIAMOND) ware.Buy(shop, key);
+        else ConfirmPurchase(ware.iid, ware.num, () => ware.Buy(shop, key));
+    }
+
+    // The count first: a name may hold the word that stands for it.
+    static void ConfirmPurchase(int id, int count, Action buy) =>
+        Dialogs.Confirm(Dialogs.Text(BuySome, ("Num", count), ("Item", RewardCell.NameOf(RewardCell.Of(id, count)))), buy);
+
+    void RefreshShop()
+    {
+        var diamonds = Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
+        if (Client.GetItemNum(ShopRules.RefreshItem) < 1 && diamonds < ShopRules.RefreshPrice)
+        {
+            Client.BuyDiamond();
+            return;
+        }
+        TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListAnew);
+        (isRefresh, refreshCDTime, refrenshBtn.clickEnabled) = (true, RefreshPause, false);
+    }
+
+    void StepRefreshButton()
+    {
+        if (refreshCDTime > 0 && --refreshCDTime == 0) refrenshBtn.clickEnabled = true;
+    }
+
+    void ShowRefreshes()
+    {
+        surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(RefreshesLeft, ("$", list.num)) : "";
+        refreshScrollLabel.text = Digits(Client.GetItemNum(ShopRules.RefreshItem));
+    }
+}

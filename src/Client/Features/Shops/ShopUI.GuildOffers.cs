@@ -1,0 +1,98 @@
+namespace Veloria.Client;
+
+// The guild shop's page of discounted goods, whose stock all members share.
+partial class ShopUI
+{
+    const int BuyCaption = 1157, InStock = 1745, BoughtBefore = 1746, SoldOut = 1747;
+
+    /// <summary>Steps between two requests, should the server go on naming a time that has passed.</summary>
+    const int RenewalPause = 100;
+
+    public UIGrid shareShopGrid = null!;
+    public SceneObject shareShopItem = null!, shareShopRedPoint = null!;
+
+    PBGuildRandResponse? guildRandResponse;
+    PBGuildRandShop? beingBought;
+    bool waitRefresh, isHaveHero;
+    int stepsToNextRenewal;
+
+    public void GuildRandResponse(PBGuildRandResponse response)
+    {
+        (guildRandResponse, waitRefresh) = (response, false);
+        (Client.guildShopRefrensh, Client.guildShopRefrenshTime) = (false, response.refresh);
+        if (!isOpen || currentPage != CurrentPage.Share) return;
+        refreshTime = response.refresh;
+        if (isRefresh) FadeToNewList(shareShopGrid);
+        else SetShareShopItemGrid();
+    }
+
+    public void GuildRandBuyResponse()
+    {
+        TcpSendBuf.Instance.GuildRandRequest();
+        if (!isOpen || beingBought is not { } ware) return;
+        beingBought = null;
+        if (RewardCell.KindOf(ware.itemID) != RewardItemType.Hero) showrewardPanels.Show(Owner, RewardCell.Of(ware.itemID, ware.itemNum));
+        else
+        {
+            var (fragment, count) = isHaveHero ? ShopRules.FragmentsOf(ware.itemID) : default;
+            ShopRewards.ShowHero(showrewardPanels, Owner, ware.itemID, fragment, count);
+        }
+    }
+
+    void OpenGuildOffers()
+    {
+        Client.guildShopRefrensh = shareShopRedPoint.Active = isRefresh = false;
+        refreshTime = 0;
+        OpenPage(CurrentPage.Share);
+        TcpSendBuf.Instance.GuildRandRequest();
+    }
+
+    void SetShareShopItemGrid() => shareShopGrid.Fill(shareShopItem, (guildRandResponse?.randShop ?? []).Index(), static (row, entry) =>
+    {
+        var (position, ware) = entry;
+        var (goods, bought) = (row.GetBelow<RewardCell>()!, ware.minebuy == 1);
+        var reward = RewardCell.Of(ware.itemID, ware.itemNum);
+        goods.Show(reward);
+        GoodsHints.Show(goods, ware.itemID);
+        row.SetText("nameLabel", RewardCell.NameOf(reward) + (reward.mType == (int)RewardItemType.Hero ? "" : " X " + Digits(ware.itemNum)));
+        row.SetText("costPriceLab", Digits(ware.itemOldMoney));
+        row.SetText("priceLab", Digits(ware.itemMoney));
+        row.SetText("surplusCountLabel", Dialogs.Text(InStock, ("$", ware.itemCount)));
+        row.SetText("caption", Dialogs.Text(bought ? AlreadyBought : BuyCaption));
+        var button = row.FindDeep("buyShareItemBtn")!;
+        button.Name += Digits(position);
+        button.Get<MobUIClickButton>()!.clickEnabled = !bought;
+    }, static entry => "shareShop" + Digits(entry.Index));
+
+    void GuildRandBuyRequest(int position)
+    {
+        if (guildRandResponse?.randShop.ElementAtOrDefault(position) is not { } ware) return;
+        if (ware.minebuy == 1) Dialogs.Tip(BoughtBefore);
+        else if (ware.itemCount <= 0) Dialogs.Tip(SoldOut);
+        else if (Client.CostDiamondValidate(ware.itemMoney))
+            ConfirmPurchase(ware.itemID, ware.itemNum, () =>
+            {
+                // The request names only a position, and the list may have been renewed while the question stood.
+                if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID) return;
+                (beingBought, isHaveHero) = (ware, Client.HeroData.ContainsKey(ware.itemID));
+                Dialogs.Ask(server => server.GuildRandBuyRequest(position));
+            });
+    }
+
+    void StepRenewal()
+    {
+        if (stepsToNextRenewal > 0) stepsToNextRenewal--;
+        if (refreshTime <= 0 || refreshTime > Client.GetSynNowTime()) return;
+        if (currentPage == CurrentPage.Share)
+        {
+            if (waitRefresh || stepsToNextRenewal > 0) return;
+            (waitRefresh, isRefresh, stepsToNextRenewal) = (true, true, RenewalPause);
+            TcpSendBuf.Instance.GuildRandRequest();
+        }
+        else if (m_ShopType == ShopType.guild_shop && !Client.guildShopRefrensh)
+        {
+            Client.guildShopRefrensh = shareShopRedPoint.Active = true;
+            InitShopLabel();
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// Title, currencies, and where the player gets more of them.
+partial class ShopUI
+{
+    const int ShopNames = 1722, AmountEnd = -87;
+
+    /// <summary>The shops whose currency comes from selling things in the bag: the text that says so, and the bag's page.</summary>
+    static readonly Dictionary<ShopType, (int Text, int BagPage)> currencyHints = new()
+    {
+        [ShopType.mystical_shop] = (1584, 1),
+        [ShopType.grimhold_shop] = (1593, 4),
+        [ShopType.fashion_shop] = (1074, 5),
+        [ShopType.pet_shop] = (2837, 6),
+    };
+
+    public UILabel shopTitleLabel = null!, MoneyLab = null!, DiamondLab = null!, L_MoneyChange = null!, DiamondChange = null!;
+    public UILabel gotoPackTipsLabel = null!, currencyHint = null!;
+    public UISprite moneySpr = null!;
+    public SceneObject tipsPanel = null!, exMoneyPrefabs = null!, ownCurrency = null!, AddMoney = null!;
+    public RewardCell soulParent = null!;
+    public UIGrid exMoneyGridList = null!;
+
+    /// <summary>The size of the amounts' letters.</summary>
+    public int FontNum = 27;
+
+    public mMoneyType Currency => Global.shopMoneyDic.GetValueOrDefault(m_ShopType, mMoneyType.MONEY_DIAMOND);
+
+    public override void SetPlayerInfo()
+    {
+        ShowAmount(MoneyLab, Currency);
+        ShowAmount(DiamondLab, mMoneyType.MONEY_DIAMOND);
+    }
+
+    /// <summary>A change stands below its amount for some seconds, as on the player bar.</summary>
+    public void ShowChange(mMoneyType money, int difference)
+    {
+        if (money != mMoneyType.MONEY_DIAMOND && money != Currency) return;
+        var bar = PlayerInfoUI.Instance;
+        bar.ShowChange(money == mMoneyType.MONEY_DIAMOND ? DiamondChange : L_MoneyChange, difference);
+        CancelScheduled(nameof(ClearChanges));
+        Schedule(nameof(ClearChanges), bar.PowerShowTime);
+    }
+
+    public void ClearChanges() => L_MoneyChange.text = DiamondChange.text = "";
+
+    void ShowAmount(UILabel label, mMoneyType money)
+    {
+        label.Owner.Scale = new Vector3(FontNum, FontNum, 1);
+        Client.ResetMoneyPos(label, AmountEnd);
+        Client.SetChangeLabAni(Owner, label, AmountEnd, Client.MoneyData.GetValueOrDefault(money));
+    }
+
+    void ShowHeader()
+    {
+        stall.Show(m_ShopType);
+        shopTitleLabel.text = Dialogs.Text(ShopNames + (int)m_ShopType);
+        ownCurrency.Active = Currency != mMoneyType.MONEY_DIAMOND;
+        moneySpr.SetCost(new(0, Currency, 0));
+        MoneyLab.text = DiamondLab.text = L_MoneyChange.text = DiamondChange.text = "";
+        SetPlayerInfo();
+        AddMoney.Active = currencyHints.TryGetValue(m_ShopType, out var hint);
+        currencyHint.text = AddMoney.Active ? Dialogs.Text(hint.Text) : "";
+        tipsPanel.Active = false;
+        var refreshes = ShopRules.Refreshes(m_ShopType);
+        (shopPanel.Active, shopPanel2.Active) = (!refreshes, refreshes);
+        ShowRefreshes();
+    }
+
+    void GotoPackTips()
+    {
+        if (!currencyHints.TryGetValue(m_ShopType, out var hint)) return;
+        tipsPanel.Active = true;
+        gotoPackTipsLabel.text = Dialogs.Text(hint.Text);
+        soulParent.Show(Global.moneyItemDic[Currency], 0, drag: false);
+    }
+
+    void GoToBag()
+    {
+        tipsPanel.Active = false;
+        GoTo("PackUI");
+    }
+
+    void ShowExtraTools() =>
+        exMoneyGridList.Fill(exMoneyPrefabs, ShopTable.Instance.GetExToolIDs((int)m_ShopType, Client.PlayerInfo.level), static (cell, id) =>
+        {
+            var tool = new Cost(id, Currencies.OfItem(id), 0);
+            cell.FindDeep("moneyIco")!.Get<UISprite>()!.SetCost(tool);
+            cell.FindDeep("getstBtn_")!.Name += Digits(id);
+            cell.SetText("name", Client.GetShopItemName(id));
+            cell.SetText("num", Digits(tool.Own));
+        });
+
+    void ShowSources(int item) => GoodsCell.ShowTip(item, exMoneyGridList.Owner);
+}

@@ -1,0 +1,80 @@
+namespace Veloria.Client;
+
+// The strip of all shops.
+partial class ShopUI
+{
+    const int OpensAtLevel = 115, JoinGuildFirst = 2373;
+
+    public UIGrid btnGridList = null!;
+    public SceneObject buttonLabelPrefabs = null!;
+    public RadioButtonGroup shopTabs = null!;
+    public UIDraggablePanel pageLabDragPanel = null!;
+
+    /// <summary>The heights between which the selected tab is kept.</summary>
+    public float maxPosY = -84, minPosY;
+
+    /// <summary>The player has not looked into that shop since the login.</summary>
+    [Fresh] public bool GrimholdShopRed = true, PetShopRed = true;
+
+    void InitShopLabel()
+    {
+        var level = Client.PlayerInfo.level;
+        shopTabs.ClearRadioButtonList();
+        btnGridList.Fill(buttonLabelPrefabs, ShopTable.Instance.GetShopList().Where(shop => shop.mUnOpenShow || level >= shop.mOpenLevel),
+            (tab, shop) =>
+            {
+                tab.SetText("title", shop.mName);
+                tab.SetSprite("ico", shop.mIco);
+                tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Color.Black;
+                tab.Show("redPoint", level >= shop.mOpenLevel && CheckShopRedPoint((ShopType)shop.mId));
+                var radio = tab.Get<RadioButton>()!;
+                radio.index = shop.mSort;
+                shopTabs.Add(radio);
+            }, static shop => $"Button_{Digits(shop.mOpenLevel)}_{Digits(shop.mId)}");
+        SelectIndexByShopType();
+    }
+
+    void SelectIndexByShopType()
+    {
+        var index = ShopTable.Instance.GetShopById((int)m_ShopType)?.mSort ?? 0;
+        shopTabs.SelectRadioByList(index);
+        if (shopTabs.GetRadioButtonByIndex(index) is not { } tab) return;
+        var height = tab.Owner.WorldPosition.Y;
+        if (height < maxPosY) pageLabDragPanel.MoveBy(new(0, maxPosY - height, 0));
+        else if (height > minPosY) pageLabDragPanel.MoveBy(new(0, minPosY - height, 0));
+        pageLabDragPanel.PullBack(atOnce: true);
+    }
+
+    bool CheckShopRedPoint(ShopType shop) => shop switch
+    {
+        ShopType.mystical_shop => MainBtnUI.Existing?.ShopTipsSpr.Enabled == true,
+        ShopType.grimhold_shop => GrimholdShopRed,
+        ShopType.pet_shop => PetShopRed,
+        ShopType.guild_shop when Client.guildShopRefrensh => true,
+        _ => Cache.HasAchievementToBuy(shop),
+    };
+
+    void ChooseTab(string levelAndShop)
+    {
+        if (levelAndShop.Split('_') is not [_, var id] || !int.TryParse(id, out var number)) return;
+        if (ShopTable.Instance.GetShopById(number) is not { } row) return;
+        if (Client.PlayerInfo.level < row.mOpenLevel)
+        {
+            Dialogs.Tip(OpensAtLevel, ("_Level", row.mOpenLevel));
+            return;
+        }
+        var shop = (ShopType)number;
+        if (shop == m_ShopType) return;
+        switch (shop)
+        {
+            case ShopType.mystical_shop: MainBtnUI.Existing?.ShopTipsSpr.Enabled = false; break;
+            case ShopType.grimhold_shop: GrimholdShopRed = false; break;
+            case ShopType.pet_shop: PetShopRed = false; break;
+            case ShopType.guild_shop when Client.PlayerInfo.guild == "":
+                Dialogs.Tip(JoinGuildFirst);
+                return;
+        }
+        m_ShopType = shop;
+        OpenWindow();
+    }
+}

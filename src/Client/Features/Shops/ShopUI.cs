@@ -1,0 +1,131 @@
+using static Veloria.Client.PlatformType;
+
+namespace Veloria.Client;
+
+/// <summary>Every shop but the market. Whoever opens it sets <see cref="ShopType"/> first.</summary>
+public sealed partial class ShopUI : UIBase<ShopUI>
+{
+    public enum CurrentPage { Normal, Share, Achievement }
+
+    const int BarDepth = -1800, SlideDepth = -750;
+
+    public SceneObject normalShopPanel = null!, achievementPanel = null!, shareShopPanel = null!, achievenmentBtn = null!, shareShopBtn = null!;
+    public RadioButtonGroup radioBtnGroup = null!;
+    public UIGrid btnGrid = null!;
+    public ShopStall stall = null!;
+
+    /// <summary>Captions that run down a tab, and that the editions with long words turn on their side.</summary>
+    public List<UILabel> uprightLabels = [];
+
+    [Fresh] public ShopType m_ShopType = ShopType.mystical_shop;
+    [Fresh] public CurrentPage currentPage;
+
+    readonly RewardStrips showrewardPanels = new();
+
+    static readonly PressTable<ShopUI> releases = new PressTable<ShopUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("refreshBtn", static ui => ui.RefreshShop())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
+        .On("AddMoney", static ui => ui.GotoPackTips())
+        .On("gotoBtn", static ui => ui.GoToBag())
+        .On("CloseTips", static ui => ui.tipsPanel.Active = false)
+        .On("normal", static ui => ui.OpenPage(CurrentPage.Normal))
+        .On("achievement", static ui => ui.OpenAchievements())
+        .On("shareShopBtn", static ui => ui.OpenGuildOffers())
+        .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
+        .OnPrefix("ShopObj/", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("achievementObj", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("buyAchivement", static (_, id) => Dialogs.Ask(server => server.AchievementShopBuyRequest(id)))
+        .OnPrefix("buyShareItemBtn", static (ui, position) => ui.GuildRandBuyRequest(position))
+        .OnPrefix("getstBtn_", static (ui, item) => ui.ShowSources(item))
+        .OnPrefix<string>("Button_", static (ui, levelAndShop) => ui.ChooseTab(levelAndShop));
+
+    static readonly PressTable<ShopUI> presses = new PressTable<ShopUI>()
+        .OnPrefix<int>("ShopObj/", static (ui, key, cell) => GoodsCell.ShowTip(ui.ShopItemDic[key].iid, cell))
+        .OnPrefix<int>("achievementObj", static (_, ware, cell) => GoodsCell.ShowTip(ware, cell));
+
+    public ShopType ShopType { get => m_ShopType; set => m_ShopType = value; }
+
+    static GameClient Client => GameClient.Instance;
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    public static void SetBuyMoneySpr(UISprite sprite, int moneyType) => sprite.SetMoney((mMoneyType)moneyType);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        ShopObj.Active = achievemenItemObj.Active = shareShopItem.Active = buttonLabelPrefabs.Active = exMoneyPrefabs.Active = false;
+        if (Client.Platform is not ((>= LomenAndroid and <= LomenAndroidCard) or >= NevaAndroid)) return;
+        foreach (var label in uprightLabels)
+        {
+            label.Owner.TurnWorld(new(0, 0, 270));
+            if (Client.Platform < SalbAndroid) label.lineWidth = 0;
+        }
+        MoneyLab.color = DiamondLab.color = DiamondLab.color.With(1);
+    }
+
+    /// <summary>Also runs when another tab is chosen.</summary>
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
+        var shortcuts = SlideBtnUI.Instance;
+        shortcuts.SourcUIOBJ = this;
+        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
+        shortcuts.SetZindex(SlideDepth);
+        ClearPages();
+        achievenmentBtn.Active = AchievementShopTable.Instance.GetAchievementShop(m_ShopType) != null;
+        shareShopBtn.Active = m_ShopType == ShopType.guild_shop;
+        btnGrid.Reposition();
+        ShowHeader();
+        CheckAchievementShopRedpoint();
+        shareShopRedPoint.Active = Client.guildShopRefrensh;
+        OpenPage(CurrentPage.Normal);
+        TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListOnly);
+        ReportOpened();
+    }
+
+    public override void CloseWindow()
+    {
+        ClearPages();
+        showrewardPanels.Clear();
+        base.CloseWindow();
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    protected override void FixedStep()
+    {
+        StepRefreshButton();
+        StepRenewal();
+        StepBubble();
+    }
+
+    void OpenPage(CurrentPage page)
+    {
+        currentPage = page;
+        normalShopPanel.Active = page == CurrentPage.Normal;
+        achievementPanel.Active = page == CurrentPage.Achievement;
+        shareShopPanel.Active = page == CurrentPage.Share;
+        radioBtnGroup.SelectIndex(page switch { CurrentPage.Achievement => 1, CurrentPage.Share => 2, _ => 0 });
+        HideBubble();
+        InitShopLabel();
+    }
+
+    /// <summary>Nothing of the last shop may be bought from while the next one's list is on its way.</summary>
+    void ClearPages()
+    {
+        CancelScheduled(nameof(SetShopList));
+        foreach (var grid in (ReadOnlySpan<UIGrid>)[shopGrid, shopGrid2, achievementGrid, shareShopGrid, exMoneyGridList])
+            grid.ClearActivedChild(setPool: false);
+        (shopHomeResponse, guildRandResponse, refreshTime) = (null, null, 0);
+        isRefresh = waitRefresh = false;
+        refreshCDTime = 0;
+        refrenshBtn.clickEnabled = true;
+    }
+}

@@ -1,0 +1,41 @@
+namespace Veloria.Client;
+
+/// <summary>What the shop windows read from a ware of the server's list.</summary>
+static class Wares
+{
+    public const int CantAfford = 1546, MayBuyMore = 1718;
+
+    extension(PBShopItem ware)
+    {
+        /// <summary>Purchases left; meaningless for an unlimited ware.</summary>
+        public int Left => ware.canbuy - ware.buy;
+
+        public bool IsLimited => ware.canbuy >= 0;
+
+        public bool IsSoldOut => ware.IsLimited && ware.Left < 1;
+
+        /// <summary>The price of the next purchase.</summary>
+        public Cost Price => new(0, (mMoneyType)ware.money, ware.money < 0 ? 0 : ware.price);
+
+        /// <summary>What a purchase takes besides its price.</summary>
+        public Cost? SecondCost => (RewardItemType)ware.extype switch
+        {
+            RewardItemType.Item => new(ware.exiid, null, ware.exnum),
+            >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span =>
+                new(ware.exiid, GameClient.Instance.getMoneyType(ware.extype), ware.exnum),
+            _ => null,
+        };
+
+        /// <param name="key">The ware's position in the shop's list.</param>
+        public void Buy(ShopType shop, int key) => Dialogs.Ask(server => server.BuyItemRequest((int)shop, key, ware.iid, ware.num, 1));
+    }
+
+    /// <summary>Shows what a cost is paid in, at the size that the sprite has in its layout.</summary>
+    public static void SetCost(this UISprite sprite, Cost cost)
+    {
+        var size = sprite.Owner.Scale;
+        if (cost.Money is { } money) sprite.SetMoney(money);
+        else if (ItemInfoTable.Instance.getItemData(cost.Item) is { } item) sprite.SetPicture(item.mItemAltas, item.mItemIcon);
+        sprite.Owner.Scale = size;
+    }
+}

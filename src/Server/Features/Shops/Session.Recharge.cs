@@ -1,0 +1,50 @@
+namespace Veloria.Server;
+
+// The server also plays the payment service: it reports every order as paid, and the client confirms it.
+partial class Session
+{
+    /// <summary>The orders that this connection has been told are paid. A new one hears of all that are open.</summary>
+    readonly HashSet<string> reportedOrders = [];
+
+    PBVIPHomeResponse Answer(PBVIPHomeRequest _) => new()
+    {
+        cards = Player.PacksBought.ConvertAll(pack => new RechargeCard { card = pack, stat = 1 }),
+        timeCards = [.. Player.Cards.Where(card => card.Value > server.Now).Select(card => new TimeCard { card = card.Key, end = card.Value })],
+        gifts = Player.VipGifts,
+    };
+
+    PBOrderIdResponse Answer(PBOrderIdRequest request)
+    {
+        var order = Player.Order(request.card, server.Now);
+        heroPushDeferred = true; // the payment follows the order's id
+        return new() { card = request.card, order = order, pid = Player.Pid };
+    }
+
+    PBVIPRechargeResponse Answer(PBVIPRechargeRequest request)
+    {
+        var pack = Player.SettleOrder(request.order, server.Now);
+        SendTip($"{pack.mRechargeName}: yours! Play money: nothing is charged.");
+        return new() { vip = Player.Vip, recharge = Player.Recharged };
+    }
+
+    PBVipGiftResponse Answer(PBVipGiftRequest request)
+    {
+        Player.BuyVipGift(request.gift);
+        return new() { gift = request.gift };
+    }
+
+    // The client shows no refusal of this request, so the reason goes out as a tip too.
+    PBVipSendQQResponse Answer(PBVipSendQQRequest _)
+    {
+        const string Reason = "This server has no service desk to pass it on to.";
+        SendTip(Reason);
+        throw new Refusal(Reason);
+    }
+
+    [Pushes]
+    void PushPayments()
+    {
+        if (muted || heroPushDeferred) return;
+        foreach (var order in Player.OpenOrders.Keys.Where(reportedOrders.Add)) Send(new PBOnPaymentResponse { order = order });
+    }
+}

@@ -1,0 +1,135 @@
+namespace Veloria.Server;
+
+partial class Day
+{
+    /// <summary>Purchases in the market, by its goods.</summary>
+    public Dictionary<int, int> Bought { get; set; } = [];
+
+    /// <summary>The other shops that the player has looked into.</summary>
+    public Dictionary<ShopType, Shelf> Shelves { get; set; } = [];
+
+    public Dictionary<ShopType, int> ShopRefreshes { get; set; } = [];
+}
+
+// The market and the shops. All of them renew their goods at midnight.
+partial class Session
+{
+    const int Unlimited = -1, ShopsRenewedNotice = 1;
+    const string ShopDayTopic = "shop day", NoLongerForSale = "This isn't for sale any more.";
+
+    PBShopHomeResponse Answer(PBShopHomeRequest request)
+    {
+        var shop = RequireOpenShop(request.shop);
+        if (request.type == ShopRules.ListAnew) RefreshShop(shop);
+        var shelf = ShelfOf(shop);
+        return new()
+        {
+            shop = request.shop,
+            items = shelf.Wares(request.shop).ConvertAll(ware => Record(ware, shelf.Sold.GetValueOrDefault(ware.Id))),
+            num = ShopRefreshesLeft(shop),
+            next = NextShopRenewal(),
+        };
+    }
+
+    PBBuyItemResponse Answer(PBBuyItemRequest request)
+    {
+        var shelf = ShelfOf(RequireOpenShop(request.shop));
+        if (shelf.Wares(request.shop).ElementAtOrDefault(request.index) is not { } ware || ware.Id != request.sid) throw new Refusal(NoLongerForSale);
+        var (terms, count, bought) = (ware.Terms, request.buynum, shelf.Sold.GetValueOrDefault(ware.Id));
+        if (Player.Level < terms.level || !MayBuy(terms)) throw new Refusal("You haven't come far enough for this yet.");
+        if (count is < 1 or > ShopRules.MostAtOnce || (terms.limit != Unlimited && bought + count > terms.limit))
+            throw new Refusal("You can't buy that many today.");
+        PayForGoods(terms, ShopRules.Total(terms.series, terms.price, bought, count), (long)terms.secondAmount * count);
+        shelf.Sold[ware.Id] = bought + count;
+        var (fragment, fragments) = ware.Kind == RewardItemType.Hero && Player.Heroes.ContainsKey(ware.Id) ? ShopRules.FragmentsOf(ware.Id) : default;
+        Deliver(ware, count);
+        return new()
+        {
+            shop = request.shop, index = request.index, buynum = count, type = (int)ware.Kind, iid = ware.Id, num = terms.count * count,
+            fragId = fragment, fragNum = fragments,
+        };
+    }
+
+    [Pushes]
+    void PushShopRenewal()
+    {
+        var known = snapshot.Number(ShopDayTopic, 0) != 0;
+        var changed = snapshot.ChangedNumbers(ShopDayTopic, [(0, Player.Day.Date.DayNumber)]).Count > 0;
+        if (known && changed && IsShopOpen((int)ShopType.mystical_shop)) Send(new PBRefreshNotice { type = ShopsRenewedNotice, time = server.Now });
+    }
+
+    bool IsShopOpen(int shop) => shop == (int)ShopType.market_shop || ShopTable.Instance.GetShopById(shop)?.mOpenLevel <= Player.Level;
+
+    ShopType RequireOpenShop(int shop) => IsShopOpen(shop) ? (ShopType)shop : throw new Refusal("This shop hasn't opened yet.");
+
+    Shelf ShelfOf(ShopType shop)
+    {
+        if (shop == ShopType.market_shop) return new() { Sold = Player.Day.Bought };
+        return Player.Day.Shelves.TryGetValue(shop, out var shelf) ? shelf : Player.Day.Shelves[shop] = Shelf.Draw((int)shop, server.Random);
+    }
+
+    long NextShopRenewal()
+    {
+        var midnight = server.Today.AddDays(1).ToDateTime(TimeOnly.MinValue);
+        return new DateTimeOffset(midnight, server.Options.Clock.LocalTimeZone.GetUtcOffset(midnight)).ToUnixTimeMilliseconds();
+    }
+
+    int ShopRefreshesLeft(ShopType shop) => !ShopRules.Refreshes(shop) ? 0
+        : (VipTable.Instance.getVipData(Player.Vip)?.mShopRefrenshNum ?? 0) - Player.Day.ShopRefreshes.GetValueOrDefault(shop);
+
+    void RefreshShop(ShopType shop)
+    {
+        if (ShopRefreshesLeft(shop) < 1) throw new Refusal("There is nothing more in the back room today.");
+        if (Player.Owns(ShopRules.RefreshItem) > 0) Player.RemoveItem(ShopRules.RefreshItem, 1);
+        else Player.Pay(mMoneyType.MONEY_DIAMOND, ShopRules.RefreshPrice);
+        Player.Day.ShopRefreshes[shop] = Player.Day.ShopRefreshes.GetValueOrDefault(shop) + 1;
+        Player.Day.Shelves.Remove(shop);
+        Player.Did(Deed.ShopRefresh);
+    }
+
+    bool MayBuy(ShopGoods terms) => terms.needs switch
+    {
+        GoodsLimit.Level => Player.Level >= terms.needed,
+        GoodsLimit.Vip => Player.Vip >= terms.needed,
+        GoodsLimit.GuildLevel => Player.HasReached(StandingKind.GuildLevel, terms.needed),
+        GoodsLimit.TowerFloor => Player.HasReached(StandingKind.TowerFloor, terms.needed),
+        _ => true,
+    };
+
+    /// <summary>Both costs are paid, or neither.</summary>
+    void PayForGoods(ShopGoods terms, long price, long second)
+    {
+        var secondMoney = Currencies.OfItem(terms.secondCost);
+        var owned = secondMoney is { } money ? Player.Owns(money) - (money == terms.money ? price : 0) : Player.Owns(terms.secondCost);
+        if (price > int.MaxValue || (second > 0 && owned < second)) throw new Refusal("You can't pay for this.");
+        Player.Pay(terms.money, (int)price);
+        if (second == 0) return;
+        if (secondMoney != null) Player.Pay(secondMoney.Value, (int)second);
+        else Player.RemoveItem(terms.secondCost, (int)second);
+    }
+
+    void Deliver(Ware ware, int purchases)
+    {
+        Player.Give(ware.Kind, ware.Id, ware.Terms.count * purchases);
+        Player.Did(Deed.ShopPurchase, purchases);
+    }
+
+    PBShopItem Record(Ware ware, int bought)
+    {
+        var terms = ware.Terms;
+        var secondKind = terms.secondCost < 0 ? 0 : Currencies.OfItem(terms.secondCost) switch
+        {
+            mMoneyType.MONEY_GOLD => RewardItemType.Money,
+            mMoneyType.MONEY_DIAMOND => RewardItemType.Diamond,
+            _ => RewardItemType.Item,
+        };
+        return new()
+        {
+            ware = ware.Id, iid = ware.Id, num = terms.count, money = (int)terms.money, index = terms.series,
+            price = terms.series > 0 ? ShopPriceTable.Instance.GetShopPrice(terms.series, bought + 1) : terms.price,
+            buy = bought, canbuy = terms.limit, limitlevel = terms.level,
+            limittype = (int)(MayBuy(terms) ? GoodsLimit.None : terms.needs), limitnum = terms.needed,
+            extype = (int)secondKind, exiid = terms.secondCost, exnum = terms.secondAmount,
+        };
+    }
+}

@@ -1,0 +1,211 @@
+using Veloria.Client;
+using Veloria.Protocol;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+sealed partial class ShopsRoad : Road
+{
+    const int Soup = 8040;
+    const string Ok = "MessageBoxUI/OKBtn";
+
+    int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+
+    int Purchases => ReadPlayer(player => player.DoneToday(Deed.ShopPurchase));
+
+    [Leg]
+    void Market()
+    {
+        var (diamonds, soups) = (Diamonds, ReadPlayer(player => player.Owns(Soup)));
+        TapAtHome("MarketBtn");
+        Picture("goods");
+        Hold("MarketUI/goods", 0.5f, () => Check(Sees("TipsUI")));
+        Tap("MarketUI/buyGoodsBtn0");
+        Tap("ShopBuyItemUI/addBtn");
+        Tap("ShopBuyItemUI/addBtn");
+        Picture("how-many");
+        Tap("ShopBuyItemUI/okBtn");
+        Picture("bought");
+        CheckEqual(diamonds - (20 + 30 + 40), Diamonds);
+        CheckEqual(soups + 3, ReadPlayer(player => player.Owns(Soup)));
+        CheckEqual(50, TcpMessageManage.Instance.shopHome!.items[0].price);
+        Wait(7);
+        Tap("lotteryBtn");
+        Picture("lanterns");
+        Tap("MarketUI/CloseUI");
+    }
+
+    [Leg]
+    void RunningShort()
+    {
+        EditPlayer(player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (0, 0));
+        Tap("PlayerInfoUI/AddTili");
+        Picture("stamina");
+        var diamonds = Diamonds;
+        Tap("QuickBuyUI/BuyBtn");
+        WaitUntil(() => TextOf("QuickBuyUI/BuyPriceLab") == "30");
+        CheckEqual(diamonds - 20, Diamonds);
+        Tap("QuickBuyUI/UseBtn");
+        WaitUntil(() => Client.PlayerInfo.curPower > 0);
+        Tap("QuickBuyUI/CloseUI");
+        Tap("PlayerInfoUI/AddMoney");
+        Tap("QuickBuyUI/BuyBtn");
+        Picture("gold");
+        CheckEqual(10_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        Tap("QuickBuyUI/CloseUI");
+        Tap("PlayerInfoUI/AddVim");
+        Picture("energy");
+        Tap("QuickBuyUI/CloseUI");
+        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
+        Tap("BuyNumUI/up10Btn");
+        Picture("attempts");
+        CheckEqual("2", TextOf("BuyNumUI/curNumLab"));
+        Tap("BuyNumUI/cancleBtn");
+    }
+
+    [Leg]
+    void Exchange()
+    {
+        EditPlayer(player => player.Money[mMoneyType.MONEY_GOLD] = 0);
+        Wait(0.5f);
+        Check(!Client.CostMoneyValidate(1));
+        Tap(Ok);
+        Picture("offer");
+        Tap("SubGoldMultiple");
+        Wait(2);
+        Picture("results");
+        Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) >= 3 * Allowance.Gold(Veteran.Level));
+        Tap("SubGold");
+        Wait(1);
+        Tap("SubGold");
+        Wait(1);
+        Picture("closed");
+        Tap("ExchangeMoneyUI/VipBtn");
+        WaitFor("RechargeUI/PrivilObj");
+        Tap("MarketUI/CloseUI");
+    }
+
+    [Leg]
+    void TopUp()
+    {
+        var diamonds = Diamonds;
+        Tap("PlayerInfoUI/AddDiamond");
+        Picture("packs");
+        Check(Reads("Play money: nothing is charged"));
+        Tap("Recharge_1001");
+        WaitUntil(() => Client.PlayerInfo.vip == 2);
+        CheckEqual(diamonds + 300, Diamonds);
+        Wait(3);
+        ScrollTo("Recharge_1006");
+        Tap("Recharge_1006");
+        WaitUntil(() => Client.PlayerInfo.vip == 3);
+        CheckEqual(diamonds + 300 + 2 * 680, Diamonds);
+        Wait(3);
+        Picture("topped-up");
+        Client.ServiceContact = "0800 555 0199";
+        Tap("PriBtn");
+        Tap("RechargeUI/RightBtn");
+        Picture("levels");
+        Tap("serviceBtn");
+        Picture("service");
+        Tap("VIPUI/CloseUI");
+        Tap("gotoGift");
+        Picture("gifts");
+        Tap("buyGiftBtn1");
+        Tap(Ok);
+        WaitFor("ShowRewardUI");
+        Picture("gift");
+        CheckEqual(diamonds + 300 + 2 * 680 - 30, Diamonds);
+        Tap("ShowRewardUI/CloseRewardPanel");
+        Check(!Sees("buyGiftBtn1"));
+        Tap("MarketUI/CloseUI");
+    }
+
+    [Leg]
+    void EveryShop()
+    {
+        OpenShop(ShopType.mystical_shop);
+        foreach (var shop in ShopTable.Instance.GetShopList().Where(shop => shop.mId != (int)ShopType.guild_shop))
+        {
+            var tab = $"Button_{shop.mOpenLevel}_{shop.mId}";
+            ScrollTo(tab);
+            Tap(tab);
+            Wait(5);
+            Picture($"shop-{shop.mId}");
+            BuyFirstWare();
+        }
+        LeaveShops();
+    }
+
+    [Leg]
+    void Guild()
+    {
+        OpenShop(ShopType.guild_shop);
+        Picture("goods");
+        BuyFirstWare();
+        Tap("ShopUI/achievement");
+        Picture("earned");
+        Tap("shareShopBtn");
+        Wait(2);
+        Picture("offers");
+        var diamonds = Diamonds;
+        Tap("buyShareItemBtn0");
+        Tap(Ok);
+        WaitUntil(() => Reads("Bought"));
+        CheckEqual(diamonds - 60, Diamonds);
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => Sees("buyShareItemBtn0") && !Reads("Bought"));
+        LeaveShops();
+    }
+
+    [Leg]
+    void NewGoods()
+    {
+        OpenShop(ShopType.mystical_shop);
+        var first = GoodsOnSale();
+        Tap("refreshBtn");
+        Strip("refresh");
+        var second = GoodsOnSale();
+        Check(!first.SequenceEqual(second));
+        CheckEqual(Veteran.ItemsOfEachKind - 1, ReadPlayer(player => player.Owns(ShopRules.RefreshItem)));
+        Tap("ShopUI/AddMoney");
+        Picture("soul-dust");
+        Tap("CloseTips");
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => !GoodsOnSale().SequenceEqual(second), 120);
+        Picture("next-day");
+        LeaveShops();
+    }
+
+    List<string> GoodsOnSale()
+    {
+        Wait(1.5f);
+        return [.. ShopUI.Instance.shopGrid2.Owner.AllBelow<GoodsCell>().Select(cell => cell.nameLabel.text)];
+    }
+
+    void OpenShop(ShopType shop)
+    {
+        TapAtHome("allShops");
+        Tap($"ShopBtn{(int)shop}");
+        WaitFor("ShopUI/buyGoodsBtn0");
+    }
+
+    void LeaveShops()
+    {
+        Tap("ShopUI/CloseUI");
+        Tap("CloseShopUI");
+    }
+
+    void BuyFirstWare()
+    {
+        var before = Purchases;
+        Tap("ShopUI/buyGoodsBtn0");
+        Wait(0.5f);
+        if (Sees("ShopBuyItemUI")) Tap("ShopBuyItemUI/okBtn");
+        else if (Sees(Ok)) Tap(Ok);
+        WaitUntil(() => Purchases == before + 1);
+        Wait(7);
+    }
+}
