@@ -3,6 +3,7 @@ namespace Veloria.Client;
 /// <summary>The place of a shop: its scenery, its booth and the keeper behind the counter.</summary>
 public sealed class ShopStall : Component
 {
+    [LayoutRecord]
     public sealed class Look
     {
         public ShopType shop;

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The operator's contact number, and a field for the player's own.</summary>
 public sealed class VIPUI : UIBase<VIPUI>
 {
-    const int Copied = 3515;
+    const int NumberCopied = 3515;
 
     public UIInput input = null!;
     public UILabel contact = null!;
@@ -17,7 +17,7 @@ public sealed class VIPUI : UIBase<VIPUI>
         .On("CopyBtn", static _ =>
         {
             Client.CopyText(Client.ServiceContact);
-            Dialogs.Tip(Copied);
+            Dialogs.Tip(NumberCopied);
         })
         .On("submitBtn", static ui =>
         {

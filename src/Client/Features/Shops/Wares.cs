@@ -35,7 +35,7 @@ static class Wares
     {
         var size = sprite.Owner.Scale;
         if (cost.Money is { } money) sprite.SetMoney(money);
-        else if (ItemInfoTable.Instance.getItemData(cost.Item) is { } item) sprite.SetPicture(item.mItemAltas, item.mItemIcon);
+        else if (ItemInfoTable.Instance.getItemData(cost.Item) is { } item) sprite.SetPicture(item.mItemAltas, Digits(item.mItemIcon));
         sprite.Owner.Scale = size;
     }
 }

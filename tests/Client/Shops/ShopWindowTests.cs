@@ -1,0 +1,147 @@
+namespace Veloria.Tests;
+
+public sealed class ShopWindowTests : IDisposable
+{
+    const int Soup = 8040;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    public ShopWindowTests() => (Client.PlayerInfo.level, Client.MoneyData[mMoneyType.MONEY_DIAMOND]) = (30, 100);
+
+    static GameClient Client => GameClient.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    static PBShopItem Ware(int canbuy = -1, int level = 0, mMoneyType money = mMoneyType.MONEY_DIAMOND) =>
+        new() { iid = Soup, num = 1, money = (int)money, price = 4, canbuy = canbuy, limittype = -1, limitlevel = level, exiid = -1 };
+
+    void OpenShop(ShopType shop, params PBShopItem[] wares)
+    {
+        ShopUI.Instance.ShopType = shop;
+        game.Open("ShopUI");
+        game.Push(new PBShopHomeResponse { shop = (int)shop, items = [.. wares] });
+    }
+
+    [Fact]
+    public void A_hidden_ware_keeps_its_position_and_a_purchase_under_way_blocks_the_next()
+    {
+        Client.MoneyData[mMoneyType.MONEY_SOUL_STONE] = 8;
+        OpenShop(ShopType.mystical_shop, Ware(), Ware(level: 31), Ware(canbuy: 1, money: mMoneyType.MONEY_SOUL_STONE));
+        Assert.Equal(["ShopObj/0", "ShopObj/2"], game.RowsOf("shopGrid2"));
+        game.Press("buyGoodsBtn2");
+        game.Step(2);
+        Assert.Equal(2, Assert.Single(game.Server.Sent<PBBuyItemRequest>()).index);
+        Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
+    }
+
+    [Fact]
+    public void The_list_of_a_shop_that_was_left_is_not_shown()
+    {
+        OpenShop(ShopType.pvp_shop, Ware());
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.boss_shop, items = [Ware(), Ware()] });
+        Assert.Single(game.RowsOf("shopGrid"));
+    }
+
+    [Theory]
+    [InlineData(-1, 0, "25")] // 100 diamonds at 4 each
+    [InlineData(7, 0, "7")]
+    [InlineData(-1, 1, "1")] // a second cost that the player lacks altogether
+    public void The_count_settles_on_the_most_that_can_be_bought(int canbuy, int secondCost, string count)
+    {
+        var ware = Ware(canbuy);
+        if (secondCost > 0) (ware.extype, ware.exiid, ware.exnum) = (3, 8010, secondCost);
+        OpenShop(ShopType.pvp_shop, ware);
+        game.Press("buyGoodsBtn0");
+        for (var i = 0; i < 3; i++) game.Press("add10Btn");
+        Assert.Equal(count, game.TextOf("buyItemNumLabel"));
+    }
+
+    [Fact]
+    public void Achievements_that_can_be_bought_come_first_and_bought_ones_last()
+    {
+        (int Key, int Status)[] states = [(5, 2), (3, 0), (9, 1), (1, 1), (7, 0)];
+        var sorted = ShopUI.achievementListSort(states.Select(state => new PBIntIntEntry { key = state.Key, value = state.Status }));
+        Assert.Equal([1, 9, 3, 7, 5], sorted.Select(entry => entry.key));
+    }
+
+    [Fact]
+    public void Guild_offers_that_stay_expired_are_not_asked_for_on_every_step()
+    {
+        game.Server.Answer((PBGuildRandRequest _) => new PBGuildRandResponse { refresh = 1 });
+        OpenShop(ShopType.guild_shop);
+        game.Press("shareShopBtn");
+        game.Step(60);
+        Assert.Equal(2, game.Server.Sent<PBGuildRandRequest>().Count);
+    }
+
+    [Fact]
+    public void Quick_buy_asks_the_price_of_the_purchase_being_made()
+    {
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = 4, price = -1, index = 2 }] };
+        Client.OpenQuickBuyPower(false);
+        Assert.Equal(("Out of stamina", "60"), (game.TextOf("NameLab"), game.TextOf("BuyPriceLab")));
+        Client.OpenQuickBuyBoss();
+        Assert.False(game.Exists("BuyBtn"));
+    }
+
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(89, true)] // three exchanges cost 20 + 30 + 40
+    public void A_refused_exchange_shows_the_reason_and_offers_diamonds_only_to_who_lacks_them(int diamonds, bool offered)
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        game.Server.Answer((PBBuyGoldRequest _) => new PBBuyGoldResponse { result = "Closed." });
+        game.Push(new PBBuyGoldHomeResponse { max_buy = 5, diamond = 20, gold = 1 });
+        game.Press("SubGoldMultiple");
+        game.Step(5);
+        Assert.Equal(("Closed.", offered), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+    }
+
+    [Theory]
+    [InlineData(3_600_000, "Claim", 0)]
+    [InlineData(-1, "4.99 €", 1)]
+    public void A_card_is_owned_only_while_it_runs(long left, string caption, int orders)
+    {
+        Client.mOpenCliendFunc = 2;
+        Client.TcpMessage.mRechargeHome = new() { timeCards = [new() { card = 1001, end = Client.GetSynNowTime() + left }] };
+        Client.CheckOrRechVIP(true);
+        Assert.Equal(caption, game.TextOf("Recharge_1001/MoneyLab"));
+        game.Press("Recharge_1001");
+        game.Step(2);
+        Assert.Equal(orders, game.Server.Sent<PBOrderIdRequest>().Count);
+    }
+
+    [Fact]
+    public void VIP_levels_without_a_gift_light_no_dot()
+    {
+        Client.PlayerInfo.vip = 14;
+        Client.TcpMessage.mRechargeHome = new() { gifts = (1 << 13) - 1 };
+        Assert.False(Client.HasVipGift);
+        Client.TcpMessage.mRechargeHome.gifts -= 8;
+        Assert.True(Client.HasVipGift);
+    }
+
+    [Fact]
+    public void Further_attempts_are_priced_from_the_next_purchase_of_the_day()
+    {
+        Client.PlayerInfo.vip = 3; // five a day
+        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
+        game.Press("upBtn");
+        var prices = DragonBuyCountTable.Instance;
+        Assert.Equal(prices.GetPriceById(4) + prices.GetPriceById(5), BuyNumUI.Instance.curCostNum);
+        game.Press("okBtn");
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBDragonBuyCountRequest>());
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void The_arenas_own_list_opens_the_shop_unless_it_was_only_renewed(bool asked, int lists)
+    {
+        Client.IsShopRefresh = !asked;
+        game.Push(new PBShopPKHomeResponse());
+        game.Step(3);
+        Assert.Equal(lists, game.Server.Sent<PBShopHomeRequest>().Count(request => request.shop != 1));
+    }
+}
