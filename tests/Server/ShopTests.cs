@@ -1,8 +1,8 @@
-using Veloria.Protocol;
+using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests;
+namespace Veloria.Tests.Server;
 
 public sealed class ShopTests : ServerTest
 {

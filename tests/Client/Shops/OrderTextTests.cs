@@ -1,6 +1,10 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
 using static Veloria.Client.PlatformType;
 
-namespace Veloria.Tests;
+namespace Veloria.Tests.Client.Shops;
 
 public sealed class OrderTextTests : IDisposable
 {

@@ -1,4 +1,9 @@
-namespace Veloria.Tests;
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Shops;
 
 public sealed class ShopWindowTests : IDisposable
 {

@@ -19,7 +19,8 @@ sealed partial class ShopsRoad : Road
     void Market()
     {
         var (diamonds, soups) = (Diamonds, ReadPlayer(player => player.Owns(Soup)));
-        TapAtHome("MarketBtn");
+        TapAtHome("4_StoreObj");
+        Tap("MarketUI/marketBtn");
         Picture("goods");
         Hold("MarketUI/goods", 0.5f, () => Check(Sees("TipsUI")));
         Tap("MarketUI/buyGoodsBtn0");
