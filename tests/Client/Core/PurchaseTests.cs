@@ -19,7 +19,6 @@ public sealed class PurchaseTests : CoreTest
     [Theory]
     [InlineData(2, 3, 50, "120 for 50 after 2", "", BuyPower)]
     [InlineData(2, 3, 49, "120 for 50 after 2", "No diamonds", 0)]
-    [InlineData(3, 3, 50, "3 is all", "3 is all", 0)]
     public void Stamina_is_sold_while_there_is_some_and_the_diamonds_last(int bought, int most, int diamonds, string question, string next, int sent)
     {
         Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, diamonds);
@@ -31,7 +30,6 @@ public sealed class PurchaseTests : CoreTest
         Boxes.mMessageCallBack!(true);
         Run(1);
         Assert.Equal((next, sent), (Boxes.mMessageInfo, Sent.SingleOrDefault()));
-        Assert.Equal(bought == most, UIManager.Instance.isOpenWindow("MarketUI"));
     }
 
     [Fact]

@@ -39,10 +39,8 @@ public sealed class HomeButtonTests : IDisposable
         Assert.False(Home.openSmallBtnGroupObj);
     }
 
-    [Theory]
-    [InlineData("AddDiamond")]
-    [InlineData("1InfoBtn")]
-    public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere(string way)
+    [Fact]
+    public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere()
     {
         game.Assets.Provide("UI/RoleListUI", _ => null);
         LogWatch.Allow("RoleListUI");
@@ -50,8 +48,7 @@ public sealed class HomeButtonTests : IDisposable
         game.Press("2ActivityBtn");
         game.Press("taskBtn");
         game.StepUntil(() => game.Exists("TaskUI"));
-        if (way == "1InfoBtn") SlideBtnUI.Instance.OnGetPressMessageOver(SlideBtnUI.Instance.Owner.FindDeep(way)!);
-        else game.Press(way);
+        SlideBtnUI.Instance.OnGetPressMessageOver(SlideBtnUI.Instance.Owner.FindDeep("1InfoBtn")!);
         game.Step(20);
         Assert.Equal((true, false, false), (game.Exists("TaskUI"), game.Exists("ActivityTaskUI"), game.Exists("MainBtnUI")));
         Assert.Equal(["MainBtnUI"], UIManager.Instance.RecordUIList.ConvertAll(entry => entry.uiBase.Name));

@@ -54,8 +54,10 @@ public sealed class SettingTests : IDisposable
     public void A_frames_way_that_leads_nowhere_changes_nothing()
     {
         game.Server.Answer((PBHeadFrameRequest _) => new PBHeadFrameResponse());
+        game.Assets.Provide("UI/DungeonMapUI", _ => null);
+        LogWatch.Allow("DungeonMapUI");
         game.Open("RoleSettingUI");
-        RoleSettingUI.Instance.OnGetPressMessageOver(new("GoToRecharge"));
+        RoleSettingUI.Instance.OnGetPressMessageOver(new("GoToDungeon"));
         RoleSettingUI.Instance.CloseSelf();
         game.Open("RoleSettingUI");
         Assert.True(RoleSettingUI.Instance.contentPanel.Active);

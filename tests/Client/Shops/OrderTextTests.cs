@@ -50,7 +50,7 @@ public sealed class OrderTextTests : IDisposable
     public void An_order_reaches_the_store_in_the_editions_layout(PlatformType edition, int card, string text)
     {
         Client.Platform = edition;
-        HeadlessGame.AddRows(RechargeTable.Instance, $"{card}\t-1\tN\tcharge_1\t1.5\t4\t60\t0\t0\t0");
+        HeadlessGame.AddRows(RechargeTable.Instance, $"mID={card} mRechargeName=N mRechargePrice=1.5 mRechargeType=4 mBasicReward=60");
         game.Push(new PBOrderIdResponse { card = card, order = "o" });
         Assert.Equal(["iapBuyProduct " + text], platform.Calls);
     }

@@ -117,6 +117,16 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void With_no_stamina_left_to_buy_the_question_leads_to_the_VIP_levels()
+    {
+        game.Push(new PBBuyPowerHomeResponse { cur_buy = 3, max_buy = 3, diamond = 50 });
+        Assert.StartsWith("You have bought stamina 3 times", MessageBoxManager.Instance.mMessageInfo);
+        game.Press("MessageBoxUI/OKBtn");
+        game.StepUntil(() => game.Exists("RechargeUI/PrivilObj"));
+        Assert.Empty(game.Server.Sent<PBBuyPowerRequest>());
+    }
+
+    [Fact]
     public void VIP_levels_without_a_gift_light_no_dot()
     {
         Client.PlayerInfo.vip = 14;

@@ -11,9 +11,9 @@ sealed partial class HeroesRoad
 {
     int Held(int item) => ReadPlayer(player => player.Holds(item));
 
-    void OpenDraws() => Open("RewardUI");
+    void OpenDraws() => TapAtHome("4_StoreObj");
 
-    void CloseDraws() => RewardUI.Instance.CloseSelf();
+    void CloseDraws() => Tap("MarketUI/CloseUI");
 
     /// <summary>Waits for all results of a draw, greets the heroes among them, and answers how many they were.</summary>
     int WatchResults(string picture)

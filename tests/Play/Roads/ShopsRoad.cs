@@ -208,5 +208,12 @@ sealed partial class ShopsRoad : Road
         else if (Sees(Ok)) Tap(Ok);
         WaitUntil(() => Purchases == before + 1);
         Wait(7);
+        if (GetRoleUI.Opened == null) return;
+        Picture("new-hero");
+        while (GetRoleUI.Opened != null)
+        {
+            Tap("GetRoleUI/CloseUIBtn");
+            Wait(1.5f);
+        }
     }
 }

@@ -110,7 +110,11 @@ partial class GameClient
     bool GoToStrongUI(int index)
     {
         const int FirstHero = 1;
-        if (index != FirstHero) return TryOpen("MarketUI");
+        if (index != FirstHero)
+        {
+            MarketUI.Instance.CurrentPage = MarketType.Reward;
+            return TryOpen(UIName.MARKET_UI);
+        }
         mSelRoleID = mFormationList.FirstOrDefault();
         return TryOpen("RoleInfoUI");
     }

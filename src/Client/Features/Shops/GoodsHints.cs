@@ -14,6 +14,8 @@ static class GoodsHints
         if (TextFor(id) is not { } text) return;
         cell.Owner.GetBelow<RoleHeadBase>()?.ShowTips(text);
         cell.Owner.GetBelow<ItemBase>()?.ShowTips(text);
+        // Green letters can't be read on the tag's usual green.
+        if (text.StartsWith(Cost.Enough, StringComparison.Ordinal)) cell.Owner.GetBelow<TextPlate>()?.Get<UISprite>()?.spriteName = "counter";
     }
 
     public static Concern CheckIsHeroOrFateHero(ItemInfo item) =>

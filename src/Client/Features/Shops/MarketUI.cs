@@ -63,12 +63,12 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         vipGiftPanel.Active = type == MarketType.VipReward;
         ClosePageWindows();
         // The draws bring a scene and amounts of their own.
-        var drawing = type == MarketType.Reward && windows.Exists(UIName.REWARD_UI);
+        var drawing = type == MarketType.Reward;
         stall.booth.Active = !drawing;
         if (type != MarketType.Recharge) ShowPlayerBar(!drawing);
         switch (type)
         {
-            case MarketType.Reward when drawing: windows.OpenUI(UIName.REWARD_UI); break;
+            case MarketType.Reward: windows.OpenUI(UIName.REWARD_UI); break;
             case MarketType.Market: ShowGoods(); break;
             case MarketType.VipReward: ShowGifts(); break;
             case MarketType.Recharge: RechargeUI.Open(); break;

@@ -35,7 +35,7 @@ partial class ShopUI
         else
         {
             var (fragment, count) = isHaveHero ? ShopRules.FragmentsOf(ware.itemID) : default;
-            ShopRewards.ShowHero(showrewardPanels, Owner, ware.itemID, fragment, count);
+            GetRoleUI.Present(ware.itemID, fragment, count);
         }
     }
 

@@ -92,6 +92,4 @@ partial class ShopUI
             cell.SetText("name", Client.GetShopItemName(id));
             cell.SetText("num", Digits(tool.Own));
         });
-
-    void ShowSources(int item) => GoodsCell.ShowTip(item, exMoneyGridList.Owner);
 }

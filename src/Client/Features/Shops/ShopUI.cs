@@ -37,7 +37,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         .OnPrefix("achievementObj", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
         .OnPrefix("buyAchivement", static (_, id) => Dialogs.Ask(server => server.AchievementShopBuyRequest(id)))
         .OnPrefix("buyShareItemBtn", static (ui, position) => ui.GuildRandBuyRequest(position))
-        .OnPrefix("getstBtn_", static (ui, item) => ui.ShowSources(item))
+        .OnPrefix("getstBtn_", static (ui, item) => Client.GetItemWay(item, ui, DropType.Other))
         .OnPrefix<string>("Button_", static (ui, levelAndShop) => ui.ChooseTab(levelAndShop));
 
     static readonly PressTable<ShopUI> presses = new PressTable<ShopUI>()

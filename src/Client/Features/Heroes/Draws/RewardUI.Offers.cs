@@ -109,5 +109,6 @@ partial class RewardUI
     {
         normalRedPoint.Active = NormalScrolls >= 1 || mMoneyRewardState == MoneyRewardState.M_FreeNum;
         luxuryRedPoint.Active = LuxuryScrolls >= 1 || mGoldRewardState == GoldRewardState.G_Free;
+        MarketUI.Existing?.enlistRedPoint.Active = normalRedPoint.Active || luxuryRedPoint.Active;
     }
 }

@@ -104,6 +104,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         Record(false);
         // First, since this window takes the shortcut bar with it and the market wants it.
         CloseSelf();
+        MarketUI.Instance.CurrentPage = MarketType.Recharge;
         UIManager.Instance.OpenUI(UIName.MARKET_UI);
     }
 
