@@ -22,7 +22,7 @@ sealed partial class ShopsRoad : Road
         TapAtHome("4_StoreObj");
         Tap("MarketUI/marketBtn");
         Picture("goods");
-        Hold("MarketUI/ShopObj/0", 0.5f, () => Check(Sees("TipsUI")));
+        Hold(Screen.Reachable(MarketUI.Instance.ShopGrid.Owner.GetBelow<GoodsCell>()!.Owner)!.Value, 0.5f, () => Check(Sees("TipsUI")));
         Tap("MarketUI/buyGoodsBtn0");
         Tap("ShopBuyItemUI/addBtn");
         Tap("ShopBuyItemUI/addBtn");
