@@ -15,7 +15,8 @@ public sealed record DrawOdds(
     const int Rune = 5000;
 
     public static readonly DrawOdds Normal = new(DrawKind.Normal, Lantern: 8060, HeroChance: 10, SoulChance: 40, Souls: (2, 4),
-        Grades: [(1, 70), (2, 25), (3, 5)], Goods: [(4001, 5), (4002, 2), (8001, 5), (8010, 3), (8020, 3), (8030, 10), (8073, 2)]);
+        Grades: [(1, 70), (2, 25), (3, 5)],
+        Goods: [(4001, 5), (4002, 2), (8001, 5), (8010, 3), (8020, 3), (8030, 10), (8073, 2), (7201, 2), (9011, 10)]);
 
     public static readonly DrawOdds Luxury = new(DrawKind.Luxury, Lantern: 8061, HeroChance: 15, SoulChance: 55, Souls: (5, 10),
         Grades: [(3, 75), (4, 22), (5, 3)], Goods: [(4003, 3), (8003, 3), (8010, 20), (8011, 15), (8020, 20), (Rune, 1), (Rune, 2)]);

@@ -7,5 +7,6 @@ partial class GameClient
     {
         getItemInfo = null;
         mItemRedList.Clear();
+        PackUI.Existing?.Forget();
     }
 }

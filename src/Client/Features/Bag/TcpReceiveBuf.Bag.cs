@@ -63,20 +63,13 @@ partial class TcpReceiveBuf
     static bool IsAnnounced(int item) =>
         ItemInfoTable.Instance.getItemData(item)?.mItemType is ItemType.Item_BoxProp or ItemType.Item_MonthCard or ItemType.Item_Chose;
 
-    static void ShowNewItems()
+    /// <summary>The bag's dot shows while it holds a box that the player hasn't looked at.</summary>
+    internal static void ShowNewItems()
     {
         // Nobody could look at what has left the bag, and its dot would stay for good.
         Client.mItemRedList.RemoveAll(static item => !Client.mItemList.ContainsKey(item));
         RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.PACK] = Client.mItemRedList.Count > 0;
         RedPointManager.Instance.SetPackSpr();
-    }
-
-    [Receives(S2C_ItemSell)]
-    void ReceiveSellItem(byte[] content)
-    {
-        var reply = Program.GetInfo<PBItemSellResponse>(content);
-        CloseWaiting();
-        IsRefused(reply.result);
     }
 
     /// <summary>Whether the bag holds what brings a pet that the player lacks.</summary>

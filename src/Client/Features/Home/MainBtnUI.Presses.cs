@@ -152,6 +152,7 @@ partial class MainBtnUI
     // Without its data the window would have nothing to show; the next press finds it there.
     void OpenBag()
     {
+        PackUI.Instance.PackUIState = PackUICloseState.P_CloseOnce;
         if (Client.TcpMessage.mPackHome != null) Leave("PackUI");
         else Dialogs.Ask(static server => server.ReqPack(), Working);
     }

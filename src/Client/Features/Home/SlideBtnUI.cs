@@ -68,7 +68,9 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
 
     void OpenBag()
     {
-        if (SourcUIOBJ?.Name != "PackUI") Leave("PackUI", keepBar: false, Record2);
+        if (SourcUIOBJ?.Name == "PackUI") return;
+        PackUI.Instance.PackUIState = PackUICloseState.P_CloseOnce;
+        Leave("PackUI", keepBar: false, Record2);
     }
 
     void OpenTeam()

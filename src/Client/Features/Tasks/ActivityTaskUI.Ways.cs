@@ -50,6 +50,7 @@ partial class ActivityTaskUI
             if (way.Window == UIName.MARKET_UI)
                 MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
         }
+        if (type == DAILY_TASK_JEWEL_STR) (PackUI.Instance.SelPage, PackUI.Instance.PackUIState) = (PageType.Jewel, PackUICloseState.P_CloseOnce);
         // First, since the next window may show the same shortcuts.
         TaskTagUI.Instance.Close();
         Record(false);

@@ -4,6 +4,4 @@ namespace Veloria.Server;
 partial class Session
 {
     PBJewelChipResponse Answer(PBJewelChipRequest _) => new();
-
-    PBSuitsResponse Answer(PBSuitsRequest _) => new();
 }

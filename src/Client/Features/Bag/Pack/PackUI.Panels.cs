@@ -1,0 +1,121 @@
+namespace Veloria.Client;
+
+// The side panels of the selected item and the selected jewel.
+partial class PackUI
+{
+    const int Owned = 213, RefinedTo = 1070;
+    const string RefineAttrActiveColor = "[00ff00]", RefineAttrNoActiveColor = "[ff0000]";
+
+    /// <summary>The panels, by the tweens that slide them in.</summary>
+    public TweenPosition ItemInfoObj = null!, EquipInfoObj = null!;
+
+    public ItemBase itemIcon = null!;
+    public UILabel ItemNameLab = null!, ItemCountLab = null!, ItemFunctionLab = null!, ItemBackLab = null!, ItemDropInfoLab = null!;
+    public UIDraggablePanel itemCentreInfo = null!;
+    public UITable itemFunctionTable = null!;
+    public SceneObject itemoutputPanel = null!;
+    public UIGrid itemOutputGrid = null!, itemSellBtnGrid = null!;
+    public ItemDropRoadUI itemOutputGo = null!;
+
+    /// <summary>The buttons to sell, use and compose.</summary>
+    public SceneObject IsItemSellOkObj = null!, IsItemSellNoObj = null!;
+    public ButtonEffect fashionComEffect = null!;
+
+    public JewelBase jewelBase = null!;
+    public UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
+    public UILabel jewelStrAttrsLabel = null!, jewelStrLvLabel = null!, jewelRefineAttrsLabel = null!, jewelRefineLvLabel = null!;
+    public UILabel RefineAttrInfoLab = null!;
+    public SceneObject strongJewelBtn = null!, refineJewelBtn = null!, RefineAttrInfoPanel = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
+    public UIDraggablePanel jewelDragPanel = null!;
+    public UITable jewelInfoTable = null!;
+    public UIGrid jewelOutputGrid = null!;
+
+    ItemInfo? mSelItemInfo;
+
+    void HidePanels() => ItemInfoObj.Owner.Active = EquipInfoObj.Owner.Active = false;
+
+    void SlideIn(TweenPosition panel, PackUICloseState state)
+    {
+        PackUIState = state;
+        if (panel.Owner.Active) return;
+        panel.Owner.Active = true;
+        panel.Replay();
+    }
+
+    void SetItemInfo(ItemInfo item)
+    {
+        ItemCountLab.text = Dialogs.Text(Owned, ("_", Client.GetItemNum(item.mID)));
+        ItemNameLab.text = item.mItemName;
+        UIManager.Instance.SetItemFunctionLab(ItemFunctionLab, item);
+        ItemBackLab.text = item.mItemBackDescribe;
+        ItemBackLab.Owner.Active = ItemBackLab.text != "";
+        itemIcon.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
+        ShowButtons(item);
+        itemoutputPanel.Active = true;
+        itemoutputPanel.Active = DropPaths.Show(itemOutputGrid, itemOutputGo, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+        itemFunctionTable.Reposition();
+        itemCentreInfo.ResetPosition();
+    }
+
+    void ShowButtons(ItemInfo item)
+    {
+        var needed = item.mItemType switch
+        {
+            ItemType.Item_FashionPatch => Composing.PiecesOfCostume(item.mItemTypeData),
+            ItemType.Item_PetPatch => Composing.PetOf(ItemInfoTable.Instance.getItemData(item.mItemTypeData))?.mComNum,
+            _ => null,
+        };
+        var isPiece = item.mItemType is ItemType.Item_FashionPatch or ItemType.Item_PetPatch;
+        IsItemSellOkObj.Active = item.mItemPrice >= 1;
+        IsItemSellNoObj.Active = item.mCanUse && !isPiece;
+        fashionComEffect.Owner.Active = isPiece && !OwnsCostumeOf(item);
+        fashionComEffect.SetHideShow(Client.GetItemNum(item.mID) >= needed);
+        itemSellBtnGrid.maxPerLine = itemSellBtnGrid.Owner.Children.Count(static button => button.Active);
+        itemSellBtnGrid.Reposition();
+    }
+
+    static bool OwnsCostumeOf(ItemInfo piece) =>
+        piece.mItemType == ItemType.Item_FashionPatch && Client.TcpMessage.fashionDic.ContainsKey(piece.mItemTypeData);
+
+    void SetJewelInfo(int uid)
+    {
+        if (!Client.mJewelList.TryGetValue(uid, out var jewel) || JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
+        jewelBase.Init(jewel, row, needTips: false, needDrag: false);
+        (jewelDesLabel.text, jewelNameLabel.text, jewelTypeLabel.text) = (row.mDes, $"{row.mName} + {jewel.strth}", row.GetJewelType());
+        strongJewelBtn.Active = refineJewelBtn.Active = row.mType != JewelType.Power;
+        var wearer = jewel.stat == 1 && Client.mJewelRoleList.TryGetValue(uid, out var hero) ? RoleTable.Instance.getRoleData(hero) : null;
+        jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Worn)}";
+        ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
+        ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
+        var bonuses = RedJewelRefineTable.Instance.GetRedJewelRefineInfo(jewel.bid)?.mRefineAttr;
+        RefineAttrInfoPanel.Active = bonuses != null;
+        RefineAttrInfoLab.text = string.Join('\n', (bonuses ?? []).Select(bonus =>
+            (jewel.refine < bonus.mId ? RefineAttrNoActiveColor : RefineAttrActiveColor)
+            + $"{Dialogs.Text(RefinedTo, ("$", bonus.mId))}{Client.GetAttrStr(bonus.mType, bonus.mNum)}[-]"));
+        DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
+        jewelInfoTable.Reposition();
+        jewelDragPanel.ResetPosition();
+    }
+
+    static void ShowGains(SceneObject section, UILabel lines, UILabel levelLab, IReadOnlyList<IntKeyValue> gains, int level)
+    {
+        section.Active = gains.Count > 0;
+        levelLab.text = Digits(level);
+        lines.text = string.Join('\n', gains.Select(gain => Client.GetAttrStr(gain.key, gain.value * level)));
+    }
+
+    /// <summary>Shows what is held now. The panel of an item that has run out goes.</summary>
+    void RefreshHoldings(bool isResetGrid)
+    {
+        if (PackUIState == PackUICloseState.P_CloseDetailsState && mSelItemInfo is { } item)
+        {
+            if (Client.GetItemNum(item.mID) > 0) SetItemInfo(item);
+            else
+            {
+                Deselect();
+                HidePanels();
+            }
+        }
+        SetItemGrid(isResetGrid);
+    }
+}

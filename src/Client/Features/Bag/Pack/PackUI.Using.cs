@@ -1,0 +1,95 @@
+namespace Veloria.Client;
+
+// Using the selected item, and composing its pieces.
+partial class PackUI
+{
+    const int Soup = 8040, BossTicket = 8042, StaminaOfSoup = 30, MostStamina = 499, MostTickets = 79;
+    const int StaminaFull = 1689, TicketsFull = 2368, CostumeOwned = 2524, ChooseFirst = 5028, PiecesOfCostume = 10;
+
+    readonly RewardStrips showrewardPanels = new();
+
+    /// <summary>The pet whose charm was used; the pet window takes it and sets it back to 0.</summary>
+    public int PetId { get; set; }
+
+    static readonly PressTable<PackUI> uses = new PressTable<PackUI>()
+        .On("UseBtn", static ui => ui.Use())
+        .On("comBtn", static ui => ui.Compose());
+
+    void Use()
+    {
+        if (mSelItemInfo is not { } item || !HasRoomFor(item.mID, 1)) return;
+        var held = Client.GetItemNum(item.mID);
+        if (item.mItemType == ItemType.Item_Pet)
+        {
+            UIManager.Instance.Require("PetUI");
+            PetId = item.mItemTypeData;
+            GoTo("PetUI");
+        }
+        else if (item.mItemType == ItemType.Item_Chose) OfferChoice(item, held);
+        else if (held >= 2) UseItemUI.Instance.InitUseItemInfo(item.mID, held, "", count => UseItemCallBack(item.mID, count));
+        else UseItemCallBack(item.mID, 1);
+    }
+
+    static void UseItemCallBack(int item, int count)
+    {
+        if (HasRoomFor(item, count)) TcpSendBuf.Instance.ItemUseRequest(0, Digits(item), count, 0);
+    }
+
+    /// <summary>Where there is none, a tip says so.</summary>
+    static bool HasRoomFor(int item, int count)
+    {
+        var player = Client.PlayerInfo;
+        if (item == Soup && player.curPower + (long)StaminaOfSoup * count > MostStamina) Dialogs.Tip(StaminaFull);
+        else if (item == BossTicket && (long)player.bosscount + count > MostTickets) Dialogs.Tip(TicketsFull);
+        else return true;
+        return false;
+    }
+
+    static void OfferChoice(ItemInfo box, int held)
+    {
+        if (ItemChoseRewardTable.Instance.GetChoseRewardListById(box.mItemTypeData) is not { } choices) return;
+        ShowRewardUI.Instance.ShowChooseRewardPanel([.. choices], held, "", (index, count) =>
+        {
+            if (index < 0)
+            {
+                Dialogs.Tip(ChooseFirst);
+                return;
+            }
+            TcpSendBuf.Instance.ItemUseRequest(0, Digits(box.mID), count, index);
+            ShowRewardUI.Instance.CloseSelf();
+        });
+    }
+
+    public void UseReplacePack()
+    {
+        RefreshHoldings(isResetGrid: true);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ItemUse");
+    }
+
+    void Compose()
+    {
+        if (mSelItemInfo is not { } piece) return;
+        if (piece.mItemType == ItemType.Item_PetPatch) ComposeRequests.Charm(ItemInfoTable.Instance.getItemData(piece.mItemTypeData), piece.mID);
+        else if (OwnsCostumeOf(piece)) Dialogs.Tip(CostumeOwned);
+        else if (piece.mItemType == ItemType.Item_FashionPatch) ComposeRequests.Costume(piece.mID / PiecesOfCostume, piece.mID);
+    }
+
+    public void SuitsComResponse(PBSuitsComResponse response) => RefreshHoldings(isResetGrid: false);
+
+    public void PetComResponse()
+    {
+        RefreshHoldings(isResetGrid: false);
+        if (mSelItemInfo is { } piece && ItemInfoTable.Instance.getItemData(piece.mItemTypeData) is { } charm)
+            ShowOpenBoxReward([new() { key = charm.mID, value = 1 }]);
+    }
+
+    public void EquipComposeReplacePack() => RefreshHoldings(isResetGrid: true);
+
+    /// <summary>Lets gains float up over the bag. A closed bag shows none: they would wait for its next opening.</summary>
+    public void ShowOpenBoxReward(List<PBIntIntEntry> list)
+    {
+        if (isOpen) showrewardPanels.Show(Owner, list.Select(static gain => RewardCell.Of(gain.key, gain.value)));
+    }
+
+    public void ClearMovePanel() => showrewardPanels.Clear();
+}

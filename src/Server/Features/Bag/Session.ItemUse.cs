@@ -1,0 +1,69 @@
+namespace Veloria.Server;
+
+partial class Player
+{
+    /// <summary>Until when nobody contests the player's jewel chips, in milliseconds since 1970.</summary>
+    public long TruceUntil { get; set; }
+}
+
+// Using items, and composing them from pieces.
+partial class Session
+{
+    const int StaminaSoup = 8040, EnergyLamp = 8041, BossTicket = 8042, SmallFlag = 8080, LargeFlag = 8081;
+
+    static ItemInfo KnownItem(string id) =>
+        (int.TryParse(id, out var number) ? ItemInfoTable.Instance.getItemData(number) : null) ?? throw new Refusal("Nobody knows what this is.");
+
+    PBItemUseResponse Answer(PBItemUseRequest request)
+    {
+        var item = KnownItem(request.iid);
+        if (item.mItemType == ItemType.Item_Chose) return new() { getItem = [OpenChoiceBox(item, request.num, request.sel)] };
+        if (item.mID is SmallFlag or LargeFlag) RaiseFlag(item, request.num);
+        else Refill(item, request.num);
+        return new();
+    }
+
+    void Refill(ItemInfo item, int count)
+    {
+        var reserve = item.mID switch
+        {
+            StaminaSoup => Player.Stamina,
+            EnergyLamp => Player.Energy,
+            BossTicket => Player.BossTickets,
+            _ => throw new Refusal("This can't be used here."),
+        };
+        if (item.mID == StaminaSoup) Player.RequireRoomForStamina();
+        Player.RemoveItem(item.mID, count);
+        reserve.Add((long)item.mItemTypeData * count);
+        if (item.mID == StaminaSoup) Player.Did(Deed.StaminaItemUsed, count);
+        else if (item.mID == EnergyLamp) Player.Did(Deed.EnergyItemUsed, count);
+    }
+
+    /// <summary>A flag's hours add to a truce that is still running.</summary>
+    void RaiseFlag(ItemInfo flag, int count)
+    {
+        Player.RemoveItem(flag.mID, count);
+        Player.TruceUntil = Math.Max(Player.TruceUntil, server.Now) + TimeSpan.MillisecondsPerHour * flag.mItemTypeData * count;
+    }
+
+    PBIntIntEntry OpenChoiceBox(ItemInfo box, int count, int choice)
+    {
+        if (ItemChoseRewardTable.Instance.GetChoseRewardListById(box.mItemTypeData)?.ElementAtOrDefault(choice) is not { } reward)
+            throw new Refusal("That isn't in the box.");
+        Player.RemoveItem(box.mID, count);
+        var amount = int.CreateSaturating((long)reward.mNum * count);
+        Player.Give((RewardItemType)reward.mType, reward.mId, amount);
+        return new() { key = reward.mId, value = amount };
+    }
+
+    PBPetKeyComResponse Answer(PBPetKeyComRequest request)
+    {
+        if (PetTable.Instance.GetPetInfoById(request.id) is not { } pet) throw new Refusal("This pet hasn't come to Veloria yet.");
+        Player.RemoveItem(Composing.PieceOf(pet), int.CreateSaturating((long)pet.mComNum * request.num));
+        Player.Give(RewardItemType.Item, pet.mKeyId, request.num);
+        return new();
+    }
+
+    // Gear grows on its hero; no item is a piece of gear.
+    PBEquipStepResponse Answer(PBEquipStepRequest _) => throw new Refusal("This can't be combined.");
+}

@@ -1,0 +1,186 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+// The bag's pages, and using, composing and selling what is in it.
+sealed partial class BagRoad : Road
+{
+    const int Soup = 8040, Lamp = 8041, Ticket = 8042, Flag = 8080, LuckyDip = 8501, Spoon = 8302, Ingot = 8111, Leather = 8121;
+    const int Costume = 10101, Cloth = 101010, Charm = 7001, CharmPiece = 7201;
+
+    /// <summary>Opens the bag with nothing in it but these.</summary>
+    void OpenBagWith(params (int Item, int Count)[] items)
+    {
+        EditPlayer(player => player.Items = items.ToDictionary());
+        TapAtHome("4BagBtn");
+        WaitFor("PackUI");
+    }
+
+    void TurnTo(PageType page) => Tap($"PackUI/Page{(int)page}");
+
+    int Held(int item) => ReadPlayer(player => player.Owns(item));
+
+    int Purse(mMoneyType money) => ReadPlayer(player => player.Owns(money));
+
+    [Leg]
+    void Pages()
+    {
+        EditPlayer(player =>
+        {
+            foreach (var jewel in (int[])[3000, 3210, 3900]) player.Give(RewardItemType.Jewel, jewel, 1);
+            player.Give(RewardItemType.Item, Cloth, 12);
+        });
+        TapAtHome("4BagBtn");
+        Picture("goods");
+        Scroll("ItemDrag", new(0, 260));
+        Picture("scrolled");
+        foreach (var page in Enum.GetValues<PageType>().Skip(1))
+        {
+            TurnTo(page);
+            Tap(Find("ItemGridObj")!.Children.First(cell => cell.Active && cell.Get<PackCell>() != null).Name);
+            Picture(page.ToString().ToLowerInvariant());
+        }
+        Tap("PackUI/CloseUI");
+    }
+
+    [Leg]
+    void Use()
+    {
+        EditPlayer(player => player.Stamina.Count = 10);
+        OpenBagWith((Soup, 5), (Lamp, 1), (Ticket, 1), (Flag, 1), (LuckyDip, 3));
+        Tap($"ItemObj:{Soup}");
+        Tap("PackUI/UseBtn");
+        Tap("UseItemUI/upBtn");
+        Picture("count");
+        Tap("UseItemUI/okBtn");
+        WaitUntil(() => TextOf("PackUI/ItemCountLab") == "Owned: 3");
+        CheckEqual(70, Client.PlayerInfo.curPower);
+        foreach (var single in (int[])[Lamp, Ticket, Flag])
+        {
+            Tap($"ItemObj:{single}");
+            Tap("PackUI/UseBtn");
+            WaitUntil(() => !Sees($"ItemObj:{single}") && !Sees("ItemInfoObj"));
+        }
+        Tap($"ItemObj:{LuckyDip}");
+        Tap("PackUI/UseBtn");
+        Tap("reward_choose_3_8001");
+        Tap("ShowRewardUI/upBtn");
+        Picture("choice");
+        Tap("ShowRewardUI/CloseChooseRewardPanel");
+        WaitFor("ItemObj:8001");
+        Picture("opened");
+        CheckEqual((1, 20), (Held(LuckyDip), Held(8001)));
+        Tap("PackUI/CloseUI");
+    }
+
+    [Leg]
+    void Compose()
+    {
+        var cloth = Composing.PiecesOfCostume(Costume)!.Value;
+        var pieces = Composing.PetOf(ItemInfoTable.Instance.getItemData(Charm))!.mComNum;
+        OpenBagWith((Cloth, cloth + 2), (CharmPiece, 2 * pieces));
+        TurnTo(PageType.Pet);
+        Tap($"ItemObj:{CharmPiece}");
+        Tap("PackUI/comBtn");
+        WaitFor($"ItemObj:{Charm}");
+        Picture("charm");
+        Client.GetItemWay(CharmPiece, PackUI.Instance, DropType.PetKey);
+        Picture("charm-sources");
+        Tap("GetStarSPUI/comBtn");
+        WaitUntil(() => !Sees("GetStarSPUI"));
+        CheckEqual((2, 0), (Held(Charm), Held(CharmPiece)));
+        TurnTo(PageType.Fashion);
+        Tap($"ItemObj:{Cloth}");
+        Tap("PackUI/comBtn");
+        WaitUntil(() => Client.TcpMessage.fashionDic.ContainsKey(Costume));
+        Picture("costume");
+        Wait(2);
+        Tap("GetRoleUI/CloseUIBtn");
+        WaitUntil(() => !Sees("GetRoleUI"));
+        Check(Held(Cloth) == 2 && !Sees("PackUI/comBtn"));
+        Tap("PackUI/CloseUI");
+    }
+
+    [Leg]
+    void Sell()
+    {
+        var (gold, coins) = (Purse(mMoneyType.MONEY_GOLD), Purse(mMoneyType.MONEY_TOWER));
+        var marble = ReadPlayer(player => player.NextJewel);
+        EditPlayer(player =>
+        {
+            player.Jewels.Clear();
+            player.Give(RewardItemType.Jewel, 3210, 1);
+        });
+        OpenBagWith((Spoon, 5), (Ingot, 30), (Leather, 12), (Ingot + 1, 4));
+        Tap($"ItemObj:{Spoon}");
+        Tap("OnlySellBtn");
+        Tap("PackUI/AddNum");
+        Picture("single");
+        Tap("PackUI/SellOk");
+        WaitFor("ItemSellResultUI");
+        Strip("proceeds");
+        CheckEqual((3, gold + 4000), (Held(Spoon), Purse(mMoneyType.MONEY_GOLD)));
+
+        TurnTo(PageType.Equip);
+        Tap("sellBatchBtn");
+        foreach (var item in (int[])[Ingot, Ingot + 1, Leather, Ingot + 1]) Tap($"SellItemObj{item}");
+        Picture("batch");
+        var shown = int.Parse(TextOf("sellBatchMoneyLabel"));
+        Tap("sellBatchBtnOK");
+        WaitUntil(() => !Sees($"SellItemObj{Ingot}"));
+        CheckEqual((0, 0, 4, coins + shown), (Held(Ingot), Held(Leather), Held(Ingot + 1), Purse(mMoneyType.MONEY_TOWER)));
+
+        TurnTo(PageType.Jewel);
+        Tap("sellBatchBtn");
+        Tap($"SellItemObj{marble}");
+        shown = int.Parse(TextOf("sellBatchMoneyLabel"));
+        Tap("sellBatchBtnOK");
+        WaitUntil(() => Client.mJewelList.Count == 0);
+        CheckEqual(gold + 4000 + shown, Purse(mMoneyType.MONEY_GOLD));
+        Wait(2.5f);
+        Tap("PackUI/CloseUI");
+        Picture("empty");
+        Tap("PackUI/CloseUI");
+    }
+
+    /// <summary>The windows to which no button leads.</summary>
+    [Leg]
+    void ByName()
+    {
+        Client.GetItemWay(Ingot + 2, null);
+        Picture("sources");
+        Tap("GetStarSPUI/BackBtn");
+
+        SellItemUI.Instance.ItemID = Spoon;
+        Open("SellItemUI");
+        Tap("SellItemUI/MaxNum");
+        Picture("sell");
+        Tap("SellItemUI/SellOk");
+        WaitUntil(() => !Sees("SellItemUI"));
+        CheckEqual(0, Held(Spoon));
+
+        var bought = 0;
+        UseItemUI.Instance.InitBuyItemInfo([RewardCell.Of(101, 1), RewardCell.Of(3210, 2), RewardCell.Of(Soup, 3)], 50, 25, count => bought = count);
+        Hold("UseItemUI/up10Btn", 1);
+        Picture("buy");
+        Tap("UseItemUI/okBtn");
+        CheckEqual(25, bought);
+
+        Client.getItemInfo = new(8061, 2);
+        Open("GetItemUI");
+        Wait(1.5f);
+        Picture("obtained");
+        Tap("GetItemUI/OKBtn");
+
+        var (details, ingot) = (DetailsUI.Instance, ItemInfoTable.Instance.getItemData(Ingot + 2)!);
+        details.EquipBaseInfo(ItemBtnProtocol.ItemBtn_Get, ingot, isEquip: false, Client.HeroData.Values.First(), 0);
+        details.ClickMsg = () => details.SetGetItemInfo(ingot, 238);
+        Open("DetailsUI");
+        Tap("DetailsBtn");
+        Picture("details");
+        Tap("DetailsUI/BackBtn");
+        Tap("DetailsUI/CloseUI");
+    }
+}

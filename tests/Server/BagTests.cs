@@ -1,0 +1,81 @@
+using protobuf;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+public class BagTests : ServerTest
+{
+    const int Spoon = 8302, Ingot = 8111, Soup = 8040, LuckyDip = 8501, Costume = 10101, Cloth = 101010;
+
+    T Read<T>(Func<Veloria.Server.Player, T> read) => Server.Read("ann", read);
+
+    static PBItemSellRequest Sale(params (int Item, int Count)[] goods) =>
+        new() { items = [.. goods.Select(good => new PBStringShortIntEntry { key = $"{good.Item}", value = good.Count })] };
+
+    [Fact]
+    public void Each_item_is_paid_in_its_own_currency()
+    {
+        var ann = VeteranPlayer();
+        ann.Ask<PBItemSellResponse>(Sale((Spoon, 3), (Ingot, 500)));
+        Restart();
+        Assert.Equal((497, 0, Veteran.Gold + 6000, Veteran.OtherCurrencies + 1000), Read(player =>
+            (player.Owns(Spoon), player.Owns(Ingot), player.Owns(mMoneyType.MONEY_GOLD), player.Owns(mMoneyType.MONEY_TOWER))));
+    }
+
+    [Theory]
+    [InlineData(Ingot, 501, "You don't have that many.")]
+    [InlineData(Ingot, -5, "You don't have that many.")]
+    [InlineData(Spoon, 500, "Choose what to sell.")] // twice in one request
+    [InlineData(Soup, 1, "Nobody buys this.")]
+    [InlineData(77, 1, "Nobody knows what this is.")]
+    public void One_bad_entry_refuses_the_whole_sale(int item, int count, string refusal)
+    {
+        Assert.Equal(refusal, VeteranPlayer().ResultOf(Sale((Spoon, 1), (item, count))));
+        Assert.Equal((500, Veteran.Gold), Read(player => (player.Owns(Spoon), player.Owns(mMoneyType.MONEY_GOLD))));
+    }
+
+    [Fact]
+    public void A_jewel_is_paid_once()
+    {
+        var ann = VeteranPlayer();
+        var uid = Read(player => player.NextJewel);
+        Server.Edit("ann", player => player.Give(RewardItemType.Jewel, 3210, 1));
+        Assert.Equal("You don't have these jewels.", ann.ResultOf(new PBJewelSellRequest { jewels = [uid, uid] }));
+        Assert.Equal(400, ann.Ask<PBJewelSellResponse>(new PBJewelSellRequest { jewels = [uid] }).sellmoney);
+        Assert.Equal("You don't have these jewels.", ann.ResultOf(new PBJewelSellRequest { jewels = [uid] }));
+        Assert.Equal(Veteran.Gold + 400, Read(player => player.Owns(mMoneyType.MONEY_GOLD)));
+    }
+
+    [Theory]
+    [InlineData(-1, 1, "That isn't in the box.")]
+    [InlineData(4, 1, "That isn't in the box.")]
+    [InlineData(3, 0, "You don't have that many.")]
+    [InlineData(3, 2, "")]
+    public void A_choice_box_gives_the_chosen_entry_or_stays(int choice, int count, string result)
+    {
+        Assert.Equal(result, VeteranPlayer().ResultOf(new PBItemUseRequest { iid = $"{LuckyDip}", num = count, sel = choice }));
+        var opened = result == "" ? count : 0;
+        Assert.Equal((500 - opened, Veteran.Gold + 5000 * opened), Read(player => (player.Owns(LuckyDip), player.Owns(mMoneyType.MONEY_GOLD))));
+    }
+
+    [Fact]
+    public void A_costume_is_sewn_once_and_its_double_comes_as_pieces()
+    {
+        var ann = VeteranPlayer();
+        var needed = Read(_ => Composing.PiecesOfCostume(Costume)!.Value);
+        Server.Edit("ann", player => player.Items[Cloth] = needed - 1);
+        Assert.Equal("You don't have that many.", ann.ResultOf(new PBSuitsComRequest { id = Costume }));
+        Server.Edit("ann", player => player.Items[Cloth] = needed);
+        Assert.Equal("", ann.ResultOf(new PBSuitsComRequest { id = Costume }));
+        Server.Edit("ann", player => player.Give(RewardItemType.Fashion, Costume, 1));
+        Assert.Equal("You own this costume already.", ann.ResultOf(new PBSuitsComRequest { id = Costume }));
+        Assert.Contains(ann.Ask<PBSuitsResponse>(new PBSuitsRequest()).suits, costume => costume.id == Costume);
+        Assert.Equal(needed, Read(player => player.Owns(Cloth)));
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(-1), InlineData(int.MaxValue)]
+    public void Charms_are_not_made_of_nothing(int count) =>
+        Assert.Equal("You don't have that many.", VeteranPlayer().ResultOf(new PBPetKeyComRequest { id = 6001, num = count }));
+}
