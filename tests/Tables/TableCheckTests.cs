@@ -35,6 +35,19 @@ public class TableCheckTests
         Assert.DoesNotContain(problems, problem => problem.Contains("text 60 ") || problem.Contains("role -1"));
     }
 
+    [Theory]
+    [InlineData(8020, 0)]
+    [InlineData(8030, 2)]
+    public void A_path_must_give_its_item_and_a_cost_needs_a_source(int sold, int complaints)
+    {
+        var problems = Problems(
+            ("IteminfoTable", "\n8020|Scroll|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||1"),
+            ("ItemDropTable", "\n1|1|icon|Market|Sold here|1|MarketUI"),
+            ("ShopGoodsTable", $"\n1|{sold}|0|1|1|5|0|-1|0|-1|0|-1|0|0"));
+        Assert.Equal(complaints, problems.Count(problem =>
+            problem.EndsWith("the drop path 1 doesn't give item 8020") || problem.EndsWith("item 8020 is needed and nothing gives it")));
+    }
+
     [Fact]
     public void Our_own_tables_fit_together()
     {

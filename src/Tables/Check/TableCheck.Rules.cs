@@ -13,6 +13,7 @@ partial class TableCheck
         Pets();
         Jewels();
         Dungeons();
+        Economy();
         Needs(VIPGiftTable.Instance, VipTable.Instance.mData.Keys);
     }
 

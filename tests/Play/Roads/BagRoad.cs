@@ -145,6 +145,23 @@ sealed partial class BagRoad : Road
         Tap("PackUI/CloseUI");
     }
 
+    [Leg]
+    void PathToShop()
+    {
+        OpenBagWith((CharmPiece, 3));
+        TurnTo(PageType.Pet);
+        Tap($"ItemObj:{CharmPiece}");
+        Tap("itemDropWay10/GoBtnObj");
+        WaitFor("ShopUI");
+        CheckEqual(ShopType.pet_shop, ShopUI.Instance.ShopType);
+        Picture("shop");
+        Tap("ShopUI/CloseUI");
+        WaitFor($"ItemObj:{CharmPiece}/selectItemSpr");
+        Check(Sees("PackUI/comBtn"));
+        Picture("back");
+        Tap("PackUI/CloseUI");
+    }
+
     /// <summary>The windows to which no button leads.</summary>
     [Leg]
     void ByName()

@@ -80,6 +80,15 @@ partial class ShopUI
     void GoToBag()
     {
         tipsPanel.Active = false;
+        PageType? page = m_ShopType switch
+        {
+            ShopType.mystical_shop => PageType.Soul,
+            ShopType.grimhold_shop => PageType.Awake,
+            ShopType.fashion_shop => PageType.Fashion,
+            ShopType.pet_shop => PageType.Pet,
+            _ => null,
+        };
+        if (page is { } goods) PackUI.Instance.SelPage = goods;
         GoTo("PackUI");
     }
 
