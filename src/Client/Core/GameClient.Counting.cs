@@ -50,7 +50,7 @@ partial class GameClient
         return false;
     }
 
-    void StopCounting(UILabel lab) => mChangeNumList.RemoveAll(change => change.PlayNumLab == lab);
+    public void StopCounting(UILabel lab) => mChangeNumList.RemoveAll(change => change.PlayNumLab == lab);
 
     /// <summary>Counts from what the label shows now, also when it is counting already.</summary>
     public void ChangeNum(UILabel lab, int nowNum)

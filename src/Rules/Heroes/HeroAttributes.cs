@@ -24,12 +24,19 @@ public static class HeroAttributes
     public static List<int> Of(PBBaseHeroInfo hero, Roster roster)
     {
         if (RoleTable.Instance.getRoleData(hero.hid) is not { } role || RoleAttrTable.Instance.GetRoleAttr(role.mAttrID) == null) return [];
-        var bonuses = new HeroBonuses(hero.hid);
-        foreach (var source in sources) source(bonuses, hero, roster);
+        var bonuses = Bonuses(hero, roster);
         var attributes = new List<int>((int)RoleATTR.ATTR_FightMax);
         for (var attribute = RoleATTR.ATTR_LIFE; attribute < RoleATTR.ATTR_FightMax; attribute++)
             attributes.Add(attribute == RoleATTR.ATTR_MOVE_SPEED ? (int)role.mMoveSpeed : int.CreateSaturating(bonuses.Total(attribute)));
         return attributes;
+    }
+
+    /// <summary>All that a hero with a role gets, from every source.</summary>
+    public static HeroBonuses Bonuses(PBBaseHeroInfo hero, Roster roster)
+    {
+        var bonuses = new HeroBonuses(hero.hid);
+        foreach (var source in sources) source(bonuses, hero, roster);
+        return bonuses;
     }
 
     /// <summary>The fight power of the team: what the player bar shows and stages recommend.</summary>
@@ -74,8 +81,7 @@ public static class HeroAttributes
     // A fight sees to all other kinds of passive skills itself.
     static void AddPassiveSkills(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster _)
     {
-        var passives = PassiveSkillTable.Instance.GetPassiveSkill(RoleTable.Instance.getRoleData(hero.hid)!.mPassiveID)?.mPassiveSkill ?? [];
-        foreach (var skill in passives.Take(hero.Step()).Select(SkillDetailInfoTable.Instance.getSkillDetailData))
+        foreach (var skill in HeroGrowth.PassiveSkills(hero.hid).Take(hero.Step()).Select(SkillDetailInfoTable.Instance.getSkillDetailData))
             if (skill?.mSkillAutoType == 0) bonuses.Add(skill.mSkillPer, SkillLevelInfoTable.Instance.getSkillLevelData(skill.mID, 1));
     }
 }

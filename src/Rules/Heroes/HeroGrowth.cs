@@ -46,6 +46,10 @@ public static class HeroGrowth
         RoleQualityTable.Instance.GetRoleQuality(Quality(hero))?.mMaxStep ?? 0,
         GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxRoleStep));
 
+    /// <summary>In the order in which steps open them.</summary>
+    public static IReadOnlyList<int> PassiveSkills(int hero) =>
+        PassiveSkillTable.Instance.GetPassiveSkill(RoleTable.Instance.getRoleData(hero)?.mPassiveID ?? 0)?.mPassiveSkill ?? [];
+
     public static StepPrice PriceOfStep(int hero, int step) =>
         NewStepLevelupTable.Instance.GetNewStepLevelup(step) is { } row && row.GetStepExpend(Quality(hero)) is { } expend
             ? new(row.mStepLevel, expend.ItemExpend, expend.StoneExpend, row.mExpendGold)

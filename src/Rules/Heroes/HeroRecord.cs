@@ -9,6 +9,9 @@ public static class HeroRecord
 
     public static int TrainingLevel(this PBBaseHeroInfo hero) => hero.levels.ElementAtOrDefault(1)?.level ?? 0;
 
+    /// <summary>How full a level's bar is, 0 to 1.</summary>
+    public static float Share(this PBLevelInfo level) => Math.Min((float)level.curExp / Math.Max(level.maxExp, 1), 1);
+
     /// <summary>Stars × 10 + the level within the star.</summary>
     public static int Awakening(this PBBaseHeroInfo hero) => hero.bases.ElementAtOrDefault(0);
 

@@ -48,6 +48,7 @@ public sealed partial class MainUI : UIBase<MainUI>
     {
         if (place < 0 || place >= Client.FormationList.Count) return;
         Client.SelRoleID = Client.FormationList[place];
+        RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
         UIManager.Instance.OpenUI("RoleInfoUI");
         Record(false);
         UIManager.Instance.CloseUI("MainBtnUI");

@@ -35,6 +35,7 @@ partial class RoleSettingUI
     void LeaveToHero()
     {
         if (Client.FormationList.Count > 0) Client.SelRoleID = Client.FormationList[0];
+        RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
         Leave("RoleInfoUI");
     }
 }

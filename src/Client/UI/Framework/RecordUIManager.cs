@@ -67,6 +67,7 @@ public static class RecordUIManager
     public static void ClearAll()
     {
         Stack.Clear();
+        RoleInfoUI.Existing?.CurrentPage = TagPage.Detail;
         UIManager.Instance.GetUIBase("MainBtnUI")?.Record(false);
     }
 

@@ -126,6 +126,8 @@ public sealed partial class AidUI : UIBase<AidUI>
         if (formationDic[slot] > 0)
         {
             Client.SelRoleID = formationDic[slot];
+            RoleInfoUI.Instance.OpenType(HeroListType.OwnList);
+            RoleInfoUI.Instance.CurrentPage = TagPage.Detail;
             GoTo(UIName.ROLE_INFO_UI);
         }
         else if (slot < openPosNum) ChangeAidRole();

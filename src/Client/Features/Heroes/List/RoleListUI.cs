@@ -77,6 +77,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
     {
         if (!Client.HeroData.ContainsKey(hid)) return;
         Client.SelRoleID = hid;
+        RoleInfoUI.Instance.OpenType(HeroListType.OwnList);
         // First, since this window takes the shortcut bar with it and the next may want it.
         CloseSelf();
         UIManager.Instance.OpenUI(UIName.ROLE_INFO_UI);

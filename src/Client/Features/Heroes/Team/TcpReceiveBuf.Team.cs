@@ -12,6 +12,7 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         Client.ChangePower(reply.power);
         if (DungeonReadyUI.Opened is { } formation) formation.SetOver();
+        else if (RoleInfoUI.Opened is { } hero) hero.ReplcaceFormationResult(reply.team);
         else Client.SetFormation(reply.team);
         Client.SetTeamHeroFateId();
     }

@@ -1,0 +1,13 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    /// <summary>What the player has of an item, or of the currency that it stands for.</summary>
+    public int Holds(int item) => Currencies.OfItem(item) is { } money ? MoneyData.GetValueOrDefault(money) : GetItemNum(item);
+
+    [On(SessionEvent.LoggedOut)]
+    void ResetHeroWindow()
+    {
+        if (RoleInfoUI.Existing is { } window) (window.CurrentPage, window.FosterNum) = (TagPage.Detail, 1);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Veloria.Client;
+
+/// <summary>A flash and a fanfare, then turning rays, then the hero. The opener says who that is before it opens the window.</summary>
+public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroCelebration<TSelf>, new()
+{
+    const float Turn = -10, Fade = 0.5f, QuietMusic = 0.3f;
+
+    public ShowModel model = null!;
+    public SceneObject BG = null!;
+    public UISprite WhiteBG = null!;
+    public AudioSource mAudioSource = null!;
+    public float bgDelay = 0.8f, apeardelay = 1.2f;
+
+    [Fresh] public int MID, FashionID;
+
+    /// <summary>Runs once, after the player has closed the window.</summary>
+    [Fresh] public Action? callCloseAgent;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        CancelScheduled();
+        BG.Active = false;
+        WhiteBG.color = Color.White;
+        foreach (var tween in WhiteBG.Owner.AllBelow<Tween>()) tween.Replay();
+        mAudioSource.Play();
+        MusicManager.Instance.SetVolume(QuietMusic);
+        Schedule(() => BG.Active = true, bgDelay);
+        Schedule(() => model.AddShowModel(MID, "RoleUI/", FashionID), apeardelay);
+    }
+
+    public override void CloseWindow()
+    {
+        CancelScheduled();
+        mAudioSource.Stop();
+        if (isOpen) MusicManager.Instance.SetVolume(1);
+        model.RemoveModel();
+        base.CloseWindow();
+    }
+
+    protected override void Frame()
+    {
+        BG.TurnOwn(new(0, 0, Turn * Time.Delta));
+        if (WhiteBG.alpha > 0) WhiteBG.alpha = MathF.Max(WhiteBG.alpha - Fade * Time.Delta, 0);
+    }
+
+    /// <summary>Called by a tween of the layout.</summary>
+    public virtual void _LevelRoleUIPlayAnim()
+    {
+        model.RoleAni?.Play("cheer00");
+        model.RoleAni?.PlayQueued("stand00");
+    }
+
+    protected void Leave()
+    {
+        CloseSelf();
+        var waiting = callCloseAgent;
+        callCloseAgent = null;
+        waiting?.Invoke();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Veloria.Client;
+
+/// <summary>The page of a hero's fates, and of what it gives as an aid.</summary>
+public sealed class HeroFate : Component
+{
+    public SceneObject fateItem = null!, aidInfo = null!;
+    public UIGrid fateTable = null!;
+    public UILabel aidPosLab = null!, aidAppendLab = null!, aidStepAppendLab = null!;
+    public UITable table = null!;
+    public UIDraggablePanel dragpanel = null!;
+
+    static GameClient Client => GameClient.Instance;
+
+    public void SetFate(int id)
+    {
+        fateTable.Fill(fateItem, Fates.Of(id), static (row, fate) => row.Get<RoleFateInfo>()!.SetHeroFateInfo(fate),
+            static fate => $"fateinfo_{fate.mID % 10}");
+        var aid = AidHeroTable.Instance.GetAidHeroById(id);
+        aidInfo.Active = aid?.mHeroType >= 0;
+        if (aid != null)
+        {
+            AidUI.SetHeroType(aidPosLab, aid.mHeroType, append: false);
+            aidAppendLab.text = Client.GetAttrStr(aid.mAttrType, aid.mAttrNum, false, id);
+            aidStepAppendLab.text = Client.GetAttrStr(aid.mAttrType, Client.HeroData[id].Step() * aid.mStepAppend, true, id);
+        }
+        table.Reposition();
+        dragpanel.ResetPosition();
+    }
+}
+
+/// <summary>One fate: the heroes that it needs, the missing ones dark, and its bonus.</summary>
+public sealed class RoleFateInfo : Component
+{
+    const int BonusNames = 3300, Separator = 3003, Plus = 3001;
+
+    public UILabel title = null!, attrinfo = null!;
+    public UIGrid roleGrid = null!;
+
+    /// <summary>A button with a hero's head in it.</summary>
+    public SceneObject roleHeadBase = null!;
+    public Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(0.5f, 0.5f, 0.5f);
+
+    public void SetHeroFateInfo(FateInfo fateInfo)
+    {
+        title.text = fateInfo.FateName;
+        attrinfo.color = SetHeroBaseGrid(fateInfo.mRoleList) ? fateActiveColor : fateUnactiveColor;
+        var names = fateInfo.mFateAddInfoList.Select(static bonus => Dialogs.Text(BonusNames + bonus.FateType)).Where(static name => name != "");
+        attrinfo.text = fateInfo.mFateAddInfoList is [var first, ..]
+            ? $"{string.Join(Dialogs.Text(Separator), names)}{Dialogs.Text(Plus)}{Digits(first.FateValue / 100)}%"
+            : "";
+    }
+
+    /// <returns>Whether the player owns them all.</returns>
+    public bool SetHeroBaseGrid(IReadOnlyList<int> heroIds)
+    {
+        var roles = heroIds.Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToList();
+        roleGrid.Fill(roleHeadBase, roles, static (cell, role) =>
+        {
+            var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
+            head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+            if (!IsOwned(role)) head.SetIconGray();
+            cell.Get<MobUIClickButton>()!.mCheckDrag = !IsOwned(role);
+        }, static role => IsOwned(role) ? $"hero_{role.mID}" : $"get_hero_{role.mID}");
+        return roles.TrueForAll(IsOwned);
+    }
+
+    static bool IsOwned(RoleData role) => GameClient.Instance.HeroData.ContainsKey(role.mID);
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The page that says what a hero is: level, step, attributes, traits, story and skills.</summary>
+public sealed class LeftDetialInfo : Component
+{
+    const int TopStep = 1535, LevelWord = 1358;
+
+    public UILabel levelLabel = null!, stepLabel = null!, introduceLabel = null!, tipsLab = null!;
+    public UIFilledSprite expSprite = null!;
+    public AttributeRows attributes = null!;
+    public UIGrid introduceGrid = null!;
+    public SceneObject intruduceObj = null!, tipsParent = null!, stepUpBtn = null!;
+    public LeftSkillInfo skills = null!;
+    public UITable table = null!;
+    public UIDraggablePanel dragPanel = null!;
+
+    public void SetRoleDetailInfo(int heroId)
+    {
+        if (RoleTable.Instance.getRoleData(heroId) is not { } role) return;
+        var hero = GameClient.Instance.HeroData[heroId];
+        UpdateLevel(hero.levels[0]);
+        UpdateStep(hero);
+        var traits = role.mIntroduceIds.Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(static id => CharacteristicInfoTable.Instance.GetCharacteristicData(int.Parse(id, CultureInfo.InvariantCulture)));
+        introduceGrid.Fill(intruduceObj, traits.OfType<CharacteristicData>(),
+            static (cell, trait) => cell.SetSprite("icon", trait.mIcon), static trait => $"IntroduceItem_{trait.mID}");
+        introduceLabel.text = role.mInfo;
+        skills.SetSkillData(heroId);
+        table.Reposition();
+        dragPanel.ResetPosition();
+    }
+
+    public void UpdateLevel(PBLevelInfo levelInfo)
+    {
+        levelLabel.text = Digits(levelInfo.level);
+        expSprite.fillAmount = levelInfo.Share();
+    }
+
+    public void UpdateStep(PBBaseHeroInfo hero)
+    {
+        stepUpBtn.Active = hero.Step() < HeroGrowth.MaxStep(hero.hid);
+        var prefixed = GameClient.Instance.Platform is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard
+            or >= PlatformType.NevaAndroid and <= PlatformType.RukoCard;
+        var step = prefixed ? "Lv" + Digits(hero.Step()) : Digits(hero.Step()) + Dialogs.Text(LevelWord);
+        stepLabel.text = stepUpBtn.Active ? step : step + Dialogs.Text(TopStep);
+    }
+
+    public void HeroFullResponse(PBFullHeroInfo hero) => attributes.SetValues(hero.attrs);
+
+    public void ShowTips(bool isShow, Vector2 postion, string msg)
+    {
+        tipsParent.Active = isShow;
+        tipsParent.WorldPosition = new(postion, tipsParent.WorldPosition.Z);
+        tipsLab.text = msg;
+    }
+}

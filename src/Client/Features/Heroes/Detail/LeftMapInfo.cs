@@ -1,0 +1,100 @@
+namespace Veloria.Client;
+
+/// <summary>The hero's figure with its name, gear, jewels and awakening stars.</summary>
+public sealed class LeftMapInfo : Component
+{
+    const int StarsAndLevel = 3201, StatesOfStar = 10;
+
+    public UILabel heroNameLabel = null!, heroGrowupLabel = null!, roleAwakeLabel = null!;
+    public UISprite heroQualitySpr = null!, vocationSprite = null!;
+    public ShowModel heroModelObj = null!;
+    public UIGrid equipGrid = null!;
+
+    /// <summary>Holds an <see cref="EquipBaseUI"/> and a "redPoint".</summary>
+    public SceneObject equipObj = null!;
+    public JewelBase leftJewelCell = null!, rightJewelCell = null!;
+    public SceneObject leftJewelRedPoint = null!, rightJewelRedPoint = null!;
+    public SetStar awakeStars = null!;
+    public Color frontColor = new(1, 0, 0), middleColor = new(1, 235 / 255f, 4 / 255f), behindColor = new(0, 0, 1);
+
+    static GameClient Client => GameClient.Instance;
+
+    public static bool Awakens(int heroId) => Gates.IsOpen(OpenUILevel.AWAKE) && RoleTable.Instance.getRoleData(heroId)?.mAwakeID > 0;
+
+    public void SetRoleModelInfo(int heroId)
+    {
+        if (RoleTable.Instance.getRoleData(heroId) is not { } role) return;
+        var hero = Client.HeroData[heroId];
+        heroModelObj.AddShowModel(heroId, "RoleUI/", hero.suits);
+        UpdateStep(heroId);
+        heroQualitySpr.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        heroGrowupLabel.text = Digits(role.mGrow);
+        setHeroType(role.mHeroType);
+        SetEquipGrid(hero);
+        SetLeftJewel(hero.jewels.ElementAtOrDefault(0));
+        SetRightJewel(hero.jewels.ElementAtOrDefault(1));
+        if (Awakens(heroId)) SetRoleStar(hero.Awakening(), hero.max_star);
+    }
+
+    public void UpdateStep(int heroId) =>
+        heroNameLabel.text = $"{RoleTable.Instance.getRoleData(heroId)?.mName} + {Digits(Client.HeroData[heroId].Step())}";
+
+    public void setHeroType(int type)
+    {
+        if (type is < 1 or > 3) return;
+        vocationSprite.spriteName = $"BZ-{type}";
+        heroNameLabel.color1 = type switch { 1 => frontColor, 2 => middleColor, _ => behindColor };
+    }
+
+    public void SetEquipGrid(PBBaseHeroInfo hero)
+    {
+        equipGrid.Fill(equipObj, hero.props.Index(), (cell, slot) =>
+        {
+            if (EquipBaseTable.Instance.GetEquipBase(slot.Index + hero.hid * 10 + 1) is not { } row) return;
+            cell.GetBelow<EquipBaseUI>(inactive: true)!.Init(slot.Item.strLevel, row, slot.Item.step, slot.Item.star);
+            cell.Show("redPoint", CheckEquipStepUp(row, slot.Item));
+        }, static slot => $"equipBase_{slot.Index}");
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetEquipOver");
+    }
+
+    public static bool CheckEquipStepUp(EquipBase equipBase, PBPropsInfo propInfo) =>
+        Gates.IsOpen(OpenUILevel.EQUIP_STEPUP)
+        && propInfo.step < GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxEquipStep)
+        && EquipStepTable.Instance.GetEquipStep(propInfo.step + equipBase.stepId * 10) is { } step
+        && step.stepPropList.All(static need => need.stepPropType < 1 || Client.GetItemNum(need.stepPropType) >= need.stepPropValue);
+
+    public void SetLeftJewel(int jewelId)
+    {
+        ShowJewel(leftJewelCell, jewelId);
+        leftJewelRedPoint.Active = ShowRedPoint(JewelType.Book, jewelId);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetEquipJewelOver");
+    }
+
+    public void SetRightJewel(int jewelId)
+    {
+        ShowJewel(rightJewelCell, jewelId);
+        rightJewelRedPoint.Active = ShowRedPoint(JewelType.Crystal, jewelId);
+    }
+
+    static void ShowJewel(JewelBase cell, int jewelId)
+    {
+        if (Client.mJewelList.TryGetValue(jewelId, out var jewel) && RowOf(jewel) is { } row) cell.Init(jewel, row, false, false);
+        else cell.SetEmpty();
+    }
+
+    /// <summary>Whether a jewel of this kind lies unworn that is better than the worn one.</summary>
+    public static bool ShowRedPoint(JewelType type, int nowJewelId)
+    {
+        var worn = Client.mJewelList.TryGetValue(nowJewelId, out var jewel) ? RowOf(jewel)?.mQuailty ?? -1 : -1;
+        return Gates.IsOpen(OpenUILevel.JEWEL)
+            && Client.mJewelList.Values.Any(spare => spare.stat == 0 && RowOf(spare) is { } row && row.mType == type && row.mQuailty > worn);
+    }
+
+    static JewelInfo? RowOf(PBJewelInfo jewel) => JewelTable.Instance.GetJewelInfo(jewel.bid);
+
+    public void SetRoleStar(int rolestar, int maxStar)
+    {
+        roleAwakeLabel.text = Dialogs.Text(StarsAndLevel, ("_star", rolestar / StatesOfStar), ("_level", rolestar % StatesOfStar));
+        awakeStars.SetHeroStar(rolestar / StatesOfStar, maxStar);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>The row of an active skill. Held down, it describes the skill in a tip that all rows of a list share.</summary>
+public sealed class RoleInfoSkillItem : Component
+{
+    const int LevelWord = 1358, Cooldown = 1533, FromTraining = 1056, ShortensCooldowns = 8;
+
+    public UILabel? SkillName, skillCdLabel;
+    public UISprite? SkillSprite, typeIcon;
+
+    /// <summary>Stands outside the list, which would clip it; its label takes the text.</summary>
+    public SceneObject? ParentTips;
+
+    int heroId, skillIndex;
+    string tip = "";
+
+    static readonly PressTable<RoleInfoSkillItem> releases = new PressTable<RoleInfoSkillItem>()
+        .OnPrefix<string>("SkillAddBtn", static (row, _) => ReqSkillUpRequest(row.skillIndex, row.heroId))
+        .OnPrefix<string>("SkillItem", static (row, _) => row.ShowTips(false));
+
+    public void OnGetChildrenMessage(SceneObject pressed) => ShowTips(pressed == Owner);
+
+    public void OnGetPressMessageOver(SceneObject pressed) => releases.Run(this, pressed);
+
+    public void OnPress(bool down)
+    {
+        // Also after a drag, which ends without a release message.
+        if (!down) ShowTips(false);
+    }
+
+    protected override void SwitchedOff() => ShowTips(false);
+
+    /// <param name="skilllvl">The level that the skill starts at; 0 shows no level value.</param>
+    /// <param name="practiceAddLv">The level that training has raised it to.</param>
+    public void SetSkillInfo(int id, int skilllvl, int index, int hid, int practiceAddLv)
+    {
+        (heroId, skillIndex) = (hid, index);
+        if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } skill) return;
+        var wordFirst = GameClient.Instance.Platform is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard
+            or >= PlatformType.NevaAndroid and <= PlatformType.NevaCard;
+        var (word, level) = (Dialogs.Text(LevelWord), Digits(practiceAddLv));
+        SkillName?.text = $"{skill.mSkillName} {(wordFirst ? word + level : level + word)}";
+        SkillSprite?.SetPicture(skill.mAtlas, Digits(id));
+        if (AttackInfoTable.Instance.getAttackInfo(id)?.mAtkInfo.mAtkAttriBute is (0 or 1) and var kind) typeIcon?.spriteName = $"Jn{kind + 1}";
+        skillCdLabel?.text = Dialogs.Text(Cooldown, ("$", CooldownOf(skill, hid)));
+        tip = skilllvl == 0 ? skill.mSkillDescript : $"{skill.mSkillDescript}\n{LevelValue(skill, skilllvl, practiceAddLv)}";
+    }
+
+    static int CooldownOf(SkillDetailInfo skill, int hid)
+    {
+        var step = GameClient.Instance.HeroData.GetValueOrDefault(hid)?.Step() ?? 0;
+        return HeroGrowth.PassiveSkills(hid).Take(step)
+            .Where(static passive => SkillDetailInfoTable.Instance.getSkillDetailData(passive)?.mSkillAutoType == ShortensCooldowns)
+            .Aggregate(skill.mSkillCD, static (cooldown, passive) => cooldown * (ValueAt(passive, 1) + 100) / 100);
+    }
+
+    static string LevelValue(SkillDetailInfo skill, int first, int trained)
+    {
+        if (trained < 2) return skill.mSkillLvlDes.Replace("_", Hundredths(ValueAt(skill.mID, first)));
+        var value = ValueAt(skill.mID, trained);
+        var extra = Dialogs.Text(FromTraining, ("$", Hundredths(value - ValueAt(skill.mID, first))));
+        return $"{skill.mSkillLvlDes.Replace("_", Hundredths(value))}\n{extra}";
+    }
+
+    static int ValueAt(int skill, int level) => SkillLevelInfoTable.Instance.getSkillLevelData(skill, level);
+
+    static string Hundredths(int value) => value % 100 == 0 ? Digits(value / 100) : (value / 100m).ToString("F2", CultureInfo.InvariantCulture);
+
+    public void ShowTips(bool shown)
+    {
+        if (ParentTips is not { Alive: true }) return;
+        ParentTips.Active = shown;
+        if (shown) TipsReposition();
+    }
+
+    /// <summary>Below a row in the upper half of the screen, else above it.</summary>
+    void TipsReposition()
+    {
+        if (ParentTips?.GetBelow<UILabel>() is not { } label) return;
+        label.text = tip;
+        var away = (label.relativeSize.Y * label.Owner.WorldScale.Y + (Get<BoxCollider>()?.size.Y ?? 0)) / 2 + label.Owner.WorldScale.Y;
+        var y = Owner.WorldPosition.Y;
+        ParentTips.WorldPosition = ParentTips.WorldPosition with { Y = y > 0 ? y - away : y + away };
+    }
+
+    public static void ReqSkillUpRequest(int skillIndex, int heroId)
+    {
+        RoleInfoUI.Existing?.ExpectSkillUp(heroId, skillIndex);
+        TcpSendBuf.Instance.ReqSkillUpRequest(heroId, skillIndex);
+    }
+}
+
+/// <summary>The line of a passive skill, of a hero or a pet.</summary>
+public sealed class RoleInfoPassiveSkillItem : Component
+{
+    const int Learned = 388, OpensAtStep = 1181;
+    const string Grey = "[949494]";
+
+    public UILabel skillDesLabel = null!;
+
+    public void SetSkillInfo(int skillId, int openLv, bool isOpen)
+    {
+        if (SkillDetailInfoTable.Instance.getSkillDetailData(skillId) is not { } skill) return;
+        var state = isOpen ? Dialogs.Text(Learned) : Dialogs.Text(OpensAtStep, ("$", openLv));
+        skillDesLabel.text = $"{(isOpen ? Cost.Enough : Grey)}{skill.mSkillName}{state}\n{skill.mSkillDescript}[-]";
+    }
+}

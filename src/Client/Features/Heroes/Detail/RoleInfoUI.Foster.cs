@@ -1,0 +1,84 @@
+namespace Veloria.Client;
+
+partial class RoleInfoUI
+{
+    const int FosterTimes = 1368, ShortOfDiamonds = 359, Keep = 1;
+
+    public LeftFosterInfo leftFosterInfo = null!;
+    public RadioButtonGroup fosterRadioBtnGroup = null!;
+    public SceneObject selectFosterNumObj = null!;
+    public UILabel fosterNumLabel = null!;
+
+    /// <summary>How many tries are rolled at once.</summary>
+    [Fresh] public int FosterNum = 1;
+
+    /// <summary>The next foster values follow a kept roll, and are counted up.</summary>
+    [Fresh] public bool IsFosterResponse;
+
+    static readonly PressTable<RoleInfoUI> fosterReleases = new PressTable<RoleInfoUI>()
+        .On("reqFosterBtn", static ui => ui.EducateUpRequest())
+        .On("saveBtn", static ui => ui.EducateSaveRequest(Keep))
+        .On("selectNum", static ui => ui.selectFosterNumObj.Active = true)
+        .On("selectFosterboxBg", static ui => ui.selectFosterNumObj.Active = false)
+        .OnPrefix("selectFosterNum", static (ui, count) => ui.ChooseFosterNum(count))
+        .OnPrefix("fosterradioButton", static (ui, mode) => ui.ChooseFosterMode(mode));
+
+    void ShowFosterNum() => fosterNumLabel.text = Dialogs.Text(FosterTimes, ("$", FosterNum));
+
+    void ShowFosterCosts() => leftFosterInfo.ExpendInfo(fosterRadioBtnGroup.selectIndex, FosterNum);
+
+    void ChooseFosterNum(int count)
+    {
+        FosterNum = count;
+        selectFosterNumObj.Active = false;
+        ShowFosterNum();
+        ShowFosterCosts();
+    }
+
+    void ChooseFosterMode(int mode)
+    {
+        if (mode >= 0 && mode < Fostering.Modes.Count) fosterRadioBtnGroup.SelectIndex(mode);
+        ShowFosterCosts();
+    }
+
+    public void EducateHomeRequest()
+    {
+        // At once, so that the last hero's roll can't be kept for this one.
+        leftFosterInfo.SetRoleFosterInfo(heroId);
+        ChooseFosterMode(fosterRadioBtnGroup.selectIndex);
+        TcpSendBuf.Instance.ReqEducateHome(heroId);
+    }
+
+    public void EducateHomeResponse(PBEducateHomeResponse reply)
+    {
+        if (reply.hid != heroId) return;
+        ChooseFosterMode(reply.type);
+        leftFosterInfo.NewFasterInfo(reply.attrs);
+    }
+
+    public void EducateUpRequest()
+    {
+        var type = fosterRadioBtnGroup.selectIndex;
+        var mode = Fostering.Modes[type];
+        if (Client.Holds(Fostering.Item) < mode.Material * FosterNum) ShowSources(Fostering.Item);
+        else if (Client.Holds(Currencies.Diamonds) < mode.Diamonds * FosterNum) Dialogs.Tip(ShortOfDiamonds);
+        else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(ShortOfGold);
+        else Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));
+    }
+
+    public void EducateUpResponse(PBEducateUpResponse reply)
+    {
+        if (reply.hid == heroId) leftFosterInfo.NewFasterInfo(reply.attrs);
+        ShowFosterCosts();
+    }
+
+    public void EducateSaveRequest(int type) => TcpSendBuf.Instance.ReqEducateSave(heroId, type);
+
+    public void EducateSaveResponse(PBEducateSaveResponse reply)
+    {
+        if (reply.hid != heroId) return;
+        IsFosterResponse = true;
+        leftFosterInfo.ClearFasterInfo();
+        leftFosterInfo.AddSuccess();
+    }
+}

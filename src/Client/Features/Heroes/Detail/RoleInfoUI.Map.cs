@@ -1,0 +1,94 @@
+namespace Veloria.Client;
+
+// The side with the figure, and the ways from it to gear, jewels, costumes and awakening.
+partial class RoleInfoUI
+{
+    const int LeftJewel = 0, RightJewel = 1;
+    const int NoCostume = 2521, NotAvailable = 113, OneMoment = 125;
+    const string JewelPicker = "JewelSelectUI";
+
+    /// <summary>The foot of the figure for heroes who can awaken, and for all others.</summary>
+    public SceneObject lv50Go = null!, lv1Go = null!;
+    public SceneObject awakeRedPoint = null!, fashionGo = null!, petProtectGo = null!;
+
+    List<int> formationList = [];
+    bool isFahionOpen;
+
+    static readonly PressTable<RoleInfoUI> mapReleases = new PressTable<RoleInfoUI>()
+        .On("leftJewel", static ui => ui.PressJewel(LeftJewel))
+        .On("rightJewel", static ui => ui.PressJewel(RightJewel))
+        .On("suitBtn", static ui => ui.OpenSuits())
+        .On("awakeBtn", static ui => ui.OpenAwakening())
+        .On("fashionBtn", static ui => ui.OpenCostumes())
+        .On("PetProtectBtn", static _ => Dialogs.Tip(NotAvailable))
+        .OnPrefix("equipBase_", static (ui, _) => ui.LeavePracticeTag(LeavePracticeType.Equip));
+
+    public static bool CheckAwakeRedPoint(PBBaseHeroInfo hero) => Awakening.Obstacle(hero, Client.Holds) == AwakeningObstacle.None;
+
+    void SetMapSide()
+    {
+        var awakens = LeftMapInfo.Awakens(heroId);
+        (lv50Go.Active, lv1Go.Active) = (awakens, !awakens);
+        awakeRedPoint.Active = awakens && CheckAwakeRedPoint(Hero);
+        isFahionOpen = FashionTable.Instance.GetFashionListByHeroId(heroId)?.Any(static costume => costume.mIsOpen) == true;
+        leftMapInfo.SetRoleModelInfo(heroId);
+    }
+
+    void OpenSuits()
+    {
+        FloatingTexts.ClearRecordAnimation();
+        UIManager.Instance.OpenUI(SuitWindow);
+    }
+
+    void OpenAwakening()
+    {
+        FloatingTexts.ClearRecordAnimation();
+        GoTo(UIName.ROLE_AWAKE_UI);
+    }
+
+    void OpenCostumes()
+    {
+        if (isFahionOpen) GoTo("FashionUI");
+        else Dialogs.Tip(NoCostume);
+    }
+
+    void PressJewel(int slot)
+    {
+        if (!Gates.Pass(OpenUILevel.JEWEL)) return;
+        (Client.heroId, Client.jewelId) = (heroId, Math.Max(Hero.jewels.ElementAtOrDefault(slot), 0));
+        if (Client.jewelId > 0) GoTo(JewelWindow);
+        else UIManager.Instance.OpenUI(JewelPicker);
+        FloatingTexts.ClearRecordAnimation();
+    }
+
+    public void AdornLeftJewel(int jewelId) => Adorn(LeftJewel, jewelId, leftMapInfo.SetLeftJewel);
+
+    public void AdornRightJewel(int jewelId) => Adorn(RightJewel, jewelId, leftMapInfo.SetRightJewel);
+
+    void Adorn(int slot, int jewelId, Action<int> show)
+    {
+        HeroFullRequest();
+        show(jewelId);
+        Hero.jewels[slot] = jewelId;
+        UIManager.Instance.CloseUI(JewelPicker);
+        FloatingTexts.PlayRecordRoleAttrInfoAnimation();
+    }
+
+    /// <summary>Puts a hero in the place of the team's hero that is shown.</summary>
+    public void ReplaceFormationHero(int id)
+    {
+        if (formationList.IndexOf(heroId) is not (>= 0 and var place)) return;
+        formationList[place] = Client.SelRoleID = heroId = id;
+        formationList = Client.GetSortList(formationList);
+        Dialogs.Ask(server => server.SendChangeTeamRequest(formationList), OneMoment);
+    }
+
+    public void ReplcaceFormationResult(List<int> team)
+    {
+        UIManager.Instance.CloseUI("WaitingUI");
+        Client.SetFormation(team);
+        ListHeroes();
+        SetMapSide();
+        OpenLeftPage(currentPage);
+    }
+}

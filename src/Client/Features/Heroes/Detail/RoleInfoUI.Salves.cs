@@ -1,0 +1,111 @@
+namespace Veloria.Client;
+
+// Levels from potions.
+partial class RoleInfoUI
+{
+    const int ReachesLevel = 1562;
+    const float EffectSeconds = 2;
+
+    public LeftUseExpSalveInfo leftUseExpSalveInfo = null!;
+    public SceneObject LevelUpObj = null!, LevelUpParent = null!;
+
+    /// <summary>How many of each potion are chosen.</summary>
+    [Fresh] public readonly int[] expNums = new int[Global.expSalveIds.Length];
+
+    /// <summary>The next attributes follow potions, and are counted up.</summary>
+    [Fresh] public bool IsStepUpResponse;
+
+    int currentLevel, currentExp, oldLevel;
+
+    /// <summary>The choice has been sent: a second tap must not drink it again.</summary>
+    bool choiceSent;
+
+    static readonly PressTable<RoleInfoUI> salveReleases = new PressTable<RoleInfoUI>()
+        .On("upgradeBtn", static ui => ui.OpenSalvePanel())
+        .On("useSalveBtn", static ui => ui.HeroExpUpRequest())
+        .On("UseExpCloseBtn", static ui => ui.CloseSalvePanel());
+
+    bool UseExpActive => leftUseExpSalveInfo.Owner.Active;
+
+    void OpenSalvePanel()
+    {
+        FloatingTexts.ClearRecordAnimation();
+        IsFosterResponse = IsStepUpResponse = false;
+        HeroFullRequest();
+        SetLeftUseExpSalve();
+    }
+
+    public void SetLeftUseExpSalve()
+    {
+        leftUseExpSalveInfo.Owner.Active = true;
+        ResetTempExp();
+        leftUseExpSalveInfo.SetLeftUseExpSalve(Hero);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "UseExpOpen");
+    }
+
+    void CloseSalvePanel()
+    {
+        leftUseExpSalveInfo.Owner.Active = false;
+        ClearLevelUp();
+    }
+
+    public void ResetTempExp()
+    {
+        Array.Clear(expNums);
+        (currentLevel, currentExp, choiceSent) = (Hero.Level(), Hero.levels[0].curExp, false);
+    }
+
+    public bool CanUseExpSalve() =>
+        HeroGrowth.TakesExperience(heroId, currentLevel, currentExp, Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
+
+    /// <summary>Changes the count of one potion, and shows where all chosen ones take the hero.</summary>
+    public void ChooseSalves(int kind, int count)
+    {
+        (expNums[kind], choiceSent) = (count, false);
+        var chosen = Global.expSalveIds.Zip(expNums, static (potion, number) => (long)HeroGrowth.PotionExperience(potion) * number).Sum();
+        var cap = Math.Min(Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
+        (currentLevel, currentExp) = HeroGrowth.AddExperience(heroId, Hero.Level(), Hero.levels[0].curExp, chosen, cap);
+        leftUseExpSalveInfo.UpdateLevel(currentLevel, currentExp, HeroGrowth.ExperienceOf(heroId, currentLevel));
+    }
+
+    public void HeroExpUpRequest()
+    {
+        if (choiceSent || Array.TrueForAll(expNums, static count => count == 0)) return;
+        (IsStepUpResponse, choiceSent, oldLevel) = (true, true, Hero.Level());
+        TcpSendBuf.Instance.ReqExpUp(heroId, [.. expNums]);
+    }
+
+    public void HeroExpUpReponse(PBHeroExpUpResponse reply)
+    {
+        choiceSent = false;
+        if (Dialogs.IsRefused(reply.result) || !Client.HeroData.TryGetValue(reply.hid, out var hero)) return;
+        var level = hero.levels[0];
+        (level.level, level.curExp, level.maxExp) = (reply.level, reply.curexp, HeroGrowth.ExperienceOf(hero.hid, reply.level));
+        if (reply.level > oldLevel)
+            Dialogs.Tip(ReachesLevel, ("_name", RoleTable.Instance.getRoleData(hero.hid)?.mName ?? ""), ("_level", reply.level));
+        MainUI.Existing?.SetShow();
+        if (!isOpen) return;
+        ResetTempExp();
+        leftUseExpSalveInfo.UpdateLevel(Hero.levels[0]);
+        if (hero.hid != heroId) return;
+        HeroFullRequest();
+        CheckStepUp();
+        leftDetialInfo.UpdateLevel(level);
+        AddLevelUp();
+    }
+
+    void AddLevelUp() => PlayEffect(LevelUpObj, LevelUpParent);
+
+    void ClearLevelUp()
+    {
+        foreach (var effect in LevelUpParent.Children.ToArray()) effect.Destroy();
+    }
+
+    internal static void PlayEffect(SceneObject template, SceneObject parent)
+    {
+        var effect = template.Copy(parent);
+        effect.Position = default;
+        effect.Active = true;
+        effect.Destroy(EffectSeconds);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Veloria.Client;
+
+partial class RoleInfoUI
+{
+    const int LevelTooLow = 1510, ShortOfStones = 1507, ShortOfSouls = 1506, OnTopStep = 1532, ShortOfGold = 281;
+
+    public StepUpInfo stepupInfo = null!;
+    public SceneObject stepUpRedPoint = null!;
+
+    bool setUpActive;
+
+    /// <summary>A step was taken; the next attributes are those after it.</summary>
+    bool isStepUpOver;
+    int askedStep;
+    List<int> stepUpPreAttrs = [];
+
+    static readonly PressTable<RoleInfoUI> stepReleases = new PressTable<RoleInfoUI>()
+        .On("stepUpBtn", static ui => { if (Gates.Pass(OpenUILevel.ROLE_STEPUP)) ui.OpenLeftPage(TagPage.StepUp); })
+        .On("stepUpCancelBtn", static ui => ui.CloseStepPanel(ui.oldPage))
+        .On("stepUpOkBtn", static ui => ui.StepUpRequest())
+        .On("needpropItem1", static ui => ui.ShowSources(HeroGrowth.StepItem))
+        .On("needSoulStoneItem1", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
+        .On("needGoldItem", static _ => Client.OpenQuickBuymoney(true));
+
+    public void CheckStepUp() =>
+        stepUpRedPoint.Active = Gates.IsOpen(OpenUILevel.ROLE_STEPUP) && HeroGrowth.ObstacleToStep(Hero, Client.Holds) == StepObstacle.None;
+
+    public void SetStepUpData()
+    {
+        if (Hero.Step() >= HeroGrowth.MaxStep(heroId))
+        {
+            Dialogs.Tip(OnTopStep);
+            return;
+        }
+        stepupInfo.Owner.Active = true;
+        stepupInfo.SetStepUpInfo(heroId);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetStepOpen");
+    }
+
+    void CloseStepPanel(TagPage page)
+    {
+        stepupInfo.Owner.Active = setUpActive = false;
+        currentPage = page;
+    }
+
+    public void StepUpRequest()
+    {
+        var obstacle = HeroGrowth.ObstacleToStep(Hero, Client.Holds);
+        if (obstacle != StepObstacle.None)
+        {
+            Dialogs.Tip(TipOf(obstacle));
+            return;
+        }
+        askedStep = Hero.Step() + 1;
+        Dialogs.Ask(server => server.ReqStepUp(heroId), delay: 0);
+    }
+
+    static int TipOf(StepObstacle obstacle) => obstacle switch
+    {
+        StepObstacle.Level => LevelTooLow,
+        StepObstacle.Material => ShortOfStones,
+        StepObstacle.Souls => ShortOfSouls,
+        StepObstacle.TopStep => OnTopStep,
+        _ => ShortOfGold,
+    };
+
+    public void StepUpResponse(PBStepUpResponse reply)
+    {
+        if (!Client.HeroData.TryGetValue(reply.hid, out var hero)) return;
+        // Set, not counted up: the hero's push may have brought the step already.
+        hero.bases[1] = Math.Max(hero.Step(), askedStep);
+        if (!isOpen || hero.hid != heroId) return;
+        CloseStepPanel(TagPage.Detail);
+        isStepUpOver = true;
+        ShowDetails(withStepPanel: false);
+        leftMapInfo.UpdateStep(heroId);
+    }
+
+    void KeepStepAttributes(List<int> attrs)
+    {
+        if (!isOpen) return;
+        if (setUpActive) SetStepUpData();
+        if (!isStepUpOver)
+        {
+            stepUpPreAttrs = attrs;
+            return;
+        }
+        isStepUpOver = false;
+        Celebrate().SetStepUpInfo(stepUpPreAttrs, attrs, StepUpInfo.SkillOfStep(heroId, Hero.Step()));
+    }
+
+    LevelRoleUI Celebrate()
+    {
+        var window = LevelRoleUI.Instance;
+        (window.MID, window.FashionID) = (heroId, Hero.suits);
+        UIManager.Instance.OpenUI(window.Name);
+        return window;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Veloria.Client;
+
+/// <summary>A piece of a hero's gear: its picture in the frame of its step, its level and its stars.</summary>
+public sealed class EquipBaseUI : Component
+{
+    public UISprite icon = null!, border = null!;
+    public UILabel strongLabel = null!, specialLabel = null!;
+    public SceneObject lvBg = null!;
+    public SetStar starGrid = null!;
+
+    public void Init(int strong, EquipBase equip, int step, int star)
+    {
+        lvBg.Active = strong > 0;
+        strongLabel.text = strong > 0 ? Digits(strong) : "";
+        icon.SetPicture(equip.mAtlasName, Digits(equip.mIcon));
+        SetBorder(step);
+        starGrid.SetHeroStar(star);
+    }
+
+    public void SetBorder(int step) => border.spriteName = Global.ItemBackSprites[Math.Clamp(step, 0, Global.ItemBackSprites.Length - 1)];
+
+    public void SetSpecialLabelText(string msg) => specialLabel.text = msg;
+}

@@ -1,0 +1,192 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+// The hero's own window, and each kind of growth that it offers.
+sealed partial class HeroesRoad
+{
+    static RoleInfoUI HeroWindow => RoleInfoUI.Instance;
+
+    /// <summary>From the home screen to the window of a hero.</summary>
+    int OpenHero(int hero)
+    {
+        OpenHeroList();
+        ScrollTo($"Role_{hero}");
+        Tap($"Role_{hero}");
+        WaitFor("RoleInfoUI");
+        Wait(0.5f);
+        return hero;
+    }
+
+    void CloseHero()
+    {
+        Tap("RoleInfoUI/CloseUI");
+        Tap("RoleListUI/CloseUI");
+    }
+
+    List<int> AttributesOf(int hero) => ReadPlayer(player => HeroAttributes.Of(player.HeroRecord(hero)!, player.Roster()));
+
+    static List<int> NumbersOn(IEnumerable<Engine.UILabel> labels) =>
+        [.. labels.Select(label => int.Parse(System.Text.RegularExpressions.Regex.Replace(label.text, @"\[[^\]]*\]|[ +]", "")))];
+
+    /// <summary>Percent bonuses multiply what was previewed, and each total is rounded down by itself.</summary>
+    void CheckGranted(int hero, List<int> before, List<int> previewed)
+    {
+        var after = AttributesOf(hero);
+        var percent = ReadPlayer(player => HeroAttributes.Bonuses(player.HeroRecord(hero)!, player.Roster()));
+        for (var i = 0; i < previewed.Count; i++)
+        {
+            var expected = previewed[i] * percent.Total(RoleATTR.ATTR_LIFE_PERCENT + i) / HeroMath.Whole;
+            Check(previewed[i] > 0 && Math.Abs(after[i] - before[i] - expected) <= 1);
+        }
+    }
+
+    [Leg]
+    void Pages()
+    {
+        var hero = OpenHero(Client.FormationList[0]);
+        Picture("details");
+        Check(NumbersOn(HeroWindow.leftDetialInfo.attributes.values).SequenceEqual(AttributesOf(hero).Take(3)));
+        Hold(RowsOf("introduceGrid")[0], 1.5f, () => Picture("trait"));
+        ScrollTo("leftDetialInfo/SkillItem1");
+        Hold("leftDetialInfo/SkillItem1", 1.5f, () => Picture("skill"));
+        Scroll("leftDetialInfo/dragPanel", new System.Numerics.Vector2(0, 220));
+        Picture("passives");
+        Tap("skillBtn");
+        Picture("fates");
+        Tap("RoleInfoUI/ArrowRightBtn");
+        Check(HeroWindow.HeroID != hero);
+        Picture("next");
+        Drag("leftMapInfo/swipe", new System.Numerics.Vector2(120, 0));
+        CheckEqual(hero, HeroWindow.HeroID);
+        CloseHero();
+    }
+
+    [Leg(Start.Newcomer)]
+    void FirstHero()
+    {
+        Tap("MainUI/Hero0");
+        WaitFor("RoleInfoUI");
+        Picture("details");
+        CheckEqual(HeroListType.FormationList, HeroWindow.heroListType);
+        Tap("fosterBtn");
+        CheckEqual(TagPage.Detail, HeroWindow.CurrentPage);
+        Tap("upgradeBtn");
+        Picture("potions");
+        Tap("UseExpCloseBtn");
+        Tap("RoleInfoUI/CloseUI");
+    }
+
+    [Leg]
+    void LevelsAndSteps()
+    {
+        var hero = OpenHero(Client.FormationList[0]);
+        var before = AttributesOf(hero);
+        Tap("upgradeBtn");
+        Hold("ExpItem3/addButton", 1.7f);
+        Tap("ExpItem1/addButton");
+        Picture("chosen");
+        var (level, gains) = (TextOf("upLevelLabel"), NumbersOn(HeroWindow.leftUseExpSalveInfo.attributes.extras));
+        Tap("useSalveBtn");
+        Picture("drunk");
+        CheckEqual(level, ReadPlayer(player => player.Heroes[hero].Level).ToString());
+        CheckGranted(hero, before, gains);
+        Tap("UseExpCloseBtn");
+
+        before = AttributesOf(hero);
+        Tap("stepUpBtn");
+        Picture("step");
+        gains = NumbersOn(HeroWindow.stepupInfo.attributes.extras);
+        Tap("stepUpOkBtn");
+        WaitFor("LevelRoleUI");
+        Wait(1.5f);
+        Picture("stepped");
+        CheckEqual(1, Client.HeroData[hero].Step());
+        var after = AttributesOf(hero);
+        Check(NumbersOn(LevelRoleUI.Instance.attributes.values).SequenceEqual(before.Take(3)));
+        Check(NumbersOn(LevelRoleUI.Instance.attributes.extras).SequenceEqual(after.Take(3)));
+        // The step's passive skill may add more.
+        Check(gains.Index().All(gain => gain.Item > 0 && after[gain.Index] - before[gain.Index] >= gain.Item));
+        Tap("CloseUIBtn");
+        CloseHero();
+
+        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
+        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        Check(Fight.FightHeroData[hero] is { step: 1 } fighter && fighter.attrs.SequenceEqual(after));
+        PlayFight();
+    }
+
+    [Leg]
+    void Foster()
+    {
+        var hero = OpenHero(Client.FormationList[0]);
+        var (before, diamonds) = (AttributesOf(hero), Client.Holds(Currencies.Diamonds));
+        Tap("fosterBtn");
+        Tap("selectNum");
+        Picture("counts");
+        Tap("selectFosterNum10");
+        Tap("fosterradioButton2");
+        Tap("reqFosterBtn");
+        WaitFor("saveBtn");
+        Picture("rolled");
+        CheckEqual(diamonds - 500, Client.Holds(Currencies.Diamonds));
+        var roll = NumbersOn(HeroWindow.leftFosterInfo.rollLabels);
+        CloseHero();
+
+        LogInAgain(restartServer: true);
+        OpenHero(hero);
+        Tap("fosterBtn");
+        WaitFor("saveBtn");
+        Check(roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.rollLabels)));
+        Tap("saveBtn");
+        Picture("kept");
+        Check(roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.attributes.values)));
+        CheckGranted(hero, before, roll);
+        CloseHero();
+    }
+
+    [Leg]
+    void Training()
+    {
+        var hero = OpenHero(Client.FormationList[0]);
+        Tap("practiceBtn");
+        Tap("practiceRoleBtn");
+        Picture("one-try");
+        Tap("propertyBtn");
+        Picture("question");
+        Tap("LeaveNOBtn");
+        var promised = TextOf("nextLvLabel");
+        Hold("practiceRoleBtn", 5);
+        WaitFor("LevelRoleUI");
+        Picture("risen");
+        Check(ReadPlayer(player => player.Heroes[hero] is { Training: 2, TrainingDone: 0 }));
+        Tap("CloseUIBtn");
+        CheckEqual(promised, TextOf("currentLvLabel"));
+        Check(Client.HeroData[hero].skills.TrueForAll(level => level == 2));
+        CloseHero();
+    }
+
+    [Leg]
+    void Celebrations()
+    {
+        var hero = Client.FormationList[0];
+        Action<LevelRoleUI1>[] fills =
+        [
+            ui => ui.SetStarInfo(hero, 2, 3),
+            ui => ui.SetStepInfo(hero, 0, 1, 900, 1200, true, RoleTable.Instance.getRoleData(hero)!.mSkillAtkInfo[0], true),
+            ui => ui.SetStepInfo(hero, 7, 8, 9000, 12000, false, 0, true),
+        ];
+        foreach (var (index, fill) in fills.Index())
+        {
+            Open("LevelRoleUI1");
+            fill(LevelRoleUI1.Instance);
+            Wait(1.5f);
+            Picture($"set-{index}");
+            Tap("LevelRoleUI1/CloseUI");
+        }
+    }
+}
