@@ -129,11 +129,15 @@ sealed partial class HeroesRoad
 
     void OpenAwakening(int hero)
     {
-        Client.SelRoleID = hero;
-        MainBtnUI.Instance.GoTo(UIName.ROLE_AWAKE_UI);
+        OpenHero(hero);
+        Tap("RoleInfoUI/awakeBtn");
     }
 
-    void CloseAwakening() => Tap("RoleAwakeUI/CloseUI");
+    void CloseAwakening()
+    {
+        Tap("RoleAwakeUI/CloseUI");
+        CloseHero();
+    }
 
     [Leg]
     void AwakenAndBeReborn()

@@ -86,7 +86,15 @@ public sealed class ItemDropRoadUI : Component
 
     static bool isDunSYOpen(int id) => Gates.IsOpen(OpenUILevel.SY_DUNGEON) && DropPaths.IsReached(id, Client.DungeonSYNowID);
 
-    void PressGo() => GoToDropTarget();
+    void PressGo()
+    {
+        if (RoleInfoUI.Opened is { CurrentPage: TagPage.Practice } hero)
+        {
+            hero.ItemDropRaadUI = this;
+            hero.LeavePracticeTag(LeavePracticeType.ItemDrop);
+        }
+        else GoToDropTarget();
+    }
 
     public void GoToDropTarget()
     {

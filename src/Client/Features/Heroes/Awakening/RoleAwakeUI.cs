@@ -36,7 +36,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
-        heroId = Client.SelRoleID;
+        heroId = RoleInfoUI.Instance.HeroID;
         whiteLight.Active = false;
         showModel.AddShowModel(heroId, "RoleUI/", Hero?.suits ?? 0);
         ResetFlyAniGo();
@@ -65,7 +65,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         extraTipsLabel.text = NextGoalOf(role, row);
     }
 
-    static int Owned(int item) => new Cost(item, Currencies.OfItem(item), 0).Own;
+    static int Owned(int item) => Client.Holds(item);
 
     static void ShowCost(ItemBase cell, UILabel count, int item, int need)
     {
