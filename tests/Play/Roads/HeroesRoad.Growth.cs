@@ -85,7 +85,7 @@ sealed partial class HeroesRoad
         var hero = OpenHero(Client.FormationList[0]);
         var before = AttributesOf(hero);
         Tap("upgradeBtn");
-        Hold("ExpItem3/addButton", 1.7f);
+        Hold("ExpItem3/addButton", 2.5f);
         Tap("ExpItem1/addButton");
         Picture("chosen");
         var (level, gains) = (TextOf("upLevelLabel"), NumbersOn(HeroWindow.leftUseExpSalveInfo.attributes.extras));

@@ -78,6 +78,7 @@ public sealed class LeftFosterInfo : Component
     void ShowButtons(bool save, bool foster)
     {
         (saveBtn.Active, reqFosterBtn.Active) = (save, foster);
+        btnGrid.maxPerLine = save && foster ? 2 : 1;
         btnGrid.Reposition();
     }
 

@@ -1,0 +1,135 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client.Heroes;
+
+public sealed class HeroDetailTests : HeroWindowTest
+{
+    public HeroDetailTests()
+    {
+        (Client.PlayerInfo.level, Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel) = (30, 30, 100);
+        foreach (var hero in Client.HeroData.Values)
+        {
+            hero.levels.Add(new() { level = 1, maxExp = 100 });
+            hero.skills.AddRange([1, 1, 1]);
+        }
+        foreach (var item in (int[])[4001, 4004, HeroGrowth.TrainingItem]) Client.mItemList[item] = new() { bid = item, num = 9 };
+        game.Server.Answer((PBHeroFullRequest request) => new PBHeroFullResponse { info = new() { hid = request.hid, attrs = [900, 80, 70] } });
+    }
+
+    static RoleInfoUI Window => RoleInfoUI.Instance;
+
+    void Show(int hero, HeroListType list = HeroListType.FormationList)
+    {
+        Client.SelRoleID = hero;
+        Window.OpenType(list);
+        game.Open("RoleInfoUI");
+        game.Step(3);
+    }
+
+    [Fact]
+    public void Potions_are_sent_once_and_their_late_reply_goes_to_the_hero_who_drank()
+    {
+        Show(Wren);
+        foreach (var button in (string[])["upgradeBtn", "ExpItem0/addButton", "useSalveBtn", "useSalveBtn", "ArrowRightBtn"]) game.Press(button);
+        Assert.Equal([1, 0, 0, 0], Assert.Single(game.Server.Sent<PBHeroExpUpRequest>()).nums);
+        game.Push(new PBHeroExpUpResponse { hid = Wren, level = 2 });
+        Assert.Equal((Pim, 2, 1), (Window.HeroID, Client.HeroData[Wren].Level(), Client.HeroData[Pim].Level()));
+    }
+
+    [Fact]
+    public void No_potion_is_taken_beyond_a_full_bar_at_the_cap()
+    {
+        Client.PlayerInfo.max_hero_level = 3;
+        Show(Wren);
+        foreach (var button in (string[])["upgradeBtn", "ExpItem3/addButton", "ExpItem3/addButton"]) game.Press(button);
+        AssertTip(291);
+        Assert.Equal(("1/9", "3"), (game.TextOf("ExpItem3/useCountLabel"), game.TextOf("upLevelLabel")));
+        game.Press("ExpItem3/subButton");
+        Assert.False(game.Exists("upLevelLabel"));
+    }
+
+    [Fact]
+    public void A_late_skill_reply_goes_to_the_hero_it_was_asked_for()
+    {
+        Show(Wren);
+        Window.leftSkillInfo.Owner.GetAbove<Engine.UIDraggablePanel>()!.Owner.Parent!.Active = true;
+        Window.leftDetialInfo.Owner.Active = false;
+        Window.leftSkillInfo.SetSkillData(Wren);
+        Window.leftSkillInfo.Owner.GetAbove<Engine.UITable>()!.Reposition();
+        game.Press("SkillItem1/SkillAddBtn");
+        game.Press("ArrowRightBtn");
+        game.Push(new PBSkillUpResponse { sid = 9, level = 7 });
+        game.Push(new PBSkillUpResponse { sid = 1, level = 4 });
+        Assert.Equal([1, 4, 1], Client.HeroData[Wren].skills);
+        Assert.Equal([1, 1, 1], Client.HeroData[Pim].skills);
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("No.", 0)]
+    public void A_kept_roll_is_celebrated_only_after_the_server_agreed(string result, int effects)
+    {
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = [1, 1, 0] });
+        Show(Wren);
+        game.Press("fosterBtn");
+        game.Press("saveBtn");
+        Assert.False(game.Exists("reqFosterBtn"));
+        Assert.Empty(Window.leftFosterInfo.SuccessParent.Children);
+        game.Push(new PBEducateSaveResponse { hid = Wren, result = result });
+        Assert.Equal(effects, Window.leftFosterInfo.SuccessParent.Children.Count);
+    }
+
+    [Fact]
+    public void A_hero_outside_the_list_pages_through_all_heroes()
+    {
+        Show(Barley);
+        var seen = new HashSet<int>();
+        for (var i = 0; i < 4; i++)
+        {
+            game.Press("ArrowLeftBtn");
+            seen.Add(Window.HeroID);
+        }
+        Assert.Equal((4, Barley), (seen.Count, Window.HeroID));
+    }
+
+    [Fact]
+    public void Paging_with_the_step_panel_ends_when_all_heroes_are_on_top()
+    {
+        Show(Wren);
+        game.Press("stepUpBtn");
+        game.Press("stepUpOkBtn");
+        AssertTip(1510);
+        foreach (var hero in Client.HeroData.Values) hero.bases[1] = HeroGrowth.MaxStep(hero.hid);
+        game.Press("ArrowRightBtn");
+        Assert.Equal(Wren, Window.HeroID);
+    }
+
+    [Fact]
+    public void A_refused_try_leaves_training_usable_and_a_reply_after_closing_opens_nothing()
+    {
+        Show(Wren);
+        game.Press("practiceBtn");
+        game.Press("practiceRoleBtn");
+        game.Push(new PBPracticeUpResponse { result = "Not today." });
+        AssertTip("Not today.");
+        game.Press("practiceRoleBtn");
+        Assert.Equal(2, game.Server.Sent<PBPracticeUpRequest>().Count);
+        Window.CloseSelf();
+        game.Push(new PBPracticeUpResponse { hid = Wren, level = 2 });
+        Assert.Null(LevelRoleUI.Opened);
+    }
+
+    [Fact]
+    public void The_reward_strip_lists_items_with_their_counts()
+    {
+        Show(Wren);
+        var strip = Window.Owner.GetBelow<RoleInfoUIRewardInfo>(inactive: true)!;
+        strip.Show(true);
+        strip.SetInfo([new() { bid = 8010, num = 5 }, new() { bid = 8020, num = 2 }]);
+        game.Step();
+        Assert.Contains("Stepping Stone x5", game.Texts);
+        Assert.Contains("Training Scroll x2", game.Texts);
+    }
+}
