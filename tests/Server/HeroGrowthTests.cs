@@ -22,7 +22,7 @@ public sealed class HeroGrowthTests : ServerTest
         var ann = VeteranPlayer();
         var request = new PBHeroExpUpRequest { hid = Wren, nums = [0, 0, 0, 200] };
         var reply = ann.Ask<PBHeroExpUpResponse>(request);
-        Assert.Equal((Veteran.Level, HeroGrowth.ExperienceOf(Wren, Veteran.Level)), (reply.level, reply.curexp));
+        Assert.Equal((Veteran.Level, Read(_ => HeroGrowth.ExperienceOf(Wren, Veteran.Level))), (reply.level, reply.curexp));
         Assert.Equal("This hero can't outgrow you.", ann.ResultOf(request));
         Assert.Equal(Veteran.ItemsOfEachKind - 200, Read(player => player.Owns(4004)));
     }
@@ -41,7 +41,7 @@ public sealed class HeroGrowthTests : ServerTest
     public void A_step_takes_all_of_its_price_or_nothing_and_is_booked()
     {
         var ann = VeteranPlayer();
-        var (price, request) = (HeroGrowth.PriceOfStep(Wren, 0), new PBStepUpRequest { hid = Wren });
+        var (price, request) = (Read(_ => HeroGrowth.PriceOfStep(Wren, 0)), new PBStepUpRequest { hid = Wren });
         Server.Edit("ann", player => player.Money[mMoneyType.MONEY_GOLD] = price.Gold - 1);
         Assert.Equal("You are short of gold.", ann.ResultOf(request));
         Assert.Equal(Veteran.ItemsOfEachKind, Read(player => player.Owns(HeroGrowth.StepItem)));
@@ -70,7 +70,8 @@ public sealed class HeroGrowthTests : ServerTest
     [InlineData(99, 99, true)] // the try fills the bar
     public void Training_rises_by_the_bar_before_the_try(int percent, int draw, bool rises)
     {
-        var row = RolePracticeTable.Instance.GetRolePractice(10)!;
+        Player().LogIn();
+        var row = Read(_ => RolePracticeTable.Instance.GetRolePractice(10)!);
         var done = row.mMaxExp * percent / 100;
         var result = HeroGrowth.Train(row, done, draw);
         Assert.Equal(rises ? (11, 0) : (10, done + result.Added), (result.Level, result.Done));

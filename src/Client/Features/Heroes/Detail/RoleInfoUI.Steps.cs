@@ -20,7 +20,7 @@ partial class RoleInfoUI
         .On("stepUpOkBtn", static ui => ui.StepUpRequest())
         .On("needpropItem1", static ui => ui.ShowSources(HeroGrowth.StepItem))
         .On("needSoulStoneItem1", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
-        .On("needGoldItem", static _ => UIManager.Instance.OpenUI("QuickBuyUI"));
+        .On("needGoldItem", static _ => Client.OpenQuickBuymoney(true));
 
     public void CheckStepUp() =>
         stepUpRedPoint.Active = Gates.IsOpen(OpenUILevel.ROLE_STEPUP) && HeroGrowth.ObstacleToStep(Hero, Client.Holds) == StepObstacle.None;
