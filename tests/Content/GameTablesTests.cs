@@ -25,7 +25,7 @@ public class GameTablesTests
         DungeonChapterTable.Instance.LoadDungeonChapterTable(tables.Single(table => table.Name == "DungeonChapterTable").Text);
 
         // Tier, where the client starts it, and how many fights lead to its end.
-        foreach (var (tier, first, count) in new[] { (1, 10101, 128), (5, 50102, 64), (6, 60102, 48) })
+        foreach (var (tier, first, count) in new[] { (1, 10101, 129), (5, 50102, 64), (6, 60102, 48) })
         {
             var road = new List<DungeonInfo>();
             for (var at = DungeonInfoTable.Instance.getDungeonInfo(first); at != null; at = DungeonInfoTable.Instance.getDungeonInfo(at.mNextDungeon)) road.Add(at);

@@ -12,6 +12,7 @@ partial class GameClient
             case PlayerValue.Stamina:
                 PlayerInfoUI.Existing?.TiliOldNum = PlayerInfo.curPower;
                 PlayerInfo.curPower = value;
+                DungeonInfoUI.Opened?.SetSaoDangBtnNum();
                 break;
             case PlayerValue.MaxStamina: PlayerInfo.maxPower = value; break;
             // Two pushes tell of each new level.

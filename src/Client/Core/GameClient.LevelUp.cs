@@ -59,13 +59,19 @@ partial class GameClient
 
     void OpenNextDungeons()
     {
-        if (IsWon(mDungeonNowID) && NextDungeon(mDungeonNowID) is { } next) mDungeonNowID = next.mID;
-        if (!IsWon(mDungeonJYNowID) || NextDungeon(mDungeonJYNowID) is not { } elite) return;
-        mDungeonJYNowID = elite.mID;
-        m_DungeonData[elite.mID] = new() { bid = elite.mID, num = elite.mEnterCount };
+        if (!(MoveOn(ref mDungeonNowID) | MoveOn(ref mDungeonJYNowID) | MoveOn(ref mDungeonSYNowID))) return;
+        DungeonMapUI.Existing?.NeedReset = true;
+        DungeonMapUI.Opened?.ShowStarOver();
     }
 
-    bool IsWon(int dungeon) => m_DungeonData.GetValueOrDefault(dungeon) is { star: > 0 };
+    bool MoveOn(ref int progress)
+    {
+        if (!IsWon(progress) || NextDungeon(progress) is not { } next) return false;
+        progress = RecordOf(next).bid;
+        return true;
+    }
+
+    bool IsWon(int dungeon) => StarsOf(dungeon) > 0;
 
     /// <summary>The dungeon after another, if the player's level lets them in.</summary>
     internal DungeonInfo? NextDungeon(int dungeon) =>

@@ -24,12 +24,6 @@ public static partial class Global
 
     public const int dailyDungeonPrice = 200;
 
-    /// <summary>Diamonds for more tries at a dungeon, by the number of purchases with the coming one.</summary>
-    public static readonly int[] FubenCostMoney = [0, 20, 30, 50, 100, 100, 100, 200, 200, 200, 400, 400, 400, 800, 800];
-
-    /// <summary>The same for <see cref="PlatformType.Dravik"/>.</summary>
-    public static readonly int[] QuoFubenCostMoney = [0, 100, 150, 250, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500];
-
     /// <summary>Where the numbers of each series of dungeons begin.</summary>
     public const int PtStep = Campaign.Normal, JyStep = Campaign.Elite, SyStep = Campaign.Master, GuildStep = Campaign.End;
 

@@ -23,9 +23,19 @@ partial class TcpReceiveBuf
         // Whichever of the two pushes comes first opens what the level opens.
         if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = (int)PlayerValue.Level, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
-        if (Client.mGameState == GameState.GameState_Room) UIManager.Instance.OpenUI("UpgradeUI");
+        if (Client.mGameState == GameState.GameState_Room) ShowLevelUpInRoom();
         else if (Client.mGameState == GameState.GameState_Fight) FightResult.Instance.isOpenLevelUI = true;
         CheckPlayerUpLevel(push.n_level);
+    }
+
+    /// <summary>A level that sweeps bring waits for the end of their chain.</summary>
+    static void ShowLevelUpInRoom()
+    {
+        DungeonInfoUI.Opened?.SetExpGoldReward();
+        if (DungeonInfoUI.Opened is { IsAwaitingSweep: true }) SaoDangResultUI.Instance.CloseWhenCall = Show;
+        else Show();
+
+        static void Show() => UIManager.Instance.OpenUI("UpgradeUI");
     }
 
     public void CheckPlayerUpLevel(int mlevel)

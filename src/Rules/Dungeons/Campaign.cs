@@ -10,7 +10,17 @@ public static class Campaign
     public const int FirstNormal = 10101, FirstElite = 50102, FirstMaster = 60102;
     public static readonly int[] First = [FirstNormal, FirstElite, FirstMaster];
 
-    public static bool Holds(int dungeon) => dungeon is > Normal and < End;
+    public const int MostStars = 3, MostSweeps = 10;
+
+    /// <summary>The fights of other modes are numbered from here up to the elite series.</summary>
+    const int OtherModes = 20_000;
+
+    /// <summary>Diamonds for a new set of attempts at a stage, by the number of the day's purchase.</summary>
+    static readonly int[] FubenCostMoney = [0, 20, 30, 50, 100, 100, 100, 200, 200, 200, 400, 400, 400, 800, 800];
+
+    static readonly int[] QuoFubenCostMoney = [0, 100, 150, 250, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500, 500];
+
+    public static bool Holds(int dungeon) => dungeon is > Normal and < OtherModes or > Elite and < End;
 
     public static bool IsElite(int dungeon) => dungeon is > Elite and < Master;
 
@@ -38,5 +48,13 @@ public static class Campaign
         * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliGold);
 
     /// <summary>Three stars, less one for each fallen hero; a win is worth one at least.</summary>
-    public static int Stars(int fallen) => Math.Clamp(3 - fallen, 1, 3);
+    public static int Stars(int fallen) => Math.Clamp(MostStars - fallen, 1, MostStars);
+
+    /// <summary>The price of a stage's next purchase of attempts; null when the day has none left.</summary>
+    /// <param name="defaultEdition">The default edition has a dearer list than all others.</param>
+    public static int? AttemptPrice(int boughtToday, bool defaultEdition)
+    {
+        var prices = defaultEdition ? QuoFubenCostMoney : FubenCostMoney;
+        return boughtToday + 1 < prices.Length ? prices[boughtToday + 1] : null;
+    }
 }

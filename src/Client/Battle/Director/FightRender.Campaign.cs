@@ -8,8 +8,6 @@ partial class FightRender
     /// <summary>Some platforms want to hear that a player has come this far.</summary>
     const int ReportedDungeon = 10106;
 
-    const int MostStars = 3;
-
     public void ReceivePVEResult(PBEndFightResponse reply)
     {
         (FightResponse, m_bGetResult) = (reply, true);
@@ -48,11 +46,15 @@ partial class FightRender
     /// <param name="completedChapter">The setting that lets the map celebrate the series' last completed chapter.</param>
     static void Advance(ref int current, ref int completedChapter)
     {
+        var map = DungeonMapUI.Existing;
+        map?.SetDungeonBoxOpen(current);
+        map?.NeedReset = true;
         if (Client.NextDungeon(current) is not { } next) return;
         if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(current) + 1)
         {
             completedChapter = current % 10000 / 100;
             Client.SaveData();
+            map?.IsPass = true;
         }
         current = next.mID;
         Client.m_DungeonData[next.mID] = new() { bid = next.mID, num = next.mEnterCount };
@@ -60,20 +62,22 @@ partial class FightRender
 
     void CountWin()
     {
-        var id = m_DungeonInfo.mID;
-        if (!Client.m_DungeonData.TryGetValue(id, out var record))
-            Client.m_DungeonData[id] = record = new() { bid = id, num = m_DungeonInfo.mEnterCount };
+        var record = Client.RecordOf(m_DungeonInfo);
         record.num--;
         if (m_FightType == eFightType.FightType_Grimhold)
         {
             GrimholdStarNum = CheckGrimholdStarNum(m_bWin, m_DieNum, PVEUseTime);
             record.star |= GetBitStarNum(m_bWin, m_DieNum, PVEUseTime);
         }
-        else record.star = Math.Max(record.star, Campaign.Stars(m_DieNum));
+        else if (Campaign.Stars(m_DieNum) > record.star)
+        {
+            record.star = Campaign.Stars(m_DieNum);
+            DungeonMapUI.Existing?.ShowStarID = record.bid;
+        }
     }
 
     public int CheckGrimholdStarNum(bool mWin, int dieNum, int mUseTime) =>
-        Math.Min(MostStars, BitOperations.PopCount((uint)GetBitStarNum(mWin, dieNum, mUseTime)));
+        Math.Min(Campaign.MostStars, BitOperations.PopCount((uint)GetBitStarNum(mWin, dieNum, mUseTime)));
 
     public int GetBitStarNum(bool mWin, int dieNum, int mUseTime) => StarConditions.Met(
         GrimholdDungeonTable.Instance.GetGrimholdDungeonDetailInfo(Target.GrimholdDetailID)?.mGetStarCondition ?? [], mWin, dieNum, mUseTime);

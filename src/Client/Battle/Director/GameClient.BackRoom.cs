@@ -29,6 +29,7 @@ partial class GameClient
         windows.CloseUI("LoadingUI");
         MusicManager.Instance.PlayMusic(Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
         if (StoryID <= 0 || !PlayStory(StoryID)) PlayStoryOver();
+        mGetStarReward = false;
         ShowDeferredNotice();
     }
 
@@ -72,7 +73,9 @@ partial class GameClient
     /// <summary>What has waited behind the story of a won fight.</summary>
     public void PlayStoryOver()
     {
+        var mapHasWaited = StoryID != 0;
         StoryID = 0;
+        if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
         if (mGetStarReward) return;
         if (mShowBoss) ShowWorldBoss();
         else GuidManager.Instance.CheckGuidStart();
@@ -83,13 +86,17 @@ partial class GameClient
         mShowBoss = false;
         MessageBoxManager.Instance.OpenWorldBossMessage(mBossId, static go =>
         {
-            if (!go) return;
-            var windows = UIManager.Instance;
-            windows.Require("BossUI");
-            RecordUIManager.ClearAll();
-            windows.CloseAllUI();
-            foreach (var name in (string[])["MainUI", "MainBtnUI", "BossUI", "PlayerInfoUI"]) windows.OpenUI(name);
+            if (go) GoToFriendBoss();
         });
+    }
+
+    public static void GoToFriendBoss()
+    {
+        var windows = UIManager.Instance;
+        windows.Require("BossUI");
+        RecordUIManager.ClearAll();
+        windows.CloseAllUI();
+        foreach (var name in (string[])["MainUI", "MainBtnUI", "BossUI", "PlayerInfoUI"]) windows.OpenUI(name);
     }
 
     /// <summary>From a lost fight straight to where the team gets stronger.</summary>

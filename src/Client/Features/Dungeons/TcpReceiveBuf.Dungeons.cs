@@ -27,6 +27,9 @@ partial class TcpReceiveBuf
         Client.DungeonJYNowID = Frontier(Global.JyStep, Global.SyStep, Campaign.FirstElite);
         Client.DungeonSYNowID = Frontier(Global.SyStep, Global.GuildStep, Campaign.FirstMaster);
         Client.DungeonGrimholdNowID = reply.infos.FindLast(static record => OnTheWay(record.bid) is { mDungeonType: EliteChapter })?.bid ?? FirstGrimhold;
+        DungeonMapUI.Existing?.NeedReset = true;
+        DungeonMapUI.Existing?.SetDungeonBoxStatus();
+        DungeonInfoUI.Opened?.ShowAttempts();
     }
 
     /// <summary>The dungeon that is next in a series of ids. If it is new, it gets its record.</summary>

@@ -17,8 +17,8 @@ partial class MainBtnUI
         // heroes and fights
         .On("1InfoBtn", static ui => ui.OpenHeroes())
         .On("2Team", static ui => ui.OpenTeam())
-        .On("6PVE", static ui => ui.Leave("DungeonMapUI"))
-        .On("6PVEBtn", static ui => ui.Leave("DungeonMapUI"))
+        .On("6PVE", static ui => ui.OpenCampaign())
+        .On("6PVEBtn", static ui => ui.OpenCampaign())
         .On("2Daily", static ui => ui.Leave("DailyChallengeUI"))
         .On("PetBtn", static ui => ui.Leave("PetUI", OpenUILevel.PET))
         .On("AidBtn", static ui => ui.Leave("AidUI", OpenUILevel.AID))
@@ -96,7 +96,13 @@ partial class MainBtnUI
         return true;
     }
 
-    /// <summary>The same from the small menu, which is open again when the player comes back.</summary>
+    void OpenCampaign()
+    {
+        DungeonMapUI.PrepareFromHome();
+        Leave(UIName.DUNGEON_MAP_UI);
+    }
+
+    /// <summary>Leaves from the small menu, which is open again when the player comes back.</summary>
     void LeaveMenu(string window, OpenUILevel? gate = null)
     {
         if (!Leave(window, gate)) return;

@@ -33,6 +33,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         base.OpenWindow();
         openTime = 0;
         SetPage();
+        DungeonMapUI.Opened?.OpenJYBtn();
+        DungeonMapUI.Opened?.OpenSYBtn();
     }
 
     // Whoever taps on through a fight's result must not miss it.

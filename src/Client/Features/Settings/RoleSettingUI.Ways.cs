@@ -32,6 +32,12 @@ partial class RoleSettingUI
         Leave(UIName.SHOP_UI);
     }
 
+    void LeaveToCampaign()
+    {
+        DungeonMapUI.PrepareFromHome();
+        Leave(UIName.DUNGEON_MAP_UI);
+    }
+
     void LeaveToHero()
     {
         if (Client.FormationList.Count > 0) Client.SelRoleID = Client.FormationList[0];

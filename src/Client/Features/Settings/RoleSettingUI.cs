@@ -32,7 +32,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .On("CloseSystemBtn", ui => ui.systemPanel.Close())
         .On("BlackBGS_System", ui => ui.systemPanel.Close())
         .On("BackLoginBtn", _ => Client.AskLogOut())
-        .OnMade("GoToDungeon", ui => ui.Leave("DungeonMapUI"))
+        .OnMade("GoToDungeon", ui => ui.LeaveToCampaign())
         .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
         .OnMade("GoToRoleInfo", ui => ui.LeaveToHero())
         .OnMade("GoToMarketBox", ui => ui.LeaveToMarket(MarketType.Reward))

@@ -40,6 +40,14 @@ partial class ActivityTaskUI
         if (ActivityTaskInfoTable.Instance.getTaskInfoData(tid) is { } row) DoAgentBtn(row.mType);
     }
 
+    static DungeonMapUI.MapType? TierOf(DailyTaskType type) => type switch
+    {
+        DAILY_TASK_DUNGEON => DungeonMapUI.MapType.PT,
+        DAILY_TASK_SDUNGEON => DungeonMapUI.MapType.JY,
+        DAILY_TASK_SYDUNGEON => DungeonMapUI.MapType.SY,
+        _ => null,
+    };
+
     public void DoAgentBtn(DailyTaskType type)
     {
         var known = ways.TryGetValue(type, out var way);
@@ -49,6 +57,7 @@ partial class ActivityTaskUI
             UIManager.Instance.Require(way.Window);
             if (way.Window == UIName.MARKET_UI)
                 MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
+            if (TierOf(type) is { } tier) DungeonMapUI.Instance.SelectTier(tier);
         }
         if (type == DAILY_TASK_JEWEL_STR) (PackUI.Instance.SelPage, PackUI.Instance.PackUIState) = (PageType.Jewel, PackUICloseState.P_CloseOnce);
         // First, since the next window may show the same shortcuts.

@@ -75,6 +75,7 @@ public static class RecordUIManager
     public static void ClearToMap()
     {
         ClearAll();
+        DungeonMapUI.Existing?.NeedSlideUI = true;
         UIManager.Instance.GetUIBase("DungeonMapUI")?.Record(false);
     }
 

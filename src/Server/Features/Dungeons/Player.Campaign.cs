@@ -8,6 +8,9 @@ partial class Day
 {
     /// <summary>Wins by campaign stage.</summary>
     public Dictionary<int, int> Wins { get; set; } = [];
+
+    /// <summary>Purchases of attempts by campaign stage.</summary>
+    public Dictionary<int, int> AttemptPurchases { get; set; } = [];
 }
 
 partial class Player
@@ -24,18 +27,53 @@ partial class Player
 
     public bool HasWonChapter(int chapter) => Campaign.LastOf(chapter) is { } last && Stages.ContainsKey(last);
 
-    public int RunsLeft(DungeonInfo dungeon) => dungeon.mEnterCount - Day.Wins.GetValueOrDefault(dungeon.mID);
+    public int AttemptPurchases(int stage) => Day.AttemptPurchases.GetValueOrDefault(stage);
+
+    public int RunsLeft(DungeonInfo dungeon) =>
+        dungeon.mEnterCount * (1 + AttemptPurchases(dungeon.mID)) - Day.Wins.GetValueOrDefault(dungeon.mID);
 
     public void BeginFight(int stage, List<int> team)
     {
-        if (!Campaign.Holds(stage) || DungeonInfoTable.Instance.getDungeonInfo(stage) is not { } dungeon)
-            throw new Refusal("Nobody knows this place.");
+        CheckStage(stage, runs: 1);
+        Fight = new(stage, CheckTeam(team));
+    }
+
+    /// <summary>Refuses sweeps that the player can't make. A fight that is still open ends: its attempt may be swept away.</summary>
+    public DungeonInfo BeginSweeps(int stage, int count)
+    {
+        if (!IsOpen(OpenUILevel.SWEEP)) throw new Refusal("You are too young to sweep.");
+        if (count is < 1 or > Campaign.MostSweeps) throw new Refusal("Nobody sweeps that often.");
+        if (Stages.GetValueOrDefault(stage) < Campaign.MostStars) throw new Refusal("Sweeping needs three stars.");
+        var dungeon = CheckStage(stage, count);
+        if (Fight is { Reply: null }) Fight = null;
+        return dungeon;
+    }
+
+    /// <summary>Refills a stage's attempts at the default edition's price, which it returns.</summary>
+    public int BuyAttempts(DungeonInfo dungeon)
+    {
+        if (RunsLeft(dungeon) > 0) throw new Refusal("You still have attempts at this stage.");
+        var price = Campaign.AttemptPrice(AttemptPurchases(dungeon.mID), defaultEdition: true)
+            ?? throw new Refusal("No more attempts can be bought today.");
+        Pay(mMoneyType.MONEY_DIAMOND, price);
+        Day.AttemptPurchases[dungeon.mID] = AttemptPurchases(dungeon.mID) + 1;
+        return price;
+    }
+
+    public static DungeonInfo CampaignStage(int stage) =>
+        Campaign.Holds(stage) && DungeonInfoTable.Instance.getDungeonInfo(stage) is { } dungeon
+            ? dungeon
+            : throw new Refusal("Nobody knows this place.");
+
+    DungeonInfo CheckStage(int stage, int runs)
+    {
+        var dungeon = CampaignStage(stage);
         if (Level < dungeon.mMinLevel) throw new Refusal($"This stage opens at level {dungeon.mMinLevel}.");
         if (Campaign.Gate(stage) is { } gate && !IsOpen(gate)) throw new Refusal("You are too young for these stages.");
-        if (!IsReached(stage)) throw new Refusal("The road doesn't lead there yet.");
-        if (RunsLeft(dungeon) < 1) throw new Refusal("That is enough of this stage for today.");
-        if (Stamina.Count < dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
-        Fight = new(stage, CheckTeam(team));
+        if (!IsReached(dungeon)) throw new Refusal("The road doesn't lead there yet.");
+        if (RunsLeft(dungeon) < runs) throw new Refusal("That is enough of this stage for today.");
+        if (Stamina.Count < runs * dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
+        return dungeon;
     }
 
     /// <summary>Books a win and its stamina.</summary>
@@ -65,9 +103,11 @@ partial class Player
         return won;
     }
 
-    bool IsReached(int stage) =>
-        (Campaign.First.Contains(stage) || Stages.ContainsKey(stage) || Stages.Keys.Any(won => Unlocks(won, stage)))
-        && (!Campaign.IsElite(stage) || Stages.ContainsKey(Campaign.TwinOf(stage)));
+    bool IsReached(DungeonInfo stage) =>
+        (Campaign.First.Contains(stage.mID) || Stages.ContainsKey(stage.mID) || Stages.Keys.Any(won => Unlocks(won, stage)))
+        && (!Campaign.IsElite(stage.mID) || Stages.ContainsKey(Campaign.TwinOf(stage.mID)));
 
-    static bool Unlocks(int won, int stage) => DungeonInfoTable.Instance.getDungeonInfo(won)?.mNextDungeon == stage;
+    /// <summary>A side stage opens when the road leads past it.</summary>
+    static bool Unlocks(int won, DungeonInfo stage) => DungeonInfoTable.Instance.getDungeonInfo(won)?.mNextDungeon is { } next
+        && (stage.mDungeonShowType == DungeonShowType.Dungeon_Branch ? won < stage.mID && stage.mID < next : next == stage.mID);
 }

@@ -13,7 +13,10 @@ partial class Session
                let dungeon = DungeonInfoTable.Instance.getDungeonInfo(stage.Key)
                where dungeon != null
                orderby stage.Key
-               select new PBFuBenInfo { bid = stage.Key, star = stage.Value, num = Player.RunsLeft(dungeon) },
+               select new PBFuBenInfo
+               {
+                   bid = stage.Key, star = stage.Value, num = Player.RunsLeft(dungeon), buy = Player.AttemptPurchases(stage.Key),
+               },
         ],
         starRewards = [.. Player.StarRewards],
         boxs = [.. Player.StageBoxes],
@@ -46,30 +49,62 @@ partial class Session
     PBEndFightResponse PayCampaignWin(OpenFight fight, DungeonInfo dungeon, int fallen)
     {
         heroPushDeferred = true;
-        var gold = Campaign.Gold(dungeon, Player.Level);
-        var reply = new PBEndFightResponse
+        var paid = PayClear(dungeon, fight.Team, fallen);
+        return new()
+        {
+            exp = paid.exp,
+            power = PlayerExperience(dungeon),
+            rewardMoney = { new PBIntIntEntry { key = (int)mMoneyType.MONEY_GOLD, value = paid.gold } },
+            rewardItem = paid.rewardItem,
+            rewardExp =
+            [
+                .. from hero in fight.Team
+                   let grown = Player.HeroRecord(hero)!.levels[0]
+                   select new PBRewardExp { hid = hero, level = grown.level, curExp = grown.curExp, maxExp = grown.maxExp },
+            ],
+        };
+    }
+
+    /// <summary>Books a win or a sweep. The first win drops everything; later ones the first item, and each other by chance.</summary>
+    PBSweepInfo PayClear(DungeonInfo dungeon, List<int> team, int fallen)
+    {
+        var isFirst = !Player.Stages.ContainsKey(dungeon.mID);
+        var paid = new PBSweepInfo
         {
             exp = Campaign.Experience(dungeon, Player.Level),
-            power = dungeon.mUseVitality * PlayerGrowth.ExperienceOfStamina,
-            rewardMoney = { new PBIntIntEntry { key = (int)mMoneyType.MONEY_GOLD, value = gold } },
+            gold = Campaign.Gold(dungeon, Player.Level),
             rewardItem =
             [
-                .. from drop in dungeon.mDropItemList
-                   where server.Random.Next(100) < DropChance
-                   select new PBItemInfo { bid = drop.mID, num = drop.mNum },
+                .. dungeon.mDropItemList.Where((_, place) => isFirst || place == 0 || server.Random.Next(100) < DropChance)
+                    .Select(drop => new PBItemInfo { bid = drop.mID, num = drop.mNum }),
             ],
         };
         Player.RecordWin(dungeon, fallen);
-        Player.AddExperience(reply.power);
-        Player.Give(RewardItemType.Money, Currencies.Gold, gold);
-        foreach (var item in reply.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);
-        foreach (var hero in fight.Team)
+        Player.AddExperience(PlayerExperience(dungeon));
+        Player.Give(RewardItemType.Money, Currencies.Gold, paid.gold);
+        foreach (var item in paid.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);
+        foreach (var hero in team) Player.AddHeroExperience(hero, paid.exp);
+        return paid;
+    }
+
+    static int PlayerExperience(DungeonInfo dungeon) => dungeon.mUseVitality * PlayerGrowth.ExperienceOfStamina;
+
+    PBFubenSweepResponse Answer(PBFubenSweepRequest request)
+    {
+        var dungeon = Player.BeginSweeps(request.fid, request.num);
+        return new()
         {
-            Player.AddHeroExperience(hero, reply.exp);
-            var grown = Player.HeroRecord(hero)!.levels[0];
-            reply.rewardExp.Add(new() { hid = hero, level = grown.level, curExp = grown.curExp, maxExp = grown.maxExp });
-        }
-        return reply;
+            fid = dungeon.mID,
+            num = request.num,
+            sweeps = [.. Enumerable.Range(0, request.num).Select(_ => PayClear(dungeon, Player.Team, fallen: 0))],
+        };
+    }
+
+    PBBuyFubenResponse Answer(PBBuyFubenRequest request)
+    {
+        var dungeon = Player.CampaignStage(request.fid);
+        var price = Player.BuyAttempts(dungeon);
+        return new() { fid = dungeon.mID, num = Player.RunsLeft(dungeon), money = price };
     }
 
     PBExitFightResponse Answer(PBExitFightRequest _)

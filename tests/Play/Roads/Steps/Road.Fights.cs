@@ -27,7 +27,8 @@ partial class Road
     public bool FightToResult()
     {
         WaitUntil(() => Fight.isFight() || Fight.ShowsResult || Fight.FightState == FightState.FightState_SlowPlay, what: "the fight to begin");
-        if (Fight.isFight() && !RoleControl.Instance.Auto && Gates.IsOpen(OpenUILevel.AUTO_FIGHT)) Tap("ControlUI/auto");
+        if (Fight.isFight() && !RoleControl.Instance.Auto && Gates.IsOpen(OpenUILevel.AUTO_FIGHT) && Sees("ControlUI/auto"))
+            Tap("ControlUI/auto");
         for (var end = World.Current.Time.Real + LongestFight; !Fight.ShowsResult;)
         {
             Check(World.Current.Time.Real < end, "the fight ends");

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The chapters' pictures, shared by all tiers. Those far from the screen are switched off, so they are never loaded.</summary>
+public sealed class ChapterLands : Component
+{
+    public UITexture[] lands = [];
+
+    /// <summary>How far from the middle of the screen a land's middle can be while some of it shows.</summary>
+    public Vector2 sight = new(1160, 640);
+
+    public void Follow(Vector3 layer)
+    {
+        Owner.Position = layer with { Z = Owner.Position.Z };
+        foreach (var land in lands)
+        {
+            var away = Vector3.Abs(layer + land.Owner.Position);
+            land.Owner.Active = away.X < sight.X && away.Y < sight.Y;
+        }
+    }
+
+    public void Tint(Color color)
+    {
+        foreach (var land in lands) land.color = color;
+    }
+}

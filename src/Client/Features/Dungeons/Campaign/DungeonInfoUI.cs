@@ -1,0 +1,159 @@
+using System.Numerics;
+using static Veloria.Client.ReadyType;
+using static Veloria.Tables.RoleFightType;
+
+namespace Veloria.Client;
+
+/// <summary>One stage before its fight: who waits there, what it costs and what it brings.</summary>
+public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
+{
+    const float MinionSize = 0.8f;
+
+    public UILabel TitleLabel = null!, ExplainLabel = null!, TiLiLabel = null!, goldLabel = null!, expLabel = null!;
+    public UISprite[] StarGroup = [];
+    public SceneObject StarObj = null!, tiliObj = null!, rewardObj = null!;
+    public UITable EnemyTable = null!;
+    public UIGrid ItemGrid = null!;
+    public UIDraggablePanel ItemDrag = null!;
+    public SceneObject EnemyBase = null!, ItemBaseObj = null!;
+
+    /// <summary>The strongest of the enemies, as a figure.</summary>
+    public ShowModel foeModel = null!;
+
+    [Fresh] public DungeonInfo? mSelDungeon;
+
+    Vector3 tiliObjVec3;
+    List<RoleData> enemies = [];
+
+    static readonly PressTable<DungeonInfoUI> presses = new PressTable<DungeonInfoUI>()
+        .OnPrefix<int>("EnemyInfo_", static (ui, index, cell) =>
+            TipsMesManager.Instance.OpenHeroTips(ui.enemies[index].mID, ui.Dungeon.mID, cell, TipsUIType.T_TipsDef))
+        .OnPrefix<int>("Item_", static (ui, index, cell) => OpenDropTips(ui.Dungeon.mDropItemList[index].mID, cell));
+
+    static readonly PressTable<DungeonInfoUI> releases = new PressTable<DungeonInfoUI>()
+        .On("CloseUI", static ui => ui.CloseSelf())
+        .On("StartDungeon", static ui => ui.StartDungeon())
+        .On("SaodangBtn", static ui => ui.Sweep(1))
+        .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
+        .On("BuyNumBtn", static ui => ui.ResetSdNum())
+        .OnPrefix("EnemyInfo_", static (_, _) => CloseTips())
+        .OnPrefix("Item_", static (_, _) => CloseTips());
+
+    static GameClient Client => GameClient.Instance;
+
+    DungeonInfo Dungeon => mSelDungeon ??= new();
+
+    /// <summary>Stars and attempts of the shown stage; trials and daily fights have none here.</summary>
+    PBFuBenInfo? Progress => Client.mReadyType == Ready_PVE && Campaign.Holds(Dungeon.mID) ? Client.RecordOf(Dungeon) : null;
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        tiliObjVec3 = tiliObj.Position;
+    }
+
+    public override void OpenWindow()
+    {
+        isCanReq = true;
+        base.OpenWindow();
+        Client.SelDungeonID = Dungeon.mID;
+        ShowDungeon();
+        ReportOpened();
+        Client.FightTarget.FirstClear = Client.mReadyType switch
+        {
+            Ready_PVE => Client.StarsOf(Dungeon.mID) < 1,
+            Ready_Daily => false,
+            Ready_PVP => true,
+            _ => Client.FightTarget.FirstClear,
+        };
+        ShowAttempts();
+        SlideBtnUI.Instance.ChildSourcUI = this;
+    }
+
+    public override void CloseWindow()
+    {
+        LastSaoNum = 0;
+        base.CloseWindow();
+    }
+
+    void ShowDungeon()
+    {
+        (TitleLabel.text, ExplainLabel.text, TiLiLabel.text) = (Dungeon.mDungeonTitle, Dungeon.mDungeonExplain, $"{Dungeon.mUseVitality}");
+        var daily = Client.mReadyType == Ready_Daily;
+        rewardObj.Active = !daily;
+        tiliObj.Position = daily ? rewardObj.Position : tiliObjVec3;
+        RewardObj.Active = daily;
+        if (daily) ShowRuleRewards();
+        StarObj.Active = Progress != null;
+        for (var i = 0; i < StarGroup.Length; i++) StarGroup[i].spriteName = i < Progress?.star ? "X-liang" : "X-an";
+        ShowEnemies();
+        ShowDrops();
+        SetExpGoldReward();
+    }
+
+    void ShowEnemies()
+    {
+        enemies = [.. Dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
+        EnemyTable.Fill(EnemyBase, enemies.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item), static enemy => $"EnemyInfo_{enemy.Index}");
+        foeModel.AddShowModel(Dungeon.mBossModel > 0 ? Dungeon.mBossModel : enemies.LastOrDefault()?.mID ?? 0, "RoleUI/", 0);
+    }
+
+    void ShowEnemy(SceneObject cell, RoleData role)
+    {
+        var head = cell.GetBelow<RoleHeadBase>()!;
+        head.SetRelivedHead(role.mID, Dungeon.mEnemyLevel, 0, Dungeon.mEnemyStep, false, false);
+        head.QuailtyActive(false);
+        cell.Show("Boss", role.mRoleType is RoleFight_Boss or RoleFight_WorldBoss);
+        if (role.mRoleType == RoleFight_Normal) head.Owner.Scale *= new Vector3(MinionSize, MinionSize, 1);
+    }
+
+    void ShowDrops()
+    {
+        var drops = Dungeon.mDropItemList.Index()
+            .Where(static drop => IsJewel(drop.Item.mID) || ItemInfoTable.Instance.getItemData(drop.Item.mID) != null);
+        ItemGrid.Fill(ItemBaseObj, drops,
+            static (cell, drop) => cell.GetBelow<RewardCell>()!.Show(drop.Item.mID, drop.Item.mNum, tips: false, drag: false),
+            static drop => $"Item_{drop.Index}");
+        ItemDrag.ResetPosition();
+    }
+
+    public void SetExpGoldReward()
+    {
+        expLabel.text = $"{Campaign.Experience(Dungeon, Client.PlayerInfo.level)}";
+        goldLabel.text = $"{Campaign.Gold(Dungeon, Client.PlayerInfo.level)}";
+    }
+
+    static bool IsJewel(int id) => RewardCell.KindOf(id) == RewardItemType.Jewel;
+
+    static void OpenDropTips(int id, SceneObject cell)
+    {
+        if (IsJewel(id)) TipsMesManager.Instance.OpenJewelTips(id, cell, TipsUIType.T_TipsDef);
+        else TipsMesManager.Instance.OpenItemTips(id, cell, TipsUIType.T_TipsDef);
+    }
+
+    static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");
+
+    void StartDungeon()
+    {
+        if (!IsPowerFull(1) || !HasAttempt()) return;
+        var windows = UIManager.Instance;
+        windows.OpenUI(UIName.SET_ROLE_READY_UI);
+        windows.CloseUI(UIName.DUNGEON_MAP_UI);
+        windows.CloseUI("DailyChallengeUI");
+        CloseSelf();
+        parentUI?.Record(true);
+    }
+
+    /// <summary>Where stamina is short, more is offered.</summary>
+    bool IsPowerFull(int clears)
+    {
+        if (Client.PlayerInfo.curPower >= clears * Dungeon.mUseVitality) return true;
+        TcpSendBuf.Instance.BuyPowerHomeRequest();
+        Client.OpenQuickBuyPower(false);
+        return false;
+    }
+}

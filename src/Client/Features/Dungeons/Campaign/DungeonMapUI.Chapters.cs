@@ -1,0 +1,125 @@
+using System.Numerics;
+using static Veloria.Client.PlatformType;
+
+namespace Veloria.Client;
+
+// From chapter to chapter: how far the player may page, the slide, and what is refreshed at its end.
+partial class DungeonMapUI
+{
+    const float SlideSpeed = 10, ArrivalDistance = 5, MaskDepth = -185;
+    const int FinishChapterFirst = 157, ChapterOpensAtLevel = 158;
+
+    public SceneObject LeftBtn = null!, RightBtn = null!;
+
+    /// <summary>The clouds over the chapters that aren't shown.</summary>
+    public SceneObject MaskObj = null!;
+
+    public SceneObject[] MaskGroup = [];
+    public SetExLab ChapterTitleLab = null!;
+    public UILabel TitleLab = null!;
+
+    bool bMoveChapter;
+
+    public void ChapterChange(bool bAdd) => GoToChapter(ChapterNum + (bAdd ? 1 : -1));
+
+    public void GoToChapter(int chapterNum)
+    {
+        ChapterNum = Math.Clamp(chapterNum, 0, Tier.MaxChapter);
+        if (chapterNum > Tier.MaxChapter) ExplainLimit();
+        else if (chapterNum >= 0) StartSlide();
+    }
+
+    void ExplainLimit()
+    {
+        if (Tier.MaxChapter >= ChapterPos.Length - 1) return;
+        if (NextOf(Tier.Progress) is { } next && Client.PlayerInfo.level < next.mMinLevel)
+            Dialogs.Tip(ChapterOpensAtLevel, ("_Level", next.mMinLevel), ("_Num", Tier.MaxChapter + 2));
+        else Dialogs.Tip(FinishChapterFirst);
+    }
+
+    static DungeonInfo? NextOf(int dungeon) => DungeonInfoTable.Instance.getDungeonInfo(dungeon) is { mNextDungeon: > 0 } row
+        ? DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) : null;
+
+    /// <summary>While a new chapter waits for its show, the map stays with the one before.</summary>
+    void SetChapterChange()
+    {
+        if (Tier.NewSection > 0) ChapterNum = Math.Min(Tier.NewSection - 1, Tier.MaxChapter);
+        StartSlide();
+    }
+
+    void StartSlide()
+    {
+        SelObj.Active = false;
+        bMoveChapter = true;
+        HideChapterModel();
+        HideMask();
+    }
+
+    protected override void Frame()
+    {
+        if (!bMoveChapter) return;
+        var (layer, target) = (Tier.Layer, ChapterPos[ChapterNum]);
+        layer.Position = Vector3.Lerp(layer.Position, target, Math.Min(1, Time.Delta * SlideSpeed));
+        bMoveChapter = Vector3.Distance(layer.Position, target) >= ArrivalDistance;
+        if (!bMoveChapter) layer.Position = target;
+        Lands.Follow(layer.Position);
+        if (!bMoveChapter) Arrive();
+    }
+
+    void Arrive()
+    {
+        if (Tier.NewSection == ChapterNum)
+        {
+            Tier.NewSection = MapTier.NoNewSection;
+            Client.SaveData();
+            PlayNewSection();
+        }
+        ShowTitle();
+        ShowChapterModel();
+        ShowMask();
+        SetBtn();
+        SetPopo();
+        if (ChapterNum == NowChapterNum) PlaceMarker(NowObj, isBigPoint);
+        if (bOpen) ReportOpeningOver();
+        if (mMaptype != MapType.PT)
+            GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, mMaptype == MapType.SY ? "RefreshSY" : "RefreshJY");
+    }
+
+    void ReportOpeningOver()
+    {
+        bOpen = false;
+        ReportOpened();
+    }
+
+    DungeonChapter? ShownChapter => DungeonChapterTable.Instance.GetDungeonChapter(GetDungeonChapterId());
+
+    void ShowTitle()
+    {
+        var title = ShownChapter?.mTitle ?? "";
+        if (Client.Platform is >= LomenAndroid and <= LomenAndroidCard or >= NevaAndroid and <= SalbIOS) TitleLab.text = title;
+        else ChapterTitleLab.setLab(title);
+    }
+
+    void SetBtn()
+    {
+        LeftBtn.Active = ChapterNum > 0;
+        RightBtn.Active = ChapterNum < ChapterPos.Length - 1;
+        CheckRewardBox();
+        CheckBorderChapterRed();
+    }
+
+    void ShowMask()
+    {
+        MaskObj.Position = ChapterPos[ChapterNum] with { Z = MaskDepth };
+        for (var index = 0; index < MaskGroup.Length; index++)
+        {
+            MaskGroup[index].Active = index != ChapterNum && Lands.lands[index].Owner.Active;
+            MaskGroup[index].Get<TweenAlpha>()?.Replay();
+        }
+    }
+
+    void HideMask()
+    {
+        foreach (var mask in MaskGroup) mask.Active = false;
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using static Veloria.Tables.DungeonShowType;
+
+namespace Veloria.Client;
+
+// The stages' points: made once, restyled when the player has come further. The marker stands on one of them.
+partial class DungeonMapUI
+{
+    const float MarkerDepth = -150;
+
+    /// <summary>The most stages that a chapter can have.</summary>
+    static readonly int[] PerChapterNum = [9, 13, 15, 18, 11, 15, 20, 17, 13, 16, 14, 15, 17, 13, 13, 10];
+
+    public MapPoint BossPoint = null!, NorPoint = null!, BasePoint = null!;
+    public SceneObject SelObj = null!, SelArrowObj = null!, SelLightObj = null!;
+
+    /// <summary>The last win ended its chapter.</summary>
+    [Fresh] public bool IsPass;
+
+    /// <summary>The point that the marker belongs on.</summary>
+    MapPoint? NowObj;
+
+    bool isBigPoint;
+
+    public MapPoint? getMapObj(int mapID) => tiers.Where(tier => tier.Holds(mapID)).SelectMany(static tier => tier.Points)
+        .SelectMany(static chapter => chapter).FirstOrDefault(point => point.Dungeon?.mID == mapID);
+
+    static SceneObject Container(MapTier tier, string name) =>
+        new(name, tier.Layer) { Position = new(0, 0, -10), Layer = WindowSpace.Layer };
+
+    void CreatePoint()
+    {
+        foreach (var tier in tiers)
+        {
+            for (var index = 0; index < ChapterPos.Length; index++)
+            {
+                var (container, first) = (Container(tier, $"Chapter{index + 1}"), tier.ChapterId(index) * 100 + 1);
+                tier.Points.Add([.. Enumerable.Range(first, PerChapterNum[index]).Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
+            }
+        }
+    }
+
+    MapPoint? CreatePoint(MapTier tier, SceneObject container, int id)
+    {
+        var own = DungeonInfoTable.Instance.getDungeonInfo(id);
+        if ((own ?? DungeonInfoTable.Instance.getDungeonInfo(Campaign.Normal + id % 10000)) is not { } row) return null;
+        var isSmall = tier.Type == MapType.PT && row.mDungeonShowType == Dungeon_Normal;
+        var point = (own == null ? BasePoint : isSmall ? NorPoint : BossPoint).Owner.Copy(container).Get<MapPoint>()!;
+        (point.Owner.Name, point.Owner.Position, point.Owner.Active) = ($"Dungeon_{id}", row.mDungeonShowPos, true);
+        (point.Dungeon, point.JoinsPassShow) = (own, isSmall || row.mDungeonShowType == Dungeon_Boss);
+        return point;
+    }
+
+    /// <summary>Lays the shown tier out and slides to where the player stands in it.</summary>
+    void SetDungeon()
+    {
+        SelObj.Active = false;
+        NowObj = null;
+        ChapterNum = NowChapterNum = Tier.MaxChapter = Tier.ProgressChapter;
+        for (var index = 0; index < Tier.Points.Count; index++)
+        {
+            foreach (var point in Tier.Points[index])
+            {
+                if (index > Tier.MaxChapter) point.ShowOutOfReach();
+                else if (point.Dungeon is { } dungeon) Restyle(point, Tier.StateOf(dungeon));
+            }
+        }
+        if (IsPass && ChapterNum > 0)
+        {
+            ChapterNum--;
+            PassDungeon();
+        }
+        IsPass = false;
+        SetChapterChange();
+    }
+
+    void Restyle(MapPoint point, PointState state)
+    {
+        point.Show(state);
+        if (state == PointState.Current) (NowObj, isBigPoint) = (point, point.IsBig);
+    }
+
+    /// <summary>Marks the stage that an item's drop path has led to.</summary>
+    void SetDropDungeon()
+    {
+        var id = Client.ItemDropDunID;
+        if (!Tier.Holds(id)) return;
+        var index = MapTier.ChapterIndex(id);
+        if (index < 0 || index >= ChapterPos.Length)
+        {
+            Client.ItemDropDunID = 0;
+            UIManager.Instance.OpenUI("MainBtnUI");
+            // Not at once: the rest of the opening is still to come.
+            Schedule(CloseSelf, 0);
+            return;
+        }
+        (ChapterNum, NowChapterNum, NeedReset) = (index, index, false);
+        Tier.Layer.Position = ChapterPos[index];
+        NowObj = getMapObj(id);
+        isBigPoint = NowObj is { IsBig: true } && Client.StarsOf(id) < 1;
+        StartSlide();
+    }
+
+    void PlaceMarker(MapPoint? point, bool big)
+    {
+        SelObj.Active = point != null;
+        if (point == null) return;
+        SelObj.WorldPosition = point.Owner.WorldPosition;
+        SelObj.Position = SelObj.Position with { Z = MarkerDepth };
+        SelArrowObj.Position = new(0, big ? 80 : 10, 0);
+        SelLightObj.Position = big ? Vector3.Zero : new(3, -10, 0);
+    }
+
+    void ShowChapterModel()
+    {
+        foreach (var point in Tier.Points[ChapterNum]) point.pointModel?.SetModelShow(true);
+    }
+
+    void HideChapterModel()
+    {
+        foreach (var point in Tier.Points.SelectMany(static chapter => chapter)) point.pointModel?.SetModelShow(false);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Veloria.Client;
+
+/// <summary>What the stars of a chapter unlock, in the campaign or in an elite chapter.</summary>
+public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
+{
+    public enum DungeonType { NorMalDungeon, GrimholdDungeon }
+
+    const int Claim = 421, Claimed = 1333;
+
+    public UIDraggablePanel dragPanel = null!;
+    public UIGrid rewardGrid = null!;
+    public SceneObject rewardItemObj = null!;
+    public UILabel starsWon = null!;
+
+    [Fresh] public DungeonType dungeonType;
+
+    /// <summary>The campaign's come from the map; an elite chapter's window writes them before it opens this one.</summary>
+    [Fresh] public int chapterId, chapterStars;
+
+    readonly Dictionary<int, SceneObject> rows = [];
+    readonly RewardStrips showrewardpanels = new(depth: -1700);
+
+    static readonly PressTable<DungeonStarRewardUI> releases = new PressTable<DungeonStarRewardUI>()
+        .On("CloseUI", static ui => ui.CloseSelf())
+        .OnPrefix("getRewardBtn", static (ui, id) => ui.AskFor(id));
+
+    static GameClient Client => GameClient.Instance;
+
+    bool IsCampaign => dungeonType == DungeonType.NorMalDungeon;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        if (IsCampaign)
+        {
+            // The count may still be that of the chapter which the map is sliding away from.
+            DungeonMapUI.Instance.CheckRewardBox();
+            (chapterId, chapterStars) = (DungeonMapUI.Instance.GetDungeonChapterId(), DungeonMapUI.Instance.ChapterStarNum);
+        }
+        var ids = IsCampaign
+            ? DungeonChapterTable.Instance.GetStarRewardList(chapterId)
+            : GrimholdTable.Instance.GetGrimholdInfo(chapterId)?.mStarRewardID;
+        starsWon.text = $"{chapterStars}";
+        rows.Clear();
+        rewardGrid.Fill(rewardItemObj, (ids ?? []).Select(DungeonStarRewardTable.Instance.GetRewardsInfo).OfType<DungeonStarReward>(), FillRow);
+        dragPanel.ResetPosition();
+        ReportOpened();
+    }
+
+    public override void CloseWindow()
+    {
+        showrewardpanels.Clear();
+        base.CloseWindow();
+    }
+
+    void FillRow(SceneObject row, DungeonStarReward reward)
+    {
+        rows[reward.mId] = row;
+        row.SetText("starCount", $"{reward.mStarNum}");
+        row.FindDeep("getRewardBtn")!.Name = $"getRewardBtn{reward.mId}";
+        var cells = row.GetBelow<UIGrid>()!;
+        foreach (var gift in reward.rewardList) RewardCell.Make(cells.Owner, gift);
+        cells.Reposition();
+        ShowState(row, reward);
+    }
+
+    void ShowState(SceneObject row, DungeonStarReward reward)
+    {
+        var claimable = Client.CanClaimStarReward(reward.mId, chapterStars);
+        row.SetText("FontLab_421", Dialogs.Text(claimable || chapterStars < reward.mStarNum ? Claim : Claimed));
+        row.Show("redPoint", claimable);
+        row.FindDeep($"getRewardBtn{reward.mId}")!.Get<MobUIClickButton>()!.clickEnabled = claimable;
+    }
+
+    void AskFor(int rewardId)
+    {
+        if (IsCampaign) Dialogs.Ask(server => server.FBStarRewardRequest(rewardId, chapterId));
+        else Dialogs.Ask(server => server.ORVStarRewardRequest(rewardId, chapterId));
+    }
+
+    public void ReceiveStarRewardResponse(int rewardId)
+    {
+        Client.DungeonRewardList.Add(rewardId);
+        if (IsCampaign && DungeonMapUI.Existing is { } map)
+        {
+            map.CheckRewardBox();
+            map.CheckChapterRed(map.mMaptype);
+        }
+        if (isOpen && rows.TryGetValue(rewardId, out var row) && DungeonStarRewardTable.Instance.GetRewardsInfo(rewardId) is { } reward)
+        {
+            ShowState(row, reward);
+            showrewardpanels.Show(Owner, reward.rewardList);
+        }
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "GetDungeonStarReward");
+    }
+}

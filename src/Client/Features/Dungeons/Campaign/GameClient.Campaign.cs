@@ -1,0 +1,38 @@
+namespace Veloria.Client;
+
+// What the campaign's windows ask about the player's progress.
+partial class GameClient
+{
+    public int StarsOf(int dungeon) => DungeonData.GetValueOrDefault(dungeon)?.star ?? 0;
+
+    public int StarsOf(DungeonChapter chapter) => chapter.dungeonList.Sum(StarsOf);
+
+    /// <summary>A stage that has no record yet gets one, with all of the day's attempts.</summary>
+    public PBFuBenInfo RecordOf(DungeonInfo dungeon)
+    {
+        if (!DungeonData.TryGetValue(dungeon.mID, out var record))
+            DungeonData[dungeon.mID] = record = new() { bid = dungeon.mID, num = dungeon.mEnterCount };
+        return record;
+    }
+
+    /// <summary>A box has the id of the stage that unlocks it.</summary>
+    public bool CanClaimBox(int box) =>
+        IsWon(box) && !DungeonBoxList.Contains(box) && DungeonBoxTable.Instance.GetDungeonBoxById(box) != null;
+
+    public bool CanClaimStarReward(int reward, int stars) =>
+        DungeonStarRewardTable.Instance.GetRewardsInfo(reward)?.mStarNum <= stars && !DungeonRewardList.Contains(reward);
+
+    public bool HasStarReward(DungeonChapter chapter)
+    {
+        var stars = StarsOf(chapter);
+        return chapter.starRewardList.Any(reward => CanClaimStarReward(reward, stars));
+    }
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetCampaignWindows()
+    {
+        ItemDropDunID = 0;
+        DungeonMapUI.Existing?.ResetMap();
+        SaoDangResultUI.Existing?.CloseWhenCall = null;
+    }
+}

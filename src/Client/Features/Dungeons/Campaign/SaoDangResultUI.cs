@@ -1,0 +1,179 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>What a chain of sweeps has brought, revealed entry by entry and item by item. It asks for each next sweep.</summary>
+public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
+{
+    public delegate void FunctionCall();
+
+    const int RunNumber = 69, ItemsPerRow = 8;
+    const float LightTurn = -20;
+
+    public UIDraggablePanel uiDraggablePanel = null!;
+    public UITable mTable = null!;
+    public SceneObject RewardItemTmplate = null!, RewardItemObj = null!;
+
+    /// <summary>The closing show, and the light behind it.</summary>
+    public SceneObject AnimationOBj = null!, WinBG = null!;
+
+    public AudioSource itemAudio = null!, doneAudio = null!;
+
+    /// <summary>Seconds before an entry's first item and before the closing show, between items, and before the light.</summary>
+    public float interval = 1, intervalchild = 0.4f, fxShowDelay = 1;
+
+    public float moveSpeed = 40, windowHeight = 500;
+
+    /// <summary>Runs once, when the chain is over or the window is left.</summary>
+    [Fresh] public FunctionCall? CloseWhenCall;
+
+    Routine? reveal;
+
+    /// <summary>Entries since the window opened.</summary>
+    int ShowNum;
+
+    /// <summary>How far the list has been scrolled, and how far it has to be to show its end.</summary>
+    float scrolled, overflow;
+
+    static readonly PressTable<SaoDangResultUI> presses = new PressTable<SaoDangResultUI>()
+        .OnPrefix<int>("childItem_", static (_, id, cell) => TipsMesManager.Instance.OpenItemTips(id, cell, TipsUIType.T_TipsSaoDang));
+
+    static readonly PressTable<SaoDangResultUI> releases = new PressTable<SaoDangResultUI>()
+        .On("CloseBtn", static ui => ui.Leave())
+        .OnPrefix("childItem_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"));
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        mTable.ClearActivedChild();
+        uiDraggablePanel.ResetPosition();
+        (ShowNum, scrolled, overflow) = (0, 0, 0);
+        AnimationOBj.Active = WinBG.Active = false;
+    }
+
+    public override void CloseWindow()
+    {
+        reveal?.Stop();
+        DungeonInfoUI.Existing?.EndSweeps();
+        base.CloseWindow();
+    }
+
+    public void SetInfo(PBFubenSweepResponse reply)
+    {
+        uiDraggablePanel.Enabled = false;
+        Play(Reveal(reply));
+    }
+
+    /// <summary>No more sweeps will come.</summary>
+    public void EndChain() => Play(Finish());
+
+    void Play(IEnumerator steps)
+    {
+        reveal?.Stop();
+        reveal = StartRoutine(steps);
+    }
+
+    IEnumerator Reveal(PBFubenSweepResponse reply)
+    {
+        foreach (var (index, sweep) in reply.sweeps.Index())
+        {
+            var items = Merged(index == 0 ? sweep.rewardItem.Concat(reply.rewardItem) : sweep.rewardItem);
+            var entry = AddEntry(sweep, items.Count);
+            yield return Wait.Seconds(interval);
+            entry.Show("FontLab_1042", items.Count == 0);
+            foreach (var item in items)
+            {
+                AddItem(entry.GetBelow<UIGrid>()!, item);
+                yield return Wait.Seconds(intervalchild);
+            }
+        }
+        // Never in the call that hands over the reply.
+        yield return Wait.Frame;
+        if (reply.boss > 0) MessageBoxManager.Instance.OpenWorldBossMessage(reply.boss, WorldBossCallBack);
+        else RunNext();
+    }
+
+    static List<PBItemInfo> Merged(IEnumerable<PBItemInfo> items) =>
+    [
+        .. items.GroupBy(static item => item.bid)
+            .Select(static same => new PBItemInfo { bid = same.Key, num = same.Sum(static item => item.num), multiple = same.First().multiple }),
+    ];
+
+    SceneObject AddEntry(PBSweepInfo sweep, int items)
+    {
+        var entry = mTable.AddChildFromTemplate(RewardItemTmplate, $"RewardItem_{ShowNum++}");
+        entry.Active = true;
+        entry.SetText("TitleNum", Dialogs.Text(RunNumber, ("_Num", ShowNum)));
+        entry.SetText("EXPLabelInfo", $"{sweep.exp}");
+        entry.SetText("MoneyLabelInfo", $"{sweep.gold}");
+        entry.Show("FontLab_1042", false);
+        var back = entry.FindDeep("BG")!;
+        back.Scale += new Vector3(0, Math.Max(0, items - 1) / ItemsPerRow * entry.GetBelow<UIGrid>()!.cellHeight, 0);
+        mTable.Reposition();
+        overflow = Math.Max(0, mTable.GetOffsetY() - windowHeight);
+        return entry;
+    }
+
+    void AddItem(UIGrid grid, PBItemInfo item)
+    {
+        var cell = grid.AddChildFromTemplate(RewardItemObj, $"childItem_{item.bid}", forcecreate: true);
+        cell.GetBelow<ItemBase>()!.ItemBaseInit(ItemBaseType.M_ItemActivity, ItemInfoTable.Instance.getItemData(item.bid), item);
+        grid.Reposition();
+        itemAudio.Play();
+    }
+
+    void RunNext()
+    {
+        if (DungeonInfoUI.Existing is { LastSaoNum: > 0 } detail) detail.ReqSD();
+        else EndChain();
+    }
+
+    IEnumerator Finish()
+    {
+        yield return Wait.Seconds(interval);
+        AnimationOBj.Active = uiDraggablePanel.Enabled = true;
+        AnimationOBj.Get<Animation>()?.Play("map_celebrate");
+        doneAudio.Play();
+        RunCloseWhenCall();
+        yield return Wait.Seconds(fxShowDelay);
+        WinBG.Active = true;
+    }
+
+    public void WorldBossCallBack(bool go)
+    {
+        if (!go)
+        {
+            RunNext();
+            return;
+        }
+        GameClient.GoToFriendBoss();
+        RunCloseWhenCall();
+    }
+
+    void Leave()
+    {
+        CloseSelf();
+        RunCloseWhenCall();
+    }
+
+    void RunCloseWhenCall()
+    {
+        var call = CloseWhenCall;
+        CloseWhenCall = null;
+        call?.Invoke();
+    }
+
+    protected override void Frame()
+    {
+        WinBG.TurnWorld(new(0, 0, LightTurn * Time.Delta));
+        if (scrolled >= overflow) return;
+        var way = Math.Min(overflow - scrolled, moveSpeed * Time.Delta / Time.Step);
+        scrolled += way;
+        uiDraggablePanel.MoveBy(new(0, way, 0));
+    }
+}

@@ -1,0 +1,146 @@
+using Veloria.Client;
+using Veloria.Protocol;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+sealed class CampaignRoad : Road
+{
+    static DungeonMapUI Map => DungeonMapUI.Instance;
+
+    int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+
+    [Leg(Start.Newcomer)]
+    void Newcomer()
+    {
+        OpenMap();
+        Picture("start");
+        Tap("Dungeon_10102");
+        Check(Reads(Dialogs.Text(121)));
+        for (var stage = 10101; stage <= 10108; stage++)
+        {
+            Tap($"Dungeon_{stage}");
+            if (stage is 10101 or 10108) Picture($"stage-{stage}");
+            Tap("StartDungeon");
+            Tap("SetRoleReadyUI/StartFight");
+            Check(PlayFight(), $"stage {stage} is won");
+            if (stage == 10101) Strip("new-stars", every: 0.12f);
+            if (stage < 10108) Wait(1.5f);
+        }
+        Strip("chapter-won", every: 0.4f);
+        WaitFor("PassCelebrateObj");
+        Picture("celebration");
+        foreach (var box in (int[])[10101, 10103, 10106, 10108])
+        {
+            var before = Diamonds;
+            Tap($"DungeonBox{box}");
+            if (box == 10108) Picture("box");
+            Tap("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
+            WaitUntil(() => Client.DungeonBoxList.Contains(box));
+            CheckEqual(before + 10, Diamonds);
+        }
+        Tap("starReward");
+        var held = Diamonds;
+        Tap("getRewardBtn1011");
+        WaitUntil(() => Client.DungeonRewardList.Contains(1011));
+        CheckEqual(held + 20, Diamonds);
+        Picture("star-reward");
+        Tap("DungeonStarRewardUI/CloseUI");
+        Tap("BtnRight");
+        WaitFor("OpenCelebrateObj");
+        Picture("new-chapter");
+        Picture("second-chapter", after: 2);
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
+    void Lands()
+    {
+        EditPlayer(player =>
+        {
+            for (var stage = Campaign.FirstNormal; stage != 11608; stage = Stage(stage).mNextDungeon) player.Stages.TryAdd(stage, 1 + stage % 3);
+        });
+        LogInAgain();
+        OpenMap();
+        for (var index = 15; index >= 0; index--)
+        {
+            Picture($"chapter-{index + 1}");
+            CheckEqual(index, Map.ChapterNum);
+            if (index % 2 == 1) Tap("BtnLeft");
+            else Drag("MapPanel", new System.Numerics.Vector2(200, 0));
+        }
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
+    void Tiers()
+    {
+        OpenMap();
+        Picture("normal");
+        Tap("leftChapter");
+        Wait(1);
+        CheckEqual(Veteran.NormalChapters - 1, Map.ChapterNum);
+        Tap("JYButton");
+        Picture("elite", after: 1.5f);
+        Tap("BtnLeft");
+        Picture("elite-won");
+        Tap("SyButton");
+        Picture("master", after: 1.5f);
+        Tap("Dungeon_60102");
+        Hold("EnemyInfo_0", 0.5f, () => Picture("enemy-tip"));
+        Tap("StartDungeon");
+        Tap("SetRoleReadyUI/CloseUI");
+        Tap("StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(PlayFight());
+        Picture("master-won", after: 2);
+        CheckEqual(60105, Client.DungeonSYNowID);
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
+    void Sweeps()
+    {
+        const int Swept = 10808;
+        EditPlayer(player => player.Experience = PlayerGrowth.ExperienceOf(player.Level) - 1);
+        OpenMap();
+        Tap("BtnLeft");
+        Wait(1);
+        Tap($"Dungeon_{Swept}");
+        Picture("stage");
+        Tap("SaodangBtn10");
+        Strip("sweeping", every: 0.6f);
+        Check(!Sees("UpgradeUI"));
+        WaitFor("UpgradeUI");
+        Picture("level-up", after: 1.5f);
+        Tap("UpgradeUI/WhiteBGClose");
+        Picture("swept");
+        CheckEqual(0, ReadPlayer(player => player.RunsLeft(Stage(Swept))));
+        Tap("SaoDangResultUI/CloseBtn");
+        var before = Diamonds;
+        Tap("BuyNumBtn");
+        Picture("purchase");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => TextOf("numInfo") == "10/10");
+        CheckEqual(before - 100, Diamonds);
+        Tap("SaodangBtn");
+        Picture("swept-once", after: 3);
+        Tap("SaoDangResultUI/CloseBtn");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("starReward");
+        Picture("star-rewards");
+        Tap("DungeonStarRewardUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
+
+    void OpenMap()
+    {
+        TapAtHome("6PVE");
+        WaitFor("DungeonMapUI");
+        Wait(1.2f);
+    }
+}
