@@ -30,8 +30,7 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void A_way_that_leads_nowhere_leaves_the_buttons_as_they_were()
     {
-        foreach (var window in (string[])["DungeonMapUI", "SystemHelpUI"]) Assert.Null(game.Assets.Load<SceneObject>("UI/" + window));
-        game.Press("6PVE");
+        Assert.Null(game.Assets.Load<SceneObject>("UI/SystemHelpUI"));
         game.Press("smallMenuBtn");
         game.Press("3Help");
         game.Step(10);

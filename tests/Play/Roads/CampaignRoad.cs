@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Protocol;
 using Veloria.Rules;
@@ -40,6 +41,7 @@ sealed class CampaignRoad : Road
             Tap("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
             WaitUntil(() => Client.DungeonBoxList.Contains(box));
             CheckEqual(before + 10, Diamonds);
+            WaitUntil(() => !Sees("ShowRewardMoveUI"));
         }
         Tap("starReward");
         var held = Diamonds;
@@ -47,6 +49,8 @@ sealed class CampaignRoad : Road
         WaitUntil(() => Client.DungeonRewardList.Contains(1011));
         CheckEqual(held + 20, Diamonds);
         Picture("star-reward");
+        WaitUntil(() => !Sees("ShowRewardMoveUI"));
+        Picture("claimed");
         Tap("DungeonStarRewardUI/CloseUI");
         Tap("BtnRight");
         WaitFor("OpenCelebrateObj");
@@ -69,7 +73,7 @@ sealed class CampaignRoad : Road
             Picture($"chapter-{index + 1}");
             CheckEqual(index, Map.ChapterNum);
             if (index % 2 == 1) Tap("BtnLeft");
-            else Drag("MapPanel", new System.Numerics.Vector2(200, 0));
+            else Drag("MapPanel", new Vector2(200, 0));
         }
         Tap("DungeonMapUI/CloseUI");
     }
@@ -127,6 +131,7 @@ sealed class CampaignRoad : Road
         CheckEqual(before - 100, Diamonds);
         Tap("SaodangBtn");
         Picture("swept-once", after: 3);
+        Check(Screen.Reachable("childItem_" + Stage(Swept).mDropItemList[0].mID) != null, "the new list starts at its top");
         Tap("SaoDangResultUI/CloseBtn");
         Tap("DungeonInfoUI/CloseUI");
         Tap("starReward");

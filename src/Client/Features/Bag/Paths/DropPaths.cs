@@ -31,10 +31,8 @@ static class DropPaths
 
     public static IEnumerable<int> ReachedFirst(ItemInfo item) => DungeonsOf(item).OrderBy(static id => !Client.DungeonData.ContainsKey(id));
 
-    public static int StarsOf(int dungeon) => Client.DungeonData.GetValueOrDefault(dungeon)?.star ?? 0;
-
     /// <param name="frontier">How far the player has come in the dungeon's tier.</param>
-    public static bool IsReached(int dungeon, int frontier) => frontier >= dungeon || StarsOf(dungeon) > 0;
+    public static bool IsReached(int dungeon, int frontier) => frontier >= dungeon || Client.StarsOf(dungeon) > 0;
 
     /// <summary>The first word of a dungeon's title.</summary>
     public static string NumberOf(DungeonInfo dungeon) => dungeon.mDungeonTitle.Split(' ')[0];
@@ -42,7 +40,7 @@ static class DropPaths
     /// <summary>Opens the campaign map at a dungeon.</summary>
     public static void OpenMap(int dungeon, int tier)
     {
-        UIManager.Instance.Require("DungeonMapUI");
+        (DungeonMapUI.Instance.mMaptype, DungeonMapUI.Instance.NeedSlideUI) = ((DungeonMapUI.MapType)tier, false);
         Client.ItemDropDunID = dungeon;
         UIManager.Instance.OpenUI("DungeonMapUI");
     }

@@ -55,7 +55,7 @@ public sealed class ItemDropRoadUI : Component
         if (dungeonType == DungeonType.NorMalDungeon) SetDunStatus(dropDunID);
         else isDungeonOpen = Gates.IsOpen(OpenUILevel.ORV) && DropPaths.IsReached(dropDunID, Client.DungeonGrimholdNowID);
         lockSpr.Owner.Active = !isDungeonOpen;
-        stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), Stars);
+        stars.SetEquipStrongStar(GameClient.Instance.StarsOf(dropDunID), Stars);
     }
 
     void Begin(bool dungeon)

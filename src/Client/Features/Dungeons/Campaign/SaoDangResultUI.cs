@@ -51,7 +51,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     {
         base.OpenWindow();
         mTable.ClearActivedChild();
-        uiDraggablePanel.ResetPosition();
         (ShowNum, scrolled, overflow) = (0, 0, 0);
         AnimationOBj.Active = WinBG.Active = false;
     }
@@ -115,6 +114,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         var back = entry.FindDeep("BG")!;
         back.Scale += new Vector3(0, Math.Max(0, items - 1) / ItemsPerRow * entry.GetBelow<UIGrid>()!.cellHeight, 0);
         mTable.Reposition();
+        if (ShowNum == 1) uiDraggablePanel.ResetPosition();
         overflow = Math.Max(0, mTable.GetOffsetY() - windowHeight);
         return entry;
     }

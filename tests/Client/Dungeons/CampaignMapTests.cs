@@ -1,0 +1,220 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Protocol;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Dungeons;
+
+public sealed class CampaignMapTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+
+    static DungeonMapUI Map => DungeonMapUI.Instance;
+
+    string Tip => game.TextOf("ShowTipsUI/mTips");
+
+    public void Dispose() => game.Dispose();
+
+    static DungeonInfo Row(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
+
+    /// <summary>Opens the map for a player who has won the normal road up to a stage.</summary>
+    void OpenAfter(int last, int level = 99, int stars = 3, int attempts = 7, int bought = 0)
+    {
+        (Client.PlayerInfo.level, Client.PlayerInfo.curPower) = (level, 100);
+        var won = new List<PBFuBenInfo>();
+        for (var id = 10101; id > 0 && id <= last; id = Row(id).mNextDungeon) won.Add(new() { bid = id, star = stars, num = attempts, buy = bought });
+        game.Push(new PBFuBensResponse { infos = won });
+        game.Press("6PVE");
+        game.Step(30);
+    }
+
+    void PressAndWait(string button)
+    {
+        game.Press(button);
+        game.Step(20);
+    }
+
+    void Sweep(Func<int, PBFubenSweepResponse> answer, string button = "SaodangBtn10")
+    {
+        var count = 0;
+        game.Server.Answer((PBFubenSweepRequest _) => answer(++count));
+        PressAndWait("Dungeon_10101");
+        game.Press(button);
+    }
+
+    static PBFubenSweepResponse Swept() => new() { fid = 10101, num = 1, sweeps = [new() { gold = 5 }] };
+
+    [Theory]
+    [InlineData(1, 10108, 115)]
+    [InlineData(99, 10103, 121)]
+    public void A_stage_out_of_reach_says_why(int level, int stage, int text)
+    {
+        OpenAfter(10101, level);
+        game.Press($"Dungeon_{stage}");
+        game.Step(2);
+        Assert.Equal(Dialogs.Text(text, ("_Level", Row(stage).mMinLevel)), Tip);
+        Assert.False(game.Exists("DungeonInfoUI"));
+    }
+
+    [Fact]
+    public void An_elite_stage_waits_for_its_normal_twin()
+    {
+        OpenAfter(10101);
+        PressAndWait("JYButton");
+        game.Press("Dungeon_50102");
+        game.Step(2);
+        Assert.Equal((Dialogs.Text(153), false), (Tip, game.Exists("SelObj")));
+    }
+
+    [Fact]
+    public void A_box_can_be_claimed_while_the_level_holds_the_player_at_its_stage()
+    {
+        OpenAfter(10108, level: Row(10201).mMinLevel - 1);
+        game.Press("BtnRight");
+        game.Step(2);
+        Assert.Equal(Dialogs.Text(158, ("_Level", Row(10201).mMinLevel), ("_Num", 2)), Tip);
+        game.Server.Answer((PBFBBoxRequest request) => new PBFBBoxResponse { boxid = request.boxid });
+        Assert.True(game.Exists("DungeonBox10108/light"));
+        PressAndWait("DungeonBox10108");
+        PressAndWait("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
+        Assert.Equal([10108], Client.DungeonBoxList);
+        Assert.False(game.Exists("DungeonBox10108/light"));
+    }
+
+    [Fact]
+    public void The_right_arrow_works_after_a_jump_from_the_last_chapter_to_the_first()
+    {
+        OpenAfter(11608);
+        Assert.False(game.Exists("BtnRight") || game.Exists("SelObj"));
+        Map.GoToChapter(0);
+        game.Step(30);
+        PressAndWait("BtnRight");
+        Assert.Equal(1, Map.ChapterNum);
+    }
+
+    [Fact]
+    public void A_drop_path_marks_its_stage_until_the_map_is_closed()
+    {
+        Client.ItemDropDunID = 10203;
+        OpenAfter(10404);
+        Assert.Equal(1, Map.ChapterNum);
+        Assert.Equal(Map.getMapObj(10203)!.Owner.WorldPosition.X, Map.SelObj.WorldPosition.X, tolerance: 1);
+        PressAndWait("DungeonMapUI/CloseUI");
+        PressAndWait("6PVE");
+        Assert.Equal(3, Map.ChapterNum);
+    }
+
+    [Fact]
+    public void Closing_the_map_in_a_show_leaves_no_shade_behind()
+    {
+        Map.IsPass = true;
+        OpenAfter(10108);
+        Assert.True(game.Exists("BlackShade"));
+        Map.CloseSelf();
+        game.Open("DungeonMapUI");
+        game.Step(120);
+        Assert.False(game.Exists("BlackShade") || game.Exists("pointFinish") || game.Exists("PassCelebrateObj"));
+    }
+
+    [Fact]
+    public void A_chain_is_as_long_as_the_stamina_lasts()
+    {
+        OpenAfter(10101);
+        Client.PlayerInfo.curPower = 4 * Row(10101).mUseVitality + 1;
+        Sweep(_ => Swept());
+        game.StepUntil(() => game.Exists("AnimationOBj"));
+        Assert.Equal((4, 3), (game.Server.Sent<PBFubenSweepRequest>().Count, Client.DungeonData[10101].num));
+        Assert.Equal("Run 4", game.TextOf("RewardItem_3/TitleNum"));
+    }
+
+    [Theory]
+    [InlineData("You are short of stamina.")]
+    [InlineData("")]
+    public void A_refused_or_empty_second_sweep_still_leads_to_the_closing_show(string result)
+    {
+        OpenAfter(10101, attempts: result == "" ? 2 : 7);
+        Sweep(count => count == 1 ? Swept() : new() { result = result });
+        game.StepUntil(() => game.Exists("AnimationOBj"));
+        Assert.Equal(2, game.Server.Sent<PBFubenSweepRequest>().Count);
+    }
+
+    [Fact]
+    public void Closing_the_results_ends_the_chain()
+    {
+        OpenAfter(10101);
+        Sweep(_ => Swept());
+        game.StepUntil(() => game.Exists("SaoDangResultUI"));
+        game.Press("SaoDangResultUI/CloseBtn");
+        var sent = game.Server.Sent<PBFubenSweepRequest>().Count;
+        game.Step(100);
+        Assert.Equal((sent, 0), (game.Server.Sent<PBFubenSweepRequest>().Count, DungeonInfoUI.Instance.LastSaoNum));
+        Assert.InRange(sent, 1, 2);
+    }
+
+    [Fact]
+    public void Items_of_one_kind_share_a_cell()
+    {
+        OpenAfter(10101);
+        var reply = Swept();
+        reply.sweeps[0].rewardItem = [new() { bid = 4001, num = 2 }, new() { bid = 8001, num = 1 }, new() { bid = 4001, num = 3 }];
+        reply.rewardItem = [new() { bid = 4001, num = 4 }];
+        Sweep(_ => reply, "SaodangBtn");
+        game.StepUntil(() => game.Exists("AnimationOBj"));
+        Assert.Equal(["childItem_4001", "childItem_8001"], game.RowsOf("RewardItem_0/items"));
+        Assert.Equal("9", game.TextOf("childItem_4001/ItemNumLab"));
+    }
+
+    [Theory]
+    [InlineData(2, 7, 0, 199)]
+    [InlineData(3, 0, 14, 25000)]
+    public void No_sweep_without_three_stars_or_after_the_last_purchase(int stars, int attempts, int bought, int text)
+    {
+        OpenAfter(10101, stars: stars, attempts: attempts, bought: bought);
+        Sweep(_ => Swept());
+        game.Step(2);
+        Assert.Equal(Dialogs.Text(text), Tip);
+        Assert.Empty(game.Server.Sent<PBFubenSweepRequest>());
+    }
+
+    [Fact]
+    public void The_shown_price_is_enough_to_buy_attempts()
+    {
+        OpenAfter(10101, attempts: 0);
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 100;
+        PressAndWait("Dungeon_10101");
+        PressAndWait("StartDungeon");
+        Assert.Contains(game.Texts, text => text.Contains("100 diamonds"));
+        PressAndWait("MessageBoxUI/OKBtn");
+        Assert.Equal(10101, Assert.Single(game.Server.Sent<PBBuyFubenRequest>()).fid);
+    }
+
+    [Theory]
+    [InlineData(ReadyType.Ready_PVE, 22101)]
+    [InlineData(ReadyType.Ready_Daily, 20101)]
+    public void Trials_and_daily_fights_show_no_attempts_and_no_sweep(ReadyType mode, int stage)
+    {
+        HeadlessGame.AddRows(DailyDungeonTable.Instance, "mID=900 mTargetType=1 mMaxKill=12 mRewardType=3 mRewardID=4001 mRewardNum=2");
+        (Client.mReadyType, Client.FightTarget.dailyRewardRuleId, DungeonInfoUI.Instance.mSelDungeon) = (mode, 900, Row(stage));
+        game.Open("DungeonInfoUI");
+        game.Step(10);
+        Assert.False(game.Exists("numInfo") || game.Exists("SaodangBtn") || game.Exists("BuyNumBtn") || Client.DungeonData.ContainsKey(stage));
+        Assert.Equal(mode == ReadyType.Ready_Daily, game.Texts.Contains("X 2") && game.Texts.Contains(Dialogs.Text(1305)));
+    }
+
+    [Fact]
+    public void A_star_reward_is_claimable_at_exactly_its_stars_and_only_once()
+    {
+        OpenAfter(10104, stars: 2);
+        game.Server.Answer((PBFBStarRewardRequest request) => new PBFBStarRewardResponse { rewardid = request.rewardid });
+        Assert.True(Map.boxRedPoint.Enabled);
+        PressAndWait("starReward");
+        Assert.Equal((true, false), (Claimable(1011), Claimable(1012)));
+        PressAndWait("getRewardBtn1011");
+        Assert.Equal(("Claimed", false, false), (game.TextOf("getRewardBtn1011"), Claimable(1011), Map.boxRedPoint.Enabled));
+
+        static bool Claimable(int id) => DungeonStarRewardUI.Instance.Owner.FindDeep($"getRewardBtn{id}")!.Get<MobUIClickButton>()!.clickEnabled;
+    }
+}
