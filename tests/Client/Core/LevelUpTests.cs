@@ -52,8 +52,10 @@ public sealed class LevelUpTests : CoreTest
     {
         AddRows(DungeonInfoTable.Instance,
             "mID=10101 mNextDungeon=10102", "mID=10102 mMinLevel=5 mNextDungeon=10103", "mID=10103",
-            "mID=50101 mNextDungeon=50102", "mID=50102 mMinLevel=5 mEnterCount=3");
-        (Client.DungeonNowID, Client.DungeonJYNowID) = (10101, 50101);
+            "mID=50101 mNextDungeon=50102", "mID=50102 mMinLevel=5 mEnterCount=3",
+            "mID=60101 mNextDungeon=60102", "mID=60102 mMinLevel=5");
+        (Client.DungeonNowID, Client.DungeonJYNowID, Client.DungeonSYNowID) = (10101, 50101, 60101);
+        Client.m_DungeonData[60101] = new() { bid = 60101, star = 2 };
         Client.m_DungeonData[10101] = new() { bid = 10101, star = 1 };
         Client.m_DungeonData[50101] = new() { bid = 50101, star = 3 };
 
@@ -63,7 +65,7 @@ public sealed class LevelUpTests : CoreTest
         Reach(6);
         Assert.Equal((10102, 50102), (Client.DungeonNowID, Client.DungeonJYNowID));
         Assert.Equal((0, 3), (Client.m_DungeonData[50102].star, Client.m_DungeonData[50102].num));
-        Assert.False(Client.m_DungeonData.ContainsKey(10102));
+        Assert.Equal(60102, Client.DungeonSYNowID);
     }
 
     [Fact]

@@ -85,7 +85,7 @@ partial class DetailsUI
             var id = dungeon.mID;
             row.SetText("namelab", $"{DropPaths.NumberOf(dungeon)}{(isJYDun(id) ? Dialogs.Text(EliteSuffix) : "")}\n{dungeon.mDungeonTitle2}");
             row.Show("Lock", !IsReached(id));
-            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(DropPaths.StarsOf(id), Stars);
+            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(GameClient.Instance.StarsOf(id), Stars);
         }, static dungeon => "SprObj_" + Digits(dungeon.mID));
         ItemDropDunObj.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
     }

@@ -84,8 +84,10 @@ partial class DungeonInfoUI
         if (Client.DungeonData.TryGetValue(reply.fid, out var record)) record.num = Math.Max(0, record.num - reply.num);
         if (!isOpen) return;
         ShowAttempts();
-        if (SaoDangResultUI.Opened == null) UIManager.Instance.OpenUI("SaoDangResultUI");
-        SaoDangResultUI.Instance.SetInfo(reply);
+        // Made first: a window that has to load would open, and empty its list, after it has got the reply.
+        var results = SaoDangResultUI.Instance;
+        if (!results.isOpen) UIManager.Instance.OpenUI(results.Name);
+        results.SetInfo(reply);
     }
 
     void ResetSdNum()
