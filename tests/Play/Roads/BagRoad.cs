@@ -162,6 +162,27 @@ sealed partial class BagRoad : Road
         Tap("PackUI/CloseUI");
     }
 
+    [Leg]
+    void PathToStage()
+    {
+        OpenBagWith((Ingot, 3));
+        TurnTo(PageType.Equip);
+        Tap($"ItemObj:{Ingot}");
+        ScrollTo("itemDropDungeon10105/GoBtnObj");
+        Tap("itemDropDungeon10105/GoBtnObj");
+        WaitFor("DungeonMapUI");
+        Wait(2);
+        Picture("map");
+        Tap("Dungeon_10105");
+        WaitFor("DungeonInfoUI");
+        Picture("stage");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+        WaitFor($"ItemObj:{Ingot}/selectItemSpr");
+        Picture("back");
+        Tap("PackUI/CloseUI");
+    }
+
     /// <summary>The windows to which no button leads.</summary>
     [Leg]
     void ByName()
