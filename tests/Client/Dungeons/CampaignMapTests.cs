@@ -25,7 +25,8 @@ public sealed class CampaignMapTests : IDisposable
     {
         (Client.PlayerInfo.level, Client.PlayerInfo.curPower) = (level, 100);
         var won = new List<PBFuBenInfo>();
-        for (var id = 10101; id > 0 && id <= last; id = Row(id).mNextDungeon) won.Add(new() { bid = id, star = stars, num = attempts, buy = bought });
+        for (var id = 10101; id > 0 && id <= last; id = Row(id).mNextDungeon)
+            won.Add(new() { bid = id, star = stars, num = attempts, buy = bought });
         game.Push(new PBFuBensResponse { infos = won });
         game.Press("6PVE");
         game.Step(30);

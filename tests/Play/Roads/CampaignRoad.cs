@@ -1,5 +1,6 @@
 using System.Numerics;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
@@ -137,6 +138,32 @@ sealed class CampaignRoad : Road
         Tap("starReward");
         Picture("star-rewards");
         Tap("DungeonStarRewardUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
+    void SideStage()
+    {
+        OpenMap();
+        for (var turns = 0; turns < 2; turns++)
+        {
+            Tap("BtnLeft");
+            Wait(1);
+        }
+        Tap("Dungeon_10709");
+        EditPlayer(player => player.Stamina.Count = 0);
+        Wait(0.5f);
+        Tap("StartDungeon");
+        WaitFor("MessageBoxUI");
+        Picture("no-stamina");
+        Tap("MessageBoxUI/OKBtn");
+        Picture("stamina-bought");
+        PressKey(Key.Escape);
+        Tap("StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(PlayFight());
+        Picture("won", after: 2);
+        CheckEqual((10901, 6), (Client.DungeonNowID, Map.ChapterNum));
         Tap("DungeonMapUI/CloseUI");
     }
 

@@ -35,7 +35,8 @@ partial class DungeonMapUI
             for (var index = 0; index < ChapterPos.Length; index++)
             {
                 var (container, first) = (Container(tier, $"Chapter{index + 1}"), tier.ChapterId(index) * 100 + 1);
-                tier.Points.Add([.. Enumerable.Range(first, PerChapterNum[index]).Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
+                var ids = Enumerable.Range(first, PerChapterNum[index]);
+                tier.Points.Add([.. ids.Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
             }
         }
     }
