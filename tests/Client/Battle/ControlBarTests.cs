@@ -161,6 +161,35 @@ public sealed class ControlBarTests : DirectorTest
         Assert.Equal(shown, game.Exists("auto"));
     }
 
+    [Fact]
+    public void An_exploration_after_a_first_clear_has_its_auto_switch()
+    {
+        Client.FightTarget.FirstClear = true;
+        Launch(Client.StartMysticalFight);
+        Assert.True(game.Exists("auto"));
+    }
+
+    [Fact]
+    public void A_speed_chosen_during_a_story_holds_when_it_ends()
+    {
+        Begin();
+        Director.FightState = FightState_PlayStory;
+        Bar.SetAuto();
+        Bar.ChangeSpeed();
+        Director.PlayStoryOver();
+        Assert.Equal(1.5f, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData("Haycart Circle", true)]
+    [InlineData("", false)]
+    public void The_ribbon_shows_only_with_a_title(string title, bool shown)
+    {
+        Stages[Stage] = Stages[Stage] with { mDungeonTitle = title };
+        Launch();
+        Assert.Equal(shown, Bar.startAni.Owner.Active);
+    }
+
     [Theory]
     [InlineData(20, "2", 0.1f)]
     [InlineData(19, "1", 0.095f)]

@@ -34,6 +34,23 @@ public sealed class DamageNumberTests : ViewTest
     }
 
     [Fact]
+    public void Numbers_of_a_crowd_keep_clear_of_each_other()
+    {
+        for (var i = 0; i < 9; i++)
+        {
+            DamageNumbers.Show(Effects, new(6000, 0, 300 + 20 * (i % 2)), 1234, i == 4 ? 1 : 0, false, false);
+            if (i % 3 == 2) Game.Step();
+        }
+        Game.Step(4);
+        var boxes = Effects.Children.Select(static number => number.Get<DamageNumber>()!).Select(static number =>
+            (Middle: new Vector2(number.Amount.Owner.WorldPosition.Z, number.Amount.Owner.WorldPosition.Y),
+             Digits: new Vector2(2.2f, 0.72f) * number.Amount.Owner.Scale.Y * number.Pop.Scale.Y)).ToList();
+        Assert.All(boxes, box => Assert.InRange(box.Digits.Y, 25, 60));
+        Assert.All(boxes, box => Assert.Single(boxes, other =>
+            Vector2.Abs(box.Middle - other.Middle) - (box.Digits + other.Digits) / 2 is { X: < 0, Y: < 0 }));
+    }
+
+    [Fact]
     public void A_level_text_rises_evenly_and_is_half_gone_after_half_a_second()
     {
         var text = new SceneObject("text");

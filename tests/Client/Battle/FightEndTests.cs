@@ -74,6 +74,19 @@ public sealed class FightEndTests : DirectorTest
         Assert.Equal(Protocol.Program.SetInfo(Results[0]), Protocol.Program.SetInfo(Results[1]));
     }
 
+    [Fact]
+    public void A_hero_s_bar_rises_although_the_grown_record_came_before_the_answer()
+    {
+        game.Server.Answer((PBEndFightRequest _) =>
+            new PBEndFightResponse { rewardExp = [new() { hid = 101, level = 21, curExp = 10, maxExp = 100 }] });
+        Begin();
+        End(won: true);
+        Client.HeroData[101].levels[0].level = 21;
+        StepToResult();
+        game.StepUntil(() => FightResult.Instance.RoleExpObj[0].Active, limit: 100);
+        Assert.Equal("20", FightResult.Instance.RoleLevelLab[0].text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

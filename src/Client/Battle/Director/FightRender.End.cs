@@ -78,6 +78,7 @@ partial class FightRender
         Time.Scale = SlowSpeed;
         if (send) mBossActor?.PlayFinal();
         endRequest = EndRequest();
+        NoteLevels();
         if (ActorManager.Instance != null || TcpConnect.Instance.CurNetState == eNetState.net_working) _sendResult();
         else MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Connecting), SlowSteps);
     }

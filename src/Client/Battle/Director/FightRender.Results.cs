@@ -14,6 +14,11 @@ partial class FightRender
 
     public int GrimholdStarNum { get; private set; }
 
+    /// <summary>
+    /// The heroes' experience when the fight was decided. After a lost connection their grown records arrive before the answer does.
+    /// </summary>
+    public readonly Dictionary<int, PBLevelInfo> LevelsAtEnd = [];
+
     public PBEndFightResponse? FightResponse { get; set; }
     public PBEndPVPFightResponse? PVPResponse { get; set; }
     public PBJewelEndFightResponse? JewelFightEndResponse { get; set; }
@@ -41,6 +46,13 @@ partial class FightRender
     {
         (BookEndFightResponse, m_bGetResult) = (reply, true);
         FightResult.Instance.setExp(eFightType.FightType_DIAMONDDUNGEON);
+    }
+
+    void NoteLevels()
+    {
+        foreach (var id in m_FightHeroData.Keys)
+            if (Client.HeroData.GetValueOrDefault(id) is { levels: [var now, ..] })
+                LevelsAtEnd[id] = new() { level = now.level, curExp = now.curExp, maxExp = now.maxExp };
     }
 
     /// <summary>The server won't count the fight. That is an answer, too: nothing waits any more, and nothing is sent again.</summary>

@@ -156,6 +156,8 @@ partial class FightRender
     /// <summary>The story window has closed. One that was told elsewhere changes nothing here.</summary>
     public void PlayStoryOver()
     {
-        if (m_FightState == FightState_PlayStory) m_FightState = FightState_Fight;
+        if (m_FightState != FightState_PlayStory) return;
+        m_FightState = FightState_Fight;
+        Time.Scale = Bar.GameSpeed;
     }
 }

@@ -97,6 +97,7 @@ partial class FightRender
         endRequest = null;
         m_ActorID = m_DieNum = mKillEnemy = m_BossWinTime = PVEUseTime = m_Round = petSkillCD = 0;
         mAllDps = mMaxDam = 0;
+        LevelsAtEnd.Clear();
         mMyDps.Clear();
         mEnemyDps.Clear();
         (mMyPassiveSkill, mEnemyPassiveSkill) = (new(), new());

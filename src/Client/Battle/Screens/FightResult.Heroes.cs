@@ -22,7 +22,7 @@ partial class FightResult
     float mAddRolePer;
     int mRoleExp;
 
-    /// <summary>Notes where the heroes' bars start; for the moment when the answer is in and their records are still the old ones.</summary>
+    /// <summary>Notes where the heroes' bars start and end; for the moment when the answer is in.</summary>
     public void setExp() => NoteExp(Fight.FightResponse?.rewardExp);
 
     public void setExp(eFightType type) =>
@@ -32,7 +32,7 @@ partial class FightResult
     {
         AddExpList.Clear();
         foreach (var gain in gains ?? [])
-            if (Client.HeroData.GetValueOrDefault(gain.hid) is { levels: [var before, ..] }) AddExpList[gain.hid] = new(before, gain);
+            if (Fight.LevelsAtEnd.TryGetValue(gain.hid, out var before)) AddExpList[gain.hid] = new(before, gain);
     }
 
     public void AddExp() => StartHeroRows(Fight.FightResponse?.exp ?? 0);

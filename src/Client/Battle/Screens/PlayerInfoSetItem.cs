@@ -17,6 +17,9 @@ public sealed class PlayerInfoSetItem : Component
 {
     const int ChooseAnother = 294;
 
+    /// <summary>Darkens the head of a unit that is down. The heads are round, so black would leave a blot.</summary>
+    internal static readonly Color Fallen = new(0.4f, 0.38f, 0.48f);
+
     public UISprite headIcon = null!;
     public MobUIClickButton headIconBtn = null!;
     public UIFilledSprite hpBar = null!;
@@ -66,7 +69,7 @@ public sealed class PlayerInfoSetItem : Component
         tcolor!.Enabled = fill < lowerHp;
         var colours = Global.HPChangeColors;
         hpBar.color = colours[Math.Clamp((int)(fill * colours.Length), 0, colours.Length - 1)];
-        headIcon.color = actor.NowHP > 0 ? Color.White : Color.Black;
+        headIcon.color = actor.NowHP > 0 ? Color.White : Fallen;
         XIconActive(actor.NowHP <= 0);
     }
 

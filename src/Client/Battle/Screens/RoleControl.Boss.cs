@@ -68,7 +68,7 @@ partial class RoleControl
         const int UnknownHead = 996;
         const float TrailPace = 3;
 
-        public SceneObject root = null!, stateTemplate = null!;
+        public SceneObject root = null!, beaten = null!, stateTemplate = null!;
         public UIFilledSprite hpBar = null!, hpLerpBar = null!, hpBgBar = null!;
         public UILabel numText = null!;
         public UISprite BGSprite = null!, headIcon = null!;
@@ -102,8 +102,9 @@ partial class RoleControl
         public void SetInfo(long hp)
         {
             hpBar.fillAmount = getHpbarFillAmount(hp);
-            headIcon.color = hp > 0 ? Color.White : Color.Black;
-            if (hp <= 0) BGSprite.color = Color.Black;
+            headIcon.color = hp > 0 ? Color.White : PlayerInfoSetItem.Fallen;
+            beaten.Active = hp <= 0;
+            if (hp <= 0) BGSprite.color = PlayerInfoSetItem.Fallen;
             if (getNum(hp) == currentNum) return;
             currentNum = getNum(hp);
             numText.Owner.Parent!.Active = hpBgBar.Owner.Active = currentNum > 1;

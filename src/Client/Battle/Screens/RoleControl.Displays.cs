@@ -34,8 +34,8 @@ partial class RoleControl
     void ResetDisplays()
     {
         goGo.Active = OpenObj.Active = WarningObj.Active = TimeOutObj.Active = false;
-        startAni.Owner.Active = Fight.FightType == FightType_PVE;
         stageTitle.text = Fight.NowDungeonInfo.mDungeonTitle;
+        startAni.Owner.Active = Fight.FightType == FightType_PVE && stageTitle.text != "";
         if (startAni.Owner.Active) startAni.Play();
         SetShowDam(Fight.FightType == FightType_WORLDBOSS);
         SetShowKill(false);

@@ -67,8 +67,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     {
         base.OpenWindow();
         var type = Fight.FightType;
-        if (HasNoClock) Client.FightTarget.FirstClear = true;
-        else if (type == FightType_ORV || Fight.IsPvp) Client.FightTarget.FirstClear = false;
+        // It is about campaign stages; other kinds of fights would inherit it from the fight before.
+        if (type != FightType_PVE) Client.FightTarget.FirstClear = HasNoClock;
 
         ResetSpeed();
         setControlBtn(!Fight.IsPvp);

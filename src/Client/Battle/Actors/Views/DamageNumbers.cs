@@ -56,29 +56,41 @@ public static class DamageNumbers
     }
 }
 
-/// <summary>One number: it pops up, hops aside and shrinks so that the next one can be read too, and is put away after a second.</summary>
+/// <summary>One number: it pops up, hops to a place where it covers no other, shrinks, and is put away after a second.</summary>
 public sealed class DamageNumber : Component
 {
     const float Life = 1, PopSeconds = 0.14f, HopSeconds = 0.25f, EndScale = 0.55f;
 
+    /// <summary>The last part of the way to its place, which it is seen to hop.</summary>
+    const float HopShare = 0.3f;
+
+    /// <summary>From this age on it is too faint to be in the way; until then it gains this much height on a new one per second of age.</summary>
+    const float FadedAge = 0.7f, Lead = 120;
+
+    /// <summary>Of its text's box: a gap beside it, and none of the line's empty space above and below.</summary>
+    static readonly Vector2 Room = new(1.2f, 0.9f);
+
+    /// <summary>In its own widths and heights, nearest first.</summary>
+    static readonly Vector2[] Places =
+    [
+        .. from column in Enumerable.Range(-4, 9)
+           from row in Enumerable.Range(-4, 13)
+           orderby column * column * 3 + row * row * (row < 0 ? 2 : 1)
+           select new Vector2(column, row) / 2,
+    ];
+
     public SceneObject Pop = null!;
     public UILabel Amount = null!;
 
-    /// <summary>Its size when it appears, and how far it hops to either side and up.</summary>
-    public float startScale = 1.6f;
-    public Vector2 hop = new(60, 60);
+    /// <summary>Its size when it appears, and how far it hops up.</summary>
+    public float startScale = 1.6f, hop = 60;
 
     string? prefix;
-    Vector3 way;
+    Vector2 way, size;
     float age;
 
-    /// <summary>Numbers that follow each other take these sideways parts of their hop in turn.</summary>
-    sealed class Sides
-    {
-        static readonly float[] parts = [0, -1, 1, -0.5f, 0.5f];
-        int last;
-        public float Next() => parts[last = (last + 1) % parts.Length];
-    }
+    /// <summary>The middle of the place that it hops to, as the fight camera sees it.</summary>
+    Vector2 Middle => new Vector2(Owner.Position.Z, Owner.Position.Y) + way;
 
     public void Begin(string amount)
     {
@@ -89,9 +101,38 @@ public sealed class DamageNumber : Component
             if (Get<FontMove>() is { } rising) rising.Restart();
             else Owner.Add<FontMove>();
         }
-        var side = World.Service<Sides>().Next();
-        (age, way) = (0, new(hop.X * side, hop.Y * (1.5f - Math.Abs(side) * 0.8f), 0));
+        age = 0;
+        size = Amount.relativeSize * new Vector2(Amount.Owner.Scale.X, Amount.Owner.Scale.Y) * Room;
+        ChoosePlace();
         Place();
+    }
+
+    /// <summary>The nearest place that no other number has; in a crowd without one, the least covered.</summary>
+    void ChoosePlace()
+    {
+        var (best, least) = (Vector2.Zero, float.MaxValue);
+        foreach (var place in Places)
+        {
+            way = place * size + new Vector2(0, hop);
+            var covered = CoveredArea();
+            if (covered < least) (best, least) = (way, covered);
+            if (least == 0) break;
+        }
+        way = best;
+    }
+
+    float CoveredArea()
+    {
+        var (area, numbers) = (0f, Owner.Parent!.Children);
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            if (numbers[i] == Owner || numbers[i].Get<DamageNumber>() is not { age: < FadedAge } other) continue;
+            // An older number rises faster, so it also needs the room above it.
+            var ahead = new Vector2(0, other.age * Lead);
+            var overlap = (size + other.size + ahead) / 2 - Vector2.Abs(other.Middle + ahead / 2 - Middle);
+            if (overlap is { X: > 1, Y: > 1 }) area += overlap.X * overlap.Y * (Life - other.age);
+        }
+        return area;
     }
 
     protected override void Frame()
@@ -104,7 +145,7 @@ public sealed class DamageNumber : Component
     void Place()
     {
         var toGo = 1 - Math.Min(age / HopSeconds, 1);
-        Pop.Position = way * (1 - toGo * toGo * toGo);
+        Pop.Position = new(way * (1 - HopShare * toGo * toGo * toGo), 0);
         Pop.Scale = new(age < PopSeconds ? float.Lerp(startScale, 1, age / PopSeconds) : float.Lerp(1, EndScale, (age - PopSeconds) / Life));
         // The outline is several copies of the text, and would stay as a dark blot while the letters fade.
         Amount.effectColor = Amount.effectColor.With(Amount.alpha * Amount.alpha);
