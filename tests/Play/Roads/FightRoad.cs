@@ -94,6 +94,24 @@ sealed partial class FightRoad : Road
     }
 
     [Leg]
+    void Advice()
+    {
+        foreach (var (advice, window) in ((string, string)[])[("LoseInfo1", "MarketUI"), ("LoseInfo2", "RoleInfoUI")])
+        {
+            StartStage(PlainStage);
+            WaitForFight();
+            Fight.mFightTime = 1;
+            WaitForResult();
+            Tap("FightResultUI/" + advice);
+            WaitFor(window);
+            Picture(advice, after: 1.5f);
+            Check(Fight.PlayerCtrl == null);
+            Tap(window + "/CloseUI");
+            WaitForHome();
+        }
+    }
+
+    [Leg]
     void TimeOut()
     {
         StartStage(PlainStage);

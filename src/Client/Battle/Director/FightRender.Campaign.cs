@@ -18,6 +18,7 @@ partial class FightRender
         FightResult.Instance.setExp();
         Client.mGetStarReward |= reply.starReward != null;
         if (reply.boss > 0) (Client.mBossId, Client.mShowBoss) = (reply.boss, true);
+        if (DetailsUI.Opened is { } details) details.SetComposeInfo(details.mItemInfo);
     }
 
     void RememberStory()

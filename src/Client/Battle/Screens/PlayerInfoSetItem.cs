@@ -18,7 +18,7 @@ public sealed class PlayerInfoSetItem : Component
     const int ChooseAnother = 294;
 
     /// <summary>Darkens the head of a unit that is down. The heads are round, so black would leave a blot.</summary>
-    internal static readonly Color Fallen = new(0.4f, 0.38f, 0.48f);
+    internal static readonly Color Fallen = new(0.5f, 0.48f, 0.6f);
 
     public UISprite headIcon = null!;
     public MobUIClickButton headIconBtn = null!;
