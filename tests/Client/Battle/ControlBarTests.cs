@@ -296,6 +296,27 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
+    public void The_bar_stays_with_a_boss_when_its_elite_comes_and_falls()
+    {
+        SetWaves([[Boss, Elite]], bossModel: 1);
+        Begin();
+        Kill(Living.Where(enemy => enemy.RoleData.mID == Elite));
+        game.Step(60);
+        var head = $"L-{Director.mBossActor!.RoleData.mHeadID}";
+        Assert.Equal((true, head), (Bar.bossInfoSet.root.Active, Bar.bossInfoSet.headIcon.spriteName));
+    }
+
+    [Fact]
+    public void The_bar_passes_from_a_beaten_elite_to_the_next()
+    {
+        SetWaves([[Elite, Elite]]);
+        Begin();
+        Kill(Living.First());
+        game.Step(60);
+        Assert.Equal((true, false), (Bar.bossInfoSet.root.Active, Bar.bossInfoSet.beaten.Active));
+    }
+
+    [Fact]
     public void An_enemy_s_bar_shows_after_a_hit_and_fades()
     {
         var bar = AssetStore.Find<SceneObject>("Prefabs/HPBar")!.Copy().Get<EnemyHpBar>()!;

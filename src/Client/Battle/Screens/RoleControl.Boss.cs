@@ -26,6 +26,15 @@ partial class RoleControl
         if (ShowDam) return;
         BossList.Add(boss);
         mBossType = BossType.Boss;
+        // The one bar stays with whoever came first: an elite that follows its boss doesn't take it over.
+        if (BossList[0] == boss || BossList[0].NowHP <= 0) ShowBoss(boss);
+    }
+
+    void ShowBoss(Actor boss)
+    {
+        BossList.Remove(boss);
+        BossList.Insert(0, boss);
+        hideBossTime = -1;
         bossInfoSet.root.Active = true;
         bossInfoSet.BGSprite.color = boss.RoleData.mRoleType == RoleFightType.RoleFight_Elite ? new(0, 0, 1) : new(1, 0, 0);
         bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
@@ -39,7 +48,14 @@ partial class RoleControl
         if (!ShowDam) bossInfoSet.action?.Add(sinfo);
     }
 
-    public void HideBossInfo() => hideBossTime = 0;
+    /// <summary>A boss or an elite has fallen. If it was the shown one, the bar passes to the next, or goes after a while.</summary>
+    public void HideBossInfo()
+    {
+        if (ShownBoss is not { NowHP: <= 0 } fallen) return;
+        // A boss's fall ends the wave, whoever else still stands.
+        if (!fallen.isBoss() && BossList.Find(static unit => unit.NowHP > 0) is { } next) ShowBoss(next);
+        else hideBossTime = 0;
+    }
 
     void ResetBossBar()
     {
