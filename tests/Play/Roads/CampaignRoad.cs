@@ -168,11 +168,4 @@ sealed class CampaignRoad : Road
     }
 
     static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
-
-    void OpenMap()
-    {
-        TapAtHome("6PVE");
-        WaitFor("DungeonMapUI");
-        Wait(1.2f);
-    }
 }

@@ -210,8 +210,15 @@ sealed partial class FightRoad : Road
 
     void StartStage(int stage)
     {
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, stage);
-        Open("SetRoleReadyUI");
+        OpenMap();
+        var chapter = Rules.Campaign.ChapterOf(stage) - Rules.Campaign.ChapterOf(Rules.Campaign.FirstNormal);
+        for (var turns = DungeonMapUI.Instance.ChapterNum - chapter; turns > 0; turns--)
+        {
+            Tap("DungeonMapUI/BtnLeft");
+            Wait(1);
+        }
+        Tap($"Dungeon_{stage}");
+        Tap("StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
     }
 

@@ -78,4 +78,11 @@ partial class Road
     }
 
     public void WaitForRoom() => WaitUntil(() => Client.mGameState == GameState.GameState_Room && !Sees("LoadingUI"), what: "the way back");
+
+    protected void OpenMap()
+    {
+        TapAtHome("6PVE");
+        WaitFor("DungeonMapUI");
+        Wait(1.2f);
+    }
 }
