@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // Items that the game knows by number, what things cost, and how much there may be of them.
 public static partial class Global
 {
-    public static readonly int[] refineItemIds = [8001, 8002, 8003, 8004];
+    public static readonly int[] refineItemIds = GearGrowth.Whetstones;
 
     /// <summary>Potions that give a hero experience.</summary>
     public static readonly int[] expSalveIds = HeroGrowth.Potions;

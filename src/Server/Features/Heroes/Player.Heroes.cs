@@ -14,7 +14,7 @@ public sealed partial class Hero
 
 partial class Player
 {
-    const int Pieces = 4, JewelSlots = 2, StatesOfStar = 10;
+    const int JewelSlots = 2, StatesOfStar = 10;
 
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
@@ -63,7 +63,6 @@ partial class Player
     static PBBaseHeroInfo Record(int id, Hero hero)
     {
         var training = RolePracticeTable.Instance.GetRolePractice(hero.Training);
-        var refining = EquipRefineTable.Instance.GetEquipRefine(0)?.mExp ?? 0;
         return new()
         {
             hid = id,
@@ -75,7 +74,7 @@ partial class Player
                 new PBLevelInfo { level = hero.Training, curExp = hero.TrainingDone, maxExp = training?.mMaxExp ?? 0 },
             },
             skills = [.. (RoleTable.Instance.getRoleData(id)?.mSkillAtkInfo ?? []).Select(_ => training?.mSkillLevel ?? 1)],
-            props = [.. Enumerable.Range(0, Pieces).Select(_ => new PBPropsInfo { refineMax = refining })],
+            props = hero.Gear.ConvertAll(piece => piece.Record()),
             max_star = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / StatesOfStar,
             jewels = [.. new int[JewelSlots]],
         };
