@@ -98,11 +98,13 @@ public sealed class HeroAttributesTests : TableTest
     }
 
     [Theory]
-    [InlineData(new[] { 8 }, 1200)]
-    [InlineData(new[] { 8, 9 }, 1380)]
-    public void A_fate_counts_once_all_its_partners_are_owned(int[] others, int life)
+    [InlineData(71, "8;9", new[] { 8 }, 1200)]
+    [InlineData(71, "8;9", new[] { 8, 9 }, 1380)]
+    [InlineData(71, "8;0", new[] { 8 }, 1380)] // 0 is no partner
+    [InlineData(72, "8", new[] { 8 }, 1200)] // behind a missing row
+    public void A_fate_counts_once_all_its_partners_are_owned(int id, string partners, int[] others, int life)
     {
-        LoadRow(FateInfoTable.Instance, ("mID", 71), ("mRoleList", "8;9"), ("mFateAddInfoList1.a", 103), ("mFateAddInfoList1.b", 1500));
+        LoadRow(FateInfoTable.Instance, ("mID", id), ("mRoleList", partners), ("mFateAddInfoList1.a", 103), ("mFateAddInfoList1.b", 1500));
         var roster = RosterOf([Hero], [], [Record(Hero), .. others.Select(hid => Record(hid))]);
         Assert.Equal(life, HeroAttributes.Of(Record(Hero), roster)[Life]);
     }

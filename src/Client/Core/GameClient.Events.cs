@@ -10,6 +10,9 @@ public enum SessionEvent
 
     /// <summary>The login window is back: the player's windows and lists are to be forgotten.</summary>
     LoggedOut,
+
+    /// <summary>A lost connection is back: replies that were on their way will never come.</summary>
+    Renewed,
 }
 
 /// <summary>Marks a method of <see cref="GameClient"/>, without parameters, that runs at this moment. Their order is not defined.</summary>
@@ -27,7 +30,7 @@ partial class GameClient
         .ToLookup(method => method.GetCustomAttribute<OnAttribute>()!.Moment);
 
     /// <summary>A feature that fails is logged and doesn't keep the others from their turn.</summary>
-    void Raise(SessionEvent moment)
+    internal void Raise(SessionEvent moment)
     {
         foreach (var listener in listeners[moment])
         {

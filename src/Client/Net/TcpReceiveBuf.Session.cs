@@ -117,6 +117,7 @@ partial class TcpReceiveBuf
         Client.mToken = reply.token;
         if (Client.mGameState == GameState.GameState_Fight) FightRender.Instance.ResendResult();
         else RequestGameInfo();
+        Client.Raise(SessionEvent.Renewed);
     }
 
     /// <summary>The server ends the session.</summary>

@@ -5,10 +5,13 @@ public static class Fates
 {
     const int MostFates = 5;
 
+    /// <summary>The first missing row ends the list.</summary>
     public static IEnumerable<FateInfo> Of(int hero) =>
-        Enumerable.Range(hero * 10 + 1, MostFates).Select(FateInfoTable.Instance.GetFateInfo).OfType<FateInfo>();
+        Enumerable.Range(hero * 10 + 1, MostFates).Select(FateInfoTable.Instance.GetFateInfo)
+            .TakeWhile(fate => fate != null).OfType<FateInfo>();
 
-    public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) => fate.mRoleList.All(owned.ContainsKey);
+    public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) =>
+        fate.mRoleList.All(partner => partner < 1 || owned.ContainsKey(partner));
 
     internal static void AddBonuses(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster roster)
     {

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 
 namespace Veloria.Tests.Client.Heroes;
@@ -32,7 +33,9 @@ public sealed class HeroDetailTests : HeroWindowTest
     public void Potions_are_sent_once_and_their_late_reply_goes_to_the_hero_who_drank()
     {
         Show(Wren);
-        foreach (var button in (string[])["upgradeBtn", "ExpItem0/addButton", "useSalveBtn", "useSalveBtn", "ArrowRightBtn"]) game.Press(button);
+        foreach (var button in (string[])["upgradeBtn", "ExpItem0/addButton", "useSalveBtn", "useSalveBtn", "ExpItem0/addButton", "useSalveBtn"])
+            game.Press(button);
+        game.Press("ArrowRightBtn");
         Assert.Equal([1, 0, 0, 0], Assert.Single(game.Server.Sent<PBHeroExpUpRequest>()).nums);
         game.Push(new PBHeroExpUpResponse { hid = Wren, level = 2 });
         Assert.Equal((Pim, 2, 1), (Window.HeroID, Client.HeroData[Wren].Level(), Client.HeroData[Pim].Level()));
@@ -54,10 +57,10 @@ public sealed class HeroDetailTests : HeroWindowTest
     public void A_late_skill_reply_goes_to_the_hero_it_was_asked_for()
     {
         Show(Wren);
-        Window.leftSkillInfo.Owner.GetAbove<Engine.UIDraggablePanel>()!.Owner.Parent!.Active = true;
+        Window.leftSkillInfo.Owner.GetAbove<UIDraggablePanel>()!.Owner.Parent!.Active = true;
         Window.leftDetialInfo.Owner.Active = false;
         Window.leftSkillInfo.SetSkillData(Wren);
-        Window.leftSkillInfo.Owner.GetAbove<Engine.UITable>()!.Reposition();
+        Window.leftSkillInfo.Owner.GetAbove<UITable>()!.Reposition();
         game.Press("SkillItem1/SkillAddBtn");
         game.Press("ArrowRightBtn");
         game.Push(new PBSkillUpResponse { sid = 9, level = 7 });
@@ -75,10 +78,81 @@ public sealed class HeroDetailTests : HeroWindowTest
         Show(Wren);
         game.Press("fosterBtn");
         game.Press("saveBtn");
+        game.Press("saveBtn");
+        Assert.Single(game.Server.Sent<PBEducateSaveRequest>());
         Assert.False(game.Exists("reqFosterBtn"));
         Assert.Empty(Window.leftFosterInfo.SuccessParent.Children);
         game.Push(new PBEducateSaveResponse { hid = Wren, result = result });
         Assert.Equal(effects, Window.leftFosterInfo.SuccessParent.Children.Count);
+        if (result == "") return;
+        game.Press("saveBtn");
+        Assert.Equal(2, game.Server.Sent<PBEducateSaveRequest>().Count);
+    }
+
+    [Fact]
+    public void A_step_is_not_celebrated_for_the_hero_paged_to()
+    {
+        Show(Wren);
+        Window.StepUpResponse(new() { hid = Wren });
+        Window.LeavePracticeTag(LeavePracticeType.RoleRightChange);
+        game.Step(5);
+        Assert.Equal(Pim, Window.HeroID);
+        Assert.Null(LevelRoleUI.Opened);
+    }
+
+    [Theory]
+    [InlineData("RoleInfoUI", "upgradeBtn", "useSalveBtn")]
+    [InlineData("RoleInfoUI", "stepUpBtn", "stepUpOkBtn")]
+    [InlineData("RoleInfoUI", "fosterBtn selectNum", "selectFosterNum5")]
+    [InlineData("RoleInfoUI", "practiceBtn propertyBtn", "LeaveOKBtn")]
+    [InlineData("SetRoleReadyUI", "selPetBtn", "petSelPanel")]
+    [InlineData("AidUI", "changeBtn", "selHeroPanel")]
+    [InlineData("AidUI", "previewBtn", "previewPanel")]
+    public void Escape_closes_the_panel_and_leaves_its_window(string window, string buttons, string panel)
+    {
+        Guard(Wren);
+        Client.HeroData[Wren].levels[1].curExp = 5;
+        OpenAndPress(window, buttons);
+        Assert.True(game.Exists(panel));
+        var keys = new HeldKeys();
+        game.World.Service<Keyboard>().Source = keys;
+        keys.Down(Key.Escape);
+        keys.Up(Key.Escape);
+        game.Step(15);
+        Assert.Equal((true, false), (game.Exists(window), game.Exists(panel)));
+    }
+
+    [Theory]
+    [InlineData("RoleInfoUI", "")]
+    [InlineData("RoleInfoUI", "upgradeBtn")]
+    [InlineData("RoleInfoUI", "stepUpBtn")]
+    [InlineData("RoleInfoUI", "skillBtn")]
+    [InlineData("RoleInfoUI", "fosterBtn")]
+    [InlineData("RoleInfoUI", "practiceBtn")]
+    [InlineData("RoleListUI", "")]
+    [InlineData("DungeonReadyUI", "")]
+    [InlineData("SetRoleReadyUI", "")]
+    [InlineData("AidUI", "")]
+    [InlineData("AidUI", "previewBtn")]
+    [InlineData("LevelRoleUI", "")]
+    public void A_still_window_allocates_nothing(string window, string buttons)
+    {
+        LevelRoleUI.Instance.MID = Wren;
+        OpenAndPress(window, buttons);
+        game.Step(100);
+        Assert.Equal(0, Heap.TakenBy(() =>
+        {
+            for (var i = 0; i < 20; i++) game.World.Frame(Time.Step);
+        }));
+    }
+
+    void OpenAndPress(string window, string buttons)
+    {
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid });
+        Client.SelRoleID = Wren;
+        game.Open(window);
+        foreach (var button in buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.Press(button);
+        game.Step(15);
     }
 
     [Fact]

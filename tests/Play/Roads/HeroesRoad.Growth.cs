@@ -43,6 +43,23 @@ sealed partial class HeroesRoad
         }
     }
 
+    /// <summary>From home through a fight and home again: the hero's unit begins with what its window shows, and that is more than before.</summary>
+    void CheckStrongerInFight(int hero, List<int> before)
+    {
+        OpenHero(hero);
+        var shown = NumbersOn(HeroWindow.leftDetialInfo.attributes.values);
+        Check(shown.Index().All(value => value.Item > before[value.Index]));
+        CloseHero();
+        OpenPreBattle();
+        CheckEqual(ReadPlayer(player => player.Power()).ToString(), TextOf("SetRoleReadyUI/ForceLab"));
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        var unit = Fight.MyTeam.Single(unit => unit.RoleData.mID == hero);
+        CheckEqual((shown[0], shown[1], shown[2]), ((int)unit.BaseMaxHP, (int)unit.BaseAtk, (int)unit.BaseDef));
+        Picture("fight");
+        FightAndGoHome();
+    }
+
     [Leg]
     void Pages()
     {
@@ -84,6 +101,7 @@ sealed partial class HeroesRoad
     {
         var hero = OpenHero(Client.FormationList[0]);
         var before = AttributesOf(hero);
+        var atFirst = before;
         Tap("upgradeBtn");
         Hold("ExpItem3/addButton", 2.5f);
         Tap("ExpItem1/addButton");
@@ -107,17 +125,10 @@ sealed partial class HeroesRoad
         var after = AttributesOf(hero);
         Check(NumbersOn(LevelRoleUI.Instance.attributes.values).SequenceEqual(before.Take(3)));
         Check(NumbersOn(LevelRoleUI.Instance.attributes.extras).SequenceEqual(after.Take(3)));
-        // The step's passive skill may add more.
-        Check(gains.Index().All(gain => gain.Item > 0 && after[gain.Index] - before[gain.Index] >= gain.Item));
+        CheckGranted(hero, before, gains);
         Tap("CloseUIBtn");
         CloseHero();
-
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
-        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
-        Tap("SetRoleReadyUI/StartFight");
-        WaitForFight();
-        Check(Fight.FightHeroData[hero] is { step: 1 } fighter && fighter.attrs.SequenceEqual(after));
-        PlayFight();
+        CheckStrongerInFight(hero, atFirst);
     }
 
     [Leg]
@@ -147,12 +158,14 @@ sealed partial class HeroesRoad
         Check(roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.attributes.values)));
         CheckGranted(hero, before, roll);
         CloseHero();
+        CheckStrongerInFight(hero, before);
     }
 
     [Leg]
     void Training()
     {
         var hero = OpenHero(Client.FormationList[0]);
+        var before = AttributesOf(hero);
         Tap("practiceBtn");
         Tap("practiceRoleBtn");
         Picture("one-try");
@@ -168,6 +181,53 @@ sealed partial class HeroesRoad
         CheckEqual(promised, TextOf("currentLvLabel"));
         Check(Client.HeroData[hero].skills.TrueForAll(level => level == 2));
         CloseHero();
+        CheckStrongerInFight(hero, before);
+    }
+
+    [Leg]
+    void LostReplies()
+    {
+        var hero = OpenHero(Client.FormationList[0]);
+        var potions = Client.Holds(HeroGrowth.Potions[3]);
+        Tap("upgradeBtn");
+        Tap("ExpItem3/addButton");
+        LoseReplyTo(HeroWindow.HeroExpUpRequest);
+        CheckEqual($"0/{potions - 1}", TextOf("ExpItem3/useCountLabel"));
+        Tap("ExpItem3/addButton");
+        Tap("useSalveBtn");
+        WaitUntil(() => Client.Holds(HeroGrowth.Potions[3]) == potions - 2);
+        Tap("UseExpCloseBtn");
+
+        Tap("stepUpBtn");
+        LoseReplyTo(HeroWindow.StepUpRequest);
+        Check(!Sees("stepUpOkBtn") && TextOf("heroNameLabel").EndsWith("+ 1"));
+
+        Tap("fosterBtn");
+        LoseReplyTo(HeroWindow.EducateUpRequest);
+        Check(Sees("saveBtn"));
+        LoseReplyTo(() => HeroWindow.EducateSaveRequest(1));
+        Check(!Sees("saveBtn") && ReadPlayer(player => player.Heroes[hero].FosterRoll.Count) == 0);
+
+        Tap("practiceBtn");
+        LoseReplyTo(HeroWindow.PracticeUpRequest);
+        var scrolls = Client.Holds(HeroGrowth.TrainingItem);
+        Tap("practiceRoleBtn");
+        WaitUntil(() => Client.Holds(HeroGrowth.TrainingItem) < scrolls);
+        Tap("RoleInfoUI/CloseUI");
+        Tap("LeaveOKBtn");
+        Tap("RoleListUI/CloseUI");
+    }
+
+    /// <summary>The request arrives, and the connection breaks before the server's first word.</summary>
+    void LoseReplyTo(Action request)
+    {
+        Wait(1);
+        Tests.LogWatch.Allow("dropped: broken");
+        Simulation.Network.MessagesLeft = 1;
+        request();
+        WaitUntil(() => Simulation.Network.IsDown);
+        Simulation.Network.IsDown = false;
+        Wait(15);
     }
 
     [Leg]

@@ -15,6 +15,18 @@ sealed partial class HeroesRoad : Road
         WaitFor("RoleListUI");
     }
 
+    void OpenPreBattle()
+    {
+        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
+        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+    }
+
+    void FightAndGoHome()
+    {
+        PlayFight();
+        Tap("DungeonMapUI/CloseUI");
+    }
+
     List<int> Benched() => [.. Client.SiftHeroListByUnformtion().Select(hero => hero.hid)];
 
     [Leg(Start.Newcomer)]
@@ -115,8 +127,7 @@ sealed partial class HeroesRoad : Road
     [Leg]
     void Ready()
     {
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
-        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        OpenPreBattle();
         Picture("four");
         Tap("SetRoleReadyUI/Sel3");
         Picture("lead");
@@ -140,15 +151,14 @@ sealed partial class HeroesRoad : Road
         var attribute = helper.mAttrType - (int)RoleATTR.ATTR_LIFE_PERCENT;
         var before = ReadPlayer(player => HeroAttributes.Of(player.HeroRecord(hero)!, player.Roster()))[attribute];
         EditPlayer(player => player.SetAidTeam([new AidEntry(helper.mId, 0).Code]));
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Campaign.FirstNormal);
-        MainBtnUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        OpenPreBattle();
         Tap("SetRoleReadyUI/Sel1");
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();
         Picture("fight");
         CheckEqual(Client.FormationList[1], Client.mControlID);
         Check(Fight.FightHeroData[hero].attrs[attribute] > before);
-        PlayFight();
+        FightAndGoHome();
     }
 
     // The server has no pets yet, so they are the client's alone and none is chosen.

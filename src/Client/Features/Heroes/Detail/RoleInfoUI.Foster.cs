@@ -15,6 +15,9 @@ partial class RoleInfoUI
     /// <summary>The next foster values follow a kept roll, and are counted up.</summary>
     [Fresh] public bool IsFosterResponse;
 
+    /// <summary>The roll has been sent to be kept: a second tap would only be refused.</summary>
+    bool keepSent;
+
     static readonly PressTable<RoleInfoUI> fosterReleases = new PressTable<RoleInfoUI>()
         .On("reqFosterBtn", static ui => ui.EducateUpRequest())
         .On("saveBtn", static ui => ui.EducateSaveRequest(Keep))
@@ -45,6 +48,7 @@ partial class RoleInfoUI
     {
         // At once, so that the last hero's roll can't be kept for this one.
         leftFosterInfo.SetRoleFosterInfo(heroId);
+        keepSent = false;
         ChooseFosterMode(fosterRadioBtnGroup.selectIndex);
         TcpSendBuf.Instance.ReqEducateHome(heroId);
     }
@@ -72,11 +76,17 @@ partial class RoleInfoUI
         ShowFosterCosts();
     }
 
-    public void EducateSaveRequest(int type) => TcpSendBuf.Instance.ReqEducateSave(heroId, type);
+    public void EducateSaveRequest(int type)
+    {
+        if (keepSent) return;
+        keepSent = true;
+        TcpSendBuf.Instance.ReqEducateSave(heroId, type);
+    }
 
     public void EducateSaveResponse(PBEducateSaveResponse reply)
     {
-        if (reply.hid != heroId) return;
+        keepSent = false;
+        if (Dialogs.IsRefused(reply.result) || !isOpen || reply.hid != heroId) return;
         IsFosterResponse = true;
         leftFosterInfo.ClearFasterInfo();
         leftFosterInfo.AddSuccess();

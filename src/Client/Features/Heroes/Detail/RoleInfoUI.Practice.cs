@@ -29,12 +29,7 @@ partial class RoleInfoUI
         leftPracticeInfo.SetPracticeInfo(heroId);
     }
 
-    void StartPractice()
-    {
-        // The waiting box has given up on an answer that was lost.
-        if (!UIManager.Instance.isOpenWindow("WaitingUI")) isParcitceResult = true;
-        practiceHold.Press(_ => PracticeUpRequest());
-    }
+    void StartPractice() => practiceHold.Press(_ => PracticeUpRequest());
 
     public void PracticeUpRequest()
     {

@@ -61,7 +61,7 @@ partial class RoleInfoUI
     /// <summary>Changes the count of one potion, and shows where all chosen ones take the hero.</summary>
     public void ChooseSalves(int kind, int count)
     {
-        (expNums[kind], choiceSent) = (count, false);
+        expNums[kind] = count;
         var chosen = Global.expSalveIds.Zip(expNums, static (potion, number) => (long)HeroGrowth.PotionExperience(potion) * number).Sum();
         var cap = Math.Min(Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
         (currentLevel, currentExp) = HeroGrowth.AddExperience(heroId, Hero.Level(), Hero.levels[0].curExp, chosen, cap);

@@ -107,6 +107,15 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
 
+    /// <summary>A request whose reply was lost may have been carried out, so no choice made before it is offered again.</summary>
+    public void RefreshAfterReconnect()
+    {
+        practiceHold.Release();
+        isParcitceResult = true;
+        if (setUpActive) CloseStepPanel(TagPage.Detail);
+        ShowHero();
+    }
+
     void CloseOverlays()
     {
         CloseSalvePanel();
@@ -185,6 +194,12 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
             Client.SelRoleID = heroId = heroList[hidIndex];
             if (!setUpActive || Hero.Step() < HeroGrowth.MaxStep(heroId)) break;
         }
+        isStepUpOver = false;
+        ShowHero();
+    }
+
+    void ShowHero()
+    {
         SetMapSide();
         OpenLeftPage(currentPage);
         if (!UseExpActive) return;

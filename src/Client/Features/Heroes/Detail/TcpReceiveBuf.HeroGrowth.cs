@@ -45,9 +45,6 @@ partial class TcpReceiveBuf
     }
 
     [Receives(S2C_EducateSaveResponse)]
-    void ReceiveEducateSaveResponse(byte[] content)
-    {
-        var reply = Program.GetInfo<PBEducateSaveResponse>(content);
-        if (!IsRefused(reply.result)) RoleInfoUI.Opened?.EducateSaveResponse(reply);
-    }
+    void ReceiveEducateSaveResponse(byte[] content) =>
+        RoleInfoUI.Existing?.EducateSaveResponse(Program.GetInfo<PBEducateSaveResponse>(content));
 }
