@@ -1,0 +1,52 @@
+using static Veloria.Client.ClientRedPointType;
+
+namespace Veloria.Client;
+
+/// <summary>The red dots of the hub's entries, each worked out from its feature's last answer.</summary>
+public static class ChallengeDots
+{
+    static RedPointManager Dots => RedPointManager.Instance;
+
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    public static void CheckAll()
+    {
+        CheckDragonRedpoint();
+        CheckBossRedPoint();
+        CheckMysticalRedPoint();
+        CheckCOSRedPoint();
+        CheckPetRedPoint();
+    }
+
+    public static void SetDaily(bool on) => Set(DAILY, on, Dots.SetDailySpr);
+
+    public static void SetBook(bool on) => Set(BOOK, on, Dots.SetBookSpr);
+
+    public static void CheckDragonRedpoint() =>
+        Set(DRAGON_REWARD, Gates.IsOpen(OpenUILevel.DRAGON_BOSS) && HasReward(Cache.DragonMarkList), Dots.SetFriendBossSpr);
+
+    public static void CheckBossRedPoint() =>
+        Set(FRIENDBOSS, Gates.IsOpen(OpenUILevel.FRIEND_BOSS) && HasReward(Cache.WBossAwardList), Dots.SetFriendBossSpr);
+
+    public static void CheckMysticalRedPoint()
+    {
+        var now = GameClient.Instance.GetSynNowTime();
+        var waits = Cache.mMysticalResponse?.mystical.Exists(map => map.overTime != 0 && map.overTime <= now || map is { clear: 1, consume: 0 });
+        Set(MYSTICSL, waits == true, Dots.SetMysticalSpr);
+    }
+
+    public static void CheckCOSRedPoint() => Set(COSBAT, Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)
+        && Cache.mSpanHomeResponse is { fightCount: > 0 } and ({ opentype: not 2, state: 1 } or { opentype: 0, state: 3 }), Dots.SetCosBatSpr);
+
+    public static void CheckPetRedPoint() => Set(PET_DUNGEON, Cache.spiritHomeResponse is { } home
+        && (HasReward(home.boxInfo) || home.resetNum >= 1 || (home.resetLife >= 1 || home.curLife > 0) && home.open < home.info.Count),
+        Dots.SetPetDungeonSpr);
+
+    static bool HasReward(List<PBIntIntEntry> rewards) => rewards.Exists(static reward => reward.value == 1);
+
+    static void Set(ClientRedPointType flag, bool on, Action rule)
+    {
+        Dots.ClientRedPointList[(int)flag] = on;
+        rule();
+    }
+}

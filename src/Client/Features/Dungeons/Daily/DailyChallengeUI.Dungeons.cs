@@ -1,0 +1,99 @@
+namespace Veloria.Client;
+
+// The daily page: a card for each challenge, its difficulties, and the purchase of attempts.
+partial class DailyChallengeUI
+{
+    const int NoPurchasesLeft = 1570;
+    const string DetailsPrefix = "DetailsItem";
+
+    public UIGrid challengeGrid = null!, DetailsGrid = null!;
+    public UIDraggablePanel dragPanel = null!, DetailsDP = null!;
+    public SceneObject challengeObj = null!, buyNumObj = null!, ChallengeDetails = null!, DetailsItem = null!;
+    public UILabel surplusNumLabel = null!, buySurplusNumLabel = null!, needMoneyLabel = null!, detailsTitle = null!;
+
+    PBDailyDunHomeResponse? dailyDunHome;
+
+    static readonly PressTable<DailyChallengeUI> dailyReleases = new PressTable<DailyChallengeUI>()
+        .On("addNumBtn", static ui => ui.OpenBuyNum())
+        .On("OKBtn", static ui => ui.BuyNumRequest())
+        .On("1NOBtn", static ui => ui.buyNumObj.Active = false)
+        .On("ComeBack", static ui => ui.ChallengeDetails.Active = false)
+        .On("ChallengeBtn", static (ui, button) => ui.OpenChallengeDungeon(int.Parse(button.Parent!.Name[DetailsPrefix.Length..])))
+        .OnPrefix("chanllenge", static (ui, id) => ui.ShowChallengeDetails(id));
+
+    static void DailyDunHomeRequest() => Dialogs.Ask(static server => server.ReqDailyDunHome());
+
+    public void DailyDunHomeResponse(PBDailyDunHomeResponse reply)
+    {
+        dailyDunHome = reply;
+        SetChanllengeGrid();
+    }
+
+    /// <summary>Today's challenges first: those within the player's level, by attempts left, then by id. The others as they came.</summary>
+    public static IEnumerable<PBIntIntEntry> InOrder(List<PBIntIntEntry> challenges, int weekday, int level)
+    {
+        var byOpen = challenges.ToLookup(entry => DailyDungeons.IsOpenOn(entry.key, weekday));
+        return byOpen[true].OrderByDescending(entry => DailyDungeons.IsReached(entry.key, level))
+            .ThenByDescending(static entry => entry.value).ThenBy(static entry => entry.key).Concat(byOpen[false]);
+    }
+
+    void SetChanllengeGrid()
+    {
+        var challenges = dailyDunHome == null ? [] : InOrder(dailyDunHome.dungeons, UIManager.Instance.NowWeek(), Client.PlayerInfo.level);
+        challengeGrid.Fill(challengeObj, challenges, static (cell, entry) => cell.Get<DailyDeungeItem>()!.Init(entry.value, entry.key),
+            static entry => $"chanllenge{entry.key}");
+        dragPanel.ResetPosition();
+        SetDungeonInfo();
+    }
+
+    void SetDungeonInfo()
+    {
+        surplusNumLabel.text = $"{dailyDunHome?.last}";
+        buySurplusNumLabel.text = dailyDunHome is { } home ? $"{home.curbuy}/{home.maxbuy}" : "";
+    }
+
+    void ShowChallengeDetails(int CDInfoID)
+    {
+        ChallengeDetails.Active = true;
+        detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
+        DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),
+            static (row, id) => row.Get<ChallengeDetailItem>()!.InitCDItem(id), static id => DetailsPrefix + id);
+        DetailsDP.ResetPosition();
+        DungeonInfoUI.Existing?.parentUI = this;
+    }
+
+    void OpenChallengeDungeon(int CDInfoID)
+    {
+        if (ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(CDInfoID) is not { } row
+            || DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is not { } dungeon) return;
+        if (Client.PlayerInfo.curPower < dungeon.mUseVitality)
+        {
+            Client.OpenQuickBuyPower(false);
+            return;
+        }
+        (Client.DailyChallengeType, Client.DailyChallengeHard) = Math.DivRem(CDInfoID, DailyDungeons.Difficulties);
+        (Client.SelDungeonID, Client.mReadyType, Client.FightTarget.FirstClear) = (dungeon.mID, ReadyType.Ready_Daily, false);
+        GoTo(UIName.SET_ROLE_READY_UI);
+    }
+
+    void OpenBuyNum()
+    {
+        buyNumObj.Active = true;
+        needMoneyLabel.text = $"{Global.dailyDungeonPrice}";
+    }
+
+    void BuyNumRequest()
+    {
+        if (dailyDunHome == null) return;
+        if (dailyDunHome.curbuy < 1) Dialogs.Confirm(Dialogs.Text(NoPurchasesLeft), static () => Client.CheckOrRechVIP(true));
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond();
+        else TcpSendBuf.Instance.ReqBuyNum(DailyDungeons.PurchaseType, 1);
+    }
+
+    public void BuyNumReponse(PBBuyNumResponse reply)
+    {
+        if (dailyDunHome is not { } home) return;
+        (home.maxbuy, home.curbuy, home.last) = (reply.buymax, reply.buynum, home.last + 1);
+        SetDungeonInfo();
+    }
+}

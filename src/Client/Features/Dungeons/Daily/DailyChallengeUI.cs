@@ -1,0 +1,186 @@
+using static Veloria.Tables.OpenUILevel;
+
+namespace Veloria.Client;
+
+/// <summary>The hub of all challenges: a board of ten ways and the trials, and as its second page the daily dungeons.</summary>
+public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
+{
+    const int SelectPage = 0, DailyPage = 1, NeedsName = 149;
+    const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
+
+    /// <summary>A locked picture stays readable as a shadow.</summary>
+    public static readonly Color Shadow = new(0.24f, 0.21f, 0.36f);
+
+    static readonly Color OpenName = new(254 / 255f, 1, 161 / 255f), OpenNameFoot = new(1, 164 / 255f, 0), Grey = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>By lock index.</summary>
+    static readonly OpenUILevel[] gates =
+        [PVP, JEWEL_GRAB, TOWER, DAILY_CHALLENGE, DIAMOND_DUNGEON, MYSTICAL, FRIEND_BOSS, ORV, COMBAT_OF_SERVER, PET_DUNGEON];
+
+    /// <summary>Picture, lock and name of each entry, by lock index.</summary>
+    public UISprite[] entryPictures = [];
+    public SceneObject[] Lock = [];
+    public UILabel[] DungeonName = [];
+
+    /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
+    public UISprite dailyRedPoint = null!, towerRedPoint = null!, magicBookRedpoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!,
+        bossRedPoint = null!, pvpRedPoint = null!, grimholdRedPoint = null!, cosRedPoint = null!, petRedPoint = null!;
+
+    public SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!, cloudObj = null!;
+    public UIDraggablePanel homeDragPanel = null!;
+    public float cloudDelayTime = 1, cloudCloseTime = 2;
+
+    [Fresh] public int currentState;
+    bool needReset = true;
+
+    static readonly PressTable<DailyChallengeUI> releases = new PressTable<DailyChallengeUI>()
+        .On("CloseUI", static ui => ui.StepBack())
+        .On("pvpBtn", static ui => ui.EnterArena())
+        .On("jewelGrabBtn", static ui => ui.EnterJewelGrab())
+        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI())
+        .On("friendBossBtn", static ui => ui.Enter(FRIEND_BOSS, "BossUI"))
+        .On("dailyBtn", static ui => ui.EnterDailyPage())
+        .On("towerBtn", static ui => ui.Enter(TOWER, "TowerUI"))
+        .On("bookBtn", static ui => ui.Enter(DIAMOND_DUNGEON, "DiamondDungeonUI"))
+        .On("grimholdBtn", static ui => ui.Enter(ORV, "GrimholdUI"))
+        .On("cosBtn", static ui => ui.Enter(COMBAT_OF_SERVER, "COSHomeUI"))
+        .On("petDunBtn", static ui => ui.Enter(PET_DUNGEON, "PetDungeonMapUI"))
+        .OnPrefix("trialBtn", static (_, kind) =>
+        {
+            if (Gates.Pass(DAILY_CHALLENGE)) Client.CheckSFightType((SFightType)kind);
+        });
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || dailyReleases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        ResetDailyChallengeUIInterface();
+    }
+
+    /// <summary>Locks all entries and forgets the player.</summary>
+    public void ResetDailyChallengeUIInterface()
+    {
+        for (var entry = 0; entry < gates.Length; entry++) ShowEntry(entry, open: false);
+        (currentState, needReset, dailyDunHome) = (SelectPage, true, null);
+        ChallengeDetails.Active = false;
+        SetChanllengeGrid();
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        IsShowLock();
+        if (Gates.IsOpen(DAILY_CHALLENGE)) DailyDunHomeRequest();
+        buyNumObj.Active = ChallengeDetails.Active = cloudObj.Active = false;
+        ShowPage(currentState);
+        SlideBtnUI.OpenFor(this, SlideDepth);
+        if (needReset) homeDragPanel.ResetPosition();
+        ReportOpened();
+        ChallengeDots.CheckAll();
+        petOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
+        spanOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_SpanOpen) != -1;
+    }
+
+    public override void CloseWindow()
+    {
+        CancelScheduled();
+        base.CloseWindow();
+    }
+
+    public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null);
+
+    void IsShowLock()
+    {
+        for (var entry = 0; entry < gates.Length; entry++)
+            if (Gates.IsOpen(gates[entry])) ShowEntry(entry, open: true);
+    }
+
+    void ShowEntry(int entry, bool open)
+    {
+        entryPictures[entry].color = open ? Color.White : Shadow;
+        Lock[entry].Active = !open;
+        (DungeonName[entry].color, DungeonName[entry].color2) = open ? (OpenName, OpenNameFoot) : (Color.White, Grey);
+    }
+
+    void ShowPage(int page)
+    {
+        currentState = page;
+        var daily = page == DailyPage;
+        (selectTypeObj.Active, dailyDungeonObj.Active) = (!daily, daily);
+        Client.IsShowPlayerInfoUI(daily, PlayerType.P_MoyDiTi, daily ? BarDepth : HiddenBarDepth);
+    }
+
+    void StepBack()
+    {
+        if (currentState == DailyPage) ShowPage(SelectPage);
+        else CloseUI();
+    }
+
+    void CloseUI()
+    {
+        CloseSelf();
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
+        UIManager.Instance.OpenUI("MainBtnUI");
+        RecordUIManager.OpenRecord(Name);
+        needReset = true;
+    }
+
+    /// <summary>Gives way to a window that leads back here.</summary>
+    public void MakeRoom()
+    {
+        needReset = false;
+        Record(false);
+        CloseSelf();
+    }
+
+    void Enter(OpenUILevel feature, string window)
+    {
+        if (!Gates.Pass(feature)) return;
+        UIManager.Instance.OpenUI(window);
+        MakeRoom();
+    }
+
+    void EnterArena()
+    {
+        if (Gates.IsOpen(PVP) && Client.PlayerInfo.nick_name == "") Dialogs.Tip(NeedsName);
+        else Enter(PVP, "PVPUI");
+    }
+
+    void EnterJewelGrab()
+    {
+        if (Gates.IsOpen(JEWEL_GRAB)) Client.jewelGrabSucess = true;
+        Enter(JEWEL_GRAB, "JewelComponentUI");
+    }
+
+    void EnterDailyPage()
+    {
+        if (!Gates.Pass(DAILY_CHALLENGE)) return;
+        ShowPage(DailyPage);
+        SetChanllengeGrid();
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "DailyOpen");
+    }
+
+    /// <summary>Clouds close over the hub, and the exploration opens behind them.</summary>
+    void DelayEnterMysticalUI()
+    {
+        const string Exploration = "MysticalUI";
+        if (!Gates.Pass(MYSTICAL)) return;
+        UIManager.Instance.Require(Exploration, "UI/");
+        cloudObj.Active = true;
+        foreach (var tween in cloudObj.AllBelow<UITweener>()) tween.Restart();
+        Schedule(() =>
+        {
+            UIManager.Instance.OpenUI(Exploration);
+            Record(false);
+        }, cloudDelayTime);
+        Schedule(() =>
+        {
+            cloudObj.Active = needReset = false;
+            CloseSelf();
+        }, cloudDelayTime + cloudCloseTime);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Veloria.Server;
+
+partial class Day
+{
+    /// <summary>Wins by daily challenge, and by trial.</summary>
+    public Dictionary<int, int> ChallengeWins { get; set; } = [];
+
+    public Dictionary<int, int> TrialWins { get; set; } = [];
+
+    public int ChallengePurchases { get; set; }
+
+    public int BookWins { get; set; }
+}
+
+partial class Player
+{
+    /// <summary>Stages of the book that are cleared, counted through all pages.</summary>
+    public int BookStages { get; set; }
+
+    /// <summary>Pages whose reward is taken.</summary>
+    public HashSet<int> BookRewards { get; set; } = [];
+
+    public int OwnAttempts(ChallengeInfo challenge) => Math.Max(0, challenge.ChallengeNum - Day.ChallengeWins.GetValueOrDefault(challenge.ID));
+
+    /// <summary>Bought attempts serve any challenge once its own are used up.</summary>
+    public int SpareAttempts() => Math.Max(0, Day.ChallengePurchases - ChallengeInfoTable.Instance.mData.Values
+        .Sum(challenge => Math.Max(0, Day.ChallengeWins.GetValueOrDefault(challenge.ID) - challenge.ChallengeNum)));
+
+    public int MostChallengePurchases() => VipTable.Instance.getVipData(Vip)?.mBuyDailyDungeonNum ?? 0;
+
+    public int ChallengePurchasesLeft() => Math.Max(0, MostChallengePurchases() - Day.ChallengePurchases);
+
+    public int TrialAttempts(SFightInfo trial) => Math.Max(0, trial.mSFightNum - Day.TrialWins.GetValueOrDefault(trial.mID));
+
+    public int BookAttempts() => Math.Max(0, BookDungeon.WinsPerDay - Day.BookWins);
+
+    public bool HasFinishedPage(int page) => BookStages > BookDungeon.Place(page, BookDungeon.BossStage);
+
+    /// <summary>Begins a fight outside the campaign, whose mode has checked its own attempts.</summary>
+    public List<int> BeginSideFight(DungeonInfo dungeon, int level, List<int> team)
+    {
+        if (Level < level) throw new Refusal($"This fight opens at level {level}.");
+        if (Stamina.Count < dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
+        Fight = new(dungeon.mID, CheckTeam(team));
+        return Fight.Team;
+    }
+
+    public void SpendStamina(DungeonInfo dungeon) => Stamina.Add(-Math.Min(dungeon.mUseVitality, Stamina.Count));
+}
