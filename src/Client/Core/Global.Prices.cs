@@ -22,7 +22,7 @@ public static partial class Global
     public const int normalLotteryItemId = 8060, luxuryLotteryItemId = 8061;
     public const int jewelRefineId = 8070, PetLevelUpId = 8072, PetStepUpId = 8073, TeamBuyScrollId = 8999;
 
-    public const int dailyDungeonPrice = 200;
+    public const int dailyDungeonPrice = DailyDungeons.AttemptPrice;
 
     /// <summary>Where the numbers of each series of dungeons begin.</summary>
     public const int PtStep = Campaign.Normal, JyStep = Campaign.Elite, SyStep = Campaign.Master, GuildStep = Campaign.End;

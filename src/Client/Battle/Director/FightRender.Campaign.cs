@@ -12,6 +12,12 @@ partial class FightRender
     {
         (FightResponse, m_bGetResult) = (reply, true);
         if (!m_bWin) return;
+        if (reply.sf > 0)
+        {
+            TryTrainUI.RefreshSFightNum(reply);
+            FightResult.Instance.setExp();
+            return;
+        }
         RememberStory();
         AdvanceSeries();
         CountWin();

@@ -39,7 +39,7 @@ partial class GameClient
         switch (Director.FightType)
         {
             case FightType_PVE:
-                if (!TryOpen("DungeonMapUI")) return false;
+                if (!TryOpen(Trials.Of(SelDungeonID) != null ? "TryTrainUI" : "DungeonMapUI")) return false;
                 if (mReStart) TryOpen("DungeonInfoUI");
                 return true;
             case FightType_PVP: return TryOpen("PVPUI");
@@ -162,10 +162,10 @@ partial class GameClient
     /// <summary>Opens the trial fights of a kind, or first asks for the two pages that it has.</summary>
     public void CheckSFightType(SFightType kind)
     {
-        const int FirstTrial = 10, Loading = 125;
+        const int Loading = 125;
         FightTarget.Trial = kind;
-        var first = Enum.IsDefined(kind) ? FirstTrial + 2 * (int)kind : 0;
-        if (mTcpMes.mSpecialFightDic.ContainsKey(first) && mTcpMes.mSpecialFightDic.ContainsKey(first + 1))
+        var first = Enum.IsDefined(kind) ? Trials.LeftKey((int)kind) : 0;
+        if (TryTrainUI.IsKnown(kind))
         {
             UIManager.Instance.OpenUI("TryTrainUI");
             UIManager.Instance.CloseUI("MainBtnUI");

@@ -47,6 +47,14 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     }
 
     /// <summary>Smaller is nearer. It holds until the next call, also while the bar is hidden.</summary>
+    /// <summary>Opens the bar for a window, at a depth.</summary>
+    public static void OpenFor(UIBase window, float depth)
+    {
+        Instance.SourcUIOBJ = window;
+        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
+        Instance.SetZindex(depth);
+    }
+
     public void SetZindex(float posZ) => panel.Position = panel.Position with { Z = posZ };
 
     public void DefaultZindex() => SetZindex(UsualDepth);

@@ -81,7 +81,7 @@ partial class Player
     {
         Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(fallen));
         Day.Wins[dungeon.mID] = Day.Wins.GetValueOrDefault(dungeon.mID) + 1;
-        Stamina.Add(-Math.Min(dungeon.mUseVitality, Stamina.Count));
+        SpendStamina(dungeon);
         Did(Deed.CampaignWin);
         if (Campaign.IsElite(dungeon.mID)) Did(Deed.EliteWin);
         else if (Campaign.IsMaster(dungeon.mID)) Did(Deed.MasterWin);

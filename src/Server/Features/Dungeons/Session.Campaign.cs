@@ -24,13 +24,16 @@ partial class Session
 
     PBStartFightResponse Answer(PBStartFightRequest request)
     {
-        Player.BeginFight(request.bid, request.fight);
+        if (Trials.Of(request.bid) is { } trial) BeginTrial(trial, request.bid, request.fight);
+        else Player.BeginFight(request.bid, request.fight);
         return new() { infos = Fighters(Player.Fight!.Team) };
     }
 
     PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
-        dungeon => dungeon.mID == request.bid && Campaign.Holds(dungeon.mID),
-        (fight, dungeon) => request.win == Won ? PayCampaignWin(fight, dungeon, request.die) : new());
+        dungeon => dungeon.mID == request.bid && (Campaign.Holds(dungeon.mID) || Trials.Of(dungeon.mID) != null),
+        (fight, dungeon) => request.win != Won ? new()
+            : Trials.Of(dungeon.mID) is { } trial ? PayTrialWin(trial, fight, dungeon)
+            : StageResult(fight, dungeon, PayClear(dungeon, fight.Team, request.die)));
 
     /// <summary>
     /// Books the end of the fight that was begun, once. A client that lost the answer tells the end again, and gets the same answer.
@@ -46,10 +49,9 @@ partial class Session
         return reply;
     }
 
-    PBEndFightResponse PayCampaignWin(OpenFight fight, DungeonInfo dungeon, int fallen)
+    PBEndFightResponse StageResult(OpenFight fight, DungeonInfo dungeon, PBSweepInfo paid)
     {
         heroPushDeferred = true;
-        var paid = PayClear(dungeon, fight.Team, fallen);
         return new()
         {
             exp = paid.exp,
@@ -65,21 +67,27 @@ partial class Session
         };
     }
 
-    /// <summary>Books a win or a sweep. The first win drops everything; later ones the first item, and each other by chance.</summary>
+    /// <summary>Books a win or a sweep. The first win drops everything.</summary>
     PBSweepInfo PayClear(DungeonInfo dungeon, List<int> team, int fallen)
     {
         var isFirst = !Player.Stages.ContainsKey(dungeon.mID);
+        Player.RecordWin(dungeon, fallen);
+        return PayWin(dungeon, team, dropsAll: isFirst);
+    }
+
+    /// <summary>Pays experience, gold and drops: all of them, or the first item and each other by chance.</summary>
+    PBSweepInfo PayWin(DungeonInfo dungeon, List<int> team, bool dropsAll)
+    {
         var paid = new PBSweepInfo
         {
             exp = Campaign.Experience(dungeon, Player.Level),
             gold = Campaign.Gold(dungeon, Player.Level),
             rewardItem =
             [
-                .. dungeon.mDropItemList.Where((_, place) => isFirst || place == 0 || server.Random.Next(100) < DropChance)
+                .. dungeon.mDropItemList.Where((_, place) => dropsAll || place == 0 || server.Random.Next(100) < DropChance)
                     .Select(drop => new PBItemInfo { bid = drop.mID, num = drop.mNum }),
             ],
         };
-        Player.RecordWin(dungeon, fallen);
         Player.AddExperience(PlayerExperience(dungeon));
         Player.Give(RewardItemType.Money, Currencies.Gold, paid.gold);
         foreach (var item in paid.rewardItem) Player.Give(RewardItemType.Item, item.bid, item.num);

@@ -14,6 +14,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
     public UIGrid homePageList = null!;
     public UIDraggablePanel dragPanel = null!;
     public UILabel lastPlayNum = null!;
+    public AudioSource soundOfPageChange = null!;
 
     /// <summary>Lets a new spread appear out of the paper.</summary>
     public TweenAlpha pageFade = null!;
@@ -105,7 +106,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
         lastBlankPage.Active = indexOfBookPage > BookDungeon.Pages;
         ShowSide(leftPage, indexOfBookPage - 1);
         ShowSide(rightPage, indexOfBookPage);
-        pageFade.Restart();
+        pageFade.Replay();
     }
 
     void ShowSide(PageInfo side, int page)
@@ -116,7 +117,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 
     void TurnTo(int page)
     {
-        PAGESOUND;
+        soundOfPageChange.Play();
         ShowSpread(page);
     }
 
@@ -161,7 +162,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
     protected override void FixedStep()
     {
         base.FixedStep();
-        curTime += Time.FixedDelta;
+        curTime += Time.Step;
         if (curTime is >= leftPopoShowTime and < closeLeftPopoTime && !leftPage.Owner.Active) curTime = closeLeftPopoTime;
         if (curTime > closeRightPopoTime || curTime > rightPopoShowTime && !rightPage.CanSpeak) curTime = 0;
         leftPage.popo.Active = leftPage.CanSpeak && curTime is >= leftPopoShowTime and < closeLeftPopoTime;

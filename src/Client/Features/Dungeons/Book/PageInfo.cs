@@ -37,7 +37,7 @@ public sealed class PageInfo : Component
             openOrlockState[stage].Enabled = state != UNCOMPLETE_UNLOCK;
         }
         isBossLocked = lockList[BookDungeon.BossStage].Active;
-        var stand = bossModel.Owner;
+        var stand = bossModel.Owner.Parent!;
         (stand.Scale, stand.Position) = (new(page.mModelScale, page.mModelScale, 1), stand.Position with { Y = page.mModelHeight });
         bossModel.AddShowModel(page.mIcoId[0], "RoleUI/", 0);
     }

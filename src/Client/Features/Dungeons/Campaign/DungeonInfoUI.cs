@@ -65,7 +65,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         ReportOpened();
         Client.FightTarget.FirstClear = Client.mReadyType switch
         {
-            Ready_PVE => Client.StarsOf(Dungeon.mID) < 1,
+            Ready_PVE => Campaign.Holds(Dungeon.mID) && Client.StarsOf(Dungeon.mID) < 1,
             Ready_Daily => false,
             Ready_PVP => true,
             _ => Client.FightTarget.FirstClear,
@@ -84,7 +84,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
     {
         (TitleLabel.text, ExplainLabel.text, TiLiLabel.text) = (Dungeon.mDungeonTitle, Dungeon.mDungeonExplain, $"{Dungeon.mUseVitality}");
         var daily = Client.mReadyType == Ready_Daily;
-        rewardObj.Active = !daily;
+        // Gold and experience go by the stamina spent, and a trial takes none.
+        rewardObj.Active = !daily && Dungeon.mUseVitality > 0;
         tiliObj.Position = daily ? rewardObj.Position : tiliObjVec3;
         RewardObj.Active = daily;
         if (daily) ShowRuleRewards();
@@ -98,14 +99,14 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
     void ShowEnemies()
     {
         enemies = [.. Dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
-        EnemyTable.Fill(EnemyBase, enemies.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item), static enemy => $"EnemyInfo_{enemy.Index}");
+        EnemyTable.Fill(EnemyBase, enemies.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item, Dungeon), static enemy => $"EnemyInfo_{enemy.Index}");
         foeModel.AddShowModel(Dungeon.mBossModel > 0 ? Dungeon.mBossModel : enemies.LastOrDefault()?.mID ?? 0, "RoleUI/", 0);
     }
 
-    void ShowEnemy(SceneObject cell, RoleData role)
+    public static void ShowEnemy(SceneObject cell, RoleData role, DungeonInfo dungeon)
     {
         var head = cell.GetBelow<RoleHeadBase>()!;
-        head.SetRelivedHead(role.mID, Dungeon.mEnemyLevel, 0, Dungeon.mEnemyStep, false, false);
+        head.SetRelivedHead(role.mID, dungeon.mEnemyLevel, 0, dungeon.mEnemyStep, false, false);
         head.QuailtyActive(false);
         cell.Show("Boss", role.mRoleType is RoleFight_Boss or RoleFight_WorldBoss);
         if (role.mRoleType == RoleFight_Normal) head.Owner.Scale *= new Vector3(MinionSize, MinionSize, 1);
@@ -144,6 +145,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         windows.OpenUI(UIName.SET_ROLE_READY_UI);
         windows.CloseUI(UIName.DUNGEON_MAP_UI);
         windows.CloseUI("DailyChallengeUI");
+        windows.CloseUI("TryTrainUI");
         CloseSelf();
         parentUI?.Record(true);
     }

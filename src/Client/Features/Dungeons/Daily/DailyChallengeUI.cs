@@ -102,7 +102,7 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
     {
         entryPictures[entry].color = open ? Color.White : Shadow;
         Lock[entry].Active = !open;
-        (DungeonName[entry].color, DungeonName[entry].color2) = open ? (OpenName, OpenNameFoot) : (Color.White, Grey);
+        (DungeonName[entry].color, DungeonName[entry].color1) = open ? (OpenName, OpenNameFoot) : (Color.White, Grey);
     }
 
     void ShowPage(int page)
@@ -171,7 +171,7 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         if (!Gates.Pass(MYSTICAL)) return;
         UIManager.Instance.Require(Exploration, "UI/");
         cloudObj.Active = true;
-        foreach (var tween in cloudObj.AllBelow<UITweener>()) tween.Restart();
+        foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
         Schedule(() =>
         {
             UIManager.Instance.OpenUI(Exploration);

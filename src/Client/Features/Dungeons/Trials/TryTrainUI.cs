@@ -105,7 +105,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         {
             var level = DungeonInfoTable.Instance.getDungeonInfo(entry.Item)?.mMinLevel;
             button.SetSprite("badge", Dialogs.Text(LevelArt + entry.Index + 1));
-            button.SetText("level", level == null ? "" : Dialogs.Text(LevelWord, ("$", level)));
+            button.SetText("level", level == null ? "" : Dialogs.Text(LevelWord, ("$", level.Value)));
             button.Show("lock", !(Client.PlayerInfo.level >= level));
         }, static entry => $"BtnObj_{entry.Item}");
         TiliCountLab.text = Dialogs.Text(NoStamina);

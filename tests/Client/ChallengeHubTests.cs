@@ -1,0 +1,49 @@
+using protobuf;
+using Veloria.Client;
+using static Veloria.Client.TypeOfDiamondDungeon;
+
+namespace Veloria.Tests.Client;
+
+public sealed class ChallengeHubTests
+{
+    [Theory]
+    [InlineData("", 1, 0, UNCOMPLETE_UNLOCK)]
+    [InlineData("", 1, 1, UNCOMPLETE_LOCKED)]
+    [InlineData("", 2, 0, UNCOMPLETE_LOCKED)]
+    [InlineData("2", 1, 1, COMPLETED)]
+    [InlineData("2", 1, 2, UNCOMPLETE_UNLOCK)]
+    [InlineData("2", 1, 3, UNCOMPLETE_LOCKED)]
+    [InlineData("54", 3, 0, UNCOMPLETE_LOCKED)]
+    [InlineData("55", 3, 0, UNCOMPLETE_UNLOCK)]
+    [InlineData("55", 4, 0, UNCOMPLETE_LOCKED)]
+    public void Stages_of_the_book_open_one_after_the_other(string clearedByPage, int page, int stage, TypeOfDiamondDungeon state) => Assert.Equal(state,
+        new BookProgress([.. clearedByPage.Select(cleared => new PBBookInfo { status = [.. new int[cleared - '0']] })]).CheckDungeonType(page, stage));
+
+    [Fact]
+    public void Todays_challenges_come_first_by_attempts_then_id()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        List<PBIntIntEntry> sent = [.. new[] { (4, 9), (5, 1), (2, 9), (1, 1), (3, 2) }.Select(e => new PBIntIntEntry { key = e.Item1, value = e.Item2 })];
+        Assert.Equal([3, 1, 5, 4, 2], DailyChallengeUI.InOrder(sent, weekday: 1, level: 60).Select(entry => entry.key));
+    }
+
+    [Fact]
+    public void A_trial_is_refused_until_its_cool_down_has_run_out()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        var client = GameClient.Instance;
+        client.PlayerInfo.level = 60;
+        game.Server.Answer((PBSFightHomeRequest request) =>
+            new PBSFightHomeResponse { type = request.type, stat = 1, num = request.type == 10 ? 1 : 0, open_cd = client.GetNowTime(false) + 8000 });
+        client.CheckSFightType(SFightType.ST_FightA);
+        game.StepUntil(() => TryTrainUI.Opened != null, limit: 40);
+        Assert.StartsWith("Again in 00:0", game.TextOf("TryObj1/state"));
+        game.Press("TryObj1");
+        game.Press("BtnObj_22101");
+        Assert.Null(DungeonInfoUI.Opened);
+        game.StepUntil(() => game.TextOf("TryObj1/state") == "Ready", limit: 600);
+        Assert.Equal("No attempts left today.", game.TextOf("TryObj2/state"));
+        game.Press("BtnObj_22101");
+        Assert.NotNull(DungeonInfoUI.Opened);
+    }
+}

@@ -1,0 +1,181 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+sealed class DailyRoad : Road
+{
+    int Gold => ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD));
+
+    int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+
+    [Leg(Start.Newcomer)]
+    void Locked()
+    {
+        Open("DailyChallengeUI");
+        Picture("hub");
+        foreach (var entry in (string[])["dailyBtn", "bookBtn", "trialBtn0"]) Tap(entry);
+        Check(Sees("selectTypeObj") && DailyChallengeUI.Instance.Lock.All(padlock => padlock.Active));
+        LeaveHub();
+    }
+
+    [Leg]
+    void Dungeons()
+    {
+        GoToWeekday(7);
+        OpenHub();
+        Picture("hub");
+        Tap("dailyBtn");
+        Picture("sunday");
+        var gold = Gold;
+        foreach (var challenge in (int[])[1, 2, 3, 4, 5, 1]) WinChallenge(challenge);
+        CheckEqual(gold + 2 * DailyDungeons.Difficulty(1, 1)!.RewardNum, Gold);
+        WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Done for today");
+        CheckEqual("4", TextOf("surplusNumLabel"));
+
+        var diamonds = Diamonds;
+        Tap("addNumBtn");
+        Picture("purchase");
+        Tap("buyNumObj/OKBtn");
+        WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");
+        CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
+        Tap("buyNumObj/1NOBtn");
+
+        GoToWeekday(1);
+        WaitUntil(() => TextOf("surplusNumLabel") == "6");
+        CheckEqual("chanllenge1 chanllenge3 chanllenge5 chanllenge2 chanllenge4", string.Join(' ', RowsOf("challengeGrid")));
+        Picture("monday");
+        Tap("DailyChallengeUI/CloseUI");
+        LeaveHub();
+    }
+
+    [Leg]
+    void Book()
+    {
+        EditPlayer(player => player.BookStages = 3);
+        OpenHub();
+        Tap("bookBtn");
+        WaitFor("RightPage");
+        Picture("first-page");
+        Tap("nextPageBtn");
+        Tap("RightPage/BOSSModel");
+        Check(!Sees("readyToFight") && Sees("homePage"), "an unfinished page neither turns nor lets its boss be fought");
+        var diamonds = Diamonds;
+        WinVerse("enemy4");
+        WinVerse("BOSSModel");
+        CheckEqual((diamonds + 2 * BookDungeon.FirstClearDiamonds, "3"), (Diamonds, TextOf("lastPlayNum")));
+
+        diamonds = Diamonds;
+        Tap("awardShowBtn_right");
+        Picture("page-reward");
+        Tap("getBtn");
+        WaitFor("dungeonID_1/completeShowObj");
+        CheckEqual(diamonds + 40, Diamonds);
+        Wait(3);
+        Tap("nextPageBtn");
+        Wait(1);
+        Picture("second-spread");
+        Drag("LeftPage/enemy2", new System.Numerics.Vector2(200, 0));
+        Check(Sees("homePage") && !Sees("readyToFight"), "a swipe turns back");
+        Tap("dungeonID_2");
+        Tap("backToHomeBtn");
+        Tap("DiamondDungeonUI/CloseUI");
+
+        EditPlayer(player => player.BookStages = 37);
+        LogInAgain();
+        OpenHub();
+        Tap("bookBtn");
+        WaitFor("lastBlankPage");
+        Picture("last-page");
+        Tap("backToHomeBtn");
+        Picture("contents");
+        Tap("DiamondDungeonUI/CloseUI");
+        LeaveHub();
+    }
+
+    [Leg]
+    void Trial()
+    {
+        GoToWeekday(1);
+        OpenHub();
+        foreach (var kind in (int[])[2, 1])
+        {
+            Tap($"trialBtn{kind}");
+            WaitFor("TryTrainUI");
+            Picture($"kind-{kind}");
+            Tap("TryTrainUI/CloseUI");
+        }
+        Tap("trialBtn0");
+        WaitFor("TryTrainUI");
+        Picture("kind-0");
+        Tap("TryObj2");
+        Picture("closed");
+        Tap("TryTrainUI/Tips");
+        var (gold, stages) = (Gold, Client.DungeonData.Count);
+        Tap("TryObj1");
+        Picture("difficulties");
+        Tap("BtnObj_22101");
+        Picture("details");
+        Tap("DungeonInfoUI/StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(FightToResult());
+        WaitForResult();
+        Picture("result");
+        LeaveResult();
+        Check(Sees("TryTrainUI") && !Sees("DungeonMapUI"));
+        Tap("TryObj1");
+        CheckEqual((gold + 5000, stages, "Attempts left: 1"), (Gold, Client.DungeonData.Count, TextOf("HaveTimeLab")));
+
+        GoToWeekday(2);
+        WaitUntil(() => TextOf("TryObj1/state") == "Closed today" && TextOf("TryObj2/state") == "Ready");
+        Tap("TryTrainUI/CloseUI");
+        LeaveHub();
+    }
+
+    void GoToWeekday(int weekday)
+    {
+        while (UIManager.Instance.NowWeek() != weekday)
+        {
+            MoveClock(TimeSpan.FromDays(1));
+            Wait(3);
+        }
+    }
+
+    void OpenHub()
+    {
+        TapAtHome("2Daily");
+        WaitFor("DailyChallengeUI");
+    }
+
+    void LeaveHub()
+    {
+        Tap("DailyChallengeUI/CloseUI");
+        WaitForHome();
+    }
+
+    void WinChallenge(int challenge)
+    {
+        Tap($"chanllenge{challenge}");
+        if (challenge == 5) Picture("difficulties");
+        Tap($"DetailsItem{challenge}01/ChallengeBtn");
+        if (challenge == 5) Picture("team");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(FightToResult());
+        WaitForResult();
+        if (challenge == 5) Picture("result");
+        LeaveResult();
+    }
+
+    void WinVerse(string verse)
+    {
+        Tap("RightPage/" + verse);
+        Picture("ready");
+        Tap("DiamondDungeonUI/StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(PlayFight());
+        WaitFor("firstRewardpanel");
+        Picture("first-win");
+        Tap("CloseFirstRewardPanel");
+    }
+}
