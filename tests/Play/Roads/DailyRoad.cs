@@ -59,11 +59,11 @@ sealed class DailyRoad : Road
         WaitFor("RightPage");
         Picture("first-page");
         Tap("nextPageBtn");
-        Tap("RightPage/BOSSModel");
+        Tap("BOSSModel_right");
         Check(!Sees("readyToFight") && Sees("homePage"), "an unfinished page neither turns nor lets its boss be fought");
         var diamonds = Diamonds;
-        WinVerse("enemy4");
-        WinVerse("BOSSModel");
+        WinVerse("rightEnemy4");
+        WinVerse("BOSSModel_right");
         CheckEqual((diamonds + 2 * BookDungeon.FirstClearDiamonds, "3"), (Diamonds, TextOf("lastPlayNum")));
 
         diamonds = Diamonds;
@@ -76,7 +76,7 @@ sealed class DailyRoad : Road
         Tap("nextPageBtn");
         Wait(1);
         Picture("second-spread");
-        Drag("LeftPage/enemy2", new System.Numerics.Vector2(200, 0));
+        Drag("leftEnemy2", new System.Numerics.Vector2(200, 0));
         Check(Sees("homePage") && !Sees("readyToFight"), "a swipe turns back");
         Tap("dungeonID_2");
         Tap("backToHomeBtn");
@@ -169,7 +169,7 @@ sealed class DailyRoad : Road
 
     void WinVerse(string verse)
     {
-        Tap("RightPage/" + verse);
+        Tap(verse);
         Picture("ready");
         Tap("DiamondDungeonUI/StartDungeon");
         Tap("SetRoleReadyUI/StartFight");

@@ -5,9 +5,9 @@ partial class Session
     /// <summary>The book counts the other way round than all other fights.</summary>
     const int BookWon = 1;
 
-    PBBookHomeResponse Answer(PBBookHomeRequest _) => !Player.IsOpen(OpenUILevel.DIAMOND_DUNGEON) ? new() { result = BookClosed } : new()
+    PBBookHomeResponse Answer(PBBookHomeRequest _) => new()
     {
-        last = Player.BookAttempts(),
+        last = Player.IsOpen(OpenUILevel.DIAMOND_DUNGEON) ? Player.BookAttempts() : 0,
         bookInfo =
         [
             // A status of 0 lets a cleared stage be fought again.
@@ -18,11 +18,9 @@ partial class Session
         ],
     };
 
-    const string BookClosed = "You are too young for this book.";
-
     PBBookFightResponse Answer(PBBookFightRequest request)
     {
-        if (!Player.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) throw new Refusal(BookClosed);
+        if (!Player.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) throw new Refusal("You are too young for this book.");
         if (BookDungeon.DungeonOf(request.yid, request.stage) is not { } dungeon || dungeon.mID != request.bid)
             throw new Refusal("The book has no such verse.");
         if (BookDungeon.Place(request.yid, request.stage) > Player.BookStages) throw new Refusal("No skipping ahead.");

@@ -27,8 +27,10 @@ partial class DiamondDungeonUI
 
     static readonly PressTable<DiamondDungeonUI> stageReleases = new PressTable<DiamondDungeonUI>()
         .OnPrefix("enemyInfo_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
-        .OnPrefix<int>("enemy", static (ui, number, button) => ui.ChooseStage(button, number - 1))
-        .On("BOSSModel", static (ui, button) => ui.ChooseStage(button, BookDungeon.BossStage))
+        .OnPrefix("leftEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage - 1, number - 1))
+        .OnPrefix("rightEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage, number - 1))
+        .On("BOSSModel_left", static ui => ui.ChooseStage(ui.indexOfBookPage - 1, BookDungeon.BossStage))
+        .On("BOSSModel_right", static ui => ui.ChooseStage(ui.indexOfBookPage, BookDungeon.BossStage))
         .On("StartDungeon", static ui => ui.StartFight())
         .On("CloseReadyFightUI", static ui => ui.readyToFight.Owner.Active = Target.IsOnDungeonReadyUI = false)
         .On("awardShowBtn_left", static ui => ui.AwardShow(ui.indexOfBookPage - 1))
@@ -43,9 +45,8 @@ partial class DiamondDungeonUI
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
-    void ChooseStage(SceneObject button, int stage)
+    void ChooseStage(int page, int stage)
     {
-        var page = button.Parent == leftPage.Owner ? indexOfBookPage - 1 : indexOfBookPage;
         if (lastNum < 1) Dialogs.Tip(NoAttempts);
         else if (progress.CheckDungeonType(page, stage) == UNCOMPLETE_LOCKED || BookDungeon.DungeonOf(page, stage) is not { } dungeon) Dialogs.Tip(Locked);
         else

@@ -56,17 +56,10 @@ partial class DailyChallengeUI
     {
         ChallengeDetails.Active = true;
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
-        DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID), ShowDifficulty, static id => DetailsPrefix + id);
+        DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),
+            static (row, id) => row.Get<ChallengeDetailItem>()!.InitCDItem(id), static id => DetailsPrefix + id);
         DetailsDP.ResetPosition();
         DungeonInfoUI.Existing?.parentUI = this;
-    }
-
-    static void ShowDifficulty(SceneObject row, int id)
-    {
-        row.Get<ChallengeDetailItem>()!.InitCDItem(id);
-        // A jewel's cell has no count of its own.
-        var detail = ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(id)!;
-        row.SetText("jewelCount", detail.RewardType == (int)RewardItemType.Jewel ? $"{detail.RewardNum}" : "");
     }
 
     void OpenChallengeDungeon(int CDInfoID)
