@@ -161,6 +161,24 @@ sealed partial class HeroesRoad : Road
         FightAndGoHome();
     }
 
+    [Leg]
+    void LostSaves()
+    {
+        var helper = Benched()[0];
+        Tap("MainBtnUI/AidBtn");
+        Tap("AidUI/hero0");
+        ScrollTo($"selAidRole{helper}");
+        Tap($"selAidRole{helper}");
+        LoseReplyTo(AidUI.Instance.AidChangeTeamRequest);
+        Check(Client.IsInAidFormation(helper));
+        Tap("AidUI/CloseUI");
+
+        TapAtHome("2Team");
+        Tap("DungeonReadyUI/Sel0");
+        LoseReplyTo(DungeonReadyUI.Instance.PressStart);
+        Check(Client.FormationList.Count == 3 && Client.FormationList.SequenceEqual(ReadPlayer(player => player.Team.ToList())));
+    }
+
     // The server has no pets yet, so they are the client's alone and none is chosen.
     void ShowPets()
     {

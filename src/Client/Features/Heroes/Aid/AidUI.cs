@@ -118,8 +118,12 @@ public sealed partial class AidUI : UIBase<AidUI>
             ? string.Join('\n', totals.Select(static total => Client.GetAttrStr(total.Key, total.Value)))
             : Dialogs.Text(NoBonus);
 
-    public void AidChangeTeamRequest() => Dialogs.Ask(server => server.AidChangeTeamRequest(
-        [.. formationDic.Select(static (hid, slot) => new AidEntry(hid, slot)).Where(static entry => entry.Hero > 0).Select(static entry => entry.Code)]));
+    public void AidChangeTeamRequest()
+    {
+        var entries = formationDic.Select(static (hid, slot) => new AidEntry(hid, slot)).Where(static entry => entry.Hero > 0);
+        List<int> team = [.. entries.Select(static entry => entry.Code)];
+        Client.SendTeamSave(() => Dialogs.Ask(server => server.AidChangeTeamRequest(team)));
+    }
 
     void PressStand(int slot)
     {

@@ -224,11 +224,12 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             Dialogs.Tip(SetRoleReadyUI.TeamEmpty);
             return;
         }
-        Dialogs.Ask(server =>
+        var (team, pet) = (AllList.ToList(), formationPetId);
+        Client.SendTeamSave(() => Dialogs.Ask(server =>
         {
-            server.SendChangeTeamRequest(AllList);
-            server.PetInTeamRequest(formationPetId);
-        }, Saving);
+            server.SendChangeTeamRequest(team);
+            server.PetInTeamRequest(pet);
+        }, Saving));
     }
 
     /// <summary>The server has accepted the team.</summary>

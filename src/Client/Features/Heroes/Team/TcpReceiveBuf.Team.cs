@@ -21,6 +21,7 @@ partial class TcpReceiveBuf
     void ReceivePetInTeamResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBPetInTeamResponse>(content);
+        Client.ForgetTeamSave();
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Client.formationPetId = reply.id;
@@ -31,6 +32,7 @@ partial class TcpReceiveBuf
     void ReceiveAidChangeTeamResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBAidChangeTeamResponse>(content);
+        Client.ForgetTeamSave();
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Refill(Client.AidFormationList, reply.team);
