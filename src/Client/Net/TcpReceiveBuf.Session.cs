@@ -58,6 +58,7 @@ partial class TcpReceiveBuf
         Client.HeroData.Clear();
         foreach (var hero in Program.GetInfo<PBHeroesResponse>(content).info) Client.HeroData[hero.hid] = hero;
         RequestGameInfo();
+        EquipIntensifyUI.Opened?.equipUpStarInfo.SetUpStar();
     }
 
     [Receives(S2C_PingResponse)]

@@ -64,10 +64,7 @@ public static class Rebirth
         {
             if (GearMath.Piece(hero.hid, slot) is not { } gear) continue;
             for (var step = piece.step - 1; step >= 0; step--)
-            {
-                foreach (var cost in EquipStepTable.Instance.GetEquipStep(gear.stepId * 10 + step)?.stepPropList ?? [])
-                    if (cost.stepPropType > 0) Refund.Add(refund.Other, cost.stepPropType, cost.stepPropValue);
-            }
+                foreach (var (item, count) in GearGrowth.PriceOfStep(gear, step)) Refund.Add(refund.Other, item, count);
         }
     }
 

@@ -58,10 +58,7 @@ public sealed class LeftMapInfo : Component
     }
 
     public static bool CheckEquipStepUp(EquipBase equipBase, PBPropsInfo propInfo) =>
-        Gates.IsOpen(OpenUILevel.EQUIP_STEPUP)
-        && propInfo.step < GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxEquipStep)
-        && EquipStepTable.Instance.GetEquipStep(propInfo.step + equipBase.stepId * 10) is { } step
-        && step.stepPropList.All(static need => need.stepPropType < 1 || Client.GetItemNum(need.stepPropType) >= need.stepPropValue);
+        Gates.IsOpen(OpenUILevel.EQUIP_STEPUP) && GearGrowth.CanStepUp(equipBase, propInfo.step, Client.GetItemNum);
 
     public void SetLeftJewel(int jewelId)
     {

@@ -21,7 +21,7 @@ partial class RoleInfoUI
         .On("awakeBtn", static ui => ui.OpenAwakening())
         .On("fashionBtn", static ui => ui.OpenCostumes())
         .On("PetProtectBtn", static _ => Dialogs.Tip(NotAvailable))
-        .OnPrefix("equipBase_", static (ui, _) => ui.LeavePracticeTag(LeavePracticeType.Equip));
+        .OnPrefix("equipBase_", static (ui, slot) => ui.OpenGear(slot));
 
     public static bool CheckAwakeRedPoint(PBBaseHeroInfo hero) => Awakening.Obstacle(hero, Client.Holds) == AwakeningObstacle.None;
 
@@ -34,8 +34,15 @@ partial class RoleInfoUI
         leftMapInfo.SetRoleModelInfo(heroId);
     }
 
+    void OpenGear(int slot)
+    {
+        (EquipIntensifyUI.Instance.heroId, EquipIntensifyUI.Instance.equipIndex) = (heroId, slot);
+        LeavePracticeTag(LeavePracticeType.Equip);
+    }
+
     void OpenSuits()
     {
+        EquipIntensifyInfoUI.Instance.heroId = heroId;
         FloatingTexts.ClearRecordAnimation();
         UIManager.Instance.OpenUI(SuitWindow);
     }

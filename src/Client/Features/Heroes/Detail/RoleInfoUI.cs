@@ -85,6 +85,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         ShowFosterNum();
         fashionGo.Active = Gates.IsOpen(OpenUILevel.FASHION);
         petProtectGo.Active = Gates.IsOpen(OpenUILevel.PET);
+        EquipIntensifyInfoUI.Instance.parentUI = this;
         ListHeroes();
         SetMapSide();
         FloatingTexts.PlayRecordRoleAttrInfoAnimation();

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// The texts and lights that tell what an action has brought.
+partial class EquipIntensifyUI
+{
+    const int ExpUpFxTime = 4;
+
+    /// <summary>Seconds that a result text moves.</summary>
+    public float limitTime = 1.2f;
+    public Vector3 StrongStartPosChange = new(0, 50, 0), SuitStartPosChange = new(0, 150, 0), ArtifactsStartPos = new(0, -150, 0);
+
+    /// <summary>Where the result texts fly.</summary>
+    public SceneObject strengthResultLabel = null!, stepResultLabel = null!, refineResultLabel = null!;
+    public SceneObject SuccessObj = null!, SuccessParent = null!, expUpFX = null!;
+
+    readonly Queue<string> goupMessageList = [];
+    readonly List<SceneObject> upfxObjList = [];
+    int upTime;
+
+    public void AddSuccess()
+    {
+        ClearSuccess();
+        RoleInfoUI.PlayEffect(SuccessObj, SuccessParent);
+    }
+
+    void ClearSuccess()
+    {
+        foreach (var effect in SuccessParent.Children.ToArray()) effect.Destroy();
+    }
+
+    void ClearResults()
+    {
+        FloatingTexts.ClearCurrentUIAnimationInfo();
+        goupMessageList.Clear();
+        foreach (var message in upfxObjList) message.Destroy();
+        upfxObjList.Clear();
+        ClearSuccess();
+    }
+
+    /// <summary>The page is filled anew when the result text has arrived, or is taken away before that.</summary>
+    void ExpectResult(SuitMeasure measure, List<SceneObject>? buttons)
+    {
+        originalSuit = measure.ReachedBy(heroId);
+        FloatingTexts.ClearCurrentUIAnimationInfo();
+        FloatingTexts.RecordNeedControlObj(buttons, limitTime, FillPage, FillPage);
+    }
+
+    /// <summary>The next text flies from a place on the screen to another, and shrinks on its way.</summary>
+    public void Aim(Vector3 from, Vector3 to, bool shrinks = true)
+    {
+        FloatingTexts.SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Prefabs_Strong, from, 0, limitTime, 0, limitTime);
+        FloatingTexts.SetTweenPosAttr(from, to with { Z = 0 });
+        FloatingTexts.SetTweenScaleAttr(Vector3.One, shrinks ? Vector3.UnitZ : Vector3.One);
+    }
+
+    void AimResult(SceneObject label) => Aim(StrongStartPosChange, label.WorldPosition);
+
+    /// <summary>The set bonus that the request has reached, with the next text aimed at its button; none if it is the old one.</summary>
+    Suit? NewSuit(SuitMeasure measure)
+    {
+        if (measure.ReachedBy(heroId) is not { } suit || originalSuit?.mLevel >= suit.mLevel) return null;
+        Aim(SuitStartPosChange, suitBtn.WorldPosition);
+        return suit;
+    }
+
+    void ArtifactsText(int aboveLevel)
+    {
+        List<ActiveTaskReward> reached = [.. Gear.RelicPowers.Where(power => power.mId > aboveLevel && power.mId <= Gear.Piece.refineLevel)];
+        if (reached.Count == 0) return;
+        Aim(ArtifactsStartPos, UpStarBtn.WorldPosition);
+        FloatingTexts.PlayArtifactsTextAnimation(reached, heroId);
+    }
+
+    void PlayUpfx()
+    {
+        if (goupMessageList.Count == 0 || ++upTime <= ExpUpFxTime) return;
+        upTime = 0;
+        var message = expUpFX.Copy(expUpFX.Parent);
+        message.Active = true;
+        message.Get<LeveupMove>()!.PlayFx(goupMessageList.Dequeue());
+        upfxObjList.RemoveAll(static shown => !shown.Alive);
+        upfxObjList.Add(message);
+    }
+}

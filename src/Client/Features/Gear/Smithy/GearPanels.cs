@@ -1,0 +1,128 @@
+namespace Veloria.Client;
+
+/// <summary>The piece with all that it gives.</summary>
+public sealed class LeftEquipInfoLabels : Component
+{
+    const int SlotNames = 1250, WornBy = 21000;
+
+    public UILabel equipName = null!, userName = null!, intensifyLv = null!, intensifyLeftLabel = null!, refineLv = null!, refineLabel = null!;
+    public EquipBaseUI equip = null!;
+    public SetStar pieceStars = null!;
+
+    public void EquipInfo(ShownGear gear)
+    {
+        var piece = gear.Piece;
+        equipName.text = $"{gear.Row.mName} + {piece.strLevel}";
+        userName.text = Dialogs.Text(WornBy,
+            ("_Hero", RoleTable.Instance.getRoleData(gear.Hero)?.mName ?? ""), ("_Slot", Dialogs.Text(SlotNames + gear.Slot)));
+        (intensifyLv.text, intensifyLeftLabel.text) = (Digits(piece.strLevel), gear.GetEquipAddition(piece.strLevel, piece.step));
+        (refineLv.text, refineLabel.text) = (Digits(piece.refineLevel), gear.RefineLines(piece.refineLevel));
+        equip.Init(piece.strLevel, gear.Row, piece.step, 0);
+        pieceStars.Owner.Active = gear.IsRed;
+        pieceStars.SetHeroStar(piece.star, GearMath.MaxStars);
+    }
+}
+
+/// <summary>The strengthening page: this level, the next, and its price.</summary>
+public sealed class EquipIntensifyInfoLabels : Component
+{
+    public UILabel currentIntensifyLv = null!, currentIntensifyProperty = null!, upgradeIntensifyLv = null!, upgradeIntensifyProperty = null!;
+    public UILabel intensifyNeedMoney = null!;
+
+    public void SetintensifyInfo(ShownGear gear)
+    {
+        var (level, step) = (gear.Piece.strLevel, gear.Piece.step);
+        (currentIntensifyLv.text, currentIntensifyProperty.text) = (Digits(level), gear.GetEquipAddition(level, step));
+        (upgradeIntensifyLv.text, upgradeIntensifyProperty.text) = level < GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel)
+            ? (Digits(level + 1), gear.GetEquipAddition(level + 1, step))
+            : ("", "");
+        SetPrice(gear);
+    }
+
+    public void SetPrice(ShownGear gear)
+    {
+        var price = gear.PriceOfLevel;
+        intensifyNeedMoney.text = GameClient.Instance.GetLabelEnoughColor(price.Need, price.Own) + Digits(price.Need);
+    }
+}
+
+/// <summary>The step page: the piece on this step and the next, and the materials between them.</summary>
+public sealed class EquipStepInfoLabels : Component
+{
+    public UILabel currentStepInfoLabel = null!, nextStepInfoLabel = null!;
+    public EquipBaseUI equip1 = null!, equip2 = null!;
+    public UIGrid itemGrid = null!;
+    public SceneObject itemParent = null!, topStepHint = null!;
+
+    public void SetStepInfo(ShownGear gear)
+    {
+        var (level, step) = (gear.Piece.strLevel, gear.Piece.step);
+        var atTop = topStepHint.Active = step >= GearGrowth.MaxStep;
+        currentStepInfoLabel.text = gear.GetEquipAddition(level, step);
+        nextStepInfoLabel.text = atTop ? "" : gear.GetEquipAddition(level, step + 1);
+        equip1.Init(0, gear.Row, step, 0);
+        equip2.Init(0, gear.Row, atTop ? step : step + 1, 0);
+        itemGrid.Fill(itemParent, atTop ? [] : GearGrowth.PriceOfStep(gear.Row, step), static (cell, need) =>
+        {
+            cell.GetBelow<ItemBase>()!.ItemBaseInit(ItemInfoTable.Instance.getItemData(need.Item), 0, needTips: false, needDrag: false);
+            cell.SetText("needLabel", new Cost(need.Item, null, need.Count).OwnOfNeed());
+        }, static need => "stepUpItem" + Digits(need.Item));
+    }
+}
+
+/// <summary>The refining page: this level, the next, the bar between them and the whetstones.</summary>
+public sealed class EquipRefineInfoLabels : Component
+{
+    public UILabel currentRefineLv = null!, currentRefineProperty = null!, upgradeRefineLv = null!, upgradeRefineProperty = null!, refineExp = null!;
+    public UIFilledSprite refineProgress = null!;
+    public UIGrid stoneGrid = null!;
+    public SceneObject parentItemObj = null!, flyTarget = null!;
+    public float flyTime = 1;
+
+    public void SetRefineInfo(ShownGear gear)
+    {
+        var piece = gear.Piece;
+        (currentRefineLv.text, currentRefineProperty.text) = (Digits(piece.refineLevel), gear.RefineLines(piece.refineLevel));
+        upgradeRefineProperty.text = gear.RefineLines(piece.refineLevel + 1);
+        upgradeRefineLv.text = upgradeRefineProperty.text == "" ? "" : Digits(piece.refineLevel + 1);
+        refineExp.text = $"{piece.refineExp} / {piece.refineMax}";
+        refineProgress.fillAmount = piece.refineMax > 0 ? (float)piece.refineExp / piece.refineMax : 1;
+    }
+
+    public void SetRefineItemGrid() => stoneGrid.Fill(parentItemObj, Global.refineItemIds.Index(), static (cell, stone) =>
+    {
+        cell.GetBelow<ItemBase>(inactive: true)!.ItemBaseInit(ItemBaseType.M_RefineItem,
+            ItemInfoTable.Instance.getItemData(stone.Item), GameClient.Instance.mItemList.GetValueOrDefault(stone.Item));
+        cell.SetText("expNumLabel", "+" + Digits(GearGrowth.WhetstoneExperience(stone.Item)));
+    }, static stone => "refineItem_" + Digits(stone.Index));
+
+    /// <summary>A whetstone flies from its cell, which counts anew.</summary>
+    public void RefineSuccedAni(int idx)
+    {
+        if (stoneGrid.Owner.Child("refineItem_" + Digits(idx))?.GetBelow<ItemBase>() is not { } cell) return;
+        cell.SetItemNumLab(GameClient.Instance.GetItemNum(Global.refineItemIds[idx]));
+        FlyInto(flyTarget, cell, flyTime);
+    }
+
+    /// <summary>A copy of an item's picture shrinks on its way to a place.</summary>
+    internal static void FlyInto(SceneObject target, ItemBase cell, float seconds)
+    {
+        var copy = cell.ItemSprite.Owner.Copy(target);
+        copy.Position = target.ToLocal(cell.Owner.WorldPosition) with { Z = 0 };
+        TweenPosition.Begin(copy, seconds, default);
+        TweenScale.Begin(copy, seconds, System.Numerics.Vector3.UnitZ);
+        copy.Destroy(seconds);
+    }
+}
+
+/// <summary>The relic powers of a piece, green where its refining has reached them.</summary>
+public sealed class EquipArtifactsLabels : Component
+{
+    const int RefinedTo = 1070;
+
+    public UILabel artifactsActiveLab = null!;
+
+    public void SetArtifactsLabels(ShownGear gear) => artifactsActiveLab.text = string.Join('\n', gear.RelicPowers.Select(power =>
+        GameClient.Instance.GetLabelEnoughColor(power.mId, gear.Piece.refineLevel) + Dialogs.Text(RefinedTo, ("$", power.mId))
+        + GameClient.Instance.GetAttrStr(power.mType, power.mNum, heroId: gear.Hero) + "[-]"));
+}

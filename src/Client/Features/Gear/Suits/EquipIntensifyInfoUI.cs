@@ -1,0 +1,121 @@
+namespace Veloria.Client;
+
+/// <summary>The set bonuses of a hero: the one reached, the next, and how far each piece is from it. Openers set the hero.</summary>
+public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
+{
+    const int OfTheSet = 1369;
+    const string JewelWindow = "JewelUI";
+
+    public UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!, progressLabel = null!, skipTipsLabel = null!;
+    public UIGrid equipGrid = null!;
+    public RadioButtonGroup radioBtnGroup = null!;
+    public SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!;
+
+    [Fresh] public int heroId;
+    [Fresh] public SuitIntensifyType Type;
+
+    static readonly PressTable<EquipIntensifyInfoUI> releases = new PressTable<EquipIntensifyInfoUI>()
+        .On("CloseBtn", static ui => ui.CloseSelf())
+        .OnPrefix("suitBtn", static (ui, type) => ui.Choose(type))
+        .OnPrefix("equipBase_", static (ui, slot) => ui.GoToPiece(slot))
+        .OnPrefix("jewelBase", static (ui, uid) => ui.GoToJewel(uid));
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        equipTemplete.Active = jewelTemplete.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        SetEquipSuitInfo();
+    }
+
+    public override void Record(bool childState) => RecordSelf(childState ? parentUI : null);
+
+    void Choose(int type)
+    {
+        if (SuitMeasure.All[type].Gate is { } gate && !Gates.Pass(gate)) return;
+        Type = (SuitIntensifyType)type;
+        SetEquipSuitInfo();
+    }
+
+    void SetEquipSuitInfo()
+    {
+        radioBtnGroup.SelectIndex((int)Type);
+        if (Client.HeroData.GetValueOrDefault(heroId) is not { } hero) return;
+        var measure = SuitMeasure.All[(int)Type];
+        var level = measure.LevelOf(heroId);
+        var nextLv = measure.NextLevel(level);
+        (additionLabel.text, nextAdditionLabel.text) = (BonusText(measure.Reached(level)), BonusText(measure.Reached(nextLv)));
+        noBonusHint.Active = additionLabel.text == "";
+        tipsLabel.text = Dialogs.Text(measure.Need, ("$", nextLv));
+        skipTipsLabel.text = Dialogs.Text(measure.Hint);
+        progressLabel.text = Dialogs.Text(measure.Title) + Dialogs.Text(OfTheSet);
+        if (Type >= SuitIntensifyType.JewelStr) ShowJewels(hero, measure, nextLv);
+        else ShowPieces(hero, measure, nextLv);
+    }
+
+    string BonusText(Suit? suit) => string.Join('\n',
+        (suit?.mSuitInfoList ?? []).Select(bonus => Client.GetAttrStr(bonus.SuitType, bonus.SuitValue, heroId: heroId, bAttrColor: true)));
+
+    static string Progress(int level, int need) => $"{(level < need ? Cost.Red : Cost.Enough)}{level}[-]/{need}";
+
+    void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int need)
+    {
+        equipGrid.maxPerLine = GearMath.Pieces;
+        equipGrid.Fill(equipTemplete, measure.Levels(hero).Index(), (cell, slot) =>
+        {
+            if (GearMath.Piece(heroId, slot.Index) is not { } row) return;
+            var icon = cell.GetBelow<EquipBaseUI>()!;
+            icon.Init(slot.Item, row, hero.props[slot.Index].step, 0);
+            icon.SetSpecialLabelText(Progress(slot.Item, need));
+        }, static slot => "equipBase_" + Digits(slot.Index));
+    }
+
+    void ShowJewels(PBBaseHeroInfo hero, SuitMeasure measure, int need)
+    {
+        equipGrid.maxPerLine = 2;
+        equipGrid.Fill(jewelTemplete, SuitMeasure.Jewels(hero).Zip(measure.Levels(hero)), (cell, slot) =>
+        {
+            var icon = cell.GetBelow<JewelBase>()!;
+            if (slot.First is { } jewel && JewelTable.Instance.GetJewelInfo(jewel.bid) is { } row)
+            {
+                icon.Init(jewel, row, needTips: false, needDrag: false);
+                icon.SetSpecialLabelText(Progress(slot.Second, need));
+            }
+            else icon.SetEmpty();
+        }, static slot => "jewelBase" + Digits(slot.First?.uid ?? 0));
+    }
+
+    void GoToPiece(int slot)
+    {
+        var window = EquipIntensifyUI.Instance;
+        (window.heroId, window.equipIndex, window.CurrentState) = (heroId, slot, EquipIntensifyUI.StrengthenPage + (int)Type);
+        LeaveFor(LeavePracticeType.EquipSuit, UIName.EQUIP_INTENSIFY_UI, JewelWindow);
+    }
+
+    void GoToJewel(int uid)
+    {
+        if (!Gates.Pass(OpenUILevel.JEWEL) || uid < 1) return;
+        (Client.heroId, Client.jewelId) = (heroId, uid);
+        LeaveFor(LeavePracticeType.JewelSuit, JewelWindow, UIName.EQUIP_INTENSIFY_UI);
+    }
+
+    void LeaveFor(LeavePracticeType way, string next, string other)
+    {
+        if (RoleInfoUI.Opened is { } heroWindow)
+        {
+            heroWindow.LeavePracticeTag(way);
+            return;
+        }
+        UIManager.Instance.OpenUI(next);
+        UIManager.Instance.CloseUI(other);
+        CloseSelf();
+    }
+}

@@ -1,0 +1,107 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests.Client.Heroes;
+
+namespace Veloria.Tests.Client.Gear;
+
+public class GearWindowTests : HeroWindowTest
+{
+    static List<PBPropsInfo> Pieces => Client.HeroData[Wren].props;
+
+    public GearWindowTests()
+    {
+        Client.PlayerInfo.level = 40;
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 1_000_000;
+        Pieces.AddRange(((int[])[12, 10, 15, 20]).Select(level => new PBPropsInfo { strLevel = level, refineMax = 130 }));
+    }
+
+    static void Hold(int item, int count) => Client.mItemList[item] = new() { bid = item, num = count };
+
+    void OpenWeapon(int page)
+    {
+        (EquipIntensifyUI.Instance.heroId, EquipIntensifyUI.Instance.CurrentState) = (Wren, page);
+        game.Open("EquipIntensifyUI");
+    }
+
+    [Fact]
+    public void A_refused_try_at_a_star_does_not_lock_the_page()
+    {
+        Pieces[0].step = 5;
+        OpenWeapon(EquipIntensifyUI.StarPage);
+        game.Press("upstarBtn");
+        game.Press("upstarBtn");
+        Assert.Single(game.Server.Sent<PBEquipStarRequest>());
+        game.Server.Push(new PBEquipStarResponse { result = "No." });
+        AssertTip("No.");
+        game.Press("upstarBtn");
+        Assert.Equal(2, game.Server.Sent<PBEquipStarRequest>().Count());
+    }
+
+    [Theory]
+    [InlineData(80, 1_000_000, 1502)]
+    [InlineData(12, 1, 281)]
+    public void Strengthening_at_the_limit_or_without_gold_sends_nothing(int level, int gold, int tip)
+    {
+        (Pieces[0].strLevel, Client.MoneyData[mMoneyType.MONEY_GOLD]) = (level, gold);
+        OpenWeapon(EquipIntensifyUI.StrengthenPage);
+        game.Press("Intensify5Btn");
+        AssertTip(tip);
+        Assert.Empty(game.Server.Sent<PBPropsStrengthRequest>());
+    }
+
+    [Theory]
+    [InlineData(2, 5, "2 3")]
+    [InlineData(13, 5, "13")]
+    [InlineData(0, 1, "0 1 0 0")]
+    public void One_tap_takes_the_poorest_whetstones_first(int rough, int oiled, string counts)
+    {
+        Hold(8001, rough);
+        Hold(8002, oiled);
+        OpenWeapon(EquipIntensifyUI.RefinePage);
+        game.Press("refineupBtn");
+        game.Press("refineupBtn");
+        Assert.Equal(counts, string.Join(' ', Assert.Single(game.Server.Sent<PBPropsRefineRequest>()).mate.Select(stone => stone.value)));
+    }
+
+    [Fact]
+    public void A_reply_for_another_piece_turns_to_it_and_one_after_closing_shows_nothing()
+    {
+        OpenWeapon(EquipIntensifyUI.StrengthenPage);
+        var reply = new PBPropsStrengthResponse { hid = Wren, pos = 3, levels = [1, 2, 1] };
+        game.Server.Push(reply);
+        game.Step(2);
+        Assert.Equal("Wren's Boots", game.TextOf("userName"));
+        Assert.Equal("[ffff00]Not enough gold. Strengthened 3 ×  +4 levels  1 critical[-]", game.TextOf("strongAni/title"));
+        game.Press("EquipIntensifyUI/CloseBtn");
+        game.Server.Push(reply);
+        game.Step(2);
+        Assert.Empty(TextAnimationManager.Instance.CurrentUIAnimationInfo);
+    }
+
+    [Theory]
+    [InlineData(10, 20, true)]
+    [InlineData(9, 10, false)]
+    public void The_lowest_piece_decides_the_set_bonus(int lowest, int next, bool reached)
+    {
+        Pieces[1].strLevel = lowest;
+        EquipIntensifyInfoUI.Instance.heroId = Wren;
+        game.Open("EquipIntensifyInfoUI");
+        Assert.Equal($"Next bonus: all four pieces strengthened to {next}", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
+        Assert.Equal($"[FF0000]{lowest}[-]/{next}", game.TextOf("equipBase_1/specialLabel"));
+        Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 100, false)]
+    [InlineData(50, 1, 50, 100, false)]
+    [InlineData(100, 2, 0, 200, false)]
+    [InlineData(1500, 5, 500, 500, true)]
+    public void Feeding_experience_gives_levels(int total, int level, int done, int need, bool full)
+    {
+        var curve = new FeedingCurve([0, 100, 200, 300, 400, 500, 600]);
+        Assert.Equal((level, done, need, full),
+            (curve.EquipNowLevel(total), curve.NowLevelExp(total, level), curve.NowLevelMaxExp(level), curve.IsStrongMaxLevel(total)));
+    }
+}
