@@ -30,12 +30,11 @@ sealed partial class BagRoad
     }
 
     /// <summary>Presses a button of the gear window, and waits until the server has done it and the result text is over.</summary>
-    void Grow(string button, Func<int> measure, string? picture = null)
+    void Grow(string button, Func<int> measure)
     {
         var before = measure();
         Tap($"EquipIntensifyUI/{button}");
         WaitUntil(() => measure() > before);
-        if (picture != null) Strip(picture, 4, 0.25f);
         Wait(1.5f);
     }
 
@@ -60,7 +59,7 @@ sealed partial class BagRoad
         Tap("RefineBtn");
         Picture("refine");
         var stones = Held(GearGrowth.Whetstones[0]);
-        Hold("refineItem_0", 1.5f);
+        Hold("refineItem_0", 3);
         Wait(0.5f);
         Check(Held(GearGrowth.Whetstones[0]) < stones - 2);
         while (Weapon.Refinement < 5) Grow("refineupBtn", () => Weapon.Refinement);
@@ -79,7 +78,13 @@ sealed partial class BagRoad
 
         Tap("UpStarBtn");
         Tap("radioButton2");
-        while (Weapon.Stars == 0) Grow("upstarBtn", () => Weapon.Stars * 1000 + Weapon.StarExperience + Weapon.StarFailures);
+        while (Weapon.Stars == 0)
+        {
+            Wait(1.5f);
+            Tap("upstarBtn");
+            Wait(0.3f);
+        }
+        Strip("new-star", 6, 0.3f);
         Picture("stars");
         Tap("SuitBtn");
         Picture("sets");
@@ -124,7 +129,14 @@ sealed partial class BagRoad
         Picture("heroes");
         Tap($"HeroInfo:{Wren}");
         Tap("EquipIcon:1");
+        Tap("ItemObj:8201");
+        Tap("ItemObj:8201");
+        Tap("ItemObj:8201/CutNumBtn");
         Picture("feeding");
+        CheckEqual($"1/{Held(8201)}", TextOf("ItemObj:8201/ItemNumLab"));
+        Tap("StrongBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => Reads("Gear is strengthened on its hero."));
         Tap("StrongUI/CloseUI");
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     public EquipUpStarInfo equipUpStarInfo = null!;
     public EquipArtifactsLabels artifactsLabels = null!;
     public RadioButtonGroup pageTabs = null!;
-    public SceneObject suitBtn = null!, UpStarBtn = null!, ArtifactsBtn = null!, ArtifactsWindowObj = null!;
+    public SceneObject suitBtn = null!, UpStarBtn = null!, ArtifactsBtn = null!;
     public SceneObject stepUpRedPoint = null!, stepUpBtnRedPoint = null!, starLock = null!;
     public UILabel suitRewardTypeLabel = null!, ArtifactsNameLabel = null!, ArtifactsLab = null!;
 
@@ -56,6 +56,8 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
 
     // Looked up each time, since a push replaces the record.
     public ShownGear Gear => new(heroId, equipIndex);
+
+    SceneObject ArtifactsWindowObj => artifactsLabels.Owner;
 
     static GameClient Client => GameClient.Instance;
 

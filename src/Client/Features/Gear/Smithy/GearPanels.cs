@@ -62,7 +62,9 @@ public sealed class EquipStepInfoLabels : Component
         nextStepInfoLabel.text = atTop ? "" : gear.GetEquipAddition(level, step + 1);
         equip1.Init(0, gear.Row, step, 0);
         equip2.Init(0, gear.Row, atTop ? step : step + 1, 0);
-        itemGrid.Fill(itemParent, atTop ? [] : GearGrowth.PriceOfStep(gear.Row, step), static (cell, need) =>
+        List<(int Item, int Count)> price = atTop ? [] : [.. GearGrowth.PriceOfStep(gear.Row, step)];
+        itemGrid.maxPerLine = price.Count;
+        itemGrid.Fill(itemParent, price, static (cell, need) =>
         {
             cell.GetBelow<ItemBase>()!.ItemBaseInit(ItemInfoTable.Instance.getItemData(need.Item), 0, needTips: false, needDrag: false);
             cell.SetText("needLabel", new Cost(need.Item, null, need.Count).OwnOfNeed());
