@@ -1,6 +1,6 @@
 using protobuf;
 using Veloria.Client;
-using Veloria.Rules;
+using Veloria.Engine;
 using Veloria.Tables;
 using Veloria.Tests.Client.Heroes;
 
@@ -91,6 +91,21 @@ public class GearWindowTests : HeroWindowTest
         Assert.Equal($"Next bonus: all four pieces strengthened to {next}", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
         Assert.Equal($"[FF0000]{lowest}[-]/{next}", game.TextOf("equipBase_1/specialLabel"));
         Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");
+    }
+
+    [Fact]
+    public void New_stars_of_a_slot_light_up_one_by_one()
+    {
+        game.Open("StrongUI");
+        var row = StrongUI.Instance.slotGrid.Owner.Child("EquipIcon:1")!.GetBelow<StrongStar>(inactive: true)!;
+        int Lit() => row.Owner.AllBelow<UISprite>().Count(star => star.spriteName == "X1-liang");
+        row.Owner.Active = true;
+        row.SetEquipStrongStar(1, 5, isStarChuang: false);
+        row.SetEquipStrongStar(3, 5, isStarChuang: true);
+        Assert.Equal(1, Lit());
+        game.StepUntil(() => Lit() == 2, limit: 40);
+        game.Step(200);
+        Assert.Equal(3, Lit());
     }
 
     [Theory]

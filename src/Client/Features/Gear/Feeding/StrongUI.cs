@@ -8,6 +8,7 @@ public sealed class StrongUI : UIBase<StrongUI>
     public const int Strengthened = 302;
 
     const int BarDepth = -1800, VipLevel = 7, Slots = 6, BarSteps = 6;
+    const float CountingSeconds = 0.45f;
     const int TooPlain = 296, ChoosePiece = 297, LevelLine = 361, NoLevel = 363, AskGold = 378, AskDiamonds = 379;
 
     public RoleHeadBase HeroHeadObj = null!;
@@ -146,11 +147,22 @@ public sealed class StrongUI : UIBase<StrongUI>
         if (curve == null) return;
         var level = curve.EquipNowLevel(mAllItemExp);
         var (done, need) = (curve.NowLevelExp(mAllItemExp, level), curve.NowLevelMaxExp(level));
-        (NowExpNumLab.text, MaxExpNumLab.text) = (Digits(done), "/" + Digits(need));
+        Client.SetChangeLabAni1(Owner, NowExpNumLab, NowExpNumLab.Owner.Position.X, done);
+        SetNowLevelMaxExpNumLab(need);
         EquipStrongLevelLab.text = level < 1 ? Dialogs.Text(NoLevel) : Dialogs.Text(LevelLine, ("_", level));
         EquipStrongMoney.text = Digits(curve.Price(mAllItemExp));
         barTarget = (float)done / Math.Max(need, 1) + Math.Max(level - 1, 0);
         mExpAniSpeed = MathF.Abs(barTarget - bar) / BarSteps;
+    }
+
+    // A greater need waits until the number before it has counted over.
+    void SetNowLevelMaxExpNumLab(int max)
+    {
+        CancelScheduled();
+        if (int.TryParse(MaxExpNumLab.text.TrimStart('/'), out var shown) && shown < max) Schedule(Show, CountingSeconds);
+        else Show();
+
+        void Show() => MaxExpNumLab.text = "/" + Digits(max);
     }
 
     public void ShowGain(int experience)
