@@ -1,8 +1,10 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Server;
 using Veloria.Tables;
+using Veloria.Tests;
 
 namespace Veloria.Play;
 
@@ -56,17 +58,74 @@ sealed partial class HeroesRoad
         Check(WatchResults("ten") >= 1);
         CheckEqual(10, RowsOf("GainItemGrid").Length);
         CheckEqual(diamonds - DrawState.PriceOfTen, Held(Currencies.Diamonds));
-        Tap("RewardUI/OKBtn");
+        Escape("GainObj");
         Picture("waiting");
         CheckEqual("112/500", TextOf("sqExpLabel"));
         Check(TextOf("popoLabel").StartsWith("9 more"));
         MoveClock(TimeSpan.FromMinutes(5));
         WaitFor("NormalFree");
         CheckEqual("4/5", TextOf("numlab"));
+        CloseDraws();
+    }
+
+    /// <summary>From the previews to a hero's page and back, also by way of a training fight.</summary>
+    [Leg]
+    void Guests()
+    {
+        OpenDraws();
         Tap("previewBtn1");
         Picture("guests");
-        Tap("ClosePreviewUI");
+        Tap($"previewGrid/{RowsOf("previewGrid")[0]}");
+        Picture("page");
+        Check(!Sees("MarketUI") && !Sees("getSoulBtn") && !Sees("ArrowLeftBtn"));
+        Escape("PlayerGuideInfoUI");
+        Picture("back");
+        Escape("previewPanel");
+        Tap("SHeroObj");
+        Tap($"sqPreviewGrid/{RowsOf("sqPreviewGrid")[1]}");
+        Train();
+        Picture("trained");
+        Check(!Sees("getSoulBtn"));
+        Tap("PlayerGuideInfoUI/CloseUI");
+        Picture("back-at-the-chest");
+        Tap("CloseSqPreviewUI");
+        Tap("MarketUI/marketBtn");
+        Tap("MarketUI/lotteryBtn");
+        WaitFor("NormalOnceBtn");
         CloseDraws();
+        Picture("home");
+    }
+
+    /// <summary>The server draws, and its answer never arrives.</summary>
+    [Leg]
+    void DrawWithoutAnswer()
+    {
+        OpenDraws();
+        WaitFor("NormalFree");
+        LogWatch.Allow("dropped: ");
+        Simulation.Network.MessagesLeft = 1;
+        Tap("NormalOnceBtn");
+        WaitFor("MessageBoxUI");
+        Simulation.Network.IsDown = false;
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => TextOf("sqExpLabel") == "1/500");
+        Check(Sees("NormaFreeCDObj") && !Sees("GainObj"));
+        Tap("NormalOnceBtn");
+        WatchResults("paid");
+        Tap("RewardUI/OKBtn");
+        CloseDraws();
+    }
+
+    void Train()
+    {
+        Tap("TrainBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitForFight();
+        Wait(2);
+        Picture("training");
+        CheckEqual(PlayerGuideInfoUI.heroId, Client.mControlID);
+        Tap("ControlUI/ExitTrain");
+        WaitFor("PlayerGuideInfoUI");
     }
 
     [Leg]
@@ -98,14 +157,8 @@ sealed partial class HeroesRoad
         Hold($"skillGrid/{RowsOf("skillGrid")[1]}", 0.3f, () => Picture("skill"));
         Tap("getSoulBtn");
         Tap("GetStarSPUI/CloseUI");
-        Tap("TrainBtn");
-        Tap("MessageBoxUI/OKBtn");
-        WaitForFight();
-        Wait(2);
-        Picture("training");
-        CheckEqual(missing, Client.mControlID);
-        Tap("ControlUI/ExitTrain");
-        WaitFor("PlayerGuideInfoUI");
+        Train();
+        CheckEqual(missing, PlayerGuideInfoUI.heroId);
         Tap("PlayerGuideInfoUI/CloseUI");
         Tap("PlayerGuideUI/CloseUI");
     }
@@ -147,6 +200,11 @@ sealed partial class HeroesRoad
         var power = Client.teamPower;
         OpenAwakening(hero);
         Picture("awakening");
+        Tap("awakenStone");
+        Tap("itemDropWay7/GoBtnObj");
+        Tap("ShopUI/CloseUI");
+        Picture("back-from-the-shop");
+        Escape("GetStarSPUI");
         var promised = TextOf("nextAwakeAttr");
         Tap("awakeBtn");
         WaitFor("whiteLight");
@@ -169,23 +227,27 @@ sealed partial class HeroesRoad
         Picture("rebirth");
         Tap("HeadObj");
         Picture("candidates");
+        Escape("selectPanel");
+        Tap("HeadObj");
         Tap($"roleGrid/Role{hero}");
         Picture("preview");
         var shown = Find("rewardTable").AllBelow<ItemBase>().ToDictionary(
             cell => cell.itemInfo!.mID,
-            cell => int.Parse(cell.Owner.Parent!.Parent!.FindDeep("des")?.Get<Engine.UILabel>()!.text[3..] ?? cell.ItemNumLab.text));
+            cell => int.Parse(cell.Owner.Parent!.Parent!.FindDeep("des")?.Get<UILabel>()!.text[3..] ?? cell.ItemNumLab.text));
         Check(shown.ContainsKey(HeroGrowth.StepItem) && shown.ContainsKey(HeroGrowth.AwakeningItem));
         var expected = shown.ToDictionary(item => item.Key, item => Held(item.Key) + item.Value);
         expected[Currencies.Diamonds] = Held(Currencies.Diamonds) - Rebirth.HeroPrice;
         Tap("nirvanaBtn");
         Picture("question");
+        Escape("nirvanaWarningObj");
+        Tap("nirvanaBtn");
         Tap("ReliveTagUI/OKBtn");
         if (Client.HeroData[hero].levels[1].curExp > 0) Tap("MessageBoxUI/OKBtn");
         WaitFor("reliveResultObj");
         Picture("reborn");
         foreach (var (item, count) in expected) CheckEqual(count, Held(item));
         CheckEqual((1, 0), (Client.HeroData[hero].Level(), Client.HeroData[hero].Awakening()));
-        Tap("resultOkBtn");
+        Escape("reliveResultObj");
         var pet = PetTable.Instance.OpenList[0].mId;
         Client.PetData[pet] = new() { id = pet, bases = { 12, 1 } };
         Tap("ReliveTagUI/PetBtn");
@@ -225,8 +287,14 @@ sealed partial class HeroesRoad
         var (given, received, gold) = (Held(Given), Held(Received), Held(Currencies.Gold));
         OpenFromMenu("soulChangeBtn");
         Picture("empty");
+        Tap("SoulChangeUI/AddDiamond");
+        WaitFor("RechargeUI");
+        Tap("MarketUI/CloseUI");
+        Picture("back-from-the-market");
         Tap("leftAddBtn");
         Picture("own");
+        Tap($"itemSoul{Given}");
+        Escape("changeNumPanel");
         Tap($"itemSoul{Given}");
         Tap("add10Btn");
         Picture("count");
@@ -238,9 +306,11 @@ sealed partial class HeroesRoad
         var price = int.Parse(TextOf("expendGrid"));
         Tap("chagenBtn");
         Picture("question");
+        Escape("changePromptPanel");
+        Tap("chagenBtn");
         Tap("okChangeBtn");
         Picture("effect");
-        Tap("GetItemUI/OKBtn");
+        Escape("GetItemUI");
         CheckEqual((given - 11, received + 11, gold - price), (Held(Given), Held(Received), Held(Currencies.Gold)));
         Tap("SoulChangeUI/CloseUI");
         Tap("smallBtnGroupPanel");
