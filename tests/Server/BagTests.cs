@@ -59,6 +59,19 @@ public class BagTests : ServerTest
         Assert.Equal((500 - opened, Veteran.Gold + 5000 * opened), Read(player => (player.Owns(LuckyDip), player.Owns(mMoneyType.MONEY_GOLD))));
     }
 
+    [Theory]
+    [InlineData(499, 1, 529)]
+    [InlineData(500, 1, 500)]
+    [InlineData(439, 3, 529)]
+    [InlineData(440, 3, 440)] // the third would be eaten at 500
+    public void Soups_eaten_at_once_have_the_limit_of_soups_eaten_one_by_one(int before, int soups, int after)
+    {
+        var ann = VeteranPlayer();
+        Server.Edit("ann", player => player.Stamina.Count = before);
+        ann.ResultOf(new PBItemUseRequest { iid = $"{Soup}", num = soups });
+        Assert.Equal((after, after == before ? 500 : 500 - soups), Read(player => (player.Stamina.Count, player.Owns(Soup))));
+    }
+
     [Fact]
     public void A_costume_is_sewn_once_and_its_double_comes_as_pieces()
     {

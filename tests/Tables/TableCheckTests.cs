@@ -49,6 +49,13 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void No_shop_sells_what_has_no_use() => Assert.Contains(
+        Problems(
+            ("IteminfoTable", "\n8201|Pebble|||1|ItemAtlas|0|0|0|0|20|1|0|7|0|-1|0|-1|0|-1|0||"),
+            ("ShopGoodsTable", "\n12|8201|0|1|1|5|0|-1|0|-1|0|-1|0|0")),
+        problem => problem.EndsWith("item 8201 can be had and has no use"));
+
+    [Fact]
     public void Our_own_tables_fit_together()
     {
         var problems = TableCheck.Problems((string)AppContext.GetData("Veloria.Content")!);

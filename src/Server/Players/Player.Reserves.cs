@@ -34,9 +34,10 @@ partial class Player
         regenerations.GetValueOrDefault(type)?.Invoke(this) is var (reserve, interval, _) ? (reserve.Next(now, interval), interval) : null;
 
     /// <summary>Asked before stamina is paid for.</summary>
-    public void RequireRoomForStamina()
+    /// <param name="gainedBefore">Of several helpings at once, what all but the last bring.</param>
+    public void RequireRoomForStamina(long gainedBefore = 0)
     {
-        if (Stamina.Count >= StaminaLimit) throw new Refusal("You can't hold any more stamina.");
+        if (Stamina.Count + gainedBefore >= StaminaLimit) throw new Refusal("You can't hold any more stamina.");
     }
 
     [Regenerates(0)]

@@ -28,6 +28,11 @@ partial class TableCheck
         HashSet<int> sources = [.. paths.Values.SelectMany(goods => goods ?? []), .. DropsOf(Fights), .. Rewards()];
         foreach (var cost in Costs().Where(id => items.mData.ContainsKey(id) && !sources.Contains(id)).Distinct())
             Report(items, cost, nameof(ItemInfo.mID), $"item {cost} is needed and nothing gives it");
+
+        // Only the feeding window takes these, and no button leads there.
+        sources.UnionWith(ShopGoodsTable.Instance.mData.Values.SelectMany(shop => shop).SelectMany(row => row.goods));
+        foreach (var item in items.mData.Values.Where(item => item.mItemType == ItemType.Item_StrongUse && sources.Contains(item.mID)))
+            Report(items, item.mID, nameof(ItemInfo.mID), $"item {item.mID} can be had and has no use");
     }
 
     /// <summary>What a path's window gives; null where no table says so.</summary>

@@ -65,6 +65,8 @@ sealed partial class BagRoad : Road
         }
         Tap($"ItemObj:{LuckyDip}");
         Tap("PackUI/UseBtn");
+        Escape("ShowRewardUI");
+        Tap("PackUI/UseBtn");
         Tap("reward_choose_3_8001");
         Tap("ShowRewardUI/upBtn");
         Picture("choice");
@@ -140,9 +142,9 @@ sealed partial class BagRoad : Road
         WaitUntil(() => Client.mJewelList.Count == 0);
         CheckEqual(gold + 4000 + shown, Purse(mMoneyType.MONEY_GOLD));
         Wait(2.5f);
-        Tap("PackUI/CloseUI");
+        Escape("sellBatchPanel");
         Picture("empty");
-        Tap("PackUI/CloseUI");
+        Escape("PackUI");
     }
 
     [Leg]
@@ -163,6 +165,20 @@ sealed partial class BagRoad : Road
     }
 
     [Leg]
+    void PathToMarket()
+    {
+        OpenBagWith((Soup, 3));
+        Tap($"ItemObj:{Soup}");
+        Tap("itemDropWay1/GoBtnObj");
+        WaitFor("MarketUI/marketObj");
+        Picture("market");
+        Escape("MarketUI");
+        WaitFor($"ItemObj:{Soup}/selectItemSpr");
+        Picture("back");
+        Tap("PackUI/CloseUI");
+    }
+
+    [Leg]
     void PathToStage()
     {
         OpenBagWith((Ingot, 3));
@@ -177,8 +193,10 @@ sealed partial class BagRoad : Road
         WaitFor("DungeonInfoUI");
         Picture("stage");
         Tap("DungeonInfoUI/CloseUI");
+        EditPlayer(player => player.Items[Ingot] = 7);
         Tap("DungeonMapUI/CloseUI");
         WaitFor($"ItemObj:{Ingot}/selectItemSpr");
+        CheckEqual("Owned: 7", TextOf("PackUI/ItemCountLab"));
         Picture("back");
         Tap("PackUI/CloseUI");
     }

@@ -32,7 +32,7 @@ partial class Session
             BossTicket => Player.BossTickets,
             _ => throw new Refusal("This can't be used here."),
         };
-        if (item.mID == StaminaSoup) Player.RequireRoomForStamina();
+        if (item.mID == StaminaSoup) Player.RequireRoomForStamina(item.mItemTypeData * (count - 1L));
         Player.RemoveItem(item.mID, count);
         reserve.Add((long)item.mItemTypeData * count);
         if (item.mID == StaminaSoup) Player.Did(Deed.StaminaItemUsed, count);
