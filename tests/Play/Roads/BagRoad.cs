@@ -192,11 +192,13 @@ sealed partial class BagRoad : Road
         Tap("Dungeon_10105");
         WaitFor("DungeonInfoUI");
         Picture("stage");
-        Tap("DungeonInfoUI/CloseUI");
-        EditPlayer(player => player.Items[Ingot] = 7);
+        Tap("StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(PlayFight() && Held(Ingot) > 3);
+        Picture("map-again");
         Tap("DungeonMapUI/CloseUI");
         WaitFor($"ItemObj:{Ingot}/selectItemSpr");
-        CheckEqual("Owned: 7", TextOf("PackUI/ItemCountLab"));
+        CheckEqual($"Owned: {Held(Ingot)}", TextOf("PackUI/ItemCountLab"));
         Picture("back");
         Tap("PackUI/CloseUI");
     }

@@ -40,6 +40,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         .On("OKBtn", static ui => ui.page.Send(ui))
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
         .On("selectListBg", static ui => ui.selectPanel.Owner.Active = false)
+        .On("closeListBtn", static ui => ui.selectPanel.Owner.Active = false)
+        .On("closePromptBtn", static ui => ui.nirvanaWarningObj.Active = false)
         .On("resultOkBtn", static ui => ui.CloseResult())
         .On("resultBg", static ui => ui.CloseResult())
         .OnPrefix("Role", static (ui, id) => ui.SetSelectedHeroInfo(id))

@@ -12,6 +12,8 @@ public sealed class RoleNirvanaUI : RebirthWindow<RoleNirvanaUI>
         .On("OKBtn", static ui => ui.Confirm())
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
         .On("roleListBg", static ui => ui.selectPanel.Owner.Active = false)
+        .On("closeListBtn", static ui => ui.selectPanel.Owner.Active = false)
+        .On("closePromptBtn", static ui => ui.nirvanaWarningObj.Active = false)
         .On("resultOkBtn", static ui => ui.CloseResult())
         .On("resultBg", static ui => ui.CloseResult())
         .OnPrefix("Role", static (ui, id) => ui.SetSelectedHeroInfo(id));
