@@ -165,16 +165,22 @@ sealed partial class BagRoad : Road
     }
 
     [Leg]
-    void PathToMarket()
+    void PathsToOtherPlaces()
     {
-        OpenBagWith((Soup, 3));
-        Tap($"ItemObj:{Soup}");
-        Tap("itemDropWay1/GoBtnObj");
-        WaitFor("MarketUI/marketObj");
-        Picture("market");
-        Escape("MarketUI");
-        WaitFor($"ItemObj:{Soup}/selectItemSpr");
-        Picture("back");
+        (int Item, int Path, string Window)[] ways = [(Soup, 1, "MarketUI"), (4002, 22, "DailyChallengeUI"), (8070, 24, "DiamondDungeonUI")];
+        OpenBagWith([.. ways.Select(way => (way.Item, 3))]);
+        foreach (var (item, path, window) in ways)
+        {
+            Tap($"ItemObj:{item}");
+            ScrollTo($"itemDropWay{path}/GoBtnObj");
+            Tap($"itemDropWay{path}/GoBtnObj");
+            WaitFor(window);
+            Picture(window);
+            Escape(window);
+            WaitFor($"ItemObj:{item}/selectItemSpr");
+            Picture($"back-{path}");
+            Check(!Sees("MainBtnUI"));
+        }
         Tap("PackUI/CloseUI");
     }
 
