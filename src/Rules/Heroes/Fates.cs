@@ -5,10 +5,11 @@ public static class Fates
 {
     const int MostFates = 5;
 
+    /// <summary>A hero's places in the table; null where one has no row.</summary>
+    public static IEnumerable<FateInfo?> Rows(int hero) => Enumerable.Range(hero * 10 + 1, MostFates).Select(FateInfoTable.Instance.GetFateInfo);
+
     /// <summary>The first missing row ends the list.</summary>
-    public static IEnumerable<FateInfo> Of(int hero) =>
-        Enumerable.Range(hero * 10 + 1, MostFates).Select(FateInfoTable.Instance.GetFateInfo)
-            .TakeWhile(fate => fate != null).OfType<FateInfo>();
+    public static IEnumerable<FateInfo> Of(int hero) => Rows(hero).TakeWhile(fate => fate != null).OfType<FateInfo>();
 
     public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) =>
         fate.mRoleList.All(partner => partner < 1 || owned.ContainsKey(partner));
