@@ -142,7 +142,11 @@ public sealed class ItemDropRoadUI : Component
     {
         CloseOtherUI();
         parentUI?.CloseSelf();
+        var stack = UIManager.Instance.RecordUIList;
+        var before = stack.LastOrDefault();
         parentUI?.Record(false);
+        // The challenge hub opens the home buttons when it closes, whoever lies beneath it.
+        if (stack.LastOrDefault() is { } entry && entry != before && MainBtnUI.Opened == null) entry.isNeedCloseMainBtnUI = true;
     }
 
     public static void CloseOtherUI()
