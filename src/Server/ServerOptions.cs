@@ -16,6 +16,9 @@ public sealed record ServerOptions
     /// <summary>Without sockets only connections of this process are served.</summary>
     public bool Sockets { get; init; } = true;
 
+    /// <summary>No request names the client's edition, so a server is set up for one. Some prices depend on it.</summary>
+    public bool IsDefaultEdition { get; init; } = true;
+
     /// <summary>The seed of all chance.</summary>
     public int Seed { get; init; } = Environment.TickCount;
 

@@ -45,6 +45,9 @@ public abstract class ServerTest : IDisposable
 
     protected virtual bool Sockets => false;
 
+    /// <summary>Holds from the next start.</summary>
+    protected bool IsDefaultEdition { get; set; } = true;
+
     internal TestPlayer Player(string account = "ann") => new(Server, Tables, account);
 
     /// <summary>The <see cref="Veteran"/>, logged in.</summary>
@@ -78,7 +81,7 @@ public abstract class ServerTest : IDisposable
 
     GameServer Start() => GameServer.Start(new()
     {
-        Folder = Folder, Tables = Tables, Clock = Timers, Sockets = Sockets, Seed = 1, PasswordRounds = 1,
+        Folder = Folder, Tables = Tables, Clock = Timers, Sockets = Sockets, Seed = 1, PasswordRounds = 1, IsDefaultEdition = IsDefaultEdition,
         Log = line => { lock (log) log.Add(line); },
     });
 }

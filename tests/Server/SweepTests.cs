@@ -75,6 +75,16 @@ public sealed class SweepTests : ServerTest
         Assert.Equal((10, 0), (Listed().num, Listed().buy));
     }
 
+    [Fact]
+    public void A_server_of_another_edition_charges_that_editions_price()
+    {
+        Restart(() => IsDefaultEdition = false);
+        var bob = VeteranPlayer("bob");
+        bob.Ask<PBFubenSweepResponse>(Sweep(10));
+        Assert.Equal(20, bob.Ask<PBBuyFubenResponse>(new PBBuyFubenRequest { fid = Stage }).money);
+        Assert.Equal(Veteran.Diamonds - 20, Server.Read("bob", player => player.Owns(mMoneyType.MONEY_DIAMOND)));
+    }
+
     [Theory]
     [InlineData(10709, "")]
     [InlineData(10909, "The road doesn't lead there yet.")]

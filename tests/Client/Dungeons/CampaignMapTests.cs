@@ -71,6 +71,31 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Fact]
+    public void Listed_stages_of_other_modes_do_not_move_the_campaign_on()
+    {
+        game.Push(new PBFuBensResponse { infos = [.. ((int[])[10101, 22101, 30101]).Select(id => new PBFuBenInfo { bid = id, star = 3 })] });
+        Assert.Equal((10102, 30101), (Client.DungeonNowID, Client.DungeonGrimholdNowID));
+    }
+
+    [Theory]
+    [InlineData("BtnLeft", "DungeonMapUI")]
+    [InlineData("Dungeon_10301", "DungeonInfoUI")]
+    [InlineData("starReward", "DungeonStarRewardUI")]
+    [InlineData("Dungeon_10301 SaodangBtn", "AnimationOBj")]
+    public void A_still_window_allocates_nothing(string presses, string shown)
+    {
+        OpenAfter(10304);
+        game.Server.Answer((PBFubenSweepRequest _) => Swept());
+        foreach (var button in presses.Split(' ')) PressAndWait(button);
+        game.Step(100);
+        Assert.True(game.Exists(shown));
+        Assert.Equal(0, Heap.TakenBy(() =>
+        {
+            for (var i = 0; i < 40; i++) game.World.Frame(Time.Step);
+        }));
+    }
+
+    [Fact]
     public void A_box_can_be_claimed_while_the_level_holds_the_player_at_its_stage()
     {
         OpenAfter(10108, level: Row(10201).mMinLevel - 1);
@@ -180,14 +205,16 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Empty(game.Server.Sent<PBFubenSweepRequest>());
     }
 
-    [Fact]
-    public void The_shown_price_is_enough_to_buy_attempts()
+    [Theory]
+    [InlineData(PlatformType.Dravik, 100)]
+    [InlineData(PlatformType.Morvane, 20)]
+    public void The_shown_price_is_enough_to_buy_attempts(PlatformType edition, int price)
     {
         OpenAfter(10101, attempts: 0);
-        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 100;
+        (Client.Platform, Client.MoneyData[mMoneyType.MONEY_DIAMOND]) = (edition, price);
         PressAndWait("Dungeon_10101");
         PressAndWait("StartDungeon");
-        Assert.Contains(game.Texts, text => text.Contains("100 diamonds"));
+        Assert.Contains(game.Texts, text => text.Contains($" {price} diamonds"));
         PressAndWait("MessageBoxUI/OKBtn");
         Assert.Equal(10101, Assert.Single(game.Server.Sent<PBBuyFubenRequest>()).fid);
     }

@@ -10,6 +10,8 @@ namespace Veloria.Play;
 
 sealed class CampaignRoad : Road
 {
+    const int Swept = 10808;
+
     static DungeonMapUI Map => DungeonMapUI.Instance;
 
     int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
@@ -108,12 +110,8 @@ sealed class CampaignRoad : Road
     [Leg]
     void Sweeps()
     {
-        const int Swept = 10808;
         EditPlayer(player => player.Experience = PlayerGrowth.ExperienceOf(player.Level) - 1);
-        OpenMap();
-        Tap("BtnLeft");
-        Wait(1);
-        Tap($"Dungeon_{Swept}");
+        OpenStage(Swept);
         Picture("stage");
         Tap("SaodangBtn10");
         Strip("sweeping", every: 0.6f);
@@ -144,27 +142,104 @@ sealed class CampaignRoad : Road
     [Leg]
     void SideStage()
     {
-        OpenMap();
-        for (var turns = 0; turns < 2; turns++)
+        const int Soup = QuickBuyUI.PowerItemID;
+        OpenStage(10709);
+        EditPlayer(static player =>
         {
-            Tap("BtnLeft");
-            Wait(1);
-        }
-        Tap("Dungeon_10709");
-        EditPlayer(player => player.Stamina.Count = 0);
+            player.Stamina.Count = 0;
+            player.Give(RewardItemType.Item, Soup, 1);
+        });
         Wait(0.5f);
         Tap("StartDungeon");
-        WaitFor("MessageBoxUI");
+        Picture("soup-offered");
+        Check(Sees("QuickBuyUI") && !Sees("MessageBoxUI"));
+        PressKey(Key.Escape);
+        EditPlayer(static player => player.RemoveItem(Soup, player.Owns(Soup)));
+        Wait(0.5f);
+        Tap("StartDungeon");
         Picture("no-stamina");
+        Check(Sees("MessageBoxUI") && !Sees("QuickBuyUI"));
         Tap("MessageBoxUI/OKBtn");
         Picture("stamina-bought");
-        PressKey(Key.Escape);
         Tap("StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
         Check(PlayFight());
         Picture("won", after: 2);
         CheckEqual((10901, 6), (Client.DungeonNowID, Map.ChapterNum));
         Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
+    void WheelAndEscape()
+    {
+        OpenMap();
+        var start = Map.ChapterNum;
+        Turn(-1, start - 1);
+        Turn(1, start);
+        Turn(-1, start - 1);
+        Tap("starReward");
+        Escape("DungeonStarRewardUI");
+        Tap($"DungeonBox{Swept}");
+        Escape("ShowRewardUI");
+        Tap($"Dungeon_{Swept}");
+        Wait(1);
+        Turn(-1, start - 1);
+        Tap("SaodangBtn10");
+        Escape("SaoDangResultUI");
+        Escape("DungeonInfoUI");
+        Escape("DungeonMapUI");
+
+        void Turn(int notches, int chapter)
+        {
+            TurnWheel(Screen.PlaceOf(Map.Owner), notches);
+            Wait(1);
+            CheckEqual(chapter, Map.ChapterNum);
+        }
+
+        void Escape(string window)
+        {
+            WaitFor(window);
+            Wait(0.6f);
+            PressKey(Key.Escape);
+            Wait(1);
+            Check(!Sees(window), $"Escape closes {window}");
+        }
+    }
+
+    [Leg]
+    void Trouble()
+    {
+        OpenStage(Swept);
+        Tap("SaodangBtn10");
+        WaitFor("RewardItem_1");
+        CutConnection();
+        WaitFor("AnimationOBj");
+        Picture("cut-in-a-chain");
+        Tap("SaoDangResultUI/CloseBtn");
+        CheckEqual($"{ReadPlayer(static player => player.RunsLeft(Stage(Swept)))}/10", TextOf("numInfo"));
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => TextOf("numInfo") == "10/10");
+        TapTwice("SaodangBtn");
+        WaitFor("AnimationOBj");
+        CheckEqual(9, ReadPlayer(static player => player.RunsLeft(Stage(Swept))));
+        Tap("SaoDangResultUI/CloseBtn");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("starReward");
+        var before = Diamonds;
+        TapTwice("getRewardBtn1081");
+        Wait(1);
+        CheckEqual((before + 20, 1), (Diamonds, Client.DungeonRewardList.Count));
+        Check(!Reads("This reward has been taken."));
+        Tap("DungeonStarRewardUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+
+        void TapTwice(string button)
+        {
+            Wait(1);
+            var place = Screen.Reachable(button)!.Value;
+            Tap(place);
+            Tap(place);
+        }
     }
 
     static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;

@@ -210,14 +210,7 @@ sealed partial class FightRoad : Road
 
     void StartStage(int stage)
     {
-        OpenMap();
-        var chapter = Rules.Campaign.ChapterOf(stage) - Rules.Campaign.ChapterOf(Rules.Campaign.FirstNormal);
-        for (var turns = DungeonMapUI.Instance.ChapterNum - chapter; turns > 0; turns--)
-        {
-            Tap("DungeonMapUI/BtnLeft");
-            Wait(1);
-        }
-        Tap($"Dungeon_{stage}");
+        OpenStage(stage);
         Tap("StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
     }

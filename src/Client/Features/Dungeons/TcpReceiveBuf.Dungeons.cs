@@ -35,7 +35,7 @@ partial class TcpReceiveBuf
     /// <summary>The dungeon that is next in a series of ids. If it is new, it gets its record.</summary>
     static int Frontier(int above, int below, int first)
     {
-        var known = Client.DungeonData.Keys.Where(id => id > above && id < below).ToList();
+        var known = Client.DungeonData.Keys.Where(id => Campaign.Holds(id) && id > above && id < below).ToList();
         if (known.Count == 0) return Open(first);
         var last = known.Where(id => id >= first && OnTheWay(id) != null).DefaultIfEmpty(first).Max();
         return Client.NextDungeon(last) is { } next ? Open(next.mID) : last;

@@ -7,7 +7,8 @@ public enum QuickBuyType { Buy_Power, Buy_Money, Buy_Vim, Buy_Truce1, Buy_Truce2
 /// <summary>Sells one ware of the market where the player runs short of it, and uses it.</summary>
 public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 {
-    const int PowerItemID = 8040, VimItemID = 8041, friendBossId = 8042, truce1ID = 8080, truce2ID = 8081;
+    public const int PowerItemID = 8040;
+    const int VimItemID = 8041, friendBossId = 8042, truce1ID = 8080, truce2ID = 8081;
     const int OutOfStamina = 461, MoreStamina = 462, OutOfGold = 463, MoreGold = 464, MoreEnergy = 469, OutOfEnergy = 470;
     const int TruceTitle = 474, TicketTitle = 483, StaminaFull = 1689, MostStamina = 500;
 

@@ -49,11 +49,11 @@ partial class Player
         return dungeon;
     }
 
-    /// <summary>Refills a stage's attempts at the default edition's price, which it returns.</summary>
-    public int BuyAttempts(DungeonInfo dungeon)
+    /// <summary>Refills a stage's attempts, and returns the price.</summary>
+    public int BuyAttempts(DungeonInfo dungeon, bool defaultEdition)
     {
         if (RunsLeft(dungeon) > 0) throw new Refusal("You still have attempts at this stage.");
-        var price = Campaign.AttemptPrice(AttemptPurchases(dungeon.mID), defaultEdition: true)
+        var price = Campaign.AttemptPrice(AttemptPurchases(dungeon.mID), defaultEdition)
             ?? throw new Refusal("No more attempts can be bought today.");
         Pay(mMoneyType.MONEY_DIAMOND, price);
         Day.AttemptPurchases[dungeon.mID] = AttemptPurchases(dungeon.mID) + 1;

@@ -111,7 +111,7 @@ partial class Session
     PBBuyFubenResponse Answer(PBBuyFubenRequest request)
     {
         var dungeon = Player.CampaignStage(request.fid);
-        var price = Player.BuyAttempts(dungeon);
+        var price = Player.BuyAttempts(dungeon, server.Options.IsDefaultEdition);
         return new() { fid = dungeon.mID, num = Player.RunsLeft(dungeon), money = price };
     }
 

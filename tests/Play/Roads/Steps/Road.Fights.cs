@@ -85,4 +85,16 @@ partial class Road
         WaitFor("DungeonMapUI");
         Wait(1.2f);
     }
+
+    /// <summary>From the home screen to the details of a normal stage that the player has reached.</summary>
+    protected void OpenStage(int stage)
+    {
+        OpenMap();
+        for (var turns = DungeonMapUI.Instance.GetDungeonChapterId() - Rules.Campaign.ChapterOf(stage); turns > 0; turns--)
+        {
+            Tap("DungeonMapUI/BtnLeft");
+            Wait(1);
+        }
+        Tap($"Dungeon_{stage}");
+    }
 }

@@ -150,12 +150,12 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         parentUI?.Record(true);
     }
 
-    /// <summary>Where stamina is short, more is offered.</summary>
+    /// <summary>Where stamina is short, one offer is made: the soup in the bag, or else stamina for diamonds.</summary>
     bool IsPowerFull(int clears)
     {
         if (Client.PlayerInfo.curPower >= clears * Dungeon.mUseVitality) return true;
-        TcpSendBuf.Instance.BuyPowerHomeRequest();
-        Client.OpenQuickBuyPower(false);
+        if (Client.GetItemNum(QuickBuyUI.PowerItemID) > 0) Client.OpenQuickBuyPower(false);
+        else TcpSendBuf.Instance.BuyPowerHomeRequest();
         return false;
     }
 }
