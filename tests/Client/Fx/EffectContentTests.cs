@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Xml.Linq;
 using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Fx;
@@ -18,6 +19,15 @@ public sealed class EffectContentTests : IDisposable
     {
         foreach (var name in game.Effects.Names) Assert.NotNull(game.Assets.Load<SceneObject>("Effect/" + name));
         Assert.Empty(game.Effects.Problems);
+    }
+
+    [Fact]
+    public void No_two_great_skills_share_both_sign_and_motion()
+    {
+        var file = Path.Combine(Path.GetDirectoryName(TableFile())!, "../effects/great-skills.xml");
+        var looks = XElement.Load(file).Elements("Use").Select(use => ((string?)use.Attribute("part"), (string?)use.Attribute("sign"))).ToList();
+        Assert.NotEmpty(looks);
+        Assert.Distinct(looks);
     }
 
     public static TheoryData<string, int> Rows()

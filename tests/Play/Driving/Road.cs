@@ -25,8 +25,7 @@ abstract partial class Road : SimulationDriver
     /// <summary>Saves a movement as one sheet of pictures, beginning now.</summary>
     public void Strip(string name, int count = 9, float every = 0.2f)
     {
-        if (Album != null) Album.AddSeries(name, Moments());
-        else _ = Moments().Count();
+        Series(name, Moments());
 
         IEnumerable<string> Moments()
         {
@@ -36,5 +35,12 @@ abstract partial class Road : SimulationDriver
                 yield return string.Create(CultureInfo.InvariantCulture, $"{i * every:F2} s");
             }
         }
+    }
+
+    /// <summary>Takes a picture whenever <paramref name="moments"/> yields a caption, nine to a sheet.</summary>
+    public void Series(string name, IEnumerable<string> moments)
+    {
+        if (Album != null) Album.AddSeries(name, moments);
+        else _ = moments.Count();
     }
 }

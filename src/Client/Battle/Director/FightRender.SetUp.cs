@@ -123,6 +123,7 @@ partial class FightRender
         UIManager.Instance.OpenUI("ControlUI");
         UIManager.Instance.CloseUI("PVELoadingUI");
         MusicManager.Instance.PlayMusic(MusicType.Misic_Fight, false);
+        MusicManager.Instance.SetVolume(FightMixer.MusicVolume);
         bar.SetRoundNum(1);
         bar.SetMaxRoundNum(rounds);
         bar.SetLevelNum(titled ? m_DungeonInfo.mDungeonTitle2 : "");

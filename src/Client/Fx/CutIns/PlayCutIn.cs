@@ -9,6 +9,9 @@ public sealed class PlayCutIn : FxScript
     double Runtime, Nowtime;
     bool bPlay;
 
+    /// <summary>A player on double or triple speed gets that back.</summary>
+    float resumeAt;
+
     static bool IsFighting => FightRender.Instance.isFight();
 
     protected override void FirstFrame()
@@ -30,17 +33,17 @@ public sealed class PlayCutIn : FxScript
         }
         else if (Runtime > PlayTime)
         {
-            (Time.Scale, bPlay) = (Global.NorGameSpeed, false);
+            (Time.Scale, bPlay) = (resumeAt, false);
             Owner.Active = false;
         }
     }
 
-    void Freeze() => (Runtime, Time.Scale, bPlay) = (0, 0, true);
+    void Freeze() => (resumeAt, Runtime, Time.Scale, bPlay) = (Math.Max(Time.Scale, Global.NorGameSpeed), 0, 0, true);
 
     // Hidden or destroyed in mid-freeze, nothing else would start the game's time again.
     protected override void SwitchedOff()
     {
-        if (bPlay && Time.Scale == 0) Time.Scale = Global.NorGameSpeed;
+        if (bPlay && Time.Scale == 0) Time.Scale = resumeAt;
         bPlay = false;
     }
 }

@@ -34,6 +34,7 @@ partial class UnitView
         if (DownloadManager.Instance.getObj($"ModelBirth_{kind}") is not SceneObject asset) return;
         var entrance = asset.Copy(root);
         (entrance.Name, entrance.Active) = ($"ModelBirth_{kind}", false);
+        foreach (var director in entrance.AllBelow<DrakmorBorn>(inactive: true)) director.ani ??= RoleAni;
         AddClip($"Animation/BirthModelAni/BirthModel_ani_{kind}", EntranceClip);
         BirthType = kind;
         BirthOverTime = own ? Global.WorldBirthOverTime.GetValueOrDefault(role.mID, OwnEntranceSteps) : Global.BirthOverTime[kind - 1];
@@ -41,13 +42,20 @@ partial class UnitView
         mBirthModelInfo = new(entrance, entrance.Child("MeshAni"), clip);
     }
 
-    public void openBirth() => mBirthModelInfo?.mObj.Active = true;
+    /// <summary>One with an entrance of its own stays out of sight until that begins.</summary>
+    public void openBirth()
+    {
+        if (mBirthModelInfo is not { } entrance) return;
+        entrance.mObj.Active = true;
+        if (role.mBirthType != 0) holder?.Scale = default;
+    }
 
     public void ShowBirth()
     {
         if (mBirthModelInfo is { } entrance)
         {
             openBirth();
+            holder?.Scale = Vector3.One;
             m_ExModelAni?.Play(EntranceClip);
             if (entrance.mMeshlObj != null) AddMeshAni(entrance.mMeshlObj);
         }
