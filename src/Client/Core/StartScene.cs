@@ -5,6 +5,9 @@ public static class StartScene
 {
     const int Windows = 1 << WindowSpace.Layer;
 
+    /// <summary>The layer of the bosses' cut-ins, which bring their own camera.</summary>
+    const int CutIns = 1 << 21;
+
     /// <summary>The fight camera, made on first use.</summary>
     public static Camera MainCamera => World.Current.ExistingService<Camera>() ?? MakeMainCamera();
 
@@ -14,7 +17,7 @@ public static class StartScene
         var rig = new SceneObject("CameraRig");
         var main = new SceneObject("MainCamera", rig) { Position = new(8000, 0, 0), Rotation = new(0, 270, 0) }.Add<Camera>();
         main.OrthoSize = Global.orthographicSize;
-        main.Layers = ~Windows;
+        main.Layers = ~(Windows | CutIns);
         main.Background = Color.Black;
         World.Current.SetService(main);
         return main;

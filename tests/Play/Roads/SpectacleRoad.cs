@@ -34,7 +34,7 @@ sealed class SpectacleRoad : Road
         var hero = Fight.PlayerCtrl!;
         var line = hero.Position.Z + hero.getKeepDis() + 50;
         foreach (var (place, enemy) in Fight.EnemyList.Index()) enemy.Position = enemy.Position with { Z = line + 70 * place };
-        Cast(hero);
+        Cast(hero, slot: 0);
         WaitUntil(() => Fight.FightState == FightState_ShowSkill, seconds: 2);
         if (role.mID == Wren)
             foreach (var moment in Moments("cut-in", 0.1f, 0.15f, 0.15f)) yield return moment;
@@ -53,8 +53,8 @@ sealed class SpectacleRoad : Road
         foreach (var moment in Moments(role.mName, beat, beat, beat, beat, beat)) yield return moment;
         StandStill();
         var speed = World.Current.Time.Scale;
-        Cast(boss);
-        WaitUntil(() => World.Current.Time.Scale == 0, seconds: 2);
+        Cast(boss, slot: 1);
+        WaitUntil(() => World.Current.Time.Scale == 0 && Fight.isFight(), seconds: 2);
         foreach (var moment in Moments("cut-in", 0.35f)) yield return moment;
         WaitUntil(() => World.Current.Time.Scale == speed, seconds: 1);
     }
@@ -86,6 +86,8 @@ sealed class SpectacleRoad : Road
         Series(name, moments);
         End();
         Client.BackRoom();
+        WaitForRoom();
+        if (Sees("DungeonMapUI")) Tap("DungeonMapUI/CloseUI");
         WaitForHome();
     }
 
@@ -122,10 +124,10 @@ sealed class SpectacleRoad : Road
         foreach (var unit in Fight.EnemyList) unit.SetStand();
     }
 
-    static void Cast(Actor unit)
+    static void Cast(Actor unit, int slot)
     {
-        unit.SkillCDList[0].mCDTime = unit.SkillCDList[0].mCDMaxTime;
-        unit.setSkillAtk(0);
+        unit.SkillCDList[slot].mCDTime = unit.SkillCDList[slot].mCDMaxTime;
+        unit.setSkillAtk(slot);
     }
 
     static bool Shows(string effect) => Fight.EffectManager!.Children.Any(child => child.Active && child.Name.StartsWith(effect));
