@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public sealed class ShopTests : ServerTest
 {
-    const int Market = 1, Trader = 2, Bosses = 4, Tower = 5, HeroShop = 14, Soup = 8040;
+    const int Market = 1, Trader = 2, Bosses = 4, Tower = 5, Guild = 6, HeroShop = 14, Soup = 8040;
     const string TooMany = "You can't buy that many today.", Gone = "This isn't for sale any more.", Early = "You haven't come far enough for this yet.";
 
     readonly TestPlayer ann;
@@ -127,8 +127,24 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void The_guild_shop_refuses_a_player_who_has_left_the_guild()
+    {
+        const string MembersOnly = "This shop serves guild members only.";
+        Server.Edit("ann", player => player.GuildName = "Larks");
+        var purchase = Purchase(Guild, List(Guild).items[0].iid);
+        Server.Edit("ann", player => player.GuildName = "");
+        Assert.Equal(MembersOnly, List(Guild).result);
+        Assert.Equal(MembersOnly, ann.ResultOf(purchase));
+        Assert.Equal(MembersOnly, ann.ResultOf(new PBGuildRandRequest()));
+        Assert.Equal(MembersOnly, ann.ResultOf(new PBGuildRandBuyRequest()));
+        Assert.Equal(MembersOnly, ann.ResultOf(new PBAchievementShopBuyRequest { id = 601 }));
+        Assert.Equal((Veteran.Diamonds, Veteran.OtherCurrencies), (Diamonds, Owns(mMoneyType.MONEY_GUILD)));
+    }
+
+    [Fact]
     public void A_guild_offer_is_sold_once_to_each_player()
     {
+        Server.Edit("ann", player => player.GuildName = "Larks");
         var offer = ann.Ask<PBGuildRandResponse>(new PBGuildRandRequest()).randShop[0];
         Assert.Equal("", ann.ResultOf(new PBGuildRandBuyRequest()));
         Assert.Equal("You have bought this already.", ann.ResultOf(new PBGuildRandBuyRequest()));

@@ -16,6 +16,9 @@ public sealed partial class Player
     /// <summary>A line for others to read.</summary>
     public string Sign { get; set; } = "";
 
+    /// <summary>Empty for a player without a guild.</summary>
+    public string GuildName { get; set; } = "";
+
     public int Icon { get; set; }
 
     public int Frame { get; set; } = PlainFrame;
@@ -42,7 +45,7 @@ public sealed partial class Player
         guide_point = GuidePoint,
         max_hero_level = PlayerGrowth.MaxHeroLevel(Level),
         frame = Frame,
-        guild = "",
+        guild = GuildName,
         vim = Energy.Count,
         bosscount = BossTickets.Count,
     };

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -45,6 +46,74 @@ public sealed class ShopWindowTests : IDisposable
         OpenShop(ShopType.pvp_shop, Ware());
         game.Push(new PBShopHomeResponse { shop = (int)ShopType.boss_shop, items = [Ware(), Ware()] });
         Assert.Single(game.RowsOf("shopGrid"));
+    }
+
+    [Fact]
+    public void A_fade_that_was_cut_short_does_not_hide_the_next_shops_goods()
+    {
+        OpenShop(ShopType.mystical_shop, Ware());
+        game.Press("refreshBtn");
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, items = [Ware()] });
+        UIManager.Instance.CloseUI("ShopUI");
+        ShopUI.Instance.ShopType = ShopType.pet_shop;
+        UIManager.Instance.OpenUI("ShopUI");
+        ShopUI.Instance.ShopHomeResponse(new() { shop = (int)ShopType.pet_shop, items = [Ware()] });
+        game.Step(30);
+        Assert.Equal(1, ShopUI.Instance.shopGrid2.Owner.GetBelow<GoodsCell>()!.nameLabel.alpha);
+    }
+
+    [Fact]
+    public void A_boss_shop_goal_reached_since_the_login_can_be_bought()
+    {
+        Client.TcpMessage.mAchievementShopDic[ShopType.boss_shop] = new() { type = 4, info = [new() { key = 402 }] };
+        game.Server.Answer((PBAchievementShopRequest asked) =>
+            new PBAchievementShopResponse { type = asked.type, info = [new() { key = 402, value = (int)AchievementStatus.Buyable }] });
+        OpenShop(ShopType.boss_shop);
+        game.Press("achievement");
+        game.Press("buyAchivement402");
+        game.Step(2);
+        Assert.Equal(402, Assert.Single(game.Server.Sent<PBAchievementShopBuyRequest>()).id);
+    }
+
+    [Fact]
+    public void A_countdown_of_more_than_a_day_keeps_its_hours()
+    {
+        OpenShop(ShopType.mystical_shop);
+        var next = Client.GetSynNowTime() + (long)TimeSpan.FromHours(25.5).TotalMilliseconds;
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, next = next });
+        game.Step(45);
+        Assert.Contains(" 25:", ShopUI.Instance.popoLabel.text);
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("Enjoy!", 1)]
+    public void The_bar_counts_a_stamina_purchase_whose_reply_has_a_text(string text, int counted)
+    {
+        game.Push(new PBBuyPowerResponse { result = text });
+        Assert.Equal(counted, PlayerInfoUI.Instance._hasBuy);
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("Closed.", "robin")]
+    public void The_contact_field_is_emptied_only_once_it_was_passed_on(string result, string left)
+    {
+        game.Open("VIPUI");
+        VIPUI.Instance.input.text = "robin";
+        game.Push(new PBVipSendQQResponse { result = result });
+        Assert.Equal(left, VIPUI.Instance.input.text);
+    }
+
+    [Theory]
+    [InlineData("", false, true)]
+    [InlineData("", true, false)]
+    [InlineData("Closed.", false, false)]
+    public void The_islands_list_opens_the_shop_only_when_asked_for_and_granted(string result, bool renewed, bool opens)
+    {
+        Client.IsShopRefresh = renewed;
+        game.Push(new PBIslandShopResponse { result = result });
+        Assert.Equal((opens, result == ""), (game.Exists("ShopUI"), Client.TcpMessage.mFarFightHome != null));
     }
 
     [Theory]

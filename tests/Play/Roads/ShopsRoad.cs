@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
@@ -74,8 +75,10 @@ sealed partial class ShopsRoad : Road
         Check(!Client.CostMoneyValidate(1));
         Tap(Ok);
         Picture("offer");
+        var (diamonds, shown) = (Diamonds, TextOf("severalCost"));
         Tap("SubGoldMultiple");
         Wait(2);
+        CheckEqual(shown, $"{diamonds - Diamonds}");
         Picture("results");
         Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) >= 3 * Allowance.Gold(Veteran.Level));
         Tap("SubGold");
@@ -143,6 +146,13 @@ sealed partial class ShopsRoad : Road
     [Leg]
     void Guild()
     {
+        TapAtHome("allShops");
+        Tap($"ShopBtn{(int)ShopType.guild_shop}");
+        Check(ShopUI.Opened == null);
+        Tap("CloseShopUI");
+        EditPlayer(player => player.GuildName = "Larks");
+        Client.PlayerInfo.guild = "Larks";
+        Wait(3);
         OpenShop(ShopType.guild_shop);
         Picture("goods");
         BuyFirstWare();
@@ -159,6 +169,59 @@ sealed partial class ShopsRoad : Road
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => Sees("buyShareItemBtn0") && !Reads("Bought"));
         LeaveShops();
+    }
+
+    [Leg]
+    void Earned()
+    {
+        const int Ware = 8010;
+        var (owned, coins) = ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS)));
+        OpenShop(ShopType.boss_shop);
+        Tap("ShopUI/achievement");
+        Tap("buyAchivement402");
+        WaitUntil(() => Reads("Bought"));
+        CheckEqual((owned + 5, coins - 100), ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS))));
+        Wait(7);
+        Picture("bought");
+        LeaveShops();
+    }
+
+    [Leg]
+    void Escape()
+    {
+        void EscapeCloses(string front, string? behind = null)
+        {
+            WaitFor(front);
+            Wait(1);
+            PressKey(Key.Escape);
+            Wait(1);
+            Check(!Sees(front));
+            if (behind != null) Check(Sees(behind));
+        }
+        Tap("PlayerInfoUI/AddTili");
+        EscapeCloses("QuickBuyUI");
+        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
+        EscapeCloses("BuyNumUI");
+        TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
+        EscapeCloses("ExchangeMoneyUI");
+        RechargeUI.Open();
+        EscapeCloses("RechargeUI");
+        Tap("PlayerInfoUI/AddDiamond");
+        Tap("PriBtn");
+        UIManager.Instance.OpenUI("VIPUI");
+        EscapeCloses("VIPUI", behind: "RechargeUI");
+        EscapeCloses("MarketUI");
+        TapAtHome("4_StoreObj");
+        Tap("MarketUI/marketBtn");
+        Tap("MarketUI/buyGoodsBtn0");
+        EscapeCloses("ShopBuyItemUI", behind: "MarketUI");
+        Tap("lotteryBtn");
+        EscapeCloses("MarketUI");
+        OpenShop(ShopType.mystical_shop);
+        Tap("ShopUI/AddMoney");
+        EscapeCloses("CloseTips", behind: "ShopUI");
+        EscapeCloses("ShopUI");
+        EscapeCloses("CloseShopUI");
     }
 
     [Leg]

@@ -59,6 +59,11 @@ partial class MainBtnUI
             Dialogs.Tip(OpensAtLevel, ("_Level", shop.mOpenLevel));
             return;
         }
+        if (id == (int)ShopType.guild_shop && Client.PlayerInfo.guild == "")
+        {
+            Dialogs.Tip(ShopUI.JoinGuildFirst);
+            return;
+        }
         if (id == (int)ShopType.mystical_shop) ShopTipsSpr.Enabled = false;
         EnterShop((ShopType)id);
         bOpenShop = true;

@@ -5,7 +5,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
 {
     const int Trades = 78, ShortOfDiamonds = 374, Several = 3;
 
-    public UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!;
+    public UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!, severalCost = null!;
     public SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
     public SceneObject mResultPanel = null!, mResultItem = null!, FXGrid = null!, FXItem = null!, noResults = null!;
     public UIGrid mResultGrid = null!;
@@ -53,9 +53,10 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         SetPageInfo();
     }
 
+    bool IsShortOfDiamonds => GameClient.Instance.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(asked);
+
     /// <summary>Only the first price is the server's word; those after it rise along the table.</summary>
-    bool IsShortOfDiamonds => GameClient.Instance.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND)
-        < nextDaimond + Enumerable.Range(maxNum - curentNum + 1, asked - 1).Sum(Allowance.GoldPrice);
+    int PriceOf(int count) => nextDaimond + Enumerable.Range(maxNum - curentNum + 1, count - 1).Sum(Allowance.GoldPrice);
 
     void Exchange(int count)
     {
@@ -75,6 +76,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         mRewardsInfoObj.Active = curentNum > 0;
         GoldBtn.Active = curentNum is > 0 and < Several;
         MultipleGoldBtn.Active = curentNum >= Several;
+        if (MultipleGoldBtn.Active) severalCost.text = Digits(PriceOf(Several));
         mTitleNum.text = Dialogs.Text(Trades, ("_Rep", $"{Digits(curentNum)}/{Digits(maxNum)}"));
         (mCostDiamond.text, mMoney.text) = (Digits(nextDaimond), Digits(nextMoney));
     }

@@ -3,7 +3,8 @@ namespace Veloria.Client;
 // The strip of all shops.
 partial class ShopUI
 {
-    const int OpensAtLevel = 115, JoinGuildFirst = 2373;
+    public const int JoinGuildFirst = 2373;
+    const int OpensAtLevel = 115;
 
     public UIGrid btnGridList = null!;
     public SceneObject buttonLabelPrefabs = null!;

@@ -86,6 +86,8 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         shareShopRedPoint.Active = Client.guildShopRefrensh;
         OpenPage(CurrentPage.Normal);
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListOnly);
+        // Arena, tower and guild ask when their goals move; the boss shop's goals, level and stars, have no such window.
+        if (m_ShopType == ShopType.boss_shop) TcpSendBuf.Instance.AchievementShopRequest((int)m_ShopType);
         ReportOpened();
     }
 
@@ -122,7 +124,10 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     {
         CancelScheduled(nameof(SetShopList));
         foreach (var grid in (ReadOnlySpan<UIGrid>)[shopGrid, shopGrid2, achievementGrid, shareShopGrid, exMoneyGridList])
+        {
             grid.ClearActivedChild(setPool: false);
+            grid.Get<TweenAlpha>()?.Enabled = false; // or an unfinished fade would hide the next list for good
+        }
         (shopHomeResponse, guildRandResponse, refreshTime) = (null, null, 0);
         isRefresh = waitRefresh = false;
         refreshCDTime = 0;

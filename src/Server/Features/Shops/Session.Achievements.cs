@@ -22,6 +22,7 @@ partial class Session
     PBAchievementShopBuyResponse Answer(PBAchievementShopBuyRequest request)
     {
         var row = AchievementGoodsOf(request.id / 100).FirstOrDefault(row => row.mID == request.id) ?? throw new Refusal(NoLongerForSale);
+        RequireOpenShop(row.mID / 100);
         if (StatusOf(row) == AchievementStatus.Bought) throw new Refusal("You have bought this already.");
         if (StatusOf(row) == AchievementStatus.Locked) throw new Refusal("You haven't come far enough for this yet.");
         Player.Pay((mMoneyType)row.moneyType, row.moneyNum);

@@ -48,7 +48,7 @@ partial class Session
     Shelf GuildShelf()
     {
         RequireOpenShop((int)ShopType.guild_shop);
-        var (realm, guild) = (server.Realm, Player.Record().guild);
+        var (realm, guild) = (server.Realm, Player.GuildName);
         if (realm.GuildOffersDate != server.Today) (realm.GuildOffersDate, realm.GuildOffers) = (server.Today, []);
         return realm.GuildOffers.TryGetValue(guild, out var shelf) ? shelf
             : realm.GuildOffers[guild] = Shelf.Draw(ShopGoodsTable.GuildOffers, server.Random);

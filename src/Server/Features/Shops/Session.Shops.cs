@@ -60,7 +60,12 @@ partial class Session
 
     bool IsShopOpen(int shop) => shop == (int)ShopType.market_shop || ShopTable.Instance.GetShopById(shop)?.mOpenLevel <= Player.Level;
 
-    ShopType RequireOpenShop(int shop) => IsShopOpen(shop) ? (ShopType)shop : throw new Refusal("This shop hasn't opened yet.");
+    ShopType RequireOpenShop(int shop)
+    {
+        if (!IsShopOpen(shop)) throw new Refusal("This shop hasn't opened yet.");
+        if (shop == (int)ShopType.guild_shop && Player.GuildName == "") throw new Refusal("This shop serves guild members only.");
+        return (ShopType)shop;
+    }
 
     Shelf ShelfOf(ShopType shop)
     {
