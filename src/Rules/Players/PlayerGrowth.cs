@@ -6,10 +6,10 @@ public static class PlayerGrowth
     public const int MaxLevel = 100;
 
     /// <summary>Stamina is spent on fights; a point of it brings so much experience.</summary>
-    public const int ExperienceOfStamina = 10;
+    public const int ExperienceOfStamina = 25;
 
     /// <summary>A new level refreshes the player a little.</summary>
-    public const int StaminaOfLevel = 20;
+    public const int StaminaOfLevel = 40;
 
     /// <summary>The experience that leads out of a level.</summary>
     public static int ExperienceOf(int level) => 30 + 30 * level;

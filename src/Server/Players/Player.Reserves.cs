@@ -41,10 +41,10 @@ partial class Player
     }
 
     [Regenerates(0)]
-    Regeneration StaminaRegeneration() => new(Stamina, 6 * Minute, PlayerGrowth.MaxStamina(Level));
+    Regeneration StaminaRegeneration() => new(Stamina, 2 * Minute, PlayerGrowth.MaxStamina(Level));
 
     [Regenerates(1)]
-    Regeneration EnergyRegeneration() => new(Energy, 20 * Minute, PlayerGrowth.MaxEnergy);
+    Regeneration EnergyRegeneration() => new(Energy, 5 * Minute, PlayerGrowth.MaxEnergy);
 
     [Regenerates(2)]
     Regeneration BossTicketRegeneration() => new(BossTickets, 60 * Minute, PlayerGrowth.MaxBossTickets);
