@@ -1,0 +1,24 @@
+namespace Veloria.Play;
+
+sealed class BalanceCommand : ICommand
+{
+    public string Name => "balance";
+
+    public string Usage => """
+        balance [--evenings N] [--seed N]
+            A new player goes through the campaign for three hours an evening, with real fights on auto, and spends what they earn
+            on their team. Prints win rates and lengths by chapter, as content/world.md shows them.
+        """;
+
+    public int Run(Arguments arguments)
+    {
+        ConsoleLog.ShowWarnings();
+        using var simulation = new Simulation(arguments.Number("--seed") ?? 1, (1136, 640));
+        var player = new CampaignPlayer { Simulation = simulation };
+        player.Enter(Start.Newcomer);
+        for (var evening = 1; evening <= (arguments.Number("--evenings") ?? 1) && !player.HasFinished; evening++)
+            Console.WriteLine($"Evening {evening}: {player.PlayEvening(evening)}");
+        Console.WriteLine(player.Table());
+        return 0;
+    }
+}

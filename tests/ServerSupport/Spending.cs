@@ -1,0 +1,53 @@
+namespace Veloria.Tests;
+
+/// <summary>What a plain player does between fights: takes every reward, and spends it evenly on the first four heroes. Buys nothing.</summary>
+public static class Spending
+{
+    const int TeamSize = 4;
+
+    public static void CollectAndGrow(GameServer server, string account) => server.Edit(account, player => CollectAndGrow(player, server.Random.Next, server.Now));
+
+    static void CollectAndGrow(Player player, Func<int, int> below, long now)
+    {
+        Collect(player);
+        Try(() => player.Team = player.CheckTeam([.. player.Team.Union(player.Heroes.Keys).Take(TeamSize)]));
+        if (player.Heroes.Count < TeamSize) Try(() => player.Draw(DrawKind.Luxury, 1, free: true, now, below));
+        Evenly(player, hero => player.StepUp(hero));
+        Evenly(player, hero => player.Train(hero, below(100)));
+        for (var kind = 0; kind < HeroGrowth.Potions.Length; kind++)
+        {
+            List<int> one = [.. HeroGrowth.Potions.Select((_, i) => i == kind ? 1 : 0)];
+            Evenly(player, hero => player.DrinkPotions(hero, one));
+        }
+    }
+
+    public static bool HasSoulsFor(Player player, DungeonInfo stage) =>
+        stage.mDropItemList.Any(drop => player.Team.Exists(hero => HeroGrowth.SoulOf(hero) == drop.mID));
+
+    public static string Describe(Player player) => $"{player.Owns(mMoneyType.MONEY_GOLD)} gold, " + string.Join(", ",
+        from id in player.Team
+        let hero = player.HeroRecord(id)!
+        select $"{id}: level {hero.Level()} step {hero.Step()} training {hero.TrainingLevel()} gear {hero.props[0].strLevel}");
+
+    static void Collect(Player player)
+    {
+        foreach (var task in player.Tasks().ToList()) Try(() => player.TakeTask(task.tid));
+        foreach (var task in player.DailyTasks().ToList()) Try(() => player.TakeDailyTask(task.tid));
+        foreach (var box in player.Stages.Keys.Select(DungeonBoxTable.Instance.GetDungeonBoxById))
+            if (box != null && player.StageBoxes.Add(box.mID)) player.Give(box.mRewardList);
+        foreach (var hero in player.MissingHeroes().Take(player.Heroes.Count < TeamSize ? int.MaxValue : 0).ToList()) Try(() => player.Summon(hero.mID));
+    }
+
+    /// <summary>Hero after hero, until nobody can go on.</summary>
+    static void Evenly(Player player, Action<int> grow)
+    {
+        while (player.Team.Count(hero => Try(() => grow(hero))) > 0) { }
+    }
+
+    static bool Try(Action action)
+    {
+        try { action(); }
+        catch (Refusal) { return false; }
+        return true;
+    }
+}
