@@ -97,10 +97,11 @@ public sealed class CampaignTests : ServerTest
     public void A_win_costs_the_stamina_of_its_stage()
     {
         using var _ = Registry.Enter(Tables);
-        Win(10101); // its new level brings some
-        var before = ann.LogIn().info.curPower;
-        Win(10102);
-        Assert.Equal(before - DungeonInfoTable.Instance.getDungeonInfo(10102)!.mUseVitality, ann.LogIn().info.curPower);
+        var before = ann.LogIn().info;
+        Win(10101);
+        var after = ann.LogIn().info;
+        var ofNewLevels = (after.level - before.level) * PlayerGrowth.StaminaOfLevel;
+        Assert.Equal(before.curPower - DungeonInfoTable.Instance.getDungeonInfo(10101)!.mUseVitality + ofNewLevels, after.curPower);
     }
 
     [Fact]
