@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Protocol;
+using Veloria.Rules;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;

@@ -14,6 +14,9 @@ public static class Spending
         if (player.Heroes.Count < TeamSize) Try(() => player.Draw(DrawKind.Luxury, 1, free: true, now, below));
         Evenly(player, hero => player.StepUp(hero));
         Evenly(player, hero => player.Train(hero, below(100)));
+        Evenly(player, (hero, slot) => player.StepUpGear(hero, slot));
+        Evenly(player, (hero, slot) => player.StrengthenGear(hero, slot, 1, below));
+        Evenly(player, (hero, slot) => player.RefineGear(hero, slot, WhetstonesForLevel(player, player.OwnedGear(hero, slot))));
         for (var kind = 0; kind < HeroGrowth.Potions.Length; kind++)
         {
             List<int> one = [.. HeroGrowth.Potions.Select((_, i) => i == kind ? 1 : 0)];
@@ -27,7 +30,7 @@ public static class Spending
     public static string Describe(Player player) => $"{player.Owns(mMoneyType.MONEY_GOLD)} gold, " + string.Join(", ",
         from id in player.Team
         let hero = player.HeroRecord(id)!
-        select $"{id}: level {hero.Level()} step {hero.Step()} training {hero.TrainingLevel()} gear {hero.props[0].strLevel}");
+        select $"{id}: level {hero.Level()} step {hero.Step()} training {hero.TrainingLevel()} gear {hero.props[0].strLevel}/{hero.props[0].step}/{hero.props[0].refineLevel}");
 
     static void Collect(Player player)
     {
@@ -43,6 +46,16 @@ public static class Spending
     {
         while (player.Team.Count(hero => Try(() => grow(hero))) > 0) { }
     }
+
+    /// <summary>The piece that lags behind comes first.</summary>
+    static void Evenly(Player player, Action<int, int> grow)
+    {
+        var pieces = player.Team.SelectMany(hero => player.Heroes[hero].Gear.Select((piece, slot) => (hero, slot, piece))).ToList();
+        while (pieces.OrderBy(worn => (worn.piece.Level, worn.piece.Refinement)).Any(worn => Try(() => grow(worn.hero, worn.slot)))) { }
+    }
+
+    static List<protobuf.PBIntIntEntry> WhetstonesForLevel(Player player, GearPiece piece) =>
+        GearGrowth.WhetstonesFor(GearGrowth.RefineExperienceOf(piece.Refinement) - piece.RefineExperience, player.Owns);
 
     static bool Try(Action action)
     {
