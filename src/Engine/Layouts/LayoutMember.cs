@@ -16,10 +16,14 @@ sealed class LayoutMember
 
     readonly FieldInfo? plain;
     readonly PropertyInfo? property;
-    bool? mayBeMissing;
+
+    // Members are shared by all threads, and a bool? is not written in one piece.
+    readonly Lazy<bool> mayBeMissing;
 
     LayoutMember(FieldInfo? field, PropertyInfo? property)
     {
+        mayBeMissing = new(() => new NullabilityInfoContext() is var context
+            && (field != null ? context.Create(field) : context.Create(property!)).WriteState != NullabilityState.NotNull);
         plain = field;
         this.property = property;
         Name = field?.Name ?? property!.Name;
@@ -44,8 +48,7 @@ sealed class LayoutMember
     public bool IsRecord { get; }
 
     /// <summary>Declared with '?': a layout may leave it out.</summary>
-    public bool MayBeMissing => mayBeMissing ??= new NullabilityInfoContext() is var context
-        && (plain != null ? context.Create(plain) : context.Create(property!)).WriteState != NullabilityState.NotNull;
+    public bool MayBeMissing => mayBeMissing.Value;
 
     public object? Get(object target) => plain != null ? plain.GetValue(target) : property!.GetValue(target);
 
