@@ -39,6 +39,39 @@ public class GearWindowTests : HeroWindowTest
         Assert.Equal(2, game.Server.Sent<PBEquipStarRequest>().Count());
     }
 
+    [Fact]
+    public void The_star_tab_frees_a_page_whose_reply_never_came()
+    {
+        Pieces[0].step = 5;
+        OpenWeapon(EquipIntensifyUI.StarPage);
+        game.Press("upstarBtn");
+        game.Press("UpStarBtn");
+        game.Press("upstarBtn");
+        Assert.Equal(2, game.Server.Sent<PBEquipStarRequest>().Count());
+    }
+
+    [Fact]
+    public void A_new_star_shows_the_next_price_while_its_texts_still_fly()
+    {
+        Pieces[0].step = 5;
+        OpenWeapon(EquipIntensifyUI.StarPage);
+        game.Press("upstarBtn");
+        Pieces[0].star = 1;
+        game.Server.Push(new PBEquipStarResponse { hid = Wren, rise = 1 });
+        game.Step(2);
+        Assert.Contains("100000", game.TextOf("radioButton0/costNumLabel"));
+    }
+
+    [Fact]
+    public void A_new_level_shows_the_next_price_while_its_text_still_flies()
+    {
+        OpenWeapon(EquipIntensifyUI.StrengthenPage);
+        Pieces[0].strLevel++;
+        game.Server.Push(new PBPropsStrengthResponse { hid = Wren, levels = [1] });
+        game.Step(2);
+        Assert.EndsWith($"]{Veloria.Rules.GearGrowth.PriceOfLevel(Wren, 13)}", game.TextOf("intensifyNeedMoney"));
+    }
+
     [Theory]
     [InlineData(80, 1_000_000, 1502)]
     [InlineData(12, 1, 281)]

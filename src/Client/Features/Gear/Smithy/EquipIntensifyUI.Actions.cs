@@ -35,6 +35,7 @@ partial class EquipIntensifyUI
         AimResult(strengthResultLabel);
         FloatingTexts.PlayStrongTextAnimation(reply);
         if (NewSuit(SuitMeasure.Strong) is IntensifySuit suit) FloatingTexts.PlayIntensifySuitPrefabsAnimation(suit, heroId);
+        equipIntensifyInfoLabels.SetPrice(Gear);
         SetEquipInfo();
         AddSuccess();
     }
@@ -58,6 +59,7 @@ partial class EquipIntensifyUI
         FloatingTexts.PlayStepTextAnimation(reply);
         if (NewSuit(SuitMeasure.Step) is StepSuit suit) FloatingTexts.PlayStepSuitPrefabsAnimation(suit, heroId);
         if (reply.step == GearMath.RedStep + 1) ArtifactsText(aboveLevel: 0);
+        if (stepInfoLabels.Owner.Active) stepInfoLabels.SetPrice(Gear);
         SetEquipInfo();
     }
 

@@ -130,6 +130,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     {
         ArtifactsWindowObj.Active = true;
         ArtifactsLab.text = Dialogs.Text(Gear.IsRed ? RelicAwake : RelicAsleep);
+        artifactsLabels.asleepHint.Active = !Gear.IsRed;
         artifactsLabels.SetArtifactsLabels(Gear);
     }
 
@@ -186,6 +187,8 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
 
     void OpenStarPage()
     {
+        // A reply that was lost with the connection would keep the page locked.
+        equipUpStarInfo.hasServerReturn = true;
         if (Gear.IsRed) OpenRightPage(StarPage);
         else Dialogs.Tip(NeedsRedStep);
     }

@@ -115,6 +115,8 @@ public sealed class EquipUpStarInfo : Component
                 + RecordedLines(attribute => GearStars.Gain(Gear.Hero, Gear.Slot, attribute, stars, experience, cost.Experience(verdict))))));
         if (response.rise == 1) AnnounceStar(stars);
         if (verdict != UpStarType.Fail) Window.AddSuccess();
+        // The rest of the page waits for the texts, but the next try can be paid for before they have arrived.
+        ShowCosts();
     }
 
     void AnnounceStar(int starsBefore)

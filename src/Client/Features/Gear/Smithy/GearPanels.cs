@@ -57,12 +57,19 @@ public sealed class EquipStepInfoLabels : Component
     public void SetStepInfo(ShownGear gear)
     {
         var (level, step) = (gear.Piece.strLevel, gear.Piece.step);
-        var atTop = topStepHint.Active = step >= GearGrowth.MaxStep;
+        var atTop = step >= GearGrowth.MaxStep;
         currentStepInfoLabel.text = gear.GetEquipAddition(level, step);
         nextStepInfoLabel.text = atTop ? "" : gear.GetEquipAddition(level, step + 1);
         equip1.Init(0, gear.Row, step, 0);
         equip2.Init(0, gear.Row, atTop ? step : step + 1, 0);
-        List<(int Item, int Count)> price = atTop ? [] : [.. GearGrowth.PriceOfStep(gear.Row, step)];
+        SetPrice(gear);
+    }
+
+    public void SetPrice(ShownGear gear)
+    {
+        var step = gear.Piece.step;
+        topStepHint.Active = step >= GearGrowth.MaxStep;
+        List<(int Item, int Count)> price = topStepHint.Active ? [] : [.. GearGrowth.PriceOfStep(gear.Row, step)];
         itemGrid.maxPerLine = price.Count;
         itemGrid.Fill(itemParent, price, static (cell, need) =>
         {
@@ -123,6 +130,7 @@ public sealed class EquipArtifactsLabels : Component
     const int RefinedTo = 1070;
 
     public UILabel artifactsActiveLab = null!;
+    public SceneObject asleepHint = null!;
 
     public void SetArtifactsLabels(ShownGear gear) => artifactsActiveLab.text = string.Join('\n', gear.RelicPowers.Select(power =>
         GameClient.Instance.GetLabelEnoughColor(power.mId, gear.Piece.refineLevel) + Dialogs.Text(RefinedTo, ("$", power.mId))
