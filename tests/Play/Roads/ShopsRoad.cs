@@ -102,6 +102,9 @@ sealed partial class ShopsRoad : Road
         WaitUntil(() => Client.PlayerInfo.vip == 2);
         CheckEqual(diamonds + 300, Diamonds);
         Wait(3);
+        Tap("Recharge_1001");
+        WaitUntil(() => Reads(Dialogs.Text(UIManager.NotOpenYet)));
+        Wait(3);
         ScrollTo("Recharge_1006");
         Tap("Recharge_1006");
         WaitUntil(() => Client.PlayerInfo.vip == 3);

@@ -95,7 +95,8 @@ partial class RechargeUI
     void PressRow(int id)
     {
         if (!IsSwitchedOn(PurchaseBit) || RunningCard(id) == null) ClickRechargeBtn(id);
-        else if (monthCardStatusDic.GetValueOrDefault(id) == (int)CardStatus.Claimable)
+        else if (!monthCardStatusDic.TryGetValue(id, out var status)) Dialogs.Tip(UIManager.NotOpenYet);
+        else if (status == (int)CardStatus.Claimable)
         {
             monthCardId = id;
             TcpSendBuf.Instance.ActivityGetRequest(Recharges.MonthCard_aid, 0, id, -1, 1);

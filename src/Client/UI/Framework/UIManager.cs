@@ -6,7 +6,7 @@ public sealed partial class UIManager
     const int NewPlayerLevel = 10, WindowOpened = 204;
 
     /// <summary>The text for a way that leads nowhere yet.</summary>
-    const int NotOpenYet = 113;
+    public const int NotOpenYet = 113;
 
     static readonly string[] atlases =
     [
