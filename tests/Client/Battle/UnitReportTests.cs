@@ -39,11 +39,12 @@ public sealed class UnitReportTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(1, 196)]
-    [InlineData(2, 168)]
-    public void Only_the_steered_hero_cools_down_faster_and_more_so_with_the_second_month_card(int card, int steps)
+    [InlineData(1001, 3_600_000, 196)]
+    [InlineData(1002, 3_600_000, 168)]
+    [InlineData(1002, -1, 196)]
+    public void Only_the_steered_hero_cools_down_faster_and_more_so_with_the_second_month_card(int card, long left, int steps)
     {
-        Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card } } };
+        Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card, end = Client.GetSynNowTime() + left } } };
         Client.mGameSetting.SelHero = 0;
         Launch();
         Assert.Equal([steps, 280, 280], Director.RoleList.Select(hero => hero.SkillCDList[0].mCDMaxTime));

@@ -142,12 +142,12 @@ public sealed class PreBattleTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(Ready_PVE, 2, true)]
-    [InlineData(Ready_PVE, 1, false)]
-    [InlineData(Ready_Grimhold, 2, false)]
+    [InlineData(Ready_PVE, 1002, true)]
+    [InlineData(Ready_PVE, 1001, false)]
+    [InlineData(Ready_Grimhold, 1002, false)]
     public void The_buff_marker_needs_its_time_card(ReadyType mode, int card, bool shown)
     {
-        Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card } } };
+        Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card, end = long.MaxValue } } };
         Open(mode);
         Assert.Equal(shown, game.Exists("buffTips"));
     }

@@ -29,7 +29,7 @@ public sealed class RealTimeBattle : IBattle
     // --- set-up ---
 
     public int ActorID => Director.ActorID;
-    public bool HasMonthCard => Client.TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card == LongMonthCard) ?? false;
+    public bool HasMonthCard => Client.HoldsCard(LongMonthCard);
 
     public PBFightHeroInfo? HeroRecord(int id, bool bMine) => (bMine ? Director.FightHeroData : Director.FightEnemyData).GetValueOrDefault(id);
 

@@ -38,4 +38,8 @@ partial class GameClient
         MarketUI.Existing?.RefreshVipGift = true;
         if (ShopUI.Existing is { } shop) shop.GrimholdShopRed = shop.PetShopRed = true;
     }
+
+    /// <param name="kind">The last two digits of the card's recharge id: 1 and 2 the month cards, 3 the permanent one.</param>
+    public bool HoldsCard(int kind) =>
+        TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card % 100 == kind && card.end > GetSynNowTime()) ?? false;
 }

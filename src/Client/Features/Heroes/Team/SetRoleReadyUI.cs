@@ -52,7 +52,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
 
     public void CheckShowBuffTip() =>
         buffTips.Owner.Active = Client.mReadyType != ReadyType.Ready_Grimhold
-            && Client.TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card == CardID) == true;
+            && Client.HoldsCard(CardID);
 
     public void SetShowRole()
     {
