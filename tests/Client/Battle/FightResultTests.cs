@@ -75,6 +75,16 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
+    public void A_trial_shows_its_finds_without_stars_or_experience_bars()
+    {
+        Win(new() { sf = Trials.FirstKey, rewardItem = [Item(Tea, 2)], rewardExp = [new() { hid = 101, level = 20, maxExp = 100 }] });
+        StepToButtons();
+        Assert.DoesNotContain(Window.StrAnis, star => star.Owner.ActiveInScene);
+        Assert.DoesNotContain(Window.RoleExpObj, bar => bar.Active);
+        Assert.Equal([(Tea, "2")], Row);
+    }
+
+    [Fact]
     public void Experience_finds_its_hero_in_any_order_and_marks_each_level()
     {
         Client.HeroData[108].levels[0].curExp = 100;

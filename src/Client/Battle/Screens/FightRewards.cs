@@ -72,9 +72,11 @@ public sealed class FightRewards
 
     static long Tickets => GameClient.Instance.FightTarget.BossTickets;
 
-    static FightRewards OfStage(PBEndFightResponse reply, int stars) =>
-        new FightRewards { Stars = Math.Clamp(stars, 1, 3), Money = reply.rewardMoney.FirstOrDefault()?.value ?? 0, Exp = reply.power }
-            .Merge(reply.rewardItem);
+    /// <summary>A trial earns no stars, and so the heroes' bars that follow the stars stay away too.</summary>
+    static FightRewards OfStage(PBEndFightResponse reply, int stars) => new FightRewards
+    {
+        Stars = reply.sf > 0 ? 0 : Math.Clamp(stars, 1, 3), Money = reply.rewardMoney.FirstOrDefault()?.value ?? 0, Exp = reply.power,
+    }.Merge(reply.rewardItem);
 
     static FightRewards OfPets(PBSpiritEndFightResponse reply)
     {
