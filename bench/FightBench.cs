@@ -87,6 +87,7 @@ static class FightBench
         void OpenTeam()
         {
             (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, Stage);
+            UIManager.Instance.CloseUI("DungeonMapUI"); // the last fight has returned to it
             Open("SetRoleReadyUI");
             Wait(0.5f);
             window.Frame(0);
