@@ -11,16 +11,27 @@ partial class GameClient
     /// <summary>The number of the operator's customer service; empty without one.</summary>
     public string ServiceContact = "";
 
-    public bool HasVipGift => mTcpMes.mRechargeHome != null && UnboughtVipGifts(PlayerInfo.vip).Any();
+    /// <summary>The home screen asks at every step, so this must not allocate.</summary>
+    public bool HasVipGift
+    {
+        get
+        {
+            if (mTcpMes.mRechargeHome == null) return false;
+            for (var level = 0; level <= PlayerInfo.vip; level++)
+                if (UnboughtVipGift(level) != null) return true;
+            return false;
+        }
+    }
 
     /// <summary>A draw that costs no diamonds is waiting.</summary>
     public bool HasFreeDraw => GetItemNum(Global.normalLotteryItemId) > 0 || GetItemNum(Global.luxuryLotteryItemId) > 0
         || mTcpMes.mBoxHome is { } draws && GetNowTime(false) is var now
         && (draws.com_chou_cd - now < AlmostFree && draws.com_chou_num >= 1 || draws.top_chou_cd - now < AlmostFree);
 
-    public IEnumerable<VIPGift> UnboughtVipGifts(int lastLevel) => Enumerable.Range(0, lastLevel + 1)
-        .Where(level => !Global.GetIntValue(mTcpMes.mRechargeHome?.gifts ?? 0, level))
-        .Select(VIPGiftTable.Instance.GetVipGiftByLevel).OfType<VIPGift>();
+    public IEnumerable<VIPGift> UnboughtVipGifts(int lastLevel) => Enumerable.Range(0, lastLevel + 1).Select(UnboughtVipGift).OfType<VIPGift>();
+
+    VIPGift? UnboughtVipGift(int level) =>
+        Global.GetIntValue(mTcpMes.mRechargeHome?.gifts ?? 0, level) ? null : VIPGiftTable.Instance.GetVipGiftByLevel(level);
 
     void ShopsRenewed()
     {
