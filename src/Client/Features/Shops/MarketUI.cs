@@ -43,10 +43,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
     {
         base.OpenWindow();
         ShowPlayerBar(true);
-        var shortcuts = SlideBtnUI.Instance;
-        shortcuts.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        shortcuts.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         ShopObj.Active = vipGiftItemObj.Active = false;
         stall.Show(ShopType.market_shop);
         OpenRightPage(currentPage);

@@ -73,10 +73,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
-        var shortcuts = SlideBtnUI.Instance;
-        shortcuts.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        shortcuts.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         ClearPages();
         achievenmentBtn.Active = AchievementShopTable.Instance.GetAchievementShop(m_ShopType) != null;
         shareShopBtn.Active = m_ShopType == ShopType.guild_shop;

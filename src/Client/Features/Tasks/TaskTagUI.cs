@@ -24,10 +24,7 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
     {
         base.OpenWindow();
         GameClient.Instance.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
-        var shortcuts = SlideBtnUI.Instance;
-        shortcuts.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        shortcuts.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         OpenTask(1);
     }
 

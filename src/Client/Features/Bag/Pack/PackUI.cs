@@ -46,10 +46,7 @@ public sealed partial class PackUI : UIBase<PackUI>
         if (PackUIState == PackUICloseState.P_CloseOnce) selectItemId = 0;
         SelCheck(selPage);
         P_OpenUICheckState();
-        var shortcuts = SlideBtnUI.Instance;
-        shortcuts.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        shortcuts.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         ItemGridObj.view.CloseScrollBar();
         petPage.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;

@@ -43,9 +43,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         mResetPos = false;
         SetPlayerInfo();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, 0);
-        SlideBtnUI.Instance.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        SlideBtnUI.Instance.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         ReportOpened();
     }
 

@@ -67,9 +67,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
-        SlideBtnUI.Instance.SourcUIOBJ = this;
-        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        SlideBtnUI.Instance.SetZindex(SlideDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
         selectGo.Active = changeNumPanel.Active = changePromptPanel.Active = false;
         ClearChoice();
         SetPlayerInfo();
