@@ -109,6 +109,24 @@ public sealed partial class GameServer : IDisposable
     /// <summary>Pushes a player's changes to their client: for players other than the one whose request is being answered.</summary>
     internal void PushChanges(Player player) => SessionsOf(player).ForEach(session => session.PushChanges());
 
+    /// <summary>A request can touch anybody: after it, the other sessions push what has changed for them.</summary>
+    internal void PushChangesToOthers(Session asking)
+    {
+        foreach (var session in sessions.Where(session => session != asking).ToList())
+        {
+            try { session.PushChanges(); }
+            catch (Exception fault) { Options.Log($"A push to another player failed: {fault}"); }
+        }
+    }
+
+    /// <summary>Sends a record to a player, if they are there.</summary>
+    internal void SendTo<T>(Player player, T record) => SessionsOf(player).ForEach(session => session.Send(record));
+
+    internal void SendToAll<T>(T record)
+    {
+        foreach (var player in Realm.Players()) SendTo(player, record);
+    }
+
     internal List<Session> SessionsOf(Player player) => [.. sessions.Where(session => session.Serves(player))];
 
     internal void Remove(Session session)

@@ -67,6 +67,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
             Refuse(message.cmd, "The server has stumbled over this. Its log says why.");
         }
         finally { heroPushDeferred = false; }
+        server.PushChangesToOthers(this);
     }
 
     void Dispatch(int command, byte[] content)

@@ -85,7 +85,7 @@ partial class BranchGuid
         foreach (var label in pointer.AllBelow<UILabel>(inactive: true))
             if (label.Owner.Name == "GuidLab")
             {
-                label.text = text.Replace("NAME", GameClient.Instance.PlayerInfo.nick_name);
+                label.text = text.Replace("NAME", PlayerText.Escape(GameClient.Instance.PlayerInfo.nick_name));
                 label.effectStyle = UILabel.Effect.None;
             }
             else if (Layouts.TextIdOf(label.Owner.Name) is { } id) label.text = Dialogs.Text(id);

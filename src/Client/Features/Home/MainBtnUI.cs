@@ -110,7 +110,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     public void UpdateNickInfo()
     {
         if (Client.m_PlayerInfo is not { } player) return;
-        PlayerName.text = player.nick_name;
+        PlayerName.text = PlayerText.Escape(player.nick_name);
         Pictures.SetPortrait(icon, head_frame, player.icon, player.frame);
     }
 

@@ -40,7 +40,8 @@ partial class RoleSettingUI
     public void ReciveEditNickNameResponse(PBEditNickNameResponse editNickNameResponse)
     {
         Dialogs.Tip(Saved);
-        roleName.text = Player.nick_name = editNickNameResponse.nickname;
+        Player.nick_name = editNickNameResponse.nickname;
+        roleName.text = PlayerText.Escape(Player.nick_name);
         editPanel.Close(true);
         MainBtnUI.Existing?.UpdateNickInfo();
         Client.qelModule?.ChangeName(Client.getChangeNameStr());
@@ -64,5 +65,5 @@ partial class RoleSettingUI
     public void CloseSignPanel() => changeSignPanel.Close(true);
 
     /// <summary>Shows the signature that the server last told.</summary>
-    public void ShowSign() => roleSign.text = Dialogs.TextOr(Client.playerSign, 2327);
+    public void ShowSign() => roleSign.text = Dialogs.TextOr(PlayerText.Escape(Client.playerSign), 2327);
 }

@@ -65,7 +65,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
 
     void ShowPlayer()
     {
-        roleName.text = Player.nick_name;
+        roleName.text = PlayerText.Escape(Player.nick_name);
         teamID.text = Player.pid;
         SetLargeHead(headIcon, Player.icon);
         var rises = Player.level < TcpMessageManage.Instance.mMaxTeamLevel;

@@ -6,12 +6,8 @@ public static class Dialogs
     const int Working = 159, ShownAfter = 20;
 
     /// <summary>A text with its words filled in: <c>Text(115, ("_Level", 12))</c>.</summary>
-    public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words)
-    {
-        var text = FontInfoTable.Instance.getFont(id);
-        foreach (var (word, value) in words) text = text.Replace(word, FormattableString.Invariant($"{value}"));
-        return text;
-    }
+    public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words) =>
+        Placeholders.Fill(FontInfoTable.Instance.getFont(id), words);
 
     /// <summary>What was given, or the usual text where that is empty.</summary>
     public static string TextOr(string given, int usual) => given != "" ? given : Text(usual);

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Text;
-
 namespace Veloria.Server;
 
 partial class Player
@@ -12,7 +9,7 @@ partial class Player
 
     public void Rename(string wish, Func<string, bool> isTaken)
     {
-        var name = PlainText(wish);
+        var name = PlayerText.Plain(wish);
         if (name.Length is 0 or > MaxName) throw new Refusal($"A name has 1 to {MaxName} letters.");
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
@@ -23,7 +20,7 @@ partial class Player
 
     public void SetSignature(string sign)
     {
-        var plain = PlainText(sign);
+        var plain = PlayerText.Plain(sign);
         if (plain.Length > MaxSign) throw new Refusal($"A signature has at most {MaxSign} letters.");
         Sign = plain;
     }
@@ -51,8 +48,4 @@ partial class Player
         ];
         return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
     }
-
-    // Signs that can't be seen would make two names look the same, and line breaks would tear lists apart.
-    static string PlainText(string text) => string.Concat(text.EnumerateRunes()
-        .Where(sign => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format))).Trim();
 }

@@ -1,4 +1,12 @@
+using System.Globalization;
+
 namespace Veloria.Server;
+
+/// <param name="Portrait">The role whose portrait stands beside the mail.</param>
+public sealed record MailSender(string Name, int Portrait)
+{
+    public static readonly MailSender Postmistress = new("The Postmistress", 2812);
+}
 
 /// <summary>A mail. One with gifts is gone when they are taken.</summary>
 public sealed class Mail
@@ -26,27 +34,36 @@ public sealed class Mail
 
 partial class Player
 {
-    const int Postmistress = 2812;
+    const int KeptMails = 50;
 
     public List<Mail> Mails { get; set; } = [];
 
-    [OnNewPlayer]
-    void SendWelcomeMail(long now)
+    /// <summary>How many mails the player has been sent; it numbers them.</summary>
+    public int MailCount { get; set; }
+
+    /// <summary>A full mailbox drops its oldest mail: a read one if there is one, and one with gifts only when all have some.</summary>
+    public void AddMail(long now, string title, string text, IEnumerable<ActiveTaskReward> gifts, MailSender? from = null)
     {
+        from ??= MailSender.Postmistress;
+        if (Mails.Count >= KeptMails) Mails.Remove(Mails.MinBy(mail => (mail.HasGifts, !mail.IsRead, mail.Sent))!);
         Mails.Add(new()
         {
-            Id = "welcome",
-            Title = "A lamp for the road",
-            Text = "Dear Lampwarden,\nthe sixteen lanterns are out and the geese have stopped honking. "
-                + "We would be grateful if you looked into it.\nEnclosed: something golden for company, and something for the tea.",
-            From = "The Postmistress",
-            Portrait = Postmistress,
+            Id = (++MailCount).ToString(CultureInfo.InvariantCulture),
+            Title = title,
+            Text = text,
+            From = from.Name,
+            Portrait = from.Portrait,
             Sent = now,
-            Gifts =
-            [
-                new(mId: 8061, mType: (int)RewardItemType.Item, mNum: 1),
-                new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: 100),
-            ],
+            Gifts = [.. gifts.Where(gift => gift is { mId: > 0, mNum: > 0 })],
         });
     }
+
+    [OnNewPlayer]
+    void SendWelcomeMail(long now) => AddMail(now, "A lamp for the road",
+        "Dear Lampwarden,\nthe sixteen lanterns are out and the geese have stopped honking. "
+        + "We would be grateful if you looked into it.\nEnclosed: something golden for company, and something for the tea.",
+        [
+            new(mId: 8061, mType: (int)RewardItemType.Item, mNum: 1),
+            new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: 100),
+        ]);
 }

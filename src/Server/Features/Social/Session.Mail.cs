@@ -2,11 +2,8 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    PBMailListResponse Answer(PBMailListRequest request) => new()
-    {
-        mails = [.. Player.Mails.Where(mail => mail.Sent > request.create_time).Select(Record)],
-        create_time = server.Now,
-    };
+    // Clients take every reply as the whole list, whatever time they send.
+    PBMailListResponse Answer(PBMailListRequest _) => new() { mails = [.. Player.Mails.Select(Record)], create_time = server.Now };
 
     PBMailOpenResponse Answer(PBMailOpenRequest request)
     {
@@ -43,5 +40,10 @@ partial class Session
     };
 
     static List<PBMailReward> Gifts(Mail mail) =>
-        [.. mail.Gifts.Select(gift => new PBMailReward { type = gift.mType, iid = gift.mId, num = gift.mNum })];
+        [.. mail.Gifts.Select(gift => new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum })];
+
+    // The mail's page has no cell for some of the currencies' own types.
+    static int ShownType(ActiveTaskReward gift) =>
+        (RewardItemType)gift.mType is RewardItemType.Tower or RewardItemType.Relive or RewardItemType.Span or RewardItemType.FashionM
+            or RewardItemType.PetM ? (int)RewardItemType.Item : gift.mType;
 }
