@@ -12,7 +12,7 @@ partial class GameServer
     const string Greeting = """
         Good evening, Lampwarden.
 
-        This Veloria lives on your own machine. Nobody else is on the road yet, so take your time.
+        This Veloria lives on your own machine. The other wardens on the road are made up: the computer plays them.
         """;
 
     const string SavingPromise = "Your progress is saved by itself, even if the lights go out.";

@@ -50,6 +50,7 @@ partial class Session
         foreach (var older in server.SessionsOf(entering))
             if (older != this) older.CloseForNewLogin(loginToken);
         (player, token) = (entering, loginToken);
+        entering.LastLogin = server.Now;
         reader!.MaxBodyLength = Frame.MaxBodyLength;
         ApplyElapsedTime();
         (snapshot, shownDots) = (new(), null);

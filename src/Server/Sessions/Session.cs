@@ -93,6 +93,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     /// <summary>Catches up with the clock; true when a new day has begun.</summary>
     bool ApplyElapsedTime()
     {
+        server.CatchUp();
         Player.Regenerate(server.Now);
         var isNewDay = Player.BeginDay(server.Today);
         if (Player.DoneToday(Deed.Login) == 0) Player.Did(Deed.Login);

@@ -47,5 +47,24 @@ partial class Player
     /// <summary>The chosen pet while it is the first guard of a hero in the team, else 0.</summary>
     public int FollowingPet() => GuardsTeam(TeamPet) ? TeamPet : 0;
 
+    /// <summary>The heroes as a fight takes them. Every kind of fight gets its side from here.</summary>
+    public List<PBFightHeroInfo> Fighters(List<int> team)
+    {
+        var roster = Roster() with { Team = team };
+        return
+        [
+            .. from hero in team.Select(id => roster.Heroes[id])
+               select new PBFightHeroInfo
+               {
+                   hid = hero.hid,
+                   attrs = HeroAttributes.Of(hero, roster),
+                   skills = hero.skills,
+                   level = hero.Level(),
+                   step = hero.Step(),
+                   suits = hero.suits,
+               },
+        ];
+    }
+
     bool GuardsTeam(int pet) => Team.Exists(hero => HeroRecord(hero)?.GuardPet() == pet);
 }

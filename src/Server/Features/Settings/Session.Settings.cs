@@ -4,8 +4,7 @@ partial class Session
 {
     PBEditNickNameResponse Answer(PBEditNickNameRequest request)
     {
-        Player.Rename(request.nickname, name => server.Realm.Accounts.Exists(account =>
-            account.Player is { } other && other != player && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)));
+        Player.Rename(request.nickname, name => server.Population.FindByName(name) is { } other && other != Self);
         return new() { nickname = Player.Name, editNameCD = 1 };
     }
 

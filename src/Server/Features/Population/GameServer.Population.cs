@@ -1,0 +1,31 @@
+namespace Veloria.Server;
+
+partial class Realm
+{
+    /// <summary>The bots are derived from it. 0 until a server has chosen it, once.</summary>
+    public int Seed { get; set; }
+}
+
+partial class Player
+{
+    /// <summary>The last login, in milliseconds since 1970.</summary>
+    public long LastLogin { get; set; }
+}
+
+partial class GameServer
+{
+    static readonly Action<GameServer>[] catchUpHooks = Hooks<OnCatchUpAttribute>.InOrder<Action<GameServer>>(typeof(GameServer));
+
+    internal Population Population => field ??= new(this);
+
+    internal void CatchUp()
+    {
+        foreach (var hook in catchUpHooks) hook(this);
+    }
+}
+
+partial class Session
+{
+    /// <summary>The player as others see them.</summary>
+    PlayerView Self => server.Population.Of(Player);
+}

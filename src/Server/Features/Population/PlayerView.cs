@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Veloria.Server;
+
+/// <summary>A real player or a bot, as others see them. There is one view of each, so views compare by reference.</summary>
+sealed partial class PlayerView
+{
+    const long Minute = 60_000;
+    const int LongestAbsenceMinutes = 600;
+
+    static readonly Func<GameServer, PlayerView, string>? guildNameHook =
+        Hooks<NamesGuildAttribute>.InOrder<Func<GameServer, PlayerView, string>>(typeof(GameServer)).SingleOrDefault();
+
+    readonly GameServer server;
+    readonly string botName = "";
+    readonly int botLevel;
+    readonly Func<Player>? createBot;
+    int? botPower;
+
+    public PlayerView(GameServer server, Player player) => (this.server, Real, Id, Pid) = (server, player, player.Id, player.Pid);
+
+    /// <param name="create">Called when more than name and level is first asked for.</param>
+    public PlayerView(GameServer server, int id, int number, string name, int level, Func<Player> create)
+    {
+        (this.server, Id, BotNumber, botName, botLevel, createBot) = (server, id, number, name, level, create);
+        Pid = id.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public int Id { get; }
+
+    public string Pid { get; }
+
+    /// <summary>The player to give to and push to; null for a bot.</summary>
+    public Player? Real { get; }
+
+    public bool IsBot => Real == null;
+
+    /// <summary>From 1, the highest in level, to <see cref="Population.BotCount"/>; 0 for a real player.</summary>
+    public int BotNumber { get; }
+
+    /// <summary>Only to be read: a bot's is not saved, and its power is worked out once.</summary>
+    public Player State => field ??= Real ?? createBot!();
+
+    /// <summary>As it was typed.</summary>
+    public string Name => Real?.Name ?? botName;
+
+    public int Level => Real?.Level ?? botLevel;
+
+    public string Sign => State.Sign;
+
+    public int Icon => State.Icon;
+
+    public int Frame => State.Frame;
+
+    public IReadOnlyList<int> Team => State.Team;
+
+    public int Power => Real?.Power() ?? (botPower ??= State.Power());
+
+    /// <summary>Empty without a guild.</summary>
+    public string GuildName => guildNameHook?.Invoke(server, this) ?? Real?.GuildName ?? "";
+
+    /// <summary>In milliseconds since 1970; the present for a player who is logged in.</summary>
+    public long LastSeen => Real == null
+        ? server.Now - Minute * server.Population.Roll("absence", LongestAbsenceMinutes, Id, server.Today.DayNumber)
+        : server.SessionsOf(Real).Count > 0 ? server.Now : Real.LastLogin;
+
+    public int Standing(StandingKind kind) => kind switch
+    {
+        StandingKind.Level => Level,
+        StandingKind.Power => Power,
+        _ when IsBot && BotFactory.Standing(kind, Level, server.Population.Roll("luck", 100, Id, (int)kind)) is { } figure => figure,
+        _ => State.Standing(kind),
+    };
+}
