@@ -17,6 +17,8 @@ public static class HeroAttributes
         AddPassiveSkills,
         GearMath.AddBonuses,
         Fates.AddBonuses,
+        PetAttributes.AddBonuses,
+        CostumeMath.AddBonuses,
         AidBonuses.AddBonuses,
     ];
 

@@ -21,7 +21,7 @@ public static class Rebirth
     /// <summary>Nothing below this level has anything to give back.</summary>
     public const int LeastLevel = 2;
 
-    const int MainPlaces = 5, PetLevelItem = 8072, PetStepItem = 8073;
+    const int MainPlaces = 5;
 
     public static int HeroPrice => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_HeroReliveCost);
 
@@ -78,16 +78,16 @@ public static class Rebirth
     public static Refund OfPet(PBPetInfo pet, PetInfo row)
     {
         var refund = new Refund();
-        for (var level = pet.bases.ElementAtOrDefault(0) - 1; level >= 1; level--)
+        for (var level = pet.Level() - 1; level >= 1; level--)
         {
-            if (PetLevelUpTable.Instance.GetPetLevelUp(level) is not { } price) continue;
-            Refund.Add(refund.Other, PetLevelItem, price.mPropDic.GetValueOrDefault(row.mQuilty));
-            Refund.Add(refund.Main, Currencies.Gold, price.mGoldDic.GetValueOrDefault(row.mQuilty));
+            if (PetGrowth.PriceOfLevel(row, level) is not var (gold, food)) continue;
+            Refund.Add(refund.Other, PetGrowth.Food, food);
+            Refund.Add(refund.Main, Currencies.Gold, gold);
         }
-        for (var step = pet.bases.ElementAtOrDefault(1); step >= 1; step--)
+        for (var step = pet.Step(); step >= 1; step--)
         {
             if (PetStepUpTable.Instance.GetStepUpByLv(step) is not { } price) continue;
-            Refund.Add(refund.Other, PetStepItem, price.mExpendProp);
+            Refund.Add(refund.Other, PetGrowth.StepItem, price.mExpendProp);
             Refund.Add(refund.Other, row.mKeyId, price.mExpendKey);
             Refund.Add(refund.Main, Currencies.Gold, price.mExpendGold);
         }

@@ -17,6 +17,24 @@ partial class Session
         return new() { id = costume.mId };
     }
 
+    PBSuitsEquipResponse Answer(PBSuitsEquipRequest request)
+    {
+        Player.WearCostume(request.hid, request.id);
+        return new() { id = request.id, hid = request.hid };
+    }
+
+    PBSuitsStrResponse Answer(PBSuitsStrRequest request)
+    {
+        Player.StrengthenCostume(request.id);
+        return new();
+    }
+
+    PBSuitsReliveResponse Answer(PBSuitsReliveRequest request)
+    {
+        Player.RebirthCostume(request.id);
+        return new() { id = request.id };
+    }
+
     [Pushes]
     void PushNewCostumes()
     {
