@@ -92,7 +92,7 @@ partial class TipsUI
         PetBasePre.InitBase(pet, needTips: false, needDrag: false);
         ResLevelLab.Owner.Active = true;
         var own = Client.PetData.GetValueOrDefault(pet.mId);
-        SetTexts(own == null ? pet.mName : $"{pet.mName}+{(own.bases.Count > 1 ? own.bases[1] : 0)}", "星缘：\n" + PetFates.Describe(pet.mId));
+        SetTexts(own == null ? pet.mName : $"{pet.mName}+{own.Step()}", PetTexts.FateNames(pet.mId));
     }
 
     void SetCustom()

@@ -19,7 +19,11 @@ partial class Player
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
     /// <summary>What attributes and power are worked out from.</summary>
-    public Roster Roster() => new(HeroRecords().ToDictionary(hero => hero.hid), Team, AidTeam);
+    public Roster Roster() => new(HeroRecords().ToDictionary(hero => hero.hid), Team, AidTeam)
+    {
+        Pets = PetRecords().ToDictionary(pet => pet.id),
+        Costumes = Costumes.ToDictionary(costume => costume.Key, costume => costume.Value.Level),
+    };
 
     [Measures(StandingKind.Power)]
     public int Power() => HeroAttributes.Power(Roster());
@@ -60,12 +64,14 @@ partial class Player
     [Measures(StandingKind.HeroTraining)]
     int BestHeroTraining() => Heroes.Values.Select(hero => hero.Training).DefaultIfEmpty().Max();
 
-    static PBBaseHeroInfo Record(int id, Hero hero)
+    PBBaseHeroInfo Record(int id, Hero hero)
     {
         var training = RolePracticeTable.Instance.GetRolePractice(hero.Training);
         return new()
         {
             hid = id,
+            suits = CostumeOf(id),
+            pets = GuardsOf(id),
             level = hero.Level,
             bases = [hero.Awakening, hero.Step, .. hero.Foster],
             levels =

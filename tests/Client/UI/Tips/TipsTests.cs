@@ -91,7 +91,7 @@ public sealed class TipsTests : CellTest
         GameClient.Instance.PetData[6001] = own;
         TipsMesManager.Instance.OpenPetTips(6001, Cell<PetHeadBase>("PetHead").Owner, TipsUIType.T_TipsDef);
         Assert.Equal("Button+4", Window.ResNameLab.text);
-        Assert.Equal("星缘：\n[d06114]Both[-]\n[00ff00]Guards a man[-]\n[d06114]Anybody[-]", Window.ResInfoLab.text);
+        Assert.Equal("Fates:\n[d06114]Both[-]\n[00ff00]Guards a man[-]\n[d06114]Anybody[-]", Window.ResInfoLab.text);
         Assert.True(Window.ResLevelLab.Owner.Active);
         Open(0, 0, TipsUIType.T_TipsDef);
         Assert.False(Window.ResLevelLab.Owner.Active);

@@ -1,0 +1,28 @@
+namespace Veloria.Client;
+
+/// <summary>Texts about a pet that several windows show.</summary>
+static class PetTexts
+{
+    const int BonusWord = 2808, FatesHeading = 24000, Women = 2859, Men = 2860, FrontRow = 46;
+
+    static GameClient Client => GameClient.Instance;
+
+    public static string NameWithStep(PetInfo pet) =>
+        Client.PetData.GetValueOrDefault(pet.mId)?.Step() is > 0 and var step ? $"{pet.mName}+{step}" : pet.mName;
+
+    /// <summary>The names of the fates below a heading, a line each, coloured by whether they are active.</summary>
+    public static string FateNames(int pet) => string.Join('\n',
+        PetFates.Of(pet).Select(fate => $"{(Client.PetFates.IsActive(fate, pet) ? Cost.Enough : Cost.Short)}{fate.mName}[-]").Prepend(Dialogs.Text(FatesHeading)));
+
+    public static string Bonus(PetFate fate) =>
+        Dialogs.Text(BonusWord) + string.Join(", ", fate.mAttrs.Select(bonus => Client.GetAttrStr(bonus.key, bonus.value)));
+
+    /// <summary>The kind of hero that a fate asks for, with its badge; null for fates that ask for pets.</summary>
+    public static (string Name, string Sprite)? HeroTrait(PetFate fate) => (fate.mFateType, fate.mFateIds) switch
+    {
+        (PetFateType.SEX, [0, ..]) => (Dialogs.Text(Women), "Pet-women"),
+        (PetFateType.SEX, [1, ..]) => (Dialogs.Text(Men), "Pet-man"),
+        (PetFateType.POSTION, [>= 1 and <= 3 and var type, ..]) => (Dialogs.Text(FrontRow + type - 1), $"BZ-{type}"),
+        _ => null,
+    };
+}
