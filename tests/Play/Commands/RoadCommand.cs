@@ -9,10 +9,10 @@ sealed class RoadCommand : ICommand
     public string Name => "road";
 
     public string Usage => """
-        road NAME ... [--pictures DIR] [--size 1136x640] [--seed N] [--jobs N] [--worker]
+        road NAME ... [--pictures DIR] [--size 1136x640] [--seed N] [--jobs N] [--openings] [--worker]
             Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (home/tasks), or "all"; without one the legs are
             listed. Without pictures nothing is drawn and no display is needed. So many jobs run side by side; a worker is
-            such a job, and reads its legs from the input.
+            such a job, and reads its legs from the input. --openings prints the longest frame of each window's opening.
         """;
 
     public int Run(Arguments arguments)
@@ -23,7 +23,7 @@ sealed class RoadCommand : ICommand
             return 0;
         }
         if (arguments.Pictures != null && !VirtualDisplay.Ready()) return 1;
-        bool Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"));
+        bool Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"), arguments.Has("--openings"));
         if (arguments.Has("--worker")) return WorkerPool.Serve(Play);
 
         var started = Stopwatch.GetTimestamp();

@@ -17,7 +17,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
 
     /// <summary>Plays it and prints how it went.</summary>
     /// <param name="pictures">The folder for the pictures of all roads; without one nothing is drawn.</param>
-    public bool Play(string? pictures, int? seed)
+    public bool Play(string? pictures, int? seed, bool timesOpenings)
     {
         var started = Stopwatch.GetTimestamp();
         using var log = new LogWatch();
@@ -29,6 +29,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
         try
         {
             road.Enter(Leg.Settings.Start);
+            if (timesOpenings) road.Openings = new();
             Leg.Method.Invoke(road, BindingFlags.DoNotWrapExceptions, null, null, null);
             road.WaitForHome();
         }
@@ -40,6 +41,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
         failures.AddRange(log.Failures());
         var seconds = Stopwatch.GetElapsedTime(started).TotalSeconds;
         Console.WriteLine($"{(failures.Count == 0 ? "ok    " : "FAILED")} {this} ({seconds:F1} s, {simulation.Game.World.Time.Real:F0} s of play)");
+        if (road.Openings != null) Console.WriteLine($"  longest frames: {road.Openings}");
         foreach (var failure in failures) Console.WriteLine("  - " + failure.ReplaceLineEndings("\n    "));
         return failures.Count == 0;
     }
