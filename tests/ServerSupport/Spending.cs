@@ -1,6 +1,6 @@
 namespace Veloria.Tests;
 
-/// <summary>What a plain player does between fights: takes every reward, and spends it evenly on the first four heroes. Buys nothing.</summary>
+/// <summary>What a plain player does between fights: takes every reward, and spends it evenly on the first four heroes.</summary>
 public static class Spending
 {
     const int TeamSize = 4;
@@ -26,6 +26,10 @@ public static class Spending
 
     public static bool HasSoulsFor(Player player, DungeonInfo stage) =>
         stage.mDropItemList.Any(drop => player.Team.Exists(hero => HeroGrowth.SoulOf(hero) == drop.mID));
+
+    /// <summary>Null before the day's first look into the shop; -1 where it doesn't sell these goods.</summary>
+    public static int? PositionInShop(Player player, ShopType shop, int goods) =>
+        (shop == ShopType.market_shop ? new() : player.Day.Shelves.GetValueOrDefault(shop))?.Wares((int)shop).FindIndex(ware => ware.Id == goods);
 
     public static string Describe(Player player) => $"{player.Owns(mMoneyType.MONEY_GOLD)} gold, " + string.Join(", ",
         from id in player.Team

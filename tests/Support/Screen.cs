@@ -25,6 +25,12 @@ static partial class Screen
         return found;
     }
 
+    /// <summary>The names of a list's cells in their order; a virtual grid's also out of sight.</summary>
+    public static string[] RowsOf(SceneObject list) =>
+        list.Get<VirtualGrid>() is not { } grid ? [.. from row in list.Children where row.Active select row.Name]
+        : grid.Names.Any() ? [.. grid.Names]
+        : [.. from row in list.Children where row.Active && row != grid.extent.Owner orderby -row.Position.Y, row.Position.X select row.Name];
+
     /// <summary>Where a tap meets a control of this name and nothing before it.</summary>
     public static Vector2? Reachable(string name)
     {

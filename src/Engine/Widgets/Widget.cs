@@ -28,7 +28,15 @@ public abstract class Widget : Visual
 
     internal int ListIndex = -1;
 
-    public Color color { get => tint; set => Set(ref tint, value); }
+    public Color color
+    {
+        get => tint;
+        // Not by MarkAsChanged: a label that fades would wrap its text anew in every frame.
+        set
+        {
+            if (!tint.Equals(value)) (tint, Changed, untested) = (value, true, true);
+        }
+    }
 
     /// <summary>Opacity; at 0 and below nothing is drawn.</summary>
     public float alpha { get => tint.A; set => color = tint.With(value); }

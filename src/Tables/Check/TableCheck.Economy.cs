@@ -3,7 +3,7 @@ namespace Veloria.Tables;
 // Every drop path tells the truth, and whatever growth costs can be had somewhere.
 partial class TableCheck
 {
-    const int BookFights = 21, EliteChapterType = 8;
+    const int BookFights = 21, EliteChapterType = 8, SoulDust = 9007;
 
     static IEnumerable<DungeonInfo> Fights => DungeonInfoTable.Instance.mData.Values;
 
@@ -26,6 +26,8 @@ partial class TableCheck
                 Report(JewelTable.Instance, jewel.mID, nameof(jewel.mDropList), $"the drop path {path} doesn't give jewel {jewel.mID}");
 
         HashSet<int> sources = [.. paths.Values.SelectMany(goods => goods ?? []), .. DropsOf(Fights), .. Rewards()];
+        if (items.mData.Values.Any(item => sources.Contains(item.mID) && item is { mItemMoneyType: (int)mMoneyType.MONEY_SOUL_STONE, mItemPrice: > 0 }))
+            sources.Add(SoulDust);
         foreach (var cost in Costs().Where(id => items.mData.ContainsKey(id) && !sources.Contains(id)).Distinct())
             Report(items, cost, nameof(ItemInfo.mID), $"item {cost} is needed and nothing gives it");
 

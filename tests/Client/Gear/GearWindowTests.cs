@@ -59,7 +59,7 @@ public class GearWindowTests : HeroWindowTest
         Pieces[0].star = 1;
         game.Server.Push(new PBEquipStarResponse { hid = Wren, rise = 1 });
         game.Step(2);
-        Assert.Contains("100000", game.TextOf("radioButton0/costNumLabel"));
+        Assert.Contains("35000", game.TextOf("radioButton0/costNumLabel"));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class FormationTests : HeroWindowTest
     public void Edits_in_mid_flight_end_with_the_slots_showing_the_team()
     {
         Open();
-        foreach (var hid in (int[])[Clover, Wren, Barley, Pim]) Window.OnGetPressMessageOver(Window.mRoleItems[hid].Owner);
+        foreach (var hid in (int[])[Clover, Wren, Barley, Pim]) Window.OnGetPressMessageOver(Window.RoleGrid.CellOf($"Role{hid}")!);
         Assert.Equal([Barley, Clover, 0, 0], Figures());
         game.Press("Sel2");
         Assert.Equal([Barley, Clover, 0, 0], Figures());
@@ -79,13 +79,13 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
-    public void Cells_that_a_tab_had_hidden_do_not_pile_up()
+    public void A_tab_without_heroes_says_so_until_the_window_opens_again()
     {
         Open();
         game.Press("Page2");
         Assert.True(game.Exists("noHeroes"));
         game.Open("DungeonReadyUI");
-        Assert.Equal(Client.HeroData.Count + 1, Window.RoleGrid.Owner.Children.Count);
+        Assert.Equal((Client.HeroData.Count, false), (game.RowsOf("RoleGrid").Length, game.Exists("noHeroes")));
     }
 
     [Fact]

@@ -32,8 +32,8 @@ public sealed class HeroListTests : HeroWindowTest
         Assert.Equal([$"Role_{Barley}", $"Role_{Pim}", $"Role_{Wren}", $"Role_{Clover}"], game.RowsOf("UnRoleGrid2"));
         Assert.Equal([$"No_Role{Marigold}", $"No_Role{Tobin}"], game.RowsOf("RoleGrid3"));
         Assert.Equal(("Barley+2", "19/20"), (game.TextOf($"Role_{Barley}/1LabelName"), game.TextOf($"No_Role{Tobin}/PowerLabel")));
-        float Top(UIGrid grid) => Bounds.OfWidgets(grid.Owner, null).Max.Y;
-        float Bottom(UIGrid grid) => Bounds.OfWidgets(grid.Owner, null).Min.Y;
+        float Top(VirtualGrid grid) => Bounds.OfWidgets(grid.Owner, null).Max.Y;
+        float Bottom(VirtualGrid grid) => Bounds.OfWidgets(grid.Owner, null).Min.Y;
         Assert.True(Bottom(Window.RoleGrid1) > Top(Window.UnRoleGrid2) && Bottom(Window.UnRoleGrid2) > Top(Window.RoleGrid3));
 
         game.Press("Page1");

@@ -40,6 +40,30 @@ public sealed class ShopWindowTests : IDisposable
         Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
     }
 
+    [Theory]
+    [InlineData("souls of a team hero", 5847)]
+    [InlineData("souls of a missing partner", 4499)]
+    [InlineData("souls of an owned partner", 0)]
+    [InlineData("missing partner", 4499)]
+    [InlineData("rune that is due", 4498)]
+    [InlineData("rune that is not due", 0)]
+    public void Goods_that_concern_the_team_are_tagged(string goods, int tag)
+    {
+        const int Wren = 101, Souls = 1000, Rune = 5000;
+        Client.FormationList.Clear();
+        Client.FormationList.Add(Wren);
+        Client.SetTeamHeroFateId();
+        var partner = Client.teamFateHeroIds[Wren].First(hero => hero > 0 && hero != Wren);
+        Client.HeroData.Remove(partner);
+        if (goods.Contains("owned")) Client.HeroData[partner] = new() { hid = partner };
+        Client.HeroData[Wren].bases[0] = goods == "rune that is due" ? 9 : 8;
+        var ware = Ware();
+        ware.iid = goods.Contains("rune") ? Wren + Rune : (goods.Contains("partner") ? partner : Wren) + (goods.Contains("souls") ? Souls : 0);
+        OpenShop(ShopType.pvp_shop, ware);
+        var shown = ((int[])[5847, 4499, 4498]).Where(text => Screen.Texts.Exists(label => label.Contains(Dialogs.Text(text))));
+        Assert.Equal(tag, shown.SingleOrDefault());
+    }
+
     [Fact]
     public void The_list_of_a_shop_that_was_left_is_not_shown()
     {

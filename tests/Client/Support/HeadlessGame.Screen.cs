@@ -14,7 +14,7 @@ partial class HeadlessGame
     public string TextOf(string label) => The(label).GetBelow<UILabel>()?.text ?? throw new ArgumentException($"'{label}' has no text.");
 
     /// <summary>The names of a list's cells, in the order in which they stand.</summary>
-    public string[] RowsOf(string list) => [.. from row in The(list).Children where row.Active select row.Name];
+    public string[] RowsOf(string list) => Screen.RowsOf(The(list));
 
     /// <summary>Opens a window and lets its opening clip end.</summary>
     public void Open(string window)

@@ -94,7 +94,7 @@ public abstract class WindowTest : NetTest
 
     /// <summary>The names of a list's cells, in the order in which they stand.</summary>
     protected static string[] RowsOf(string window, string list) =>
-        [.. Windows.GetUIBase(window)!.Owner.FindDeep(list)!.Children.Where(row => row.Active).Select(row => row.Name)];
+        Screen.RowsOf(Windows.GetUIBase(window)!.Owner.FindDeep(list)!);
 
     /// <summary>Taps a button where it stands. What covers it gets the tap instead.</summary>
     protected void Press(string button, int steps = 1)

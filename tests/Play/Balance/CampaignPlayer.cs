@@ -9,7 +9,7 @@ namespace Veloria.Play;
 /// Measures the campaign: fights each new stage on auto, and repeats old ones for a while after a defeat or when the level is too low.
 /// Only the fights are played by the client; what lies between them is done on the server and takes a fixed time.
 /// </summary>
-sealed class CampaignPlayer : SimulationDriver
+sealed partial class CampaignPlayer : SimulationDriver
 {
     const int RepeatsAfterDefeat = 4;
 
@@ -18,7 +18,10 @@ sealed class CampaignPlayer : SimulationDriver
     sealed record Attempt(DungeonInfo Stage, bool Won, double Seconds, int Level, string When);
 
     readonly List<Attempt> attempts = [];
-    int nextNormal = Campaign.FirstNormal, nextElite = Campaign.FirstElite, repeatsDue, eliteRetryLevel;
+    int nextNormal = Campaign.FirstNormal, repeatsDue;
+
+    /// <summary>Of the elite and the master tier: the next stage, and the level at which it is tried again after a defeat.</summary>
+    readonly (int Next, int RetryLevel)[] tiers = [(Campaign.FirstElite, 0), (Campaign.FirstMaster, 0)];
 
     public bool HasFinished => nextNormal == 0;
 
@@ -28,14 +31,16 @@ sealed class CampaignPlayer : SimulationDriver
     {
         var start = Simulation.Clock.Now;
         var waited = TimeSpan.Zero;
+        bought.Clear();
         while (Simulation.Clock.Now - start < eveningLength && !HasFinished)
         {
             Spending.CollectAndGrow(Simulation.Server, Account);
-            if (!PlayOne($"{number}, {Simulation.Clock.Now - start:h\\:mm}")) waited += betweenFights;
+            Shop();
+            if (!PlayDaily() && !PlayOne($"{number}, {Simulation.Clock.Now - start:h\\:mm}")) waited += betweenFights;
             MoveClock(betweenFights);
         }
         var summary = $"level {Client.PlayerInfo.level}, next stage {nextNormal}, power {Client.teamPower}, "
-            + $"{waited.TotalMinutes:F0} minutes without stamina; {ReadPlayer(Spending.Describe)}";
+            + $"{waited.TotalMinutes:F0} minutes without stamina; {ReadPlayer(Spending.Describe)}; {DescribePurchases()}";
         MoveClock(start.AddDays(1) - Simulation.Clock.Now);
         return summary;
     }
@@ -43,17 +48,17 @@ sealed class CampaignPlayer : SimulationDriver
     /// <summary>False when the stamina allows nothing.</summary>
     bool PlayOne(string when)
     {
-        var (normal, elite, level) = (Stage(nextNormal), DungeonInfoTable.Instance.getDungeonInfo(nextElite), Client.PlayerInfo.level);
-        if (Client.PlayerInfo.curPower < (elite ?? normal).mUseVitality) return false;
+        var (normal, level) = (Stage(nextNormal), Client.PlayerInfo.level);
+        if (Client.PlayerInfo.curPower < 2 * normal.mUseVitality) return false;
         if (repeatsDue == 0 && level >= normal.mMinLevel)
         {
             if (Attack(normal, when)) nextNormal = normal.mNextDungeon;
             else repeatsDue = RepeatsAfterDefeat;
         }
-        else if (elite != null && level >= Math.Max(elite.mMinLevel, eliteRetryLevel) && Campaign.TwinOf(nextElite) < nextNormal)
+        else if (Array.FindIndex(tiers, IsDue) is >= 0 and var tier)
         {
-            if (Attack(elite, when)) nextElite = elite.mNextDungeon;
-            else eliteRetryLevel = level + 1;
+            var stage = Stage(tiers[tier].Next);
+            tiers[tier] = Attack(stage, when) ? (stage.mNextDungeon, 0) : (stage.mID, level + 1);
         }
         else
         {
@@ -63,15 +68,20 @@ sealed class CampaignPlayer : SimulationDriver
         return true;
     }
 
+    bool IsDue((int Next, int RetryLevel) tier) =>
+        DungeonInfoTable.Instance.getDungeonInfo(tier.Next) is { } stage && Gates.IsOpen(Campaign.Gate(stage.mID)!.Value)
+        && Client.PlayerInfo.level >= Math.Max(stage.mMinLevel, tier.RetryLevel) && Client.PlayerInfo.curPower >= stage.mUseVitality
+        && Campaign.Normal + stage.mID % 10_000 < nextNormal;
+
     static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
 
-    bool Attack(DungeonInfo stage, string when)
+    bool Attack(DungeonInfo stage, string when, ReadyType mode = ReadyType.Ready_PVE)
     {
         var level = Client.PlayerInfo.level;
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, stage.mID);
+        (Client.mReadyType, Client.SelDungeonID) = (mode, stage.mID);
         Client.FormationList.Clear();
         Client.FormationList.AddRange(ReadPlayer(player => player.Team));
-        TcpSendBuf.Instance.StartFight(stage.mID, Client.FormationList, 0);
+        SetRoleReadyUI.Instance.PressStart();
         WaitUntil(Director.isFight);
         if (!RoleControl.Instance.Auto) RoleControl.Instance.SetAuto();
         var began = Now;
@@ -99,13 +109,21 @@ sealed class CampaignPlayer : SimulationDriver
 
     public string Table() => string.Join('\n',
     [
-        "| chapter | begun on evening, at | level | ordinary fights won | seconds | boss fights won | seconds | elite fights won |",
-        "|---|---|---|---|---|---|---|---|",
+        "| chapter | begun on evening, at | level | ordinary fights won | seconds | boss fights won | seconds | elite fights won | master fights won |",
+        "|---|---|---|---|---|---|---|---|---|",
         .. from attempt in attempts
+           where Campaign.Holds(attempt.Stage.mID)
            group attempt by attempt.Stage.mID % 10_000 / 100 into chapter
-           let normal = chapter.Where(fight => !Campaign.IsElite(fight.Stage.mID)).ToLookup(fight => fight.Stage.mID % 100 == 8)
+           let normal = chapter.Where(fight => Campaign.Gate(fight.Stage.mID) == null).ToLookup(fight => fight.Stage.mID % 100 == 8)
            select $"| {chapter.Key} | {chapter.First().When} | {chapter.First().Level} | {Rate(normal[false])} | {Length(normal[false])} "
-               + $"| {Rate(normal[true])} | {Length(normal[true])} | {Rate(chapter.Where(fight => Campaign.IsElite(fight.Stage.mID)))} |",
+               + $"| {Rate(normal[true])} | {Length(normal[true])} | {Rate(chapter.Where(fight => Campaign.IsElite(fight.Stage.mID)))} "
+               + $"| {Rate(chapter.Where(fight => Campaign.IsMaster(fight.Stage.mID)))} |",
+        "",
+        "Daily fights won, by difficulty: " + string.Join("; ",
+            from attempt in attempts
+            where !Campaign.Holds(attempt.Stage.mID)
+            group attempt by attempt.Stage.mID % 100 into difficulty
+            select $"{difficulty.Key}: {Rate(difficulty)} from level {difficulty.First().Level}"),
     ]);
 
     static string Rate(IEnumerable<Attempt> fights) => $"{fights.Count(fight => fight.Won)} of {fights.Count()}";

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tests;
 
@@ -76,7 +77,10 @@ partial class GameDriver
     /// <summary>Scrolls its list until an object stands well inside it.</summary>
     public void ScrollTo(string name)
     {
-        WaitFor(name);
+        var cell = name[(name.LastIndexOf('/') + 1)..];
+        // A virtual grid has no cell to steer by until it is near.
+        if (!TryWait(() => Sees(name) || UIManager.UIManagerObj.AllBelow<VirtualGrid>().ToList().Exists(grid => grid.Reveal(cell)))) WaitFor(name, 0);
+        Frame();
         for (var i = 0; i < MostScrolls; i++)
         {
             var area = ListAround(name);

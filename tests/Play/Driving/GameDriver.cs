@@ -33,7 +33,7 @@ abstract partial class GameDriver
         Find(label).GetBelow<UILabel>()?.text ?? throw new RoadFailedException($"'{label}' has no text.");
 
     /// <summary>The names of a list's cells, in the order in which they stand.</summary>
-    public static string[] RowsOf(string list) => [.. from row in Find(list).Children where row.Active select row.Name];
+    public static string[] RowsOf(string list) => Screen.RowsOf(Find(list));
 
     public static SceneObject Find(string name) => Screen.Shown(name).FirstOrDefault() ?? throw new RoadFailedException(Screen.WhyNot(name));
 

@@ -58,6 +58,24 @@ class SimulationDriver : GameDriver
         Simulation.Network.CutConnections();
     }
 
+    /// <summary>The next request arrives, and the connection breaks before the server's first word.</summary>
+    public void LoseReply(Action request)
+    {
+        LogWatch.Allow("dropped: broken");
+        Simulation.Network.MessagesLeft = 1;
+        request();
+        WaitUntil(() => Simulation.Network.IsDown);
+        Simulation.Network.IsDown = false;
+        Wait(15);
+    }
+
+    /// <summary>The same, once the screen has come to rest.</summary>
+    public void LoseReplyTo(Action request)
+    {
+        Wait(1);
+        LoseReply(request);
+    }
+
     /// <summary>Logs out and comes home again.</summary>
     /// <param name="restartServer">In between; it then knows only what it has saved.</param>
     /// <param name="account">Another one, which has a player with a name.</param>

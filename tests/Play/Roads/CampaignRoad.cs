@@ -242,5 +242,28 @@ sealed class CampaignRoad : Road
         }
     }
 
+    [Leg]
+    void LostSweep()
+    {
+        OpenStage(Swept);
+        Tap("SaodangBtn10");
+        WaitFor("RewardItem_1");
+        LoseReply(() => { });
+        WaitFor("AnimationOBj");
+        Picture("chain-ended");
+        Tap("SaoDangResultUI/CloseBtn");
+        CheckEqual(("7/10", 7), (TextOf("numInfo"), RunsLeft()));
+        LoseReplyTo(() => Tap("SaodangBtn"));
+        CheckEqual(("6/10", 6), (TextOf("numInfo"), RunsLeft()));
+        Tap("SaodangBtn");
+        WaitFor("AnimationOBj");
+        CheckEqual(5, RunsLeft());
+        Tap("SaoDangResultUI/CloseBtn");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+
+        int RunsLeft() => ReadPlayer(static player => player.RunsLeft(Stage(Swept)));
+    }
+
     static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
 }

@@ -283,8 +283,8 @@ sealed partial class HeroesRoad
     [Leg]
     void Souls()
     {
-        const int Given = 1102, Received = 1103;
-        var (given, received, gold) = (Held(Given), Held(Received), Held(Currencies.Gold));
+        const int SoulDust = 9007, Given = 1102, Received = 1103;
+        var (given, received, dust) = (Held(Given), Held(Received), Held(SoulDust));
         OpenFromMenu("soulChangeBtn");
         Picture("empty");
         Tap("SoulChangeUI/AddDiamond");
@@ -311,7 +311,7 @@ sealed partial class HeroesRoad
         Tap("okChangeBtn");
         Picture("effect");
         Escape("GetItemUI");
-        CheckEqual((given - 11, received + 11, gold - price), (Held(Given), Held(Received), Held(Currencies.Gold)));
+        CheckEqual((given - 11, received + 11, dust - price), (Held(Given), Held(Received), Held(SoulDust)));
         Tap("SoulChangeUI/CloseUI");
         Tap("smallBtnGroupPanel");
     }

@@ -218,18 +218,6 @@ sealed partial class HeroesRoad
         Tap("RoleListUI/CloseUI");
     }
 
-    /// <summary>The request arrives, and the connection breaks before the server's first word.</summary>
-    void LoseReplyTo(Action request)
-    {
-        Wait(1);
-        Tests.LogWatch.Allow("dropped: broken");
-        Simulation.Network.MessagesLeft = 1;
-        request();
-        WaitUntil(() => Simulation.Network.IsDown);
-        Simulation.Network.IsDown = false;
-        Wait(15);
-    }
-
     [Leg]
     void Celebrations()
     {

@@ -39,7 +39,7 @@ sealed partial class HeroesRoad : Road
         {
             Tap($"RoleListUI/Page{type}");
             Picture($"row-{type}");
-            CheckEqual(Client.SortHeroList(type).Count, RowsOf("UnRoleGrid2").Length);
+            CheckEqual(Client.SortHeroList(type).Count, RoleListUI.Instance.UnRoleGrid2.Count);
         }
         Tap("RoleListUI/CloseUI");
     }

@@ -31,14 +31,6 @@ public static class Lists
         table.Reposition();
     }
 
-    /// <summary>The room that a filled grid takes in a list of sections: its lines and a gap, or none without cells.</summary>
-    public static float SectionHeight(this UIGrid grid, float gap)
-    {
-        // One of the children is the template.
-        var cells = grid.Owner.Children.Count - 1;
-        return grid.Owner.Active && cells > 0 ? gap + grid.cellHeight * ((cells + grid.maxPerLine - 1) / grid.maxPerLine) : 0;
-    }
-
     /// <summary>Sets all labels of one name in a cell.</summary>
     public static void SetText(this SceneObject cell, string label, string text)
     {

@@ -71,6 +71,15 @@ partial class DungeonInfoUI
 
     public void EndSweeps() => LastSaoNum = 0;
 
+    /// <summary>False when no sweep was under way.</summary>
+    public bool ForgetLostSweep()
+    {
+        if (isCanReq) return false;
+        isCanReq = true;
+        EndSweeps();
+        return true;
+    }
+
     public void PBFubenSweepResponse(PBFubenSweepResponse reply)
     {
         isCanReq = true;

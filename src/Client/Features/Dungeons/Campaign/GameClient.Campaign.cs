@@ -35,4 +35,11 @@ partial class GameClient
         DungeonMapUI.Existing?.ResetMap();
         SaoDangResultUI.Existing?.CloseWhenCall = null;
     }
+
+    /// <summary>A sweep that was lost with its connection is not asked for again.</summary>
+    [On(SessionEvent.Renewed)]
+    void EndLostSweep()
+    {
+        if (DungeonInfoUI.Existing?.ForgetLostSweep() == true) SaoDangResultUI.Opened?.EndChain();
+    }
 }

@@ -8,22 +8,18 @@ partial class AidUI
     const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615;
 
     public SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
-    public UIGrid selHeroGrid = null!;
-    public UIDraggablePanel selHeroDragpanel = null!;
+    public VirtualGrid selHeroGrid = null!;
     public SceneObject[] formationHero = [];
 
     /// <summary>Stands in the selection list while the player owns nobody who can aid.</summary>
     public SceneObject noAidHeroes = null!;
 
-    public SceneObject previewPanel = null!, previewRolePrefab = null!, nothaveRolePrefab = null!, notHavePanel = null!;
-    public UIGrid ownHeroGrid = null!, nothaveHeroGrid = null!;
-    public UITable heroTable = null!;
-    public UIDraggablePanel previewDragpanel = null!;
+    public SceneObject previewPanel = null!, previewRolePrefab = null!, nothaveRolePrefab = null!;
+    public VirtualGrid ownHeroGrid = null!, nothaveHeroGrid = null!;
 
     [Fresh] public RoleHeadBase[] formationHeadList = [];
     [Fresh] public SceneObject[] lockSprs = [];
     [Fresh] public readonly List<int> ownHeroList = [], notHaveHeroList = [];
-    [Fresh] public readonly Dictionary<int, SceneObject> aidHeroObjDic = [];
 
     /// <summary>No head is flying; while one is, list and slots take no presses.</summary>
     [Fresh] public bool flyEnd = true;
@@ -41,25 +37,22 @@ partial class AidUI
     public void ChangeAidRole()
     {
         ShowPage(SelectionPage);
-        aidHeroObjDic.Clear();
         selHeroGrid.Fill(aidRolePreafab, ownHeroList, (cell, hid) =>
         {
             SetAidHeroInfo(cell, AidHeroTable.Instance.GetAidHeroById(hid)!, false);
-            aidHeroObjDic[hid] = cell;
             SetFormationHeroStatus(hid);
-        }, static hid => $"selAidRole{hid}", pooled: true);
+        }, CellName);
         noAidHeroes.Active = ownHeroList.TrueForAll(Client.FormationList.Contains);
-        selHeroDragpanel.ResetPosition();
     }
+
+    static string CellName(int hid) => $"selAidRole{hid}";
 
     public void PreivewAidRole()
     {
         ShowPage(PreviewPage);
-        notHavePanel.Active = notHaveHeroList.Count > 0;
-        ownHeroGrid.Fill(previewRolePrefab, ownHeroList, Preview, static hid => $"previewAidRole{hid}", pooled: true);
-        nothaveHeroGrid.Fill(nothaveRolePrefab, notHaveHeroList, Preview, static hid => $"unGetRole{hid}", pooled: true);
-        heroTable.Reposition();
-        previewDragpanel.ResetPosition();
+        ownHeroGrid.SetEntries(previewRolePrefab, ownHeroList, Preview, static hid => $"previewAidRole{hid}");
+        nothaveHeroGrid.SetEntries(nothaveRolePrefab, notHaveHeroList, Preview, static hid => $"unGetRole{hid}");
+        VirtualGrid.Stack([ownHeroGrid, nothaveHeroGrid]);
 
         static void Preview(SceneObject cell, int hid) => SetAidHeroInfo(cell, AidHeroTable.Instance.GetAidHeroById(hid)!, true);
     }
@@ -89,7 +82,7 @@ partial class AidUI
 
     public void SetFormationHeroStatus(int id)
     {
-        if (aidHeroObjDic.TryGetValue(id, out var cell)) ShowMarks(cell, Client.FormationList.Contains(id), formationDic.Contains(id));
+        if (selHeroGrid.CellOf(CellName(id)) is { } cell) ShowMarks(cell, Client.FormationList.Contains(id), formationDic.Contains(id));
     }
 
     static void ShowMarks(SceneObject cell, bool inTeam, bool inAid)
@@ -148,7 +141,7 @@ partial class AidUI
     {
         var depth = heroFlyobj.WorldPosition.Z;
         var slot = formationHeadList[fid].Owner.WorldPosition with { Z = depth };
-        var list = (aidHeroObjDic.GetValueOrDefault(hid)?.GetBelow<RoleHeadBase>()?.Owner.WorldPosition ?? Vector3.Zero) with { Z = depth };
+        var list = (selHeroGrid.CellOf(CellName(hid))?.GetBelow<RoleHeadBase>()?.Owner.WorldPosition ?? Vector3.Zero) with { Z = depth };
         (flyForward, flyEnd, heroFlyobj.Active) = (forward, false, true);
         heroFlyobj.GetBelow<RoleHeadBase>()!.SetHead(Client.HeroData[hid]);
         var flight = heroFlyobj.Get<TweenPosition>()!;

@@ -3,11 +3,8 @@ namespace Veloria.Client;
 /// <summary>The catalogue of all heroes, by their place in the line. Those who haven't joined are shadows.</summary>
 public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
 {
-    /// <summary>Front, middle and back; each grid's parent is its section.</summary>
-    public UIGrid[] RoleGrids = [];
+    public VirtualGrid front = null!, middle = null!, rear = null!;
     public SceneObject RoleBase = null!;
-    public UIDraggablePanel RoleDrag = null!;
-    public float startY = 100, offsetY = 30;
 
     static readonly PressTable<PlayerGuideUI> releases = new PressTable<PlayerGuideUI>()
         .On("CloseUI", static ui => ui.GoHome())
@@ -31,14 +28,9 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
         // The soul list still names a hero who has been drawn since it came.
         var heroes = Client.mSPlist.Select(static souls => souls.bid).Union(Client.HeroData.Keys).Order()
             .Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToLookup(static role => role.mHeroType);
-        var y = startY;
-        foreach (var (index, grid) in RoleGrids.Index())
-        {
-            grid.Owner.Parent!.Position = new(0, y, 0);
-            grid.Fill(RoleBase, heroes[index + 1], AddItem, static role => $"Role{role.mID}");
-            y -= offsetY + grid.cellHeight * MathF.Ceiling((float)heroes[index + 1].Count() / grid.maxPerLine);
-        }
-        RoleDrag.ResetPosition();
+        VirtualGrid[] sections = [front, middle, rear];
+        foreach (var (index, grid) in sections.Index()) grid.SetEntries(RoleBase, [.. heroes[index + 1]], AddItem, static (RoleData role) => $"Role{role.mID}");
+        VirtualGrid.Stack(sections);
     }
 
     static void AddItem(SceneObject cell, RoleData role)

@@ -37,9 +37,8 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
     {
         base.OpenWindow();
         if (mResetPos) selPage = 0;
-        ResetList();
+        ResetList(toStart: mResetPos);
         radioButtonGroup.SelectIndex(selPage);
-        if (mResetPos) RoleDrag.ResetPosition();
         mResetPos = false;
         SetPlayerInfo();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, 0);
@@ -66,9 +65,8 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
     void ShowPage(int page)
     {
         selPage = page;
-        ResetList();
+        ResetList(toStart: true);
         radioButtonGroup.SelectIndex(page);
-        RoleDrag.ResetPosition();
     }
 
     void ShowHero(int hid)

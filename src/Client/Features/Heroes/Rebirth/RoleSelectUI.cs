@@ -3,9 +3,8 @@ namespace Veloria.Client;
 /// <summary>The list from which a rebirth window's candidate is chosen. Its cells report to that window.</summary>
 public sealed class RoleSelectUI : Component
 {
-    public UIGrid roleGrid = null!;
+    public VirtualGrid roleGrid = null!;
     public SceneObject headObj = null!, nobody = null!;
-    public UIDraggablePanel dragPanel = null!;
 
     public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
         Show(headObj, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
@@ -14,6 +13,5 @@ public sealed class RoleSelectUI : Component
     {
         (Owner.Active, nobody.Active, headObj.Active) = (true, entries.Count == 0, false);
         roleGrid.Fill(template, entries, fill, entry => template.Name + id(entry));
-        dragPanel.ResetPosition();
     }
 }

@@ -10,8 +10,8 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     public SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
     public SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
     public SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
-    public UIGrid soulGrid = null!, expendGrid = null!, promptGrid = null!;
-    public UIDraggablePanel soulDragpanel = null!;
+    public VirtualGrid soulGrid = null!;
+    public UIGrid expendGrid = null!, promptGrid = null!;
     public ItemBase leftSelectItem = null!, rightSelectItem = null!, promptLeftItem = null!, promptRightItem = null!;
 
     /// <summary>The fixed steps of the effect at which what was given disappears, and at which it ends.</summary>
@@ -126,7 +126,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         List<int> souls = [.. ids.Where(static id => ItemInfoTable.Instance.getItemData(id) != null)];
         (selectGo.Active, noSouls.Active, selectListGo.Position) = (true, souls.Count == 0, place.Position);
         soulGrid.Fill(template, souls, (cell, id) => ShowSoul(cell.GetBelow<ItemBase>(inactive: true)!, id, count(id)), id => template.Name + id);
-        soulDragpanel.ResetPosition();
     }
 
     static int QualityOf(int soul) => SoulChangeItemTable.Instance.GetChangeItemInfo(soul)?.mQuality ?? 0;

@@ -19,8 +19,6 @@ public sealed class DungeonReadyRoleItem : Component
         rowBadge.spriteName = $"BZ-{role.mHeroType}";
     }
 
-    public void Show(bool flag) => Owner.Active = flag;
-
     public void ShowSelBack(bool flag) => mSelGroup.Active = flag;
 
     public void SetSelSpr(string sprName) => mSelSpr.spriteName = sprName;

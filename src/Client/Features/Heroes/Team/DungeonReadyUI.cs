@@ -10,7 +10,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     const int Saving = 125, TeamFull = 5514, ServesAsAid = 5618;
 
     public SceneObject RoleTitleLabObj = null!, RoleBase = null!, Seal = null!;
-    public UIGrid RoleGrid = null!;
+    public VirtualGrid RoleGrid = null!;
     public UIDraggablePanel RoleDrag = null!;
     public RadioButtonGroup radioButtonGroup = null!;
     public List<DungeonReadySelItem> NpcSortList = [];
@@ -29,7 +29,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     /// <summary>The edited team, from front to back.</summary>
     [Fresh] public List<int> AllList = [];
     [Fresh] public int MaxTeamNum = GameClient.TeamSlots;
-    [Fresh] public readonly Dictionary<int, DungeonReadyRoleItem> mRoleItems = [];
 
     static readonly PressTable<DungeonReadyUI> releases = new PressTable<DungeonReadyUI>()
         .On("CloseUI", static ui => ui.CloseSet())
@@ -57,7 +56,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         RoleTitleLabObj.Active = false;
         SelectPage(0);
         AddSelInfo();
-        AddRoleInfo();
         ResetInfo();
         FourHeroOpen();
         OpenPetChoice();
@@ -66,18 +64,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     }
 
     public void AddSelInfo() => AllList = [.. Client.FormationList];
-
-    public void AddRoleInfo()
-    {
-        // A grid only clears the cells that are switched on.
-        foreach (var item in mRoleItems.Values) item.Show(true);
-        mRoleItems.Clear();
-        RoleGrid.Fill(RoleBase, Client.SortHeroList(0), (cell, hero) =>
-        {
-            mRoleItems[hero.hid] = cell.Get<DungeonReadyRoleItem>()!;
-            mRoleItems[hero.hid].SetInfo(hero);
-        }, static hero => $"Role{hero.hid}", pooled: true);
-    }
 
     public void ResetInfo()
     {
@@ -97,22 +83,22 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         SealedSlot.Show(Seal, "BG", "BGTYPE", "selectItemSpr");
     }
 
-    /// <summary>Shows the heroes of the tab with their marks, from the top.</summary>
-    public void ResetRoleList()
+    /// <summary>Shows the heroes of the tab with their marks.</summary>
+    public void ResetRoleList(bool toStart = true)
     {
         // The pets' tab matches no hero type.
         var listed = Client.SortHeroList(selPage);
-        foreach (var (hid, item) in mRoleItems)
-        {
-            item.Show(listed.Exists(hero => hero.hid == hid));
-            var chosen = AllList.Contains(hid);
-            item.ShowSelBack(chosen || Client.IsInAidFormation(hid));
-            item.SetSelSpr(chosen ? "jueding" : "selectAid");
-        }
+        RoleGrid.Fill(RoleBase, listed, AddRoleInfo, static hero => $"Role{hero.hid}", toStart);
         noHeroes.Active = listed.Count == 0 && selPage != PetPage;
-        RoleGrid.Reposition();
-        RoleDrag.ResetPosition();
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelFightRole");
+    }
+
+    void AddRoleInfo(SceneObject cell, PBBaseHeroInfo hero)
+    {
+        var (item, chosen) = (cell.Get<DungeonReadyRoleItem>()!, AllList.Contains(hero.hid));
+        item.SetInfo(hero);
+        item.ShowSelBack(chosen || Client.IsInAidFormation(hero.hid));
+        item.SetSelSpr(chosen ? "jueding" : "selectAid");
     }
 
     void ShowPage(int page)
@@ -174,7 +160,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         var first = AllList.IndexOf(id);
         NpcSortList[first].animationTarget = target;
         FlyFrom(first, DungeonReadySelItem.Inward);
-        ResetRoleList();
+        ResetRoleList(toStart: false);
     }
 
     /// <param name="target">The cell that the hero flies back to.</param>
@@ -194,7 +180,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             FlyFrom(id, DungeonReadySelItem.Outward);
             AllList.RemoveAt(id);
         }
-        ResetRoleList();
+        ResetRoleList(toStart: false);
     }
 
     /// <summary>The hero of a slot flies, and each one behind it between its own slot and the one before.</summary>
