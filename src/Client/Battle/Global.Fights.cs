@@ -31,8 +31,7 @@ public static partial class Global
     /// <summary>The nearest that the camera comes, as a part of <see cref="orthographicSize"/>.</summary>
     public const float MinCamSize = 0.8f;
 
-    /// <summary>A fight lasts 90 seconds at most.</summary>
-    public const int FightTime = 1800;
+    public const int FightTime = FightRules.FightTime;
 
     /// <summary>Seconds of the run to the field, among players, and to the next wave.</summary>
     public const float RunStartTime = 3, PKRunStartTime = 5, RunNextTime = 1.5f;
@@ -41,7 +40,8 @@ public static partial class Global
     public static readonly int[] startPos = [500, 400, 300, 200], PKstartPos = [500, 400, 300, 200];
 
     /// <summary>What elites and bosses do when they stand up: a state put on them, and their attack.</summary>
-    public const int BossBeResistID = FightRules.BossBeResistID, BossBeResistAtkID = FightRules.BossBeResistAtkID, WorldBossBeResistID = 700022;
+    public const int BossBeResistID = FightRules.BossBeResistID, BossBeResistAtkID = FightRules.BossBeResistAtkID;
+    public const int WorldBossBeResistID = FightRules.WorldBossBeResistID;
 
     public const int AddHPEffectID = 900013;
 

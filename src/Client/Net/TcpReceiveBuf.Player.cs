@@ -23,8 +23,8 @@ partial class TcpReceiveBuf
         // Whichever of the two pushes comes first opens what the level opens.
         if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = (int)PlayerValue.Level, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
-        if (Client.mGameState == GameState.GameState_Room) ShowLevelUpInRoom();
-        else if (Client.mGameState == GameState.GameState_Fight) FightResult.Instance.isOpenLevelUI = true;
+        if (Client.mGameState == GameState.GameState_Fight || QuickFightManager.Instance.ReplayIsDue) FightResult.Instance.isOpenLevelUI = true;
+        else if (Client.mGameState == GameState.GameState_Room) ShowLevelUpInRoom();
         CheckPlayerUpLevel(push.n_level);
     }
 

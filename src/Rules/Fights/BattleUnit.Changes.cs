@@ -12,7 +12,8 @@ partial class BattleUnit
     long speedByShare, speedByAmount, speedByPace;
     bool banished;
 
-    public void addState(SkillStateInfo? addInfo, int skillLv, BattleUnit use) => m_StateManager.addState(addInfo, skillLv, use);
+    public void addState(SkillStateInfo? addInfo, int skillLv, BattleUnit use, bool bWeaken = false) =>
+        m_StateManager.addState(addInfo, skillLv, use, bWeaken);
 
     public void clearState() => m_StateManager.delAllState();
 
@@ -35,6 +36,7 @@ partial class BattleUnit
         if (attrType != ATTR_LIFE) return;
         if (num > 0 && !isDie()) mHP += num;
         mHP = Math.Min(mHP, MaxHP);
+        RecordLifeChange();
     }
 
     /// <summary>Sets the percent of the base speed that a speed state adds.</summary>
@@ -55,7 +57,7 @@ partial class BattleUnit
     void SumSpeedChange()
     {
         m_ChangeATTR[(int)ATTR_MOVE_SPEED] = speedByShare + speedByAmount + speedByPace;
-        AddRecordSpeedChange(m_TmpID, MoveSpeed);
+        AddRecordSpeedChange();
     }
 
     /// <param name="type">The hit clip in which the unit freezes; below 0 it freezes as it is.</param>

@@ -114,11 +114,11 @@ partial class BattleUnit
     }
 
     /// <summary>Gives a state, with this unit as its caster, to whom its row names.</summary>
-    public void AddState(SkillStateInfo ssi, int skillLv)
+    public void AddState(SkillStateInfo ssi, int skillLv, bool bWeaken = false)
     {
         if (ssi.mTarget == StateTargetType.Target_Self)
         {
-            addState(ssi, skillLv, this);
+            addState(ssi, skillLv, this, bWeaken);
             return;
         }
         BattleUnit? weakest = null;
@@ -126,10 +126,10 @@ partial class BattleUnit
         for (var i = 0; i < team.Count; i++)
         {
             if (team[i] is not { IsUsable: true } unit) continue;
-            if (ssi.mTarget is StateTargetType.Target_All or StateTargetType.Target_AllEnemy) unit.addState(ssi, skillLv, this);
+            if (ssi.mTarget is StateTargetType.Target_All or StateTargetType.Target_AllEnemy) unit.addState(ssi, skillLv, this, bWeaken);
             else if (ssi.mTarget == StateTargetType.Target_HPMin && (weakest == null || unit.HpShare < weakest.HpShare)) weakest = unit;
         }
-        weakest?.addState(ssi, skillLv, this);
+        weakest?.addState(ssi, skillLv, this, bWeaken);
     }
 
     /// <summary>Jumps to the nearest target of the highest vocation.</summary>
@@ -154,6 +154,7 @@ partial class BattleUnit
         MoveTo(target.Position.Z + Facing * row.mAtkRectMove.X);
         addDamEffect(row.mDamInfo.mDamModelResList, Position, true);
         checkBodyRect();
+        RecordJump();
     }
 
     void ChangePosAtk()
@@ -167,6 +168,8 @@ partial class BattleUnit
 
     void ChangePos()
     {
-        if (m_FarTarget != null && m_NearTarget is { IsUsable: true, IsWorldBoss: false }) m_NearTarget.MoveTo(m_FarTarget.Position.Z);
+        if (m_FarTarget == null || m_NearTarget is not { IsUsable: true, IsWorldBoss: false }) return;
+        m_NearTarget.MoveTo(m_FarTarget.Position.Z);
+        m_NearTarget.RecordJump();
     }
 }

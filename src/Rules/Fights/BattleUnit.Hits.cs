@@ -36,6 +36,7 @@ partial class BattleUnit
     {
         if (mMissNorAtk < 1 || !IsNormalAttack(attack) || Battle.Draw(0, Whole) >= mMissNorAtk) return false;
         ShowMiss();
+        RecordMiss();
         return true;
     }
 

@@ -23,7 +23,7 @@ partial class BattleUnit
         mHP -= dam;
         if (mHP > MaxHP) mHP = MaxHP;
         else if (mHP <= 0) mHP = NeverDies ? MaxHP : 0;
-        AddRecordHp(atkType, int.CreateSaturating(dam));
+        AddRecordHp(atkType, dam);
         if (IsMinion) ShowHealthBar(HpShare);
         else if (isPlayer()) ShowPortraitHealth();
         if (bShow && !isInFight()) ShowDamage(dam, atkType);

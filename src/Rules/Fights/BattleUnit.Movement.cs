@@ -4,7 +4,7 @@ using static Veloria.Rules.RoleState;
 
 namespace Veloria.Rules;
 
-// What happens in every rendered frame: walking, flying, and bodies that keep each other off.
+// Walking, flying, and bodies that keep each other off. In real time this happens in every rendered frame.
 partial class BattleUnit
 {
     /// <summary>True faces growing z, as the left side does.</summary>
@@ -38,7 +38,7 @@ partial class BattleUnit
     }
 
     void MoveTo(float z) => Position = Position with { Z = z };
-    void MoveAhead(float by) => MoveTo(Position.Z + Facing * by);
+    private protected void MoveAhead(float by) => MoveTo(Position.Z + Facing * by);
     void PutOnGround() => Position = Position with { Y = mMyHeight };
 
     public virtual void UpdateFrame(float deltaTime)
@@ -54,7 +54,7 @@ partial class BattleUnit
     }
 
     /// <summary>How fast the present state carries the unit along its facing.</summary>
-    float GroundSpeed => m_State switch
+    private protected float GroundSpeed => m_State switch
     {
         Role_Run => MoveSpeed,
         Role_Dam => m_DamMoveSpeed,
@@ -70,18 +70,19 @@ partial class BattleUnit
 
     void RunFly(float deltaTime)
     {
-        if (m_DamFlySpeed <= 0 && Position.Y <= mMyHeight)
-        {
-            Land();
-            return;
-        }
+        if (m_DamFlySpeed <= 0 && Position.Y <= mMyHeight) Land();
+        else FlyOn(deltaTime);
+    }
+
+    private protected void FlyOn(float deltaTime)
+    {
         var rising = m_DamFlySpeed > 0;
         m_DamFlySpeed += m_DamFlyAddSpeed * deltaTime;
         if (rising && m_DamFlySpeed <= 0) CrossFade(ActName.Airborne);
         Position += new Vector3(0, m_DamFlySpeed, Facing * m_DamMoveSpeed) * deltaTime;
     }
 
-    void Land()
+    private protected void Land()
     {
         FallDown();
         if (!isDie()) return;

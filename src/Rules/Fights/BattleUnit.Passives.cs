@@ -18,7 +18,7 @@ partial class BattleUnit
 
     IReadOnlyList<int> RolePassives => PassiveSkillTable.Instance.GetPassiveSkill(m_RoleData.mPassiveID)?.mPassiveSkill ?? [];
 
-    void LearnPassives(int count)
+    private protected void LearnPassives(int count)
     {
         foreach (var id in RolePassives.Take(count))
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Rules;
 
-// What the rules ask to be shown or recorded. No rule depends on an answer, but for the lengths of entrance and death.
+// What the rules ask to be shown. No rule depends on an answer, but for the lengths of entrance and death.
 partial class BattleUnit
 {
     protected virtual IUnitPet? Companion => null;
@@ -84,14 +84,4 @@ partial class BattleUnit
     protected virtual void ShowMiss() { }
     protected virtual void ShowStateIcon(StateInfo state) { }
     protected virtual void ShowSkillStart(int slot, AttackInfo attack) { }
-
-    // --- rows of a recording ---
-
-    public virtual void AddRecordInfo(int damID, Vector3 betHitPoint) { }
-    protected virtual void AddRecordSpeedChange(int bid, float speedVal) { }
-    protected virtual void AddRecordHp(int atkType, int realDam) { }
-
-    /// <summary>A summon appears or, with role 0, leaves.</summary>
-    protected virtual void AddRecordCallActor(int bid, int tmpID, int pos, bool isMine, int callID) { }
-    protected internal virtual void AddRecordStateInfo(int id, int actorid, bool isCreate) { }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Veloria.Rules.eFightType;
 
 namespace Veloria.Rules;
@@ -17,7 +18,7 @@ partial class BattleUnit
 
     DungeonInfo Dungeon => Battle.NowDungeonInfo;
     int HpRatio => Dungeon.mHPRatio.GetValueOrDefault(m_RoleData.mRoleType, 100);
-    ref long BaseLife => ref m_ATTR[(int)RoleATTR.ATTR_LIFE];
+    private protected ref long BaseLife => ref m_ATTR[(int)RoleATTR.ATTR_LIFE];
 
     /// <summary>Sets the unit up from its role, as strong as the dungeon makes its enemies.</summary>
     public virtual bool setActor(int id, bool bLeft, bool bControl, int birthtype, int fashionId)
@@ -28,7 +29,9 @@ partial class BattleUnit
         mHP = BaseLife;
         LearnPassives(Dungeon.mEnemyStep);
         var saved = IslandSave();
-        var skillLevel = RolePracticeTable.Instance.GetRolePractice(Dungeon.mEnemyPractice)?.mSkillLevel ?? 0;
+        var skillLevel = Battle.Variant.EnemySkillsFollowTraining
+            ? RolePracticeTable.Instance.GetRolePractice(Dungeon.mEnemyPractice)?.mSkillLevel ?? 0
+            : 1;
         if (skillLevel < 1 && IsWorldBoss) skillLevel = 1;
         foreach (var attack in skillLevel < 1 ? [] : m_RoleData.mSkillAtkInfo)
         {
@@ -43,15 +46,13 @@ partial class BattleUnit
     /// <summary>Sets the unit up from the record that the server sent for this hero.</summary>
     public virtual bool setPBActor(int id, bool bLeft, bool bControl, int birthtype)
     {
-        if (Battle.HeroRecord(id, bLeft) is not { } record || !TakeRole(record.hid, bLeft, (bLeft ? "Mine" : "Enemy") + id)) return false;
-        for (var i = 0; i < Math.Min(record.attrs.Count, Slots); i++) m_ATTR[i] = record.attrs[i];
-        mHP = BaseLife;
+        if (Battle.HeroRecord(id, bLeft) is not { } record || !TakeRecord(id, bLeft, record.hid, record.attrs)) return false;
         LearnPassives(record.step);
+        LearnSkills(record.skills);
         var saved = IslandSave();
         var steered = bLeft && !Battle.IsPvp && Battle.FightType != FightType_Grimhold && Battle.IsSteeredHero(id);
-        foreach (var (attack, skillLevel) in m_RoleData.mSkillAtkInfo.Zip(record.skills.Where(learnt => learnt > 0)))
+        foreach (var slot in mSkillCDList)
         {
-            if (AddSkill(attack, skillLevel) is not { } slot) continue;
             if (bLeft) ApplyIslandRules(slot, saved);
             if (steered) slot.mCDMaxTime = slot.mCDMaxTime * (Battle.HasMonthCard ? 6 : 7) / 10;
         }
@@ -84,6 +85,20 @@ partial class BattleUnit
         return true;
     }
 
+    private protected bool TakeRecord<T>(int id, bool bLeft, int role, List<T> attrs) where T : INumber<T>
+    {
+        if (!TakeRole(role, bLeft, (bLeft ? "Mine" : "Enemy") + id)) return false;
+        for (var i = 0; i < Math.Min(attrs.Count, Slots); i++) m_ATTR[i] = long.CreateSaturating(attrs[i]);
+        mHP = BaseLife;
+        return true;
+    }
+
+    /// <summary>Pairs the levels above 0 with the role's skills, in order.</summary>
+    private protected void LearnSkills(List<int> levels)
+    {
+        foreach (var (attack, skillLevel) in m_RoleData.mSkillAtkInfo.Zip(levels.Where(learnt => learnt > 0))) AddSkill(attack, skillLevel);
+    }
+
     void SetBaseAttr() => new EnemyAttributes(m_RoleData, Dungeon, Battle.Variant, Battle.MissingRow).WriteTo(m_ATTR);
 
     SkillInfo? AddSkill(int attackId, int skillLevel)
@@ -107,19 +122,21 @@ partial class BattleUnit
         slot.mCDTime = saved?.CoolDowns.GetValueOrDefault(slot.mId) ?? 0;
     }
 
-    void SettleLife(SavedUnit? saved)
+    private protected void ApplyHpRatio()
     {
-        if (!m_bMine)
-        {
-            BaseLife = BaseLife * HpRatio / 100;
-            mHP = BaseLife + mMyPassiveSkill.m_ATTR[(int)RoleATTR.ATTR_LIFE];
-        }
+        if (!m_bMine) mHP = BaseLife = BaseLife * HpRatio / 100;
+    }
+
+    private protected virtual void SettleLife(SavedUnit? saved)
+    {
+        ApplyHpRatio();
+        if (!m_bMine) mHP += mMyPassiveSkill.m_ATTR[(int)RoleATTR.ATTR_LIFE];
         if ((Battle.IsPvp || Battle.FightType == FightType_Grimhold) && m_RoleData.mHeroType is 1 or 2)
             mHP = BaseLife = BaseLife * (m_RoleData.mHeroType == 1 ? 20 : 15) / 10;
         if (saved != null) mHP = saved.Hp;
     }
 
-    bool Enter(RoleType type, bool bControl, int birthtype, int fashionId)
+    private protected bool Enter(RoleType type, bool bControl, int birthtype, int fashionId)
     {
         mDownDamage = BaseLife / 10;
         if (!setBaseData(m_bMine, bControl, birthtype, fashionId)) return false;
@@ -140,7 +157,7 @@ partial class BattleUnit
         m_Left = m_SetLeft = bLeft;
         if (!BuildModel(bLeft, bControl, birthtype, fashionId)) return false;
         // With an entrance the states come at its end.
-        if (m_BirthType < 1 && !bLeft && !isBoss()) AddDungeonState();
+        if (!bLeft && (!Battle.Variant.UnitsMakeEntrances || m_BirthType < 1 && !isBoss())) AddDungeonState();
         PlayStand(m_State);
         return true;
     }

@@ -21,30 +21,41 @@ partial class BattleUnit
     public bool canMove() => m_State is Role_Stand or Role_Run or Role_Glide;
     public bool canTurn() => canMove() || m_State == Role_Attack;
 
-    bool SkillQueued => m_SkillAtkID >= 0;
+    private protected bool SkillQueued => m_SkillAtkID >= 0;
 
     public virtual void UpdateFrameRate()
     {
-        if (m_State != Role_InFight)
-        {
-            checkAddHP();
-            addFrameCount();
-            addCDTime();
-            checkExAni();
-            if (m_SkillTime > SkillOverTime) m_SkillAtkID = -1;
-        }
-        var before = (m_State, m_Left);
+        if (m_State != Role_InFight) CountStep();
+        var (state, left) = (m_State, m_Left);
         CheckState();
         if (!isDie()) Companion?.UpdateFrameRate();
-        // A normal attack writes its own row.
-        if ((m_State, m_Left) != before && m_State != Role_Attack) AddRecordInfo(0, default);
+        RecordChangeFrom(state, left);
         if (m_State != Role_InFight)
         {
             checkBodyRect();
-            m_StateManager.checkState();
-            checkTimeDel();
-            checkCallDie();
+            RunTimers();
         }
+        Think();
+    }
+
+    private protected void CountStep()
+    {
+        checkAddHP();
+        addFrameCount();
+        addCDTime();
+        checkExAni();
+        if (m_SkillTime > SkillOverTime) m_SkillAtkID = -1;
+    }
+
+    private protected void RunTimers()
+    {
+        m_StateManager.checkState();
+        checkTimeDel();
+        checkCallDie();
+    }
+
+    private protected void Think()
+    {
         if (m_bAuto && !isDie()) Ai?.Step();
     }
 
@@ -61,7 +72,7 @@ partial class BattleUnit
         m_WaitStartTime++;
     }
 
-    void CheckState()
+    private protected void CheckState()
     {
         switch (m_State)
         {

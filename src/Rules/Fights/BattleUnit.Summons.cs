@@ -16,11 +16,12 @@ partial class BattleUnit
         CallActorList.Add(summon);
         summon.setLeft(m_Left);
         summon.MoveTo(Position.Z + Facing * call.mCallPos);
-        summon.setBirth();
+        summon.checkBodyRect();
+        if (Battle.Variant.UnitsMakeEntrances) summon.setBirth();
         var opponents = Battle.getMyTeam(!m_bMine);
         summon.setTargetList(opponents);
         for (var i = 0; i < opponents.Count; i++) opponents[i].addTarget(summon);
-        AddRecordCallActor(summon.m_RoleData.mID, summon.m_TmpID, (int)summon.Position.Z, m_bMine, call.mID);
+        AddRecordCallActor(summon, enters: true);
     }
 
     void checkCallDie()
@@ -44,7 +45,7 @@ partial class BattleUnit
 
     public void delCall(BattleUnit call)
     {
-        if (CallActorList.Remove(call)) RecordLeaving(call);
+        if (CallActorList.Remove(call)) AddRecordCallActor(call, enters: false);
     }
 
     /// <summary>Dismisses every summon of this unit.</summary>
@@ -53,11 +54,9 @@ partial class BattleUnit
         foreach (var summon in CallActorList)
         {
             summon.Vanish();
-            RecordLeaving(summon);
+            AddRecordCallActor(summon, enters: false);
         }
         Battle.ResetTarget(m_bMine, 0);
         CallActorList.Clear();
     }
-
-    void RecordLeaving(BattleUnit summon) => AddRecordCallActor(0, summon.m_TmpID, 0, m_bMine, m_CallInfo?.mID ?? 0);
 }

@@ -6,9 +6,9 @@ namespace Veloria.Rules;
 
 /// <summary>
 /// A hero, monster or summon with all rules of the fight. It knows no scene: a subclass says where it stands
-/// and overrides the hooks that show or record it.
+/// and overrides the hooks that show it.
 /// </summary>
-public abstract partial class BattleUnit
+public abstract partial class BattleUnit : IFightUnit
 {
     const int Slots = (int)ATTR_FightMax;
 
@@ -111,5 +111,5 @@ public abstract partial class BattleUnit
     bool IsImmobileBoss => IsWorldBoss && m_RoleData.mMoveSpeed < 1;
 
     /// <summary>Monsters with a small bar over the head: they have no panel, and no row in the statistics.</summary>
-    bool IsMinion => m_RoleData.mRoleType is RoleFight_Normal or RoleFight_TowerElite;
+    internal bool IsMinion => m_RoleData.mRoleType is RoleFight_Normal or RoleFight_TowerElite;
 }

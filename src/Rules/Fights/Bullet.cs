@@ -33,7 +33,8 @@ public abstract class Bullet
 
     Strike strike;
     Vector3 m_CreateEffectPos;
-    bool m_CreateEffectLeft, removed;
+    bool m_CreateEffectLeft;
+    private protected bool removed;
 
     public abstract Vector3 Position { get; set; }
 
@@ -84,12 +85,17 @@ public abstract class Bullet
 
     public void UpdateFrame(float deltaTime)
     {
+        Fly(deltaTime);
+        // Half the true angle: a full one looks as if the bullet tumbled.
+        if (m_Parabola) ShowTilt(MathF.Atan2(m_DamFlyAddSpeed * (m_FlyOverTime - 2 * m_FlyTime), mAtkMoveSpeed) / 6.28f * 180);
+    }
+
+    private protected void Fly(float deltaTime)
+    {
         if (m_Parabola)
         {
             m_FlySpeed += m_DamFlyAddSpeed * deltaTime;
             m_FlyTime += deltaTime;
-            // Half the true angle: a full one looks as if the bullet tumbled.
-            ShowTilt(MathF.Atan2(m_DamFlyAddSpeed * (m_FlyOverTime - 2 * m_FlyTime), mAtkMoveSpeed) / 6.28f * 180);
         }
         if (!m_bMoveY) return;
         Position += new Vector3(0, m_FlySpeed, m_Left ? mAtkMoveSpeed : -mAtkMoveSpeed) * deltaTime;
@@ -102,14 +108,14 @@ public abstract class Bullet
 
     // --- life and hits ---
 
-    public void UpdateFrameRate()
+    public virtual void UpdateFrameRate()
     {
         m_AtkCountStartTime++;
         if (++m_AtkStartTime > m_FlyInfo.mBulletLastTime) Remove();
         else updateAtk();
     }
 
-    // An arc that has landed makes one more pass, and may be used up by it.
+    // In real time an arc that has landed makes one more pass, and may be used up by it.
     void Remove()
     {
         if (!removed) Battle.addDelEffect(this);

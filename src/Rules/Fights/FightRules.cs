@@ -8,6 +8,18 @@ public static class FightRules
     /// <summary>Rates are hundredths of a percent.</summary>
     public const int Whole = 10_000;
 
+    /// <summary>Seconds of one step.</summary>
+    public const float UpdataTime = 0.05f;
+
+    /// <summary>A fight lasts 90 seconds at most.</summary>
+    public const int FightTime = 1800;
+
+    /// <summary>The state of the lead hero in a doubled world boss fight.</summary>
+    public const int WorldBossBeResistID = 700022;
+
+    /// <summary>A pet runs in front of every unit, a little below their ground.</summary>
+    public const float PetDepth = 4200, PetHeight = earthHight - 25;
+
     public const float earthHight = -100, FightSceneWidth = 2048;
 
     /// <summary>Pull on whatever flies, in units and seconds.</summary>

@@ -16,6 +16,9 @@ public sealed record FightVariant
         FarArcHasFixedTime = false,
         ForcedAttackByRole = false,
         ZeroRollsOnlyInArena = false,
+        EnemySkillsFollowTraining = false,
+        UnitsMakeEntrances = false,
+        RecordsInFull = true,
     };
 
     /// <summary>How often the training percentages count for an enemy's life, attack and defence.</summary>
@@ -44,4 +47,16 @@ public sealed record FightVariant
 
     /// <summary>The AI's rolls count as 0 in the arena alone; otherwise in every fight among players.</summary>
     public bool ZeroRollsOnlyInArena { get; init; } = true;
+
+    /// <summary>The dungeon's training gives an enemy's skills their level, which may be none; otherwise it is 1.</summary>
+    public bool EnemySkillsFollowTraining { get; init; } = true;
+
+    /// <summary>
+    /// Summons and bosses are out of play while they enter; otherwise a summon acts at once, and a boss has the dungeon's states
+    /// from its set-up.
+    /// </summary>
+    public bool UnitsMakeEntrances { get; init; } = true;
+
+    /// <summary>A recording also holds misses, jumps and swaps, and the sign of a run's speed.</summary>
+    public bool RecordsInFull { get; init; }
 }

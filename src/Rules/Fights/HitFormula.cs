@@ -49,6 +49,13 @@ public static class HitFormula
         return doubled ? damage * 25 / 10 : damage;
     }
 
+    public static long AgainstWorldBoss(long damage, BattleUnit attacker, IReadOnlyDictionary<int, PBBaseHeroInfo> heroes, bool doubled)
+    {
+        return AgainstWorldBoss(damage, StepOf(attacker), StepOf(attacker.Master), doubled);
+
+        int StepOf(BattleUnit? unit) => unit != null && heroes.TryGetValue(unit.RoleData.mID, out var hero) ? hero.Step() : 0;
+    }
+
     static long BaseDamage(in Strike strike, long percent, long defence)
     {
         var attack = strike.Attack.mAtkInfo;

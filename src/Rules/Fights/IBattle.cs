@@ -21,6 +21,9 @@ public interface IBattle
     /// <summary>The player's level where differences of level change the damage.</summary>
     int? AmendLevel { get; }
 
+    /// <summary>Takes the rows of the running step, in a fight that is recorded.</summary>
+    FightRecorder? Recorder => null;
+
     BattleUnit? PlayerCtrl { get; }
     IReadOnlyList<BattleUnit> getMyTeam(bool bMine);
     PassiveSkillInfo TeamPassives(bool bMine);

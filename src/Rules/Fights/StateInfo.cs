@@ -26,7 +26,8 @@ public sealed class StateInfo(SkillStateInfo row, BattleUnit caster)
     public object? Look;
 
     /// <summary>The <see cref="mChangeNum"/> that a row comes to.</summary>
-    public static long Size(AddStateInfo row, int skillLv, BattleUnit caster, BattleUnit carrier)
+    /// <param name="weakened">A heal by a share of the life comes to a tenth, as a pet's does among players.</param>
+    public static long Size(AddStateInfo row, int skillLv, BattleUnit caster, BattleUnit carrier, bool weakened = false)
     {
         long byLevel = SkillLevelInfoTable.Instance.getSkillLevelData(row.mLevelPer, skillLv), own = row.mChangePer;
         var rate = byLevel + 100 * own;
@@ -40,7 +41,7 @@ public sealed class StateInfo(SkillStateInfo row, BattleUnit caster)
             State_ChangeAttr when (RoleATTR)row.mAddPer is >= 0 and <= RoleATTR.ATTR_DEFEND => carrier.m_ATTR[row.mAddPer] * rate / Whole,
             State_ChangeCriDam => byLevel,
             State_Atk => caster.Atk * (100 * own - byLevel) / Whole,
-            State_ChangeHPPer => carrier.BaseMaxHP * own / 100,
+            State_ChangeHPPer => carrier.BaseMaxHP * own / (weakened && own >= 1 ? 1000 : 100),
             State_ChangeAttr or State_ChangeSpeed or State_NoAction or State_ChangePhyResis or State_ChangeMagResis
                 or State_Palsy or State_ChangeFlyResist or State_MissNorAtk => own,
             _ => 0,

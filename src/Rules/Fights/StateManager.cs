@@ -16,11 +16,11 @@ public sealed class StateManager(BattleUnit m_Actor)
 
     public int GetFrozenTime() => StateList.Find(static state => state.mStateType == State_NoAction)?.mSurplusTime ?? 0;
 
-    public void addState(SkillStateInfo? addInfo, int skillLv, BattleUnit UseActor)
+    public void addState(SkillStateInfo? addInfo, int skillLv, BattleUnit UseActor, bool bWeaken = false)
     {
         if (addInfo is not { mAddStateInfo: var row } || m_Actor.isDie()) return;
         if (m_Actor.Battle.Draw(0, 100) >= (row.mStateType == State_ChangeAttr ? 100 : row.mAddPer)) return;
-        var state = new StateInfo(addInfo, UseActor) { mChangeNum = StateInfo.Size(row, skillLv, UseActor, m_Actor) };
+        var state = new StateInfo(addInfo, UseActor) { mChangeNum = StateInfo.Size(row, skillLv, UseActor, m_Actor, bWeaken) };
         addStateEffect(state);
         if (m_Actor.isDie()) return;
         StateList.Add(state);
@@ -34,7 +34,7 @@ public sealed class StateManager(BattleUnit m_Actor)
         Switch(state, on: true);
         if (state.mStateType == State_Sneer) m_Actor.SetTarget(state.AtkActor);
         else if (state.mStateType != State_Palsy) Tick(state);
-        m_Actor.AddRecordStateInfo(state.mID, m_Actor.TmpID, true);
+        m_Actor.AddRecordStateInfo(state.mID, true);
     }
 
     static bool IsDisplacedBy(StateInfo old, StateInfo fresh) => fresh.mStateType switch
@@ -146,7 +146,7 @@ public sealed class StateManager(BattleUnit m_Actor)
     {
         state.mSurplusTime = 0;
         Switch(state, on: false);
-        m_Actor.AddRecordStateInfo(state.mID, m_Actor.TmpID, false);
+        m_Actor.AddRecordStateInfo(state.mID, false);
         m_Actor.delStateObj(state);
     }
 }

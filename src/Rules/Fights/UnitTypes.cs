@@ -9,6 +9,8 @@ public enum RoleState
     Role_Frozen, Role_Glide, Role_InFight, Role_Sleep, Role_Exile, Role_Wait,
 }
 
+public enum PetState { Pet_Stand, Pet_Run, Pet_Skill, Pet_Hide }
+
 public enum AtkAttriBute { Atk_Physics, Atk_Magic, Atk_Per }
 
 public enum DamType { Dam_Nor, Dam_Fly }

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Reflection;
 using protobuf;
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Tests.Client.Core;
 
 namespace Veloria.Tests.Client.Net;

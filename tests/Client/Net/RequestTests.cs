@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Protocol;
+using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests.Client.Core;
 

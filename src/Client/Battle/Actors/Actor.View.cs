@@ -6,8 +6,6 @@ namespace Veloria.Client;
 // Hands what the rules want shown to the unit's view, and looks after its pet.
 partial class Actor : IRunningUnit
 {
-    const float PetDepth = Global.ActorDis * (Global.MaxActor + 1), PetHeight = Global.earthHight - 25;
-
     public UnitView View { get; } = new(owner, FightRender.Instance.EffectManager ?? new("EffectManager"));
     public Pet? mPet { get; private set; }
 
@@ -116,7 +114,7 @@ partial class Actor : IRunningUnit
     public void AddPet(Pet pet)
     {
         mPet = pet;
-        pet.Owner.Position = new(PetDepth, PetHeight, Position.Z);
+        pet.Owner.Position = new(FightRules.PetDepth, FightRules.PetHeight, Position.Z);
     }
 
     public void SetPetActive(bool active) => mPet?.Owner.Active = active;

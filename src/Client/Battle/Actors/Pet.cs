@@ -1,94 +1,62 @@
 using System.Numerics;
-using static Veloria.Client.PetState;
+using static Veloria.Rules.PetState;
 
 namespace Veloria.Client;
 
-public enum PetState { Pet_Stand, Pet_Run, Pet_Skill, Pet_Hide }
-
-/// <summary>
-/// A battle pet: it can't be hit, follows its master, and casts its one skill, which only adds states, when the side's
-/// cool-down is full. Its master steps it.
-/// </summary>
-public sealed class Pet(SceneObject owner) : IUnitPet
+/// <summary>A pet of the real-time fight: the rules of <see cref="BattlePet"/> on a scene object. It casts by the side's cool-down.</summary>
+public sealed class Pet(SceneObject owner) : BattlePet, IUnitPet
 {
-    /// <summary>A standing pet starts to follow at a distance drawn between these.</summary>
-    const float FollowFrom = 100, FollowAtLeastFrom = 200;
     const float Fade = 0.1f, WalkFade = 0.3f;
 
     readonly PetView view = new(owner, FightRender.Instance.EffectManager ?? new("EffectManager"));
-    PetInfo mPetInfo = null!;
-    Actor m_Target = null!;
-    AtkInfo? atkInfo;
     bool bAuto;
-    float m_NextPoint, m_RunNextSpeed, mRunSpeed;
-    int atkTime, atkCountTime, atkCount;
+    float m_NextPoint, m_RunNextSpeed;
 
     public SceneObject Owner => owner;
-    public PetState State { get; set; }
-
-    /// <summary>Its id is 0 for a pet without a skill.</summary>
-    public SkillInfo SkillInfo { get; } = new();
+    public override Vector3 Position { get => owner.Position; set => owner.Position = value; }
 
     static FightRender Director => FightRender.Instance;
-
-    int Facing => view.Left ? 1 : -1;
-    float ToMaster => m_Target.Position.Z - owner.Position.Z;
-    float EdgeDistance => Math.Abs(ToMaster) - m_Target.BodyRect.width / 2;
 
     /// <param name="id">A pet that has a row.</param>
     /// <param name="target">Its master.</param>
     public void SetPet(int id, Actor target)
     {
-        (m_Target, mRunSpeed, mPetInfo) = (target, target.MoveSpeed, PetTable.Instance.GetPetInfoById(id)!);
-        if (AttackInfoTable.Instance.getAttackInfo(mPetInfo.mSkillId) is { } skill)
-            (SkillInfo.mId, SkillInfo.mCDMaxTime, atkInfo) = (skill.mID, Director.PetSkillMaxCD, skill.mAtkInfo);
-        view.Build(mPetInfo);
+        SetPet(PetTable.Instance.GetPetInfoById(id)!, target, Director.PetSkillMaxCD);
+        Left = view.Left;
+        view.Build(PetInfo);
     }
 
     public void SetAuto(bool auto) => bAuto = auto;
 
-    public void setLeft(bool bLeft) => view.setLeft(bLeft);
+    public override void setLeft(bool bLeft) => view.setLeft(Left = bLeft);
 
     public void UpdateFrame(float deltaTime)
     {
-        if (State == Pet_Run) MoveAhead(mRunSpeed * deltaTime);
+        if (State == Pet_Run) MoveAhead(RunSpeed * deltaTime);
     }
 
-    public void UpdateFrameRate()
+    public override void UpdateFrameRate()
     {
-        if (State == Pet_Skill) CheckSkill();
-        else if (State is Pet_Stand or Pet_Run) Follow();
-        atkTime++;
-        atkCountTime++;
+        base.UpdateFrameRate();
         view.Objects.checkTimeDel();
     }
 
     // --- following ---
 
-    // Keeping up with the master comes first, even before a skill that has just been started.
-    void Follow()
-    {
-        var stood = State == Pet_Stand;
-        if (ToMaster * Facing < 0) setLeft(!view.Left);
-        if (bAuto && !Director.CanRunNext()) UseSkill();
-        if (stood && m_Target.Battle.Draw(FollowFrom, FollowAtLeastFrom) < EdgeDistance) Run(Fade);
-        else if (!stood && EdgeDistance < mPetInfo.mAIRange) PlayStand();
-    }
+    protected override void PlayRun() => Run(Fade);
 
     void Run(float fade)
     {
-        State = Pet_Run;
+        base.PlayRun();
         view.PlayRun(fade);
     }
 
-    public void PlayStand()
+    public override void PlayStand()
     {
-        State = Pet_Stand;
+        base.PlayStand();
         view.PlayStand();
         view.Objects.delAtkObj();
     }
-
-    void MoveAhead(float by) => owner.Position += new Vector3(0, 0, Facing * by);
 
     public void SetNextPoint(float point, float time, bool bLeft)
     {
@@ -107,34 +75,17 @@ public sealed class Pet(SceneObject owner) : IUnitPet
 
     // --- the skill ---
 
+    protected override bool CastsByItself => bAuto && !Director.CanRunNext();
+    protected override bool SkillIsReady => Director.PetPlayerCtrl == Master && Director.PetSkillCD >= SkillInfo.mCDMaxTime;
+
     public void PetAtk() => UseSkill();
 
-    public bool CanUseSkill() => atkInfo != null && Director.PetPlayerCtrl == m_Target && Director.PetSkillCD >= SkillInfo.mCDMaxTime;
-
-    public void UseSkill()
+    protected override void SpendSkill()
     {
-        if (!CanUseSkill()) return;
-        State = Pet_Skill;
-        atkTime = atkCountTime = atkCount = 0;
         view.addStartEffects(atkInfo!.mEffectInfoList);
         view.PlaySkill();
         Director.PetSkillCD = 0;
         Director.SetShowPetSkill(this);
-    }
-
-    void CheckSkill()
-    {
-        if (atkInfo == null || atkInfo.mAtkTime >= 1 && atkTime >= atkInfo.mAtkTime) PlayStand();
-        else if (atkInfo.mAtkType == AtkType.Atk_AddState) checkAtkRect(atkInfo);
-    }
-
-    void checkAtkRect(AtkInfo skill)
-    {
-        if (atkCount >= skill.mMaxCount || skill.getAtkCountInfo(atkCount) is not { } count || atkCountTime < count.mAtkDelayTime) return;
-        foreach (var id in count.mDamInfo.mAddStateList)
-            if (SkillStateInfoTable.Instance.getSkillStateInfo(id) is { } state) m_Target.AddState(state, SkillInfo.mLevel);
-        atkCountTime = 0;
-        atkCount++;
     }
 
     public void SetShowSkill(SceneObject? ShowEffect) => view.Stage.Enter(ShowEffect, 0);

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Gives the rules what they need of the director, the control bar and the player's state.</summary>
 public sealed class RealTimeBattle : IBattle
 {
-    const int LongMonthCard = 2, StepEntry = 1;
+    const int LongMonthCard = 2;
 
     public static RealTimeBattle Instance => Registry.Current.Get<RealTimeBattle>();
 
@@ -19,6 +19,7 @@ public sealed class RealTimeBattle : IBattle
     public bool CanRunNext => Director.CanRunNext();
     public bool FreeSkills => ActorManager.Instance != null;
     public int? AmendLevel => HitFormula.AmendsLevels(FightType) && ActorManager.Instance == null ? Client.PlayerInfo.level : null;
+    public FightRecorder? Recorder => Director.Recorder;
     public BattleUnit? PlayerCtrl => Director.PlayerCtrl;
 
     public IReadOnlyList<BattleUnit> getMyTeam(bool bMine) => Director.getMyTeam(bMine);
@@ -70,13 +71,10 @@ public sealed class RealTimeBattle : IBattle
     public long DamageToEnemy(BattleUnit attacker, long dam)
     {
         if (Client.mReadyType != ReadyType.Ready_WorldBoss) return dam;
-        dam = HitFormula.AgainstWorldBoss(dam, StepOf(attacker), StepOf(attacker.Master), Client.FightTarget.IsDoubleFight);
+        dam = HitFormula.AgainstWorldBoss(dam, attacker, Client.HeroData, Client.FightTarget.IsDoubleFight);
         Director.MaxDam = Math.Max(Director.MaxDam, dam);
         return dam;
     }
-
-    static int StepOf(BattleUnit? unit) =>
-        unit != null && Client.HeroData.TryGetValue(unit.RoleData.mID, out var hero) ? hero.bases.ElementAtOrDefault(StepEntry) : 0;
 
     public void AddDps(bool bMine, string id, long dps) => Director.AddDps(bMine, id, dps);
 

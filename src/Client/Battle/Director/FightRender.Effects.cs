@@ -22,6 +22,7 @@ partial class FightRender
         bullet.tmpId = ++VEffectID;
         addEffectInManager(bullet.Owner);
         list.Add(bullet);
+        Recorder?.AddEffect(bullet, isCreate: true);
     }
 
     /// <summary>Keeps an object that is only to be seen until the fight is over, at the latest.</summary>
@@ -33,6 +34,7 @@ partial class FightRender
     {
         foreach (var bullet in DelEffectList)
         {
+            Recorder?.AddEffect(bullet, isCreate: false);
             EffectList.Remove(bullet);
             bullet.Destroy();
         }
@@ -41,7 +43,11 @@ partial class FightRender
 
     void delAllEffect()
     {
-        foreach (var bullet in EffectList) bullet.Destroy();
+        foreach (var bullet in EffectList)
+        {
+            Recorder?.AddEffect(bullet, isCreate: false);
+            bullet.Destroy();
+        }
         EffectList.Clear();
     }
 

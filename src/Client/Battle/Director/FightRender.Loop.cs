@@ -62,6 +62,7 @@ partial class FightRender
 
     void runFrameRate()
     {
+        Recorder?.NextFrame();
         if (m_PetPlayer?.isDie() == false && petSkillCD < petSkillMaxCD) petSkillCD++;
         foreach (var unit in RoleList) unit.UpdateFrameRate();
         foreach (var unit in EnemyList) unit.UpdateFrameRate();

@@ -72,6 +72,7 @@ partial class FightRender
         setPKStartPos();
         AddPkEnemy();
         PkStartSet();
+        if (Client.mNeedRecordFight) StartRecording();
     }
 
     public void startJewel() => startPK();
@@ -94,7 +95,7 @@ partial class FightRender
         UIManager.Instance.UICamera?.SeveralTouches = true;
         m_FightState = FightState.FightState_Wait;
         m_bWin = m_bSendResult = m_bGetResult = playerChoosesAuto = false;
-        endRequest = null;
+        (endRequest, Recorder) = (null, null);
         m_ActorID = m_DieNum = mKillEnemy = m_BossWinTime = PVEUseTime = m_Round = petSkillCD = 0;
         mAllDps = mMaxDam = 0;
         LevelsAtEnd.Clear();

@@ -150,7 +150,6 @@ partial class FightRender
     /// <summary>The team's pet runs with the hero who has it in the fighting slot.</summary>
     void addPetList()
     {
-        const int FightingSlot = 0;
         var testScene = ActorManager.Instance;
         var id = testScene?.petId ?? Client.formationPetId;
         if (id < 1 || PetTable.Instance.GetPetInfoById(id) == null) return;
@@ -160,8 +159,7 @@ partial class FightRender
         keeper.AddPet(pet);
         m_PetPlayer = keeper;
 
-        bool Keeps(Actor hero) =>
-            Client.m_HeroData.GetValueOrDefault(hero.RoleData!.mID)?.pets.Exists(slot => slot.key == FightingSlot && slot.value == id) == true;
+        bool Keeps(Actor hero) => Client.m_HeroData.GetValueOrDefault(hero.RoleData.mID)?.GuardPet() == id;
     }
 
     // --- another player's team ---

@@ -11,6 +11,13 @@ public sealed class FightTarget
     /// <summary>The other player of an arena or pet-dungeon fight.</summary>
     public string OpponentID = "";
 
+    /// <summary>Name and fight power of the other player in the arena or the jewel contest.</summary>
+    public string OpponentName = "";
+    public int OpponentPower;
+
+    /// <summary>The dragon as it is before the fight.</summary>
+    public PBDragonHomeResponse? Dragon;
+
     /// <summary>The stage has no star yet: its fight offers no auto switch, its victory no second go.</summary>
     public bool FirstClear;
 

@@ -24,10 +24,11 @@ partial class GameClient
     {
         var windows = UIManager.Instance;
         windows.OpenUI("MainUI");
-        if (!OpenOrigin()) windows.OpenUI("MainBtnUI");
+        var instant = mRunFightType == RunFightType.RunFightType_Quick;
+        if (!(instant ? OpenInstantOrigin() : OpenOrigin())) windows.OpenUI("MainBtnUI");
         mReStart = false;
         windows.CloseUI("LoadingUI");
-        MusicManager.Instance.PlayMusic(Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
+        MusicManager.Instance.PlayMusic(!instant && Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
         if (StoryID <= 0 || !PlayStory(StoryID)) PlayStoryOver();
         mGetStarReward = false;
         ShowDeferredNotice();

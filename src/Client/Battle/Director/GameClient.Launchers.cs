@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // Starts a fight that the server has granted: loads what it needs and hands over to the director.
 partial class GameClient
 {
-    const int FightUnavailable = 16400;
+    internal const int FightUnavailable = 16400;
 
     /// <summary>The other side of the last pet-dungeon fight, as it ended.</summary>
     public readonly List<Actor> enemyTeamActor = [];

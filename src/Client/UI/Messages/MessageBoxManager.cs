@@ -37,10 +37,14 @@ public sealed class MessageBoxManager
         UIManager.Instance.OpenUI("ShowTipsUI");
     }
 
+    /// <summary>Counts the waiting boxes, so that one can be told from the next.</summary>
+    public int WaitingNumber { get; private set; }
+
     /// <summary>Holds off touches until the answer closes "WaitingUI". Open it only where an answer does.</summary>
     /// <param name="ShowTime">Fixed steps until it can be seen.</param>
     public void OpenWaiting(string info, int ShowTime = 0)
     {
+        WaitingNumber++;
         mWaitingInfo = info;
         mWaitingTime = ShowTime;
         UIManager.Instance.OpenUI("WaitingUI");

@@ -1,4 +1,4 @@
-namespace Veloria.Client;
+namespace Veloria.Rules;
 
 /// <summary>A unit as the server hears of it when a fight is over.</summary>
 public interface IFightUnit

@@ -1,0 +1,35 @@
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    /// <summary>The heroes of the last instant pet-dungeon fight, as they ended.</summary>
+    public readonly List<QuickActor> myTeamQuickActor = [], enemyTeamQuickActor = [];
+
+    /// <summary>Opens the window that a replay was started from; false if there is none.</summary>
+    bool OpenInstantOrigin()
+    {
+        const int PointPhase = 1, WarPhase = 3;
+        switch (QuickFightManager.Instance.FightType)
+        {
+            case FightType_PVP: return TryOpen("PVPUI");
+            case FightType_Guild: return TryOpen("GuildTaskUI2");
+            case FightType_Jewel: return TryOpen("JewelComponentUI");
+            case FightType_Dragon: return TryOpen("WorldBossUI");
+            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return TryOpen("COSPointPVPUI");
+            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: WarPhase }:
+                mTcpMes.mSpanPlayersResponse = null;
+                return TryOpen("COSWarPVPUI");
+            default: return false;
+        }
+    }
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetInstantFights()
+    {
+        myTeamQuickActor.Clear();
+        enemyTeamQuickActor.Clear();
+        QuickFightManager.Instance.Forget();
+    }
+}
