@@ -5,14 +5,10 @@ partial class Session
 {
     PBCommonRankResponse Answer(PBCommonRankRequest request) => new() { type = request.type };
 
-    PBPVPHomeResponse Answer(PBPVPHomeRequest _) => new() { self = new() { pid = Player.Pid } };
-
     PBWBossHomeResponse Answer(PBWBossHomeRequest _) => new();
 
     PBBossAwardHomeResponse Answer(PBBossAwardHomeRequest request) => new() { type = request.type };
 
     // The client divides by the full life, so it is never 0.
     PBDragonHomeResponse Answer(PBDragonHomeRequest _) => new() { bossLife = 1, time = server.Now + DayLength };
-
-    PBSpanHomeResponse Answer(PBSpanHomeRequest _) => new() { nextTime = server.Now + DayLength };
 }

@@ -45,6 +45,8 @@ partial class Player
             (1005, HasWonChapter(116)),
             (1008, Heroes.Count >= 20),
             (1009, Heroes.Count >= 50),
+            (1013, HasReached(StandingKind.ArenaPlace, 500)),
+            (1014, HasReached(StandingKind.ArenaPlace, 10)),
         ];
         return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
     }

@@ -1,0 +1,65 @@
+namespace Veloria.Server;
+
+/// <summary>A day's fights in one section of the contest.</summary>
+public sealed class ContestFights
+{
+    public int Fought { get; set; }
+
+    public int Bought { get; set; }
+}
+
+partial class Day
+{
+    public ContestFights PointFights { get; set; } = new();
+
+    public ContestFights WarFights { get; set; } = new();
+
+    public int ContestRefreshes { get; set; }
+}
+
+partial class Player
+{
+    /// <summary>This week's wins, and the numbers of wins whose tasks have been claimed.</summary>
+    public int ContestWins { get; set; }
+
+    public List<int> ClaimedContestTasks { get; set; } = [];
+
+    /// <summary>The week that they belong to, counted from the calendar's first Monday.</summary>
+    public int ContestWeek { get; set; }
+
+    /// <summary>The last day for which a round's rewards were sent.</summary>
+    public DateOnly ContestPaidFor { get; set; }
+
+    public ContestFights ContestFights(bool war) => war ? Day.WarFights : Day.PointFights;
+
+    public int ContestFightsLeft(bool war) =>
+        (war ? ContestRules.WarFightsPerDay : ContestRules.PointFightsPerDay) + ContestFights(war).Bought - ContestFights(war).Fought;
+
+    public int ContestPurchasesLeft(bool war) => Math.Max(AttemptPrices.PerDay(PurchaseKind(war), Vip) - ContestFights(war).Bought, 0);
+
+    public void BuyContestFights(bool war, int count)
+    {
+        var left = ContestPurchasesLeft(war);
+        if (count < 1 || count > left) throw new Refusal("That many fights can't be bought today.");
+        Pay(mMoneyType.MONEY_DIAMOND, AttemptPrices.Total(PurchaseKind(war), Vip, count, left));
+        ContestFights(war).Bought += count;
+    }
+
+    public void ClaimContestTask(int wins)
+    {
+        var tasks = COSPointTaskTable.Instance.mData.Values.Where(task => task.mTaskNum == wins).ToList();
+        if (tasks.Count == 0 || ContestWins < wins) throw new Refusal("You haven't won that many fights yet.");
+        if (ClaimedContestTasks.Contains(wins)) throw new Refusal("You have this reward already.");
+        ClaimedContestTasks.Add(wins);
+        Give(tasks.Select(task => task.mReward));
+    }
+
+    /// <summary>A clock that is set back begins no week again.</summary>
+    public void BeginContestWeek()
+    {
+        var week = Day.Date.DayNumber / 7;
+        if (week > ContestWeek) (ContestWeek, ContestWins, ClaimedContestTasks) = (week, 0, []);
+    }
+
+    static NumUIType PurchaseKind(bool war) => war ? NumUIType.COSWarUI : NumUIType.COSPointUI;
+}
