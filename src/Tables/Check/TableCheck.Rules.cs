@@ -61,7 +61,7 @@ partial class TableCheck
     {
         NoGaps(EquipRefineTable.Instance, 0);
         NoGaps(VipTable.Instance, 0);
-        NoGaps(PVPTable.Instance, 0);
+        NoGaps(PVPTable.Instance, 1);
         NoGaps(COSBuyNumTable.Instance, 0);
         NoGaps(sGameBuyPriceTable.Instance, 0);
         NoGaps(PlayerIcoBoaderTable.Instance, 1000);

@@ -78,8 +78,11 @@ sealed class Arena(GameServer server)
         var fight = new ArenaLogRow(reply.record, server.Now, won, reply.old_index - reply.new_index,
             ArenaSide.Of(server.Population.Of(attacker), report.self_heroes), ArenaSide.Of(rival, report.target_heroes));
         attacker.LogArenaFight(fight);
-        rival.Real?.LogArenaFight(fight.Mirrored());
-        rival.Real?.ArenaDefences++;
+        if (rival.Real is { } defender)
+        {
+            defender.LogArenaFight(fight.Mirrored());
+            defender.ArenaDefences++;
+        }
         attacker.ArenaFights++;
         attacker.ArenaWins += won ? 1 : 0;
         attacker.ArenaFoughtOn = server.Today;
