@@ -90,6 +90,7 @@ partial class GameClient
         UIManager.Instance.CloseAllUI();
         UIManager.Instance.OpenUI("LoginUI");
         FightRender.Instance.DungeonOver();
+        RecordViewRender.Instance.VDungeonOver();
         ForgetSession();
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         World.Current.Time.Scale = 1;

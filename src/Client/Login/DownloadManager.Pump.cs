@@ -8,6 +8,7 @@ partial class DownloadManager
     protected override void Frame()
     {
         Call("FightRender.Update", static () => FightRender.Instance.Update());
+        Call("RecordViewRender.Update", static () => RecordViewRender.Instance.Update());
         Call("TcpConnect.AnalyzeProtocol", static () => TcpConnect.Instance.AnalyzeProtocol());
     }
 
@@ -15,6 +16,7 @@ partial class DownloadManager
     {
         Call("FightRender.FixedUpdate", static () => FightRender.Instance.FixedUpdate());
         Call("GameClient.FixedStep", static () => GameClient.Instance.FixedStep());
+        Call("RecordViewRender.FixedUpdate", static () => RecordViewRender.Instance.FixedUpdate());
     }
 
     // A fault in one of them must not cost the others their turn.

@@ -5,10 +5,7 @@ namespace Veloria.Client;
 // What a unit tells the director and the control bar to show.
 partial class Actor
 {
-    const float NumberDepth = 6000, NumberInset = 50;
-
-    /// <summary>Numbers start a little below the top of the body, behind its back.</summary>
-    Vector3 NumberPoint => new(NumberDepth, Position.Y + BodyRect.height - NumberInset, Position.Z - Facing * NumberInset);
+    Vector3 NumberPoint => DamageNumbers.PointOn(Position, BodyRect.height, Facing);
 
     protected override void ShowDamage(long dam, int atkType) => FightRender.Instance.addDamFont(NumberPoint, dam, atkType, Mine, false);
 

@@ -77,7 +77,7 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
         if (!mControl) return;
         checkCamSize(deltaTime);
         setCam(deltaTime);
-        SceneMove();
+        FightCamera.SceneMove();
     }
 
     public override void UpdateFrameRate()
@@ -90,7 +90,7 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     public override bool RunToNext(float deltaTime)
     {
-        SceneMove();
+        FightCamera.SceneMove();
         return base.RunToNext(deltaTime);
     }
 
@@ -108,8 +108,6 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     /// <summary>Widens the view towards the whole ground of the wave.</summary>
     public void setDieCam(float deltaTime, float deltaSpeed) => camera.ZoomTo(FightCamera.maxCamSize, deltaTime, deltaSpeed);
-
-    public void SceneMove() => camera.SceneMove();
 
     /// <summary>Keeps a unit in view for a moment, unless a farther one is being kept there.</summary>
     public void setShowSkill(Actor Npc)

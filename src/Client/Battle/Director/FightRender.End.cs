@@ -9,9 +9,6 @@ partial class FightRender
     const float SlowSpeed = 0.3f;
     const int SlowSteps = 20, StepsToPose = 11, Connecting = 124, WaitingForResult = 159;
 
-    /// <summary>The heroes pose side by side around this part of the last field.</summary>
-    const float PosePlace = 0.25f, FirstPose = -192, PoseGap = 128;
-
     int m_SlowPlayCount, m_ResultPlayCount;
 
     /// <summary>The fight is over and the server has yet to say that it knows.</summary>
@@ -118,13 +115,11 @@ partial class FightRender
         RoleList.RemoveAll(IsSummon);
         m_FightState = FightState_Wait;
 
-        var middle = LeftPoint + Global.FightSceneWidth * PosePlace;
-        MoveCamera(middle);
-        mainCam.OrthoSize = Global.UIscreenHeight / 2.5f;
-        m_Player?.SceneMove();
+        FightCamera.ShowPoses(LeftPoint);
+        SceneMoveObj.Position = mainCam.Owner.Position;
         // Before the poses, whose own effects go to the same holder.
         foreach (var left in (SceneObject[])[.. EffectManager!.Children, .. PetManager!.Children]) left.Destroy();
-        for (var i = 0; i < RoleList.Count; i++) Pose(RoleList[i], middle + FirstPose + PoseGap * i);
+        for (var i = 0; i < RoleList.Count; i++) Pose(RoleList[i], FightCamera.PosePlace(LeftPoint, i));
         MusicManager.Instance.PlayMusic(m_bWin ? MusicType.Misic_Win : MusicType.Misic_Fail, false);
         FightResult.Instance.FightOver();
     }
@@ -151,7 +146,7 @@ partial class FightRender
         KeepControls();
         ClearField();
         SceneManager.Instance.ClearScene();
-        CalmCamera();
+        FightCamera.Calm();
     }
 
     void ClearField()
@@ -178,15 +173,6 @@ partial class FightRender
         if (kept.bAuto == auto && kept.GameSpeed == bar.RunSpeed) return;
         (kept.bAuto, kept.GameSpeed) = (auto, bar.RunSpeed);
         Client.SaveData();
-    }
-
-    void CalmCamera()
-    {
-        mainCam.Get<PostFXBloom>()?.Enabled = false;
-        if (mainCam.Owner.Parent is not { } rig) return;
-        rig.Get<Animation>()?.Stop();
-        rig.Get<Animation>()?.RemoveClip("ani");
-        rig.Position = default;
     }
 
     public void delRoleList()

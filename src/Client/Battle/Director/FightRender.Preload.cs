@@ -77,15 +77,15 @@ partial class FightRender
         m_DungeonInfo = row;
         roles ??= RolesOf(row);
         Loader.AddRoleRes(list, roles, costumes);
-        ExpectBar(roles);
+        ExpectBar(Bar, roles);
         list.TryAdd(row.mMapRes, new() { bSaveRes = true, DownLoadPath = "Map/" + row.mMapRes });
         addMusic(list);
     }
 
     /// <summary>The pictures that the bar comes to show in mid-fight lie in large atlases, which take several frames to read.</summary>
-    static void ExpectBar(List<int> enemies)
+    internal static void ExpectBar(UIBase bar, List<int> enemies)
     {
-        DrawingWarmup.Add(Bar.Owner);
+        DrawingWarmup.Add(bar.Owner);
         foreach (var role in enemies.Select(RoleTable.Instance.getRoleData))
             if (role is { mRoleType: not RoleFightType.RoleFight_Normal } && HeadTable.Instance.GetHeadIconById(role.mHeadID) is { } head)
                 DrawingWarmup.Add(UIManager.Instance.AtlasDic.GetValueOrDefault("Clip" + head.lAtlas));

@@ -106,11 +106,15 @@ partial class FightRender
         SceneManager.Instance.LoadScene(m_DungeonInfo.mMapRes);
     }
 
-    void addManager()
+    void addManager() => (FontManager, EffectManager, RoleManager, PetManager) = NewHolders();
+
+    /// <summary>The scene roots of a fight or a replay.</summary>
+    internal static (SceneObject Fonts, SceneObject Effects, SceneObject Roles, SceneObject Pets) NewHolders()
     {
-        (FontManager, EffectManager, RoleManager, PetManager) = (new("FontManager"), new("EffectManager"), new("RoleManager"), new("PetManager"));
-        FontManager.Add<UIPanel>();
-        DamageNumbers.WarmUp(FontManager);
+        var fonts = new SceneObject("FontManager");
+        fonts.Add<UIPanel>();
+        DamageNumbers.WarmUp(fonts);
+        return (fonts, new("EffectManager"), new("RoleManager"), new("PetManager"));
     }
 
     /// <param name="titled">The bar names the dungeon.</param>

@@ -11,7 +11,7 @@ partial class GameClient
     /// <summary>To be called when the director has cleared the field.</summary>
     public void BackRoom() => LoadRoom(SetBackRoom);
 
-    void LoadRoom(DownloadManager.DownloadOverCallback loaded)
+    internal void LoadRoom(DownloadManager.DownloadOverCallback loaded)
     {
         ShowLoading("LoadingUI");
         var list = new LoadList();

@@ -113,7 +113,7 @@ partial class GameClient
     }
 
     /// <summary>Enters a phase and goes on when its assets are there, unless the player has been sent elsewhere meanwhile.</summary>
-    void LoadFor(GameState phase, LoadList list, DownloadManager.DownloadOverCallback loaded)
+    internal void LoadFor(GameState phase, LoadList list, DownloadManager.DownloadOverCallback loaded)
     {
         mGameState = phase;
         DownloadManager.Instance.StartDownload(list, () =>

@@ -118,9 +118,9 @@ partial class RoleControl
         public void SetInfo(long hp)
         {
             hpBar.fillAmount = getHpbarFillAmount(hp);
-            headIcon.color = hp > 0 ? Color.White : PlayerInfoSetItem.Fallen;
+            headIcon.color = hp > 0 ? Color.White : UnitPortrait.Fallen;
             beaten.Active = hp <= 0;
-            if (hp <= 0) BGSprite.color = PlayerInfoSetItem.Fallen;
+            if (hp <= 0) BGSprite.color = UnitPortrait.Fallen;
             if (getNum(hp) == currentNum) return;
             currentNum = getNum(hp);
             numText.Owner.Parent!.Active = hpBgBar.Owner.Active = currentNum > 1;

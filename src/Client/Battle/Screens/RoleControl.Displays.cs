@@ -65,13 +65,15 @@ partial class RoleControl
 
     public void SetLevelNum(string level) => m_LevelLabel.text = level;
 
+    /// <summary>A second that has begun counts as a whole one.</summary>
+    internal static int SecondsOf(int steps) => Math.Max(steps + StepsPerSecond - 1, 0) / StepsPerSecond;
+
+    internal static string ClockText(int seconds) => FormattableString.Invariant($"{seconds / 60:00}:{seconds % 60:00}");
+
     void setTime()
     {
-        // A second that has begun counts as a whole one.
-        var seconds = Math.Max(Fight.FightTime + StepsPerSecond - 1, 0) / StepsPerSecond;
-        if (seconds == mSecond) return;
-        mSecond = seconds;
-        ShowClock(FormattableString.Invariant($"{seconds / 60:00}:{seconds % 60:00}"), urgent: seconds <= BlinkSeconds);
+        var seconds = SecondsOf(Fight.FightTime);
+        if (seconds != mSecond) ShowClock(ClockText(mSecond = seconds), urgent: seconds <= BlinkSeconds);
     }
 
     void ShowClock(string time, bool urgent)

@@ -6,8 +6,7 @@ namespace Veloria.Client;
 // The auto switch, and the speed of fights on auto.
 partial class RoleControl
 {
-    const float TripleGameSpeed = 2;
-    const int ArenaIsAuto = 155, JewelIsAuto = 2419, GuildIsAuto = 2365, DoubleClosed = 480, TripleClosed = 481;
+    const int ArenaIsAuto = 155, JewelIsAuto = 2419, GuildIsAuto = 2365;
 
     public UISprite m_AutoBtn = null!, SpeedSprite = null!;
     public SceneObject SpeedObj = null!;
@@ -16,37 +15,35 @@ partial class RoleControl
     public TweenColor PVPTip1 = null!, PVPTip2 = null!;
     public UILabel autoTipsLabel = null!;
 
-    bool bAuto, bAddFirst;
-    float mRunSpeed = Global.NorGameSpeed;
+    readonly FightSpeed speed = new();
+    bool bAuto;
 
     public bool Auto => bAuto;
-    public float RunSpeed => mRunSpeed;
+    public float RunSpeed => speed.Value;
 
     /// <summary>The time scale of the running fight.</summary>
-    public float GameSpeed => bAuto ? mRunSpeed : Global.NorGameSpeed;
-
-    public int getRunSpeed => mRunSpeed >= TripleGameSpeed ? 3 : mRunSpeed > Global.NorGameSpeed ? 2 : 1;
+    public float GameSpeed => bAuto ? RunSpeed : Global.NorGameSpeed;
 
     SceneObject AutoGroup => m_AutoBtn.Owner.Parent!;
 
     void ResetSpeed()
     {
-        bAddFirst = true;
-        // Fresh settings say 1, which would make auto slower than steering.
-        mRunSpeed = Math.Clamp(Client.GameSetting.GameSpeed, Global.NorGameSpeed, TripleGameSpeed);
+        speed.Recall();
         RestTip(PVPTip1);
         RestTip(PVPTip2);
-
-        static void RestTip(TweenColor tip) => (tip.Enabled, tip.Get<Widget>()!.color) = (false, tip.to);
     }
+
+    internal static void RestTip(TweenColor tip) => (tip.Enabled, tip.Get<Widget>()!.color) = (false, tip.to);
+
+    /// <summary>The text that says why a kind of fight can't be steered.</summary>
+    internal static int? WhyOnAuto(eFightType type) => type switch
+    {
+        FightType_PVP => ArenaIsAuto, FightType_Jewel => JewelIsAuto, FightType_Guild => GuildIsAuto, _ => null,
+    };
 
     void PressAuto()
     {
-        int? forced = Fight.FightType switch
-        {
-            FightType_PVP => ArenaIsAuto, FightType_Jewel => JewelIsAuto, FightType_Guild => GuildIsAuto, _ => null,
-        };
-        if (forced is { } text)
+        if (WhyOnAuto(Fight.FightType) is { } text)
         {
             autoTipsLabel.text = Dialogs.Text(text);
             PVPTip1.Replay();
@@ -76,8 +73,7 @@ partial class RoleControl
         SpeedObj.Active = bAuto;
         // The stored choice also holds in stages that offer no switch; there must be a way out of it.
         if (bAuto) AutoGroup.Active = true;
-        if (bAuto && !Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) mRunSpeed = Global.NorGameSpeed;
-        else if (bAuto && !Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) mRunSpeed = MathF.Min(mRunSpeed, Global.DoulbeGameSpeed);
+        if (bAuto) speed.KeepToGates();
         ApplySpeed();
     }
 
@@ -88,36 +84,13 @@ partial class RoleControl
 
     public void ChangeSpeed()
     {
-        mRunSpeed = mRunSpeed switch
-        {
-            Global.NorGameSpeed => AfterNormalSpeed(),
-            Global.DoulbeGameSpeed => AfterDoubleSpeed(),
-            _ => Global.NorGameSpeed,
-        };
+        speed.Change();
         ApplySpeed();
-    }
-
-    static float AfterNormalSpeed()
-    {
-        if (Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) return Global.DoulbeGameSpeed;
-        if (Client.m_PlayerInfo?.vip >= 1) return TripleGameSpeed;
-        Dialogs.Tip(DoubleClosed);
-        return Global.NorGameSpeed;
-    }
-
-    /// <summary>Where the top speed is closed, one press says so and the next leads back to the normal one.</summary>
-    float AfterDoubleSpeed()
-    {
-        if (Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) return TripleGameSpeed;
-        var tell = bAddFirst;
-        bAddFirst = !bAddFirst;
-        if (tell) Dialogs.Tip(TripleClosed);
-        return tell ? Global.DoulbeGameSpeed : Global.NorGameSpeed;
     }
 
     void ApplySpeed()
     {
-        SpeedSprite.spriteName = "speed" + Digits(getRunSpeed);
+        SpeedSprite.spriteName = speed.Badge;
         // These states have a pace of their own; whoever ends them asks for GameSpeed.
         if (Fight.FightState is FightState_Pause or FightState_ShowSkill or FightState_SlowPlay or FightState_PlayStory) return;
         Time.Scale = GameSpeed;

@@ -7,7 +7,11 @@ namespace Veloria.Client;
 public static class DamageNumbers
 {
     const int Normal = 0, Critical = 1, Blocked = 2;
-    const float CriticalNearer = 100;
+    const float CriticalNearer = 100, NumberDepth = 6000, NumberInset = 50;
+
+    /// <summary>Numbers start a little below the top of a unit's body, behind its back.</summary>
+    public static Vector3 PointOn(Vector3 feet, float height, int facing) =>
+        new(NumberDepth, feet.Y + height - NumberInset, feet.Z - facing * NumberInset);
 
     /// <summary>The asset that shows a hit; null for a kind of hit that has none.</summary>
     public static string? TemplateOf(long dam, int atkType, bool bMine, bool bMiss) =>

@@ -10,6 +10,9 @@ public sealed class FightCamera
 {
     const float ZoomRate = 2, FollowRate = 7, FinalSize = 0.5f;
 
+    /// <summary>After a fight the heroes pose side by side around this place of the last field.</summary>
+    const float PoseMiddle = Global.FightSceneWidth * 0.25f, FirstPose = -192, PoseGap = 128;
+
     readonly Camera mainCam = StartScene.MainCamera;
     Vector3 CamPos;
 
@@ -60,10 +63,31 @@ public sealed class FightCamera
         MoveTo(z, deltaTime);
     }
 
+    public static float PosePlace(float leftPoint, int hero) => leftPoint + PoseMiddle + FirstPose + PoseGap * hero;
+
+    public static void ShowPoses(float leftPoint)
+    {
+        var camera = StartScene.MainCamera;
+        camera.Owner.Position = camera.Owner.Position with { Z = leftPoint + PoseMiddle };
+        camera.OrthoSize = Global.UIscreenHeight / 2.5f;
+        SceneMove();
+    }
+
+    /// <summary>Ends the bloom and the shake that a skill may have left.</summary>
+    public static void Calm()
+    {
+        var camera = StartScene.MainCamera;
+        camera.Get<PostFXBloom>()?.Enabled = false;
+        if (camera.Owner.Parent is not { } rig) return;
+        rig.Get<Animation>()?.Stop();
+        rig.Get<Animation>()?.RemoveClip("ani");
+        rig.Position = default;
+    }
+
     /// <summary>Each layer of the battle scene follows the camera by its part of the way.</summary>
-    public void SceneMove()
+    public static void SceneMove()
     {
         foreach (var layer in SceneManager.Instance.MoveObjList)
-            layer.Obj.Position = layer.Obj.Position with { Z = mainCam.Owner.Position.Z * layer.moveSpeed };
+            layer.Obj.Position = layer.Obj.Position with { Z = StartScene.MainCamera.Owner.Position.Z * layer.moveSpeed };
     }
 }

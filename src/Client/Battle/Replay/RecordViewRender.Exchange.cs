@@ -1,0 +1,77 @@
+namespace Veloria.Client;
+
+// Recordings on their way to and from the server.
+partial class RecordViewRender
+{
+    const int LibraryMissing = 16401;
+
+    /// <summary>Those that have been sent or fetched in this session, by their ids.</summary>
+    public readonly Dictionary<int, byte[]> VideoDataDic = [];
+
+    // A reply doesn't say which recording it brings.
+    readonly Queue<int> askedFor = [];
+
+    /// <summary>Without liblzf only one's own fights can be watched.</summary>
+    public bool CanExchange { get; set; } = Lzf.Installed != null;
+
+    /// <summary>Leaves a fight with the server under the id that it has given. Nothing waits for the answer.</summary>
+    public void Upload(int recordId, FightRecordData record)
+    {
+        if (!HasLibrary() || record.SaveAsFile() is not { } file) return;
+        VideoDataDic[recordId] = file;
+        TcpSendBuf.Instance.SendRecordUploadRequest(recordId, file);
+    }
+
+    /// <summary>Plays a stored recording, fetching it first if need be. Afterwards the top of the back-stack opens again.</summary>
+    public void Watch(int recordId)
+    {
+        if (!HasLibrary()) return;
+        Client.mSelVideoID = recordId;
+        if (VideoDataDic.TryGetValue(recordId, out var file)) PlayStored(file);
+        else if (!askedFor.Contains(recordId))
+        {
+            askedFor.Enqueue(recordId);
+            Dialogs.Ask(server => server.SendRecordDownloadRequest(recordId));
+        }
+    }
+
+    /// <param name="file">None if the server has refused.</param>
+    public void ReceiveDownload(byte[]? file)
+    {
+        if (!askedFor.TryDequeue(out var recordId) || file == null) return;
+        VideoDataDic[recordId] = file;
+        if (recordId == Client.mSelVideoID) PlayStored(file);
+    }
+
+    void PlayStored(byte[] file)
+    {
+        // The player may have gone on to a fight or another recording meanwhile.
+        if (Client.mGameState != GameState.GameState_Room || VreadData != null) return;
+        VideoData = file;
+        StartView();
+    }
+
+    bool HasLibrary()
+    {
+        if (!CanExchange) Dialogs.Tip(LibraryMissing);
+        return CanExchange;
+    }
+
+    internal void ForgetRequests() => askedFor.Clear();
+
+    internal void ForgetRecordings()
+    {
+        ForgetRequests();
+        VideoDataDic.Clear();
+        VideoData = null;
+    }
+}
+
+partial class GameClient
+{
+    [On(SessionEvent.Renewed)]
+    void ForgetRecordingRequests() => RecordViewRender.Instance.ForgetRequests();
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetRecordings() => RecordViewRender.Instance.ForgetRecordings();
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The look-alike of a bullet in a replay: it flies by itself and hits nothing, until a row removes it.</summary>
+public sealed class VEffectObj : BulletFlight
+{
+    readonly SceneObject carrier;
+    readonly BulletView view;
+    readonly UnitView keeper;
+
+    /// <param name="fly">Has a first hit row.</param>
+    /// <param name="keeper">Owns the effects that stay behind.</param>
+    public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, UnitView keeper)
+    {
+        (this.carrier, this.keeper, m_VEffectID) = (carrier, keeper, row.tmpId);
+        (m_FlyInfo, m_Left, m_MyHeight) = (fly, row.effectDirection == 0, Global.earthHight);
+        TakeHitRow(fly.getAtkCountInfo(0)!);
+        view = new(carrier, fly, m_Left, m_MyHeight, keeper);
+        view.PlaceModels();
+        if ((Arc)row.isParabola is (Arc.BySpeed or Arc.ByTime) and var arc && CanFly(arc, m_AtkCountInfo)) Aim(arc, row.parabolaTarPos);
+    }
+
+    public int m_VEffectID { get; }
+
+    public override Vector3 Position { get => carrier.Position; set => carrier.Position = value; }
+
+    protected override void ShowTilt(float degrees) => view.Tilt(degrees);
+
+    public void UpdateFrameRate()
+    {
+        if (++m_AtkCountStartTime >= m_AtkCountInfo.mAtkDelayTime + m_AtkCountInfo.mAtkOverTime) StartNextCount();
+    }
+
+    /// <summary>An arc leaves its landing effects wherever it is when it is removed.</summary>
+    public void VCreateDropEffect()
+    {
+        if (m_Parabola && keeper.Objects.Count < VFigure.MaxEffects) view.CreateDropEffect();
+    }
+
+    public void Destroy() => view.Remove();
+}

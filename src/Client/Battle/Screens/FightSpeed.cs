@@ -1,0 +1,55 @@
+namespace Veloria.Client;
+
+/// <summary>The three speeds of a fight that runs by itself, live or replayed, and the levels that open them.</summary>
+public sealed class FightSpeed
+{
+    const float TripleGameSpeed = 2;
+    const int DoubleClosed = 480, TripleClosed = 481;
+
+    bool bAddFirst;
+
+    /// <summary>A time scale.</summary>
+    public float Value { get; private set; } = Global.NorGameSpeed;
+
+    /// <summary>The sprite that shows it.</summary>
+    public string Badge => Value >= TripleGameSpeed ? "speed3" : Value > Global.NorGameSpeed ? "speed2" : "speed1";
+
+    /// <summary>Goes back to the saved choice.</summary>
+    public void Recall()
+    {
+        bAddFirst = true;
+        // Fresh settings say 1, which would make auto slower than steering.
+        Value = Math.Clamp(GameClient.Instance.GameSetting.GameSpeed, Global.NorGameSpeed, TripleGameSpeed);
+    }
+
+    public void KeepToGates()
+    {
+        if (!Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) Value = Global.NorGameSpeed;
+        else if (!Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) Value = MathF.Min(Value, Global.DoulbeGameSpeed);
+    }
+
+    public void Change() => Value = Value switch
+    {
+        Global.NorGameSpeed => AfterNormalSpeed(),
+        Global.DoulbeGameSpeed => AfterDoubleSpeed(),
+        _ => Global.NorGameSpeed,
+    };
+
+    static float AfterNormalSpeed()
+    {
+        if (Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) return Global.DoulbeGameSpeed;
+        if (GameClient.Instance.m_PlayerInfo?.vip >= 1) return TripleGameSpeed;
+        Dialogs.Tip(DoubleClosed);
+        return Global.NorGameSpeed;
+    }
+
+    /// <summary>Where the top speed is closed, one press says so and the next leads back to the normal one.</summary>
+    float AfterDoubleSpeed()
+    {
+        if (Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) return TripleGameSpeed;
+        var tell = bAddFirst;
+        bAddFirst = !bAddFirst;
+        if (tell) Dialogs.Tip(TripleClosed);
+        return tell ? Global.DoulbeGameSpeed : Global.NorGameSpeed;
+    }
+}
