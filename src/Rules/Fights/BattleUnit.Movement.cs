@@ -59,12 +59,7 @@ partial class BattleUnit
         Role_Run => MoveSpeed,
         Role_Dam => m_DamMoveSpeed,
         Role_Glide => GlideSpeed,
-        Role_Attack or Role_SkillAttack => m_AttackInfo?.mAtkInfo.mAtkType switch
-        {
-            AtkType.Atk_Far => m_FlyInfo?.mBulletMoveSpeed ?? 0,
-            AtkType.Atk_Near => m_AtkCountInfo?.mAtkMoveSpeed ?? 0,
-            _ => 0,
-        },
+        Role_Attack or Role_SkillAttack => AttackSpeed(m_AttackInfo?.mAtkInfo, m_FlyInfo, m_AtkCountInfo),
         _ => 0,
     };
 

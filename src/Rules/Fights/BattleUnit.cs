@@ -108,7 +108,7 @@ public abstract partial class BattleUnit : IFightUnit
     internal bool IsChampion => m_RoleData.mRoleType is RoleFight_Elite or RoleFight_Boss or RoleFight_TowerElite or RoleFight_TowerBoss;
 
     bool IsWorldBoss => m_RoleData.mRoleType == RoleFight_WorldBoss;
-    bool IsImmobileBoss => IsWorldBoss && m_RoleData.mMoveSpeed < 1;
+    bool IsImmobileBoss => FightRules.IsImmobileBoss(m_RoleData);
 
     /// <summary>Monsters with a small bar over the head: they have no panel, and no row in the statistics.</summary>
     internal bool IsMinion => m_RoleData.mRoleType is RoleFight_Normal or RoleFight_TowerElite;

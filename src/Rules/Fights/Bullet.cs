@@ -1,53 +1,30 @@
 using System.Numerics;
-using static Veloria.Rules.FightRules;
 using static Veloria.Tables.TargetType;
 
 namespace Veloria.Rules;
 
-/// <summary>How a bullet flies: straight, or on an arc whose hit row gives its speed or its time.</summary>
-public enum Arc : byte { None, BySpeed, ByTime }
-
 /// <summary>Something that an attack sends across the field. A subclass says where it is and shows it.</summary>
-public abstract class Bullet
+public abstract class Bullet : BulletFlight
 {
-    const float ShortestArc = 0.1f;
-
     /// <summary>The values of <see cref="FlyInfo.mAtkTargetType"/>.</summary>
     public const int AtOpponents = 0, AtOwnSide = 1, AtCaster = 2;
 
     public readonly List<TargetAtkInfo> TargetList = [];
     public int tmpId;
-    public FlyInfo m_FlyInfo = null!;
-    public AtkCountInfo m_AtkCountInfo = null!;
-
-    /// <summary>True travels toward growing z.</summary>
-    public bool m_Left = true;
-
-    /// <summary>Still moving: it has not reached the ground, which is <see cref="m_MyHeight"/>.</summary>
-    public bool m_bMoveY = true;
-    public bool m_bMine, m_Parabola;
-    public byte mParabolaType = (byte)Arc.BySpeed;
-    public short mParabolaTarPos;
-    public float m_MyHeight, m_FlySpeed, mAtkMoveSpeed, m_FlyTime, m_FlyOverTime;
-    public int m_AtkStartTime, m_AtkCountStartTime, m_AtkCount;
+    public bool m_bMine;
+    public int m_AtkStartTime;
 
     Strike strike;
     Vector3 m_CreateEffectPos;
     bool m_CreateEffectLeft;
     private protected bool removed;
 
-    public abstract Vector3 Position { get; set; }
-
     public BattleUnit m_Actor => strike.Attacker;
 
     IBattle Battle => m_Actor.Battle;
 
     protected virtual void PlaceModels() { }
-    protected virtual void ShowTilt(float degrees) { }
     protected virtual void CreateDropEffect() { }
-
-    /// <summary>An arc without speed or time would never come down anywhere.</summary>
-    internal static bool CanFly(Arc arc, AtkCountInfo hit) => arc == Arc.None || hit.mAtkMoveSpeed > 0;
 
     internal void SetOff(in Strike strike, FlyInfo fly, Vector3 start, bool forward, int targets)
     {
@@ -68,40 +45,8 @@ public abstract class Bullet
         for (var i = 0; i < eList.Count; i++) addTarget(eList[i]);
     }
 
-    void TakeHitRow(AtkCountInfo hit) => (m_AtkCountInfo, m_FlySpeed, mAtkMoveSpeed) = (hit, hit.mAtkFlySpeed, hit.mAtkMoveSpeed);
-
-    // --- flight ---
-
-    /// <summary>Throws the bullet so that it lands at this place of the fight line.</summary>
-    internal void Aim(Arc arc, float pos)
+    protected override void Land()
     {
-        (m_Parabola, mParabolaType, mParabolaTarPos) = (true, (byte)arc, short.CreateSaturating(pos));
-        var distance = Math.Abs(pos - Position.Z);
-        var time = arc == Arc.ByTime ? mAtkMoveSpeed : distance / mAtkMoveSpeed;
-        if (arc == Arc.ByTime) mAtkMoveSpeed = distance / time;
-        m_FlyOverTime = time = Math.Max(time, ShortestArc);
-        m_FlySpeed = (m_MyHeight - Position.Y - 0.5f * m_DamFlyAddSpeed * time * time) / time;
-    }
-
-    public void UpdateFrame(float deltaTime)
-    {
-        Fly(deltaTime);
-        // Half the true angle: a full one looks as if the bullet tumbled.
-        if (m_Parabola) ShowTilt(MathF.Atan2(m_DamFlyAddSpeed * (m_FlyOverTime - 2 * m_FlyTime), mAtkMoveSpeed) / 6.28f * 180);
-    }
-
-    private protected void Fly(float deltaTime)
-    {
-        if (m_Parabola)
-        {
-            m_FlySpeed += m_DamFlyAddSpeed * deltaTime;
-            m_FlyTime += deltaTime;
-        }
-        if (!m_bMoveY) return;
-        Position += new Vector3(0, m_FlySpeed, m_Left ? mAtkMoveSpeed : -mAtkMoveSpeed) * deltaTime;
-        if (Position.Y >= m_MyHeight) return;
-        Position = Position with { Y = m_MyHeight };
-        m_bMoveY = false;
         CreateDropEffect();
         if (m_Parabola) Remove();
     }
@@ -153,8 +98,7 @@ public abstract class Bullet
 
     void RunNextAtk()
     {
-        m_AtkCountStartTime = 0;
-        TakeHitRow(m_FlyInfo.getAtkCountInfo(++m_AtkCount) ?? m_AtkCountInfo);
+        StartNextCount();
         foreach (var entry in TargetList) entry.bAtk = false;
     }
 

@@ -52,6 +52,16 @@ public static class FightRules
 
     public static bool IsNormalAttack(AttackInfo attack) => attack.mID % 1000 < 500;
 
+    public static bool IsImmobileBoss(RoleData role) => role is { mRoleType: RoleFightType.RoleFight_WorldBoss, mMoveSpeed: < 1 };
+
+    /// <summary>How fast the running bullet or hit of an attack carries its user ahead.</summary>
+    public static float AttackSpeed(AtkInfo? attack, FlyInfo? bullet, AtkCountInfo? hit) => attack?.mAtkType switch
+    {
+        AtkType.Atk_Far => bullet?.mBulletMoveSpeed ?? 0,
+        AtkType.Atk_Near => hit?.mAtkMoveSpeed ?? 0,
+        _ => 0,
+    };
+
     /// <summary>Whether two rectangles overlap; a shared edge is enough.</summary>
     public static bool isCollsionWithRect(Rect r1, Rect r2) =>
         r1.xMax >= r2.xMin && r1.xMin <= r2.xMax && r1.yMax >= r2.yMin && r1.yMin <= r2.yMax;

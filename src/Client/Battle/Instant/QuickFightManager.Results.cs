@@ -18,7 +18,11 @@ partial class QuickFightManager
         && reportWait == MessageBoxManager.Instance.WaitingNumber && UIManager.Instance.isOpenWindow(UIName.WAITING_UI);
 
     /// <summary>The fight is booked, so it is shown whatever becomes of the upload.</summary>
-    public void ReceivePVPResult(PBEndPVPFightResponse FightResponse) => NowPlayRecord(FightResponse);
+    public void ReceivePVPResult(PBEndPVPFightResponse FightResponse)
+    {
+        if (NowPlayRecord(FightResponse) && mNeedUploadRecord) RecordViewRender.Instance.Upload(FightResponse.record, fightRecordData);
+    }
+
     public void ReceiveJewelResult(PBJewelEndFightResponse response) => NowPlayRecord(response);
     public void ReceiveGuildTaskResult(PBGuildTaskFightEndResponse response) => NowPlayRecord(response);
     public void ReceiveSpanFightResult(PBSpanEndFightResponse response) => NowPlayRecord(response);
@@ -37,6 +41,8 @@ partial class QuickFightManager
             FightBossInfo = FightBossInfo is { } boss ? new() { hid = boss.hid, level = boss.level, step = boss.step } : null,
             Dragon = FightType == FightType_Dragon ? Target.Dragon : null,
         };
+        var ground = FightType is FightType_Guild or FightType_Dragon ? NowDungeonInfo.mMapRes : null;
+        RecordViewRender.Instance.PlayFight(fightRecordData, Outcome, ground);
         return true;
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Veloria.Client.FightState;
 
 namespace Veloria.Client;
@@ -11,7 +10,7 @@ public sealed partial class RecordViewRender
 {
     const int NotPlayable = 169;
     const int VPlayerMaxPos = FightRender.PlayerMaxPos, VEnemyMaxPos = FightRender.EnemyMaxPos;
-    const float CameraDepth = 8000, PetHeight = Global.earthHight - 25, RunInSeconds = 1;
+    const float CameraDepth = 8000, RunInSeconds = 1;
 
     /// <summary>How far each place of a side runs in. A side has no more places.</summary>
     static readonly int[] VPKstartPos = [1300, 1100, 900, 700];
@@ -166,7 +165,7 @@ public sealed partial class RecordViewRender
         var pet = new VPet(new(mine ? "MinePet" : "EnemyPet", PetManager), EffectManager!);
         pet.SetPet(row.bid);
         pet.setLeft(mine);
-        pet.Position = new Vector3((mine ? VPlayerMaxPos : VEnemyMaxPos) + Global.ActorDis, PetHeight, row.startPosition);
+        pet.Position = new((mine ? VPlayerMaxPos : VEnemyMaxPos) + Global.ActorDis, FightRules.PetHeight, row.startPosition);
         pet.VsetNextPoint(VPKstartPos[1], RunInSeconds);
         (mine ? MinePetList : EnemyPetList)[row.tmpId] = pet;
     }
