@@ -102,14 +102,15 @@ public class ReplayRowTests : ReplayTest
     [Fact]
     public void Each_state_has_one_icon_until_it_ends_or_its_carrier_dies()
     {
-        var state = SkillStateInfoTable.Instance.mData.Values.First(static row => row.mAddStateInfo is { mIconID: > 0, mCover: false });
+        const int Stacking = 5;
+        HeadlessGame.AddRows(SkillStateInfoTable.Instance, $"mID={Stacking} mIconID=11 mStateResList=900149;900150");
         var icons = new List<int>();
         Watch(Duel());
-        foreach (var put in (byte[])[1, 1, 0]) Count(frame => frame.stateInfos.Add(new() { tmpId = state.mID, actorId = Mine, isCreate = put }));
+        foreach (var put in (byte[])[1, 1, 0]) Count(frame => frame.stateInfos.Add(new() { tmpId = Stacking, actorId = Mine, isCreate = put }));
         Count(frame =>
         {
             frame.roles.Add(Row(Role_Die) with { bid = 99 });
-            frame.stateInfos.Add(new() { tmpId = state.mID, actorId = Mine, isCreate = 1 });
+            frame.stateInfos.Add(new() { tmpId = Stacking, actorId = Mine, isCreate = 1 });
         });
         Assert.Equal([1, 2, 1, 0], icons);
 
