@@ -12,8 +12,8 @@ partial class CampaignPlayer
 
     readonly SortedDictionary<string, int> bought = [];
 
-    /// <summary>By challenge, the level from which the hardest open difficulty is tried again after a defeat.</summary>
-    readonly Dictionary<int, int> dailyRetryLevels = [];
+    /// <summary>By challenge; each of an evening's defeats means one difficulty less.</summary>
+    readonly Dictionary<int, int> dailyDefeats = [];
 
     /// <summary>False when no daily fight is left.</summary>
     bool PlayDaily()
@@ -23,11 +23,11 @@ partial class CampaignPlayer
         var level = Client.PlayerInfo.level;
         if (Client.TcpMessage.mDailyDunHomeResponse?.dungeons.Find(static challenge => challenge.value > 0)?.key is not { } kind) return false;
         var open = ChallengeDetailInfoTable.Instance.mData.Values.Where(row => row.ID / DailyDungeons.Difficulties == kind && row.OpenLv <= level).ToList();
-        var row = open[^(level < dailyRetryLevels.GetValueOrDefault(kind) ? Math.Min(2, open.Count) : 1)];
+        var row = open[Math.Max(open.Count - 1 - dailyDefeats.GetValueOrDefault(kind), 0)];
         if (Client.PlayerInfo.curPower < Stage(row.DungeonID).mUseVitality) return false;
         (Client.DailyChallengeType, Client.DailyChallengeHard) = Math.DivRem(row.ID, DailyDungeons.Difficulties);
         if (Attack(Stage(row.DungeonID), "", ReadyType.Ready_Daily)) return true;
-        dailyRetryLevels[kind] = level + 3;
+        dailyDefeats[kind] = dailyDefeats.GetValueOrDefault(kind) + 1;
         return false;
     }
 

@@ -7,7 +7,7 @@ namespace Veloria.Play;
 
 /// <summary>
 /// Measures the campaign: fights each new stage on auto, and repeats old ones for a while after a defeat or when the level is too low.
-/// Only the fights are played by the client; what lies between them is done on the server and takes a fixed time.
+/// Fights and purchases are the client's; the heroes' growth is done on the server, and what lies between fights takes a fixed time.
 /// </summary>
 sealed partial class CampaignPlayer : SimulationDriver
 {
@@ -23,7 +23,7 @@ sealed partial class CampaignPlayer : SimulationDriver
     /// <summary>Of the elite and the master tier: the next stage, and the level at which it is tried again after a defeat.</summary>
     readonly (int Next, int RetryLevel)[] tiers = [(Campaign.FirstElite, 0), (Campaign.FirstMaster, 0)];
 
-    public bool HasFinished => nextNormal == 0;
+    public bool HasFinished => nextNormal == 0 && Array.TrueForAll(tiers, static tier => tier.Next == 0);
 
     static FightRender Director => FightRender.Instance;
 
@@ -32,6 +32,8 @@ sealed partial class CampaignPlayer : SimulationDriver
         var start = Simulation.Clock.Now;
         var waited = TimeSpan.Zero;
         bought.Clear();
+        dailyDefeats.Clear();
+        for (var i = 0; i < tiers.Length; i++) tiers[i].RetryLevel = 0;
         while (Simulation.Clock.Now - start < eveningLength && !HasFinished)
         {
             Spending.CollectAndGrow(Simulation.Server, Account);
@@ -48,9 +50,9 @@ sealed partial class CampaignPlayer : SimulationDriver
     /// <summary>False when the stamina allows nothing.</summary>
     bool PlayOne(string when)
     {
-        var (normal, level) = (Stage(nextNormal), Client.PlayerInfo.level);
-        if (Client.PlayerInfo.curPower < 2 * normal.mUseVitality) return false;
-        if (repeatsDue == 0 && level >= normal.mMinLevel)
+        var (normal, level) = (DungeonInfoTable.Instance.getDungeonInfo(nextNormal), Client.PlayerInfo.level);
+        if (Client.PlayerInfo.curPower < Stage(Campaign.FirstElite).mUseVitality) return false;
+        if (repeatsDue == 0 && normal != null && level >= normal.mMinLevel)
         {
             if (Attack(normal, when)) nextNormal = normal.mNextDungeon;
             else repeatsDue = RepeatsAfterDefeat;
@@ -71,7 +73,7 @@ sealed partial class CampaignPlayer : SimulationDriver
     bool IsDue((int Next, int RetryLevel) tier) =>
         DungeonInfoTable.Instance.getDungeonInfo(tier.Next) is { } stage && Gates.IsOpen(Campaign.Gate(stage.mID)!.Value)
         && Client.PlayerInfo.level >= Math.Max(stage.mMinLevel, tier.RetryLevel) && Client.PlayerInfo.curPower >= stage.mUseVitality
-        && Campaign.Normal + stage.mID % 10_000 < nextNormal;
+        && (nextNormal == 0 || Campaign.Normal + stage.mID % 10_000 < nextNormal);
 
     static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
 

@@ -22,23 +22,22 @@ partial class DungeonMapUI
 
     bool isBigPoint;
 
-    public MapPoint? getMapObj(int mapID) => tiers.Where(tier => tier.Holds(mapID)).SelectMany(static tier => tier.Points)
+    public MapPoint? getMapObj(int mapID) => tiers.Where(tier => tier.Holds(mapID)).SelectMany(PointsOf)
         .SelectMany(static chapter => chapter).FirstOrDefault(point => point.Dungeon?.mID == mapID);
 
     static SceneObject Container(MapTier tier, string name) =>
         new(name, tier.Layer) { Position = new(0, 0, -10), Layer = WindowSpace.Layer };
 
-    void CreatePoint()
+    /// <summary>A tier's points are made when they are first needed: all three at once would stall the opening.</summary>
+    List<List<MapPoint>> PointsOf(MapTier tier)
     {
-        foreach (var tier in tiers)
+        for (var index = tier.Points.Count; index < ChapterPos.Length; index++)
         {
-            for (var index = 0; index < ChapterPos.Length; index++)
-            {
-                var (container, first) = (Container(tier, $"Chapter{index + 1}"), tier.ChapterId(index) * 100 + 1);
-                var ids = Enumerable.Range(first, PerChapterNum[index]);
-                tier.Points.Add([.. ids.Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
-            }
+            var (container, first) = (Container(tier, $"Chapter{index + 1}"), tier.ChapterId(index) * 100 + 1);
+            var ids = Enumerable.Range(first, PerChapterNum[index]);
+            tier.Points.Add([.. ids.Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
         }
+        return tier.Points;
     }
 
     MapPoint? CreatePoint(MapTier tier, SceneObject container, int id)
@@ -58,9 +57,9 @@ partial class DungeonMapUI
         SelObj.Active = false;
         NowObj = null;
         ChapterNum = NowChapterNum = Tier.MaxChapter = Tier.ProgressChapter;
-        for (var index = 0; index < Tier.Points.Count; index++)
+        for (var index = 0; index < PointsOf(Tier).Count; index++)
         {
-            foreach (var point in Tier.Points[index])
+            foreach (var point in PointsOf(Tier)[index])
             {
                 if (index > Tier.MaxChapter) point.ShowOutOfReach();
                 else if (point.Dungeon is { } dungeon) Restyle(point, Tier.StateOf(dungeon));
@@ -114,11 +113,11 @@ partial class DungeonMapUI
 
     void ShowChapterModel()
     {
-        foreach (var point in Tier.Points[ChapterNum]) point.pointModel?.SetModelShow(true);
+        foreach (var point in PointsOf(Tier)[ChapterNum]) point.pointModel?.SetModelShow(true);
     }
 
     void HideChapterModel()
     {
-        foreach (var point in Tier.Points.SelectMany(static chapter => chapter)) point.pointModel?.SetModelShow(false);
+        foreach (var point in PointsOf(Tier).SelectMany(static chapter => chapter)) point.pointModel?.SetModelShow(false);
     }
 }

@@ -71,7 +71,7 @@ partial class DungeonMapUI
     void PassDungeon()
     {
         StopShows();
-        passPoints = Tier.Points[ChapterNum].FindAll(static point => point.JoinsPassShow);
+        passPoints = PointsOf(Tier)[ChapterNum].FindAll(static point => point.JoinsPassShow);
         BeginShow(PlayChapterTP());
     }
 

@@ -82,7 +82,6 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
             new(MapType.SY, SYMapObj, mSYButton, SYBtnRedPoint),
         ];
         CreateDungeonBoxPoint();
-        CreatePoint();
         ResetMap();
         RestShows();
     }
