@@ -13,7 +13,7 @@ namespace Veloria.Bench;
 /// Four heroes and a pet against a boss and five enemies, all skills running. It is played in a process of its own, since the first
 /// fight of a session and the first use of each skill are what a player would feel.
 /// </summary>
-static class FightBench
+static partial class FightBench
 {
     /// <summary>On the command line: this process plays, and prints a figure a line.</summary>
     public const string Fighting = "--fight";
@@ -39,7 +39,7 @@ static class FightBench
         return 0;
     }
 
-    sealed class Fighter(GameWindow window) : Road
+    sealed partial class Fighter(GameWindow window) : Road
     {
         const int Stage = 10508, Pet = 6001, WatchedFrames = 1800, TimedFrames = 300;
 
@@ -73,6 +73,7 @@ static class FightBench
             var late = MemoryAfter(45);
             yield return ("managed memory after 50 fights / after 5", late.Managed / early.Managed, 1.1);
             yield return ("all memory after 50 fights / after 5", late.All / early.All, 1.1);
+            foreach (var figure in MeasureMaps()) yield return figure;
         }
 
         /// <summary>One wave in which nobody falls.</summary>
@@ -114,16 +115,16 @@ static class FightBench
             }
         }
 
-        (double Longest, double Bytes) Watch()
+        (double Longest, double Bytes) Watch(int frames = WatchedFrames)
         {
             var (longest, before) = (0.0, GC.GetAllocatedBytesForCurrentThread());
-            for (var i = 0; i < WatchedFrames; i++)
+            for (var i = 0; i < frames; i++)
             {
                 var start = Stopwatch.GetTimestamp();
                 window.Frame(GameWindow.UsualStep);
                 longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
-            return (longest, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)WatchedFrames);
+            return (longest, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames);
         }
 
         double WithoutDrawing()

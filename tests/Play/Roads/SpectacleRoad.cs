@@ -27,6 +27,24 @@ sealed class SpectacleRoad : Road
     [Leg]
     void Maps() => Film("maps", Enumerable.Range(1, 16).Concat([33, 6002, 6005]).SelectMany(Map));
 
+    [Leg]
+    void Tailwind() => Film("tailwind", WindTurns());
+
+    IEnumerable<string> WindTurns()
+    {
+        Begin(Wren, [Minion], map: "map_0015");
+        StandStill();
+        var front = SceneManager.Instance.MoveObjList[^1].Obj;
+        var wind = front.GetBelow<CamPlayAni>()!;
+        var (cloud, place) = (front.Children[0], front.Children[0].WorldPosition);
+        yield return "before";
+        wind.actionPos = 0;
+        Wait(0.5f);
+        CheckEqual(0.45f, SceneManager.Instance.MoveObjList[^1].moveSpeed);
+        Check(System.Numerics.Vector3.Distance(place, cloud.WorldPosition) < 100, "the clouds don't jump");
+        yield return "after";
+    }
+
     IEnumerable<string> GreatSkill(RoleData role)
     {
         Begin(role.mID, [Minion, Minion, Minion]);

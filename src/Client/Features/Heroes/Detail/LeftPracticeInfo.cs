@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The training page: this level beside the next, the bar, and what a try takes.</summary>
 public sealed class LeftPracticeInfo : Component
 {
-    const int TrainingLevel = 1137, SkillLevel = 1055, Chance = 1141, ChanceWords = 1200;
+    const int FullyTrained = 18900, TrainingLevel = 1137, SkillLevel = 1055, Chance = 1141, ChanceWords = 1200;
 
     public UILabel currentLvLabel = null!, currentAttrLabel = null!, nextLvLabel = null!, nextAttrLabel = null!;
     public UILabel upgradeProbabilityLabel = null!, currentExpLabel = null!, crystalAmountLabel = null!, crystalExpendLabel = null!;
@@ -27,7 +27,7 @@ public sealed class LeftPracticeInfo : Component
         currentLvLabel.text = Dialogs.Text(TrainingLevel, ("$", record.level));
         currentAttrLabel.text = BonusLines(row) + SkillLine(row);
         nextLvLabel.text = next == null ? "" : Dialogs.Text(TrainingLevel, ("$", next.mID));
-        nextAttrLabel.text = next == null ? "" : $"{BonusLines(next)}[cdcdcd]{SkillLine(next)}[-]";
+        nextAttrLabel.text = next == null ? Dialogs.Text(FullyTrained) : $"{BonusLines(next)}[cdcdcd]{SkillLine(next)}[-]";
         record.maxExp = row.mMaxExp;
         currentExpLabel.text = $"{Digits(record.curExp)}/{Digits(record.maxExp)}";
         expProgressBar.fillAmount = record.Share();
