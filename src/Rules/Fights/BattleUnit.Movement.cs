@@ -103,12 +103,17 @@ partial class BattleUnit
         MoveMaxPos = Battle.LeftPoint + FightSceneWidth - m_BodyRect.width / 2;
     }
 
-    public void checkBodyRect() => m_BodyRect = m_BodyRect with { x = Position.Z - m_BodyRect.width / 2, y = Position.Y };
+    public void checkBodyRect()
+    {
+        var at = Position;
+        m_BodyRect = new(at.Z - m_BodyRect.width / 2, at.Y, m_BodyRect.width, m_BodyRect.height);
+    }
 
     public void checkMove()
     {
-        if (Position.Z >= MoveMinPos && Position.Z <= MoveMaxPos) return;
-        MoveTo(Position.Z < MoveMinPos ? MoveMinPos : MoveMaxPos);
+        var z = Position.Z;
+        if (z >= MoveMinPos && z <= MoveMaxPos) return;
+        MoveTo(z < MoveMinPos ? MoveMinPos : MoveMaxPos);
         checkBodyRect();
     }
 
@@ -125,7 +130,7 @@ partial class BattleUnit
         foreach (var entry in TargetList)
         {
             var other = entry.Target;
-            if (!other.canCheckStop() || !isCollsionWithRect(m_BodyRect, other.m_BodyRect)) continue;
+            if (!isCollsionWithRect(m_BodyRect, other.m_BodyRect) || !other.canCheckStop()) continue;
             if (IsImmobileBoss) SetBossStop(other, this);
             else if (other.IsImmobileBoss) SetBossStop(this, other);
             else SetNorStop(other);

@@ -79,8 +79,9 @@ public sealed class StateManager(BattleUnit m_Actor)
     /// <summary>One step of every state.</summary>
     public void checkState()
     {
+        if (StateList.Count == 0) return;
         // A tick can end states, all of them if it kills, and an area hit can come back and add some.
-        ticking.AddRange(StateList);
+        foreach (var state in StateList) ticking.Add(state);
         foreach (var state in ticking)
         {
             if (!StateList.Contains(state)) continue;
@@ -136,6 +137,7 @@ public sealed class StateManager(BattleUnit m_Actor)
 
     void checkdelState()
     {
+        if (DelStateList.Count == 0) return;
         // A state may be marked twice; it is undone once.
         foreach (var state in DelStateList)
             if (StateList.Remove(state)) delState(state);

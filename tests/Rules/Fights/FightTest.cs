@@ -45,6 +45,13 @@ public abstract class FightTest : TableTest
     protected int Role(string cells = "") =>
         Row(RoleTable.Instance, ++lastId, $"mRoleType=3 mHeroType=3 mBodyWidth=100 mBodyHight=200 mNorAtkInfo={Blow} mKeepDis=150 {cells}");
 
+    protected static int Passive(int id, int kind, int key, int value)
+    {
+        Row(SkillDetailInfoTable.Instance, id, $"mSkillAutoType={kind} mSkillPer={key}");
+        Row(SkillLevelInfoTable.Instance, id, $"mSkill={value}");
+        return Row(PassiveSkillTable.Instance, id, $"mPassiveSkill1={id}");
+    }
+
     protected TestUnit Hero(float z = 500, string role = "", bool thinks = false) => Join(true, z, role, thinks);
 
     protected TestUnit Enemy(float z = 650, string role = "", bool thinks = false) => Join(false, z, role, thinks);

@@ -24,13 +24,6 @@ public sealed class SetUpTests : FightTest
         return unit;
     }
 
-    static int Passive(int id, int kind, int key, int value)
-    {
-        Row(SkillDetailInfoTable.Instance, id, $"mSkillAutoType={kind} mSkillPer={key}");
-        Row(SkillLevelInfoTable.Instance, id, $"mSkill={value}");
-        return Row(PassiveSkillTable.Instance, id, $"mPassiveSkill1={id}");
-    }
-
     /// <summary>Each source adds another amount, so that none can be missing or stand in for another.</summary>
     [Theory]
     [InlineData(true, 3581, 416, 0)]

@@ -85,7 +85,7 @@ public class QuickActor(QuickBattle battle) : BattleUnit(battle)
         var (state, left) = (m_State, m_Left);
         // A normal attack stands still while a skill waits to replace it.
         if (state == Role_Fly) checkFly();
-        else if (state != Role_Attack || !SkillQueued) MoveAhead(GroundSpeed * UpdataTime);
+        else if ((state != Role_Attack || !SkillQueued) && GroundSpeed is not 0 and var speed) MoveAhead(speed * UpdataTime);
         CheckState();
         if (isDie()) mPet?.SetHide();
         else mPet?.UpdateFrameRate();

@@ -1,0 +1,191 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
+using static Veloria.Rules.eFightType;
+
+namespace Veloria.Tests.Client;
+
+/// <summary>Instant fights with the game's own tables, from the entry to the request and its answer.</summary>
+public sealed class InstantFightTests : DirectorTest
+{
+    const int Summoner = 404, Strong = 2_000_000_000;
+
+    static QuickFightManager Quick => QuickFightManager.Instance;
+    static FightTarget Target => Client.FightTarget;
+
+    public InstantFightTests() => Client.mRunFightType = RunFightType.RunFightType_Quick;
+
+    T Sent<T>() where T : new()
+    {
+        game.Step(2);
+        return Assert.Single(game.Server.Sent<T>());
+    }
+
+    static void TakeTeams(int ownAttack, int otherAttack) =>
+        Quick.TakeTeams(Client.FormationList.Select(id => Fighter(id, ownAttack)), [Fighter(102, otherAttack), Fighter(Summoner, otherAttack)]);
+
+    [Theory]
+    [InlineData(Strong, 1, 0)]
+    [InlineData(1, Strong, 1)]
+    [InlineData(1, 1, 1)] // the time runs out
+    public void The_arena_reports_outcome_damage_and_survivors(int ownAttack, int otherAttack, int win)
+    {
+        Target.OpponentID = "77";
+        Client.TcpMessage.mPVPEnemyInfo = new() { infos = [new() { pid = "77", nick_name = "Bea" }] };
+        TakeTeams(ownAttack, otherAttack);
+        Quick.startPK(FightType_PVP, true, true);
+        var end = Sent<PBEndPVPFightRequest>();
+        Assert.Equal(("77", win, "Bea"), (end.target, end.win, Quick.fightRecordData.FightName[1]));
+        Assert.Equal([101, 103, 108, 102, Summoner], end.self_heroes.Concat(end.target_heroes).Select(hero => hero.key));
+        Assert.Equal(otherAttack == Strong, end.surplus.All(hero => hero.value == 0));
+        Assert.All(end.self_heroes, hero => Assert.True(hero.value >= 0));
+        Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
+    }
+
+    [Fact]
+    public void The_contest_takes_name_and_power_from_its_target()
+    {
+        Client.TcpMessage.mTargetPlayerInfo = new() { pid = "9", nickname = "Cid", power = 4321 };
+        TakeTeams(Strong, 1);
+        Quick.startSpanFightPK(true, false);
+        Assert.Equal(("9", "Cid", 4321), (Sent<PBSpanEndFightRequest>().target, Quick.fightRecordData.FightName[1], Quick.TargetFightPoint));
+    }
+
+    [Fact]
+    public void The_pet_dungeon_keeps_the_heroes_of_both_sides_without_their_summons()
+    {
+        TakeTeams(1, 1);
+        Quick.startPK(FightType_Pet, false, false);
+        Assert.Equal((1, true), (Sent<PBSpiritEndFightRequest>().win, Target.PetFightFailed));
+        Assert.Equal([101, 103, 108, 102, Summoner], Client.myTeamQuickActor.Concat(Client.enemyTeamQuickActor).Select(unit => unit.RoleData.mID));
+        Assert.Empty(Quick.fightRecordData.FrameDatas);
+    }
+
+    [Fact]
+    public void A_guild_boss_that_outlasts_the_time_counts_as_won_and_the_damage_is_reported()
+    {
+        Target.GuildTask = 1;
+        Quick.TakeTeam(Director.FightHeroData.Values, new() { hid = Boss, attrs = [long.MaxValue / 1000, 1], maxLife = long.MaxValue / 1000 });
+        Quick.startGuildTask(FightType_Guild, GuildTaskInfoTable.Instance.mData[1].mDungeonID);
+        var end = Sent<PBGuildTaskFightEndRequest>();
+        Assert.Equal((QuickBattle.Won, 1, 1800, end.dps.Sum(hero => hero.value)), (Quick.Result, end.task, end.usetime, end.damage));
+        Assert.True(end.damage > 0);
+    }
+
+    [Fact]
+    public void Every_world_boss_can_be_fought()
+    {
+        foreach (var boss in WorldBossTable.Instance.mData.Values)
+        {
+            game.Server.Forget();
+            Quick.TakeTeam(Director.FightHeroData.Values);
+            Quick.startWorldBoss(boss.mDungeonID);
+            Assert.True(Sent<PBWBossEndRequest>().damage > 0, boss.mBossName);
+        }
+    }
+
+    [Fact]
+    public void A_missing_dungeon_ends_the_waiting_and_reports_nothing()
+    {
+        MessageBoxManager.Instance.OpenWaiting("");
+        game.Server.Forget();
+        Quick.startDragon(FightType_Dragon, 4711);
+        game.Step(2);
+        Assert.False(UIManager.Instance.isOpenWindow("WaitingUI"));
+        Assert.Empty(game.Server.Sent<PBDragonFightEndRequest>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_level_waits_for_the_replay_unless_the_result_was_refused(bool refused)
+    {
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_Jewel, true, false);
+        game.Step(2);
+        if (refused)
+        {
+            UIManager.Instance.CloseUI("WaitingUI");
+            MessageBoxManager.Instance.OpenWaiting("something else");
+        }
+        game.Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });
+        game.Step(2);
+        Assert.Equal((refused, !refused), (UIManager.Instance.isOpenWindow("UpgradeUI"), FightResult.Instance.isOpenLevelUI));
+    }
+
+    // --- whole fights of random teams ---
+
+    sealed class SeededBattle(int seed) : QuickBattle
+    {
+        readonly Chance chance = new(seed);
+
+        public override int Draw(int from, int to) => chance.Range(from, to);
+        public override float Draw(float from, float to) => chance.Range(from, to);
+        public override void MissingRow(string what) => Assert.Fail($"No row for {what}.");
+    }
+
+    static QuickBattle RandomFight(int teams, int seed, bool record = true)
+    {
+        var pick = new Chance(teams);
+        var heroes = RoleTable.Instance.mData.Values.Where(role => role.mRoleType == RoleFightType.RoleFight_Player).ToList();
+        var pets = PetTable.Instance.OpenList;
+        var (own, other) = (Side(), Side());
+        var pet = pets[pick.Range(0, pets.Count)].mId;
+        var keeper = new PBBaseHeroInfo { pets = [new() { key = 0, value = pet }] };
+        var battle = new SeededBattle(seed);
+        battle.TakeTeams(own, other, new() { key = pets[pick.Range(0, pets.Count)].mId, value = other[0].hid });
+        battle.SetUpTeams(FightType_PVP, new([.. own.Select(hero => hero.hid)], new Dictionary<int, PBBaseHeroInfo> { [own[0].hid] = keeper })
+        {
+            PetId = pet,
+        }, new(), record);
+        battle.startFight();
+        return battle;
+
+        PBFightHeroInfo[] Side() => [.. heroes.OrderBy(_ => pick.Unit()).Take(pick.Range(1, 5)).Select(role =>
+        {
+            var hero = Fighter(role.mID, attack: 1000);
+            (hero.attrs[(int)RoleATTR.ATTR_LIFE], hero.step) = (pick.Range(5_000, 80_000), pick.Range(0, 9));
+            return hero;
+        })];
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_bytes_and_recording_changes_nothing()
+    {
+        for (var teams = 0; teams < 20; teams++)
+        {
+            var (fight, unrecorded) = (RandomFight(teams, seed: 1), RandomFight(teams, seed: 1, record: false));
+            var bytes = fight.fightRecordData.ToStream();
+            Assert.Equal(bytes, RandomFight(teams, seed: 1).fightRecordData.ToStream());
+            Assert.NotEqual(bytes, RandomFight(teams, seed: 2).fightRecordData.ToStream());
+            Assert.Equal((fight.Result, fight.UsedSteps, fight.AllDps), (unrecorded.Result, unrecorded.UsedSteps, unrecorded.AllDps));
+        }
+    }
+
+    [Fact]
+    public void In_random_fights_the_rows_add_up_to_each_life_and_every_bullet_is_removed_once()
+    {
+        var results = new HashSet<int>();
+        for (var seed = 0; seed < 300; seed++)
+        {
+            var fight = RandomFight(seed, seed);
+            var record = FightRecordData.FromStream(fight.fightRecordData.ToStream())!;
+            results.Add(fight.Result);
+            foreach (var start in record.actorInfo)
+            {
+                var life = record.FrameDatas.SelectMany(frame => frame.hpInfos.Rows.ToArray())
+                    .Where(row => row.tmpId == start.tmpId && row.atkType != RecordPlayerHp.Miss)
+                    .Aggregate(start.startHp, (left, row) => Math.Clamp(left - row.changHp, 0, start.maxHp));
+                var unit = fight.RoleList.Concat(fight.EnemyList).Single(unit => unit.TmpID == start.tmpId);
+                Assert.Equal((seed, Math.Min(unit.NowHP, start.maxHp)), (seed, life));
+            }
+            var flying = new HashSet<short>();
+            foreach (var row in record.FrameDatas.SelectMany(frame => frame.effectInfos.Rows.ToArray()))
+                Assert.True(row.flyInfoId != 0 ? flying.Add(row.tmpId) : flying.Remove(row.tmpId));
+            Assert.Empty(flying);
+        }
+        Assert.Equal(2, results.Count);
+    }
+}
