@@ -131,8 +131,13 @@ public sealed class FightKindTests : DirectorTest
         SetOpponents(102, 112);
         Client.mTcpMes.mStartFightResponse = new() { target_heroes = [.. Director.FightEnemyData.Values] };
         Target.OpponentID = "rival";
+        Client.mNeedRecordFight = true;
         Begin(() => Client.StartPK(Director.startPK));
+        FightSteps(40);
         End(won: false);
+        var record = Director.fightRecordData;
+        Assert.Equal([101, 103, 108, 102, 112], record.actorInfo.Select(unit => unit.bid));
+        Assert.Equal([1, 2, 3], record.FrameDatas[^2].hpInfos.Rows.ToArray().Where(row => row.changHp > 1000).Select(row => (int)row.tmpId));
         var end = Sent<PBEndPVPFightRequest>();
         Assert.Equal(("rival", 1, 3), (end.target, end.win, end.self_heroes.Count));
         Assert.Equal([102, 112], end.target_heroes.Select(hero => hero.key));

@@ -67,7 +67,7 @@ public sealed class InstantFightTests : DirectorTest
     public void A_guild_boss_that_outlasts_the_time_counts_as_won_and_the_damage_is_reported()
     {
         Target.GuildTask = 1;
-        Quick.TakeTeam(Director.FightHeroData.Values, new() { hid = Boss, attrs = [long.MaxValue / 1000, 1], maxLife = long.MaxValue / 1000 });
+        Quick.TakeTeam(Director.FightHeroData.Values, new() { hid = Boss, attrs = [9_000_000_000, 1], maxLife = 9_000_000_000 });
         Quick.startGuildTask(FightType_Guild, GuildTaskInfoTable.Instance.mData[1].mDungeonID);
         var end = Sent<PBGuildTaskFightEndRequest>();
         Assert.Equal((QuickBattle.Won, 1, 1800, end.dps.Sum(hero => hero.value)), (Quick.Result, end.task, end.usetime, end.damage));

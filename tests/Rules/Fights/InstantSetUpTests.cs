@@ -17,7 +17,7 @@ public sealed class InstantSetUpTests : InstantTest
         Assert.Equal([(1, 1, 550), (2, 1, 750), (3, 1, 650), (4, 0, 1298), (5, 0, 1398)],
             Record.actorInfo.Select(row => ((int)row.tmpId, (int)row.isMine, (int)row.startPosition)));
         var first = Record.actorInfo[0];
-        Assert.Equal((costumed.hid, 5, 1000, 1000), (first.bid, first.fashionId, first.startHp, first.maxHp));
+        Assert.Equal((costumed.hid, 5, 1000L, 1000L), (first.bid, (int)first.fashionId, first.startHp, first.maxHp));
         Assert.Equal(["Ann", "Bea"], Record.FightName);
     }
 

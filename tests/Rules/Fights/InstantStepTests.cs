@@ -48,7 +48,7 @@ public sealed class InstantStepTests : InstantTest
     {
         Meet([Fighter()], [Dummy()]);
         Step(2);
-        Assert.Equal(((byte)Role_Run, 400, 725, 0), (Frame.roles[0].roleState, Frame.roles[0].moveSpeed, Frame.roles[0].nowPosZ, Frame.roles[0].left));
+        Assert.Equal(new() { bid = Own.RoleData.mID, tmpId = 1, roleState = (byte)Role_Run, moveSpeed = 400, nowPosZ = 725 }, Frame.roles[0]);
         Step(3);
         Assert.Equal(785, Own.Position.Z);
         Own.bForward = false;
@@ -103,7 +103,8 @@ public sealed class InstantStepTests : InstantTest
         var made = Frame.effectInfos[0];
         Assert.Equal((arc, -40, 700, 1, 1300), (made.flyInfoId, made.startPosY, made.startPosZ, made.isParabola, made.parabolaTarPos));
         Assert.Equal(9, StepsTo(() => Quick.EffectList.Count == 0));
-        Assert.Equal((made.tmpId, 0, 1300, 1000), (Frame.effectInfos[0].tmpId, Frame.effectInfos[0].flyInfoId, Frame.effectInfos[0].startPosZ, Other.NowHP));
+        Assert.Equal(made with { flyInfoId = 0, startPosY = -100, startPosZ = 1300 }, Frame.effectInfos[0]);
+        Assert.Equal(1000, Other.NowHP);
     }
 
     [Fact]
@@ -208,7 +209,7 @@ public sealed class InstantStepTests : InstantTest
         var pet = MeetWithPet();
         Put(Own, pet.Position.Z + 200);
         Step();
-        Assert.Equal((PetState.Pet_Run, 740, 0), (Assert.Single(PetRows), pet.Position.Z, Frame.pets[0].left));
+        Assert.Equal((PetState.Pet_Run, 740f, 0), (Assert.Single(PetRows), pet.Position.Z, (int)Frame.pets[0].left));
         Assert.Equal(3, StepsTo(() => pet.State == PetState.Pet_Stand));
         Assert.Equal([PetState.Pet_Stand, PetState.Pet_Stand], PetRows);
         Own.changeHP(5000, 0, Other, true);
