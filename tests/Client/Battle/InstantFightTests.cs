@@ -75,6 +75,19 @@ public sealed class InstantFightTests : DirectorTest
     }
 
     [Fact]
+    public void Dragons_and_guild_bosses_start_with_the_life_that_the_server_says_they_have_left()
+    {
+        var lairs = GuildTaskInfoTable.Instance.mData.Values.Select(task => task.mDungeonID)
+            .Concat(DragonBossTable.Instance.mData.Values.Select(dragon => dragon.mDungeonId));
+        foreach (var lair in lairs.Distinct())
+        {
+            Quick.TakeTeam(Director.FightHeroData.Values, new() { hid = Stages[lair].mBossModel, attrs = [4000, 1], maxLife = 10000 });
+            Quick.startDragon(FightType_Dragon, lair);
+            Assert.Equal((lair, 4000L, 10000L), (lair, Quick.fightRecordData.actorInfo[^1].startHp, Quick.fightRecordData.actorInfo[^1].maxHp));
+        }
+    }
+
+    [Fact]
     public void Every_world_boss_can_be_fought()
     {
         foreach (var boss in WorldBossTable.Instance.mData.Values)
