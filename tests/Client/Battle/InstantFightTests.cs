@@ -128,6 +128,34 @@ public sealed class InstantFightTests : DirectorTest
         Assert.Equal((refused, !refused), (UIManager.Instance.isOpenWindow("UpgradeUI"), FightResult.Instance.isOpenLevelUI));
     }
 
+    [Fact]
+    public void The_answer_starts_the_replay_and_the_upload_once_and_the_result_leads_home()
+    {
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_PVP, true, true);
+        Quick.ReceivePVPResult(new() { record = 12 });
+        Quick.ReceivePVPResult(new() { record = 13 });
+        var upload = Sent<PBRecordUploadRequest>();
+        Assert.Equal((12, 5), (upload.rid, FightRecordData.ReadDataFromFile(upload.record, out _).actorInfo.Count));
+        game.StepUntil(() => game.Exists("BackRoom"), limit: 3000);
+        Assert.True(FightResult.Instance.Result_win.Active);
+        // A kind without a window to return to.
+        Quick.FightType = FightType_COS;
+        game.Press("BackRoom");
+        StepToRoom();
+        Assert.True(UIManager.Instance.isOpenWindow("MainBtnUI"));
+    }
+
+    [Fact]
+    public void An_answer_after_a_logout_plays_nothing()
+    {
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_Jewel, true, false);
+        Client.BackLogin(1);
+        Quick.ReceiveJewelResult(new());
+        Assert.Equal(GameState.GameState_Login, Client.mGameState);
+    }
+
     // --- whole fights of random teams ---
 
     sealed class SeededBattle(int seed) : QuickBattle
