@@ -27,7 +27,8 @@ public static partial class Global
     /// <summary>Where the numbers of each series of dungeons begin.</summary>
     public const int PtStep = Campaign.Normal, JyStep = Campaign.Elite, SyStep = Campaign.Master, GuildStep = Campaign.End;
 
-    public const int MaxNumOfFriendList = 40, maxNumOfBlackList = 40, MaxNumOfVim = PlayerGrowth.MaxEnergy, BOSS_MAX_NUM = PlayerGrowth.MaxBossTickets;
+    public const int MaxNumOfFriendList = FriendRules.MaxFriends, maxNumOfBlackList = FriendRules.MaxBlacklist;
+    public const int MaxNumOfVim = PlayerGrowth.MaxEnergy, BOSS_MAX_NUM = PlayerGrowth.MaxBossTickets;
 
     /// <summary>The origin whose players don't see what its shop forbids.</summary>
     public const string applePlatform = "173";

@@ -46,6 +46,7 @@ public sealed partial class InitGame : Component
         client.IsMob = World.ExistingService<IPlatform>() != null;
         client.loadEditor = Settings.isLoadEditor;
         (client.IsPlayMoney, client.ServiceContact) = (Settings.IsOwnServer, Settings.ServiceContact);
+        client.OfficialAccount = Settings.OfficialAccount;
         if (World.ExistingService<Engine.Settings>() is { } kept) Recall(kept);
     }
 

@@ -43,6 +43,9 @@ public sealed record StartSettings
     /// <summary>The number of the operator's customer service. With one, the page of VIP levels leads to the service window.</summary>
     public string ServiceContact { get; init; } = "";
 
+    /// <summary>The name of the game's messenger account, which the official-account window copies.</summary>
+    public string OfficialAccount { get; init; } = "Veloria";
+
     /// <summary>The game's own server is in use, where purchases cost nothing. No settings file can claim this.</summary>
     [JsonIgnore]
     public bool IsOwnServer { get; init; }

@@ -9,6 +9,9 @@ partial class MainBtnUI
     public float gapTimeToReqestWorldHorseLamp = 120;
     public float curTime = 120;
 
+    const int lastNumOfWorldLampInfo = 5;
+    int queuedBefore;
+
     /// <summary>When the last mini-game ends; then the server is asked for the next ones, once.</summary>
     [Fresh] public long OverTime;
     [Fresh] public bool SGTimeCount, SGIsUpdate = true;
@@ -43,8 +46,21 @@ partial class MainBtnUI
 
     void AskForNews()
     {
-        curTime += Time.Step;
-        if (curTime < gapTimeToReqestWorldHorseLamp || UIManager.Instance.isOpenWindow("MessageWorldHorseLampUI")) return;
+        var news = MessageWorldHorseLampUI.Existing;
+        if (MessageHorseLampUI.Opened != null)
+        {
+            if (news is not { isOpen: true }) return;
+            news.mLabel.text = "";
+            news.CloseSelf();
+            return;
+        }
+        var queued = news?.AllMsg.Count ?? 0;
+        if (queued > 0 && news is { isOpen: false }) UIManager.Instance.OpenUI(news.Name);
+        // A queue that is running low is topped up, by one request.
+        if (queued == lastNumOfWorldLampInfo && queuedBefore != queued) TcpSendBuf.Instance.WorldBroadcastRequest();
+        queuedBefore = queued;
+        if (curTime < gapTimeToReqestWorldHorseLamp) curTime += Time.Step;
+        if (curTime < gapTimeToReqestWorldHorseLamp || queued > 0 || news is { isOpen: true }) return;
         curTime = 0;
         TcpSendBuf.Instance.WorldBroadcastRequest();
     }

@@ -7,6 +7,10 @@ public sealed partial class MainUI : UIBase<MainUI>
     public SceneObject moveObj = null!;
     public DragObject? DragObj;
 
+    /// <summary>Seconds between two lists of recommended friends, and since the last one.</summary>
+    public const float RecommendFriendRefreshTime = 5;
+    [Fresh] public float RecommendFriendRefreshLastTime = RecommendFriendRefreshTime;
+
     static readonly PressTable<MainUI> releases = new PressTable<MainUI>()
         .OnPrefix("Hero", static (ui, place) => ui.ShowHero(place))
         .On("AddHero", static (ui, button) => ui.AddHero(button));
@@ -41,6 +45,8 @@ public sealed partial class MainUI : UIBase<MainUI>
     protected override void FixedStep()
     {
         FitBackdrop();
+        if (RecommendFriendRefreshLastTime < RecommendFriendRefreshTime && (RecommendFriendRefreshLastTime += Time.Step) >= RecommendFriendRefreshTime)
+            FriendsUI.Existing?.recommendFriendCanRefresh = true;
         if (ChangeAlp) AChange(ChangeIsAdd);
     }
 

@@ -37,9 +37,10 @@ partial class TcpReceiveBuf
     {
         if (IsRefused(Program.GetInfo<PBChangeSignResponse>(content).result)) return;
         Dialogs.Tip(60);
-        if (RoleSettingUI.Opened is not { } settings) return;
+        // Also where the window has been closed meanwhile: the next one shows the signature that is held.
         TcpSendBuf.Instance.GetSignRequest();
-        settings.CloseSignPanel();
+        FriendsUI.Opened?.CloseSignPanel();
+        RoleSettingUI.Opened?.CloseSignPanel();
     }
 
     [Receives(S2C_GetSignResponse)]

@@ -2,6 +2,8 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    public string OfficialAccount = "";
+
     /// <summary>Tells the home screen whether a letter is unread or still holds a reward.</summary>
     public void SetMailTipsSpr(PBMailListResponse? list)
     {
@@ -12,5 +14,16 @@ partial class GameClient
     void ForgetFriends()
     {
         foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
+        lastNumOfGetVim = 0;
+        FriendsUI.Existing?.CloseAddPanel();
+    }
+
+    [On(SessionEvent.LoggedOut)]
+    static void ForgetMessages()
+    {
+        ChatUI.Existing?.ForgetPlayer();
+        MailNewUI.Existing?.ForgetPlayer();
+        MessageHorseLampUI.Existing?.Clear();
+        MessageWorldHorseLampUI.Existing?.Clear();
     }
 }

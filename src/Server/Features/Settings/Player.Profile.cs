@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Player
 {
-    const int PlainFrame = 1000, MaxName = 15, MaxSign = 20;
+    const int PlainFrame = 1000, MaxName = 15, MaxSign = FriendRules.MaxSignature;
 
     /// <summary>Diamonds for every name after the first.</summary>
     const int NamePrice = 100;

@@ -22,6 +22,9 @@ public sealed class ChatLog
 
     public Dictionary<string, List<ChatLine>> Rooms { get; set; } = [];
 
+    /// <summary>For each room, the interval of time in which a bot last spoke there.</summary>
+    public Dictionary<string, long> LastChatter { get; set; } = [];
+
     public IReadOnlyList<ChatLine> Lines(string room) => Rooms.GetValueOrDefault(room) ?? [];
 
     public void Add(string room, ChatLine line)
@@ -31,7 +34,11 @@ public sealed class ChatLog
         if (lines.Count > KeptLines) lines.RemoveAt(0);
     }
 
-    public void Clear(string room) => Rooms.Remove(room);
+    public void Clear(string room)
+    {
+        Rooms.Remove(room);
+        LastChatter.Remove(room);
+    }
 
     /// <summary>Whether a line still links to a recording; with a sharer, whether one of theirs does.</summary>
     public bool HasLink(int recordId, string? sharerId = null) => Rooms.Values.Any(lines => lines.Exists(line =>

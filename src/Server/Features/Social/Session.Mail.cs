@@ -15,9 +15,10 @@ partial class Session
     {
         var mail = FindMail(request.eid);
         if (!mail.HasGifts) throw new Refusal("There is nothing left in this mail.");
+        var gifts = Gifts(mail);
         Player.Mails.Remove(mail);
         Player.Give(mail.Gifts);
-        return new() { eid = mail.Id, rewards = Gifts(mail) };
+        return new() { eid = mail.Id, rewards = gifts };
     }
 
     [RedDot(RedPointType.MAIL_RECEIVE)]
@@ -25,7 +26,7 @@ partial class Session
 
     Mail FindMail(string id) => Player.Mails.Find(mail => mail.Id == id) ?? throw new Refusal("This mail is gone.");
 
-    static PBMail Record(Mail mail) => new()
+    PBMail Record(Mail mail) => new()
     {
         id = mail.Id,
         open = mail.IsRead ? 1 : 0,
@@ -39,8 +40,13 @@ partial class Session
         mailType = mail.HasGifts ? 1 : 0,
     };
 
-    static List<PBMailReward> Gifts(Mail mail) =>
-        [.. mail.Gifts.Select(gift => new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum })];
+    List<PBMailReward> Gifts(Mail mail) => mail.Gifts.ConvertAll(gift =>
+    {
+        var reward = new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum };
+        if (gift.mType == (int)RewardItemType.Hero && Player.Heroes.ContainsKey(gift.mId) && RoleTable.Instance.getRoleData(gift.mId) is { } role)
+            (reward.hero_sp, reward.hero_sp_num) = (role.mSPID, Player.SoulsToSummon(role));
+        return reward;
+    });
 
     // The mail's page has no cell for some of the currencies' own types.
     static int ShownType(ActiveTaskReward gift) =>

@@ -42,10 +42,15 @@ public sealed class LeftDetialInfo : Component
     public void UpdateStep(PBBaseHeroInfo hero)
     {
         stepUpBtn.Active = hero.Step() < HeroGrowth.MaxStep(hero.hid);
+        var step = StepText(hero.Step());
+        stepLabel.text = stepUpBtn.Active ? step : step + Dialogs.Text(TopStep);
+    }
+
+    public static string StepText(int step)
+    {
         var prefixed = GameClient.Instance.Platform is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard
             or >= PlatformType.NevaAndroid and <= PlatformType.RukoCard;
-        var step = prefixed ? "Lv" + Digits(hero.Step()) : Digits(hero.Step()) + Dialogs.Text(LevelWord);
-        stepLabel.text = stepUpBtn.Active ? step : step + Dialogs.Text(TopStep);
+        return prefixed ? "Lv" + Digits(step) : Digits(step) + Dialogs.Text(LevelWord);
     }
 
     public void HeroFullResponse(PBFullHeroInfo hero) => attributes.SetValues(hero.attrs);

@@ -1,0 +1,43 @@
+namespace Veloria.Client;
+
+/// <summary>A row of the chat: another player's message on the left, or the player's own on the right.</summary>
+public sealed class ChatRow : Component
+{
+    public ChatMessage MesObj = null!, MyMesObj = null!;
+
+    public PBChatContent? Entry { get; private set; }
+
+    public void Show(int index, PBChatContent entry, bool own, ChatType channel)
+    {
+        Entry = entry;
+        Owner.Name = $"MesObj_{Digits(index)}_{entry.srcId}";
+        (MesObj.Owner.Active, MyMesObj.Owner.Active) = (!own, own);
+        (own ? MyMesObj : MesObj).Show(index, entry, channel);
+    }
+}
+
+/// <summary>A sender's head and name, and a bubble with a text or a link to a fight.</summary>
+public sealed class ChatMessage : Component
+{
+    const int From = 182, To = 183;
+
+    public SceneObject HeadObj = null!, plain = null!, shared = null!, link = null!;
+    public PlayerHead head = null!;
+    public UILabel namelab = null!, timelab = null!, messagelab = null!, pvpRecordLab = null!, pvpShareLab = null!;
+
+    public void Show(int index, PBChatContent entry, ChatType channel)
+    {
+        HeadObj.Name = "Player_" + Digits(index);
+        head.SetHeadIcon(entry.icon, entry.frame, entry.level);
+        var name = PlayerText.Escape(entry.srcName);
+        namelab.text = channel == ChatType.C_PrivateChat ? Dialogs.Text(entry.state == ChatRules.Sent ? To : From, ("_Name", name)) : name;
+        timelab.text = UIManager.Instance.GetResTime(entry.time);
+        var replay = ReplayLink.Parse(entry.msg);
+        (plain.Active, shared.Active) = (replay == null, replay != null);
+        messagelab.text = replay == null ? PlayerText.Escape(entry.msg) : "";
+        if (replay == null) return;
+        link.Name = "pvpRecord" + replay.Target;
+        pvpRecordLab.text = PlayerText.Escape(replay.Title);
+        pvpShareLab.text = PlayerText.Escape(replay.Comment);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Veloria.Client;
+
+/// <summary>One of the two players of a shared fight.</summary>
+public sealed class SharedFightSide : Component
+{
+    const int Won = 1075, Lost = 1076;
+
+    public UILabel playerLabel = null!, resultLabel = null!;
+    public PlayerHead head = null!;
+    public UIGrid heroGrid = null!;
+    public SceneObject RoleHeadObj = null!;
+
+    public void Show(PBPVPShareInfo side)
+    {
+        playerLabel.text = PlayerText.Escape(side.nick_name);
+        resultLabel.text = side.win >= 1 ? $"[ffffff-ffac00]{Dialogs.Text(Won)}[-]" : $"[ffffff-ce53ff]{Dialogs.Text(Lost)}[-]";
+        head.SetHeadIcon(side.icon, side.frame, side.level);
+        heroGrid.maxPerLine = Math.Max(side.heros.Count, 1);
+        heroGrid.Fill(RoleHeadObj, side.heros, static (cell, hero) =>
+            cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRelivedHead(hero.hid, hero.level, 0, hero.step, needTips: false, needDrag: false));
+    }
+}
+
+// Arena fights that players have shared.
+partial class ChatUI
+{
+    public SceneObject RecordGo = null!;
+    public SharedFightSide leftPlayer = null!, rightPlayer = null!;
+
+    public void PVPShareResponse(PBPVPShareResponse reply)
+    {
+        if (reply is not { self: { } self, target: { } target }) return;
+        RecordGo.Active = true;
+        Client.mSelVideoID = reply.id;
+        (Client.mDefendFightTeam[reply.id], Client.mAttackFightTeam[reply.id]) = (self.heros, target.heros);
+        leftPlayer.Show(self);
+        rightPlayer.Show(target);
+    }
+
+    static void RequestRecord(string target)
+    {
+        if (ReplayLink.ParseTarget(target) is var (id, sharer)) Dialogs.Ask(server => server.PVPShareRequest(id, sharer));
+    }
+
+    void PlayRecord()
+    {
+        Record(false);
+        QuickFightManager.Instance.FightType = eFightType.FightType_PVP;
+        RecordViewRender.Instance.Watch(Client.mSelVideoID);
+    }
+}

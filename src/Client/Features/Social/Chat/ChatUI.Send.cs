@@ -1,0 +1,51 @@
+namespace Veloria.Client;
+
+partial class ChatUI
+{
+    const int TooLong = 331, OnlyBlanks = 368, Empty = 511, NoPartner = 1026, TooSoon = 1041, SendChatMegTimes = 100;
+
+    public AudioSource sentSound = null!;
+
+    /// <summary>Fixed steps until the next message may be sent.</summary>
+    int cooldownSteps;
+
+    UIInput mInput => ChatInputGroup[(int)mChatType - 1];
+
+    protected override void Frame()
+    {
+        var keyboard = World.Service<Keyboard>();
+        for (var i = 0; i < keyboard.Strokes.Count; i++)
+        {
+            var stroke = keyboard.Strokes[i];
+            if (stroke is { Key: Key.Enter or Key.KeypadEnter, Repeated: false }
+                && (keyboard.HeldAt(stroke) & (Modifiers.Shift | Modifiers.Control)) != 0) CheckChatMsg();
+        }
+    }
+
+    bool RequirePartner()
+    {
+        if (mChatType != ChatType.C_PrivateChat || SelMemberInfo.name != "") return true;
+        Dialogs.Tip(NoPartner);
+        return false;
+    }
+
+    void CheckChatMsg()
+    {
+        if (mChatType == ChatType.C_WorldChat && !Gates.Pass(OpenUILevel.CHAT) || !RequirePartner()) return;
+        var text = mInput.text;
+        if (cooldownSteps > 0) Dialogs.Tip(TooSoon);
+        else if (text.Length == 0) Dialogs.Tip(Empty);
+        else if (text.Length > ChatRules.MaxLength) Dialogs.Tip(TooLong);
+        else if (!text.AsSpan().ContainsAnyExcept(' ')) Dialogs.Tip(OnlyBlanks);
+        else SendChatMsg(text);
+    }
+
+    void SendChatMsg(string text)
+    {
+        cooldownSteps = SendChatMegTimes + 1;
+        IsResetMes = true;
+        TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", ReplayLink.Unmarked(text));
+        mInput.text = "";
+        sentSound.Play();
+    }
+}

@@ -1,0 +1,190 @@
+namespace Veloria.Client;
+
+/// <summary>The partner in the private channel; without a name there is none.</summary>
+public sealed class PrivateChatPlayer
+{
+    public string name = "", pid = "";
+
+    public void Clear() => name = pid = "";
+}
+
+/// <summary>The world, guild and private channels. While it is open it polls the selected one.</summary>
+public sealed partial class ChatUI : UIBase<ChatUI>
+{
+    const int Asking = 125, Nobody = 185, RefTimes = 100;
+
+    public RadioButtonGroup radioBtnGroup = null!;
+    public UIGrid ChatBtnGrid = null!;
+    public SceneObject GuildBtnChatObj = null!;
+    public UISprite PrivateChatSpr = null!;
+    public UILabel PrivateChatNameLab = null!;
+
+    /// <summary>A page and an input field for each channel.</summary>
+    public SceneObject[] ChatObjGroup = [];
+    public UIInput[] ChatInputGroup = [];
+    public VirtualGrid MesGrid = null!;
+    public SceneObject messageRow = null!, noMessages = null!;
+
+    [Fresh] public ChatType mChatType = ChatType.C_WorldChat;
+
+    /// <summary>The next drawing scrolls to the newest message.</summary>
+    [Fresh] public bool IsResetMes = true;
+
+    readonly List<PBChatContent> mGuildChat = [], mPrivateChat = [];
+    PBChatHomeResponse? mChatHome;
+    int RefTime, OldNum;
+
+    static readonly PressTable<ChatUI> releases = new PressTable<ChatUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("WorldChatBtn", static ui => ui.SelCheck(ChatType.C_WorldChat))
+        .On("GuildChatBtn", static ui => ui.SelCheck(ChatType.C_GuildChat))
+        .On("PrivateChatBtn", static ui => ui.SelectPrivate())
+        .On("NameObj", static (ui, name) => ui.ChoosePartner(name))
+        .On("input", static ui => ui.RequirePartner())
+        .On("SendBtn", static ui => ui.CheckChatMsg())
+        .On("CloseRecord", static ui => ui.RecordGo.Active = false)
+        .On("recordPlayBtn", static ui => ui.PlayRecord())
+        .OnPrefix("Player_", static (ui, index) => ui.LookAt(index))
+        .OnPrefix<string>("pvpRecord", static (_, target) => RequestRecord(target));
+
+    /// <summary>Read when the window opens.</summary>
+    public ChatType MChatType { get => mChatType; set => mChatType = value; }
+
+    public PrivateChatPlayer SelMemberInfo { get; } = new();
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>Opens the window afresh on the private channel.</summary>
+    public static void OpenPrivate(string pid, string name)
+    {
+        var chat = Instance;
+        if (chat.isOpen) chat.CloseSelf();
+        (chat.MChatType, chat.SelMemberInfo.pid, chat.SelMemberInfo.name) = (ChatType.C_PrivateChat, pid, name);
+        UIManager.Instance.OpenUI(chat.Name);
+    }
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        messageRow.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        RefTime = cooldownSteps = 0;
+        ReportOpened();
+        RecordGo.Active = false;
+        var hasGuild = Client.PlayerInfo.guild != "";
+        GuildBtnChatObj.Active = hasGuild;
+        ChatBtnGrid.maxPerLine = hasGuild ? 3 : 2;
+        ChatBtnGrid.Reposition();
+        SelCheck(mChatType == ChatType.C_GuildChat && !hasGuild ? ChatType.C_WorldChat : mChatType);
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public void ForgetPlayer()
+    {
+        SelMemberInfo.Clear();
+        (mChatType, mChatHome) = (ChatType.C_WorldChat, null);
+        mGuildChat.Clear();
+        mPrivateChat.Clear();
+        foreach (var input in ChatInputGroup) input.text = "";
+    }
+
+    public void SetChatMessage(PBChatHomeResponse reply)
+    {
+        var channel = (ChatType)reply.channel;
+        if (channel == ChatType.C_WorldChat) TcpMessageManage.Instance.mChatInfo = mChatHome = reply;
+        else if (ListOf(channel) is { } list)
+        {
+            list.Clear();
+            list.AddRange(reply.content);
+        }
+        if (channel != mChatType || !isOpen) return;
+        IsResetMes |= reply.content.Count != OldNum;
+        SetChatInfo();
+    }
+
+    /// <summary>The server has taken the player's own message.</summary>
+    public void SetRefreshChatMessage(PBChatResponse reply)
+    {
+        if (ListOf((ChatType)reply.channel) is not { } list) return;
+        list.Add(new()
+        {
+            srcId = reply.srcId, srcName = reply.srcName, msg = reply.msg, level = reply.level, icon = reply.icon, frame = reply.frame,
+            time = reply.time, state = ChatRules.Sent,
+        });
+        if ((ChatType)reply.channel == mChatType) SetChatInfo();
+    }
+
+    protected override void FixedStep()
+    {
+        if (++RefTime >= RefTimes)
+        {
+            RefTime = 0;
+            TcpSendBuf.Instance.ChatHomeRequest((int)mChatType);
+            OldNum = ListOf(mChatType)?.Count ?? 0;
+        }
+        if (cooldownSteps > 0) cooldownSteps--;
+    }
+
+    void SelCheck(ChatType channel)
+    {
+        mChatType = channel;
+        var page = (int)channel - 1;
+        radioBtnGroup.SelectIndex(page);
+        Dialogs.Ask(server => server.ChatHomeRequest((int)channel), Asking);
+        for (var i = 0; i < ChatObjGroup.Length; i++) ChatObjGroup[i].Active = i == page;
+        ShowPartner();
+        // What is held is drawn at once, so that no press meets a row of the last channel.
+        IsResetMes = true;
+        SetChatInfo();
+        IsResetMes = true;
+    }
+
+    void SelectPrivate()
+    {
+        if (mChatType == ChatType.C_PrivateChat) return;
+        SelCheck(ChatType.C_PrivateChat);
+        const int dot = (int)RedPointType.CHAT_RECEIVE;
+        if (RedPointManager.Instance.RedPointList[dot]) TcpSendBuf.Instance.RedPointEraseQequest(dot);
+    }
+
+    void SetChatInfo()
+    {
+        List<(int Index, PBChatContent Entry)> shown =
+            [.. (ListOf(mChatType) ?? []).Index().Where(row => IsOwn(row.Item) || !ShowPlayerDetailUI.CheckPlayerIsInBlackList(row.Item.srcId))];
+        MesGrid.Fill(messageRow, shown, (cell, row) => cell.Get<ChatRow>()!.Show(row.Index, row.Entry, IsOwn(row.Entry), mChatType), IsResetMes);
+        noMessages.Active = shown.Count == 0;
+        if (IsResetMes) MesGrid.Reveal(shown.Count);
+        IsResetMes = false;
+    }
+
+    void ChoosePartner(SceneObject name)
+    {
+        if (mChatType != ChatType.C_PrivateChat || name.GetAbove<ChatRow>()?.Entry is not { } entry) return;
+        (SelMemberInfo.name, SelMemberInfo.pid) = (entry.srcName, entry.srcId);
+        ShowPartner();
+    }
+
+    void ShowPartner() => PrivateChatNameLab.text = Dialogs.TextOr(PlayerText.Escape(SelMemberInfo.name), Nobody);
+
+    void LookAt(int index)
+    {
+        if (ListOf(mChatType)?.ElementAtOrDefault(index) is { } entry && !IsOwn(entry)) PlayerCard.Request(entry.srcId);
+    }
+
+    List<PBChatContent>? ListOf(ChatType channel) => channel switch
+    {
+        ChatType.C_WorldChat => mChatHome?.content,
+        ChatType.C_GuildChat => mGuildChat,
+        ChatType.C_PrivateChat => mPrivateChat,
+        _ => null,
+    };
+
+    static bool IsOwn(PBChatContent entry) => entry.state == ChatRules.Sent || entry.srcId == Client.PlayerInfo.pid;
+}

@@ -1,0 +1,57 @@
+namespace Veloria.Client;
+
+/// <summary>A hero of another player's team.</summary>
+public sealed class CardHeroView : Component
+{
+    const int TopStep = 1535, StarsAndLevel = 3201;
+
+    public UILabel roleLevel = null!, roleLife = null!, roleAttack = null!, roleDefend = null!, roleStepLevel = null!, roleName = null!,
+        roleIntroduce = null!, roleGrowUp = null!, roleStarInfo = null!;
+    public UISprite roleQuilty = null!, roleStandPos = null!;
+    public ShowModel roleModel = null!;
+    public UIGrid roleEquips = null!;
+    public SceneObject roleEquipBase = null!, starInfoObj = null!;
+    public JewelBase roleLeftJewel = null!, roleRightJewel = null!;
+    public SetStar roleStarSprites = null!;
+
+    public void SetRoleInfo(PBHeroProfile hero)
+    {
+        if (RoleTable.Instance.getRoleData(hero.hid) is not { } role) return;
+        Owner.Active = true;
+        (roleLevel.text, roleLife.text) = (Digits(hero.level), Digits(hero.life));
+        (roleAttack.text, roleDefend.text) = (Digits(hero.attack), Digits(hero.defend));
+        if (hero.step >= 0)
+        {
+            var top = hero.step == HeroGrowth.MaxStep(hero.hid) ? Dialogs.Text(TopStep) : "";
+            roleStepLevel.text = LeftDetialInfo.StepText(hero.step) + top;
+            roleName.text = $"{role.mName} + {Digits(hero.step)}{top}";
+        }
+        roleIntroduce.text = role.mInfo;
+        roleStandPos.spriteName = $"BZ-{role.mHeroType}";
+        roleQuilty.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        roleGrowUp.text = Digits(role.mGrow);
+        roleModel.AddShowModel(hero.hid, "RoleUI/", hero.suits);
+        roleEquips.Fill(roleEquipBase, hero.props.Index(), (cell, slot) =>
+        {
+            if (EquipBaseTable.Instance.GetEquipBase(hero.hid * 10 + slot.Index + 1) is { } row)
+                cell.GetBelow<EquipBaseUI>(inactive: true)!.Init(slot.Item.strth, row, slot.Item.step, 0);
+        }, static slot => $"equipBase_{slot.Index}");
+        ShowJewel(roleLeftJewel, hero.jewels.ElementAtOrDefault(0));
+        ShowJewel(roleRightJewel, hero.jewels.ElementAtOrDefault(1));
+        SetStarShow(hero.star);
+    }
+
+    void SetStarShow(int star)
+    {
+        starInfoObj.Active = star >= 1;
+        var (stars, level) = Math.DivRem(star, Awakening.StatesOfStar);
+        roleStarSprites.SetHeroStar(stars, roleStarSprites.StarGroup.Length);
+        roleStarInfo.text = Dialogs.Text(StarsAndLevel, ("_star", stars), ("_level", level));
+    }
+
+    static void ShowJewel(JewelBase cell, PBJewelProfile? jewel)
+    {
+        if (jewel is { baseId: not 0 } && JewelTable.Instance.GetJewelInfo(jewel.baseId) is { } row) cell.Init(jewel, row, needTips: false);
+        else cell.SetEmpty();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Client;
+
+/// <summary>One of the friends window's lists, with the line that stands in it while it is empty.</summary>
+public sealed class FriendListView : Component
+{
+    public VirtualGrid grid = null!;
+    public SceneObject emptyHint = null!;
+
+    /// <summary>A hidden list is left as it is: it is drawn when its page opens.</summary>
+    public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page, bool toStart = true)
+    {
+        if (!Owner.ActiveInScene) return;
+        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart);
+        emptyHint.Active = grid.Count == 0;
+    }
+}
+
+/// <summary>A player's row in the friends window, with the buttons of its list.</summary>
+public sealed class FriendItem : Component
+{
+    const int Power = 2306;
+
+    static readonly string[] prefixes = ["friendItem", "giftItem", "blackItem", "applyItem", "recommendItem"];
+
+    public SceneObject friendGo = null!, gaveVimTips = null!, getVimGo = null!, blacklistGo = null!, applyGo = null!, recommendGo = null!,
+        lastLoginGo = null!;
+    public PlayerHead headGo = null!;
+    public UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!, playerlastloginTime = null!;
+
+    [Fresh] public PBPlayerProfile player = new();
+
+    public void SetPlayerInfo(PBPlayerProfile profile, FriendPage page)
+    {
+        player = profile;
+        Owner.Name = prefixes[(int)page] + profile.pid;
+        friendGo.Active = page == FriendPage.Friend && profile.data == 0;
+        gaveVimTips.Active = page == FriendPage.Friend && profile.data == 1;
+        getVimGo.Active = page == FriendPage.GetVim;
+        blacklistGo.Active = page == FriendPage.Blacklist;
+        applyGo.Active = page == FriendPage.Apply;
+        recommendGo.Active = page == FriendPage.Recommend;
+        lastLoginGo.Active = page != FriendPage.Apply;
+        headGo.SetHeadIcon(profile.head, profile.frame, profile.level);
+        playerName.text = PlayerText.Escape(profile.name);
+        playerGuild.text = PlayerCard.GuildText(profile);
+        playerSignLab.text = PlayerCard.SignText(profile);
+        playerPower.text = Dialogs.Text(Power, ("$", profile.power));
+        playerlastloginTime.text = FriendsUI.SetLastloginTimeLab(profile.login);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Veloria.Client;
+
+/// <summary>A player's profile with what can be done about them: the face of <see cref="ShowPlayerDetailUI"/>.</summary>
+public sealed class PlayerCard : Component
+{
+    const int NoGuild = 2326, NoSignature = 2327;
+
+    public PlayerHead headGo = null!;
+    public UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!;
+    public SceneObject addFriendBtn = null!, deleteFriendBtn = null!, addBlackBtn = null!, deleteBlackBtn = null!, chatBtn = null!,
+        cannotaddFriendBtn = null!, cannotaddBlackFriendBtn = null!, cannotChatBtn = null!;
+
+    /// <summary>Asks for a player's profile; the answer opens their card.</summary>
+    /// <param name="parent">The asking window, to which a private chat begun on the card leads back.</param>
+    public static void Request(string pid, UIBase? parent = null)
+    {
+        ShowPlayerDetailUI.Instance.parentUI = parent;
+        TcpSendBuf.Instance.RequestPlayerProfile(pid, (int)ProfileKey.Id);
+    }
+
+    public static string GuildText(PBPlayerProfile profile) => Dialogs.TextOr(PlayerText.Escape(profile.guild), NoGuild);
+
+    public static string SignText(PBPlayerProfile profile) => Dialogs.TextOr(PlayerText.Escape(profile.sign), NoSignature);
+
+    public void Show(PBPlayerProfile profile)
+    {
+        Owner.Active = true;
+        headGo.SetHeadIcon(profile.head, profile.frame, profile.level);
+        playerName.text = PlayerText.Escape(profile.name);
+        playerPower.text = Digits(profile.power);
+        playerGuild.text = GuildText(profile);
+        playerSignLab.text = SignText(profile);
+        var other = profile.pid != GameClient.Instance.PlayerInfo.pid;
+        var (friend, blocked) = (ShowPlayerDetailUI.CheckPlayerIsFriend(profile.pid), ShowPlayerDetailUI.CheckPlayerIsInBlackList(profile.pid));
+        cannotChatBtn.Active = cannotaddFriendBtn.Active = cannotaddBlackFriendBtn.Active = !other;
+        chatBtn.Active = other;
+        (addFriendBtn.Active, deleteFriendBtn.Active) = (other && !friend, other && friend);
+        (addBlackBtn.Active, deleteBlackBtn.Active) = (other && !blocked, other && blocked);
+    }
+}

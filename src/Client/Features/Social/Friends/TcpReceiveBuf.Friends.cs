@@ -1,0 +1,110 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+partial class TcpReceiveBuf
+{
+    const int EnergySentTip = 2324, AppliedTip = 2332, BlockedTip = 2333, UnfriendedTip = 2334, UnblockedTip = 2335, EnergyClaimedTip = 2338;
+
+    [Receives(S2C_FriendsListResponse)]
+    void ReceiveFriendsListResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBFriendListResponse>(content);
+        CloseWaiting();
+        if (IsRefused(reply.result)) return;
+        var window = FriendsUI.Opened;
+        switch ((FriendPage)reply.type)
+        {
+            case FriendPage.Friend:
+                FriendsUI.SortFriendList(Client.FriendList = reply.list);
+                window?.FriendData(reset: true);
+                if (window is { recommendPanel.Active: true }) window.currentPage = FriendPage.Recommend;
+                break;
+            case FriendPage.GetVim:
+                (Client.GiftList, Client.LastNumOfGetVim) = (reply.list, reply.data);
+                window?.GetVimData();
+                window?.CheckRedPointState();
+                break;
+            case FriendPage.Blacklist:
+                Client.BlackList = reply.list;
+                window?.BlacklistData();
+                break;
+            case FriendPage.Apply:
+                Client.ApplyList = reply.list;
+                window?.ApplyData();
+                window?.CheckRedPointState();
+                break;
+            case FriendPage.Recommend:
+                FriendsUI.SortFriendList(Client.RecommendFriendList = reply.list);
+                window?.RecommendFriendData();
+                MainUI.Existing?.RecommendFriendRefreshLastTime = 0;
+                FriendsUI.Existing?.recommendFriendCanRefresh = false;
+                break;
+        }
+    }
+
+    [Receives(S2C_PlayerProfileResponse)]
+    void ReceivePlayerProfileResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBProfilesResponse>(content);
+        CloseWaiting();
+        if (IsRefused(reply.result) || reply.list is not { } profile) ShowPlayerDetailUI.Opened?.CloseSelf();
+        else if (FriendsUI.Opened is { addPanel.Active: true } friends) friends.SendAddFriendInfomation(profile.pid);
+        else if (ShowPlayerDetailUI.Opened == null)
+        {
+            var card = ShowPlayerDetailUI.Instance;
+            UIManager.Instance.OpenUI(card.Name);
+            if (UIManager.Instance.isOpenWindow("GuildUI")) card.SetGuildPlayerInfo(profile);
+            else card.SetPlayerInfo(profile);
+        }
+    }
+
+    [Receives(S2C_FriendAddResponse)]
+    void ReceiveFriendAddResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBFriendAddResponse>(content);
+        if (IsRefused(reply.result)) return;
+        var (change, card) = ((FriendChange)reply.type, ShowPlayerDetailUI.Opened);
+        switch (change)
+        {
+            case FriendChange.Add:
+                Dialogs.Tip(AppliedTip);
+                if (card == null && FriendsUI.Opened is { addPanel.Active: true } friends) friends.CloseAddPanel();
+                card?.CloseSelf();
+                break;
+            case FriendChange.Delete:
+                Dialogs.Tip(UnfriendedTip);
+                TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.Friend);
+                MessageBoxUI.Opened?.CloseSelf();
+                card?.CloseSelf();
+                break;
+            case FriendChange.Block or FriendChange.Unblock:
+                Dialogs.Tip(change == FriendChange.Block ? BlockedTip : UnblockedTip);
+                TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.Blacklist);
+                card?.CloseSelf();
+                break;
+            case FriendChange.Agree or FriendChange.Refuse:
+                TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.Apply);
+                break;
+        }
+    }
+
+    [Receives(S2C_FriendPresentResponse)]
+    void ReceiveFriendPresentResponse(byte[] content)
+    {
+        CloseWaiting();
+        if (IsRefused(Program.GetInfo<PBFriendPresentResponse>(content).result)) return;
+        Dialogs.Tip(EnergySentTip);
+        FriendsUI.Existing?.ChangeFriendItemState();
+    }
+
+    [Receives(S2C_GetPresentVimResponse)]
+    void ReceiveGetPresentVimResponse(byte[] content)
+    {
+        if (IsRefused(Program.GetInfo<PBGetPresentVimResponse>(content).result)) return;
+        Dialogs.Tip(EnergyClaimedTip);
+        TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.GetVim);
+        FriendsUI.Existing?.CheckRedPointState();
+        FriendsUI.Opened?.giftSound.Play();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Veloria.Client;
+
+/// <summary>One mail: its text, the sender's picture and the attachments. Its button closes it and collects them.</summary>
+public sealed class MailDetailUI : UIBase<MailDetailUI>
+{
+    const int CloseCaption = 43, CollectCaption = 45, StandInHero = 101, StandInItem = 2101;
+    const float LineGap = 5, LeastTextHeight = 100, IconGap = 3, AppendGap = 80;
+
+    public UILabel title = null!, content = null!, btnLabel = null!, senderName = null!;
+    public UISprite textPicL = null!, textPicS = null!;
+    public SceneObject textPicOBJ = null!, append = null!, attachmentRow = null!, letter = null!;
+    public UIGrid appendGrid = null!;
+    public UIDraggablePanel dragContentPage = null!;
+
+    /// <summary>None until the server has confirmed the opening.</summary>
+    [Fresh] public PBMail? mailInfo;
+
+    static readonly PressTable<MailDetailUI> releases = new PressTable<MailDetailUI>()
+        .On("CloseBtn", static ui => ui.CloseAndCollect())
+        .On("BlackBG", static ui => ui.CloseSelf());
+
+    bool CanCollect => mailInfo is { stat: 0, rewards.Count: > 0 };
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        (mailInfo, letter.Active) = (null, false);
+        btnLabel.text = Dialogs.Text(CloseCaption);
+    }
+
+    public void ShowPage(PBMail mail)
+    {
+        (mailInfo, letter.Active) = (mail, true);
+        btnLabel.text = Dialogs.Text(CanCollect ? CollectCaption : CloseCaption);
+        (title.text, content.text, senderName.text) = (mail.title, mail.content, PlayerText.Escape(mail.rName));
+        textPicL.SetLargeHead(MailItem.IconOf(mail));
+        textPicS.SetLargeHead(MailItem.IconOf(mail), "Clip");
+        var textEnd = content.Owner.Position.Y - GetContentHeight();
+        textPicOBJ.Position = textPicOBJ.Position with { Y = textEnd - IconGap };
+        append.Position = append.Position with { Y = textEnd - AppendGap };
+        append.Active = mail.rewards.Count > 0;
+        appendGrid.Fill(attachmentRow, mail.rewards.Select(Attachment), static (row, reward) =>
+        {
+            row.GetBelow<RewardCell>(inactive: true)!.Show(reward with { mNum = 0 }, tips: false, drag: false);
+            row.SetText("name", reward.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(reward) : $"{RewardCell.NameOf(reward)} x{Digits(reward.mNum)}");
+        }, static reward => "Item_" + Digits(reward.mId));
+        dragContentPage.ResetPosition();
+    }
+
+    /// <summary>The attachments of the mail that is shown have been collected meanwhile.</summary>
+    public void MailReceiveResponse()
+    {
+        mailInfo?.stat = 1;
+        btnLabel.text = Dialogs.Text(CloseCaption);
+    }
+
+    float GetContentHeight() => MathF.Max((int)content.relativeSize.Y * (content.Owner.Scale.Y + LineGap), LeastTextHeight);
+
+    void CloseAndCollect()
+    {
+        CloseSelf();
+        if (CanCollect) TcpSendBuf.Instance.ReqMailReceiveRequest(mailInfo!.id);
+        mailInfo = null;
+    }
+
+    static ActiveTaskReward Attachment(PBMailReward attachment)
+    {
+        if (MailNewUI.RewardOf(attachment) is { mId: >= 1 } reward) return reward;
+        Global.DebugLogError($"A mail's attachment of type {attachment.type} has the id {attachment.iid}.");
+        attachment.iid = attachment.type == (int)RewardItemType.Hero ? StandInHero : StandInItem;
+        return MailNewUI.RewardOf(attachment);
+    }
+}

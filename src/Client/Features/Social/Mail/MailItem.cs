@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>A mail's row in either tab.</summary>
+public class MailItem : Component
+{
+    public UILabel MailTitle = null!, MailTime = null!;
+    public SceneObject RedPoint = null!;
+    public UISprite senderIcon = null!;
+
+    public string Id { get; private set; } = "";
+
+    /// <summary>The sender's head; 0, which shows the fallback, where the mail names none.</summary>
+    public static int IconOf(PBMail mail) => int.TryParse(mail.rIcon, CultureInfo.InvariantCulture, out var icon) ? icon : 0;
+
+    public virtual void Show(PBMail mail)
+    {
+        Id = mail.id;
+        Owner.Name = "Item_" + mail.id;
+        MailTitle.text = mail.title;
+        MailTime.text = UIManager.Instance.GetTime(mail.create_time);
+        RedPoint.Active = mail.open == 0;
+        senderIcon.SetHead(IconOf(mail), "Clip");
+    }
+}
+
+/// <summary>The row of a mail with attachments. All rows are equally high, so more cells than a line holds get smaller.</summary>
+public sealed class MailItem1 : MailItem
+{
+    public UILabel MailContent = null!;
+    public UIGrid ItemsParent = null!;
+    public int MaxRewards = 6;
+    public float IconScale = 0.7f;
+
+    /// <summary>Letters of the text that the row has room for.</summary>
+    public int excerptLength = 80;
+
+    public override void Show(PBMail mail)
+    {
+        base.Show(mail);
+        var line = mail.content.Replace("\\n", " ").Replace('\n', ' ');
+        MailContent.text = line.Length > excerptLength ? line[..excerptLength].TrimEnd() + "..." : line;
+        ItemsParent.ClearActivedChild();
+        foreach (var (index, attachment) in mail.rewards.Index())
+            RewardCell.Make(ItemsParent.Owner, MailNewUI.RewardOf(attachment), "ITEM_Base_" + Digits(index));
+        var scale = IconScale * MaxRewards / Math.Max(mail.rewards.Count, MaxRewards);
+        ItemsParent.Owner.Scale = new(scale, scale, 1);
+        ItemsParent.maxPerLine = Math.Max(mail.rewards.Count, 1);
+        ItemsParent.Reposition();
+    }
+}
+
+/// <summary>The row of a plain letter.</summary>
+public sealed class MailItem2 : MailItem
+{
+    public UILabel FromName = null!;
+
+    public override void Show(PBMail mail)
+    {
+        base.Show(mail);
+        FromName.text = PlayerText.Escape(mail.rName);
+    }
+}

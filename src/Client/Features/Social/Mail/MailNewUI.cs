@@ -1,0 +1,173 @@
+namespace Veloria.Client;
+
+/// <summary>The mailbox: a tab for mail with attachments and one for plain letters. Each showing of a tab asks for the whole list.</summary>
+public sealed class MailNewUI : UIBase<MailNewUI>
+{
+    const int Asking = 460, RewardTitle = 5911, ReadTitle = 5912, NoMailText = 5913;
+    const int ReadMail = 0, RewardMail = 1, MostOnAStrip = 4, UnknownItem = 2001;
+
+    public UILabel UITitle = null!, NoMail = null!;
+    public RadioButtonGroup Group = null!;
+    public UISprite RP_Mail_Reward = null!, RP_Mail_Read = null!;
+    public SceneObject rewardPage = null!, readPage = null!, Item1 = null!, Item2 = null!, emptyBox = null!;
+    public VirtualGrid Table1 = null!, Grid2 = null!;
+    public TweenPosition RewardAni = null!, ReadAni = null!;
+    public AudioSource gainSound = null!;
+
+    readonly RewardStrips showrewardPanels = new();
+
+    /// <summary>The last list: unread mail first, each part newest first.</summary>
+    List<PBMail> Mails = [];
+    int shownType = RewardMail;
+
+    /// <summary>The mail last opened or collected.</summary>
+    string TargetMainID = "";
+
+    static readonly PressTable<MailNewUI> releases = new PressTable<MailNewUI>()
+        .On("CloseBtn", static ui => ui.CloseSelf())
+        .On("Btn1", static ui => ui.ShowTab(RewardMail))
+        .On("Btn2", static ui => ui.ShowTab(ReadMail))
+        .On("GetBtn", static (ui, button) => TcpSendBuf.Instance.ReqMailReceiveRequest(ui.TargetMainID = IdOf(button)))
+        .On("ReadBtn", static (ui, button) => ui.OpenMail(IdOf(button)));
+
+    /// <summary>The server's time of the last list.</summary>
+    public long MailLastTime { get; set; }
+
+    /// <summary>An attachment as cells show it: currencies are items.</summary>
+    public static ActiveTaskReward RewardOf(PBMailReward attachment)
+    {
+        var client = GameClient.Instance;
+        var isMoney = (RewardItemType)attachment.type is >= RewardItemType.Diamond and <= RewardItemType.Relive;
+        var id = isMoney ? client.GetMoneyItemIdByType(client.getMoneyType(attachment.type)) : attachment.iid;
+        return new(mId: id, mType: attachment.type, mNum: attachment.num);
+    }
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        Item1.Active = Item2.Active = RP_Mail_Reward.Enabled = RP_Mail_Read.Enabled = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        ShowTab(RewardMail);
+    }
+
+    public override void CloseWindow()
+    {
+        showrewardPanels.Clear();
+        base.CloseWindow();
+    }
+
+    public void ForgetPlayer()
+    {
+        (Mails, MailLastTime) = ([], 0);
+        RP_Mail_Reward.Enabled = RP_Mail_Read.Enabled = false;
+    }
+
+    public void ReceiveMailList(PBMailListResponse reply)
+    {
+        MailLastTime = reply.create_time;
+        Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(static mail => (mail.open, -mail.create_time))];
+        IsRedPointShow();
+        ShowRows(toStart: true);
+    }
+
+    public void ReceiveMailDetail(PBMailOpenResponse reply)
+    {
+        if (Dialogs.IsRefused(reply.result) || Mails.Find(mail => mail.id == TargetMainID) is not { } opened)
+        {
+            MailDetailUI.Opened?.CloseSelf();
+            return;
+        }
+        opened.open = 1;
+        if (isOpen) ShowRows(toStart: false);
+        IsRedPointShow();
+        MailDetailUI.Opened?.ShowPage(opened);
+    }
+
+    public void ReceiveMailRewards(PBMailReceiveResponse reply)
+    {
+        if (Dialogs.IsRefused(reply.result)) return;
+        var id = reply.eid != "" ? reply.eid : TargetMainID;
+        if (MailDetailUI.Opened is { } detail && detail.mailInfo?.id == id) detail.MailReceiveResponse();
+        ShowGains(Mails.Find(mail => mail.id == id)?.rewards ?? reply.rewards);
+        Mails.RemoveAll(mail => mail.id == id);
+        IsRedPointShow();
+        if (isOpen) ShowRows(toStart: false);
+    }
+
+    public void ReceiveMailDelete(PBMailDelResponse reply)
+    {
+        if (Dialogs.IsRefused(reply.result)) MailDetailUI.Opened?.CloseSelf();
+        else if (isOpen)
+        {
+            IsRedPointShow();
+            RefreshMail();
+        }
+    }
+
+    void ShowTab(int mailType)
+    {
+        shownType = mailType;
+        var rewards = mailType == RewardMail;
+        UITitle.text = Dialogs.Text(rewards ? RewardTitle : ReadTitle);
+        Group.SelectIndex(rewards ? 0 : 1);
+        RefreshMail();
+    }
+
+    void RefreshMail()
+    {
+        rewardPage.Active = readPage.Active = emptyBox.Active = false;
+        // Only the low 32 bits go out, sign included.
+        Dialogs.Ask(server => server.ReqMailListRequest(unchecked((int)MailLastTime)), Asking);
+    }
+
+    void ShowRows(bool toStart)
+    {
+        var (page, grid, template, slide) = shownType == RewardMail ? (rewardPage, Table1, Item1, RewardAni) : (readPage, Grid2, Item2, ReadAni);
+        if (!page.Active)
+        {
+            page.Active = true;
+            slide.Reset();
+            slide.PlayForward();
+        }
+        var shown = Mails.FindAll(mail => mail.mailType == shownType);
+        grid.Fill(template, shown, static (row, mail) => row.Get<MailItem>()!.Show(mail), toStart);
+        emptyBox.Active = shown.Count == 0;
+        NoMail.text = Dialogs.Text(NoMailText);
+    }
+
+    void IsRedPointShow()
+    {
+        RP_Mail_Reward.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: RewardMail });
+        RP_Mail_Read.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: ReadMail });
+        if (!RP_Mail_Reward.Enabled && !RP_Mail_Read.Enabled) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
+    }
+
+    void OpenMail(string id)
+    {
+        TargetMainID = id;
+        TcpSendBuf.Instance.ReqMailOpenRequest(id);
+        UIManager.Instance.OpenUI("MailDetailUI");
+    }
+
+    void ShowGains(List<PBMailReward> attachments)
+    {
+        foreach (var gain in attachments)
+            if ((RewardItemType)gain.type is RewardItemType.Hero or RewardItemType.Fashion) GetRoleUI.Present(gain.iid, gain.hero_sp, gain.hero_sp_num);
+        var rewards = attachments.ConvertAll(RewardOf);
+        if (rewards.Count > MostOnAStrip) ShowRewardUI.Instance.ShowRewardPanel(rewards, "", null, "", clickEnabled: true, showCloseBtn: false);
+        else if (isOpen)
+        {
+            showrewardPanels.Show(Owner, rewards.Select(static reward =>
+                reward.mId == 0 ? new(mId: UnknownItem, mType: (int)RewardItemType.Item, mNum: reward.mNum) : reward));
+        }
+        if (isOpen) gainSound.Play();
+    }
+
+    static string IdOf(SceneObject button) => button.GetAbove<MailItem>()!.Id;
+}

@@ -1,0 +1,33 @@
+namespace Veloria.Client;
+
+/// <summary>Offers to copy the name of the game's official messenger account.</summary>
+[WindowName(UIName.WEIXIN_UI)]
+public sealed class WeixinUI : UIBase<WeixinUI>
+{
+    const int Copied = 3515;
+
+    public UILabel accountName = null!;
+
+    static readonly PressTable<WeixinUI> releases = new PressTable<WeixinUI>()
+        .On("closeBtn", static ui => ui.Leave())
+        .On("BlackBG", static ui => ui.Leave())
+        .On("ClickCopyBtn", static _ =>
+        {
+            GameClient.Instance.CopyText(GameClient.Instance.OfficialAccount);
+            Dialogs.Tip(Copied);
+        });
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        accountName.text = GameClient.Instance.OfficialAccount;
+    }
+
+    void Leave()
+    {
+        CloseSelf();
+        MainBtnUI.Instance.PlayWeChatAni();
+    }
+}
