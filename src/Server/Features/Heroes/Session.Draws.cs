@@ -21,14 +21,19 @@ partial class Session
     {
         var (kind, free) = ((DrawKind)request.type, request.free == 0);
         var boxes = Player.Draw(kind, request.num, free, server.Now, server.Random.Next);
+        ReportLegends(boxes);
         // No pushed value: the time left differs at every request.
         var cooldown = kind == DrawKind.Luxury ? PlayerValue.LuxuryDrawCooldown : PlayerValue.NormalDrawCooldown;
         if (free) Send(new PBRefreshPlayer { pid = Player.Pid, other = { new PBIntIntEntry { key = (int)cooldown, value = UntilFreeDraw(kind) } } });
         return new() { boxes = boxes, type = request.type, free = request.free, rate = DrawState.ProgressOf(kind, request.num) };
     }
 
-    PBBoxSRANKResponse Answer(PBBoxSRANKRequest _) =>
-        new() { boxes = [Player.ClaimLegend(server.Random.Next)], nowRate = Player.Draws.Progress, allRate = DrawState.FullProgress };
+    PBBoxSRANKResponse Answer(PBBoxSRANKRequest _)
+    {
+        List<PBBox> boxes = [Player.ClaimLegend(server.Random.Next)];
+        ReportLegends(boxes);
+        return new() { boxes = boxes, nowRate = Player.Draws.Progress, allRate = DrawState.FullProgress };
+    }
 
     int UntilFreeDraw(DrawKind kind) =>
         int.CreateSaturating(Math.Max(0, (kind == DrawKind.Luxury ? Player.Draws.LuxuryFreeAt : Player.Draws.NormalFreeAt) - server.Now));

@@ -2,6 +2,8 @@ namespace Veloria.Server;
 
 partial class Session
 {
+    const int LegendDrawnText = 41000;
+
     int newsHeard;
 
     PBChatHomeResponse Answer(PBChatHomeRequest request)
@@ -39,13 +41,22 @@ partial class Session
         return new() { content = lines.ConvertAll(line => line.Text), mine = lines.Exists(line => line.About == Player) ? 1 : 0 };
     }
 
+    /// <summary>Heroes of the highest grade make the news.</summary>
+    void ReportLegends(List<PBBox> drawn)
+    {
+        if (Player.Name == "") return;
+        var template = FontInfoTable.Instance.getFont(LegendDrawnText);
+        foreach (var box in drawn.Where(box => box.type == (int)RewardItemType.Hero && EnlistPreviewTable.Instance.sqHeroIds.Contains(box.iid)))
+            server.AddNews(Placeholders.Fill(template, ("_Name", WorldNews.Name(Player.Name)), ("_Hero", WorldNews.Hero(box.iid))), Player);
+    }
+
     [RedDot(RedPointType.CHAT_RECEIVE)]
     int UnreadPrivateLines() => Player.UnreadPrivateLines;
 
     PBChatContent SayInPublic(ChatType channel, string message)
     {
         var room = EnterChatRoom(channel) ?? throw new Refusal("You are in no guild.");
-        if (channel == ChatType.C_WorldChat) RequireOpen(OpenUILevel.CHAT);
+        if (channel == ChatType.C_WorldChat && !Player.IsOpen(OpenUILevel.CHAT)) throw new Refusal("The world channel isn't open to you yet.");
         var text = ReplayLink.Parse(message) is { } link ? OwnReplayLink(link).ToString() : ChatText(message);
         server.Say(room, Self.Profile(withTeam: false), text);
         return ChatEntry(server.Realm.Chat.Lines(room)[^1]);
@@ -81,7 +92,12 @@ partial class Session
         Player.Record().guild is { Length: > 0 } guild ? (ChatRooms.Guild(guild), []) : (null, []);
 
     /// <summary>Of what the client sent only the recording's id and the comment count.</summary>
-    ReplayLink OwnReplayLink(ReplayLink sent) => throw new Refusal("Only your own fights can be shared.");
+    ReplayLink OwnReplayLink(ReplayLink sent)
+    {
+        var comment = LimitedChatText(sent.Comment);
+        var title = server.Arena.Share(Player, sent.RecordId) ?? throw new Refusal("Only your own fights can be shared.");
+        return new(title, comment, sent.RecordId, Player.Pid);
+    }
 
     static string ChatText(string typed) => LimitedChatText(typed) is { Length: > 0 } text ? text : throw new Refusal("Write something first.");
 

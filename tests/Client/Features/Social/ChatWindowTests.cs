@@ -1,0 +1,108 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client;
+
+public sealed class ChatWindowTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+    List<PBChatContent> lines = [];
+
+    public ChatWindowTests() => game.Server.Answer((PBChatHomeRequest request) => new PBChatHomeResponse { channel = request.channel, content = lines });
+
+    public void Dispose() => game.Dispose();
+
+    static PBChatContent Line(string pid, string text) => new() { srcId = pid, srcName = "Player " + pid, msg = text, icon = 101, frame = 1000 };
+
+    void Open()
+    {
+        game.Open("ChatUI");
+        game.Step(10);
+    }
+
+    void Send(string text)
+    {
+        ChatUI.Instance.ChatInputGroup[(int)ChatUI.Instance.MChatType - 1].text = text;
+        game.Press("SendBtn");
+        game.Step(2);
+    }
+
+    [Theory]
+    [InlineData('x', 0, 511)]
+    [InlineData('x', 61, 331)]
+    [InlineData(' ', 3, 368)]
+    public void A_bad_text_is_not_sent(char letter, int length, int tip)
+    {
+        Open();
+        Send(new(letter, length));
+        Assert.Contains(Dialogs.Text(tip), game.Texts);
+        Assert.Empty(game.Server.Sent<PBChatRequest>());
+    }
+
+    [Fact]
+    public void A_message_loses_its_link_marks_and_the_next_has_to_wait()
+    {
+        Open();
+        Send(new('#', 60));
+        Send("too soon");
+        Assert.Contains(Dialogs.Text(1041), game.Texts);
+        game.Step(100);
+        Send("later");
+        Assert.Equal([new('*', 60), "later"], game.Server.Sent<PBChatRequest>().Select(request => request.msg));
+    }
+
+    [Fact]
+    public void Blacklisted_players_are_left_out_and_a_list_of_another_channel_is_not_drawn()
+    {
+        HeadlessGame.Client.BlackList.Add(new() { pid = "7" });
+        lines = [Line("7", "boo"), Line("8", "#no link")];
+        Open();
+        game.Push(new PBChatHomeResponse { channel = 3, content = [Line("9", "private"), Line("9", "private")] });
+        Assert.Equal(["extent", "MesObj_1_8"], game.RowsOf("MesGrid"));
+        Assert.Contains("#no link", game.Texts);
+        game.Press("Player_1");
+        Assert.Equal("8", game.Server.Sent<PBProfilesRequest>().Single().pid);
+    }
+
+    [Fact]
+    public void A_private_message_needs_a_partner_who_is_chosen_by_name()
+    {
+        lines = [Line("8", "hello")];
+        Open();
+        game.Press("PrivateChatBtn");
+        game.Step(5);
+        Send("to whom?");
+        Assert.Contains(Dialogs.Text(1026), game.Texts);
+        game.Press("NameObj");
+        Send("to you");
+        Assert.Equal([(3, "8")], game.Server.Sent<PBChatRequest>().Select(request => (request.channel, request.tarId)));
+    }
+
+    [Fact]
+    public void An_announcement_cuts_off_the_news_and_own_news_come_first()
+    {
+        game.Push(new PBWorldBroadcastResponse { content = ["first", "second"] });
+        game.StepUntil(() => game.Texts.Contains("first"));
+        game.Push(new PBWorldBroadcastResponse { content = ["$101$ and $$99$"], mine = 1 });
+        game.Push(new PBBroadcastResponse());
+        Assert.False(game.Exists("MessageHorseLampUI"));
+        game.Push(new PBBroadcastResponse { content = "Hear!" });
+        game.Step(2);
+        Assert.False(game.Exists("MessageWorldHorseLampUI"));
+        Assert.Equal(["Wren and 99", "second"], MessageWorldHorseLampUI.Instance.AllMsg);
+        game.StepUntil(() => !game.Exists("MessageHorseLampUI"));
+        game.StepUntil(() => MessageWorldHorseLampUI.Instance.mLabel.text == "second", limit: 500);
+        game.StepUntil(() => !game.Exists("MessageWorldHorseLampUI"));
+    }
+
+    [Fact]
+    public void Five_waiting_news_ask_for_more_once()
+    {
+        game.Step(2);
+        game.Server.Forget();
+        game.Push(new PBWorldBroadcastResponse { content = ["a", "b", "c", "d", "e", "f"] });
+        game.Step(60);
+        Assert.Single(game.Server.Sent<PBWorldBroadcastRequest>());
+    }
+}

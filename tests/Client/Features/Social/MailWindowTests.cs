@@ -1,0 +1,91 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client;
+
+public sealed class MailWindowTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    public void Dispose() => game.Dispose();
+
+    static PBMail Mail(string id, int open = 0, long time = 0, params int[] types) => new()
+    {
+        id = id, title = id, open = open, create_time = time, mailType = types.Length > 0 ? 1 : 0, rIcon = "nobody",
+        rewards = [.. types.Select(type => new PBMailReward { type = type, num = 5 })],
+    };
+
+    void Open(params PBMail[] mails)
+    {
+        game.Server.Answer((PBMailListRequest _) => new PBMailListResponse { mails = [.. mails], create_time = 0x1_8000_0000 });
+        game.Server.Answer((PBMailOpenRequest _) => new PBMailOpenResponse());
+        game.Open("MailNewUI");
+        game.Step(10);
+    }
+
+    IEnumerable<string> Rows(string list) => game.RowsOf(list).Where(row => row.StartsWith("Item_"));
+
+    [Fact]
+    public void Unread_mail_stands_above_newer_read_mail_in_its_own_tab()
+    {
+        Open(Mail("read", 1, 9), Mail("old", 0, 1), Mail("new", 0, 2), Mail("odd", 2));
+        Assert.Equal(Dialogs.Text(5913), game.TextOf("NoMail"));
+        game.Press("Btn2");
+        game.Step(5);
+        Assert.Equal(["Item_new", "Item_old", "Item_read"], Rows("Grid2"));
+        Assert.Equal(int.MinValue, game.Server.Sent<PBMailListRequest>()[^1].create_time);
+    }
+
+    [Fact]
+    public void A_reward_belongs_to_the_mail_that_the_reply_names()
+    {
+        Open(Mail("gold", 0, 2, 5), Mail("tokens", 0, 1, 10));
+        game.Press("Item_gold/GetBtn");
+        game.Press("Item_tokens/GetBtn");
+        game.Push(new PBMailReceiveResponse { eid = "gold" });
+        Assert.Equal(["Item_tokens"], Rows("Table1"));
+        Assert.Equal(9001, MailNewUI.Instance.Owner.GetBelow<ShowRewardMoveUI>()!.rewardList.Single().mId);
+        game.Push(new PBMailReceiveResponse { result = "Gone." });
+        Assert.Equal(["Item_tokens"], Rows("Table1"));
+    }
+
+    [Fact]
+    public void Many_attachments_open_the_reward_window_even_after_the_mailbox_has_closed()
+    {
+        Open(Mail("rich", 0, 0, 4, 5, 6, 7, 8));
+        game.Press("GetBtn");
+        game.Press("MailNewUI/CloseBtn");
+        game.Push(new PBMailReceiveResponse { eid = "rich" });
+        Assert.True(game.Exists("ShowRewardUI"));
+    }
+
+    [Fact]
+    public void The_page_collects_its_own_mail_only()
+    {
+        Open(Mail("gold", 0, 0, 5), Mail("letter"));
+        game.Press("ReadBtn");
+        game.Step(10);
+        Assert.Equal(Dialogs.Text(45), game.TextOf("btnLabel"));
+        game.Tap(new(-500, 0));
+        game.Press("Btn2");
+        game.Press("Item_letter/ReadBtn");
+        game.Press("MailDetailUI/CloseBtn");
+        Assert.Empty(game.Server.Sent<PBMailReceiveRequest>());
+        Assert.Equal(0, game.Server.Sent<PBRedPointErase>()[^1].index);
+        game.Press("Btn1");
+        game.Press("Item_gold/ReadBtn");
+        game.Step(10);
+        game.Press("MailDetailUI/CloseBtn");
+        Assert.Equal("gold", game.Server.Sent<PBMailReceiveRequest>().Single().eid);
+    }
+
+    [Fact]
+    public void A_deletion_asks_for_the_list_again()
+    {
+        Open();
+        game.Server.Forget();
+        game.Push(new PBMailDelResponse());
+        Assert.Single(game.Server.Sent<PBMailListRequest>());
+    }
+}
