@@ -8,7 +8,11 @@ public sealed class FriendTests : ServerTest
 {
     static string Change(TestPlayer player, FriendChange change, string pid) => player.ResultOf(new PBFriendAddRequest { type = (int)change, pid = pid });
 
-    static PBFriendListResponse List(TestPlayer player, FriendPage page) => player.Ask<PBFriendListResponse>(new PBFriendListRequest { type = (int)page });
+    static PBFriendListResponse List(TestPlayer player, FriendPage page)
+    {
+        player.Send(new PBPingRequest()); // takes the lists that a new day pushes
+        return player.Ask<PBFriendListResponse>(new PBFriendListRequest { type = (int)page });
+    }
 
     static List<string> Pids(TestPlayer player, FriendPage page) => List(player, page).list.ConvertAll(other => other.pid);
 

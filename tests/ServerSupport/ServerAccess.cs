@@ -23,6 +23,8 @@ public static class ServerAccess
         server.PushChanges(player);
     });
 
+    public static void Broadcast(this GameServer server, string text) => server.Run(() => server.Announce(text));
+
     public static T Read<T>(this GameServer server, string account, Func<Player, T> read) => server.Run(() => read(PlayerOf(server, account)));
 
     static Player PlayerOf(GameServer server, string account) =>

@@ -25,7 +25,7 @@ sealed class SocialRoad : Road
     void OpenFriends()
     {
         WaitForHome();
-        if (!Sees("friendsBtn")) TapAtHome("MoreBtn");
+        if (!Sees("friendsBtn")) TapAtHome("smallMenuBtn");
         Tap("friendsBtn");
         WaitFor("FriendsUI");
     }
@@ -51,7 +51,7 @@ sealed class SocialRoad : Road
         Wait(6);
         Tap("NameObj");
         Write("ChatUI/input", "It went that way.");
-        HoldKey(Key.LeftShift, 0.5f, () => PressKey(Key.Enter));
+        HoldKey(Key.Shift, 0.5f, () => PressKey(Key.Enter));
         WaitUntil(() => Reads("To " + LongestName));
         Picture("private");
         Tap("Player_0");
@@ -78,7 +78,7 @@ sealed class SocialRoad : Road
         bob.Send(new PBBoxSRANKRequest());
         WaitFor("MessageWorldHorseLampUI", seconds: 130);
         Picture("news", after: 5);
-        Simulation.Server.Run(() => Simulation.Server.Announce("The dragon has been sent to bed!"));
+        Simulation.Server.Broadcast("The dragon has been sent to bed!");
         Picture("announcement", after: 3);
         Check(!Sees("MessageWorldHorseLampUI"));
         WaitUntil(() => !Sees("MessageHorseLampUI"));
@@ -176,7 +176,7 @@ sealed class SocialRoad : Road
     {
         EditPlayer(player =>
         {
-            var now = Simulation.Server.Now;
+            var now = Simulation.Clock.GetUtcNow().ToUnixTimeMilliseconds();
             for (var i = 1; i <= 20; i++) player.AddMail(now - i, $"News from the road, part {i}", "Dear Lampwarden,\nall is well. The geese send their regards.", []);
             player.AddMail(now + 2, "A cart full of things", "It was left at the gate with your name on it. Somebody was sitting on top, and has come along.",
                 [.. ((int[])[9001, 9002, 9003, 9008, 4001, 8061, 3010]).Select(id => new ActiveTaskReward(mId: id, mType: id == 3010 ? 12 : 3, mNum: id == 9001 ? 12_345_678 : 2))]);
@@ -190,14 +190,14 @@ sealed class SocialRoad : Road
         Tap("MailDetailUI/CloseBtn");
         WaitFor("ShowRewardUI");
         Picture("collected");
-        Tap("ShowRewardUI/getRewardBtn");
+        Tap("ShowRewardUI/CloseRewardPanel");
         Tap("Item_1/GetBtn");
         Picture("strip", after: 0.4f);
         CheckEqual((gold + 12_345_678, diamonds + 102), (Client.MoneyData[mMoneyType.MONEY_GOLD], Client.MoneyData[mMoneyType.MONEY_DIAMOND]));
         Tap("Item_23/GetBtn");
         WaitFor("GetRoleUI");
         Picture("guest", after: 3);
-        PressKey(Key.Escape);
+        Tap("GetRoleUI/CloseUIBtn");
         Picture("empty", after: 3);
         Tap("Btn2");
         Picture("letters");

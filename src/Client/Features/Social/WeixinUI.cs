@@ -4,7 +4,7 @@ namespace Veloria.Client;
 [WindowName(UIName.WEIXIN_UI)]
 public sealed class WeixinUI : UIBase<WeixinUI>
 {
-    const int Copied = 3515;
+    const int NameCopied = 3515;
 
     public UILabel accountName = null!;
 
@@ -14,7 +14,7 @@ public sealed class WeixinUI : UIBase<WeixinUI>
         .On("ClickCopyBtn", static _ =>
         {
             GameClient.Instance.CopyText(GameClient.Instance.OfficialAccount);
-            Dialogs.Tip(Copied);
+            Dialogs.Tip(NameCopied);
         });
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -5,12 +5,28 @@ public sealed class ChatRow : Component
 {
     public ChatMessage MesObj = null!, MyMesObj = null!;
 
-    public PBChatContent? Entry { get; private set; }
+    PBChatContent entry = new();
 
-    public void Show(int index, PBChatContent entry, bool own, ChatType channel)
+    static readonly PressTable<ChatRow> releases = new PressTable<ChatRow>()
+        .On("NameObj", static row => ChatUI.Instance.ChoosePartner(row.entry))
+        .OnPrefix("Player_", static (row, _) =>
+        {
+            if (!IsOwn(row.entry)) PlayerCard.Request(row.entry.srcId);
+        })
+        .OnPrefix<string>("pvpRecord", static (_, target) =>
+        {
+            if (ReplayLink.ParseTarget(target) is var (id, sharer)) Dialogs.Ask(server => server.PVPShareRequest(id, sharer));
+        });
+
+    public static bool IsOwn(PBChatContent entry) => entry.state == ChatRules.Sent || entry.srcId == GameClient.Instance.PlayerInfo.pid;
+
+    public void OnGetPressMessageOver(SceneObject pressed) => releases.Run(this, pressed);
+
+    public void Show(int index, PBChatContent entry, ChatType channel)
     {
-        Entry = entry;
+        this.entry = entry;
         Owner.Name = $"MesObj_{Digits(index)}_{entry.srcId}";
+        var own = IsOwn(entry);
         (MesObj.Owner.Active, MyMesObj.Owner.Active) = (!own, own);
         (own ? MyMesObj : MesObj).Show(index, entry, channel);
     }

@@ -37,11 +37,6 @@ partial class ChatUI
         rightPlayer.Show(target);
     }
 
-    static void RequestRecord(string target)
-    {
-        if (ReplayLink.ParseTarget(target) is var (id, sharer)) Dialogs.Ask(server => server.PVPShareRequest(id, sharer));
-    }
-
     void PlayRecord()
     {
         Record(false);

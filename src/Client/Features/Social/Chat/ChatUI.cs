@@ -39,13 +39,10 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         .On("WorldChatBtn", static ui => ui.SelCheck(ChatType.C_WorldChat))
         .On("GuildChatBtn", static ui => ui.SelCheck(ChatType.C_GuildChat))
         .On("PrivateChatBtn", static ui => ui.SelectPrivate())
-        .On("NameObj", static (ui, name) => ui.ChoosePartner(name))
         .On("input", static ui => ui.RequirePartner())
         .On("SendBtn", static ui => ui.CheckChatMsg())
         .On("CloseRecord", static ui => ui.RecordGo.Active = false)
-        .On("recordPlayBtn", static ui => ui.PlayRecord())
-        .OnPrefix("Player_", static (ui, index) => ui.LookAt(index))
-        .OnPrefix<string>("pvpRecord", static (_, target) => RequestRecord(target));
+        .On("recordPlayBtn", static ui => ui.PlayRecord());
 
     /// <summary>Read when the window opens.</summary>
     public ChatType MChatType { get => mChatType; set => mChatType = value; }
@@ -121,6 +118,13 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         if ((ChatType)reply.channel == mChatType) SetChatInfo();
     }
 
+    public void ChoosePartner(PBChatContent entry)
+    {
+        if (mChatType != ChatType.C_PrivateChat) return;
+        (SelMemberInfo.name, SelMemberInfo.pid) = (entry.srcName, entry.srcId);
+        ShowPartner();
+    }
+
     protected override void FixedStep()
     {
         if (++RefTime >= RefTimes)
@@ -156,27 +160,15 @@ public sealed partial class ChatUI : UIBase<ChatUI>
 
     void SetChatInfo()
     {
-        List<(int Index, PBChatContent Entry)> shown =
-            [.. (ListOf(mChatType) ?? []).Index().Where(row => IsOwn(row.Item) || !ShowPlayerDetailUI.CheckPlayerIsInBlackList(row.Item.srcId))];
-        MesGrid.Fill(messageRow, shown, (cell, row) => cell.Get<ChatRow>()!.Show(row.Index, row.Entry, IsOwn(row.Entry), mChatType), IsResetMes);
+        List<(int Index, PBChatContent Entry)> shown = [.. (ListOf(mChatType) ?? []).Index()
+            .Where(row => ChatRow.IsOwn(row.Item) || !ShowPlayerDetailUI.CheckPlayerIsInBlackList(row.Item.srcId))];
+        MesGrid.Fill(messageRow, shown, (cell, row) => cell.Get<ChatRow>()!.Show(row.Index, row.Entry, mChatType), IsResetMes);
         noMessages.Active = shown.Count == 0;
         if (IsResetMes) MesGrid.Reveal(shown.Count);
         IsResetMes = false;
     }
 
-    void ChoosePartner(SceneObject name)
-    {
-        if (mChatType != ChatType.C_PrivateChat || name.GetAbove<ChatRow>()?.Entry is not { } entry) return;
-        (SelMemberInfo.name, SelMemberInfo.pid) = (entry.srcName, entry.srcId);
-        ShowPartner();
-    }
-
     void ShowPartner() => PrivateChatNameLab.text = Dialogs.TextOr(PlayerText.Escape(SelMemberInfo.name), Nobody);
-
-    void LookAt(int index)
-    {
-        if (ListOf(mChatType)?.ElementAtOrDefault(index) is { } entry && !IsOwn(entry)) PlayerCard.Request(entry.srcId);
-    }
 
     List<PBChatContent>? ListOf(ChatType channel) => channel switch
     {
@@ -185,6 +177,4 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         ChatType.C_PrivateChat => mPrivateChat,
         _ => null,
     };
-
-    static bool IsOwn(PBChatContent entry) => entry.state == ChatRules.Sent || entry.srcId == Client.PlayerInfo.pid;
 }

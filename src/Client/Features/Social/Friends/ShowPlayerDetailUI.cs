@@ -8,7 +8,10 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
 {
     const int AskDelete = 2328, NoTeam = 2340, BlacklistFull = 2344;
 
-    public PlayerCard roleDetailPanel = null!, guildRoleDetailPanel = null!;
+    public PlayerCard roleDetailPanel = null!;
+
+    /// <summary>What the card adds for a member of the player's guild.</summary>
+    public SceneObject guildRoleDetailPanel = null!;
     public UILabel guild_todayExp = null!, guild_weekExp = null!, guild_loginTime = null!;
     public CardHeroView roleInfoPanel = null!;
 
@@ -40,7 +43,7 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        roleDetailPanel.Owner.Active = guildRoleDetailPanel.Owner.Active = false;
+        roleDetailPanel.Owner.Active = guildRoleDetailPanel.Active = false;
         HideTeam();
     }
 
@@ -54,7 +57,8 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
 
     public void SetGuildPlayerInfo(PBPlayerProfile profile)
     {
-        guildRoleDetailPanel.Show(currentPlayer = profile);
+        SetPlayerInfo(profile);
+        guildRoleDetailPanel.Active = true;
         guild_todayExp.text = guild_weekExp.text = guild_loginTime.text = "";
     }
 

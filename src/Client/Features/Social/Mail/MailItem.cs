@@ -9,14 +9,20 @@ public class MailItem : Component
     public SceneObject RedPoint = null!;
     public UISprite senderIcon = null!;
 
-    public string Id { get; private set; } = "";
+    string id = "";
+
+    static readonly PressTable<MailItem> releases = new PressTable<MailItem>()
+        .On("GetBtn", static row => MailNewUI.Instance.Collect(row.id))
+        .On("ReadBtn", static row => MailNewUI.Instance.OpenMail(row.id));
 
     /// <summary>The sender's head; 0, which shows the fallback, where the mail names none.</summary>
     public static int IconOf(PBMail mail) => int.TryParse(mail.rIcon, CultureInfo.InvariantCulture, out var icon) ? icon : 0;
 
+    public void OnGetPressMessageOver(SceneObject pressed) => releases.Run(this, pressed);
+
     public virtual void Show(PBMail mail)
     {
-        Id = mail.id;
+        id = mail.id;
         Owner.Name = "Item_" + mail.id;
         MailTitle.text = mail.title;
         MailTime.text = UIManager.Instance.GetTime(mail.create_time);

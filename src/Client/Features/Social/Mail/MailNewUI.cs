@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class MailNewUI : UIBase<MailNewUI>
 {
     const int Asking = 460, RewardTitle = 5911, ReadTitle = 5912, NoMailText = 5913;
-    const int ReadMail = 0, RewardMail = 1, MostOnAStrip = 4, UnknownItem = 2001;
+    const int ReadMail = 0, RewardMail = 1, MostOnAStrip = 4, UnknownItem = 2001, Postmistress = 2812;
 
     public UILabel UITitle = null!, NoMail = null!;
     public RadioButtonGroup Group = null!;
@@ -13,6 +13,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     public VirtualGrid Table1 = null!, Grid2 = null!;
     public TweenPosition RewardAni = null!, ReadAni = null!;
     public AudioSource gainSound = null!;
+    public ShowModel postmistress = null!;
 
     readonly RewardStrips showrewardPanels = new();
 
@@ -26,9 +27,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     static readonly PressTable<MailNewUI> releases = new PressTable<MailNewUI>()
         .On("CloseBtn", static ui => ui.CloseSelf())
         .On("Btn1", static ui => ui.ShowTab(RewardMail))
-        .On("Btn2", static ui => ui.ShowTab(ReadMail))
-        .On("GetBtn", static (ui, button) => TcpSendBuf.Instance.ReqMailReceiveRequest(ui.TargetMainID = IdOf(button)))
-        .On("ReadBtn", static (ui, button) => ui.OpenMail(IdOf(button)));
+        .On("Btn2", static ui => ui.ShowTab(ReadMail));
 
     /// <summary>The server's time of the last list.</summary>
     public long MailLastTime { get; set; }
@@ -53,6 +52,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        postmistress.AddShowModel(Postmistress, "RoleUI/", 0);
         ShowTab(RewardMail);
     }
 
@@ -67,6 +67,15 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         (Mails, MailLastTime) = ([], 0);
         RP_Mail_Reward.Enabled = RP_Mail_Read.Enabled = false;
     }
+
+    public void OpenMail(string id)
+    {
+        TargetMainID = id;
+        TcpSendBuf.Instance.ReqMailOpenRequest(id);
+        UIManager.Instance.OpenUI("MailDetailUI");
+    }
+
+    public void Collect(string id) => TcpSendBuf.Instance.ReqMailReceiveRequest(TargetMainID = id);
 
     public void ReceiveMailList(PBMailListResponse reply)
     {
@@ -148,13 +157,6 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         if (!RP_Mail_Reward.Enabled && !RP_Mail_Read.Enabled) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
     }
 
-    void OpenMail(string id)
-    {
-        TargetMainID = id;
-        TcpSendBuf.Instance.ReqMailOpenRequest(id);
-        UIManager.Instance.OpenUI("MailDetailUI");
-    }
-
     void ShowGains(List<PBMailReward> attachments)
     {
         foreach (var gain in attachments)
@@ -168,6 +170,4 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         }
         if (isOpen) gainSound.Play();
     }
-
-    static string IdOf(SceneObject button) => button.GetAbove<MailItem>()!.Id;
 }
