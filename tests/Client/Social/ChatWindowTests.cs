@@ -59,7 +59,7 @@ public sealed class ChatWindowTests : IDisposable
         lines = [Line("7", "boo"), Line("8", "#no link")];
         Open();
         game.Push(new PBChatHomeResponse { channel = 3, content = [Line("9", "private"), Line("9", "private")] });
-        Assert.Equal(["extent", "MesObj_1_8"], game.RowsOf("MesGrid"));
+        Assert.Equal(["MesObj_1_8"], game.RowsOf("MesGrid"));
         Assert.Contains("#no link", game.Texts);
         game.Press("Player_1");
         Assert.Equal("8", game.Server.Sent<PBProfilesRequest>().Single().pid);

@@ -24,8 +24,6 @@ public sealed class MailWindowTests : IDisposable
         game.Step(10);
     }
 
-    IEnumerable<string> Rows(string list) => game.RowsOf(list).Where(row => row.StartsWith("Item_"));
-
     [Fact]
     public void Unread_mail_stands_above_newer_read_mail_in_its_own_tab()
     {
@@ -33,7 +31,7 @@ public sealed class MailWindowTests : IDisposable
         Assert.Equal(Dialogs.Text(5913), game.TextOf("NoMail"));
         game.Press("Btn2");
         game.Step(5);
-        Assert.Equal(["Item_new", "Item_old", "Item_read"], Rows("Grid2"));
+        Assert.Equal(["Item_new", "Item_old", "Item_read"], game.RowsOf("Grid2"));
         Assert.Equal(int.MinValue, game.Server.Sent<PBMailListRequest>()[^1].create_time);
     }
 
@@ -44,10 +42,10 @@ public sealed class MailWindowTests : IDisposable
         game.Press("Item_gold/GetBtn");
         game.Press("Item_tokens/GetBtn");
         game.Push(new PBMailReceiveResponse { eid = "gold" });
-        Assert.Equal(["Item_tokens"], Rows("Table1"));
+        Assert.Equal(["Item_tokens"], game.RowsOf("Table1"));
         Assert.Equal(9001, MailNewUI.Instance.Owner.GetBelow<ShowRewardMoveUI>()!.rewardList.Single().mId);
         game.Push(new PBMailReceiveResponse { result = "Gone." });
-        Assert.Equal(["Item_tokens"], Rows("Table1"));
+        Assert.Equal(["Item_tokens"], game.RowsOf("Table1"));
     }
 
     [Fact]

@@ -24,10 +24,15 @@ sealed class SocialRoad : Road
 
     void OpenFriends()
     {
-        WaitForHome();
-        if (!Sees("friendsBtn")) TapAtHome("smallMenuBtn");
+        TapAtHome("smallMenuBtn");
         Tap("friendsBtn");
         WaitFor("FriendsUI");
+    }
+
+    void CloseFriends()
+    {
+        Tap("FriendsUI/CloseBtn");
+        Tap("smallBtnGroupPanel");
     }
 
     void Say(string field, string text)
@@ -62,10 +67,11 @@ sealed class SocialRoad : Road
         Check(!Reads(LongestName));
         Tap("ChatUI/CloseUI");
 
-        LogInAgain(account: "bob");
+        Veteran.Create(Simulation.Server, "eve", Password, "Eve");
+        LogInAgain(account: "eve");
         TapAtHome("1Chat");
         Tap("PrivateChatBtn");
-        WaitUntil(() => Reads("From Robin"));
+        Check(Sees("noMessages") && Client.BlackList.Count == 0);
         CheckEqual("", ChatUI.Instance.SelMemberInfo.name);
         Tap("ChatUI/CloseUI");
     }
@@ -140,7 +146,7 @@ sealed class SocialRoad : Road
         Tap("deleteFriendBtn");
         Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => !Sees($"friendItem{bob.Pid}"));
-        Tap("FriendsUI/CloseBtn");
+        CloseFriends();
     }
 
     [Leg]
@@ -168,7 +174,7 @@ sealed class SocialRoad : Road
         WaitUntil(() => Client.GiftList.Count == 2);
         CheckEqual("30/30", TextOf("ownVim"));
         CheckEqual(4, ReadPlayer(player => player.Day.EnergyClaimed));
-        Tap("FriendsUI/CloseBtn");
+        CloseFriends();
     }
 
     [Leg]
@@ -192,7 +198,8 @@ sealed class SocialRoad : Road
         Picture("collected");
         Tap("ShowRewardUI/CloseRewardPanel");
         Tap("Item_1/GetBtn");
-        Picture("strip", after: 0.4f);
+        Strip("received", count: 3, every: 0.4f);
+        Wait(2);
         CheckEqual((gold + 12_345_678, diamonds + 102), (Client.MoneyData[mMoneyType.MONEY_GOLD], Client.MoneyData[mMoneyType.MONEY_DIAMOND]));
         Tap("Item_23/GetBtn");
         WaitFor("GetRoleUI");

@@ -72,7 +72,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     {
         TargetMainID = id;
         TcpSendBuf.Instance.ReqMailOpenRequest(id);
-        UIManager.Instance.OpenUI("MailDetailUI");
+        UIManager.Instance.OpenUI(MailDetailUI.Instance.Name);
     }
 
     public void Collect(string id) => TcpSendBuf.Instance.ReqMailReceiveRequest(TargetMainID = id);
