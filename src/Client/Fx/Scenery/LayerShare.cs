@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -6,15 +5,15 @@ namespace Veloria.Client;
 /// <summary>Lets a clip give the layer above it another part of the camera's way. It counts once <see cref="ChangeLayerSpeed"/> has it read.</summary>
 public sealed class LayerShare : FxScript
 {
-    public void SetShare(string share)
+    public void SetShare(float share)
     {
         var layer = Owner;
         while (layer != null && SceneManager.SpeedOf(layer.Name) == null) layer = layer.Parent;
         if (layer == null || Camera.Main is not { } camera) return;
-        layer.Name = $"{layer.Name[..layer.Name.LastIndexOf('_')]}_{share}";
+        layer.Name = FormattableString.Invariant($"{layer.Name[..layer.Name.LastIndexOf('_')]}_{share}");
         // The layer takes its new place, and its pieces stay where they are seen.
-        var jump = Vector3.UnitZ * (camera.Owner.Position.Z * float.Parse(share, CultureInfo.InvariantCulture) - layer.Position.Z);
+        var jump = Vector3.UnitZ * (camera.Owner.Position.Z * share - layer.Position.Z);
         layer.Position += jump;
-        foreach (var piece in layer.Children) piece.Position -= jump;
+        foreach (var piece in layer.Children) piece.MoveWorld(-jump);
     }
 }
