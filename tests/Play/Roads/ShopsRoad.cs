@@ -40,6 +40,23 @@ sealed partial class ShopsRoad : Road
     }
 
     [Leg]
+    void LongShelf()
+    {
+        OpenShop(ShopType.fashion_shop);
+        var last = RowsOf("shopGrid")[^1];
+        Check(ShopUI.Instance.shopGrid.CellOf(last) == null, "only the wares in sight have cells");
+        for (var i = 0; i < 6; i++) Scroll("shopGrid", new(0, 400));
+        Scroll("shopGrid", new(0, 400));
+        Picture("end");
+        var held = Client.GetItemNum(8074);
+        Tap($"ShopUI/buyGoodsBtn{last["ShopObj/".Length..]}");
+        Tap("ShopBuyItemUI/okBtn");
+        WaitUntil(() => Client.GetItemNum(8074) == held + 5);
+        Wait(7);
+        LeaveShops();
+    }
+
+    [Leg]
     void RunningShort()
     {
         EditPlayer(player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (0, 0));

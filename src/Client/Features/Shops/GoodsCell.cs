@@ -14,23 +14,26 @@ public sealed class GoodsCell : Component
     public UIGrid costs = null!;
     public MobUIClickButton buyBtn = null!;
 
-    /// <summary>Makes a cell for each ware that the player's level shows. A ware's key is its position, hidden wares counted.</summary>
-    /// <param name="shown">Takes the wares that got a cell, by their keys.</param>
-    public static void Fill(UIGrid grid, SceneObject template, List<PBShopItem> wares, Dictionary<int, PBShopItem> shown,
+    string? buttonPrefix;
+
+    /// <summary>Lists each ware that the player's level shows. A ware's key is its position, hidden wares counted.</summary>
+    /// <param name="shown">Takes the wares that are listed, by their keys.</param>
+    public static void Fill(VirtualGrid grid, SceneObject template, List<PBShopItem> wares, Dictionary<int, PBShopItem> shown,
         Action<GoodsCell, PBShopItem> finish)
     {
         shown.Clear();
-        var listed = wares.Index().Where(static entry => entry.Item.limitlevel <= GameClient.Instance.PlayerInfo.level);
+        var listed = wares.Index().Where(static entry => entry.Item.limitlevel <= GameClient.Instance.PlayerInfo.level).ToList();
+        foreach (var (key, ware) in listed) shown[key] = ware;
         grid.Fill(template, listed, (row, entry) =>
         {
             var (key, ware) = entry;
             var cell = row.Get<GoodsCell>()!;
-            shown[key] = ware;
+            cell.goods.Forget();
             cell.Show(RewardCell.Of(ware.iid, ware.num), key, ware.money > 0 && ware.price >= 0 ? ware.Price : null, ware.SecondCost);
             if (ware.num > 1) cell.nameLabel.text += $" X{Digits(ware.num)}";
             cell.buyBtn.clickEnabled = !ware.IsSoldOut;
             finish(cell, ware);
-        }, static entry => $"ShopObj/{Digits(entry.Index)}");
+        }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
     }
 
     public static string LeftText(PBShopItem ware) => ware.IsLimited ? Dialogs.Text(PurchasesLeft, ("$", ware.Left)) : "";
@@ -53,7 +56,7 @@ public sealed class GoodsCell : Component
     {
         goods.Show(ware, tips: false, drag: false);
         nameLabel.text = RewardCell.NameOf(ware);
-        buyBtn.Owner.Name += Digits(key);
+        buyBtn.Owner.Name = (buttonPrefix ??= buyBtn.Owner.Name) + Digits(key);
         ShowCost(moneyIcon, MoneyLab, price);
         ShowCost(exIcon, exLab, second);
         costs.Reposition();

@@ -6,8 +6,7 @@ partial class MarketUI
     const int BuyIt = 1544;
 
     public SceneObject ShopObj = null!;
-    public UIGrid ShopGrid = null!;
-    public UIDraggablePanel shopDragPanel = null!;
+    public VirtualGrid ShopGrid = null!;
 
     /// <summary>The goods that are shown, by their position in the server's list.</summary>
     readonly Dictionary<int, PBShopItem> ShopItemDic = [];
@@ -33,7 +32,7 @@ partial class MarketUI
         GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
             cell.buyLimitLab.text = ware.limittype == (int)GoodsLimit.None ? GoodsCell.LeftText(ware)
                 : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum));
-        shopDragPanel.ResetPosition();
+        ShopGrid.Reveal(0);
     }
 
     void BuyGoods(int key)

@@ -8,8 +8,7 @@ partial class ShopUI
 
     /// <summary>The second panel is that of the shops that can be refreshed.</summary>
     public SceneObject shopPanel = null!, shopPanel2 = null!, ShopObj = null!;
-    public UIGrid shopGrid = null!, shopGrid2 = null!;
-    public UIDraggablePanel shopDragPanel = null!, shopDragPanel2 = null!;
+    public VirtualGrid shopGrid = null!, shopGrid2 = null!;
     public MobUIClickButton refrenshBtn = null!;
     public UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
 
@@ -24,7 +23,7 @@ partial class ShopUI
     /// <summary>The next list that arrives is faded in.</summary>
     public bool IsRefresh { get => isRefresh; set => isRefresh = value; }
 
-    UIGrid ShopGrid => ShopRules.Refreshes(m_ShopType) ? shopGrid2 : shopGrid;
+    VirtualGrid ShopGrid => ShopRules.Refreshes(m_ShopType) ? shopGrid2 : shopGrid;
 
     public void ShopHomeResponse(PBShopHomeResponse response)
     {
@@ -56,14 +55,14 @@ partial class ShopUI
         AlphaTweenPlay(currentPage == CurrentPage.Share ? shareShopGrid : ShopGrid, 0, 1);
     }
 
-    void FadeToNewList(UIGrid grid)
+    void FadeToNewList(Component grid)
     {
         AlphaTweenPlay(grid, 1, 0);
         CancelScheduled(nameof(SetShopList));
         Schedule(nameof(SetShopList), FadeSeconds);
     }
 
-    static void AlphaTweenPlay(UIGrid grid, float from, float to)
+    static void AlphaTweenPlay(Component grid, float from, float to)
     {
         var fade = grid.Get<TweenAlpha>()!;
         (fade.from, fade.to) = (from, to);
@@ -73,7 +72,7 @@ partial class ShopUI
     void ShowGoodsFromTop()
     {
         SetShopItemGrid(shopHomeResponse?.items ?? []);
-        (ShopGrid == shopGrid ? shopDragPanel : shopDragPanel2).ResetPosition();
+        ShopGrid.Reveal(0);
     }
 
     void SetShopItemGrid(List<PBShopItem> wares)

@@ -120,11 +120,10 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     void ClearPages()
     {
         CancelScheduled(nameof(SetShopList));
-        foreach (var grid in (ReadOnlySpan<UIGrid>)[shopGrid, shopGrid2, achievementGrid, shareShopGrid, exMoneyGridList])
-        {
-            grid.ClearActivedChild(setPool: false);
-            grid.Get<TweenAlpha>()?.Enabled = false; // or an unfinished fade would hide the next list for good
-        }
+        foreach (var grid in (ReadOnlySpan<UIGrid>)[achievementGrid, shareShopGrid, exMoneyGridList]) grid.ClearActivedChild(setPool: false);
+        foreach (var grid in (ReadOnlySpan<VirtualGrid>)[shopGrid, shopGrid2]) grid.Fill<PBShopItem>(ShopObj, [], static (_, _) => { });
+        // An unfinished fade would hide the next list for good.
+        foreach (var grid in (ReadOnlySpan<Component>)[shopGrid, shopGrid2, shareShopGrid]) AlphaTweenPlay(grid, 1, 1);
         (shopHomeResponse, guildRandResponse, refreshTime) = (null, null, 0);
         isRefresh = waitRefresh = false;
         refreshCDTime = 0;

@@ -25,6 +25,9 @@ public sealed class RewardCell : Component
         Fill(cell, reward, tips, drag);
     }
 
+    /// <summary>The next reward gets a new cell, without what was added to this one.</summary>
+    public void Forget() => made = "";
+
     /// <summary>The same for a reward that is only known by its number.</summary>
     public void Show(int id, int num, bool tips = true, bool drag = true) => Show(Of(id, num), tips, drag);
 
