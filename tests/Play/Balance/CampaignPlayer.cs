@@ -11,14 +11,14 @@ namespace Veloria.Play;
 /// </summary>
 sealed partial class CampaignPlayer : SimulationDriver
 {
-    const int RepeatsAfterDefeat = 4;
+    const int RepeatsAfterDefeat = 4, FightsBetweenRetries = 10;
 
     static readonly TimeSpan eveningLength = TimeSpan.FromHours(3), betweenFights = TimeSpan.FromSeconds(45), repeatLength = TimeSpan.FromSeconds(40);
 
     sealed record Attempt(DungeonInfo Stage, bool Won, double Seconds, int Level, string When);
 
     readonly List<Attempt> attempts = [];
-    int nextNormal = Campaign.FirstNormal, repeatsDue;
+    int nextNormal = Campaign.FirstNormal, repeatsDue, fightsAtTop;
 
     /// <summary>Of the elite and the master tier: the next stage, and the level at which it is tried again after a defeat.</summary>
     readonly (int Next, int RetryLevel)[] tiers = [(Campaign.FirstElite, 0), (Campaign.FirstMaster, 0)];
@@ -33,7 +33,6 @@ sealed partial class CampaignPlayer : SimulationDriver
         var waited = TimeSpan.Zero;
         bought.Clear();
         dailyDefeats.Clear();
-        for (var i = 0; i < tiers.Length; i++) tiers[i].RetryLevel = 0;
         while (Simulation.Clock.Now - start < eveningLength && !HasFinished)
         {
             Spending.CollectAndGrow(Simulation.Server, Account);
@@ -52,6 +51,8 @@ sealed partial class CampaignPlayer : SimulationDriver
     {
         var (normal, level) = (DungeonInfoTable.Instance.getDungeonInfo(nextNormal), Client.PlayerInfo.level);
         if (Client.PlayerInfo.curPower < Stage(Campaign.FirstElite).mUseVitality) return false;
+        if (level == PlayerGrowth.MaxLevel && ++fightsAtTop % FightsBetweenRetries == 0)
+            for (var i = 0; i < tiers.Length; i++) tiers[i].RetryLevel = 0;
         if (repeatsDue == 0 && normal != null && level >= normal.mMinLevel)
         {
             if (Attack(normal, when)) nextNormal = normal.mNextDungeon;

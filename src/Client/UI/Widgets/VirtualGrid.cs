@@ -48,7 +48,8 @@ public sealed class VirtualGrid : Component
         if (this.template != template) TakeTemplate(template);
         (Count, this.fill, nameOf) = (entries.Count, (cell, index) => fill(cell, entries[index]), name == null ? null : index => name(entries[index]));
         var height = Math.Max(Height, cellHeight);
-        extent.Owner.Scale = new(1, height, 1);
+        // Too thin to be seen when a fade of the list sets its opacity.
+        extent.Owner.Scale = new(0.001f, height, 1);
         extent.Owner.Position = new(0, (cellHeight - height) / 2, 0);
         // The cells of the last list would count as content.
         foreach (var cell in cells) cell?.Active = false;
