@@ -70,7 +70,6 @@ public sealed class MailWindowTests : IDisposable
         game.Press("Item_letter/ReadBtn");
         game.Press("MailDetailUI/CloseBtn");
         Assert.Empty(game.Server.Sent<PBMailReceiveRequest>());
-        Assert.Equal(0, game.Server.Sent<PBRedPointErase>()[^1].index);
         game.Press("Btn1");
         game.Press("Item_gold/ReadBtn");
         game.Step(10);
@@ -79,9 +78,10 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_deletion_asks_for_the_list_again()
+    public void An_empty_list_erases_the_dot_and_a_deletion_asks_for_the_list_again()
     {
         Open();
+        Assert.Equal(0, game.Server.Sent<PBRedPointErase>().Single().index);
         game.Server.Forget();
         game.Push(new PBMailDelResponse());
         Assert.Single(game.Server.Sent<PBMailListRequest>());
