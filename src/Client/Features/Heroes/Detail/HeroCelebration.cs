@@ -1,20 +1,21 @@
 namespace Veloria.Client;
 
-/// <summary>A flash and a fanfare, then turning rays, then the hero. The opener says who that is before it opens the window.</summary>
-public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroCelebration<TSelf>, new()
+/// <summary>A flash and a fanfare, then turning rays, then a figure. The opener says whose that is before it opens the window.</summary>
+public abstract class Celebration<TSelf> : UIBase<TSelf> where TSelf : Celebration<TSelf>, new()
 {
     const float Turn = -10, Fade = 0.5f, QuietMusic = 0.3f;
 
-    public ShowModel model = null!;
     public SceneObject BG = null!;
     public UISprite WhiteBG = null!;
     public AudioSource mAudioSource = null!;
     public float bgDelay = 0.8f, apeardelay = 1.2f;
 
-    [Fresh] public int MID, FashionID;
-
     /// <summary>Runs once, after the player has closed the window.</summary>
     [Fresh] public Action? callCloseAgent;
+
+    protected abstract WindowModel Figure { get; }
+
+    protected abstract void ShowFigure();
 
     public override void OpenWindow()
     {
@@ -26,7 +27,7 @@ public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroC
         mAudioSource.Play();
         MusicManager.Instance.SetVolume(QuietMusic);
         Schedule(() => BG.Active = true, bgDelay);
-        Schedule(() => model.AddShowModel(MID, "RoleUI/", FashionID), apeardelay);
+        Schedule(ShowFigure, apeardelay);
     }
 
     public override void CloseWindow()
@@ -34,7 +35,7 @@ public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroC
         CancelScheduled();
         mAudioSource.Stop();
         if (isOpen) MusicManager.Instance.SetVolume(1);
-        model.RemoveModel();
+        Figure.RemoveModel();
         base.CloseWindow();
     }
 
@@ -45,11 +46,7 @@ public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroC
     }
 
     /// <summary>Called by a tween of the layout.</summary>
-    public virtual void _LevelRoleUIPlayAnim()
-    {
-        model.RoleAni?.Play("cheer00");
-        model.RoleAni?.PlayQueued("stand00");
-    }
+    public virtual void _LevelRoleUIPlayAnim() => Figure.PlayAniByName("cheer00", bStand: true);
 
     protected void Leave()
     {
@@ -58,4 +55,15 @@ public abstract class HeroCelebration<TSelf> : UIBase<TSelf> where TSelf : HeroC
         callCloseAgent = null;
         waiting?.Invoke();
     }
+}
+
+public abstract class HeroCelebration<TSelf> : Celebration<TSelf> where TSelf : HeroCelebration<TSelf>, new()
+{
+    public ShowModel model = null!;
+
+    [Fresh] public int MID, FashionID;
+
+    protected override WindowModel Figure => model;
+
+    protected override void ShowFigure() => model.AddShowModel(MID, "RoleUI/", FashionID);
 }

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The suits of costumes, one at a time: their wearers on a stage, and what owning more of them gives.</summary>
+public sealed class FashionMapUI : UIBase<FashionMapUI>
+{
+    const int OwnedWord = 1597, Pieces = 2509, TierOf = 2510, MoreToCome = 2522, NoBonusYet = 23002, BarDepth = -1800;
+    const float MiddleSize = 1.2f, SmallerBy = 0.1f, DepthOfSize = 400, Flat = 0.1f;
+
+    /// <summary>The distance between two figures, and how their line bends.</summary>
+    public float gap = 150, parabola = 0.0005f;
+    public SceneObject modelGo = null!, showModelGrid = null!;
+    public UILabel[] suitAttrsLabeels = [];
+    public SceneObject fashionSuitPrefab = null!, leftArrow = null!, rightArrow = null!, suitActivateAttrGo = null!;
+    public UIDraggablePanel fashionSuitDragpanel = null!;
+    public UIGrid fashionSuitGrid = null!;
+    public RadioButtonGroup raidoBtnGroup = null!;
+    public UILabel suitAppendLabel = null!;
+
+    IReadOnlyList<FashionSuit> suitList = [];
+    int suitIndex, heroId;
+
+    static readonly PressTable<FashionMapUI> releases = new PressTable<FashionMapUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("activateBtn", static ui => ui.suitActivateAttrGo.Active = true)
+        .On("closeactivatePanel", static ui => ui.suitActivateAttrGo.Active = false)
+        .On("ArrowRightBtn", static ui => ui.ChangeSuitIndex(1))
+        .On("ArrowLeftBtn", static ui => ui.ChangeSuitIndex(-1))
+        .OnPrefix("suitBtn", static (ui, index) => ui.SetSuitFashion(index))
+        .OnPrefix("fashion", static (ui, id) => ui.ShowSources(id));
+
+    /// <summary>Set before opening, it keeps the list to the suits of this hero.</summary>
+    public int HeroId { set => heroId = value; }
+
+    static GameClient Client => GameClient.Instance;
+
+    static Dictionary<int, PBSuitsInfo> Owned => Client.TcpMessage.fashionDic;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
+        suitActivateAttrGo.Active = modelGo.Active = false;
+        SetSuitGrid();
+        Refresh();
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        ClearStage();
+        (suitList, suitIndex, heroId) = ([], 0, 0);
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public void Refresh()
+    {
+        SetSuitFashion(suitIndex);
+        SetAllSuitAttr();
+    }
+
+    void SetSuitGrid()
+    {
+        suitList = heroId > 0 ? [.. FashionSuitTable.Instance.GetSuitListByHeroId(heroId).Distinct()] : FashionSuitTable.Instance.SuitList;
+        leftArrow.Active = rightArrow.Active = suitList.Count > 1;
+        raidoBtnGroup.ClearRadioButtonList();
+        fashionSuitGrid.Fill(fashionSuitPrefab, Enumerable.Range(0, suitList.Count + 1), FillTab, static index => $"suitBtn{index}");
+        fashionSuitDragpanel.ResetPosition();
+    }
+
+    /// <summary>The tab after the last suit only closes the strip.</summary>
+    void FillTab(SceneObject tab, int index)
+    {
+        var suit = suitList.ElementAtOrDefault(index);
+        var radio = tab.Get<RadioButton>()!;
+        radio.index = index;
+        radio.Selected(false, false);
+        tab.SetText("label", suit?.mName ?? Dialogs.Text(MoreToCome));
+        if (suit != null) raidoBtnGroup.Add(radio);
+        else tab.Get<MobUIClickButton>()!.clickEnabled = false;
+    }
+
+    void ChangeSuitIndex(int by)
+    {
+        if (suitList.Count == 0) return;
+        SetSuitFashion((suitIndex + by + suitList.Count) % suitList.Count);
+        var (tab, seen) = (fashionSuitGrid.cellWidth, fashionSuitDragpanel.panel.clipRange.Z);
+        var hidden = fashionSuitGrid.width - seen;
+        if (hidden > 0) fashionSuitDragpanel.SetDragAmount(Math.Clamp(((suitIndex + 0.5f) * tab - seen / 2) / hidden, 0, 1), 0, true);
+    }
+
+    void SetSuitFashion(int index)
+    {
+        ClearStage();
+        foreach (var label in suitAttrsLabeels) label.text = "";
+        if (suitList.ElementAtOrDefault(index) is not { } suit) return;
+        suitIndex = index;
+        raidoBtnGroup.SelectRadioByList(index);
+        foreach (var (place, id) in suit.mFashionIds.Index()) AddStand(id, PlaceOnStage(place, suit.mFashionIds.Count, gap, parabola));
+        var owned = suit.mFashionIds.Count(Owned.ContainsKey);
+        foreach (var (label, tier) in suitAttrsLabeels.Zip(CostumeMath.Tiers(suit)))
+            label.text = Client.GetLabelEnoughColor(tier.Key, owned) + Dialogs.Text(TierOf, ("$", tier.Key)) + Client.AttributeList(tier.Value, heroId);
+    }
+
+    void ClearStage()
+    {
+        foreach (var stand in showModelGrid.Children.ToArray()) stand.Destroy();
+    }
+
+    /// <summary>Toward the middle the figures stand lower, nearer and larger.</summary>
+    public static (Vector3 Position, float Size) PlaceOnStage(int place, int count, float gap, float parabola)
+    {
+        var fromMiddle = place - (count - 1) / 2f;
+        var (x, size) = (fromMiddle * gap, MiddleSize - MathF.Floor(MathF.Abs(fromMiddle)) * SmallerBy);
+        return (new(x, parabola * x * x, (1 - size) * DepthOfSize), size);
+    }
+
+    void AddStand(int id, (Vector3 Position, float Size) place)
+    {
+        var stand = modelGo.Copy(showModelGrid);
+        (stand.Active, stand.Position, stand.Scale) = (true, place.Position, new(place.Size, place.Size, Flat));
+        var (model, owned) = (stand.GetBelow<ShowModel>()!, Owned.ContainsKey(id));
+        model.bGray = model.bModelBlack = !owned;
+        if (!owned) model.PlayAni = [];
+        model.AddShowModel(id / 100, "RoleUI/", id);
+        model.Owner.Name = $"fashion{id}";
+        if (FashionTable.Instance.GetFashionById(id) is not { } costume) return;
+        var pieces = new Cost(costume.mPatchId, null, Composing.PiecesOfCostume(id) ?? 0);
+        stand.SetText("name", costume.mName);
+        stand.SetText("state", owned ? Dialogs.Text(OwnedWord) : Dialogs.Text(Pieces) + pieces.OwnOfNeed());
+    }
+
+    void SetAllSuitAttr()
+    {
+        var bonuses = CostumeMath.SuitBonuses(suitList, Owned.ContainsKey);
+        suitAppendLabel.text = bonuses.Count == 0
+            ? Dialogs.Text(NoBonusYet)
+            : string.Join('\n', bonuses.Select(bonus => Client.GetAttrStr(bonus.key, bonus.value, false, heroId, true)));
+    }
+
+    void ShowSources(int id)
+    {
+        if (!Owned.ContainsKey(id) && FashionTable.Instance.GetFashionById(id) is { } costume) Client.GetItemWay(costume.mPatchId, this, DropType.Fashion);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// The page on which the chosen costume is strengthened.
+partial class FashionUI
+{
+    const int OpensAtLevel = 2506, AttributeNames = 3300, TopLevel = 23001;
+    const float GainLetters = 36;
+
+    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, strongPropObj = null!, strongBurst = null!;
+    public UILabel strongLvLabel = null!, nextStrongLvLabel = null!, strongActiveLabel = null!;
+    public UILabel strongPropNameLabel = null!, strongPropNumLabel = null!, strongGoldLabel = null!;
+    public AttributeRows strongAttributes = null!;
+    public ItemBase strongPropItem = null!;
+
+    /// <summary>How the texts of a gain fly to their places on the page.</summary>
+    public float strongDurationOfPos = 1.5f, strongDurationOfScale = 1.5f;
+    public Vector3 strongStartPos = new(0, 0, -100), strongActivatePos = new(0, 80, -100);
+
+    /// <summary>The reply doesn't name the costume.</summary>
+    int strengthened;
+
+    void SetFashionStrongInfo(FashionInfo costume)
+    {
+        var grows = CostumeMath.PriceOfLevel(costume, Level + 1) != null;
+        var next = CostumeMath.Attributes(costume, grows ? Level + 1 : Level);
+        (strongLvLabel.text, nextStrongLvLabel.text) = (Digits(Level), Digits(grows ? Level + 1 : Level));
+        strongAttributes.SetValues(CostumeMath.Attributes(costume, Level));
+        strongAttributes.SetExtras(attribute => Digits(next[(int)attribute]));
+        var activation = FashionActivateTable.Instance.GetNextActivateByLevel(costume.mId, Level);
+        strongActiveLabel.Owner.Parent!.Active = activation != null;
+        if (activation != null)
+            strongActiveLabel.text = Cost.Short + Client.AttributeList(activation.mAttrs, heroId) + Dialogs.Text(OpensAtLevel, ("_Level", activation.level));
+        ShowPrice(costume);
+    }
+
+    void ShowPrice(FashionInfo costume)
+    {
+        var price = CostumeMath.PriceOfLevel(costume, Level + 1);
+        (strongPrice.Active, strongTop.Active) = (price != null, price == null);
+        if (price == null) return;
+        var item = ItemInfoTable.Instance.getItemData(price.mPropId);
+        strongPropObj.Name = $"strongProp{price.mPropId}";
+        strongPropItem.ItemBaseInit(item, 0, needTips: false, needDrag: false);
+        strongPropNameLabel.text = item?.mItemName ?? "";
+        strongPropNumLabel.text = new Cost(price.mPropId, null, price.mPropNum).OwnOfNeed();
+        strongGoldLabel.text = Client.GetLabelEnoughColor(price.mGold, Client.Holds(Currencies.Gold)) + price.mGold;
+    }
+
+    void SuitsStrongReq()
+    {
+        if (Chosen is not { } costume) return;
+        if (CostumeMath.PriceOfLevel(costume, Level + 1) is not { } price) Dialogs.Tip(TopLevel);
+        else if (Client.GetItemNum(price.mPropId) < price.mPropNum) Client.GetItemWay(price.mPropId, this);
+        else if (Client.Holds(Currencies.Gold) < price.mGold) Client.OpenQuickBuymoney(false);
+        else Dialogs.Ask(server => server.RequestSuitsStr(strengthened = fashionId));
+    }
+
+    public void SuitStrResponse()
+    {
+        if (!Owned.TryGetValue(strengthened, out var own)) return;
+        // Before the level rises: a text that is still flying ends by showing the level that it was about.
+        FloatingTexts.ClearCurrentUIAnimationInfo();
+        own.level++;
+        if (!isOpen || strengthened != fashionId || Chosen is not { } costume) return;
+        SetFashionList();
+        ShowPrice(costume);
+        PlayStrongAni(costume);
+    }
+
+    /// <summary>The values on the page change when the gain has flown to them.</summary>
+    void PlayStrongAni(FashionInfo costume)
+    {
+        FloatingTexts.RecordNeedControlObj(null, 0, StrongAniEnd, StrongAniEnd);
+        var gains = CostumeMath.Attributes(costume, Level).Zip(CostumeMath.Attributes(costume, Level - 1), static (now, before) => now - before).ToList();
+        Fly(string.Join('\n', gains.Select(static (gain, type) => $"{Dialogs.Text(AttributeNames + type)} + {gain}")), strongStartPos, strongAttributes.Owner);
+        foreach (var (type, gain) in gains.Index()) FloatingTexts.CalculateRoleAttrList((RoleATTR)type, gain, 0);
+        if (FashionActivateTable.Instance.GetFashionActivate(costume.mId, Level) is { } activation)
+            Fly(Client.AttributeList(activation.mAttrs, heroId), strongActivatePos, strongActiveLabel.Owner);
+        strongBurst.Burst();
+    }
+
+    void Fly(string text, Vector3 from, SceneObject to)
+    {
+        FloatingTexts.SetAnimationAttr(StartPosType.CenterOfUI, AnimationType.Pos_Scale, default, delay: 0, strongDurationOfPos, 0, strongDurationOfScale);
+        FloatingTexts.SetTweenPosAttr(from, to.WorldPosition with { Z = from.Z });
+        FloatingTexts.SetTweenScaleAttr(new(GainLetters, GainLetters, 1), Vector3.Zero);
+        FloatingTexts.PlayCommonTextAnimation(Cost.Enough + text, GainLetters, needClearFrontAni: false);
+    }
+
+    void StrongAniEnd()
+    {
+        if (isOpen) SetFashionInfo();
+    }
+}

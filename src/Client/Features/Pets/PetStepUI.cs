@@ -1,0 +1,47 @@
+namespace Veloria.Client;
+
+/// <summary>The page of a pet's next step: its values before and after, what the step asks for, and the skills that steps unlock.</summary>
+public sealed class PetStepUI : Component
+{
+    const int ThisStep = 2857, NextStep = 2858;
+
+    public UILabel curStepLv = null!, nextStepLv = null!, attrLabel = null!, appendLabel = null!;
+    public UILabel expendMoneyLabel = null!, expendItemLabel = null!, needKeyNumLabel = null!, needLvLabel = null!;
+    public SceneObject expend = null!, StepUpMessage = null!, keyButton = null!;
+    public ItemBase keyCell = null!;
+    public MobUIClickButton BtnStepUp = null!;
+    public SceneObject skillPrefab = null!;
+    public UITable skillTable = null!;
+    public UIDraggablePanel skillDragPanel = null!;
+
+    public void SetStepInfo(PetInfo pet, PBPetInfo own)
+    {
+        var (level, step) = (own.Level(), own.Step());
+        var next = PetGrowth.NextStep(step) is { } row && row.mQuitlyIds.Contains(pet.mQuilty) ? row : null;
+        curStepLv.text = Dialogs.Text(ThisStep) + step;
+        attrLabel.text = PetTexts.MainAttributes(pet, step, level);
+        nextStepLv.text = next == null ? "" : Dialogs.Text(NextStep) + (step + 1);
+        appendLabel.text = next == null ? "" : PetTexts.MainAttributes(pet, step + 1, level);
+        expend.Active = BtnStepUp.clickEnabled = next != null;
+        StepUpMessage.Active = next == null;
+        if (next != null) ShowPrice(pet, level, next);
+        FillSkills(skillTable, skillPrefab, pet.mId, step);
+        skillDragPanel.ResetPosition();
+    }
+
+    void ShowPrice(PetInfo pet, int level, PetStepUp price)
+    {
+        expendMoneyLabel.text = PetTexts.GoldPrice(price.mExpendGold);
+        expendItemLabel.text = new Cost(PetGrowth.StepItem, null, price.mExpendProp).OwnOfNeed();
+        needLvLabel.text = $"{GameClient.Instance.GetLabelEnoughColor(price.mNeedLevel, level)}{price.mNeedLevel}[-]";
+        (keyButton.Active, keyButton.Name) = (price.mExpendKey != 0, $"itemBase{pet.mKeyId}");
+        keyCell.ItemBaseInit(ItemInfoTable.Instance.getItemData(pet.mKeyId), 0, needTips: false, needDrag: false);
+        needKeyNumLabel.text = new Cost(pet.mKeyId, null, price.mExpendKey).OwnOfNeed();
+    }
+
+    /// <param name="reached">The pet's step; below 0 for a pet that the player lacks.</param>
+    internal static void FillSkills(UITable table, SceneObject template, int pet, int reached) => table.Fill(
+        template, PetAttributes.Skills(pet),
+        (row, skill) => row.Get<RoleInfoPassiveSkillItem>()!.SetSkillInfo(skill.Skill, skill.Step, reached >= skill.Step),
+        static skill => $"skill{skill.Skill}");
+}

@@ -1,0 +1,81 @@
+namespace Veloria.Client;
+
+// Calling and raising the chosen pet, and what follows the answers.
+partial class PetUI
+{
+    const int AlreadyOwned = 2816;
+
+    /// <summary>Obstacles without a text are passed over in silence.</summary>
+    static readonly Dictionary<PetObstacle, int> obstacleTexts = new()
+    {
+        [PetObstacle.TopLevel] = 2818, [PetObstacle.PlayerLevel] = 2843, [PetObstacle.TopStep] = 2817, [PetObstacle.PetLevel] = 2812,
+        [PetObstacle.Gold] = 1546, [PetObstacle.Food] = 2815, [PetObstacle.StepItems] = 2819, [PetObstacle.Charms] = 2813,
+    };
+
+    public void PetGetRequest()
+    {
+        if (Own != null) Dialogs.Tip(AlreadyOwned);
+        else if (Passes(Client.GetItemNum(petInfo.mKeyId) > 0 ? PetObstacle.None : PetObstacle.Charms))
+            Dialogs.Ask(server => server.PetGetRequest(petInfo.mId), delay: 0);
+    }
+
+    /// <summary>Only the first level is checked; the server gives as many as the goods pay for.</summary>
+    public void PetLevelUpRequest(int num)
+    {
+        if (Own is { } own && Passes(PetGrowth.LevelObstacle(petInfo, own.Level(), Client.PlayerInfo.level, Client.Holds)))
+            Dialogs.Ask(server => server.PetLevelUpRequest(own.id, Math.Min(num, PetGrowth.MaxLevel - own.Level())));
+    }
+
+    public void PetStepUpRequest()
+    {
+        if (Own is { } own && Passes(PetGrowth.StepObstacle(petInfo, own.Level(), own.Step(), Client.Holds)))
+            Dialogs.Ask(server => server.PetStepUpRequest(own.id));
+    }
+
+    static bool Passes(PetObstacle obstacle)
+    {
+        if (obstacleTexts.TryGetValue(obstacle, out var text)) Dialogs.Tip(text);
+        return obstacle == PetObstacle.None;
+    }
+
+    public void PetGetResponse()
+    {
+        currentPage = PetPage.LEVEL;
+        GetPetUI.Instance.petInfo = petInfo;
+        UIManager.Instance.OpenUI("GetPetUI");
+        Refresh();
+    }
+
+    public void PetLevelUpResponse()
+    {
+        ShowGrown();
+        // The burst plays as it is switched on.
+        levelBurst.Active = false;
+        foreach (var tween in levelBurst.AllBelow<Tween>(inactive: true)) tween.Replay();
+        levelBurst.Active = true;
+        mapInfo.model.PlayAniByName("cheer00", bStand: true);
+    }
+
+    public void PetStepUpResponse()
+    {
+        ShowGrown();
+        LevelPetUI.Instance.MID = petInfo.mId;
+        UIManager.Instance.OpenUI("LevelPetUI");
+        LevelPetUI.Instance.SetStepUpInfo(petInfo);
+    }
+
+    // The list keeps its order while the player raises a pet.
+    void ShowGrown()
+    {
+        mapInfo.RefreshCell(petInfo);
+        ShowChosen();
+    }
+
+    /// <summary>A charm has been composed in the window of its sources.</summary>
+    public void PetComResponse()
+    {
+        if (FatePetPetInfo is { } named) petInfo = LastChoosePet = named;
+        FatePetPetInfo = null;
+        Refresh();
+    }
+}
