@@ -125,7 +125,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         (stand.Active, stand.Position, stand.Scale) = (true, place.Position, new(place.Size, place.Size, Flat));
         var (model, owned) = (stand.GetBelow<ShowModel>()!, Owned.ContainsKey(id));
         model.bGray = model.bModelBlack = !owned;
-        if (!owned) model.PlayAni = [];
+        model.clickPlayAni = owned;
         model.AddShowModel(id / 100, "RoleUI/", id);
         model.Owner.Name = $"fashion{id}";
         if (FashionTable.Instance.GetFashionById(id) is not { } costume) return;

@@ -8,7 +8,8 @@ partial class FashionUI
     const int OpensAtLevel = 2506, AttributeNames = 3300, TopLevel = 23001;
     const float GainLetters = 36;
 
-    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, strongPropObj = null!, strongBurst = null!;
+    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, strongPropObj = null!;
+    public SceneObject SuccessObj = null!, SuccessParent = null!;
     public UILabel strongLvLabel = null!, nextStrongLvLabel = null!, strongActiveLabel = null!;
     public UILabel strongPropNameLabel = null!, strongPropNumLabel = null!, strongGoldLabel = null!;
     public AttributeRows strongAttributes = null!;
@@ -78,7 +79,7 @@ partial class FashionUI
         foreach (var (type, gain) in gains.Index()) FloatingTexts.CalculateRoleAttrList((RoleATTR)type, gain, 0);
         if (FashionActivateTable.Instance.GetFashionActivate(costume.mId, Level) is { } activation)
             Fly(Client.AttributeList(activation.mAttrs, heroId), strongActivatePos, strongActiveLabel.Owner);
-        strongBurst.Burst();
+        RoleInfoUI.PlayEffect(SuccessObj, SuccessParent);
     }
 
     void Fly(string text, Vector3 from, SceneObject to)

@@ -64,7 +64,7 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         }
         fashionId = Worn;
         oldAttrs = BonusesOf(fashionId);
-        strongBurst.Active = false;
+        SuccessObj.Active = false;
         SetFashionList();
         fashionDragPanel.ResetPosition();
         OpenPage(FashionPage.Fashion);

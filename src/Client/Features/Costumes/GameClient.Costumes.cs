@@ -5,11 +5,4 @@ partial class GameClient
     /// <summary>Several bonuses in one line.</summary>
     public string AttributeList(IEnumerable<IntKeyValue> bonuses, int heroId = 0) =>
         string.Join(", ", bonuses.Select(bonus => GetAttrStr(bonus.key, bonus.value, false, heroId)));
-
-    // Levels are not pushed: the client counts them from replies, and one may have been lost.
-    [On(SessionEvent.Renewed)]
-    void AskForCostumesAgain()
-    {
-        if (TcpMessage.fashionDic.Count > 0) TcpSendBuf.Instance.RequestSuit();
-    }
 }

@@ -15,7 +15,7 @@ partial class PetUI
     public void PetGetRequest()
     {
         if (Own != null) Dialogs.Tip(AlreadyOwned);
-        else if (Passes(Client.GetItemNum(petInfo.mKeyId) > 0 ? PetObstacle.None : PetObstacle.Charms))
+        else if (Passes(PetOrder.HasCharm(petInfo) ? PetObstacle.None : PetObstacle.Charms))
             Dialogs.Ask(server => server.PetGetRequest(petInfo.mId), delay: 0);
     }
 
@@ -49,10 +49,7 @@ partial class PetUI
     public void PetLevelUpResponse()
     {
         ShowGrown();
-        // The burst plays as it is switched on.
-        levelBurst.Active = false;
-        foreach (var tween in levelBurst.AllBelow<Tween>(inactive: true)) tween.Replay();
-        levelBurst.Active = true;
+        RoleInfoUI.PlayEffect(LevelUpObj, LevelUpParent);
         mapInfo.model.PlayAniByName("cheer00", bStand: true);
     }
 

@@ -15,7 +15,7 @@ public sealed partial class PetUI : UIBase<PetUI>
     public PetGetUI getInfo = null!;
     public PetAttributePanel activatePanel = null!;
     public RadioButtonGroup radioBtnGroup = null!;
-    public SceneObject StepRedPoint = null!, levelBurst = null!;
+    public SceneObject StepRedPoint = null!, LevelUpObj = null!, LevelUpParent = null!;
 
     /// <summary>The chosen pet, while the window is open.</summary>
     [Fresh] public PetInfo petInfo = null!;
@@ -78,7 +78,7 @@ public sealed partial class PetUI : UIBase<PetUI>
         }
         (petInfo, currentPage) = (first, lastPage);
         TakePetOfBag();
-        mapInfo.SkillTips.Active = activatePanel.Owner.Active = levelBurst.Active = false;
+        mapInfo.SkillTips.Active = activatePanel.Owner.Active = LevelUpObj.Active = false;
         Refresh();
         mapInfo.petDragpanel.ResetPosition();
     }

@@ -67,11 +67,25 @@ public sealed class PetHeadBase : IconCell
     public void SetSelectIconActive(bool active) => selectedObj?.Active = active;
     public void SetLevelActive(bool active) => levelObj?.Active = active;
 
+    public void ShowTips(string note) => ShowTag(getTipsObj, note);
+
+    /// <summary>A pet that the player lacks is shown as a shadow.</summary>
+    public void SetShadow(bool shadow) => HeadSpr.color = shadow ? Color.Black : Color.White;
+
     /// <summary>The frame of the pet's step; a pet that the player lacks has the first.</summary>
     public void SetKuangInfo(PetInfo petInfo)
     {
         var step = Owned.GetValueOrDefault(petInfo.mId)?.bases is [_, var reached, ..] ? reached : 0;
         HeadBorder.spriteName = "role_Qframe_" + (step >= 0 && step < stepFrames.Length ? stepFrames[step] : "00");
+    }
+
+    /// <summary>A pet that the player lacks leads to the sources of its pieces.</summary>
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        base.OnGetPressMessageOver(pressed);
+        if (pressed.Name != Owner.Name || Owned.ContainsKey(shown) || PetTable.Instance.GetPetInfoById(shown) is not { } pet) return;
+        GameClient.Instance.GetItemWay(Composing.PieceOf(pet), PetUI.Opened, DropType.PetKey);
+        PetUI.Opened?.FatePetPetInfo = pet;
     }
 
     protected override void OpenTips(SceneObject pressed)

@@ -21,7 +21,6 @@ partial class PackUI
         var held = Client.GetItemNum(item.mID);
         if (item.mItemType == ItemType.Item_Pet)
         {
-            UIManager.Instance.Require("PetUI");
             PetId = item.mItemTypeData;
             GoTo("PetUI");
         }

@@ -54,11 +54,21 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 
     public void SuitsComResponse(PBSuitsComResponse response)
     {
-        if (UIManager.Instance.GetUIBase(UIName.FASHION_UI) is { isOpen: true } wardrobe) wardrobe.OpenWindow();
+        FashionUI.Opened?.OpenWindow();
         CloseSelf();
     }
 
-    public void PetComResponse() => CloseSelf();
+    public void PetComResponse()
+    {
+        PetUI.Opened?.PetComResponse();
+        CloseSelf();
+    }
+
+    public override void CloseWindow()
+    {
+        PetUI.Existing?.FatePetPetInfo = null;
+        base.CloseWindow();
+    }
 
     void ShowSources()
     {

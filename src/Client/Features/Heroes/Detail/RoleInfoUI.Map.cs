@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class RoleInfoUI
 {
     const int LeftJewel = 0, RightJewel = 1;
-    const int NoCostume = 2521, NotAvailable = 113, OneMoment = 125;
+    const int NoCostume = 2521, OneMoment = 125;
     const string JewelPicker = "JewelSelectUI";
 
     /// <summary>The foot of the figure for heroes who can awaken, and for all others.</summary>
@@ -20,7 +20,6 @@ partial class RoleInfoUI
         .On("suitBtn", static ui => ui.OpenSuits())
         .On("awakeBtn", static ui => ui.OpenAwakening())
         .On("fashionBtn", static ui => ui.OpenCostumes())
-        .On("PetProtectBtn", static _ => Dialogs.Tip(NotAvailable))
         .OnPrefix("equipBase_", static (ui, slot) => ui.OpenGear(slot));
 
     public static bool CheckAwakeRedPoint(PBBaseHeroInfo hero) => Awakening.Obstacle(hero, Client.Holds) == AwakeningObstacle.None;

@@ -61,7 +61,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || leaveReleases.Run(pressed)
         || mapReleases.Run(pressed) || salveReleases.Run(pressed) || stepReleases.Run(pressed) || practiceReleases.Run(pressed)
-        || fosterReleases.Run(pressed);
+        || fosterReleases.Run(pressed) || guardReleases.Run(pressed);
 
     public override void InitUI()
     {
@@ -121,6 +121,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     {
         CloseSalvePanel();
         HideTrait();
+        petProtectedInfo.Hide();
         stepupInfo.Owner.Active = leavePracticeObj.Active = selectFosterNumObj.Active = fateTips.Active = false;
         setUpActive = isStepUpOver = false;
         isParcitceResult = true;
@@ -203,6 +204,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     {
         SetMapSide();
         OpenLeftPage(currentPage);
+        RefreshGuards();
         if (!UseExpActive) return;
         ClearLevelUp();
         SetLeftUseExpSalve();

@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>What the rebirth windows share: a choice, the same before and after, what comes back, the question and the result.</summary>
-public abstract class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : RebirthWindow<TSelf>, new()
+public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : RebirthWindow<TSelf>, new()
 {
     const int PlaceholderHead = 100, ChooseHeroFirst = 1508;
 
@@ -29,6 +29,7 @@ public abstract class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : Rebirth
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
         nirvanaWarningObj.Active = reliveResultObj.Active = selectPanel.Owner.Active = false;
+        FashionItem?.Active = false;
     }
 
     protected void SetPrice(GlobalValueType key)

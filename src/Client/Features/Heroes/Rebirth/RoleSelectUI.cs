@@ -9,8 +9,12 @@ public sealed class RoleSelectUI : Component
     public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
         Show(headObj, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
 
-    public void Show<T>(SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, int> id)
+    /// <param name="none">What an empty list says, if not what the layout has.</param>
+    public void Show<T>(SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, int> id, string? none = null)
     {
+        var note = nobody.Get<UILabel>()!;
+        usualNote ??= note.text;
+        note.text = none ?? usualNote;
         (Owner.Active, nobody.Active, headObj.Active) = (true, entries.Count == 0, false);
         roleGrid.Fill(template, entries, fill, entry => template.Name + id(entry));
     }
