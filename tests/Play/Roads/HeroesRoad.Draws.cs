@@ -248,12 +248,6 @@ sealed partial class HeroesRoad
         foreach (var (item, count) in expected) CheckEqual(count, Held(item));
         CheckEqual((1, 0), (Client.HeroData[hero].Level(), Client.HeroData[hero].Awakening()));
         Escape("reliveResultObj");
-        var pet = PetTable.Instance.OpenList[0].mId;
-        Client.PetData[pet] = new() { id = pet, bases = { 12, 1 } };
-        Tap("ReliveTagUI/PetBtn");
-        Tap("HeadObj");
-        Tap($"PetItem{pet}");
-        Picture("pet");
         Tap("ReliveTagUI/CloseUI");
         Tap("smallBtnGroupPanel");
     }

@@ -179,14 +179,12 @@ sealed partial class HeroesRoad : Road
         Check(Client.FormationList.Count == 3 && Client.FormationList.SequenceEqual(ReadPlayer(player => player.Team.ToList())));
     }
 
-    // The server has no pets yet, so they are the client's alone and none is chosen.
     void ShowPets()
     {
-        foreach (var (hero, pet) in Client.FormationList.Zip(PetTable.Instance.OpenList))
+        EditPlayer(player =>
         {
-            Client.PetData[pet.mId] = new() { id = pet.mId, masterid = hero, bases = { 12, 1 } };
-            Client.HeroData[hero].pets.Add(new() { value = pet.mId });
-        }
+            foreach (var (hero, pet) in player.Team.Zip(player.Pets.Keys)) player.SetGuard(pet, hero, 0);
+        });
         Tap("selPetBtn");
         Picture("pets");
         Tap(new System.Numerics.Vector2(-450, 0));

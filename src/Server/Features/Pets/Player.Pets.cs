@@ -96,6 +96,26 @@ partial class Player
         foreach (var (item, count) in refund.All) Give(RewardItemType.Item, item, count);
     }
 
+    /// <summary>The pet that follows the team, and its hero.</summary>
+    [DescribesFightPet]
+    PBIntIntEntry? FightPet() => Pets.TryGetValue(FollowingPet(), out var pet) ? new() { key = TeamPet, value = pet.Master } : null;
+
+    /// <summary>A bot's pets guard one hero each. They grow more slowly than its heroes, and in number and quality with its level.</summary>
+    [OnNewBot]
+    void AdoptBotPets(Random random)
+    {
+        const int LevelsOfPet = 30, LevelsOfQuality = 25, LevelsOfStep = 20;
+        if (!IsOpen(OpenUILevel.PET)) return;
+        var free = PetTable.Instance.OpenList.Where(pet => pet.mQuilty <= 1 + Level / LevelsOfQuality).ToList();
+        foreach (var hero in Team.Take(Math.Min(1 + Level / LevelsOfPet, free.Count)))
+        {
+            var pet = free[random.Next(free.Count)];
+            free.Remove(pet);
+            Pets[pet.mId] = new() { Level = Level / 3 + random.Next(3), Step = Level / LevelsOfStep, Master = hero };
+            if (TeamPet == 0) TeamPet = pet.mId;
+        }
+    }
+
     (Pet Pet, PetInfo Row) OwnedPet(int id) => Pets.TryGetValue(id, out var pet) && PetTable.Instance.GetPetInfoById(id) is { } row
         ? (pet, row)
         : throw new Refusal("This pet doesn't live with you.");

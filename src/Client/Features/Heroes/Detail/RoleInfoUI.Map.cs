@@ -54,6 +54,7 @@ partial class RoleInfoUI
 
     void OpenCostumes()
     {
+        FloatingTexts.ClearRecordAnimation();
         if (isFahionOpen) GoTo("FashionUI");
         else Dialogs.Tip(NoCostume);
     }

@@ -25,6 +25,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     [
         new(TagOfRelive.Role, GlobalValueType.Global_HeroReliveCost, HelpType.Relive, 1058, 1147, 1150, 1149, 294, 1186,
             static ui => ui.ListHeroes(), static ui => ui.AskToConfirm(ui.heroId >= 0), static ui => ui.SendHero()),
+        new(TagOfRelive.Fashion, GlobalValueType.Global_FashionReliveCost, HelpType.FashionRelive, 2515, 2514, 2518, 2519, 2516, 2515,
+            static ui => ui.ListCostumes(), static ui => ui.ConfirmCostume(), static ui => ui.SendCostume()),
         new(TagOfRelive.Pet, GlobalValueType.Global_PetRelive, HelpType.PetRelive, 2534, 2533, 2535, 2536, 2537, 2534,
             static ui => ui.ListPets(), static ui => ui.AskToConfirm(ui.petId > 0, ChoosePetFirst),
             static ui => Dialogs.Ask(server => server.RequestPetRelive(ui.petId), delay: 0)),
@@ -33,6 +35,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     static readonly PressTable<ReliveTagUI> releases = new PressTable<ReliveTagUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("HeroBtn", static ui => ui.ChooseTab(TagOfRelive.Role))
+        .On("FashionBtn", static ui => ui.ChooseTab(TagOfRelive.Fashion, OpenUILevel.FASHION))
         .On("PetBtn", static ui => ui.ChooseTab(TagOfRelive.Pet, OpenUILevel.PET))
         .On("HeadObj", static ui => ui.page.List(ui))
         .On("helpBtn", static ui => ShowHelp(ui.page.Help))
@@ -45,6 +48,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         .On("resultOkBtn", static ui => ui.CloseResult())
         .On("resultBg", static ui => ui.CloseResult())
         .OnPrefix("Role", static (ui, id) => ui.SetSelectedHeroInfo(id))
+        .OnPrefix("FashionItem", static (ui, id) => ui.SetSelectedFashionInfo(id))
         .OnPrefix("PetItem", static (ui, id) => ui.SetSelectedPetInfo(id));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -81,6 +85,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     {
         base.Reset();
         petId = 0;
+        if (page.Tag == TagOfRelive.Fashion) ResetCostume();
         if (page.Tag == TagOfRelive.Pet) ShowChoice<PetHeadBase>("PetHead", "", static head => head.SetEmpty(), null);
     }
 

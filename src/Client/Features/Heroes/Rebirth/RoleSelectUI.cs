@@ -6,6 +6,8 @@ public sealed class RoleSelectUI : Component
     public VirtualGrid roleGrid = null!;
     public SceneObject headObj = null!, nobody = null!;
 
+    string? usualNote;
+
     public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
         Show(headObj, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
 
