@@ -184,7 +184,7 @@ sealed partial class PetsRoad : Road
         Tap($"petIcon{Soot}");
         Picture("on-guard");
         Check(Client.teamPower > power && Attributes(hero)[0] > bare[0]);
-        Tap("PetPositionItem2/PetHead(Clone)");
+        Tap("PetHead(Clone)2");
         Tap("UnloadBtn");
         WaitFor("slot2");
         CheckEqual(0, Client.PetData[Soot].masterid);
@@ -203,7 +203,8 @@ sealed partial class PetsRoad : Road
         Picture("chosen");
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();
-        Wait(1.5f);
+        // Its skill begins the fight cooling down.
+        Wait(21);
         PressKey(Engine.Key.Digit4);
         Strip("skill");
         Check(Fight.m_PetPlayer?.RoleData.mID == hero);

@@ -25,6 +25,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("activateBtn", static ui => ui.suitActivateAttrGo.Active = true)
         .On("closeactivatePanel", static ui => ui.suitActivateAttrGo.Active = false)
+        .On("activatePanelBg", static ui => ui.suitActivateAttrGo.Active = false)
         .On("ArrowRightBtn", static ui => ui.ChangeSuitIndex(1))
         .On("ArrowLeftBtn", static ui => ui.ChangeSuitIndex(-1))
         .OnPrefix("suitBtn", static (ui, index) => ui.SetSuitFashion(index))

@@ -10,7 +10,7 @@ partial class RoleInfoUI
         .On("PetPositionCloseBtn", static ui => ui.petProtectedInfo.Hide())
         .On("PetListCloseBtn", static ui => ui.petProtectedInfo.ShowSlots())
         .On("UnloadBtn", static ui => ui.petProtectedInfo.Unload())
-        .On("PetHead(Clone)", static (ui, pressed) => ui.petProtectedInfo.SelectSlot(pressed))
+        .OnPrefix<int>("PetHead(Clone)", static (ui, _, pressed) => ui.petProtectedInfo.SelectSlot(pressed))
         .OnPrefix<int>("slot", static (ui, _, pressed) => ui.petProtectedInfo.SelectSlot(pressed))
         .OnPrefix("petIcon", static (ui, pet) => ui.petProtectedInfo.Equip(pet));
 

@@ -4,12 +4,15 @@ namespace Veloria.Client;
 public sealed class RoleSelectUI : Component
 {
     public VirtualGrid roleGrid = null!;
-    public SceneObject headObj = null!, nobody = null!;
+    public SceneObject nobody = null!;
+
+    /// <summary>The template for heroes, in the windows that take them.</summary>
+    public SceneObject? headObj;
 
     string? usualNote;
 
     public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
-        Show(headObj, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
+        Show(headObj!, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
 
     /// <param name="none">What an empty list says, if not what the layout has.</param>
     public void Show<T>(SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, int> id, string? none = null)
@@ -17,7 +20,8 @@ public sealed class RoleSelectUI : Component
         var note = nobody.Get<UILabel>()!;
         usualNote ??= note.text;
         note.text = none ?? usualNote;
-        (Owner.Active, nobody.Active, headObj.Active) = (true, entries.Count == 0, false);
+        (Owner.Active, nobody.Active) = (true, entries.Count == 0);
+        headObj?.Active = false;
         roleGrid.Fill(template, entries, fill, entry => template.Name + id(entry));
     }
 }
