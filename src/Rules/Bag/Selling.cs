@@ -5,8 +5,6 @@ namespace Veloria.Rules;
 /// <summary>What things from the bag sell for.</summary>
 public static class Selling
 {
-    const int Whole = 10000;
-
     public static bool CanSell(ItemInfo item) => item is { mItemMoneyType: >= 1, mItemPrice: >= 1 };
 
     /// <summary>Worn and refined jewels stay.</summary>
@@ -22,8 +20,7 @@ public static class Selling
     public static long PriceOf(PBJewelInfo jewel)
     {
         if (JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return 0;
-        long fed = jewel.strth >= 1 ? jewel.exp : 0;
-        for (var level = 1; level < jewel.strth; level++) fed += JewelStrongTable.Instance.GetJewelStrongExpend(level, row.mQuailty);
-        return fed + row.powerExp + fed * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_JewelStrongExpend) / Whole;
+        var fed = JewelMath.SpentExperience(jewel, row);
+        return fed + row.powerExp + JewelMath.FeedPrice(fed);
     }
 }

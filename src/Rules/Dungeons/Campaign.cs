@@ -43,8 +43,10 @@ public static class Campaign
     public static int Experience(DungeonInfo dungeon, int level) =>
         level * dungeon.mUseVitality * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliExp);
 
-    public static int Gold(DungeonInfo dungeon, int level) =>
-        dungeon.mUseVitality * (level + GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_BaseGold))
+    public static int Gold(DungeonInfo dungeon, int level) => Gold(dungeon.mUseVitality, level);
+
+    public static int Gold(int stamina, int level) =>
+        stamina * (level + GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_BaseGold))
         * GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_TiliGold);
 
     /// <summary>Three stars, less one for each fallen hero; a win is worth one at least.</summary>

@@ -16,6 +16,7 @@ public static class HeroAttributes
         AddAwakening,
         AddPassiveSkills,
         GearMath.AddBonuses,
+        JewelMath.AddBonuses,
         Fates.AddBonuses,
         PetAttributes.AddBonuses,
         CostumeMath.AddBonuses,

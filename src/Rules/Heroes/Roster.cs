@@ -11,4 +11,7 @@ public sealed record Roster(IReadOnlyDictionary<int, PBBaseHeroInfo> Heroes, IRe
 
     /// <summary>The levels of the owned costumes by id.</summary>
     public IReadOnlyDictionary<int, int> Costumes { get; init; } = new Dictionary<int, int>();
+
+    /// <summary>The worn jewels by their own number. Who wears them stands in the heroes' records.</summary>
+    public IReadOnlyDictionary<int, PBJewelInfo> Jewels { get; init; } = new Dictionary<int, PBJewelInfo>();
 }

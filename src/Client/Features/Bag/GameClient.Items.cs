@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // What a number stands for, how many there are, and how that is shown.
 partial class GameClient
 {
-    const int FirstItem = 1000, MostJewels = 200;
+    const int FirstItem = 1000;
 
     public bool IsJewel(int id) => id is >= 3000 and < 4000 && id % 10 == 0;
 
@@ -26,7 +26,7 @@ partial class GameClient
     }
 
     /// <summary>No more jewels can be made until some are gone.</summary>
-    public bool IsReachJewelCountLimit() => mJewelList.Count >= MostJewels;
+    public bool IsReachJewelCountLimit() => mJewelList.Count >= JewelMath.MostOwned;
 
     /// <summary>The highest number first.</summary>
     public List<PBItemInfo> SortItemList(List<PBItemInfo> itemList)

@@ -16,6 +16,7 @@ partial class TcpReceiveBuf
         ShowBoxContents(reply.getItem);
         PackUI.Opened?.UseReplacePack();
         QuickBuyUI.Opened?.UseItemResponse();
+        JewelComponentUI.Opened?.UseItemResponse();
     }
 
     static void ShowBoxContents(List<PBIntIntEntry> gains)

@@ -64,7 +64,7 @@ partial class MainBtnUI
         .On("friendsBtn", static ui => ui.LeaveMenu("FriendsUI"))
         .On("RankBtn", static ui => ui.OpenRanks())
         .On("FashionBtn", static ui => ui.LeaveMenu("FashionMapUI", OpenUILevel.FASHION))
-        .On("JewelMetling", static ui => ui.LeaveMenu("JewelComponentUI", OpenUILevel.JEWEL_METLING))
+        .On("JewelMetling", static ui => ui.OpenMelting())
         .On("soulChangeBtn", static ui => ui.LeaveMenu("SoulChangeUI", OpenUILevel.SOUL_CHANGE))
         .On("ConversionKeyBtn", static ui => ui.LeaveMenu("ActiveUI3"))
         .On("vipWaiter", static _ => OpenService())
@@ -100,6 +100,12 @@ partial class MainBtnUI
     {
         DungeonMapUI.PrepareFromHome();
         Leave(UIName.DUNGEON_MAP_UI);
+    }
+
+    void OpenMelting()
+    {
+        if (Gates.IsOpen(OpenUILevel.JEWEL_METLING)) JewelComponentUI.Prepare(PageTypeOfGrab.RedJewelChipPage, needSlideBtn: true);
+        LeaveMenu(UIName.JEWEL_COMBINE_UI, OpenUILevel.JEWEL_METLING);
     }
 
     /// <summary>Leaves from the small menu, which is open again when the player comes back.</summary>

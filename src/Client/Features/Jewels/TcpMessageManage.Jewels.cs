@@ -4,6 +4,9 @@ partial class TcpMessageManage
 {
     [KeptAtLogout] public PBJewelFightResponse? JewelFightResponse;
 
+    /// <summary>How many of each jewel chip the player holds.</summary>
+    public readonly Dictionary<int, int> jewelChipDic = [];
+
     /// <summary>The player's costumes.</summary>
     public readonly Dictionary<int, PBSuitsInfo> fashionDic = [];
 }

@@ -20,6 +20,13 @@ partial class RoleSettingUI
         if (Gates.PassTo(feature)) Leave(window);
     }
 
+    void LeaveToJewelGrab()
+    {
+        if (!Gates.Pass(OpenUILevel.JEWEL_GRAB)) return;
+        JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
+        Leave(UIName.JEWEL_COMBINE_UI);
+    }
+
     void LeaveToMarket(MarketType page)
     {
         MarketUI.Instance.CurrentPage = page;

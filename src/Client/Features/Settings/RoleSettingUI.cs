@@ -38,7 +38,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .OnMade("GoToMarketBox", ui => ui.LeaveToMarket(MarketType.Reward))
         .OnMade("GoToRecharge", ui => ui.LeaveToMarket(MarketType.Recharge))
         .OnMade("GoToPVP", ui => ui.LeaveIf(OpenUILevel.PVP, "PVPUI"))
-        .OnMade("GoToJewelGrab", ui => ui.LeaveIf(OpenUILevel.JEWEL_GRAB, UIName.JEWEL_COMBINE_UI))
+        .OnMade("GoToJewelGrab", ui => ui.LeaveToJewelGrab())
         .OnMade("GoToBoss", ui => ui.LeaveIf(OpenUILevel.FRIEND_BOSS, "BossUI"))
         .OnMade("GoToMysticalShop", ui => ui.LeaveToTrader())
         .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())

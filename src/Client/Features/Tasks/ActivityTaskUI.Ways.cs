@@ -57,6 +57,7 @@ partial class ActivityTaskUI
             UIManager.Instance.Require(way.Window);
             if (way.Window == UIName.MARKET_UI)
                 MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
+            if (way.Window == UIName.JEWEL_COMBINE_UI) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage);
             if (TierOf(type) is { } tier) DungeonMapUI.Instance.SelectTier(tier);
         }
         if (type == DAILY_TASK_JEWEL_STR) (PackUI.Instance.SelPage, PackUI.Instance.PackUIState) = (PageType.Jewel, PackUICloseState.P_CloseOnce);

@@ -67,6 +67,14 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     public void SetTweenScaleAttr(Vector3 from, Vector3 to) => (scaleFrom, scaleTo) = (from, to);
     public void SetTweenAlphaAttr(float from, float to) => (alphaFrom, alphaTo) = (from, to);
 
+    /// <summary>The next result flies from a place on the screen to another, and shrinks on its way.</summary>
+    public void Aim(Vector3 from, Vector3 to, float seconds, bool shrinks = true)
+    {
+        SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Prefabs_Strong, from, 0, seconds, 0, seconds);
+        SetTweenPosAttr(from, to with { Z = 0 });
+        SetTweenScaleAttr(Vector3.One, shrinks ? Vector3.UnitZ : Vector3.One);
+    }
+
     /// <summary>Shows one line. Its colours are set by markup.</summary>
     /// <param name="needClearFrontAni">Takes away what is shown now.</param>
     public void PlayCommonTextAnimation(string text, float fontSize, bool needClearFrontAni)

@@ -62,6 +62,7 @@ partial class TipsUI
     /// <summary>How many the player has, in brackets; empty for what can't be held.</summary>
     static string HeldOf(int item)
     {
+        if (JewelChips.IsChip(item)) return Brackets(Held, "_", HeldChips.GetJewelChipNum(item));
         if (!Digits(item).StartsWith('9')) return Brackets(Held, "_", Client.GetItemNum(item));
         if (Global.moneyTypeDic.TryGetValue(item, out var money)) return Brackets(HeldMoney, "_", Client.MoneyData.GetValueOrDefault(money));
         return item == EnergyItem ? Brackets(HeldEnergy, "#", Client.PlayerInfo.vim) : "";

@@ -4,9 +4,12 @@ partial class Session
 {
     const string JewelsTopic = "jewels";
 
+    /// <summary>Jewel chips have a list of their own.</summary>
+    IEnumerable<KeyValuePair<int, int>> BagItems() => Player.Items.Where(item => !JewelChips.IsChip(item.Key));
+
     PBItemListResponse Answer(PBItemListRequest _) => new()
     {
-        infos = [.. Player.Items.Select(item => new PBItemInfo { bid = item.Key, num = item.Value })],
+        infos = [.. BagItems().Select(item => new PBItemInfo { bid = item.Key, num = item.Value })],
         jewels = [.. Player.JewelRecords()],
     };
 
@@ -14,7 +17,7 @@ partial class Session
     [Pushes(Order = -1)]
     void PushBag()
     {
-        var items = snapshot.ChangedNumbers("items", Player.Items.Select(item => (item.Key, item.Value)));
+        var items = snapshot.ChangedNumbers("items", BagItems().Select(item => (item.Key, item.Value)));
         var push = new PBRefreshItem
         {
             infos = [.. items.Select(item => new PBItemInfo { bid = item.key, num = item.value })],

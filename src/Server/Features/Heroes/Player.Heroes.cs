@@ -14,13 +14,14 @@ public sealed partial class Hero
 
 partial class Player
 {
-    const int JewelSlots = 2, StatesOfStar = 10;
+    const int StatesOfStar = 10;
 
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
     /// <summary>What attributes and power are worked out from.</summary>
     public Roster Roster() => new(HeroRecords().ToDictionary(hero => hero.hid), Team, AidTeam)
     {
+        Jewels = WornJewels(),
         Pets = PetRecords().ToDictionary(pet => pet.id),
         Costumes = Costumes.ToDictionary(costume => costume.Key, costume => costume.Value.Level),
     };
@@ -82,7 +83,7 @@ partial class Player
             skills = [.. (RoleTable.Instance.getRoleData(id)?.mSkillAtkInfo ?? []).Select(_ => training?.mSkillLevel ?? 1)],
             props = hero.Gear.ConvertAll(piece => piece.Record()),
             max_star = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / StatesOfStar,
-            jewels = [.. new int[JewelSlots]],
+            jewels = [.. hero.Jewels],
         };
     }
 }

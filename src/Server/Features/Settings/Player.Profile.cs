@@ -47,6 +47,7 @@ partial class Player
             (1009, Heroes.Count >= 50),
             (1013, HasReached(StandingKind.ArenaPlace, 500)),
             (1014, HasReached(StandingKind.ArenaPlace, 10)),
+            (1015, ChipContest.Wins >= 50),
         ];
         return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
     }

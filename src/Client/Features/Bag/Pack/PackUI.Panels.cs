@@ -3,8 +3,7 @@ namespace Veloria.Client;
 // The side panels of the selected item and the selected jewel.
 partial class PackUI
 {
-    const int Owned = 213, RefinedTo = 1070;
-    const string RefineAttrActiveColor = "[00ff00]", RefineAttrNoActiveColor = "[ff0000]";
+    const int Owned = 213;
 
     /// <summary>The panels, by the tweens that slide them in.</summary>
     public TweenPosition ItemInfoObj = null!, EquipInfoObj = null!;
@@ -87,11 +86,8 @@ partial class PackUI
         jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Worn)}";
         ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
         ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
-        var bonuses = RedJewelRefineTable.Instance.GetRedJewelRefineInfo(jewel.bid)?.mRefineAttr;
-        RefineAttrInfoPanel.Active = bonuses != null;
-        RefineAttrInfoLab.text = string.Join('\n', (bonuses ?? []).Select(bonus =>
-            (jewel.refine < bonus.mId ? RefineAttrNoActiveColor : RefineAttrActiveColor)
-            + $"{Dialogs.Text(RefinedTo, ("$", bonus.mId))}{Client.GetAttrStr(bonus.mType, bonus.mNum)}[-]"));
+        RefineAttrInfoLab.text = JewelTexts.Unlocks(jewel.bid, jewel.refine);
+        RefineAttrInfoPanel.Active = RefineAttrInfoLab.text != "";
         DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();
@@ -101,7 +97,7 @@ partial class PackUI
     {
         section.Active = gains.Count > 0;
         levelLab.text = Digits(level);
-        lines.text = string.Join('\n', gains.Select(gain => Client.GetAttrStr(gain.key, gain.value * level)));
+        lines.text = JewelTexts.Attributes(gains, level, coloured: false);
     }
 
     /// <summary>Shows what is held now. The panel of an item that has run out goes.</summary>

@@ -28,8 +28,8 @@ public sealed partial class PackUI : UIBase<PackUI>
 
     static readonly PressTable<PackUI> releases = new PressTable<PackUI>()
         .On("CloseUI", static ui => ui.PressClose())
-        .On("strongBtn", static ui => ui.OpenJewelWindow())
-        .On("refineBtn", static ui => ui.OpenJewelWindow())
+        .On("strongBtn", static ui => ui.OpenJewelWindow(JewelUI.StrengthenPage))
+        .On("refineBtn", static ui => ui.OpenJewelWindow(JewelUI.RefinePage))
         .OnPrefix("ItemObj:", static (ui, id) => ui.PressItem(id))
         .OnPrefix("Page", static (ui, page) => ui.PressPage((PageType)page))
         .OnPrefix("JewelObj", static (ui, uid) => ui.PressJewel(uid));
@@ -169,9 +169,9 @@ public sealed partial class PackUI : UIBase<PackUI>
         else SetItemInfo(mSelItemInfo!);
     }
 
-    void OpenJewelWindow()
+    void OpenJewelWindow(int page)
     {
-        Client.jewelId = jewelId;
+        (Client.jewelId, JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (jewelId, page, false);
         GoTo("JewelUI");
     }
 }

@@ -152,7 +152,7 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
 
     void EnterJewelGrab()
     {
-        if (Gates.IsOpen(JEWEL_GRAB)) Client.jewelGrabSucess = true;
+        if (Gates.IsOpen(JEWEL_GRAB)) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
         Enter(JEWEL_GRAB, "JewelComponentUI");
     }
 

@@ -47,13 +47,7 @@ partial class EquipIntensifyUI
         FloatingTexts.RecordNeedControlObj(buttons, limitTime, FillPage, FillPage);
     }
 
-    /// <summary>The next text flies from a place on the screen to another, and shrinks on its way.</summary>
-    public void Aim(Vector3 from, Vector3 to, bool shrinks = true)
-    {
-        FloatingTexts.SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Prefabs_Strong, from, 0, limitTime, 0, limitTime);
-        FloatingTexts.SetTweenPosAttr(from, to with { Z = 0 });
-        FloatingTexts.SetTweenScaleAttr(Vector3.One, shrinks ? Vector3.UnitZ : Vector3.One);
-    }
+    public void Aim(Vector3 from, Vector3 to, bool shrinks = true) => FloatingTexts.Aim(from, to, limitTime, shrinks);
 
     void AimResult(SceneObject label) => Aim(StrongStartPosChange, label.WorldPosition);
 

@@ -52,7 +52,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         var measure = SuitMeasure.All[(int)Type];
         var level = measure.LevelOf(heroId);
         var nextLv = measure.NextLevel(level);
-        (additionLabel.text, nextAdditionLabel.text) = (BonusText(measure.Reached(level)), BonusText(measure.Reached(nextLv)));
+        (additionLabel.text, nextAdditionLabel.text) = (measure.BonusText(level, heroId), measure.BonusText(nextLv, heroId));
         noBonusHint.Active = additionLabel.text == "";
         tipsLabel.text = Dialogs.Text(measure.Need, ("$", nextLv));
         skipTipsLabel.text = Dialogs.Text(measure.Hint);
@@ -60,11 +60,6 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         if (Type >= SuitIntensifyType.JewelStr) ShowJewels(hero, measure, nextLv);
         else ShowPieces(hero, measure, nextLv);
     }
-
-    string BonusText(Suit? suit) => string.Join('\n',
-        (suit?.mSuitInfoList ?? []).Select(bonus => Client.GetAttrStr(bonus.SuitType, bonus.SuitValue, heroId: heroId, bAttrColor: true)));
-
-    static string Progress(int level, int need) => $"{(level < need ? Cost.Red : Cost.Enough)}{level}[-]/{need}";
 
     void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int need)
     {
@@ -74,7 +69,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
             if (GearMath.Piece(heroId, slot.Index) is not { } row) return;
             var icon = cell.GetBelow<EquipBaseUI>()!;
             icon.Init(slot.Item, row, hero.props[slot.Index].step, 0);
-            icon.SetSpecialLabelText(Progress(slot.Item, need));
+            icon.SetSpecialLabelText(SuitMeasure.Progress(slot.Item, need));
         }, static slot => "equipBase_" + Digits(slot.Index));
     }
 
@@ -87,7 +82,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
             if (slot.First is { } jewel && JewelTable.Instance.GetJewelInfo(jewel.bid) is { } row)
             {
                 icon.Init(jewel, row, needTips: false, needDrag: false);
-                icon.SetSpecialLabelText(Progress(slot.Second, need));
+                icon.SetSpecialLabelText(SuitMeasure.Progress(slot.Second, need));
             }
             else icon.SetEmpty();
         }, static slot => "jewelBase" + Digits(slot.First?.uid ?? 0));
@@ -104,6 +99,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
     {
         if (!Gates.Pass(OpenUILevel.JEWEL) || uid < 1) return;
         (Client.heroId, Client.jewelId) = (heroId, uid);
+        (JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (Type - SuitIntensifyType.JewelStr, true);
         LeaveFor(LeavePracticeType.JewelSuit, JewelWindow, UIName.EQUIP_INTENSIFY_UI);
     }
 

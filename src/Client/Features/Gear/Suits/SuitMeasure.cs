@@ -7,8 +7,6 @@ public enum SuitIntensifyType { Strong, Step, Refine, JewelStr, JewelRefine }
 public sealed record SuitMeasure(
     Func<int, Suit?> Reached, Func<int, Suit?> At, Func<PBBaseHeroInfo, IEnumerable<int>> Levels, OpenUILevel? Gate, int Title, int Need, int Hint)
 {
-    const int JewelSlots = 2;
-
     public static readonly SuitMeasure Strong = new(
         level => IntensifySuitTable.Instance.GetIntensifySuit(level), place => IntensifySuitTable.Instance.GetIntensifySuitByID(place),
         hero => hero.props.Select(piece => piece.strLevel), null, Title: 1102, Need: 1182, Hint: 1370);
@@ -34,7 +32,7 @@ public sealed record SuitMeasure(
 
     /// <summary>Null for an empty slot.</summary>
     public static IEnumerable<PBJewelInfo?> Jewels(PBBaseHeroInfo hero) =>
-        Enumerable.Range(0, JewelSlots).Select(slot => GameClient.Instance.mJewelList.GetValueOrDefault(hero.jewels.ElementAtOrDefault(slot)));
+        Enumerable.Range(0, JewelMath.Slots).Select(slot => GameClient.Instance.mJewelList.GetValueOrDefault(hero.jewels.ElementAtOrDefault(slot)));
 
     public int LevelOf(int hero) => Levels(GameClient.Instance.HeroData[hero]).DefaultIfEmpty().Min();
 
@@ -42,4 +40,9 @@ public sealed record SuitMeasure(
 
     /// <summary>The level that the next bonus needs; the level itself where there is none.</summary>
     public int NextLevel(int level) => At((Reached(level)?.mId ?? -1) + 1)?.mLevel ?? level;
+
+    public string BonusText(int level, int heroId) => string.Join('\n', (Reached(level)?.mSuitInfoList ?? []).Select(bonus =>
+        GameClient.Instance.GetAttrStr(bonus.SuitType, bonus.SuitValue, heroId: heroId, bAttrColor: true)));
+
+    public static string Progress(int level, int need) => $"{(level < need ? Cost.Red : Cost.Enough)}{level}[-]/{need}";
 }

@@ -63,8 +63,12 @@ partial class RoleInfoUI
     {
         if (!Gates.Pass(OpenUILevel.JEWEL)) return;
         (Client.heroId, Client.jewelId) = (heroId, Math.Max(Hero.jewels.ElementAtOrDefault(slot), 0));
-        if (Client.jewelId > 0) GoTo(JewelWindow);
-        else UIManager.Instance.OpenUI(JewelPicker);
+        if (Client.jewelId > 0)
+        {
+            JewelUI.Instance.changeJewelShow = true;
+            GoTo(JewelWindow);
+        }
+        else JewelSelectUI.Open(SiftJewel.AdornLeft + slot, jewelId: 0);
         FloatingTexts.ClearRecordAnimation();
     }
 
@@ -78,7 +82,7 @@ partial class RoleInfoUI
         show(jewelId);
         Hero.jewels[slot] = jewelId;
         UIManager.Instance.CloseUI(JewelPicker);
-        FloatingTexts.PlayRecordRoleAttrInfoAnimation();
+        if (jewelId < 1 || JewelSelectUI.Existing?.orignalJewelInfo == null) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
     }
 
     /// <summary>Puts a hero in the place of the team's hero that is shown.</summary>

@@ -11,7 +11,9 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
     public SceneObject grid1Prefab = null!, itemPrefab = null!;
     public ButtonEffect rightGlowAni = null!;
-    public RoleSelectUI selectPanel = null!;
+
+    /// <summary>Missing in a window whose candidates are listed by another.</summary>
+    public RoleSelectUI? candidates;
     public UITable rewardTable = null!, resultTable = null!;
     public UIGrid rewardGrid1 = null!, rewardGrid2 = null!, resultGrid1 = null!, resultGrid2 = null!;
     public UIDraggablePanel reliveDragpanel = null!, resultDragpanel = null!;
@@ -22,13 +24,16 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     int price;
     Refund refund = new();
 
+    protected RoleSelectUI selectPanel => candidates!;
+
     protected static GameClient Client => GameClient.Instance;
 
     public override void OpenWindow()
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, -1800);
-        nirvanaWarningObj.Active = reliveResultObj.Active = selectPanel.Owner.Active = false;
+        nirvanaWarningObj.Active = reliveResultObj.Active = false;
+        candidates?.Owner.Active = false;
         FashionItem?.Active = false;
     }
 
@@ -59,7 +64,8 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         Put(headObjParent, present);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent1, warningObjParent1]) Put(place, chosen ? present : null);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent2, warningObjParent2]) Put(place, reborn);
-        (spriteArrow.Active, tipsLabel.Owner.Active, leftGlowAni.Active, selectPanel.Owner.Active) = (chosen, !chosen, !chosen, false);
+        (spriteArrow.Active, tipsLabel.Owner.Active, leftGlowAni.Active) = (chosen, !chosen, !chosen);
+        candidates?.Owner.Active = false;
         rightGlowAni.SetHideShow(chosen);
         ShowRefund(new());
 

@@ -5,7 +5,7 @@ public enum TagOfRelive { Role, Jewel, Fashion, Pet }
 /// <summary>Returns a hero or a pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
 public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 {
-    const int TrainingIsLost = 1082, ChoosePetFirst = 2538;
+    const int TrainingIsLost = 1082, JewelCaseFull = 2436, ChoosePetFirst = 2538;
 
     public RadioButtonGroup radioBtnGroup = null!;
     public SceneObject PetBtn = null!, PetItem = null!;
@@ -25,6 +25,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     [
         new(TagOfRelive.Role, GlobalValueType.Global_HeroReliveCost, HelpType.Relive, 1058, 1147, 1150, 1149, 294, 1186,
             static ui => ui.ListHeroes(), static ui => ui.AskToConfirm(ui.heroId >= 0), static ui => ui.SendHero()),
+        new(TagOfRelive.Jewel, GlobalValueType.Global_JewelReliveCost, HelpType.JewelRelive, 1059, 2431, 2434, 2435, 2432, 2432,
+            static ui => ui.ListJewels(), static ui => ui.PromptForJewel(), static ui => ui.SendJewel()),
         new(TagOfRelive.Fashion, GlobalValueType.Global_FashionReliveCost, HelpType.FashionRelive, 2515, 2514, 2518, 2519, 2516, 2515,
             static ui => ui.ListCostumes(), static ui => ui.ConfirmCostume(), static ui => ui.SendCostume()),
         new(TagOfRelive.Pet, GlobalValueType.Global_PetRelive, HelpType.PetRelive, 2534, 2533, 2535, 2536, 2537, 2534,
@@ -35,6 +37,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     static readonly PressTable<ReliveTagUI> releases = new PressTable<ReliveTagUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("HeroBtn", static ui => ui.ChooseTab(TagOfRelive.Role))
+        .On("JewelBtn", static ui => ui.ChooseJewelTab())
         .On("FashionBtn", static ui => ui.ChooseTab(TagOfRelive.Fashion, OpenUILevel.FASHION))
         .On("PetBtn", static ui => ui.ChooseTab(TagOfRelive.Pet, OpenUILevel.PET))
         .On("HeadObj", static ui => ui.page.List(ui))
@@ -69,6 +72,13 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         if (tag != page.Tag && (gate is not { } feature || Gates.Pass(feature))) OpenRightPage(tag);
     }
 
+    void ChooseJewelTab()
+    {
+        if (page.Tag == TagOfRelive.Jewel || !Gates.Pass(OpenUILevel.JEWEL)) return;
+        if (Client.IsReachJewelCountLimit()) Dialogs.Tip(JewelCaseFull);
+        else OpenRightPage(TagOfRelive.Jewel);
+    }
+
     void OpenRightPage(TagOfRelive tag)
     {
         var index = Array.FindIndex(pages, tab => tab.Tag == tag);
@@ -84,6 +94,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     protected override void Reset()
     {
         base.Reset();
+        if (page.Tag == TagOfRelive.Jewel) ResetJewel();
         petId = 0;
         if (page.Tag == TagOfRelive.Fashion) ResetCostume();
         if (page.Tag == TagOfRelive.Pet) ShowChoice<PetHeadBase>("PetHead", "", static head => head.SetEmpty(), null);

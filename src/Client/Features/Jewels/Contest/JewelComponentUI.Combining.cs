@@ -1,0 +1,104 @@
+namespace Veloria.Client;
+
+// The jewels that chips are collected for, and the chips of the selected one.
+partial class JewelComponentUI
+{
+    const int ChipsMissing = 2420, CaseFull = 2436;
+    const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100;
+
+    public SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!;
+    public JewelBase jewelBase = null!;
+    public UILabel nameLabel = null!;
+    public UIGrid compoentGrid = null!;
+    public ButtonEffect combineBtnEffect = null!;
+
+    /// <summary>The selected kind of jewel; 0 for none.</summary>
+    int jewelId;
+
+    /// <summary>The cells of its chips.</summary>
+    readonly List<SceneObject> patchs = [];
+
+    static readonly PressTable<JewelComponentUI> combining = new PressTable<JewelComponentUI>()
+        .On("compositionBtn", static ui => ui.JewelCombineRequest())
+        .On("wholeJewel", static ui => ui.SetJewelDeatilInfo(ui.SelectedJewel))
+        .OnPrefix("jewel", static (ui, id) => ui.SetJewelInfo(id))
+        .OnPrefix("component", static (_, chip) => AskForRivals(chip));
+
+    JewelInfo? SelectedJewel => JewelTable.Instance.GetJewelInfo(jewelId);
+
+    void ResetCombining()
+    {
+        combineBtnEffect.SetHideShow(false);
+        compoentGrid.ClearActivedChild(setPool: false);
+        patchs.Clear();
+        (nameLabel.text, jewelBase.Owner.Active) = ("", false);
+    }
+
+    /// <summary>The tutorial starts with all chips but the last, and has that too when it comes to combining.</summary>
+    void ShowLesson()
+    {
+        if (JewelTable.Instance.GetJewelInfo(JewelChips.LessonJewel) is not { } jewel) return;
+        foreach (var chip in jewel.mJewelComponentIds.SkipLast(Client.PlayerInfo.guide_point == JewelChips.GrabLesson ? 1 : 0))
+            HeldChips.Counts[chip] = 1;
+        SetJewelGrid([.. HeldChips.Collected().Where(static row => row.mID is JewelChips.LessonJewel or LessonCrystal)]);
+        SetJewelInfo(jewel.mID);
+    }
+
+    void SiftCanCombineJewel()
+    {
+        List<JewelInfo> listed = [.. HeldChips.Collected().OrderByDescending(static jewel => jewel.mQuailty)];
+        SetJewelGrid(listed);
+        SetJewelInfo(listed.Exists(jewel => jewel.mID == jewelId) ? jewelId : listed.FirstOrDefault()?.mID ?? 0);
+    }
+
+    void SetJewelGrid(List<JewelInfo> jewels)
+    {
+        selectItemSpr.Active = false;
+        jewelGrid.Fill(jewelParent, jewels, static (cell, jewel) =>
+        {
+            cell.GetBelow<JewelBase>(inactive: true)!.InitBase(jewel, 0, needTips: false, needDrag: false);
+            cell.Show("redPoint", HeldChips.CanCombine(jewel));
+        }, static jewel => "jewel" + Digits(jewel.mID));
+        gridDragPanel.ResetPosition();
+        Report("SetJewel");
+    }
+
+    void SetJewelInfo(int id)
+    {
+        jewelId = id;
+        SetSelectItemSpr("jewel" + Digits(id));
+        if (SelectedJewel is not { mJewelComponentIds: var chips } jewel) return;
+        (nameLabel.text, jewelBase.Owner.Active) = (jewel.mName, true);
+        jewelBase.InitBase(jewel, 0, needTips: false, needDrag: false);
+        combineGridBg.Scale = combineGridBg.Scale with { X = chips.Count * ChipWidth + ChipMargin };
+        compoentGrid.maxPerLine = Math.Max(chips.Count, 1);
+        patchs.Clear();
+        compoentGrid.Fill(componentGo, chips.Select(ItemInfoTable.Instance.getItemData).OfType<ItemInfo>(), (cell, chip) =>
+        {
+            var (icon, count) = (cell.GetBelow<ItemBase>(inactive: true)!, HeldChips.GetJewelChipNum(chip.mID));
+            icon.ItemBaseInit(chip, count, needTips: false, needDrag: false);
+            if (count < 1) icon.SetGray();
+            cell.Show("grabSign", count < 1 && JewelChips.Chance(chip.mID) > 0);
+            patchs.Add(cell);
+        }, static chip => "component" + Digits(chip.mID));
+        combineBtnEffect.SetHideShow(HasAllChips(jewel));
+        Report("SetJewelInfo");
+    }
+
+    static bool HasAllChips(JewelInfo jewel) => jewel.mJewelComponentIds.All(static chip => HeldChips.GetJewelChipNum(chip) > 0);
+
+    void JewelCombineRequest()
+    {
+        if (Client.IsReachJewelCountLimit()) Dialogs.Tip(CaseFull);
+        else if (SelectedJewel is not { } jewel) return;
+        else if (Client.PlayerInfo.guide_point != JewelChips.CombineLesson && !HasAllChips(jewel)) Dialogs.Tip(ChipsMissing);
+        else Dialogs.Ask(server => server.JewelCombineRequest(jewel.mID), delay: 0);
+    }
+
+    public void PlayGrabAnimation()
+    {
+        if (SelectedJewel is not { } jewel) return;
+        GrabEffectUI.Instance.InitEffect(patchs, jewel);
+        UIManager.Instance.OpenUI("GrabEffectUI");
+    }
+}

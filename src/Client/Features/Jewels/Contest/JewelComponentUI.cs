@@ -1,0 +1,144 @@
+namespace Veloria.Client;
+
+public enum PageTypeOfGrab { GrabJewelPage, RedJewelChipPage }
+
+/// <summary>The jeweller's workshop. On one page chips are contested and combined, on the other jewels are melted for red chips.</summary>
+public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
+{
+    const int BarDepth = -550, SlideDepth = -600;
+    const int OneMoment = 125, CombineTitle = 2449, RedTitle = 2450;
+
+    public SceneObject jewelCombinePanelObj = null!, redJewelChipPanelObj = null!, JewelMetlingBtnObj = null!;
+    public UILabel pageTitle = null!;
+    public UISprite jewel_grab_tipSpr = null!;
+
+    /// <summary>The list on the left serves both pages.</summary>
+    public TweenPosition jewelListObj = null!;
+    public UIGrid jewelGrid = null!;
+    public UIDraggablePanel gridDragPanel = null!;
+    public SceneObject selectItemSpr = null!;
+    public float selectItemSprZ = -10;
+
+    public SceneObject infoPanel = null!;
+    public JewelDetail jewelDetail = null!;
+    public UIGrid jewelOutputGrid = null!;
+    public ItemDropRoadUI jewelOutputGo = null!;
+    public UILabel jewelDropTipsLabel = null!;
+
+    [Fresh] public PageTypeOfGrab pageType;
+    [Fresh] public bool needSlideBtn = true;
+
+    static readonly PressTable<JewelComponentUI> releases = new PressTable<JewelComponentUI>()
+        .On("CloseBtn", static ui => ui.CloseAndBack())
+        .On("okInfoBtn", static ui => ui.infoPanel.Active = false)
+        .On("ChangeToGrabBtn", static ui => ui.TurnTo(PageTypeOfGrab.GrabJewelPage, OpenUILevel.JEWEL_GRAB))
+        .On("ChangeToRedJewelBtn", static ui => ui.TurnTo(PageTypeOfGrab.RedJewelChipPage, OpenUILevel.JEWEL_METLING));
+
+    static GameClient Client => GameClient.Instance;
+
+    static TcpSendBuf Server => TcpSendBuf.Instance;
+
+    /// <summary>For all who open the window from outside: it starts without a rival list.</summary>
+    /// <param name="needSlideBtn">Null leaves the shortcut bar as it was the last time.</param>
+    public static void Prepare(PageTypeOfGrab page, bool? needSlideBtn = null)
+    {
+        (Instance.pageType, Client.jewelGrabSucess) = (page, true);
+        Instance.needSlideBtn = needSlideBtn ?? Instance.needSlideBtn;
+    }
+
+    public override void OnGetPressMessageOver(SceneObject pressed) =>
+        _ = releases.Run(pressed) || combining.Run(pressed) || melting.Run(pressed) || contest.Run(pressed) || sweep.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        jewelParent.Active = jewelchipParent.Active = componentGo.Active = plunderItem.Active = false;
+        sweepRewadItemGo.Active = SweepRewardItemObj.Active = selectJewelPrefabsParent.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        if (needSlideBtn) SlideBtnUI.OpenFor(this, SlideDepth);
+        else UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        var isGrabPage = pageType == PageTypeOfGrab.GrabJewelPage;
+        (jewelCombinePanelObj.Active, redJewelChipPanelObj.Active) = (isGrabPage, !isGrabPage);
+        pageTitle.text = Dialogs.Text(isGrabPage ? CombineTitle : RedTitle);
+        JewelMetlingBtnObj.Active = Gates.IsOpen(OpenUILevel.JEWEL_METLING);
+        selectItemSpr.Active = infoPanel.Active = false;
+        jewelGrid.ClearActivedChild(setPool: false);
+        ResetCombining();
+        ResetMelting();
+        ResetContest();
+        ResetSweep();
+        HeldChips.Counts.Clear();
+        if (Client.PlayerInfo.guide_point is JewelChips.GrabLesson or JewelChips.CombineLesson) ShowLesson();
+        else Dialogs.Ask(static server => server.JewelChipRequest(), OneMoment);
+        if (!isGrabPage) return;
+        // After a grab that missed, the same rivals can be tried again.
+        if (Client.jewelGrabSucess) (Client.jewelChipId, Client.jewelTarget) = (0, "");
+        else ShowRivals();
+        ReportOpened();
+    }
+
+    public override void CloseWindow()
+    {
+        StopJewelChipCombineAnimation();
+        jewelGrid.ClearActivedChild(setPool: false);
+        base.CloseWindow();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    protected override void FixedStep()
+    {
+        StepSweep();
+        StepTruce();
+        ShowRefreshCD();
+    }
+
+    /// <summary>The chips themselves have been stored by the handler.</summary>
+    public void JewelChipResponse(PBJewelChipResponse reply)
+    {
+        SetTruce(reply.time);
+        if (pageType == PageTypeOfGrab.RedJewelChipPage) LoadRedJewelChipsList();
+        else SiftCanCombineJewel();
+    }
+
+    /// <summary>Nothing of one account shows under the next.</summary>
+    public void ForgetAccount()
+    {
+        (pageType, jewelId, jewelchipId, Fight5Callback) = (PageTypeOfGrab.GrabJewelPage, 0, 0, null);
+        SetTruce(0);
+        PBRivalDic.Clear();
+        AbandonGrab();
+    }
+
+    void TurnTo(PageTypeOfGrab page, OpenUILevel gate)
+    {
+        if (!Gates.Pass(gate)) return;
+        Prepare(page);
+        OpenWindow();
+        jewelListObj.Replay();
+    }
+
+    /// <summary>Puts the frame on a cell of the list; false if there is no such cell.</summary>
+    bool SetSelectItemSpr(string cellName)
+    {
+        var cell = jewelGrid.Owner.Children.FirstOrDefault(cell => cell.Active && cell.Name == cellName);
+        if (cell != null) selectItemSpr.Position = (jewelGrid.Owner.Position + cell.Position) with { Z = selectItemSprZ };
+        return selectItemSpr.Active = cell != null;
+    }
+
+    void SetJewelDeatilInfo(JewelInfo? row)
+    {
+        if (row == null) return;
+        infoPanel.Active = true;
+        DropPaths.Show(jewelOutputGrid, jewelOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
+        jewelDetail.Show(row, owned: null);
+        Report("GrabOK");
+    }
+
+    static void Report(string refreshed) => GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, refreshed);
+}

@@ -1,0 +1,50 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+partial class TcpReceiveBuf
+{
+    [Receives(S2C_JewelRivalResponse)]
+    void ReceiveJewelRivalResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBJewelRivalResponse>(content);
+        CloseWaiting();
+        if (!IsRefused(reply.result)) JewelComponentUI.Opened?.JewelRivalResponse(reply);
+    }
+
+    [Receives(S2C_JewelFightResponse)]
+    void ReceiveJewelFight(byte[] content)
+    {
+        var reply = Cache.JewelFightResponse = Program.GetInfo<PBJewelFightResponse>(content);
+        JewelComponentUI.Existing?.ClickFight = false;
+        if (IsRefused(reply.result)) CloseWaiting();
+        else if (Client.mRunFightType == RunFightType.RunFightType_Normal)
+        {
+            var enemies = FightRender.Instance.FightEnemyData;
+            enemies.Clear();
+            foreach (var hero in reply.target_heroes) enemies[hero.hid] = hero;
+            StartFight(reply.self_heroes);
+        }
+        else if (JewelComponentUI.Opened is { } contest)
+        {
+            (Client.FightTarget.OpponentName, Client.FightTarget.OpponentPower) = (contest.TargetName, contest.Targetpower);
+            QuickFightManager.Instance.TakeTeams(reply.self_heroes, reply.target_heroes, reply.targetPet, reply.myPower);
+            QuickFightManager.Instance.startPK(eFightType.FightType_Jewel, true, false);
+        }
+        else CloseWaiting();
+    }
+
+    [Receives(S2C_JewelFightEndResponse)]
+    void ReceiveJewelFightEnd(byte[] content)
+    {
+        var reply = Program.GetInfo<PBJewelEndFightResponse>(content);
+        if (FightRender.Instance.AwaitsResult)
+        {
+            if (!EndsFight(reply.result)) FightRender.Instance.ReceiveJewelFightEndResult(reply);
+        }
+        else if (IsRefused(reply.result)) JewelComponentUI.Existing?.AbandonGrab();
+        else if (QuickFightManager.Instance.ReplayIsDue) QuickFightManager.Instance.ReceiveJewelResult(reply);
+        else JewelComponentUI.Opened?.ReceiveJewelFightEndResult(reply);
+        CloseWaiting();
+    }
+}

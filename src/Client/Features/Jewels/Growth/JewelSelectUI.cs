@@ -1,0 +1,144 @@
+namespace Veloria.Client;
+
+/// <summary>What jewels are picked for: feeding, a hero's left or right slot, or rebirth.</summary>
+public enum SiftJewel { Strong, AdornLeft, AdornRight, Relive }
+
+/// <summary>Lists the player's jewels that suit a purpose, and hands the choice to whoever asked.</summary>
+public sealed class JewelSelectUI : UIBase<JewelSelectUI>
+{
+    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!;
+    public SceneObject strongTipsLabel = null!, adornTipsLabel = null!, gotoJewelGrabUI = null!, unloadBtn = null!, chooseHint = null!;
+    public VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
+    public JewelDetail jewelInfoPanel = null!;
+
+    /// <summary>The jewel that was chosen when the window was filled: for a slot, the one that is worn.</summary>
+    [Fresh] public PBJewelInfo? orignalJewelInfo;
+
+    List<int> selectList = [];
+    List<PBJewelInfo> jewelInfoList = [];
+
+    static readonly PressTable<JewelSelectUI> releases = new PressTable<JewelSelectUI>()
+        .On("boxBg", static ui => ui.CloseSelf())
+        .On("cancelBtn", static ui => ui.CloseSelf())
+        .On("okBtn", static ui => ui.SelectOK())
+        .On("unloadBtn", static ui => TcpSendBuf.Instance.JewelEquipRequest(Client.heroId, 0, ui.Slot))
+        .On("gotoJewelGrabUI", static ui => ui.GoToContest())
+        .OnPrefix("selectJewelItem", static (ui, index) => ui.Choose(index));
+
+    public SiftJewel SiftType { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    bool IsForSlot => SiftType is SiftJewel.AdornLeft or SiftJewel.AdornRight;
+
+    int Slot => SiftType - SiftJewel.AdornLeft;
+
+    VirtualGrid Grid => SiftType == SiftJewel.Strong ? jewelGrid : adornJewelGrid;
+
+    public static void Open(SiftJewel siftType, int jewelId, List<int>? selectList = null, bool canUnload = false)
+    {
+        var picker = Instance;
+        UIManager.Instance.OpenUI(UIName.JEWEL_SELECT_UI);
+        picker.UnloadBtnActive(canUnload);
+        picker.SelectJewel(siftType, jewelId, selectList);
+    }
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        orignalJewelInfo = null;
+    }
+
+    public void UnloadBtnActive(bool isActive) => unloadBtn.Active = isActive;
+
+    /// <param name="jewelId">When feeding, the jewel that is left out; otherwise the one that is chosen at first.</param>
+    /// <param name="selectList">When feeding, the choice so far.</param>
+    public void SelectJewel(SiftJewel siftType, int jewelId, List<int>? selectList)
+    {
+        SiftType = siftType;
+        var feeding = siftType == SiftJewel.Strong;
+        orignalJewelInfo = feeding ? null : Client.mJewelList.GetValueOrDefault(jewelId);
+        this.selectList = feeding ? [.. selectList ?? []] : orignalJewelInfo != null ? [jewelId] : [];
+        (strongJewelPanel.Active, adornJewelPanel.Active) = (feeding, !feeding);
+        jewelInfoList = SortByQuailty(Client.mJewelList.Values.Where(jewel => IsListed(jewel, jewelId)), feeding ? 1 : -1);
+        strongTipsLabel.Active = adornTipsLabel.Active = jewelInfoList.Count == 0;
+        gotoJewelGrabUI.Active = IsForSlot && jewelInfoList.Count == 0;
+        SetJewelDeatilInfo(orignalJewelInfo);
+        SetJewelGrid();
+    }
+
+    bool IsListed(PBJewelInfo jewel, int fedJewel) => jewel.Row() is { } row && SiftType switch
+    {
+        SiftJewel.Strong => jewel.uid != fedJewel && jewel.CanBeFed(),
+        SiftJewel.Relive => jewel.IsFree() && jewel.IsRaised(),
+        _ => row.mType == (JewelType)Slot && (jewel.IsFree() || Client.mJewelRoleList.GetValueOrDefault(jewel.uid, Client.heroId) == Client.heroId),
+    };
+
+    /// <param name="direction">1 puts the weakest first, -1 the strongest.</param>
+    static List<PBJewelInfo> SortByQuailty(IEnumerable<PBJewelInfo> jewels, int direction) =>
+        [.. jewels.OrderBy(jewel => (direction * jewel.strth, direction * jewel.Row()!.mQuailty, -jewel.bid))];
+
+    void SetJewelGrid()
+    {
+        Grid.Fill(selectJewelGo, [.. jewelInfoList.Index()], (SceneObject cell, (int Index, PBJewelInfo Item) entry) =>
+        {
+            cell.Name = "selectJewelItem" + Digits(entry.Index);
+            cell.GetBelow<JewelBase>(inactive: true)!.Init(entry.Item, entry.Item.Row()!, needTips: false, needDrag: false);
+            cell.Show("check", selectList.Contains(entry.Item.uid));
+        });
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelectJewelOver");
+    }
+
+    void SetJewelDeatilInfo(PBJewelInfo? jewel)
+    {
+        var row = jewel?.Row();
+        (jewelInfoPanel.Owner.Active, chooseHint.Active) = (row != null, row == null && jewelInfoList.Count > 0);
+        if (row != null) jewelInfoPanel.Show(row, jewel);
+    }
+
+    void Choose(int index)
+    {
+        if (jewelInfoList.ElementAtOrDefault(index) is not { } jewel) return;
+        if (SiftType != SiftJewel.Strong)
+        {
+            selectList = [jewel.uid];
+            SetJewelDeatilInfo(jewel);
+        }
+        else if (!selectList.Remove(jewel.uid) && selectList.Count < JewelMath.MostFed) selectList.Add(jewel.uid);
+        Grid.Refresh();
+    }
+
+    void SelectOK()
+    {
+        if (IsForSlot)
+        {
+            if (selectList is [var worn]) Dialogs.Ask(server => server.JewelEquipRequest(Client.heroId, worn, Slot));
+            return;
+        }
+        if (SiftType == SiftJewel.Strong) JewelUI.Opened?.SetStrongProp(selectList);
+        else if (selectList is [var reborn])
+        {
+            ReliveTagUI.Opened?.SelectReliveJewel(reborn);
+            JewelReliveUI.Opened?.SelectReliveJewel(reborn);
+        }
+        CloseSelf();
+    }
+
+    /// <summary>Notes for the hero's attribute texts that the worn jewel has made way for another, or for none.</summary>
+    public void RecordChange(int jewelId)
+    {
+        var texts = TextAnimationManager.Instance;
+        if (orignalJewelInfo != null) texts.InitJewelDressOrReloadAnimation(true, orignalJewelInfo);
+        if (Client.mJewelList.TryGetValue(jewelId, out var jewel)) texts.InitJewelDressOrReloadAnimation(false, jewel);
+    }
+
+    void GoToContest()
+    {
+        if (!Gates.Pass(OpenUILevel.JEWEL_GRAB)) return;
+        JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false);
+        RoleInfoUI.Opened?.GoTo(UIName.JEWEL_COMBINE_UI);
+        CloseSelf();
+    }
+}

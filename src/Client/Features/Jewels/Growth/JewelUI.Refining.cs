@@ -1,0 +1,70 @@
+namespace Veloria.Client;
+
+// Refining, and what it unlocks in red jewels.
+partial class JewelUI
+{
+    const int NoMaterials = 1503;
+
+    public UIGrid refinePropGrid = null!;
+    public SceneObject refinePropGo = null!;
+    public UILabel refineExpendGoldLabel = null!;
+    public UILabel curRefineLvLabel = null!, curRefineAttrsLabel = null!, nextRefineLvLabel = null!, nextRefineAttrsLabel = null!;
+    public List<SceneObject> refineBtnList = [];
+
+    /// <summary>The files and spare jewels that the next level takes.</summary>
+    static List<(int Id, int Own, int Need)> Materials(PBJewelInfo jewel, JewelRefineInfo price)
+    {
+        List<(int, int, int)> materials = [(JewelMath.RefineItem, Client.GetItemNum(JewelMath.RefineItem), price.expendPropNum)];
+        if (price.expendSelfNum > 0) materials.Add((jewel.bid, Client.mJewelList.Values.Count(other => other.IsSpareFor(jewel)), price.expendSelfNum));
+        return materials;
+    }
+
+    void SetRefineInfo()
+    {
+        if (Shown is not var (jewel, row)) return;
+        var price = JewelMath.RefinePrice(jewel);
+        ShowLevel(curRefineLvLabel, curRefineAttrsLabel, row.jewelRefineAttrs, jewel.refine);
+        ShowLevel(nextRefineLvLabel, nextRefineAttrsLabel, row.jewelRefineAttrs, price == null ? null : jewel.refine + 1);
+        var materials = price == null ? [] : Materials(jewel, price);
+        refinePropGrid.maxPerLine = Math.Max(materials.Count, 1);
+        refinePropGrid.Fill(refinePropGo, materials, static (cell, material) =>
+        {
+            cell.GetBelow<RewardCell>(inactive: true)!.Show(material.Id, 0, tips: false, drag: false);
+            cell.SetText("count", $"{Client.GetLabelEnoughColor(material.Need, material.Own)}{material.Own}[-]/{material.Need}");
+        }, static material => "refineProp" + Digits(material.Id));
+        refineExpendGoldLabel.text =
+            price == null ? Dialogs.Text(FullyGrown) : GoldOf(price.expendGoldNum, Client.GetLabelEnoughColor(price.expendGoldNum, Gold));
+    }
+
+    void JewelRefineRequest()
+    {
+        if (Shown is not var (jewel, _)) return;
+        if (JewelMath.RefinePrice(jewel) is not { } price) Dialogs.Tip(FullyGrown);
+        else if (Materials(jewel, price).Exists(static material => material.Own < material.Need)) Dialogs.Tip(NoMaterials);
+        else if (Gold < price.expendGoldNum) Dialogs.Tip(NoGold);
+        else
+        {
+            Remember(SuitMeasure.JewelRefine);
+            Dialogs.Ask(server => server.JewelRefineRequest(jewelId));
+        }
+    }
+
+    public void RefineResponse()
+    {
+        if (ShowSuccess() is not var (before, jewel)) return;
+        AimResult(refineBtnList, SetRefineInfo, curRefineLvLabel);
+        FloatingTexts.PlayJewelRefineTextAnimation(jewel, before, changeJewelShow);
+        if (NewSuit(SuitMeasure.JewelRefine) is JewelRefineSuit suit)
+            FloatingTexts.PlayJewelRefineSuitAnimation(suit, orignalSuit as JewelRefineSuit, Wearer);
+        foreach (var unlock in JewelMath.Unlocks(jewel.bid).Where(unlock => unlock.mId == jewel.refine))
+        {
+            FloatingTexts.Aim(RefineAttrStartPos, RefineAttrDefaultBtn.WorldPosition, limitTime);
+            FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0);
+        }
+    }
+
+    void SetRefineAttrInfo()
+    {
+        if (Shown is var (jewel, _)) RefineAttrListLab.text = JewelTexts.Unlocks(jewel.bid, jewel.refine, locked: Cost.Short);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Veloria.Client;
+
+// Feeding other jewels to the one that is shown.
+partial class JewelUI
+{
+    const int FeedRareOnes = 2416;
+
+    public UIGrid strthPropGrid = null!;
+    public SceneObject jewelGo = null!;
+    public UIFilledSprite strthProgress = null!, prievewStrthProgress = null!;
+    public UILabel strthExpLabel = null!, strthExpendGoldLabel = null!;
+    public UILabel curStrthLvLabel = null!, curStrthAttrsLabel = null!, nextStrthLvLabel = null!, nextStrthAttrsLabel = null!;
+    public List<SceneObject> strenthBtnList = [];
+
+    List<int> selectList = [];
+    bool enoughStrongGold;
+
+    List<PBJewelInfo> Feed => [.. selectList.Select(Client.mJewelList.GetValueOrDefault).OfType<PBJewelInfo>().Where(static jewel => jewel.Row() != null)];
+
+    static bool IsRare(PBJewelInfo jewel) => jewel.Row() is { mQuailty: >= JewelChips.Purple, mType: not JewelType.Power };
+
+    void SetStrthInfo()
+    {
+        selectList = [];
+        PreviewFeed();
+    }
+
+    void AutoSelectStrongProp() => SetStrongProp(
+    [
+        .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !IsRare(jewel))
+            .OrderBy(static jewel => jewel.Row()!.mQuailty).Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
+    ]);
+
+    /// <summary>Takes the jewels to feed, and shows what they cost and bring.</summary>
+    public void SetStrongProp(List<int> propList)
+    {
+        selectList = [.. propList];
+        enoughStrongGold = PreviewFeed() <= Gold;
+    }
+
+    /// <returns>The price in gold.</returns>
+    int PreviewFeed()
+    {
+        if (Shown is not var (jewel, row)) return 0;
+        var feed = Feed;
+        var gain = JewelMath.FeedValue(feed);
+        var (price, reached) = (JewelMath.FeedPrice(gain), JewelMath.Fed(jewel, row, gain).Level);
+        var (need, isTop) = (JewelMath.ExperienceOf(jewel.strth, row), reached >= JewelMath.MaxStrength);
+        strthPropGrid.Fill(jewelGo, feed, static (cell, mate) => cell.Get<JewelBase>()!.Init(mate, mate.Row()!, needTips: false, needDrag: false));
+        ShowLevel(curStrthLvLabel, curStrthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
+        ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
+        strthExpendGoldLabel.text = isTop ? Dialogs.Text(FullyGrown) : GoldOf(price);
+        var isFull = need < 1 || jewel.strth >= JewelMath.MaxStrength;
+        strthExpLabel.text = isFull ? "" : $"{jewel.exp}/{need}";
+        strthProgress.fillAmount = isFull ? 1 : (float)jewel.exp / need;
+        prievewStrthProgress.fillAmount = isFull || gain == 0 ? 0 : Math.Min(1, (float)(jewel.exp + gain) / need);
+        return price;
+    }
+
+    void Strengthen()
+    {
+        // Gold can be bought while a choice is shown.
+        if (selectList.Count > 0) SetStrongProp(selectList);
+        if (!enoughStrongGold) Dialogs.Tip(NoGold);
+        else if (Feed.Exists(IsRare)) Dialogs.Confirm(Dialogs.Text(FeedRareOnes), JewelStrthRequest);
+        else if (selectList.Count > 0) JewelStrthRequest();
+    }
+
+    void JewelStrthRequest()
+    {
+        Remember(SuitMeasure.JewelStr);
+        Dialogs.Ask(server => server.JewelStrthRequest(jewelId, [.. selectList]));
+    }
+
+    public void StrthResponse()
+    {
+        if (ShowSuccess() is not var (before, jewel)) return;
+        if (jewel.strth == before.strth)
+        {
+            SetStrthInfo();
+            return;
+        }
+        selectList = [];
+        strthPropGrid.ClearActivedChild(setPool: false);
+        AimResult(strenthBtnList, SetStrthInfo, curStrthLvLabel);
+        FloatingTexts.PlayJewelStrengthTextAnimation(jewel, before, changeJewelShow);
+        if (NewSuit(SuitMeasure.JewelStr) is JewelStrongSuit suit)
+            FloatingTexts.PlayJewelStrenthSuitAnimation(suit, orignalSuit as JewelStrongSuit, Wearer);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Veloria.Client;
+
+/// <summary>A jewel's picture, name and attributes, in a scroll view. The part Kit/Jewels/Detail holds one.</summary>
+public sealed class JewelDetail : Component
+{
+    public JewelBase detailInfoJewel = null!;
+    public UILabel jewelNameLabel = null!, jewelTypeLabel = null!, jewelDesLabel = null!;
+    public UILabel jewelStrLvLabel = null!, jewelStrAttrsLabel = null!, jewelRefineLvLabel = null!, jewelRefineAttrsLabel = null!;
+    public SceneObject RefineAttrInfoPanel = null!;
+    public UILabel RefineAttrInfoLab = null!;
+    public UITable jewelInfoTable = null!;
+    public UIDraggablePanel jewelDragPanel = null!;
+
+    /// <param name="owned">Null shows the kind as a new jewel has it.</param>
+    public void Show(JewelInfo row, PBJewelInfo? owned)
+    {
+        var jewel = owned ?? new() { strth = 1 };
+        detailInfoJewel.Init(jewel, row, needTips: false, needDrag: false);
+        (jewelNameLabel.text, jewelTypeLabel.text, jewelDesLabel.text) = (row.mName, row.GetJewelType(), row.mDes);
+        (jewelStrLvLabel.text, jewelStrAttrsLabel.text) = (Digits(jewel.strth), JewelTexts.Attributes(row.jewelStrongAttrs, jewel.strth));
+        (jewelRefineLvLabel.text, jewelRefineAttrsLabel.text) = (Digits(jewel.refine), JewelTexts.Attributes(row.jewelRefineAttrs, jewel.refine));
+        RefineAttrInfoLab.text = JewelTexts.Unlocks(row.mID, owned?.refine);
+        RefineAttrInfoPanel.Active = RefineAttrInfoLab.text != "";
+        jewelInfoTable.Reposition();
+        jewelDragPanel.ResetPosition();
+    }
+}

@@ -1,0 +1,136 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tests.Client.Heroes;
+
+namespace Veloria.Tests.Client.Jewels;
+
+public class ChipContestWindowTests : HeroWindowTest
+{
+    const int Chip = 3002;
+
+    PBJewelChipResponse chips = new() { info = [new() { chipId = 3001, num = 1 }] };
+    readonly List<PBRival> rivals =
+    [
+        new() { pid = "bot7", name = "Moss", head = Wren, frame = 1000, pro = 6000 },
+        new() { pid = "100002", name = "Bea", head = Pim, frame = 1000, pro = 99, data = 1 },
+    ];
+
+    public ChipContestWindowTests()
+    {
+        (Client.PlayerInfo.level, Client.PlayerInfo.vim, Client.PlayerInfo.guide_point) = (30, 20, 1000);
+        game.Server.Answer((PBJewelChipRequest _) => chips);
+        game.Server.Answer((PBJewelRivalRequest _) => new PBJewelRivalResponse { info = rivals });
+    }
+
+    int Grabs => game.Server.Sent<PBJewelEndFightRequest>().Count();
+
+    static bool HasDot => RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.JEWEL_GRAB];
+
+    void OpenWindow()
+    {
+        JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false);
+        game.Open("JewelComponentUI");
+    }
+
+    void OpenRivals()
+    {
+        OpenWindow();
+        game.Press($"component{Chip}");
+        game.StepUntil(() => game.Exists("plaerItem0"));
+    }
+
+    [Fact]
+    public void Chips_set_the_dot_while_the_window_is_closed_and_go_with_the_account()
+    {
+        game.Push(new PBJewelChipResponse { info = [.. ((int[])[3001, 3002, 3003]).Select(chip => new PBChip { chipId = chip, num = 2 })] });
+        Assert.True(HasDot);
+        OpenRivals();
+        Assert.False(HasDot);
+        Client.BackLogin(0);
+        Assert.Empty(TcpMessageManage.Instance.jewelChipDic);
+    }
+
+    [Fact]
+    public void Rows_tell_the_chance_and_only_bots_can_be_grabbed_five_times()
+    {
+        OpenRivals();
+        Assert.Equal(("very high", "slim"), (game.TextOf("plaerItem0/probabilityLab"), game.TextOf("plaerItem1/probabilityLab")));
+        Assert.Equal((true, false), (game.Exists("grab5Btnbot7"), game.Exists("grab5Btn100002")));
+        game.Press("grabBtn100002");
+        Assert.Empty(game.Server.Sent<PBJewelFightRequest>());
+    }
+
+    [Fact]
+    public void A_refused_grab_leaves_the_game_in_the_room_and_the_button_alive()
+    {
+        game.Server.Answer((PBJewelFightRequest _) => new PBJewelFightResponse { result = "Gone." });
+        OpenRivals();
+        game.Press("grabBtnbot7");
+        game.Press("grabBtnbot7");
+        game.Step(3);
+        Assert.Equal((2, GameState.GameState_Room), (game.Server.Sent<PBJewelFightRequest>().Count(), Client.mGameState));
+    }
+
+    [Theory]
+    [InlineData(0, 20, 5)]
+    [InlineData(2, 20, 2)]
+    [InlineData(0, 7, 3)]
+    public void Five_times_ends_with_the_fifth_result_the_chip_or_the_energy(int luckyGrab, int energy, int grabs)
+    {
+        var player = Client.PlayerInfo;
+        var answered = 0;
+        player.vim = energy;
+        game.Server.Answer((PBJewelEndFightRequest _) =>
+        {
+            player.vim -= 2;
+            return new PBJewelEndFightResponse { rewardItem = ++answered == luckyGrab ? [new() { bid = Chip, num = 1 }] : [] };
+        });
+        OpenRivals();
+        game.Press("grab5Btnbot7");
+        game.Step(150);
+        Assert.Equal((grabs, grabs), (Grabs, game.RowsOf("sweepRewardGird").Length));
+        Assert.Equal((energy == 7, energy != 7), (game.Exists("QuickBuyUI"), game.Exists("sweepCompleteGo")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_results_can_be_closed_after_a_refusal_or_a_lost_connection(bool refused)
+    {
+        OpenRivals();
+        game.Press("grab5Btnbot7");
+        game.Push(new PBJewelEndFightResponse());
+        game.Press("CloseSweepBtn");
+        game.StepUntil(() => Grabs == 2);
+        Assert.True(game.Exists("sweepPanel"));
+        if (refused) game.Push(new PBJewelEndFightResponse { result = "Gone." });
+        else game.Push(new PBReLoginResponse { token = "new" });
+        game.Press("CloseSweepBtn");
+        game.Press("grab5Btnbot7");
+        game.StepUntil(() => Grabs == 3);
+    }
+
+    [Fact]
+    public void The_refresh_button_rests_five_seconds()
+    {
+        OpenRivals();
+        game.Press("refreshBtn");
+        game.Step(2);
+        Assert.Equal("Refresh(4)", game.TextOf("refreshCDLabel"));
+        game.Step(100);
+        Assert.Equal("Refresh", game.TextOf("refreshCDLabel"));
+    }
+
+    [Fact]
+    public void A_truce_counts_whole_days_as_hours_and_asks_once_when_it_is_over()
+    {
+        chips.time = Client.GetSynNowTime() + (long)TimeSpan.FromHours(30.5).TotalMilliseconds;
+        OpenWindow();
+        game.Step(5);
+        Assert.StartsWith("Truce: 30:29:", game.TextOf("truceTimeLabel"));
+        chips = new();
+        game.Clock.Now += TimeSpan.FromHours(31);
+        game.Step(20);
+        Assert.Equal((2, true), (game.Server.Sent<PBJewelChipRequest>().Count(), game.Exists("truceBtn")));
+    }
+}

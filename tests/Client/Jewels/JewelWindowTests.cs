@@ -1,0 +1,102 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+using Veloria.Tests.Client.Heroes;
+
+namespace Veloria.Tests.Client.Jewels;
+
+public class JewelWindowTests : HeroWindowTest
+{
+    const int Tome = 3000, PurpleTome = 3030, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240;
+
+    public JewelWindowTests() => Client.MoneyData[mMoneyType.MONEY_GOLD] = 100_000;
+
+    static int Add(int kind, int strength = 1, int refine = 0, int wearer = 0)
+    {
+        var uid = Client.mJewelList.Count + 1;
+        Client.mJewelList[uid] = new() { uid = uid, bid = kind, strth = strength, refine = refine, stat = wearer > 0 ? 1 : 0 };
+        if (wearer > 0) (Client.mJewelRoleList[uid], Client.HeroData[wearer].jewels) = (wearer, [uid, 0]);
+        return uid;
+    }
+
+    void OpenJewel(int uid)
+    {
+        Client.jewelId = uid;
+        game.Open("JewelUI");
+    }
+
+    [Fact]
+    public void The_automatic_choice_spares_what_is_worn_raised_or_rare_and_is_sent_once()
+    {
+        var shown = Add(Tome);
+        _ = (Add(Tome, wearer: Wren), Add(Tome, strength: 2), Add(PurpleTome));
+        var (golden, crystal, plain) = (Add(GoldenMarble), Add(Crystal), Add(PlainMarble));
+        OpenJewel(shown);
+        game.Press("autoAddBtn");
+        var button = Screen.Reachable("Intensify1Btn")!.Value;
+        game.Tap(button);
+        game.Tap(button);
+        Assert.Equal([plain, crystal, golden], Assert.Single(game.Server.Sent<PBJewelStrthRequest>()).mates);
+
+        game.Push(new PBJewelStrthResponse { result = "Not now." });
+        game.Press("Intensify1Btn");
+        Assert.Equal(2, game.Server.Sent<PBJewelStrthRequest>().Count());
+    }
+
+    [Fact]
+    public void The_picker_feeds_four_at_most_and_the_weakest_stand_first()
+    {
+        var shown = Add(Tome);
+        _ = (Add(Tome, refine: 1), Add(Tome, wearer: Wren));
+        int[] uids = [Add(PlainMarble, strength: 2), Add(GoldenMarble), Add(Tome), Add(Crystal), Add(PlainMarble)];
+        OpenJewel(shown);
+        game.Press("strongAddBgGrid");
+        foreach (var index in (int[])[0, 1, 2, 3, 4, 0]) game.Press($"selectJewelItem{index}");
+        Assert.False(game.Exists("selectJewelItem5"));
+        game.Press("okBtn");
+        game.Press("Intensify1Btn");
+        Assert.Equal([uids[3], uids[2], uids[1]], game.Server.Sent<PBJewelStrthRequest>().Single().mates);
+    }
+
+    [Fact]
+    public void A_worn_jewel_can_be_taken_off_after_a_picker_without_that_button()
+    {
+        var worn = Add(Tome, wearer: Wren);
+        Add(Tome, wearer: Pim);
+        JewelSelectUI.Open(SiftJewel.Relive, 0);
+        game.Press("cancelBtn");
+        OpenJewel(worn);
+        game.Press("changeBtn");
+        Assert.False(game.Exists("selectJewelItem1"));
+        game.Press("unloadBtn");
+        Assert.Equivalent(new { hid = Wren, eid = 0, pos = 0 }, game.Server.Sent<PBEquipJewelRequest>().Single());
+        game.Push(new PBEquipJewelResponse { hid = Wren });
+        Assert.Null(JewelUI.Opened);
+        Assert.Equal([Pim], Client.mJewelRoleList.Values);
+    }
+
+    [Fact]
+    public void Late_answers_store_known_jewels_and_open_nothing()
+    {
+        var uid = Add(Tome);
+        game.Push(new PBJewelRefineResponse { info = new() { uid = uid, bid = Tome, refine = 1 } });
+        game.Push(new PBJewelStrthResponse { info = new() { uid = 77, bid = Tome } });
+        game.Push(new PBJewelCombineResponse());
+        game.Push(new PBJewelReliveResponse { uid = uid });
+        Assert.Equal(1, Assert.Single(Client.mJewelList.Values).refine);
+        Assert.False(game.Exists("JewelUI") || game.Exists("GrabEffectUI"));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 10)]
+    [InlineData(25, 0, 10)]
+    [InlineData(25, 12, 20)]
+    [InlineData(80, 80, 80)]
+    public void The_suit_window_names_the_next_bonus_of_the_weaker_jewel(int tome, int crystal, int next)
+    {
+        Client.HeroData[Wren].jewels = [tome > 0 ? Add(Tome, tome) : 0, crystal > 0 ? Add(Crystal, crystal) : 0];
+        game.Open("JewelSuitUI");
+        JewelSuitUI.Instance.SetEquipsInfo(Wren);
+        Assert.EndsWith($" {next}", game.TextOf("JewelSuitUI/tipsLabel"));
+    }
+}

@@ -1,0 +1,202 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+// Contesting, combining and melting chips.
+sealed partial class JewelsRoad
+{
+    const int PurpleTome = 3040, WantedChip = 3042, Flag = 8080;
+
+    int ChipsOf(int chip) => ReadPlayer(player => player.Owns(chip));
+
+    void OpenWorkshop()
+    {
+        TapAtHome("2Daily");
+        Wait(1);
+        ScrollTo("jewelGrabBtn");
+        Tap("jewelGrabBtn");
+        WaitFor($"jewel{PurpleTome}");
+    }
+
+    void LeaveWorkshop()
+    {
+        Tap("JewelComponentUI/CloseBtn");
+        Tap("DailyChallengeUI/CloseUI");
+    }
+
+    /// <summary>The name of a button in a row of the rivals.</summary>
+    string RivalButton(int row, string prefix) =>
+        Find($"plaerItem{row}").Children.Single(child => child.Name.StartsWith(prefix, StringComparison.Ordinal)).Name;
+
+    [Leg]
+    void Grab()
+    {
+        Veteran.Create(Simulation.Server, "bea", name: "Wilhelmina Woww");
+        Simulation.Server.Edit("bea", rival =>
+        {
+            rival.Give(RewardItemType.Item, WantedChip, 2);
+            foreach (var hero in rival.Heroes.Values) hero.Level = 1;
+        });
+        EditPlayer(player => player.ChipContest.Misses = 3);
+        OpenWorkshop();
+        Picture("chips");
+        Tap("wholeJewel");
+        Picture("detail");
+        Tap("okInfoBtn");
+        Tap("truceBtn");
+        Picture("truce");
+        Tap($"trucePropGo{Flag}");
+        Tap("QuickBuyUI/UseBtn");
+        WaitFor("truceTimeLabel");
+        Wait(2);
+        Picture("under-truce");
+
+        Tap($"component{WantedChip}");
+        Tap("refreshBtn");
+        Wait(5);
+        Picture("rivals");
+        Tap(RivalButton(0, "grabBtn"));
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => Client.mGameState == GameState.GameState_Fight);
+        Wait(4);
+        Strip("replay", 3, 1);
+        WaitUntil(() => Sees("FightResultUI/cardObj1"), 200);
+        Wait(1.5f);
+        Tap("FightResultUI/cardObj1");
+        Wait(2);
+        Picture("cards");
+        Tap(new System.Numerics.Vector2(0, -280));
+        Wait(1);
+        Picture("result");
+        LeaveResult();
+        WaitFor($"component{WantedChip}");
+        CheckEqual((1, 1), (ChipsOf(WantedChip), Simulation.Server.Read("bea", rival => rival.Owns(WantedChip))));
+        Check(!Sees("refreshBtn") && Sees("truceBtn"));
+        LeaveWorkshop();
+    }
+
+    [Leg]
+    void FiveTimes()
+    {
+        EditPlayer(player => (player.Energy.Count, player.Experience) = (30, PlayerGrowth.ExperienceOf(player.Level) - 1));
+        OpenWorkshop();
+        Tap($"component{WantedChip}");
+        WaitFor("plaerItem0");
+        var gold = GoldOwned;
+        Tap(RivalButton(0, "grab5Btn"));
+        WaitFor("sweepBlock1");
+        Strip("results", 6, 0.6f);
+        WaitFor("sweepCompleteGo");
+        Picture("complete");
+        var grabs = RowsOf("sweepRewardGird").Length;
+        var shownGold = Find("sweepRewardGird").Children.Where(block => block.Active)
+            .Sum(block => int.Parse(block.FindDeep("MoneyLabelInfo")!.Get<UILabel>()!.text) + block.AllBelow<ItemBase>()
+                .Where(item => item.itemInfo!.mID == Currencies.Gold).Sum(item => int.Parse(item.ItemNumLab.text)));
+        CheckEqual((shownGold, false), (GoldOwned - gold, Sees("UpgradeUI")));
+        CheckEqual((1, 30 - JewelChips.Energy * grabs), (ChipsOf(WantedChip), Client.PlayerInfo.vim));
+        Tap("CloseSweepBtn");
+        WaitFor("UpgradeUI");
+        Wait(2);
+        Tap("UpgradeUI/WhiteBGClose");
+        Check(!Sees("refreshBtn"));
+
+        Tap("compositionBtn");
+        WaitUntil(() => Reads("You don't have all the chips yet."));
+        Tap("jewel3010");
+        Wait(2.5f);
+        Picture("all-chips");
+        Tap("compositionBtn");
+        WaitFor("GrabEffectUI");
+        Strip("combining", 9, 0.45f);
+        Picture("combined");
+        Tap("GrabEffectUI/OKBtn");
+        CheckEqual((1, 0), (CountOf(3010), ChipsOf(3011)));
+        LeaveWorkshop();
+    }
+
+    // No button asks for a grab in real time.
+    [Leg]
+    void RealTimeGrab()
+    {
+        OpenWorkshop();
+        Tap($"component{WantedChip}");
+        WaitFor("plaerItem0");
+        Client.jewelTarget = RivalButton(0, "grabBtn")["grabBtn".Length..];
+        (Client.mReadyType, Client.mRunFightType) = (ReadyType.Ready_Jewel, RunFightType.RunFightType_Normal);
+        Dialogs.Ask(server => server.JewelFightRequest(Client.jewelTarget));
+        WaitForFight();
+        WaitUntil(() => Fight.ShowsResult, 200);
+        CheckEqual(PlayerGrowth.MaxEnergy - JewelChips.Energy, Client.PlayerInfo.vim);
+        LeaveResult();
+        LeaveWorkshop();
+    }
+
+    [Leg]
+    void LostGrab()
+    {
+        OpenWorkshop();
+        Tap($"component{WantedChip}");
+        WaitFor("plaerItem0");
+        var grab = RivalButton(0, "grabBtn");
+        EditPlayer(player =>
+        {
+            foreach (var hero in player.Team) player.Heroes[hero] = new();
+        });
+        LoseReplyTo(() => Tap(grab));
+        CheckEqual(GameState.GameState_Room, Client.mGameState);
+        Tap(grab);
+        WaitUntil(() => Sees("FightResultUI/BackRoom"), 200);
+        Picture("defeat");
+        LeaveResult();
+        Picture("same-rivals");
+        CheckEqual((0, PlayerGrowth.MaxEnergy - JewelChips.Energy), (ChipsOf(WantedChip), Client.PlayerInfo.vim));
+        Tap("closePlunderBtn");
+        LeaveWorkshop();
+    }
+
+    [Leg]
+    void Melt()
+    {
+        TapAtHome("smallMenuBtn");
+        Tap("JewelMetling");
+        Tap("JewelChip_5");
+        Picture("furnace");
+        Tap("JewelIco");
+        Picture("red-jewel");
+        Tap("okInfoBtn");
+        Tap("JewelChipAddBtn");
+        Picture("candidates");
+        Tap($"SelectJewel_{UidOf(3030)}");
+        var (gold, price) = (GoldOwned, TextOf("jewel_chip_combine_cost"));
+        Tap("JewelchipCombineBtn");
+        Strip("melting", 4, 0.4f);
+        WaitFor("JewelMetlingOKBtn");
+        Picture("melted");
+        Tap("JewelMetlingOKBtn");
+        WaitUntil(() => !Sees("blank_box"));
+        CheckEqual((price, "1", 1), ($"{gold - GoldOwned}", TextOf("JewelChip_5/ItemNumLab"), CountOf(3030)));
+        Tap("ChangeToGrabBtn");
+        Tap($"jewel{RedTome}");
+        Picture("red-chips");
+        Tap("ChangeToRedJewelBtn");
+        Tap("JewelComponentUI/CloseBtn");
+        Tap("smallBtnGroupPanel");
+    }
+
+    [Leg]
+    void NoJewelsYet()
+    {
+        EditPlayer(player => player.Jewels.Clear());
+        OpenJewelWearer();
+        Tap("leftJewel");
+        Picture("empty-picker");
+        Tap("gotoJewelGrabUI");
+        WaitFor("jewel3000");
+        Tap("JewelComponentUI/CloseBtn");
+        LeaveJewelWearer();
+    }
+}
