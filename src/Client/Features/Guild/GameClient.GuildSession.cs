@@ -2,12 +2,48 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    const int HomeBarDepth = -100;
+
+    static readonly string[] guildWindows =
+        [nameof(GuildUI), nameof(GuildControlUI), nameof(GuildHireUI), nameof(GuildPraiseUI), nameof(GuildTaskUI2)];
+
     /// <summary>The guild's shop has goods that the player hasn't seen.</summary>
     public bool guildShopRefrensh = true;
 
     /// <summary>When the guild's offers are next renewed, by the server's clock.</summary>
     public long guildShopRefrenshTime;
 
+    /// <summary>Ends the membership. A player who was in one of the guild's windows comes home; no way leads back into them.</summary>
+    public void LeaveGuild()
+    {
+        var windows = UIManager.Instance;
+        var wasInside = guildWindows.Any(windows.isOpenWindow);
+        PlayerInfo.guild = "";
+        RedPointManager.Instance.ClearGuildSprType();
+        ForgetGuild();
+        windows.RecordUIList.RemoveAll(static entry => guildWindows.Contains(entry.uiBase.Name));
+        if (!wasInside) return;
+        windows.CloseAllUI();
+        windows.OpenUI("MainUI");
+        IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
+        windows.OpenUI("MainBtnUI");
+    }
+
     [On(SessionEvent.LoggedOut)]
-    void ForgetGuildShop() => guildShopRefrensh = true;
+    void ForgetGuildAtLogout()
+    {
+        ForgetGuild();
+        guildShopRefrensh = true;
+        GuildUI.Existing?.isFirstLogin = false;
+    }
+
+    void ForgetGuild()
+    {
+        guildLevel = 1;
+        mTcpMes.mGuildHomeResponse = null;
+        GuildUI.Existing?.ForgetGuild();
+        GuildControlUI.Existing?.ForgetGuild();
+        GuildHireUI.Existing?.SetLabors([]);
+        GuildTaskUI2.Existing?.ForgetGuild();
+    }
 }

@@ -1,0 +1,105 @@
+namespace Veloria.Client;
+
+// Who may join, the notice, and the guild's name.
+partial class GuildControlUI
+{
+    const int Unchanged = -1, Modes = 3, LowestStep = 38, HighestStep = 100, LowestLevel = 32;
+    const int OpenToAll = 588, OnApplication = 597, ClosedToAll = 598, SwitchOn = 589, SwitchOff = 590, LevelTooLow = 1033;
+    const int NoticePrompt = 1020, RenamePrice = 602, AskRename = 604, Renamed = 605;
+
+    public UILabel GuildTypeLab = null!, GuildLevelLab = null!, GuildInsertLab = null!, costLabel = null!;
+    public UIInput noticeInput = null!, input = null!;
+    public SceneObject freeLabel = null!, diamondSprite = null!;
+
+    int GuildTypeIndex = 1, GuildLevel = LowestStep;
+
+    /// <summary>Only the window knows of this switch: the settings request has no field for it.</summary>
+    bool IsInsert = true;
+
+    static readonly PressTable<GuildControlUI> settingReleases = new PressTable<GuildControlUI>()
+        .On("rightChangeGuildTypeBtn", static ui => ui.SetGuildTypeLab(ui.GuildTypeIndex is < 0 or >= Modes ? 1 : ui.GuildTypeIndex + 1))
+        .On("leftChangeGuildTypeBtn", static ui => ui.SetGuildTypeLab(ui.GuildTypeIndex is <= 1 or > Modes ? Modes : ui.GuildTypeIndex - 1))
+        .On("rightChangeLevelBtn", static ui => ui.SetGuildLevel(false))
+        .On("leftChangeLevelBtn", static ui => ui.SetGuildLevel(true))
+        .On("InsertOpenCloseBtn", static ui => ui.GuildInsertLab.text = Dialogs.Text((ui.IsInsert = !ui.IsInsert) ? SwitchOn : SwitchOff))
+        .On("ChangeGuildSettingOKBtn", static ui => ui.SendGuildSettingMag())
+        .On("ChangeNoticeOKBtn", static ui => ui.SendChangeNoticeInfo())
+        .On("ReqNameOKBtn", static ui => ui.ReqNameOK());
+
+    /// <param name="num">The price of the next new name.</param>
+    public void responseRename(string name, int num)
+    {
+        Dialogs.Tip(Renamed);
+        Hall.guildInfo.SetName(name);
+        Guild?.name = name;
+        Hall.GuildHomeInfo?.changeName = num;
+        SelCheck(GuildControlType.G_ControlDaf);
+    }
+
+    void GuildSetting()
+    {
+        if (Guild is not { } guild) return;
+        SetGuildTypeLab(guild.mode);
+        GuildLevelLab.text = Digits(GuildLevel = guild.need);
+    }
+
+    void SetGuildTypeLab(int guildTypeIndex)
+    {
+        GuildTypeIndex = guildTypeIndex;
+        GuildTypeLab.text = (GuildMode)guildTypeIndex switch
+        {
+            GuildMode.Open => Dialogs.Text(OpenToAll),
+            GuildMode.OnApplication => Dialogs.Text(OnApplication),
+            GuildMode.Closed => Dialogs.Text(ClosedToAll),
+            _ => GuildTypeLab.text,
+        };
+    }
+
+    void SetGuildLevel(bool lower)
+    {
+        if (lower ? GuildLevel > LowestStep : GuildLevel < HighestStep) GuildLevel += lower ? -1 : 1;
+        GuildLevelLab.text = Digits(GuildLevel);
+    }
+
+    void SendGuildSettingMag()
+    {
+        if (GuildLevel < LowestLevel) Dialogs.Tip(LevelTooLow);
+        else Server.SendGuildSettingRequest(GuildTypeIndex, GuildLevel, Unchanged, "", Unchanged, Unchanged);
+    }
+
+    void GuildChangeNotice()
+    {
+        if (Guild is not { } guild) return;
+        // With a prompt in its place, an emptied notice could not be told from an untouched field.
+        (noticeInput.defaultText, noticeInput.text) = (guild.info == "" ? Dialogs.Text(NoticePrompt) : "", guild.info);
+    }
+
+    void SendChangeNoticeInfo()
+    {
+        var shown = noticeInput.text == "" ? noticeInput.defaultText : noticeInput.text;
+        if (shown == Dialogs.Text(NoticePrompt)) Dialogs.Tip(NoticePrompt);
+        else Server.SendGuildSettingRequest(Unchanged, Unchanged, Unchanged, shown == "" ? " " : shown, Unchanged, Unchanged);
+    }
+
+    void BeginRename()
+    {
+        input.text = Guild?.name ?? "";
+        SelCheck(GuildControlType.G_ControlRename);
+    }
+
+    void OpenRenameWindow()
+    {
+        var price = Hall.GuildHomeInfo?.changeName ?? 0;
+        freeLabel.Active = price == 0;
+        costLabel.Owner.Active = diamondSprite.Active = price != 0;
+        costLabel.text = Dialogs.Text(RenamePrice, ("$", price));
+    }
+
+    void ReqNameOK()
+    {
+        MGuilControlType = GuildControlType.G_ControlDaf;
+        var name = input.text;
+        Dialogs.Confirm(Dialogs.Text(AskRename, ("#", PlayerText.Escape(name)), ("$", Hall.GuildHomeInfo?.changeName ?? 0)),
+            () => Server.ChangeNameRequest(name));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Veloria.Client;
+
+/// <summary>The guild's card in the hall.</summary>
+[LayoutRecord]
+public sealed class GuildInfo
+{
+    public const int TitleMargin = 20;
+
+    public UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
+    public UILabel guildNoticeLabel = null!, guildExpLabel = null!;
+    public UISprite guildExpSpr = null!, icon = null!, iconFrame = null!;
+
+    /// <summary>"12/23": members of seats.</summary>
+    public static string Occupancy(PBGuildInfo guild) => $"{Digits(guild.count)}/{Digits(GuildRules.Seats(guild.level))}";
+
+    /// <summary>The letters of a guild's name that the edition's input fields take.</summary>
+    public static int NameLimit => GameClient.Instance.Platform
+        is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid and <= PlatformType.SalbIOS
+        ? GuildRules.MaxName
+        : 7;
+
+    public void SetGuildInfo(PBGuildHomeResponse home)
+    {
+        if (home.info is not { } guild) return;
+        var full = GuildLevelTable.Instance.GetGuildLevel(guild.level)?.mMaxExp ?? 0;
+        SetName(guild.name);
+        (guildIdLabel.text, guildMemberLabel.text, guildLvLabel.text) = (Digits(guild.id), Occupancy(guild), Digits(guild.level));
+        guildNoticeLabel.text = PlayerText.Escape(guild.info);
+        (icon.spriteName, iconFrame.spriteName) = (Digits(guild.icon), GuildIconBase.FrameName(guild.frame));
+        guildExpSpr.fillAmount = full > 0 ? (float)guild.exp / full : 0;
+        guildExpLabel.text = $"{Digits(guild.exp)}/{Digits(full)}";
+    }
+
+    public void SetName(string name)
+    {
+        guildNameLabel.text = PlayerText.Escape(name);
+        GuildUI.Instance.SetTitleTrimPos(guildNameLabel, TitleMargin);
+    }
+}

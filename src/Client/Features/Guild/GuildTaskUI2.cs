@@ -1,0 +1,217 @@
+namespace Veloria.Client;
+
+/// <summary>The guild's tasks: bosses with one life for all members, fought as instant fights.</summary>
+public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
+{
+    public const int AlreadyFallen = 2366;
+    const int AllDone = 2364, NewTasksIn = 600, MoneyX = 52, DiamondX = 47;
+
+    /// <summary>Milliseconds before what has run out is asked for again.</summary>
+    const long RetryDelay = 5000;
+
+    public UILabel moneyLab = null!, diamondLab = null!, popoLabel = null!, refreshNumLab = null!;
+    public TweenPosition NPCTweenPos = null!;
+    public ShowModel steward = null!;
+    public int stewardRole;
+    public SceneObject NPCPopo = null!, taskObj = null!, redPoint = null!, noTasks = null!;
+    public UIGrid taskList_top = null!, taskList_bottom = null!;
+
+    /// <summary>The height of the upper row when it is the only one, and when there are two.</summary>
+    public float taskList_top_1Y, taskList_top_2Y = 100;
+
+    public SceneObject ui_dungeonReady = null!;
+    public UISprite enemyHead = null!, enemyProgressBar = null!;
+    public UILabel enemyName = null!, dungeonTitle = null!, dungeonExplain = null!, rewardLabel = null!, enemyProgressLabel = null!;
+
+    public SceneObject ui_pewviewReward = null!, rewardLeftObj = null!;
+    public UIGrid previewRewardList = null!;
+
+    /// <summary>Null until the tasks are known.</summary>
+    long? curRefreshTime;
+    long nextRetry;
+    int curRefreshCount, shownRefreshSeconds;
+    bool isTaskAllFinished;
+
+    static readonly PressTable<GuildTaskUI2> releases = new PressTable<GuildTaskUI2>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("addBtn", static ui => ui.AskToBuyAttempts())
+        .On("CloseDungeonReadyUI", static ui => ui.ui_dungeonReady.Active = false)
+        .On("StartDungeon", static ui => ui.EnterTeamChangeUI())
+        .On("previewRewardBtn", static ui => ui.InitPreviewRewardInfo())
+        .On("ClosePreviewRewardUI", static ui => ui.ui_pewviewReward.Active = false)
+        .On("HelpBtn", static _ => OpenHelp())
+        .OnPrefix("task_", static (ui, index) => ui.OpenChooseGuildTask(index));
+
+    public PBGuildTaskNew? CurrentTask { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    public static bool CheckTaskIsFinished(List<PBGuildTaskNew> tasks) => tasks.TrueForAll(static task => task.life <= 0);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) =>
+        _ = releases.Run(pressed) || boxReleases.Run(pressed) || rankReleases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        taskObj.Active = rankRow.Active = rewardLeftObj.Active = rewardRightObj.Active = false;
+        ForgetGuild();
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        GuildUI.HidePlayerBar();
+        NPCPopo.Active = false;
+        steward.AddShowModel(stewardRole, "RoleUI/", 0);
+        NPCTweenPos.Replay();
+        ui_rewardPanel.Active = ui_rankPanel.Active = ui_dungeonReady.Active = ui_pewviewReward.Active = redPoint.Active = false;
+        isSendAddPointMsg = false;
+        AskForTasks();
+        moneyLab.text = diamondLab.text = "";
+        SetPlayerInfo();
+    }
+
+    public override void CloseWindow()
+    {
+        showrewardPanels.Clear();
+        base.CloseWindow();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public override void SetPlayerInfo()
+    {
+        Client.SetChangeLabAni(Owner, moneyLab, MoneyX, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GUILD));
+        Client.SetChangeLabAni(Owner, diamondLab, DiamondX, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
+    }
+
+    /// <summary>The steward has come in.</summary>
+    public void MoveFinished() => NPCPopo.Active = true;
+
+    public void ReceiveGuildTaskHomeResponse(PBGuildTaskHomeResponse response)
+    {
+        isTaskAllFinished = CheckTaskIsFinished(response.info);
+        SetRefreshAndChallengeNum(response.refresh, response.refreshCount, response.fightCount);
+        InitTaskList(response.info);
+        redPoint.Active = response.point != 0;
+    }
+
+    public void SetRefreshAndChallengeNum(long refreshTime, int refreshCount, int fightCount)
+    {
+        var most = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount);
+        refreshNumLab.text = $"{Digits(refreshCount)}/{Digits(most)}";
+        RefreshTaskCount(Math.Max(fightCount, 0));
+        (curRefreshTime, curRefreshCount, shownRefreshSeconds) = (refreshTime, refreshCount, int.MinValue);
+        if (IsDoneForToday) popoLabel.text = Dialogs.Text(AllDone);
+        else ShowRefreshTime(SecondsUntil(refreshTime));
+    }
+
+    /// <summary>The player has left the guild or logged out.</summary>
+    public void ForgetGuild()
+    {
+        (curRefreshTime, CurrentTask, currentOpenBoxInfo, boxInfoList, curNextGetCountTime) = (null, null, null, [], 0);
+        refreshNumLab.text = challengeLastNumLab.text = "";
+        popoLabel.text = Dialogs.Text(GuildUI.Loading);
+        InitTaskList([]);
+    }
+
+    protected override void FixedStep()
+    {
+        SetRefreshTimeShow();
+        if (ui_rewardPanel.Active && currentOpenBoxInfo is { } list) SetLastTime(list.time);
+        RegenerateAttempts();
+    }
+
+    bool IsDoneForToday => curRefreshCount < 0 || curRefreshCount == 0 && isTaskAllFinished;
+
+    /// <summary>Negative only once a moment lies a full second behind.</summary>
+    static int SecondsUntil(long moment) => int.CreateSaturating((moment - Client.GetSynNowTime()) / 1000);
+
+    static string Clock(int seconds) => UIManager.Instance.GetHourCountDownTime(seconds);
+
+    void SetRefreshTimeShow()
+    {
+        if (curRefreshTime is not { } time || IsDoneForToday) return;
+        var seconds = SecondsUntil(time);
+        if (seconds >= 0) ShowRefreshTime(seconds);
+        else if (Client.GetSynNowTime() >= nextRetry) AskForTasks();
+    }
+
+    void ShowRefreshTime(int seconds)
+    {
+        if (seconds == shownRefreshSeconds) return;
+        shownRefreshSeconds = seconds;
+        popoLabel.text = Dialogs.Text(NewTasksIn, ("$", Clock(seconds)));
+    }
+
+    void AskForTasks()
+    {
+        nextRetry = Client.GetSynNowTime() + RetryDelay;
+        Dialogs.Ask(static server => server.GuildTaskHomeRequest());
+    }
+
+    void InitTaskList(List<PBGuildTaskNew> tasks)
+    {
+        var twoRows = tasks.Count > 3;
+        var upper = !twoRows ? tasks.Count : tasks.Count == 5 ? 3 : 2;
+        var posters = tasks.Select((task, index) => (Index: index, Task: task, Row: GuildTaskInfoTable.Instance.GetGuildTaskInfo(task.id)))
+            .Where(poster => poster.Row != null).ToLookup(poster => poster.Index < upper);
+        noTasks.Active = posters.Count == 0;
+        taskList_top.Owner.Position = taskList_top.Owner.Position with { Y = twoRows ? taskList_top_2Y : taskList_top_1Y };
+        foreach (var grid in (UIGrid[])[taskList_top, taskList_bottom])
+            grid.Fill(taskObj, posters[grid == taskList_top],
+                static (cell, poster) => cell.Get<GuildTaskItemInfo>()!.InitTaskItemInfo(poster.Row!, poster.Task),
+                static poster => "task_" + Digits(poster.Index));
+    }
+
+    void OpenChooseGuildTask(int index)
+    {
+        if (curNumOfTaskTimes < 1) AskToBuyAttempts();
+        else if (Cache.mGuildTaskHomeResponse?.info.ElementAtOrDefault(index) is { } task)
+        {
+            (CurrentTask, Client.FightTarget.GuildTask) = (task, task.id);
+            if (task.life <= 0) Dialogs.Tip(AlreadyFallen);
+            else InitDungeonRedayUI(task);
+        }
+    }
+
+    void InitDungeonRedayUI(PBGuildTaskNew task)
+    {
+        if (GuildTaskInfoTable.Instance.GetGuildTaskInfo(task.id) is not { } row) return;
+        ui_dungeonReady.Active = true;
+        GuildTaskItemInfo.ShowProgress(task, enemyProgressLabel, enemyProgressBar);
+        rewardLabel.text = Digits(row.mSingleReward);
+        if (DungeonInfoTable.Instance.getDungeonInfo(row.mDungeonID) is not { } dungeon) return;
+        (dungeonTitle.text, dungeonExplain.text) = (dungeon.mDungeonTitle2, dungeon.mDungeonExplain);
+        if (RoleTable.Instance.getRoleData(dungeon.mBossModel) is not { } boss) return;
+        enemyHead.SetLargeHead(boss.mHeadID);
+        enemyName.text = boss.mName;
+    }
+
+    void EnterTeamChangeUI()
+    {
+        if (CurrentTask is not { } task) return;
+        (Client.mReadyType, Client.mRunFightType) = (ReadyType.Ready_Guild, RunFightType.RunFightType_Quick);
+        Dialogs.Ask(server => server.GuildTaskFightRequest(task.id));
+        Record(false);
+    }
+
+    void InitPreviewRewardInfo()
+    {
+        ui_pewviewReward.Active = true;
+        previewRewardList.Fill(rewardLeftObj, GuildTaskRewardTable.Instance.rewardList, static (cell, kind) =>
+        {
+            cell.Get<GuildTaskRewardItemUI>()!.InitRewardItemInfo(kind.mRewardId, kind.mRewardNum, kind.mRewardBounds);
+            cell.SetText("itemName", ItemInfoTable.Instance.getItemData(kind.mRewardId)?.mItemName ?? "");
+        }, static _ => "rewardItem");
+    }
+
+    static void OpenHelp()
+    {
+        Client.Help = HelpType.Guild;
+        UIManager.Instance.OpenUI(UIName.HELP_UI);
+    }
+}

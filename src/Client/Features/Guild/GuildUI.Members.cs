@@ -1,0 +1,73 @@
+namespace Veloria.Client;
+
+partial class GuildUI
+{
+    const string MemberRow = "OneGuildMember/";
+    const int LeaderTitle = 1006, ManagerTitle = 1047, JustNow = 1053, MinutesAgo = 1052, HoursAgo = 1008, DaysAgo = 1009;
+    const long Minute = 60_000, Hour = 60 * Minute, Day = 24 * Hour;
+
+    public VirtualGrid GuildMemberGrid = null!;
+    public SceneObject GuildMemberBase = null!;
+
+    [Fresh] public readonly Dictionary<string, PBMember> MemberDic = [];
+    [Fresh] public PBMember? SelfMemberInfo;
+
+    /// <summary>The member whose row or praise button was pressed last.</summary>
+    [Fresh] public string SelMemberID = "";
+
+    public GuildJob OwnJob => (GuildJob)(SelfMemberInfo?.job ?? 0);
+
+    public bool IsControl() => OwnJob is GuildJob.Manager or GuildJob.Leader;
+
+    public static void SetMemberJobLab(int job, UILabel label) => label.text = (GuildJob)job switch
+    {
+        GuildJob.Leader => Dialogs.Text(LeaderTitle),
+        GuildJob.Manager => Dialogs.Text(ManagerTitle),
+        _ => "",
+    };
+
+    public static string SetGuildMemberLastTimeLab(PBMember member) => (Client.GetSynNowTime() - member.login) switch
+    {
+        < Minute => Dialogs.Text(JustNow),
+        < Hour and var away => Digits(away / Minute) + Dialogs.Text(MinutesAgo),
+        < Day and var away => Digits(away / Hour) + Dialogs.Text(HoursAgo),
+        _ => Digits(UIManager.Instance.CheckDayNum(member.login)) + Dialogs.Text(DaysAgo),
+    };
+
+    /// <summary>Head, name and role, in a row or card that has places for them.</summary>
+    public static void ShowMember(SceneObject row, PBMember member)
+    {
+        row.GetBelow<PlayerHead>()?.SetHeadIcon(member.icon, member.frame, member.level);
+        row.SetText("namelab", PlayerText.Escape(member.name));
+        if (row.FindDeep("Joblab")?.Get<UILabel>() is { } title) SetMemberJobLab(member.job, title);
+    }
+
+    void SetMembers(List<PBMember> members)
+    {
+        var own = Client.PlayerInfo;
+        MemberDic.Clear();
+        foreach (var member in members) MemberDic[member.pid] = member;
+        SelfMemberInfo = MemberDic.GetValueOrDefault(own.pid) ?? SelfMemberInfo;
+        List<PBMember> sorted = [.. members.OrderByDescending(member => member.job).ThenByDescending(member => member.level)];
+        GuildMemberGrid.Fill(GuildMemberBase, sorted, (row, member) =>
+        {
+            row.Name = MemberRow + member.pid;
+            ShowMember(row, member);
+            row.Show("ownMark", member.pid == own.pid);
+            row.Show("PraiseBtn", member.pid != own.pid && member.level > own.level);
+        });
+        GuildControlBtnObj.Active = IsControl();
+    }
+
+    void OpenPraise(SceneObject row)
+    {
+        SelMemberID = row.Name[MemberRow.Length..];
+        UIManager.Instance.OpenUI("GuildPraiseUI");
+    }
+
+    void OpenMemberCard(string pid)
+    {
+        SelMemberID = pid;
+        TcpSendBuf.Instance.RequestPlayerProfile(pid, 0);
+    }
+}

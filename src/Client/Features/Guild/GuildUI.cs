@@ -1,0 +1,128 @@
+namespace Veloria.Client;
+
+/// <summary>The guild hall. It also holds what the other guild windows read: the guild's record and its members.</summary>
+public sealed partial class GuildUI : UIBase<GuildUI>
+{
+    public const int Loading = 125;
+    const int TasksOpenAt = 2372, AskLeave = 1046, HiddenBarDepth = -1800, AllLabors = 1;
+    const float LeastTrimX = 70;
+
+    public int openGuildTaskLevel = GuildRules.TaskLevel;
+    public GuildInfo guildInfo = new();
+    public OrlaAI AIRole = null!;
+    public UISprite guildManageRedPoint = null!, taskRedPoint = null!, signRedPoint = null!;
+    public SceneObject guildShopRedPoint = null!, GuildControlBtnObj = null!, GuildPlayerInfoPanel = null!;
+    public SceneObject left_title_trim = null!, right_title_trim = null!;
+
+    [Fresh] public PBGuildHomeResponse? GuildHomeInfo;
+
+    /// <summary>The guild was asked for at a login, when a refusal can't be shown yet.</summary>
+    [Fresh] public bool isFirstLogin;
+
+    readonly RewardStrips strips = new();
+
+    static readonly PressTable<GuildUI> releases = new PressTable<GuildUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("CloseGuildPlayerUI", static ui => ui.GuildPlayerInfoPanel.Active = false)
+        .On("PriChatObj", static ui => ui.ClickPriChatBtn())
+        .On("GuildControlObj", static _ => GuildControlUI.Open(GuildControlType.G_ControlDaf))
+        .On("GuildHireObj", static _ => Dialogs.Ask(static server => server.SendGuildLaborsRequest(AllLabors), Loading))
+        .On("GuildShopObj", static ui => ui.OpenShop())
+        .On("GuildTaskObj", static ui => ui.OpenTasks())
+        .On("GuildLogBtnObj", static _ => TcpSendBuf.Instance.SendGuildLogRequest(0))
+        .On("CloseGuildLogUI", static ui => ui.GuildLogPanel.Active = false)
+        .On("GuildExitBtnObj", static _ => Dialogs.Confirm(Dialogs.Text(AskLeave), TcpSendBuf.Instance.GuildExitRequest))
+        .On("PraiseBtn", static (ui, button) => ui.OpenPraise(button.Parent!))
+        .OnPrefix<string>(MemberRow, static (ui, pid) => ui.OpenMemberCard(pid));
+
+    static GameClient Client => GameClient.Instance;
+
+    public static void HidePlayerBar() => Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || signReleases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        GuildMemberBase.Active = GuildLogBase.Active = false;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        AIRole.Reset();
+        GuildLogPanel.Active = GuildPlayerInfoPanel.Active = false;
+        guildSignPanel.Active = guildSignResultPanel.Active = signBoxDeatilPanel.Active = false;
+        // Until the answer comes, nothing may show of another guild.
+        if (GuildHomeInfo == null) ShowContents(false);
+        HidePlayerBar();
+        TcpSendBuf.Instance.SendGuildHomeRequest();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
+    }
+
+    public override void CloseWindow()
+    {
+        strips.Clear();
+        base.CloseWindow();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    protected override void FixedStep()
+    {
+        if (!Client.guildShopRefrensh && Client.guildShopRefrenshTime <= Client.GetSynNowTime())
+            Client.guildShopRefrensh = guildShopRedPoint.Active = true;
+    }
+
+    /// <summary>Shows <see cref="GuildHomeInfo"/>.</summary>
+    public void SetGuildInitInfo()
+    {
+        if (GuildHomeInfo is not { } home) return;
+        ShowContents(true);
+        guildInfo.SetGuildInfo(home);
+        if (home.member.Count > 0) SetMembers(home.member);
+        if (guildSignPanel.Active) signInfo.SetSignInfo(home);
+        CheckSignRedPoint();
+    }
+
+    /// <summary>The player has left the guild or logged out.</summary>
+    public void ForgetGuild()
+    {
+        (GuildHomeInfo, SelfMemberInfo, SelMemberID) = (null, null, "");
+        MemberDic.Clear();
+    }
+
+    public bool CheckShopRedpoint() =>
+        guildShopRedPoint.Active = TcpMessageManage.Instance.HasAchievementToBuy(ShopType.guild_shop) || Client.guildShopRefrensh;
+
+    /// <summary>Places the ornaments on both sides of a title.</summary>
+    public void SetTitleTrimPos(UILabel label, float margin)
+    {
+        var half = label.relativeSize.X * label.Owner.Scale.X / 2;
+        var x = Math.Max(Math.Min(half, label.Get<FitLine>()?.most / 2 ?? half) + margin, LeastTrimX);
+        left_title_trim.Position = left_title_trim.Position with { X = -x };
+        right_title_trim.Position = right_title_trim.Position with { X = x };
+    }
+
+    public void ShowGain(ActiveTaskReward reward) => strips.Show(Owner, reward);
+
+    public void ClickPriChatBtn()
+    {
+        if (!MemberDic.TryGetValue(SelMemberID, out var member)) return;
+        GoTo("ChatUI");
+    }
+
+    void ShowContents(bool shown) => Owner.Show("contents", shown);
+
+    void OpenShop()
+    {
+        ShopUI.Instance.ShopType = ShopType.guild_shop;
+        GoTo(UIName.SHOP_UI);
+    }
+
+    void OpenTasks()
+    {
+        if (GuildHomeInfo?.info?.level >= openGuildTaskLevel) GoTo(UIName.GUILD_TASK_UI);
+        else Dialogs.Tip(TasksOpenAt, ("#", openGuildTaskLevel));
+    }
+}
