@@ -48,6 +48,7 @@ partial class GameClient
                 PlayerInfo.vim = value;
                 break;
             case PlayerValue.BossTickets: PlayerInfo.bosscount = value; break;
+            case PlayerValue.GuildTaskAttempts: GuildTaskUI2.Opened?.RefreshTaskCount(value); break;
             case PlayerValue.NewCostume: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
         }
     }

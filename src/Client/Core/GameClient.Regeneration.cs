@@ -54,6 +54,7 @@ partial class GameClient
             case 0: power.Take(reply, GetSynNowTime(), MissingPower); break;
             case 1: vim.Take(reply, GetSynNowTime(), MissingVim); break;
             case 2: boss.Take(reply, GetSynNowTime(), MissingBoss); break;
+            case GuildRules.TaskAttemptsPoint: GuildTaskUI2.Existing?.ReceiveGuildTaskCountAddResponse(reply); break;
         }
     }
 

@@ -57,6 +57,7 @@ partial class TcpReceiveBuf
         if (Gates.IsOpen(OpenUILevel.GUILD) && Client.PlayerInfo.guild != "")
         {
             send.GuildTaskHomeRequest();
+            GuildUI.Instance.isFirstLogin = true;
             send.SendGuildHomeRequest();
         }
         if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS))

@@ -45,7 +45,7 @@ public sealed partial class Player
         guide_point = GuidePoint,
         max_hero_level = PlayerGrowth.MaxHeroLevel(Level),
         frame = Frame,
-        guild = GuildName,
+        guild = GuildId == 0 ? "" : GuildId.ToString(CultureInfo.InvariantCulture),
         vim = Energy.Count,
         bosscount = BossTickets.Count,
     };

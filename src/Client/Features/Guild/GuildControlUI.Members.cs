@@ -114,7 +114,7 @@ partial class GuildControlUI
         {
             row.Name = ApplicantRow + applicant.pid;
             row.SetText("namelab", PlayerText.Escape(applicant.name));
-            row.GetBelow<PlayerHead>()!.SetHeadIcon(applicant.icon, applicant.frame, applicant.level);
+            row.GetBelow<PlayerHead>(inactive: true)!.SetHeadIcon(applicant.icon, applicant.frame, applicant.level);
         });
     }
 

@@ -80,6 +80,6 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
         UIManager.Instance.SetHeroBG(labor.step, row.FindDeep("HeadFront")!.Get<UISprite>()!);
         row.SetText("heroName", role?.mName ?? "");
         row.SetText("LevelLabel", Digits(labor.level));
-        row.GetBelow<SetStar>()!.SetHeroStar(labor.star);
+        row.GetBelow<SetStar>(inactive: true)!.SetHeroStar(labor.star);
     }
 }

@@ -32,7 +32,7 @@ partial class GuildTaskUI2
     /// <param name="rank">0 for a player who isn't ranked.</param>
     static void InitRankPrefabs(SceneObject row, PBGuildRank entry, int rank, long best)
     {
-        row.GetBelow<PlayerHead>()!.SetHeadIcon(entry.icon, entry.frame, entry.level);
+        row.GetBelow<PlayerHead>(inactive: true)!.SetHeadIcon(entry.icon, entry.frame, entry.level);
         row.SetText("namelab", PlayerText.Escape(entry.name));
         row.SetText("hurtNumLab", Client.GetNumeralByLong(entry.damage));
         row.FindDeep("bar")!.Get<UISprite>()!.fillAmount = best > 0 ? (float)((double)entry.damage / best) : 0;

@@ -37,7 +37,7 @@ partial class GuildUI
     /// <summary>Head, name and role, in a row or card that has places for them.</summary>
     public static void ShowMember(SceneObject row, PBMember member)
     {
-        row.GetBelow<PlayerHead>()?.SetHeadIcon(member.icon, member.frame, member.level);
+        row.GetBelow<PlayerHead>(inactive: true)?.SetHeadIcon(member.icon, member.frame, member.level);
         row.SetText("namelab", PlayerText.Escape(member.name));
         if (row.FindDeep("Joblab")?.Get<UILabel>() is { } title) SetMemberJobLab(member.job, title);
     }

@@ -124,7 +124,7 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBGFightEndResponse>(content);
         CloseWaiting();
-        if (!IsRefused(reply.result)) FightRender.Instance.ReceiveGuildTaskResult(reply);
+        if (!EndsFight(reply.result)) FightRender.Instance.ReceiveGuildTaskResult(reply);
     }
 
     [Receives(S2C_GRewardListResponse)]

@@ -5,6 +5,9 @@ partial class MainBtnUI
 {
     [Fresh] public bool needShowActiveSpr;
 
+    /// <summary>A refusal of the guild that came during the login, kept until this screen runs.</summary>
+    [Fresh] public string tip = "";
+
     /// <summary>Seconds between two questions for news of the whole realm, and since the last one.</summary>
     public float gapTimeToReqestWorldHorseLamp = 120;
     public float curTime = 120;
@@ -24,6 +27,7 @@ partial class MainBtnUI
         if (Client.m_PlayerInfo == null) return;
         CheckMarketRedPoint();
         var now = Client.GetSynNowTime();
+        CheckGuild(now);
         CheckMeals(now);
         AskForNews();
         if (SGTimeCount && SGIsUpdate && OverTime < now)
@@ -31,6 +35,18 @@ partial class MainBtnUI
             SGIsUpdate = false;
             TcpSendBuf.Instance.RequestSGUpdateInfo();
         }
+    }
+
+    void CheckGuild(long now)
+    {
+        if (!Client.guildShopRefrensh && Client.PlayerInfo.guild != "" && now >= Client.guildShopRefrenshTime)
+        {
+            Client.guildShopRefrensh = true;
+            RedPointManager.Instance.SetGuildSpr();
+        }
+        if (tip == "" || GuildUI.Existing is not { isFirstLogin: true } hall) return;
+        MessageBoxManager.Instance.AddShowTips(tip);
+        (hall.isFirstLogin, tip) = (false, "");
     }
 
     /// <summary>At meal hours stamina is given away: a dot says so once, when the hour begins.</summary>

@@ -102,7 +102,10 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
                 case NumUIType.COSPointUI: server.ReqBuyNum(PointFights, curNum); break;
                 case NumUIType.COSWarUI: server.ReqBuyNum(WarFights, curNum); break;
                 case NumUIType.DragronUI: server.DragonBuyCountRequest(curNum); break;
-                case NumUIType.GuildUI: server.GuildTaskCountRequest(curNum); break;
+                case NumUIType.GuildUI:
+                    GuildTaskUI2.Existing?.isSendBuyZeroNumMsg = false;
+                    server.GuildTaskCountRequest(curNum);
+                    break;
             }
         });
     }

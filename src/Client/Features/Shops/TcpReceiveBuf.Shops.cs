@@ -74,6 +74,7 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         Cache.mAchievementShopDic[(ShopType)reply.type] = reply;
         ShopUI.Opened?.AchievementShopResponse(reply);
+        GuildUI.Opened?.CheckShopRedpoint();
     }
 
     [Receives(S2C_AchievementShopBuyResponse)]

@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Realm
 {
-    /// <summary>The discounted offers of <see cref="GuildOffersDate"/>, by the guild's name.</summary>
+    /// <summary>The discounted offers of <see cref="GuildOffersDate"/>, by the guild's id.</summary>
     public Dictionary<string, Shelf> GuildOffers { get; set; } = [];
 
     public DateOnly GuildOffersDate { get; set; }
@@ -48,7 +48,7 @@ partial class Session
     Shelf GuildShelf()
     {
         RequireOpenShop((int)ShopType.guild_shop);
-        var (realm, guild) = (server.Realm, Player.GuildName);
+        var (realm, guild) = (server.Realm, Player.Record().guild);
         if (realm.GuildOffersDate != server.Today) (realm.GuildOffersDate, realm.GuildOffers) = (server.Today, []);
         return realm.GuildOffers.TryGetValue(guild, out var shelf) ? shelf
             : realm.GuildOffers[guild] = Shelf.Draw(ShopGoodsTable.GuildOffers, server.Random);

@@ -63,7 +63,7 @@ partial class Session
     ShopType RequireOpenShop(int shop)
     {
         if (!IsShopOpen(shop)) throw new Refusal("This shop hasn't opened yet.");
-        if (shop == (int)ShopType.guild_shop && Player.GuildName == "") throw new Refusal("This shop serves guild members only.");
+        if (shop == (int)ShopType.guild_shop && Player.GuildId == 0) throw new Refusal("This shop serves guild members only.");
         return (ShopType)shop;
     }
 

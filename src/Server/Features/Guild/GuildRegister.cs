@@ -1,0 +1,133 @@
+using System.Globalization;
+
+namespace Veloria.Server;
+
+partial class Realm
+{
+    /// <summary>The guilds that players have founded, and those of bots that a player has joined or applied to.</summary>
+    public List<Guild> Guilds { get; set; } = [];
+
+    public int NextGuild { get; set; } = BotGuilds.FirstId + BotGuilds.Count;
+}
+
+partial class GameServer
+{
+    internal GuildRegister Guilds => field ??= new(this);
+}
+
+/// <summary>All guilds, and who is in which.</summary>
+sealed partial class GuildRegister(GameServer server)
+{
+    const int MaxApplications = 30;
+
+    List<Guild> Saved => server.Realm.Guilds;
+
+    /// <summary>The bots' guilds that no player has touched; they are not saved.</summary>
+    List<Guild> Untouched => field ??= BotGuilds.Create(server.Population).FindAll(guild => !Saved.Exists(saved => saved.Id == guild.Id));
+
+    public IEnumerable<Guild> All => Saved.Concat(Untouched);
+
+    public Guild? Find(int id) => All.FirstOrDefault(guild => guild.Id == id);
+
+    /// <summary>The guild of a player or bot.</summary>
+    public Guild? Of(string pid) => All.FirstOrDefault(guild => guild.Member(pid) != null);
+
+    public string NameOf(string pid) => Of(pid)?.Name ?? "";
+
+    public PlayerView View(GuildMember member) => server.Population.Require(member.Pid);
+
+    public IEnumerable<Player> RealMembers(Guild guild) => server.Realm.Players().Where(player => player.GuildId == guild.Id);
+
+    /// <summary>A name as it is stored.</summary>
+    /// <param name="renamed">The guild that is to bear it, if it exists already.</param>
+    public string CheckName(string wish, Guild? renamed = null)
+    {
+        var name = PlayerText.Plain(wish);
+        if (name.Length is 0 or > GuildRules.MaxName) throw new Refusal($"A guild's name has 1 to {GuildRules.MaxName} letters.");
+        if (name.Any(char.IsWhiteSpace)) throw new Refusal("No blanks in the name, please.");
+        return All.Any(other => other != renamed && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ? throw new Refusal("Another guild goes by this name.")
+            : name;
+    }
+
+    public Guild Found(Player founder, string name, int icon, int frame)
+    {
+        var guild = new Guild
+        {
+            Id = server.Realm.NextGuild++, Name = name, Icon = icon, Frame = frame, Date = server.Today, LastBotApplication = server.Now,
+            EntryLevel = OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.GUILD, 0),
+        };
+        Saved.Add(guild);
+        Seat(guild, server.Population.Of(founder), GuildJob.Leader);
+        guild.AddLog(server.Now, $"{founder.Name} founded the guild.");
+        AddBotApplications(guild, FirstApplicants);
+        return guild;
+    }
+
+    /// <summary>Why somebody can't join; null if nothing is against it.</summary>
+    public string? Obstacle(Guild guild, PlayerView who) =>
+        Of(who.Pid) != null ? "Nobody can be in two guilds."
+        : guild.Mode == GuildMode.Closed ? "This guild takes nobody in at the moment."
+        : who.Level < guild.EntryLevel ? $"This guild asks for level {guild.EntryLevel}."
+        : guild.IsFull ? "Every seat in this guild is taken."
+        : null;
+
+    public void Apply(Guild guild, Player player)
+    {
+        if (guild.Applications.Exists(application => application.Pid == player.Pid))
+            throw new Refusal("You have asked already. They are thinking it over.");
+        if (guild.Applications.Count >= MaxApplications) throw new Refusal("Too many are waiting at this door. Try again later.");
+        KeepSaved(guild);
+        guild.Applications.Add(new(player.Pid, server.Now));
+    }
+
+    /// <param name="news">What a player is told who hasn't just asked.</param>
+    public void Admit(Guild guild, PlayerView who, string news = "")
+    {
+        KeepSaved(guild);
+        var member = Seat(guild, who, GuildJob.Member);
+        who.Real?.GuildNews = news;
+        guild.AddLog(server.Now, $"{who.Name} joined the guild.");
+        if (who.IsBot) guild.SignInBot(member, server.Now);
+    }
+
+    public void Accept(Guild guild, PlayerView applicant) =>
+        Admit(guild, applicant, $"{PlayerText.Escape(guild.Name)} has taken you in. Welcome!");
+
+    public void Release(Guild guild, GuildMember member, string news)
+    {
+        guild.Members.Remove(member);
+        if (View(member).Real is { } player) (player.GuildId, player.GuildName, player.GuildLevel, player.GuildNews) = (0, "", 0, news);
+    }
+
+    public void Dissolve(Guild guild)
+    {
+        foreach (var member in guild.Members.ToList()) Release(guild, member, $"{PlayerText.Escape(guild.Name)} has been dissolved.");
+        Saved.Remove(guild);
+        server.Realm.Chat.Clear(ChatRooms.Guild(guild.Id.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>Gives the members' records the guild's present name and level.</summary>
+    public void UpdateMembers(Guild guild)
+    {
+        foreach (var player in RealMembers(guild)) (player.GuildName, player.GuildLevel) = (guild.Name, guild.Level);
+    }
+
+    GuildMember Seat(Guild guild, PlayerView who, GuildJob job)
+    {
+        var member = new GuildMember { Pid = who.Pid, Job = job, Joined = server.Now };
+        guild.Members.Add(member);
+        foreach (var other in Saved) other.Applications.RemoveAll(application => application.Pid == who.Pid);
+        who.Real?.GuildId = guild.Id;
+        who.Real?.GuildNews = "";
+        UpdateMembers(guild);
+        return member;
+    }
+
+    void KeepSaved(Guild guild)
+    {
+        if (!Untouched.Remove(guild)) return;
+        Saved.Add(guild);
+        CatchUp(guild);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Veloria.Server;
+
+/// <param name="Kind">The row of its prize in the table of task rewards.</param>
+/// <param name="Opener">The name of who opened it; empty while it is closed.</param>
+public sealed record GuildBox(int Kind, string Opener);
+
+/// <summary>The boxes that a fallen boss has left.</summary>
+public sealed class GuildBoxList
+{
+    public required int Id { get; init; }
+
+    public long Expires { get; init; }
+
+    public List<GuildBox> Boxes { get; set; } = [];
+
+    /// <summary>The members of that time who have yet to open theirs.</summary>
+    public List<string> Entitled { get; set; } = [];
+
+    public bool HasBoxFor(string pid) => Entitled.Contains(pid) && Boxes.Exists(box => box.Opener == "");
+
+    internal void Open(int index, PlayerView member)
+    {
+        Boxes[index] = Boxes[index] with { Opener = member.Name };
+        Entitled.Remove(member.Pid);
+    }
+}
+
+/// <summary>A guild's round of bosses, and the boxes that it has won.</summary>
+public sealed class GuildTasks
+{
+    const long Minute = 60_000, RenewalDelay = 10 * Minute, BoxesLast = 24 * 60 * Minute;
+    const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 2, BotDamagePercent = 3;
+
+    /// <summary>Counts up with each new set of bosses.</summary>
+    public int Round { get; set; }
+
+    public List<GuildBoss> Bosses { get; set; } = [];
+
+    public int RenewalsToday { get; set; }
+
+    /// <summary>When the next round comes, once all bosses have fallen; 0 until then.</summary>
+    public long RenewsAt { get; set; }
+
+    public int NextBoxList { get; set; } = 1;
+
+    public List<GuildBoxList> BoxLists { get; set; } = [];
+
+    internal int RenewalsLeft => Math.Max(0, GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount) - RenewalsToday);
+
+    internal void BeginDay() => (Bosses, RenewalsToday, RenewsAt) = ([], 0, 0);
+
+    internal void CatchUp(Guild guild, GameServer server)
+    {
+        BoxLists.RemoveAll(list => list.Expires <= server.Now);
+        if (RenewsAt != 0 && RenewsAt <= server.Now) (Bosses, RenewalsToday, RenewsAt) = ([], RenewalsToday + 1, 0);
+        if (Bosses.Count > 0 || guild.Level < GuildRules.TaskLevel) return;
+        if (server.Guilds.RealMembers(guild).ToList() is { Count: > 0 } players) BeginRound(guild.Level, players);
+    }
+
+    /// <summary>Applies a player's fight to a boss that is still alive. True if it has fallen by it.</summary>
+    internal bool Strike(Guild guild, GuildMember member, GuildBoss boss, long damage, GameServer server)
+    {
+        Wound(boss, member, Math.Clamp(damage, 0, boss.Life));
+        var bots = guild.Members.Where(other => server.Guilds.View(other).IsBot).ToArray();
+        server.Random.Shuffle(bots);
+        if (boss.Life > 0)
+        {
+            // Bots lend a hand, but leave the last blow to a player.
+            foreach (var bot in bots.Take(BotsAfterBlow))
+                Wound(boss, bot, Math.Min(boss.Life - 1, boss.FullLife * BotDamagePercent * server.Random.Next(50, 150) / 10_000));
+            return false;
+        }
+        AddBoxes(guild, [.. bots.Take(bots.Length / 3).Select(server.Guilds.View)], server);
+        if (Bosses.TrueForAll(other => other.Life <= 0) && RenewalsLeft > 0) RenewsAt = server.Now + RenewalDelay;
+        return true;
+    }
+
+    static void Wound(GuildBoss boss, GuildMember member, long damage)
+    {
+        boss.Life -= damage;
+        member.DamageToday += damage;
+        member.TaskFights++;
+    }
+
+    /// <summary>The tasks that end with the one of the players' level, or the first ones.</summary>
+    void BeginRound(int guildLevel, List<Player> players)
+    {
+        var level = players.Average(player => player.Level);
+        var count = Math.Clamp(guildLevel / 2 + 2, FewestBosses, MostBosses);
+        var tasks = GuildTaskInfoTable.Instance.mData.Values.OrderBy(task => task.mBossLevel).ToList();
+        var first = Math.Max(0, tasks.Count(task => task.mBossLevel <= level) - count);
+        Bosses = [.. tasks.Skip(first).Take(count).Select((task, place) => GuildBoss.Create(task.mID, place, players))];
+        Round++;
+    }
+
+    void AddBoxes(Guild guild, List<PlayerView> earlyOpeners, GameServer server)
+    {
+        var boxes = GuildTaskRewardTable.Instance.rewardList
+            .SelectMany(kind => Enumerable.Repeat(new GuildBox(kind.mID, ""), kind.mRewardBounds)).ToArray();
+        server.Random.Shuffle(boxes);
+        List<Player> players = [.. server.Guilds.RealMembers(guild)];
+        var list = new GuildBoxList
+        {
+            Id = NextBoxList++, Expires = server.Now + BoxesLast, Boxes = [.. boxes], Entitled = players.ConvertAll(player => player.Pid),
+        };
+        var places = Enumerable.Range(0, boxes.Length).ToArray();
+        server.Random.Shuffle(places);
+        foreach (var (bot, place) in earlyOpeners.Zip(places)) list.Open(place, bot);
+        if (BoxLists.Count >= GuildRules.MaxBoxLists) BoxLists.Remove(BoxLists.Find(old => old.Entitled.Count == 0) ?? BoxLists[0]);
+        BoxLists.Add(list);
+    }
+}
