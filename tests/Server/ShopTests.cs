@@ -130,9 +130,9 @@ public sealed class ShopTests : ServerTest
     public void The_guild_shop_refuses_a_player_who_has_left_the_guild()
     {
         const string MembersOnly = "This shop serves guild members only.";
-        Server.Edit("ann", player => player.GuildName = "Larks");
+        Server.JoinGuild();
         var purchase = Purchase(Guild, List(Guild).items[0].iid);
-        Server.Edit("ann", player => player.GuildName = "");
+        Assert.Equal("", ann.ResultOf(new PBGuildExitRequest()));
         Assert.Equal(MembersOnly, List(Guild).result);
         Assert.Equal(MembersOnly, ann.ResultOf(purchase));
         Assert.Equal(MembersOnly, ann.ResultOf(new PBGuildRandRequest()));
@@ -144,7 +144,7 @@ public sealed class ShopTests : ServerTest
     [Fact]
     public void A_guild_offer_is_sold_once_to_each_player()
     {
-        Server.Edit("ann", player => player.GuildName = "Larks");
+        Server.JoinGuild();
         var offer = ann.Ask<PBGuildRandResponse>(new PBGuildRandRequest()).randShop[0];
         Assert.Equal("", ann.ResultOf(new PBGuildRandBuyRequest()));
         Assert.Equal("You have bought this already.", ann.ResultOf(new PBGuildRandBuyRequest()));

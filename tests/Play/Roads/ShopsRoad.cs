@@ -170,8 +170,7 @@ sealed partial class ShopsRoad : Road
         Tap($"ShopBtn{(int)ShopType.guild_shop}");
         Check(ShopUI.Opened == null);
         Tap("CloseShopUI");
-        EditPlayer(player => player.GuildName = "Larks");
-        Client.PlayerInfo.guild = "Larks";
+        Simulation.Server.JoinGuild();
         Wait(3);
         OpenShop(ShopType.guild_shop);
         Picture("goods");

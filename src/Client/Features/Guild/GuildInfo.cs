@@ -8,7 +8,8 @@ public sealed class GuildInfo
 
     public UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
     public UILabel guildNoticeLabel = null!, guildExpLabel = null!;
-    public UISprite guildExpSpr = null!, icon = null!, iconFrame = null!;
+    public UIFilledSprite guildExpSpr = null!;
+    public UISprite icon = null!, iconFrame = null!;
 
     /// <summary>"12/23": members of seats.</summary>
     public static string Occupancy(PBGuildInfo guild) => $"{Digits(guild.count)}/{Digits(GuildRules.Seats(guild.level))}";

@@ -7,7 +7,7 @@ public sealed class GuildSignInfo
     public const int Closed = 0, Opened = 1;
 
     public UILabel progressLabel = null!;
-    public UISprite progressSpr = null!;
+    public UIFilledSprite progressSpr = null!;
     public UIGrid signGrid = null!;
     public SceneObject signObj = null!;
     public List<SceneObject> cups = [];

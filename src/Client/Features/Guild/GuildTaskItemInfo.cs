@@ -6,11 +6,12 @@ namespace Veloria.Client;
 public sealed class GuildTaskItemInfo : Component
 {
     public UILabel taskName = null!, taskProgress = null!;
-    public UISprite taskIco = null!, taskLevel = null!, taskProgressBar = null!;
+    public UISprite taskIco = null!, taskLevel = null!;
+    public UIFilledSprite taskProgressBar = null!;
     public SceneObject doneStamp = null!;
 
     /// <summary>The share of the boss's life that is taken. Only a fallen boss reads 100.0%.</summary>
-    public static void ShowProgress(PBGuildTaskNew task, UILabel label, UISprite bar)
+    public static void ShowProgress(PBGuildTaskNew task, UILabel label, UIFilledSprite bar)
     {
         var taken = task.total > 0 ? (double)(task.total - task.life) / task.total : 0;
         var percent = (taken * 100).ToString("F1", CultureInfo.InvariantCulture);

@@ -35,7 +35,7 @@ partial class GuildTaskUI2
         row.GetBelow<PlayerHead>(inactive: true)!.SetHeadIcon(entry.icon, entry.frame, entry.level);
         row.SetText("namelab", PlayerText.Escape(entry.name));
         row.SetText("hurtNumLab", Client.GetNumeralByLong(entry.damage));
-        row.FindDeep("bar")!.Get<UISprite>()!.fillAmount = best > 0 ? (float)((double)entry.damage / best) : 0;
+        row.FindDeep("bar")!.Get<UIFilledSprite>()!.fillAmount = best > 0 ? (float)((double)entry.damage / best) : 0;
 
         var hasBadge = rank <= rank_box_name.Length;
         row.SetText("rankLab", hasBadge ? "" : Digits(rank));

@@ -20,7 +20,8 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
     public float taskList_top_1Y, taskList_top_2Y = 100;
 
     public SceneObject ui_dungeonReady = null!;
-    public UISprite enemyHead = null!, enemyProgressBar = null!;
+    public UISprite enemyHead = null!;
+    public UIFilledSprite enemyProgressBar = null!;
     public UILabel enemyName = null!, dungeonTitle = null!, dungeonExplain = null!, rewardLabel = null!, enemyProgressLabel = null!;
 
     public SceneObject ui_pewviewReward = null!, rewardLeftObj = null!;

@@ -1,0 +1,203 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.Guilds;
+
+public sealed class GuildWindowTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    public GuildWindowTests() => (Client.PlayerInfo.level, Client.PlayerInfo.guild) = (30, "7");
+
+    static GameClient Client => GameClient.Instance;
+
+    static long Now => Client.GetSynNowTime();
+
+    public void Dispose() => game.Dispose();
+
+    static PBMember Member(string pid, int job, int level = 30) => new() { pid = pid, name = "N" + pid, job = job, level = level, icon = 101, frame = 1000 };
+
+    void OpenHall(int ownJob = 2)
+    {
+        game.Open("GuildUI");
+        game.Push(new PBGuildHomeResponse
+        {
+            info = new() { id = 7, name = "Larks", level = 2, icon = 1012, frame = 2, mode = 1, need = 40, info = "Hello" }, boxes = [0, 0, 0, 0],
+            member = [Member("1", 0, 20), Member("2", 0, 50), Member("3", 1, 10), Member(Client.PlayerInfo.pid, ownJob)],
+        });
+    }
+
+    void OpenTasks(int count, long refreshIn = 3_600_000)
+    {
+        game.Server.Answer((PBGuildTaskHomeRequest _) => new PBGuildTaskHomeResponse
+        {
+            refresh = Now + refreshIn, refreshCount = 1, fightCount = 10,
+            info = [.. Enumerable.Range(1, count).Select(id => new PBGuildTaskNew { id = id, life = 1, total = 10_000 })],
+        });
+        game.Open("GuildTaskUI2");
+        game.Step(5);
+    }
+
+    [Fact]
+    public void Members_stand_by_role_then_level_and_only_seniors_are_praised()
+    {
+        OpenHall();
+        Assert.Equal([Client.PlayerInfo.pid, "3", "2", "1"], game.RowsOf("GuildMemberGrid").Select(row => row.Split('/')[1]));
+        game.Press("PraiseBtn");
+        game.Press("PraiseInfo_3");
+        game.Step(2);
+        Assert.Equal([("2", 3)], game.Server.Sent<PBGuildPraiseRequest>().Select(request => (request.target, request.type)));
+    }
+
+    [Theory]
+    [InlineData(-5000, "just now")]
+    [InlineData(59_900, "just now")]
+    [InlineData(3_599_999, "59 min ago")]
+    [InlineData(3_600_000, "1 h ago")]
+    [InlineData(86_400_000, "1 d ago")]
+    public void Absence_is_told_in_its_largest_unit(long away, string text) =>
+        Assert.Equal(text, GuildUI.SetGuildMemberLastTimeLab(new() { login = Now - away }));
+
+    [Theory]
+    [InlineData(2, "1", "MemberAppointBtn MemberAssignmentBtn MemberRemoveBtn")]
+    [InlineData(2, "3", "RemoveJobBtn MemberAssignmentBtn MemberRemoveBtn")]
+    [InlineData(1, "1", "MemberRemoveBtn")]
+    [InlineData(1, "3", "")]
+    public void A_members_card_offers_what_the_role_allows(int ownJob, string target, string buttons)
+    {
+        OpenHall(ownJob);
+        game.Press("GuildControlObj");
+        game.Press("GuildMemberColBtnObj");
+        game.Press("OneGuildRoleInfoObj_" + target);
+        Assert.Equal(buttons, game.Exists("btnGrid") ? string.Join(' ', game.RowsOf("btnGrid")) : "");
+    }
+
+    [Fact]
+    public void An_emptied_notice_goes_out_as_one_blank()
+    {
+        OpenHall();
+        game.Press("GuildControlObj");
+        game.Press("GuildChagneNoticeBtnObj");
+        GuildControlUI.Instance.noticeInput.text = "";
+        game.Press("ChangeNoticeOKBtn");
+        game.Step(2);
+        Assert.Equal(" ", game.Server.Sent<PBGuildSettingRequest>().Single().info);
+    }
+
+    [Fact]
+    public void A_member_removed_while_in_the_shop_has_no_way_back_into_the_hall()
+    {
+        OpenHall();
+        game.Press("GuildShopObj");
+        game.Push(new PBGuildRefresh { type = 2, param = "Out!" });
+        Assert.True(game.Exists("ShopUI"));
+        Assert.Equal(("", null), (Client.PlayerInfo.guild, GuildUI.Instance.GuildHomeInfo));
+        Assert.DoesNotContain(UIManager.Instance.RecordUIList, entry => entry.uiBase is GuildUI);
+    }
+
+    [Fact]
+    public void A_refusal_at_the_login_waits_for_the_home_screen()
+    {
+        UIManager.Instance.CloseUI("MainBtnUI");
+        GuildUI.Instance.isFirstLogin = true;
+        game.Push(new PBGuildHomeResponse { result = "Gone." });
+        Assert.Equal("", Client.PlayerInfo.guild);
+        Assert.DoesNotContain("Gone.", game.Texts);
+        game.Open("MainBtnUI");
+        game.StepUntil(() => game.Texts.Contains("Gone."));
+    }
+
+    [Fact]
+    public void Heroes_for_hire_are_replaced_by_each_answer_and_forgotten_at_logout()
+    {
+        OpenHall();
+        foreach (var key in (string[])["1", "2"]) game.Push(new PBGuildLaborsResponse { list = [new() { hero = key, bid = 101 }] });
+        Assert.Equal(["2"], GuildHireUI.Instance.AllLaborDic.Keys);
+        Client.LogOut();
+        Assert.Empty(GuildHireUI.Instance.AllLaborDic);
+    }
+
+    [Fact]
+    public void Late_answers_open_nothing()
+    {
+        game.Push(new PBGuildJoinResponse { guild = 9 });
+        game.Push(new PBGuildCreateResponse { guild = 9 });
+        game.Push(new PBGuildAppliesResponse());
+        game.Push(new PBGuildSignUpResponse());
+        game.Push(new PBGuildBoxRewardResponse { index = 1 });
+        GuildTaskUI2.Instance.isSendBuyZeroNumMsg = true;
+        game.Push(new PBGuildTaskCountResponse { left = 2 });
+        Assert.Equal("7", Client.PlayerInfo.guild);
+        Assert.DoesNotContain((string[])["GuildUI", "GuildControlUI", "BuyNumUI"], game.Exists);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(3, 3)]
+    [InlineData(4, 2)]
+    [InlineData(5, 3)]
+    [InlineData(6, 2)]
+    public void Tasks_are_split_over_two_rows(int tasks, int upper)
+    {
+        OpenTasks(tasks);
+        Assert.Equal((upper, tasks - upper), (game.RowsOf("taskList_top").Length, game.RowsOf("taskList_bottom").Length));
+        Assert.Equal(tasks, game.Texts.Count(text => text == "99.9%"));
+    }
+
+    [Fact]
+    public void Times_that_stay_expired_are_not_asked_for_on_every_step()
+    {
+        OpenTasks(3, refreshIn: -5000);
+        game.Server.Answer((PBGuildBoxRequest _) => new PBGuildBoxResponse { info = [new() { id = 1, time = 1 }] });
+        game.Server.Answer((PBAddPointRequest request) => new PBAddPointResponse { type = request.type, nextTime = request.type == 3 ? 1 : Now + 60_000 });
+        game.Press("AwardBtn");
+        GuildTaskUI2.Instance.RefreshTaskCount(3);
+        game.Step(60);
+        Assert.Single(game.Server.Sent<PBGuildTaskHomeRequest>());
+        Assert.Single(game.Server.Sent<PBGuildBoxRequest>());
+        Assert.InRange(game.Server.Sent<PBAddPointRequest>().Count(request => request.type == 3), 1, 2);
+        game.Clock.Now += TimeSpan.FromSeconds(5);
+        game.Step(10);
+        Assert.Equal((2, 2), (game.Server.Sent<PBGuildTaskHomeRequest>().Count, game.Server.Sent<PBGuildBoxRequest>().Count));
+    }
+
+    [Theory]
+    [InlineData("No.", 0, "No.")]
+    [InlineData("", 1, "Too late, it has already fallen!")]
+    public void A_fight_that_does_not_begin_leaves_no_waiting_box(string result, int state, string tip)
+    {
+        OpenTasks(3);
+        game.Press("task_1");
+        game.Press("StartDungeon");
+        game.Push(new PBGuildTaskFightResponse { result = result, state = state });
+        Assert.Equal(2, game.Server.Sent<PBGuildTaskFightRequest>().Single().tid);
+        Assert.False(game.Exists("WaitingUI"));
+        Assert.Contains(tip, game.Texts);
+    }
+
+    [Fact]
+    public void The_guild_dungeons_answers_set_its_dot_and_tell_of_a_fight_that_is_over()
+    {
+        game.Push(new PBGTaskListResponse { tasks = [new(), new() { count = 1 }] });
+        Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_NUM]);
+        game.Push(new PBGFightStartResponse { state = 1 });
+        game.StepUntil(() => game.Texts.Contains("This guild fight is already over."));
+    }
+
+    [Fact]
+    public void The_mascot_never_repeats_an_action_and_comes_back_from_its_walk()
+    {
+        OpenHall();
+        var mascot = GuildUI.Instance.AIRole;
+        List<OrlaAIInfo> played = [];
+        while (played.Count < 8 || !played.Exists(action => action.bMove))
+        {
+            game.StepUntil(() => mascot.bPlayAi, limit: 600);
+            played.Add(mascot.playInfo!);
+            game.StepUntil(() => !mascot.bPlayAi, limit: 600);
+            Assert.Equal((0, false), (mascot.walker.Position.X, mascot.SayObj.Active));
+        }
+        Assert.All(played.Zip(played.Skip(1)), pair => Assert.NotSame(pair.First, pair.Second));
+    }
+}

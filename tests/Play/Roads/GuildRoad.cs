@@ -1,0 +1,341 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+sealed partial class GuildRoad : Road
+{
+    const string Ok = "MessageBoxUI/OKBtn", LongName = "WWWWWWWWWWWWWWW";
+    const int FrogChoir = 111;
+
+    int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+
+    int Coins => ReadPlayer(player => player.Owns(mMoneyType.MONEY_GUILD));
+
+    T ReadGuild<T>(Func<Guild, T> read) => ReadPlayer(player => read(Simulation.Server.Guilds.Find(player.GuildId)!));
+
+    [Leg]
+    void Join()
+    {
+        OpenLane();
+        Picture("list");
+        Tap("prePageBtnObj");
+        WaitUntil(() => Reads("first page"));
+        Tap("nextPageBtnObj");
+        WaitUntil(() => TextOf("pageLabel") == "Page 2");
+        Tap("nextPageBtnObj");
+        WaitUntil(() => TextOf("pageLabel") == "Page 3");
+        Wait(3);
+        Picture("last page");
+        Search("12a");
+        WaitUntil(() => Reads("only digits"));
+        Wait(3);
+        Search("108");
+        WaitUntil(() => Reads("SaltDogs"));
+        Picture("search");
+        TapJoin();
+        WaitUntil(() => Reads("You have knocked"));
+        CheckEqual("", Client.PlayerInfo.guild);
+        Search("103");
+        WaitUntil(() => Reads("SecondLunch"));
+        TapJoin();
+        WaitForHall();
+        Wait(3);
+        Picture("hall");
+        Check(!Sees("GuildControlObj"));
+        Strip("mascot", every: 2);
+
+        var coins = Coins;
+        Tap("PraiseBtn");
+        Picture("praise");
+        Tap("PraiseInfo_2");
+        WaitUntil(() => !Sees("GuildPraiseUI"));
+        CheckEqual(coins + 50, Coins);
+        Wait(4);
+        Tap("GuildHireObj");
+        WaitFor("GuildHireUI");
+        Picture("own hero");
+        Tap("GoTeamObj");
+        Picture("who serves");
+        PressKey(Key.Escape);
+        Tap("Page2");
+        Picture("the guild's heroes");
+        Tap("CloseGuildHireUI");
+        Tap("GuildShopObj");
+        Tap("ShopUI/CloseUI");
+
+        Tap("GuildExitBtnObj");
+        Tap(Ok);
+        WaitForHome();
+        CheckEqual(0, ReadPlayer(player => player.GuildId));
+    }
+
+    [Leg]
+    void SignIn()
+    {
+        Simulation.Server.JoinGuild();
+        OpenHall();
+        Tap("GuildSignObj");
+        Picture("kinds");
+        Tap("signItem3");
+        WaitUntil(() => Reads("Needs VIP 2"));
+        Wait(3);
+        var (diamonds, coins) = (Diamonds, Coins);
+        Tap("signItem2");
+        Tap(Ok);
+        WaitFor("guildSignResultPanel");
+        Picture("signed");
+        CheckEqual((diamonds - 20, coins + 200), (Diamonds, Coins));
+        Tap("guildSignResultPanel/OKBtn");
+        var prize = GuildRules.BoxReward(3, 3)!;
+        var owned = ReadPlayer(player => player.Owns(prize.mId));
+        Tap("box2");
+        Picture("box");
+        Tap("getBtn");
+        Picture("opened");
+        CheckEqual(owned + prize.mNum, ReadPlayer(player => player.Owns(prize.mId)));
+        Wait(4);
+        Tap("box2");
+        Check(Sees("getedBoxBtn") && !Sees("getBtn"));
+        Tap("CloseBoxDetialUI");
+
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => !Sees("signed"));
+        Tap("signItem1");
+        LoseReplyTo(() => Tap(Ok));
+        CheckEqual(coins + 250, Coins);
+        Tap("CloseSignUI");
+        Tap("GuildLogBtnObj");
+        WaitFor("GuildLogPanel");
+        Picture("log");
+        Tap("CloseGuildLogUI");
+        Tap("GuildUI/CloseUI");
+    }
+
+    [Leg]
+    void Found()
+    {
+        OpenLane();
+        Tap("CreateGuildBtnObj");
+        Tap("ChangeGuildIconBtn");
+        Tap("MarkIconSprBtn");
+        Picture("pictures");
+        Tap("MarkIcon_1018");
+        Tap("MarkIconFrameSprBtn");
+        Picture("frames");
+        Tap("MarkIconFrame_3");
+        Picture("emblem");
+        Tap("ChangeOKBtn");
+        Write("foundingPanel/input", "Larks");
+        Picture("founding");
+        var diamonds = Diamonds;
+        Tap("CreateGuildBtn");
+        Tap(Ok);
+        WaitForHall();
+        CheckEqual((diamonds - 500, 1018, 3), ReadGuild(guild => (Diamonds, guild.Icon, guild.Frame)));
+        Picture("new hall");
+        Tap("GuildTaskObj");
+        WaitUntil(() => Reads("Opens at guild level 2."));
+        Wait(3);
+
+        Tap("GuildControlObj");
+        Picture("menu");
+        Tap("GuildApplyBtnObj");
+        WaitFor("GuildApplyOKBtn");
+        Picture("applications");
+        for (var members = 2; members <= 13; members++)
+        {
+            Tap("GuildApplyOKBtn");
+            WaitUntil(() => TextOf("GuildApplyMemberNumLab").StartsWith($"{members}/"));
+        }
+        Picture("no applications");
+        CheckEqual(2, ReadGuild(guild => guild.Level));
+        Tap("CloseGuildApplyUI");
+
+        Tap("GuildMemberColBtnObj");
+        Tap("MemberColDevoteBtn");
+        Picture("members");
+        var row = RowsOf("GuildControlUI/GuildMemberGrid")[0];
+        var pid = row.Split('_')[1];
+        Tap(row);
+        Picture("member");
+        ActOnMember("MemberAppointBtn", pid, GuildJob.Manager);
+        Tap(row);
+        Tap("RemoveJobBtn");
+        WaitUntil(() => !Sees("GuildMemberInfoPanel"));
+        CheckEqual(GuildJob.Member, ReadGuild(guild => guild.Member(pid)!.Job));
+        Tap("MemberColDevoteBtn");
+        Tap(row);
+        ActOnMember("MemberRemoveBtn", pid, null);
+        Tap("CloseGuildMemberColUI");
+
+        Tap("GuildTaskBtnObj");
+        WaitFor("task_2");
+        Tap("GuildTaskUI2/CloseUI");
+        Tap("GuildDelBtnObj");
+        Tap(Ok);
+        WaitForHome();
+        CheckEqual("", Client.PlayerInfo.guild);
+    }
+
+    [Leg]
+    void Settings()
+    {
+        FoundOnServer("Larks");
+        OpenHall();
+        Tap("GuildControlObj");
+        Tap("GuildSetBtnObj");
+        Tap("ChangeGuildSettingOKBtn");
+        WaitUntil(() => Reads("32 or higher"));
+        for (var level = 15; level < 32; level++) Tap("rightChangeLevelBtn");
+        Tap("leftChangeGuildTypeBtn");
+        Tap("InsertOpenCloseBtn");
+        Picture("door");
+        Save("ChangeGuildSettingOKBtn");
+        CheckEqual((GuildMode.Open, 32), ReadGuild(guild => (guild.Mode, guild.EntryLevel)));
+
+        var notice = "[ff0000]Tea at five, bosses at six. Whoever takes the last biscuit bakes the next tin, and that means you too, Ferdinand";
+        Tap("GuildChagneNoticeBtnObj");
+        Write("noticeInput", notice);
+        Picture("notice");
+        Save("ChangeNoticeOKBtn");
+        CheckEqual(notice, ReadGuild(guild => guild.Notice));
+
+        var diamonds = Diamonds;
+        Tap("GuildMarkBtnObj");
+        Save("ChangeOKBtn");
+        CheckEqual((1012, 2, false), ReadGuild(guild => (guild.Icon, guild.Frame, guild.MarkChanged)));
+        foreach (var name in (string[])["Wrens", "Finches"])
+        {
+            Tap("GuildRenameBtnObj");
+            Write("renamePanel/input", name);
+            Picture("rename to " + name);
+            Tap("ReqNameOKBtn");
+            Save(Ok);
+            CheckEqual(name, TextOf("guildNameLabel"));
+        }
+        CheckEqual(diamonds - 300, Diamonds);
+        Tap("CloseGuildControlUI");
+
+        Simulation.Server.EditGuild(guild => (guild.Name, guild.Level, guild.Experience) = (LongName, 10, 199_999));
+        LogInAgain(restartServer: true);
+        OpenHall();
+        Picture("longest name and notice");
+        Tap("GuildUI/CloseUI");
+    }
+
+    /// <summary>Two accounts take turns at one client; what happens to the one who is logged in comes from the server.</summary>
+    [Leg]
+    void TwoPlayers()
+    {
+        var guild = FoundOnServer("Larks");
+        Veteran.Create(Simulation.Server, "bob", name: LongName);
+        LogInAgain(account: "bob");
+        OpenLane();
+        Search($"{guild}");
+        WaitUntil(() => Reads("Larks"));
+        TapJoin();
+        WaitUntil(() => Reads("You have knocked"));
+        Tap("CloseCreateGuildUI");
+
+        LogInAgain(account: "ann");
+        OpenHall();
+        Check(GuildUI.Instance.guildManageRedPoint.Enabled);
+        Tap("GuildControlObj");
+        Tap("GuildApplyBtnObj");
+        var bob = Simulation.Server.Read("bob", player => player.Pid);
+        WaitFor("GuildApplyOKBtn");
+        Scroll("applyDragPanel", new(0, 380));
+        Scroll("applyDragPanel", new(0, 380));
+        Tap($"OneGuildApplyInfoObj_{bob}/GuildApplyOKBtn");
+        Tap("clearBtn");
+        WaitFor("noApplicants");
+        Tap("CloseGuildApplyUI");
+        Tap("GuildMemberColBtnObj");
+        Tap("OneGuildRoleInfoObj_" + bob);
+        ActOnMember("MemberAssignmentBtn", bob, GuildJob.Leader);
+        Check(!Sees("GuildControlUI") && !Sees("GuildControlObj"));
+        Wait(1);
+        Picture("handed over");
+
+        Simulation.Server.EditGuild(own => own.Members[0].Job = GuildJob.Manager);
+        Tap("GuildUI/CloseUI");
+        OpenHall();
+        Tap("GuildControlObj");
+        Picture("a manager's menu");
+        EditPlayer(player => Simulation.Server.Guilds.Release(
+            Simulation.Server.Guilds.Find(guild)!, Simulation.Server.Guilds.Find(guild)!.Member(player.Pid)!, "Larks has shown you the door."));
+        WaitForHome();
+        Check(Reads("shown you the door"));
+
+        Wait(3);
+        OpenLane();
+        Search($"{FrogChoir}");
+        WaitUntil(() => Reads("FrogChoir"));
+        TapJoin();
+        Tap("CloseCreateGuildUI");
+        MoveClock(TimeSpan.FromMinutes(1));
+        OpenHall();
+        CheckEqual("FrogChoir", TextOf("guildNameLabel"));
+        Tap("GuildUI/CloseUI");
+    }
+
+    int FoundOnServer(string name)
+    {
+        EditPlayer(player => Simulation.Server.Guilds.Found(player, name, 1012, 2));
+        return ReadPlayer(player => player.GuildId);
+    }
+
+    void OpenLane()
+    {
+        TapAtHome("4Guild");
+        WaitFor("GuildBtnLab");
+    }
+
+    void OpenHall()
+    {
+        WaitUntil(() => Client.PlayerInfo.guild != "");
+        TapAtHome("4Guild");
+        WaitForHall();
+    }
+
+    void WaitForHall()
+    {
+        WaitFor("GuildSignObj");
+        Wait(0.5f);
+    }
+
+    void Search(string number)
+    {
+        Tap("SearchGuildBtnObj");
+        Write("serchInput", number);
+        Tap("SearchGuildBtn");
+    }
+
+    // The button's own name holds a slash.
+    void TapJoin()
+    {
+        Wait(0.5f);
+        Tap(Screen.PlaceOf(Find("searchPanel/GuildBtnLab")));
+    }
+
+    void Save(string button)
+    {
+        Tap(button);
+        WaitFor("GuildSetBtnObj");
+        Wait(3);
+    }
+
+    void ActOnMember(string button, string pid, GuildJob? becomes)
+    {
+        Tap(button);
+        Tap(Ok);
+        Wait(1);
+        CheckEqual(becomes, ReadGuild(guild => guild.Member(pid)?.Job));
+        if (Sees("MemberColDevoteBtn")) Tap("MemberColDevoteBtn");
+    }
+}
