@@ -16,7 +16,7 @@ sealed partial class GuildRoad : Road
 
     int Coins => ReadPlayer(player => player.Owns(mMoneyType.MONEY_GUILD));
 
-    T ReadGuild<T>(Func<Guild, T> read) => ReadPlayer(player => read(Simulation.Server.Guilds.Find(player.GuildId)!));
+    T ReadGuild<T>(Func<Guild, T> read) => Simulation.Server.ReadGuild(read);
 
     [Leg]
     void Join()
@@ -136,7 +136,7 @@ sealed partial class GuildRoad : Road
         Tap("CreateGuildBtn");
         Tap(Ok);
         WaitForHall();
-        CheckEqual((diamonds - 500, 1018, 3), ReadGuild(guild => (Diamonds, guild.Icon, guild.Frame)));
+        CheckEqual((diamonds - 500, (1018, 3)), (Diamonds, ReadGuild(guild => (guild.Icon, guild.Frame))));
         Picture("new hall");
         Tap("GuildTaskObj");
         WaitUntil(() => Reads("Opens at guild level 2."));
@@ -267,8 +267,7 @@ sealed partial class GuildRoad : Road
         OpenHall();
         Tap("GuildControlObj");
         Picture("a manager's menu");
-        EditPlayer(player => Simulation.Server.Guilds.Release(
-            Simulation.Server.Guilds.Find(guild)!, Simulation.Server.Guilds.Find(guild)!.Member(player.Pid)!, "Larks has shown you the door."));
+        Simulation.Server.RemoveFromGuild("Larks has shown you the door.");
         WaitForHome();
         Check(Reads("shown you the door"));
 
@@ -286,7 +285,7 @@ sealed partial class GuildRoad : Road
 
     int FoundOnServer(string name)
     {
-        EditPlayer(player => Simulation.Server.Guilds.Found(player, name, 1012, 2));
+        Simulation.Server.FoundGuild(name);
         return ReadPlayer(player => player.GuildId);
     }
 

@@ -68,6 +68,6 @@ partial class GuildUI
     void OpenMemberCard(string pid)
     {
         SelMemberID = pid;
-        TcpSendBuf.Instance.RequestPlayerProfile(pid, 0);
+        PlayerCard.Request(pid, this);
     }
 }
