@@ -9,7 +9,7 @@ partial class GuildRoad
     [Leg]
     void Tasks()
     {
-        Simulation.Server.JoinGuild();
+        Simulation.Server.JoinGuild(Account);
         OpenHall();
         Tap("GuildTaskObj");
         WaitFor("NPCPopo");
@@ -63,7 +63,7 @@ partial class GuildRoad
         WaitUntil(() => !Sees("BuyNumUI"));
         CheckEqual((diamonds - 60, $"{12 - fights}/10"), (Diamonds, TextOf("challengeLastNumLab")));
 
-        Simulation.Server.EditGuild(guild => guild.Level = 6);
+        Simulation.Server.EditGuild(guild => guild.Level = 6, Account);
         MoveClock(TimeSpan.FromHours(13));
         WaitFor("task_4");
         Picture("five tasks the next day");

@@ -16,7 +16,7 @@ sealed partial class GuildRoad : Road
 
     int Coins => ReadPlayer(player => player.Owns(mMoneyType.MONEY_GUILD));
 
-    T ReadGuild<T>(Func<Guild, T> read) => Simulation.Server.ReadGuild(read);
+    T ReadGuild<T>(Func<Guild, T> read) => Simulation.Server.ReadGuild(read, Account);
 
     [Leg]
     void Join()
@@ -77,7 +77,7 @@ sealed partial class GuildRoad : Road
     [Leg]
     void SignIn()
     {
-        Simulation.Server.JoinGuild();
+        Simulation.Server.JoinGuild(Account);
         OpenHall();
         Tap("GuildSignObj");
         Picture("kinds");
@@ -221,7 +221,7 @@ sealed partial class GuildRoad : Road
         CheckEqual(diamonds - 300, Diamonds);
         Tap("CloseGuildControlUI");
 
-        Simulation.Server.EditGuild(guild => (guild.Name, guild.Level, guild.Experience) = (LongName, 10, 199_999));
+        Simulation.Server.EditGuild(guild => (guild.Name, guild.Level, guild.Experience) = (LongName, 10, 199_999), Account);
         LogInAgain(restartServer: true);
         OpenHall();
         Picture("longest name and notice");
@@ -232,8 +232,8 @@ sealed partial class GuildRoad : Road
     [Leg]
     void TwoPlayers()
     {
-        var guild = FoundOnServer("Larks");
-        Veteran.Create(Simulation.Server, "bob", name: LongName);
+        var (guild, founder) = (FoundOnServer("Larks"), Account);
+        Veteran.Create(Simulation.Server, "bob", Password, LongName);
         LogInAgain(account: "bob");
         OpenLane();
         Search($"{guild}");
@@ -242,7 +242,7 @@ sealed partial class GuildRoad : Road
         WaitUntil(() => Reads("You have knocked"));
         Tap("CloseCreateGuildUI");
 
-        LogInAgain(account: "ann");
+        LogInAgain(account: founder);
         OpenHall();
         Check(GuildUI.Instance.guildManageRedPoint.Enabled);
         Tap("GuildControlObj");
@@ -262,12 +262,12 @@ sealed partial class GuildRoad : Road
         Wait(1);
         Picture("handed over");
 
-        Simulation.Server.EditGuild(own => own.Members[0].Job = GuildJob.Manager);
+        Simulation.Server.EditGuild(own => own.Members[0].Job = GuildJob.Manager, Account);
         Tap("GuildUI/CloseUI");
         OpenHall();
         Tap("GuildControlObj");
         Picture("a manager's menu");
-        Simulation.Server.RemoveFromGuild("Larks has shown you the door.");
+        Simulation.Server.RemoveFromGuild("Larks has shown you the door.", Account);
         WaitForHome();
         Check(Reads("shown you the door"));
 
@@ -285,7 +285,7 @@ sealed partial class GuildRoad : Road
 
     int FoundOnServer(string name)
     {
-        Simulation.Server.FoundGuild(name);
+        Simulation.Server.FoundGuild(name, Account);
         return ReadPlayer(player => player.GuildId);
     }
 

@@ -170,7 +170,7 @@ sealed partial class ShopsRoad : Road
         Tap($"ShopBtn{(int)ShopType.guild_shop}");
         Check(ShopUI.Opened == null);
         Tap("CloseShopUI");
-        Simulation.Server.JoinGuild();
+        Simulation.Server.JoinGuild(Account);
         Wait(3);
         OpenShop(ShopType.guild_shop);
         Picture("goods");

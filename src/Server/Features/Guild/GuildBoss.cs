@@ -4,7 +4,7 @@ namespace Veloria.Server;
 public sealed class GuildBoss
 {
     /// <summary>Its life as a multiple of a team's attack: about six fights.</summary>
-    const int LifePerAttack = 400;
+    const int LifePerAttack = 130;
 
     /// <summary>In percent of a hero's, and what each later boss of a round adds.</summary>
     const int AttackShare = 110, DefenceShare = 80, Rise = 10;
