@@ -160,6 +160,7 @@ public sealed class GuildTests : ServerTest
         Join(bob, guild);
         Manage(ann, Accept, bob.Pid);
         Assert.Equal($"{guild}", bob.Received<PBGuildRefresh>()!.param);
+        Assert.Equal(2, Home(bob).info.count);
         Assert.Equal("A leader leaves last. Hand the guild over first.", ann.ResultOf(new PBGuildExitRequest()));
         Assert.Equal(NotAllowed, Manage(ann, Remove, ann.Pid));
         Assert.Equal("", Manage(ann, action, bob.Pid));

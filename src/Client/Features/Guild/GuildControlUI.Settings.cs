@@ -76,7 +76,7 @@ partial class GuildControlUI
 
     void SendChangeNoticeInfo()
     {
-        var shown = noticeInput.text == "" ? noticeInput.defaultText : noticeInput.text;
+        var shown = noticeInput.text == "" ? noticeInput.defaultText : noticeInput.text.Replace('\n', ' ');
         if (shown == Dialogs.Text(NoticePrompt)) Dialogs.Tip(NoticePrompt);
         else Server.SendGuildSettingRequest(Unchanged, Unchanged, Unchanged, shown == "" ? " " : shown, Unchanged, Unchanged);
     }

@@ -44,7 +44,7 @@ public sealed class GuildSignInfo
         {
             var (box, threshold) = (index + 1, GuildRules.BoxThreshold(level.mID, index + 1));
             var opened = home.boxes.ElementAtOrDefault(box) == Opened;
-            cup.FindDeep("bg")!.Get<UISprite>()!.color = opened ? Color.Black : Color.White;
+            cup.FindDeep("bg")!.Get<UISprite>()!.color = opened ? RoleHeadBase.Shadow : Color.White;
             cup.Show("finishOBJ", CanOpen(home, box));
             cup.Show("redPoint", CanOpen(home, box));
             cup.Position = new((float)signBarWidth * threshold / level.mSignProgressMax, 0, 0);

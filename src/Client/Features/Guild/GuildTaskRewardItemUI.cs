@@ -18,7 +18,7 @@ public sealed class GuildTaskRewardItemUI : Component
     {
         rewardNumLabel.text = Digits(idx) + Dialogs.Text(AfterNumber);
         HideItem();
-        boxGo?.Get<UISprite>()?.color = locked ? Color.Black : Color.White;
+        boxGo?.Get<UISprite>()?.color = locked ? RoleHeadBase.Shadow : Color.White;
     }
 
     public void InitRewardItemInfo(int itemId, int itemNum, int rewardNum)

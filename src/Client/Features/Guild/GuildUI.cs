@@ -109,7 +109,9 @@ public sealed partial class GuildUI : UIBase<GuildUI>
     public void ClickPriChatBtn()
     {
         if (!MemberDic.TryGetValue(SelMemberID, out var member)) return;
-        GoTo("ChatUI");
+        var chat = ChatUI.Instance;
+        (chat.MChatType, chat.SelMemberInfo.pid, chat.SelMemberInfo.name) = (ChatType.C_PrivateChat, member.pid, member.name);
+        GoTo(nameof(ChatUI));
     }
 
     void ShowContents(bool shown) => Owner.Show("contents", shown);

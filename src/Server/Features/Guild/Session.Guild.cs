@@ -5,7 +5,7 @@ namespace Veloria.Server;
 // Finding, founding, joining and leaving a guild, and what its hall shows.
 partial class Session
 {
-    const int GuildsPerPage = 5, AllGuilds = -1;
+    const int GuildsPerPage = 4, AllGuilds = -1;
     const string GuildTopic = "guild";
 
     GuildRegister Guilds => server.Guilds;
