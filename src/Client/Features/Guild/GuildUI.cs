@@ -109,9 +109,9 @@ public sealed partial class GuildUI : UIBase<GuildUI>
     public void ClickPriChatBtn()
     {
         if (!MemberDic.TryGetValue(SelMemberID, out var member)) return;
-        var chat = ChatUI.Instance;
-        (chat.MChatType, chat.SelMemberInfo.pid, chat.SelMemberInfo.name) = (ChatType.C_PrivateChat, member.pid, member.name);
-        GoTo(nameof(ChatUI));
+        CloseSelf();
+        ChatUI.OpenPrivate(member.pid, member.name);
+        Record(false);
     }
 
     void ShowContents(bool shown) => Owner.Show("contents", shown);

@@ -4,7 +4,7 @@ namespace Veloria.Server;
 partial class Session
 {
     const int GuildBossFallen = 1;
-    const string NoGuildAttempts = "You have no attempts left.";
+    const string NoGuildAttempts = "You have no attempts left.", GuildFightOver = "This fight is over.";
 
     [PushedValue(PlayerValue.GuildTaskAttempts)]
     int GuildAttemptsValue() => Player.GuildAttempts.Count;
@@ -44,7 +44,7 @@ partial class Session
     {
         var (guild, member) = RequireGuildTasks();
         if (Player.OpenGuildFight is not { } fight || (fight.Guild, fight.Task) != (guild.Id, request.task)
-            || GuildTaskInfoTable.Instance.GetGuildTaskInfo(fight.Task) is not { } task) throw new Refusal("This fight is over.");
+            || GuildTaskInfoTable.Instance.GetGuildTaskInfo(fight.Task) is not { } task) throw new Refusal(GuildFightOver);
         Player.OpenGuildFight = null;
         Player.GuildAttempts.Add(-1);
         var reply = new PBGuildTaskFightEndResponse { money = task.mSingleReward };
@@ -59,6 +59,9 @@ partial class Session
         Player.Give([GuildRules.Coins(reply.money + reply.moneyex)]);
         return reply;
     }
+
+    /// <summary>This server begins no real-time guild fight, so none can end.</summary>
+    PBGFightEndResponse Answer(PBGFightEndRequest _) => throw new Refusal(GuildFightOver);
 
     /// <summary>A number of 0 only asks how many can be bought.</summary>
     PBGuildTaskCountResponse Answer(PBGuildTaskCountRequest request)
