@@ -107,7 +107,10 @@ sealed partial class PetsRoad : Road
         LeaveCelebration("LevelPetUI", "stepped");
         CheckEqual("Mistletoe+2", TextOf("petNameLabel"));
         Tap("Porp");
+        Tap("itemDropWay10/GoBtnObj");
+        Tap("ShopUI/CloseUI");
         Escape("GetStarSPUI");
+        Check(Sees("stepUpBtn") && TextOf("petNameLabel") == "Mistletoe+2", "the way back from the shop leads to the same page");
         Tap("PetUI/CloseUI");
 
         void Grow(string button, string now, string next, params (int Item, int Count)[] price)
