@@ -56,6 +56,22 @@ public sealed class ChatTests : ServerTest
     }
 
     [Fact]
+    public void A_guild_line_is_for_the_members()
+    {
+        var (ann, bob, eve) = (VeteranPlayer(), VeteranPlayer("bob"), VeteranPlayer("eve"));
+        Server.JoinGuild("ann");
+        Server.JoinGuild("bob");
+        Server.FoundGuild("Geese", "eve");
+        Assert.Equal("", Say(ann, Guild, "our secret"));
+        var lines = Read(bob, Guild);
+        Assert.Equal("our secret", lines[^1].msg);
+        Assert.NotNull(Server.ReadGuild(guild => guild.Member(lines[0].srcId)));
+        Assert.DoesNotContain(Read(eve, Guild), line => line.srcId == ann.Pid);
+        Server.RemoveFromGuild("Out.", "bob");
+        Assert.Empty(Read(bob, Guild));
+    }
+
+    [Fact]
     public void Bots_talk_by_the_clock_and_answer_once_in_private()
     {
         var ann = VeteranPlayer();

@@ -77,6 +77,32 @@ sealed class SocialRoad : Road
     }
 
     [Leg]
+    void Guild()
+    {
+        Simulation.Server.JoinGuild(Account);
+        TapAtHome("1Chat");
+        Tap("GuildChatBtn");
+        Say("guildInput", "Glad to be here.");
+        Picture("channel");
+        Tap("ChatUI/CloseUI");
+        TapAtHome("4Guild");
+        WaitUntil(() => GuildUI.Opened is { MemberDic.Count: > 1 });
+        Wait(1);
+        var row = GuildUI.Instance.Owner.AllBelow<MobUIClickButton>().Select(button => button.Owner)
+            .First(button => button.Name.StartsWith("OneGuildMember/") && !button.Name.EndsWith(Client.PlayerInfo.pid));
+        Tap(Screen.PlaceOf(row));
+        Picture("card");
+        var member = GuildUI.Instance.MemberDic[GuildUI.Instance.SelMemberID];
+        CheckEqual($"{member.exp}", TextOf("guild_weekExp"));
+        Tap("ShowPlayerDetailInfo/PriChatBtn");
+        Say("ChatUI/input", "Hello there!");
+        WaitUntil(() => Reads("From " + member.name));
+        Picture("answer");
+        Tap("ChatUI/CloseUI");
+        Tap("GuildUI/CloseUI");
+    }
+
+    [Leg]
     void Banners()
     {
         var bob = Neighbour();

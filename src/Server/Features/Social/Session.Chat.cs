@@ -88,8 +88,9 @@ partial class Session
         return room;
     }
 
-    (string? Room, IReadOnlyList<PlayerView> Bots) GuildChatRoom() =>
-        Player.Record().guild is { Length: > 0 } guild ? (ChatRooms.Guild(guild), []) : (null, []);
+    (string? Room, IReadOnlyList<PlayerView> Bots) GuildChatRoom() => server.Guilds.Of(Player.Pid) is { } guild
+        ? (ChatRooms.Guild(Player.Record().guild), [.. guild.Members.Select(server.Guilds.View).Where(member => member.IsBot)])
+        : (null, []);
 
     /// <summary>Of what the client sent only the recording's id and the comment count.</summary>
     ReplayLink OwnReplayLink(ReplayLink sent)

@@ -58,8 +58,11 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
     public void SetGuildPlayerInfo(PBPlayerProfile profile)
     {
         SetPlayerInfo(profile);
+        // Without a record the strip would show the last member's numbers.
+        if (GuildUI.Existing?.MemberDic.GetValueOrDefault(profile.pid) is not { } member) return;
         guildRoleDetailPanel.Active = true;
-        guild_todayExp.text = guild_weekExp.text = guild_loginTime.text = "";
+        (guild_todayExp.text, guild_weekExp.text) = (Digits(member.today), Digits(member.exp));
+        guild_loginTime.text = GuildUI.SetGuildMemberLastTimeLab(member);
     }
 
     public void OnPress(bool down)
