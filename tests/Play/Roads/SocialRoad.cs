@@ -93,7 +93,7 @@ sealed class SocialRoad : Road
         Tap(Screen.PlaceOf(row));
         Picture("card");
         var member = GuildUI.Instance.MemberDic[GuildUI.Instance.SelMemberID];
-        CheckEqual($"{member.exp}", TextOf("guild_weekExp"));
+        CheckEqual(($"{member.exp}", ReadPlayer(player => player.GuildName)), (TextOf("guild_weekExp"), TextOf("roleDetailPanel/playerGuild")));
         Tap("ShowPlayerDetailInfo/PriChatBtn");
         Say("ChatUI/input", "Hello there!");
         WaitUntil(() => Reads("From " + member.name));
