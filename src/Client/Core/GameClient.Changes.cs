@@ -47,8 +47,12 @@ partial class GameClient
                 PlayerInfoUI.Existing?.VimOldNum = PlayerInfo.vim;
                 PlayerInfo.vim = value;
                 break;
-            case PlayerValue.BossTickets: PlayerInfo.bosscount = value; break;
             case PlayerValue.GuildTaskAttempts: GuildTaskUI2.Opened?.RefreshTaskCount(value); break;
+            case PlayerValue.BossTickets:
+                PlayerInfo.bosscount = value;
+                BossUI.Opened?.RefreshBossNum();
+                break;
+            case PlayerValue.DragonAttempts: WorldBossUI.Opened?.RefreshNum(value); break;
             case PlayerValue.NewCostume: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
         }
     }

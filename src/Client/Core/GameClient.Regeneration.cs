@@ -41,6 +41,8 @@ partial class GameClient
 
     public void AddPointResponse(PBAddPointResponse reply)
     {
+        // Also when it is a refusal, which names no type: the dragon window must be able to ask again.
+        if (reply.type == BossRules.DragonAttemptType || reply.result != "") WorldBossUI.Opened?.AddCountResponse(reply);
         if (reply.result != "")
         {
             // Three questions for each refusal would soon be thousands where the server refuses them all.

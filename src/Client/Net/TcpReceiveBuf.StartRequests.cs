@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // What a session asks for when it begins, and again with each new day.
 partial class TcpReceiveBuf
 {
-    const int AllRanks = -1;
-
     /// <summary>Asks for all that the home screen and its buttons need. What is here already and kept up to date by pushes is left out.</summary>
     public void RequestGameInfo()
     {
@@ -43,7 +41,7 @@ partial class TcpReceiveBuf
     {
         var send = TcpSendBuf.Instance;
         if (Gates.IsOpen(OpenUILevel.JEWEL_GRAB)) send.JewelChipRequest();
-        if (Gates.IsOpen(OpenUILevel.RANK)) send.CommonRankRequest(AllRanks);
+        if (Gates.IsOpen(OpenUILevel.RANK)) send.CommonRankRequest((int)RankType.RANK_TOPTEN);
         if (Gates.IsOpen(OpenUILevel.DAILY_TASK))
         {
             send.ReqTaskListRequest(TaskState.MainTasks);

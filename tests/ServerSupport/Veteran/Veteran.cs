@@ -21,6 +21,7 @@ public static partial class Veteran
             player.GuidePoint = PastAllGuides;
             while (player.Level < Level) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
             foreach (var step in Hooks<VeteranStepAttribute>.InOrder<Action<Player>>(typeof(Veteran))) step(player);
+            FindBoss(player, server.Now);
             player.Stamina.Count = PlayerGrowth.MaxStamina(Level);
             player.BeginDay(server.Today);
         });

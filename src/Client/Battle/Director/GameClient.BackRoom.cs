@@ -53,6 +53,7 @@ partial class GameClient
             case FightType_Pet: return TryOpen("PetDungeonMapUI");
             case FightType_WORLDBOSS or FightType_Guild or FightType_Tower or FightType_DIAMONDDUNGEON or FightType_Mystical or FightType_Grimhold
                 when UIManager.Instance.RecordUIList.Count > 0:
+                if (Director.FightType == FightType_WORLDBOSS) WorldBOSSInfoUI.Instance.BattleBack = true;
                 RecordUIManager.OpenRecord("");
                 return true;
             default: return false;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Veloria.Rules.eFightType;
 
 namespace Veloria.Client;
@@ -74,7 +73,7 @@ partial class FightResult
         if (reply.lifeReward < 1) TellLastBlow();
         else
         {
-            var life = PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
+            var life = WorldBossUI.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
             Tell(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
                 _ => TellLastBlow());
         }
@@ -84,10 +83,6 @@ partial class FightResult
             if (reply.bossCurLife <= 0) Tell(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
         }
     }
-
-    /// <summary>A boss that lives never reads as 0.</summary>
-    static string PercentLeft(long life, long most) =>
-        (life > 0 && most > 0 ? Math.Max(life * 100.0 / most, 0.01) : 0).ToString("0.00", CultureInfo.InvariantCulture);
 
     /// <summary>Whether this defeat concerns the guides. A new player gets the defeat guide once, and that is saved here.</summary>
     static bool ClaimDefeatGuide()

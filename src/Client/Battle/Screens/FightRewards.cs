@@ -24,7 +24,7 @@ public sealed class FightRewards
 {
     // Keys of the answers' currency lists.
     const int GoldKey = 1, ArenaKey = 3, TowerKey = 8, ContestKey = 9;
-    const int ArenaPrize = 100, BossCoinFactor = 50;
+    const int ArenaPrize = 100;
 
     public int Stars { get; private init; }
     public int Money { get; private init; }
@@ -46,7 +46,7 @@ public sealed class FightRewards
         FightType_Daily when fight.DailyResponse is { } reply => new FightRewards { Money = reply.gold }.Merge(reply.items),
         FightType_Guild when fight.FightEndResponse is { } reply => new FightRewards().Add(mMoneyType.MONEY_GUILD, reply.money),
         FightType_WORLDBOSS when fight.WorldBossResponse is { } reply =>
-            new FightRewards().Add(mMoneyType.MONEY_BOSS, int.CreateSaturating(Tickets * reply.coin * BossCoinFactor)),
+            new FightRewards().Add(mMoneyType.MONEY_BOSS, BossRules.Coins(GameClient.Instance.FightTarget.BossTickets, reply.coin)),
         FightType_DIAMONDDUNGEON when fight.BookEndFightResponse is { } reply =>
             new FightRewards { Money = reply.coin, Exp = reply.power }.Merge(reply.items.Where(item => item.num > 0)),
         FightType_Pet when fight.SpiritEndFightResponse is { } reply => OfPets(reply),
@@ -69,8 +69,6 @@ public sealed class FightRewards
         PBSpiritEndFightResponse reply => OfPets(reply),
         _ => new(),
     };
-
-    static long Tickets => GameClient.Instance.FightTarget.BossTickets;
 
     /// <summary>A trial earns no stars, and so the heroes' bars that follow the stars stay away too.</summary>
     static FightRewards OfStage(PBEndFightResponse reply, int stars) => new FightRewards

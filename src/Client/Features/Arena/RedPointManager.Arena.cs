@@ -24,10 +24,7 @@ partial class RedPointManager
     public void SetRankSpr() => Light(C(RANK), Rank);
 
     [RedDotRule]
-    public void SetDragonSpr()
-    {
-        foreach (var mark in (string[])["killsRedPoint", "markRedPoint"]) RedPointPlaces.Find<SceneObject>("WorldBossUI", mark)?.Active = S(DRAGON_KILL);
-    }
+    public void SetDragonSpr() => WorldBossUI.Opened?.CheckRedpoint();
 
     [RedDotRule]
     public void SetCosBatSpr()

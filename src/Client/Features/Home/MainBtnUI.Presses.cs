@@ -180,7 +180,9 @@ partial class MainBtnUI
     // Both windows ask the server at once; its answer ends the waiting.
     void OpenRanks()
     {
-        if (!Leave("RankUI", OpenUILevel.RANK)) return;
+        if (!Gates.Pass(OpenUILevel.RANK)) return;
+        RankUI.Instance.TreeTag = RankTreeTag.TopTen;
+        Leave("RankUI");
         openSmallBtnGroupObj = true;
         Wait();
     }

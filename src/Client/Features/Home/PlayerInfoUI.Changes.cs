@@ -27,7 +27,11 @@ partial class PlayerInfoUI
         switch (nMoneyType)
         {
             case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;
+            case mMoneyType.MONEY_BOSS when BossUI.Existing is { } bosses:
+                Announce(bosses.purse.BossMoneyChange, NewNum - OldNum, nameof(BossMoneyChangeClear));
+                break;
             case mMoneyType.MONEY_DIAMOND:
+                if (BossUI.Existing is { } hub) ShowChange(hub.purse.DiamondChange, NewNum - OldNum);
                 Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear));
                 if (RewardUI.Existing is { } draws) ShowChange(draws.DiamondChange, NewNum - OldNum);
                 break;
@@ -76,12 +80,14 @@ partial class PlayerInfoUI
     public void MoneyChangeClear() => MoneyChange.text = "";
     public void TiliChangeClear() => TiliChange.text = "";
     public void VimChangeClear() => VimChange.text = "";
+    public void BossMoneyChangeClear() => BossUI.Existing?.purse.BossMoneyChange.text = "";
     public void RewardNormalChangeClear() => RewardUI.Existing?.NormalChange.text = "";
     public void RewardLuxuryChangeClear() => RewardUI.Existing?.LuxuryChange.text = "";
 
     public void DiamondChangeClear()
     {
         DiamondChange.text = "";
+        BossUI.Existing?.purse.DiamondChange.text = "";
         RewardUI.Existing?.DiamondChange.text = "";
     }
 }

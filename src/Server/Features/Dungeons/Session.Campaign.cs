@@ -33,7 +33,14 @@ partial class Session
         dungeon => dungeon.mID == request.bid && (Campaign.Holds(dungeon.mID) || Trials.Of(dungeon.mID) != null),
         (fight, dungeon) => request.win != Won ? new()
             : Trials.Of(dungeon.mID) is { } trial ? PayTrialWin(trial, fight, dungeon)
-            : StageResult(fight, dungeon, PayClear(dungeon, fight.Team, request.die)));
+            : StageWin(fight, dungeon, request.die));
+
+    PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen)
+    {
+        var reply = StageResult(fight, dungeon, PayClear(dungeon, fight.Team, fallen));
+        reply.boss = SearchFriendBoss(wins: 1);
+        return reply;
+    }
 
     /// <summary>
     /// Books the end of the fight that was begun, once. A client that lost the answer tells the end again, and gets the same answer.
@@ -105,6 +112,7 @@ partial class Session
             fid = dungeon.mID,
             num = request.num,
             sweeps = [.. Enumerable.Range(0, request.num).Select(_ => PayClear(dungeon, Player.Team, fallen: 0))],
+            boss = SearchFriendBoss(request.num),
         };
     }
 

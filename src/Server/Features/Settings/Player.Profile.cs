@@ -48,6 +48,8 @@ partial class Player
             (1013, HasReached(StandingKind.ArenaPlace, 500)),
             (1014, HasReached(StandingKind.ArenaPlace, 10)),
             (1015, ChipContest.Wins >= 50),
+            (1016, TotalBossDamage >= FrameBossDamage),
+            (1017, DragonsSlain > 0),
         ];
         return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
     }

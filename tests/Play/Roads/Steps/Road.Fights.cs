@@ -70,11 +70,13 @@ partial class Road
         WaitUntil(() => Screen.Reachable("FightResultUI/BackRoom") != null);
     }
 
-    public void LeaveResult(string button = "BackRoom")
+    /// <param name="meetsBoss">The notice of a friend boss that the win has woken stays open; otherwise it is declined.</param>
+    public void LeaveResult(string button = "BackRoom", bool meetsBoss = false)
     {
         WaitForResult();
         Tap("FightResultUI/" + button);
         WaitForRoom();
+        if (!meetsBoss && Sees("MessageWorldBossUI")) Tap("MessageWorldBossUI/1NOBtn");
     }
 
     public void WaitForRoom() => WaitUntil(() => Client.mGameState == GameState.GameState_Room && !Sees("LoadingUI"), what: "the way back");

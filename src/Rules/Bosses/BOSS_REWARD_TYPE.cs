@@ -1,4 +1,4 @@
-namespace Veloria.Client;
+namespace Veloria.Rules;
 
 /// <summary>The lists of rewards for points and kills against bosses.</summary>
 public enum BOSS_REWARD_TYPE

@@ -1,0 +1,86 @@
+namespace Veloria.Client;
+
+/// <summary>The lists and texts that the windows of friend boss and dragon have in common.</summary>
+static class BossLists
+{
+    public const int MarksLead = 1175, Unranked = 2217;
+    public const string ClaimButton = "getPointReward";
+
+    const int RankWord = 1609, ClaimText = 1173, ClaimedText = 1333, MarksGoal = 1666, KillsGoal = 1753;
+
+    static readonly Color Ready = new(0, 1, 152 / 255f), Idle = new(152 / 255f, 152 / 255f, 152 / 255f);
+
+    public static string Numeral(long number) => GameClient.Instance.GetNumeralByLong(number);
+
+    /// <summary>" (Rank 12)" or " (unranked)", to stand behind a figure.</summary>
+    public static string RankNote(int rank) => rank >= 1 ? $" ({Dialogs.Text(RankWord)} {Digits(rank)})" : $" ({Dialogs.Text(Unranked)})";
+
+    /// <summary>The cached states of a list's milestones; null for an unknown list.</summary>
+    public static List<PBIntIntEntry>? StatesOf(BOSS_REWARD_TYPE list) => list switch
+    {
+        BOSS_REWARD_TYPE.BOSS_MARK => TcpMessageManage.Instance.WBossAwardList,
+        BOSS_REWARD_TYPE.DRAGON_MARK => TcpMessageManage.Instance.DragonMarkList,
+        BOSS_REWARD_TYPE.DRAGON_KILLS => TcpMessageManage.Instance.DragonKillsList,
+        _ => null,
+    };
+
+    public static bool HasClaimable(BOSS_REWARD_TYPE list) => StatesOf(list)!.Exists(static state => state.value == BossRules.Claimable);
+
+    public static void MarkReached(BOSS_REWARD_TYPE list, long marks)
+    {
+        foreach (var state in StatesOf(list)!)
+        {
+            if (state.value != BossRules.Claimed && marks >= BossRules.Milestone(list, state.key)?.Goal) state.value = BossRules.Claimable;
+        }
+    }
+
+    /// <summary>Milestones that the tables lack are left out.</summary>
+    public static void FillMilestones(this VirtualGrid grid, SceneObject template, BOSS_REWARD_TYPE list, bool toStart)
+    {
+        List<(BossMilestone Milestone, int State)> rows =
+        [
+            .. from state in StatesOf(list)!
+               let milestone = BossRules.Milestone(list, state.key)
+               where milestone != null
+               select (milestone, state.value),
+        ];
+        grid.Fill(template, rows, (cell, row) => FillMilestone(cell, row.Milestone, row.State, list),
+            static row => $"pointRewardGo{Digits(row.Milestone.Reward.mId)}:{Digits(row.Milestone.Id)}", toStart);
+    }
+
+    public static void FillRules(this UIGrid grid, SceneObject template, IEnumerable<BossRankRule> rules) =>
+        grid.Fill(template, rules, static (row, rule) =>
+        {
+            row.SetText("RankingNum", rule.mRank);
+            row.SetText("pointRankLab", Digits(rule.mPointReward));
+            row.SetText("hurtNumLab", Digits(rule.mHurtReward));
+        });
+
+    /// <summary>Rows are named by a prefix and their rank, which equal marks share.</summary>
+    public static void FillRanks(this VirtualGrid grid, SceneObject template, string prefix, List<PBBossRank> ranks, bool guilds = false) =>
+        grid.Fill(template, BossRules.WithRanks(ranks), (cell, entry) =>
+        {
+            if (guilds) cell.Get<RankItem>()!.InitBossGuildRank(entry.Row, entry.Rank);
+            else cell.Get<RankItem>()!.InitBossRank(entry.Row, entry.Rank);
+        }, entry => prefix + Digits(entry.Rank));
+
+    public static ActiveTaskReward Reward(this PBWBossAwardResponse claim) => new(claim.iid, claim.type, claim.num);
+
+    /// <summary>Shows a friend boss's name in the colour of its quality.</summary>
+    public static void ShowBossName(this UILabel label, WorldBoss boss) =>
+        (label.text, label.color) = (boss.mBossName, BossUI.GetBossNameColor(boss.mQuality));
+
+    /// <summary>Shows the boss of a dungeon as a live figure.</summary>
+    public static void ShowBossOf(this ShowModel place, int dungeon) =>
+        place.AddShowModel(DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mBossModel ?? 0, "RoleUI/", 0);
+
+    static void FillMilestone(SceneObject cell, BossMilestone milestone, int state, BOSS_REWARD_TYPE list)
+    {
+        cell.SetText("goal", Dialogs.Text(list == BOSS_REWARD_TYPE.DRAGON_KILLS ? KillsGoal : MarksGoal, ("$", Numeral(milestone.Goal))));
+        cell.GetBelow<RewardCell>(inactive: true)!.Show(milestone.Reward);
+        var button = cell.FindDeep("claim")!.GetBelow<MobUIClickButton>(inactive: true)!;
+        (button.Owner.Name, button.clickEnabled) = (ClaimButton + Digits(milestone.Id), state == BossRules.Claimable);
+        var caption = button.Owner.GetBelow<UILabel>(inactive: true)!;
+        (caption.text, caption.color) = (Dialogs.Text(state == BossRules.Claimed ? ClaimedText : ClaimText), button.clickEnabled ? Ready : Idle);
+    }
+}

@@ -1,0 +1,190 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>The dragon, whose life all players wear down together in instant fights.</summary>
+public sealed partial class WorldBossUI : UIBase<WorldBossUI>
+{
+    const int NoGuild = 1061, AttemptCap = 1062, LevelWord = 1748, AlreadyFallen = 1755, UntilNext = 1599;
+    const int countDownTime = 600, HiddenBarDepth = -1800, Full = -1;
+    const string PurchaseWindow = "BuyNumUI";
+
+    public BossPurse purse = null!;
+    public SceneObject openGo = null!, unopenGo = null!, fallenGo = null!, tips = null!;
+    public UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!, guildRankLabel = null!;
+    public UILabel bossCurHpLabel = null!, bossNameLabel = null!, recoverCountLabel = null!;
+    public UIFilledSprite bossCurHpProbar = null!;
+    public ShowModel bossFace = null!;
+
+    [Fresh] public DragonBoss? dragonBossInfo;
+
+    /// <summary>The question for the next attempt has had no answer yet.</summary>
+    bool bAddCount;
+    int timeCount;
+
+    /// <summary>The seconds until the next attempt that are shown; null makes them be written again.</summary>
+    long? shownSeconds;
+
+    static readonly PressTable<WorldBossUI> releases = new PressTable<WorldBossUI>()
+        .On("CloseBtn", static ui => ui.CloseAndBack())
+        .On("fightBtn", static ui => ui.Fight())
+        .On("BuyBtn", static _ => AskForPurchases())
+        .On("helpBtn", static _ =>
+        {
+            Client.Help = HelpType.DragonBoss;
+            UIManager.Instance.OpenUI("HelpUI");
+        });
+
+    /// <summary>Null until the first answer.</summary>
+    public PBDragonHomeResponse? DragonHomeResponse { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>With two decimals. A boss that lives never reads as 0.</summary>
+    public static string PercentLeft(long life, long most) =>
+        (life > 0 && most > 0 ? Math.Max(life * 100.0 / most, 0.01) : 0).ToString("0.00", CultureInfo.InvariantCulture);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || panelReleases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        if (Client.Platform >= PlatformType.NevaAndroid) recoverCountLabel.Owner.Position -= 150 * Vector3.UnitX;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        HidePanels();
+        // The last answer may be another account's.
+        (DragonHomeResponse, openGo.Active, unopenGo.Active, bAddCount, timeCount) = (null, false, false, false, 0);
+        surplsNumLabel.text = hurtInfolabel.text = integralInfoLabel.text = guildRankLabel.text = "";
+        ShowRecovery(Full);
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
+        purse.Show();
+        Dialogs.Ask(static server => server.DragonHomeRequest());
+    }
+
+    public override void CloseWindow()
+    {
+        showrewardPanels.Clear();
+        base.CloseWindow();
+    }
+
+    public override void SetPlayerInfo() => purse.Show();
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public void ReceiveDragonHomeResponse(PBDragonHomeResponse response)
+    {
+        (DragonHomeResponse, timeCount) = (response, 0);
+        RefreshNum(response.num);
+        pointLabel.text = Dialogs.Text(BossLists.MarksLead) + BossLists.Numeral(response.mark);
+        hurtInfolabel.text = BossLists.Numeral(response.hurt) + BossLists.RankNote(response.hurtRank);
+        integralInfoLabel.text = BossLists.Numeral(response.mark) + BossLists.RankNote(response.markRank);
+        guildRankLabel.text = Client.PlayerInfo.guild == "" ? Dialogs.Text(NoGuild)
+            : response.rank >= 1 ? Digits(response.rank)
+            : BossLists.RankNote(0).Trim();
+        (openGo.Active, unopenGo.Active) = (response.state == BossRules.DragonPresent, false);
+        if (response.state == BossRules.DragonAway) RequestFormerBest();
+        else if (openGo.Active) ShowDragon(response);
+        BossLists.MarkReached(BOSS_REWARD_TYPE.DRAGON_MARK, response.mark);
+        CheckRedpoint();
+    }
+
+    /// <summary>Somebody else has struck the last blow.</summary>
+    public void ShowFallen()
+    {
+        if (DragonHomeResponse is not { } home) return;
+        home.bossCurLife = 0;
+        ShowDragon(home);
+    }
+
+    public void RefreshNum(int num)
+    {
+        if (DragonHomeResponse is not { } home) return;
+        home.num = num;
+        surplsNumLabel.text = $"{Digits(num)}/{Dialogs.Text(AttemptCap)}";
+    }
+
+    public void AddCountResponse(PBAddPointResponse response)
+    {
+        const long PauseAfterRefusal = 5000;
+        if (response.result != "")
+        {
+            if (bAddCount) DragonHomeResponse?.time = Client.GetSynNowTime() + PauseAfterRefusal;
+        }
+        else
+        {
+            if (DragonHomeResponse?.num < BossRules.MaxDragonAttempts) DragonHomeResponse.time = response.nextTime;
+            UIManager.Instance.CloseUI(PurchaseWindow);
+        }
+        bAddCount = false;
+    }
+
+    /// <summary>The answer to a purchase closes the dialog; that to the question how many are left opens it.</summary>
+    public void DragonBuyCountResponse(PBDragonBuyCountResponse response)
+    {
+        if (BuyNumUI.Opened != null) UIManager.Instance.CloseUI(PurchaseWindow);
+        else BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, response.left);
+        shownSeconds = null;
+    }
+
+    protected override void FixedStep()
+    {
+        if (DragonHomeResponse is not { } home) return;
+        // A dragon that is away is asked for like a fallen one, or the window would never see it come.
+        if ((home.state == BossRules.DragonAway || home.bossCurLife <= 0) && ++timeCount >= countDownTime)
+        {
+            timeCount = 0;
+            TcpSendBuf.Instance.DragonHomeRequest();
+        }
+        var wait = home.time - Client.GetSynNowTime();
+        if (home.num >= BossRules.MaxDragonAttempts) ShowRecovery(Full);
+        else if (wait > 0) ShowRecovery(wait / 1000);
+        else if (!bAddCount)
+        {
+            bAddCount = true;
+            TcpSendBuf.Instance.AddPointRequest(BossRules.DragonAttemptType, 0);
+        }
+    }
+
+    static void AskForPurchases() => Dialogs.Ask(static server => server.DragonBuyCountRequest(0));
+
+    void ShowRecovery(long seconds)
+    {
+        if (seconds == shownSeconds) return;
+        (shownSeconds, tips.Active) = (seconds, seconds != Full);
+        recoverCountLabel.text = seconds == Full ? "" : UIManager.Instance.GetCountDownTime(int.CreateSaturating(seconds));
+        BuyNumUI.Opened?.SetThirdTip(seconds == Full ? "" : recoverCountLabel.text + Dialogs.Text(UntilNext));
+    }
+
+    void ShowDragon(PBDragonHomeResponse home)
+    {
+        bossCurHpLabel.text = PercentLeft(home.bossCurLife, home.bossLife) + "%";
+        bossCurHpProbar.fillAmount = (float)home.bossCurLife / Math.Max(home.bossLife, 1);
+        bossFace.bGray = fallenGo.Active = home.bossCurLife <= 0;
+        dragonBossInfo = DragonBossTable.Instance.GetDragonBossById(home.bossId);
+        bossFace.ShowBossOf(dragonBossInfo?.mDungeonId ?? 0);
+        bossNameLabel.text = $"{dragonBossInfo?.mBossName} {Dialogs.Text(LevelWord)}{Digits(home.bossLevel)}";
+    }
+
+    void Fight()
+    {
+        if (DragonHomeResponse is not { } home || dragonBossInfo is not { } dragon) return;
+        if (home.num < 1) AskForPurchases();
+        else if (home.bossCurLife <= 0)
+        {
+            Dialogs.Tip(AlreadyFallen, ("$", dragon.mBossName));
+            TcpSendBuf.Instance.DragonHomeRequest();
+        }
+        else
+        {
+            (Client.SelDungeonID, Client.mReadyType) = (dragon.mDungeonId, ReadyType.Ready_Dragon);
+            Client.FightTarget.Dragon = home;
+            Client.mRunFightType = RunFightType.RunFightType_Quick;
+            Dialogs.Ask(static server => server.DragonFightRequest());
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Veloria.Server;
+
+/// <summary>What a team is expected to do against a boss of its level. content/world.md says how it was measured.</summary>
+static class BossBalance
+{
+    const int DamageOfPower = 10, DamageOfMark = 10, BestHitsOfFight = 30;
+
+    /// <summary>A double fight counts so many tenths of its damage.</summary>
+    public const int DoubleTenths = 25;
+
+    public static long Damage(long power) => power * DamageOfPower;
+
+    /// <summary>The power of a bot of that level, roughly.</summary>
+    public static long DamageAtLevel(int level) => Damage(130L * level + 12L * level * level / 10);
+
+    public static long BestHit(long damage) => damage / BestHitsOfFight;
+
+    public static long Marks(long damage) => (damage + DamageOfMark - 1) / DamageOfMark;
+}

@@ -1,0 +1,51 @@
+namespace Veloria.Server;
+
+/// <summary>The boss rankings of a day: real players by their scores, bots by figures that follow from level and date.</summary>
+sealed class BossRankings(GameServer server, BossDay day)
+{
+    /// <summary>One bot in so many takes part on a day, with up to so many fights.</summary>
+    const int BotsOfParticipant = 3, MostBotFights = 8;
+
+    public Leaderboard<PlayerView> Players(BOSS_RANK_TYPE ranking) => new(Figures(ranking));
+
+    /// <summary>The guilds by the dragon marks of their members, and the asker's own among them.</summary>
+    public (Leaderboard<PBRankInfo> Board, PBRankInfo? Own) Guilds(PlayerView asker)
+    {
+        var marks = Figures(BOSS_RANK_TYPE.DRAGON_MARK_RANK).Where(row => row.Figure > 0).ToLookup(row => row.Who.GuildName, row => row.Figure);
+        var guilds = server.GuildRankings(asker);
+        return (new(guilds.Select(guild => (guild.Row, marks[guild.Row.name].Sum()))), guilds.Find(guild => guild.IsOwn).Row);
+    }
+
+    public int GuildRank(PlayerView member)
+    {
+        if (member.GuildName == "") return 0;
+        var (board, own) = Guilds(member);
+        return board.RankOf(board.FigureOf(own));
+    }
+
+    IEnumerable<(PlayerView Who, long Figure)> Figures(BOSS_RANK_TYPE ranking)
+    {
+        var population = server.Population;
+        foreach (var (id, score) in day.Scores)
+        {
+            if (population.Find(id) is { } player) yield return (player, score.Figure(ranking));
+        }
+        var isDragon = ranking >= BOSS_RANK_TYPE.DRAGON_MARK_RANK;
+        var gate = OpenUILevelTable.Instance.GetOpenUILevel(isDragon ? OpenUILevel.DRAGON_BOSS : OpenUILevel.FRIEND_BOSS, 0);
+        foreach (var bot in population.Bots.TakeWhile(bot => bot.Level >= gate))
+        {
+            // One draw holds both the bot's fights and its form, from 80 to 120 percent.
+            const int Forms = 41;
+            var draw = population.Roll(isDragon ? "dragon" : "boss", BotsOfParticipant * MostBotFights * Forms, bot.Id, day.Date.DayNumber);
+            var fights = draw / Forms + 1;
+            if (fights > MostBotFights) continue;
+            var damage = BossBalance.DamageAtLevel(bot.Level) * (80 + draw % Forms) / 100;
+            yield return (bot, ranking switch
+            {
+                BOSS_RANK_TYPE.BOSS_HURT_RANK => BossBalance.BestHit(damage),
+                BOSS_RANK_TYPE.DRAGON_HURT_RANK => damage * fights,
+                _ => BossBalance.Marks(damage * fights),
+            });
+        }
+    }
+}

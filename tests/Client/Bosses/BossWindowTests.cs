@@ -1,0 +1,142 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client;
+
+public sealed class BossWindowTests : IDisposable
+{
+    readonly HeadlessGame game = new();
+
+    public BossWindowTests()
+    {
+        game.Player.level = 60;
+        game.LogIn();
+    }
+
+    static long Now => GameClient.Instance.GetSynNowTime();
+
+    public void Dispose() => game.Dispose();
+
+    void OpenDetails(int attacksLeft = 4)
+    {
+        game.Open("BossUI");
+        game.Push(new PBWBossListResponse
+        {
+            bosslist = [new() { pid = "7", name = "Bea", boss = 1, level = 3, num = attacksLeft, max = 4, end = Now + 600_000 }],
+        });
+        game.Press("fightBtn1");
+        game.Step(10);
+    }
+
+    void OpenDragon(int attempts = 5, long nextAttemptIn = 600_000, long life = 500)
+    {
+        game.Open("WorldBossUI");
+        game.Push(new PBDragonHomeResponse
+        {
+            state = 1, bossId = 1, bossLife = 10_000_000, bossCurLife = life, num = attempts, time = Now + nextAttemptIn,
+        });
+    }
+
+    [Fact]
+    public void Equal_marks_share_a_rank_and_the_next_skips_the_shared_places()
+    {
+        game.Open("BossUI");
+        game.Press("IntegralBtn");
+        game.Push(new PBWBossRankResponse { ranks = [.. ((long[])[9, 9, 7, 7, 2]).Select(mark => new PBBossRank { mark = mark, frame = 1000 })] });
+        Assert.Equal(["PlayerInfo1", "PlayerInfo1", "PlayerInfo3", "PlayerInfo3", "PlayerInfo5"], BossUI.Instance.PlayerInfoList.Names);
+    }
+
+    [Fact]
+    public void Bosses_that_have_left_or_are_unknown_give_way_to_the_prompt()
+    {
+        game.Open("BossUI");
+        game.Push(new PBWBossListResponse { bosslist = [new() { boss = 1, end = Now - 1 }, new() { boss = 99, end = Now + 600_000 }] });
+        Assert.True(game.Exists("goToDunObj"));
+    }
+
+    [Fact]
+    public void A_claim_that_is_answered_after_closing_still_counts_and_unknown_rewards_are_left_out()
+    {
+        game.Push(new PBBossAwardHomeResponse { info = [new() { key = 99, value = 1 }, new() { key = 2 }, new() { key = 1, value = 1 }] });
+        game.Open("BossUI");
+        game.Press("integralBtn");
+        Assert.Equal(["pointRewardGo9001:1", "pointRewardGo8001:2"], BossUI.Instance.pointRewardGrid.Names);
+        game.Press("getPointReward1");
+        UIManager.Instance.CloseUI("BossUI");
+        game.Push(new PBWBossAwardResponse { awardId = 1 });
+        Assert.Equal(BossRules.Claimed, TcpMessageManage.Instance.WBossAwardList[0].value);
+    }
+
+    [Fact]
+    public void A_double_click_is_one_sweep_and_a_double_cost_on_the_last_attack_leaves_none()
+    {
+        HeadlessGame.SetHour(15);
+        OpenDetails(attacksLeft: 1);
+        var button = WorldBOSSInfoUI.Instance.sweepBtn.Owner.WorldPosition;
+        game.Press("sweepBtn");
+        game.Tap(new(button.X, button.Y));
+        Assert.Single(game.Server.Sent<PBWBossSweepRequest>());
+        game.Push(new PBWBossSweepResponse { coin = 3 });
+        Assert.Equal(("300", "0/4"), (game.TextOf("AttackBOSSWinUI/bossMoneyLabel"), game.TextOf("sliderNum")));
+        game.Press("SweepOk");
+        Assert.False(game.Exists("WorldBOSSInfoUI"));
+    }
+
+    [Theory]
+    [InlineData(13, 1, true)]
+    [InlineData(14, 1, false)]
+    [InlineData(18, 2, true)]
+    public void A_double_fight_needs_the_tickets_of_its_hour(int hour, int tickets, bool starts)
+    {
+        HeadlessGame.SetHour(hour);
+        GameClient.Instance.PlayerInfo.bosscount = tickets;
+        OpenDetails();
+        game.Press("doublePlayingBtn");
+        Assert.Equal((starts, !starts), (game.Exists("SetRoleReadyUI"), game.Exists("QuickBuyUI")));
+    }
+
+    [Theory]
+    [InlineData(1, "0.01%")]
+    [InlineData(0, "0.00%")]
+    [InlineData(3_333_333, "33.33%")]
+    public void A_living_dragon_never_reads_as_zero(long life, string shown)
+    {
+        OpenDragon(life: life);
+        Assert.Equal(shown, game.TextOf("bossCurHpLabel"));
+    }
+
+    [Fact]
+    public void A_due_attempt_is_asked_for_once_and_again_after_a_refusal()
+    {
+        int Asked() => game.Server.Sent<PBAddPointRequest>().Count(request => request.type == BossRules.DragonAttemptType);
+        OpenDragon(nextAttemptIn: -1);
+        game.Step(20);
+        Assert.Equal(1, Asked());
+        game.Push(new PBAddPointResponse { result = "Not now." });
+        game.Clock.Now += TimeSpan.FromSeconds(6);
+        game.Step(20);
+        Assert.Equal(2, Asked());
+    }
+
+    [Fact]
+    public void A_dragon_that_has_just_fallen_or_a_refused_end_leaves_no_waiting_box()
+    {
+        OpenDragon();
+        game.Press("fightBtn");
+        game.Push(new PBDragonFightResponse { state = 1 });
+        Assert.Equal(("0.00%", false), (game.TextOf("bossCurHpLabel"), UIManager.Instance.isOpenWindow("WaitingUI")));
+        Dialogs.Ask(_ => { });
+        game.Push(new PBDragonFightEndResponse { result = "This fight is over." });
+        Assert.False(UIManager.Instance.isOpenWindow("WaitingUI"));
+    }
+
+    [Fact]
+    public void Without_a_dragon_an_empty_ranking_shows_three_empty_places()
+    {
+        game.Open("WorldBossUI");
+        game.Push(new PBDragonHomeResponse { num = 10 });
+        game.Push(new PBWBossRankResponse { type = (int)BOSS_RANK_TYPE.DRAGON_MARK_RANK });
+        Assert.Equal("Nobody yet", game.TextOf("unopenRank3/nameLabel"));
+    }
+}
