@@ -77,6 +77,31 @@ public class DragonTests : ServerTest
     }
 
     [Fact]
+    public void A_guild_is_ranked_by_its_members_marks_and_those_who_fought_get_its_reward()
+    {
+        var (ann, bea) = (VeteranPlayer(), VeteranPlayer("bea"));
+        Server.Run(() =>
+        {
+            var guild = Server.Guilds.Found(Server.Population.Require(ann.Pid).Real!, "Moths", 1014, 1);
+            Server.Guilds.Admit(guild, Server.Population.Require(bea.Pid));
+        });
+        Home(ann);
+        Start(ann);
+        var end = End(ann, 200_000);
+        var ranking = bea.Ask<PBWBossRankResponse>(new PBWBossRankRequest { type = (int)BOSS_RANK_TYPE.DRAGON_GUILD_RANK });
+        Assert.Equal((end.rank, end.mark, "Moths"), (ranking.self, ranking.data, ranking.ranks[end.rank - 1].name));
+        var byLevel = bea.Ask<PBCommonRankResponse>(new PBCommonRankRequest { type = (int)RankType.RANK_GUILD });
+        Assert.Equal("Moths", byLevel.list[byLevel.selfRank - 1].name);
+
+        Clock.Now += TimeSpan.FromDays(1);
+        Home(bea);
+        Assert.Equal((1, 0), (GuildMails("ann"), GuildMails("bea")));
+
+        int GuildMails(string account) =>
+            Server.Read(account, player => player.Mails.Count(mail => mail is { Title: "Dragon guild ranking", HasGifts: true }));
+    }
+
+    [Fact]
     public void Attempts_come_back_hourly_and_are_bought_at_rising_prices()
     {
         var ann = VeteranPlayer();

@@ -15,6 +15,7 @@ sealed partial class BossesRoad : Road
     void FriendBoss()
     {
         EditPlayer(player => (player.FoundBoss, player.BossSearches, player.Friends) = (null, 0, []));
+        MoveClock(TimeSpan.FromHours(1));
         OpenBosses();
         WaitFor("goToDunObj");
         Picture("no-boss");
@@ -31,7 +32,7 @@ sealed partial class BossesRoad : Road
         WaitFor("fightBtn1");
         Picture("list");
 
-        // The game's clock starts at noon, when a double fight costs one ticket.
+        // It is past 13:00, when a double fight costs one ticket.
         var coins = Coins;
         Tap("fightBtn1");
         Picture("details");
@@ -53,7 +54,7 @@ sealed partial class BossesRoad : Road
         Check(ReadPlayer(player => player.FoundBoss!.IsShared && player.DoneToday(Deed.BossShared) == 1));
 
         Wait(3);
-        MoveClock(TimeSpan.FromHours(2) - TimeSpan.FromMinutes(Simulation.Clock.Now.Minute));
+        MoveClock(TimeSpan.FromHours(1));
         CheckEqual("2", TextOf("sweepExpendLabel"));
         coins = Coins;
         Sweep();

@@ -8,19 +8,19 @@ sealed class BossRankings(GameServer server, BossDay day)
 
     public Leaderboard<PlayerView> Players(BOSS_RANK_TYPE ranking) => new(Figures(ranking));
 
-    /// <summary>The guilds by the dragon marks of their members, and the asker's own among them.</summary>
-    public (Leaderboard<PBRankInfo> Board, PBRankInfo? Own) Guilds(PlayerView asker)
+    /// <summary>By the dragon marks of their present members.</summary>
+    public Leaderboard<Guild> Guilds()
     {
-        var marks = Figures(BOSS_RANK_TYPE.DRAGON_MARK_RANK).Where(row => row.Figure > 0).ToLookup(row => row.Who.GuildName, row => row.Figure);
-        var guilds = server.GuildRankings(asker);
-        return (new(guilds.Select(guild => (guild.Row, marks[guild.Row.name].Sum()))), guilds.Find(guild => guild.IsOwn).Row);
+        var marks = Figures(BOSS_RANK_TYPE.DRAGON_MARK_RANK).ToDictionary(row => row.Who.Pid, row => row.Figure);
+        return new(server.Guilds.All.Select(guild => (guild, guild.Members.Sum(member => marks.GetValueOrDefault(member.Pid)))));
     }
 
+    /// <summary>0 without a guild.</summary>
     public int GuildRank(PlayerView member)
     {
-        if (member.GuildName == "") return 0;
-        var (board, own) = Guilds(member);
-        return board.RankOf(board.FigureOf(own));
+        if (server.Guilds.Of(member.Pid) is not { } guild) return 0;
+        var board = Guilds();
+        return board.RankOf(board.FigureOf(guild));
     }
 
     IEnumerable<(PlayerView Who, long Figure)> Figures(BOSS_RANK_TYPE ranking)

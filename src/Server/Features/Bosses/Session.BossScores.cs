@@ -15,9 +15,9 @@ partial class Session
         var rankings = new BossRankings(server, day);
         if (ranking == BOSS_RANK_TYPE.DRAGON_GUILD_RANK)
         {
-            var (guilds, own) = rankings.Guilds(Self);
-            return Reply(guilds, guilds.FigureOf(own), (guild, mark) =>
-                new() { pid = guild.pid, name = guild.name, icon = guild.head, frame = guild.frame, level = guild.level, mark = mark });
+            var guilds = rankings.Guilds();
+            return Reply(guilds, guilds.FigureOf(server.Guilds.Of(Player.Pid)), (guild, mark) =>
+                new() { name = guild.Name, icon = guild.Icon, frame = guild.Frame, level = guild.Level, mark = mark });
         }
         return Reply(rankings.Players(ranking), day.Peek(Player.Id).Figure(ranking), (who, mark) => who.BossRank(mark));
 

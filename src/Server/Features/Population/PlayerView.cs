@@ -8,9 +8,6 @@ sealed partial class PlayerView
     const long Minute = 60_000;
     const int LongestAbsenceMinutes = 600;
 
-    static readonly Func<GameServer, PlayerView, string>? guildNameHook =
-        Hooks<NamesGuildAttribute>.InOrder<Func<GameServer, PlayerView, string>>(typeof(GameServer)).SingleOrDefault();
-
     readonly GameServer server;
     readonly string botName = "";
     readonly int botLevel;
@@ -57,7 +54,7 @@ sealed partial class PlayerView
     public int Power => Real?.Power() ?? (botPower ??= State.Power());
 
     /// <summary>Empty without a guild.</summary>
-    public string GuildName => guildNameHook?.Invoke(server, this) ?? Real?.GuildName ?? "";
+    public string GuildName => server.Guilds.NameOf(Pid);
 
     /// <summary>In milliseconds since 1970; the present for a player who is logged in.</summary>
     public long LastSeen => Real == null

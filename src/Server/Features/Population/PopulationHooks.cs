@@ -9,17 +9,8 @@ sealed class OnCatchUpAttribute : HookAttribute;
 /// <summary>On <see cref="Player"/>: <c>void M(Random random)</c> equips a bot, whose level, heroes and team are set.</summary>
 sealed class OnNewBotAttribute : HookAttribute;
 
-/// <summary>On <see cref="GameServer"/>: <c>string M(PlayerView who)</c> is the name of somebody's guild; empty without one.</summary>
-sealed class NamesGuildAttribute : HookAttribute;
-
-/// <summary>On <see cref="GameServer"/>: <c>IEnumerable&lt;GuildRanking&gt; M(PlayerView asker)</c> lists all guilds, best first.</summary>
-sealed class RanksGuildsAttribute : HookAttribute;
-
 /// <summary>On <see cref="Player"/>: <c>PBIntIntEntry? M()</c> is the pet that follows the team, as an opponent's fight takes it.</summary>
 sealed class DescribesFightPetAttribute : HookAttribute;
 
 /// <summary>On <see cref="Player"/>: <c>void M(PBHeroProfile hero)</c> adds to what the player card shows of a hero.</summary>
 sealed class DescribesHeroAttribute : HookAttribute;
-
-/// <param name="IsOwn">Whether the asker is a member.</param>
-readonly record struct GuildRanking(PBRankInfo Row, bool IsOwn);

@@ -11,14 +11,6 @@ partial class Day
     public int PraisesGiven { get; set; }
 }
 
-partial class GameServer
-{
-    static readonly Func<GameServer, PlayerView, IEnumerable<GuildRanking>>? guildRankingHook =
-        Hooks<RanksGuildsAttribute>.InOrder<Func<GameServer, PlayerView, IEnumerable<GuildRanking>>>(typeof(GameServer)).SingleOrDefault();
-
-    internal List<GuildRanking> GuildRankings(PlayerView asker) => [.. guildRankingHook?.Invoke(this, asker) ?? []];
-}
-
 partial class Session
 {
     const int TopTenSize = 10, PraisesOfDay = 3, GoldOfPraise = 3000, MostPraisesFromBots = 300;
@@ -85,13 +77,18 @@ partial class Session
 
     PBCommonRankResponse RankingOfGuilds()
     {
-        var guilds = server.GuildRankings(Self);
-        var own = guilds.FindIndex(guild => guild.IsOwn);
+        var board = new Leaderboard<Guild>(server.Guilds.All.OrderByDescending(guild => guild.Experience).Select(guild => (guild, (long)guild.Level)));
+        var own = server.Guilds.Of(Player.Pid);
         return new()
         {
-            list = [.. guilds.Take(Leaderboard<PBRankInfo>.Shown).Select(guild => guild.Row)],
-            selfRank = own + 1,
-            selfData = own < 0 ? 0 : guilds[own].Row.data,
+            list =
+            [
+                .. from row in board.Top()
+                   let guild = row.Entry
+                   select new PBRankInfo { name = guild.Name, head = guild.Icon, frame = guild.Frame, level = guild.Level, data = guild.Level },
+            ],
+            selfRank = board.PlaceOf(own),
+            selfData = own?.Level ?? 0,
         };
     }
 }
