@@ -219,6 +219,7 @@ sealed class CampaignRoad : Road
         CheckEqual($"{ReadPlayer(static player => player.RunsLeft(Stage(Swept)))}/10", TextOf("numInfo"));
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => TextOf("numInfo") == "10/10");
+        EditPlayer(player => Tests.Veteran.FindBoss(player, Simulation.Clock.Now.ToUnixTimeMilliseconds()));
         TapTwice("SaodangBtn");
         WaitFor("AnimationOBj");
         CheckEqual(9, ReadPlayer(static player => player.RunsLeft(Stage(Swept))));
