@@ -38,7 +38,7 @@ static partial class FightBench
                 player.Stamina.Count = 100;
             });
             Launch();
-            window.Frame(0);
+            Window.Frame(0);
             var glowing = FrameTime();
             var bloom = Fight.mainCam.Get<PostFXBloom>() is { Enabled: true } on ? on : null;
             bloom?.Enabled = false;
@@ -49,6 +49,6 @@ static partial class FightBench
             return new(stage.mMapRes, longest, bytes, plain, bloom == null ? 0 : glowing - plain);
         }
 
-        double FrameTime() => Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep))[0];
+        double FrameTime() => Frames.Milliseconds(() => Window.Frame(GameWindow.UsualStep))[0];
     }
 }

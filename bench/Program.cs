@@ -4,6 +4,7 @@ using Veloria.Bench;
 
 if (args is [HomeBench.Visiting, var folder]) return HomeBench.Visit(folder);
 if (args is [FightBench.Fighting]) return FightBench.Play();
+if (args is [ReplayBench.Replaying]) return ReplayBench.Play();
 
 // Every class of this folder with a method Run is a bench; names on the command line choose among them.
 var missed = 0;

@@ -31,6 +31,8 @@ public class WholeReplayTests : ReplayTest
             var won = Stands(Player.MineActorList.Values) && !Stands(Player.EnemyActorList.Values);
             Assert.Equal(Quick.Result == QuickBattle.Won, won);
             Assert.Equal(Quick.RoleList.Count + Quick.EnemyList.Count, Player.MineActorList.Count + Player.EnemyActorList.Count);
+            Assert.Equal((!Quick.RoleList[0].isDie(), !Quick.EnemyList[0].isDie()),
+                (Player.MinePetList.Single().Value.Owner.Active, Player.EnemyPetList.Single().Value.Owner.Active));
             wins += won ? 1 : 0;
         }
         Assert.InRange(wins, 20, 80);

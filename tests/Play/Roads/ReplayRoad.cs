@@ -92,6 +92,7 @@ sealed partial class ReplayRoad : Road
             quick.TakeTeam(own, boss);
             quick.SetUpBoss(eFightType.FightType_Guild, team, dungeon);
         });
+        Client.mReadyType = ReadyType.Ready_Guild;
         Replay.PlayFight(record, new(eFightType.FightType_Guild, Won: true, new PBGuildTaskFightEndResponse()), dungeon.mMapRes);
         WaitForReplay();
         Strip("blows", every: 0.6f);

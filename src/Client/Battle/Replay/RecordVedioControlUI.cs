@@ -7,7 +7,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 {
     const int BossBars = 20, LongestName = 24;
 
-    public UIGrid PlayerHeadInfoGrid = null!, EnemyHeadInfoGrid = null!;
+    public UIGrid PlayerHeadInfoGrid = null!, EnemyHeadInfoGrid = null!, endButtons = null!;
     public SceneObject PlayerHeadInfoItem = null!, EnemyHeadInfoItem = null!, EnemyHeadGo = null!;
     public RoleControl.BossInfoSet BossHeadInfoItem = new();
     public HpbarTweenColor hpbarTweenColor = new();
@@ -145,6 +145,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     {
         (VedioEndObj.Active, MenuObj.Active) = (shown, !shown);
         DataBtn.Active = Client.mDefendFightTeam.ContainsKey(Client.mSelVideoID) && Client.mAttackFightTeam.ContainsKey(Client.mSelVideoID);
+        if (shown) endButtons.Reposition();
     }
 
     // --- the buttons ---

@@ -162,7 +162,8 @@ public sealed partial class RecordViewRender
     void addPetObj(RecordPetInfo row)
     {
         var mine = row.isMine == 1;
-        var pet = new VPet(new(mine ? "MinePet" : "EnemyPet", PetManager), EffectManager!);
+        var master = Side(mine).Values.FirstOrDefault(unit => unit.m_VRoleData.mID == row.masterId);
+        var pet = new VPet(new(mine ? "MinePet" : "EnemyPet", PetManager), EffectManager!, master);
         pet.SetPet(row.bid);
         pet.setLeft(mine);
         pet.Position = new((mine ? VPlayerMaxPos : VEnemyMaxPos) + Global.ActorDis, FightRules.PetHeight, row.startPosition);

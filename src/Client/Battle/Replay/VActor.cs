@@ -126,8 +126,7 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
         VClearAllObj();
         View.StopMeshAni();
         // Who is killed in the air by the last blow has no row for it any more.
-        if (IsDown || !m_VIsCall && mVHP <= 0) VState = Role_Remove;
-        else VState = Role_Stand;
+        VState = IsDown || !m_VIsCall && mVHP <= 0 ? Role_Remove : Role_Stand;
         View.RestoreScale();
         VCheckStand();
         Owner.Active = VState == Role_Stand;

@@ -3,7 +3,8 @@ using static Veloria.Rules.PetState;
 namespace Veloria.Client;
 
 /// <summary>The look-alike of a pet in a replay.</summary>
-public sealed class VPet(SceneObject owner, SceneObject effectHolder) : VFigure(owner)
+/// <param name="master">None if the recording names nobody on the field.</param>
+public sealed class VPet(SceneObject owner, SceneObject effectHolder, VActor? master) : VFigure(owner)
 {
     const float Fade = 0.1f;
 
@@ -36,11 +37,14 @@ public sealed class VPet(SceneObject owner, SceneObject effectHolder) : VFigure(
             case Pet_Stand: VCheckStand(); break;
             case Pet_Run: VCheckRun(); break;
             case Pet_Skill: VCheckSkill(); break;
-            case Pet_Hide:
-                (VState, Owner.Active) = (Pet_Hide, false);
-                VClearAllObj();
-                break;
+            case Pet_Hide: Hide(); break;
         }
+    }
+
+    void Hide()
+    {
+        (VState, Owner.Active) = (Pet_Hide, false);
+        VClearAllObj();
     }
 
     protected override void VCheckStand()
@@ -76,6 +80,8 @@ public sealed class VPet(SceneObject owner, SceneObject effectHolder) : VFigure(
     public override void SetLastOneFrame()
     {
         VClearAllObj();
-        if (VState != Pet_Hide) VCheckStand();
+        // The row for a master who fell in the last step would have come a step later.
+        if (master is { IsDown: true }) Hide();
+        else if (VState != Pet_Hide) VCheckStand();
     }
 }
