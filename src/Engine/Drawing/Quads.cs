@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -16,9 +17,10 @@ public struct Corner(Vector3 position, Vector2 uv, uint color)
 /// A growing list of four-cornered pieces: widgets, letters, lines, trails and particles are all made of them.
 /// Texture coordinates run from 0 to 1, v downwards from the picture's top row.
 /// </summary>
-public sealed class Quads
+/// <param name="borrows">For short-lived owners: its room comes from a pool and goes back with <see cref="Release"/>.</param>
+public sealed class Quads(bool borrows = false)
 {
-    Corner[] corners = new Corner[16];
+    Corner[] corners = borrows ? [] : new Corner[16];
 
     /// <summary>Number of corners, four a piece.</summary>
     public int Count { get; private set; }
@@ -30,7 +32,24 @@ public sealed class Quads
     /// <summary>Makes sure that so many corners in all will fit.</summary>
     public void Reserve(int count)
     {
-        if (count > corners.Length) Array.Resize(ref corners, Math.Max(corners.Length * 2, count));
+        if (count <= corners.Length) return;
+        var size = Math.Max(corners.Length * 2, count);
+        var larger = borrows ? ArrayPool<Corner>.Shared.Rent(size) : new Corner[size];
+        Corners.CopyTo(larger);
+        MoveTo(larger);
+    }
+
+    /// <summary>Empties the list and gives up its room.</summary>
+    public void Release()
+    {
+        Clear();
+        MoveTo([]);
+    }
+
+    void MoveTo(Corner[] room)
+    {
+        if (borrows) ArrayPool<Corner>.Shared.Return(corners);
+        corners = room;
     }
 
     /// <summary>Room for more corners, to be written by the caller.</summary>

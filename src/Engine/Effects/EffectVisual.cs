@@ -29,7 +29,7 @@ public abstract class EffectVisual : Visual
     string[]? found;
     bool fresh;
 
-    protected Quads Quads { get; } = new();
+    protected Quads Quads { get; } = new(borrows: true);
 
     /// <summary>The material as it stands; unless one is set, that of the effect atlas, which others show too.</summary>
     public override Material? CommonMaterial { get => material ?? World.Service<EffectArt>().Material(blend); set => material = value; }
@@ -73,7 +73,7 @@ public abstract class EffectVisual : Visual
     protected internal override void SwitchedOff()
     {
         World.Service<EffectList>().Remove(this);
-        Quads.Clear();
+        Quads.Release();
     }
 
     internal void Refresh()

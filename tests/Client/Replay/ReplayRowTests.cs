@@ -141,7 +141,7 @@ public class ReplayRowTests : ReplayTest
             frame.callActorInfos.Add(Summoning(role: 0, tmpId: Theirs));
         });
         Assert.Equal([Theirs], Player.EnemyActorList.Keys);
-        Assert.True(summon.Alive);
+        Assert.True(summon.Find("diemodel/ModelDie_1")!.ActiveInScene);
         game.Step(110);
         Assert.Equal((false, 0), (summon.Alive, Player.EffectManager!.Children.Count));
     }

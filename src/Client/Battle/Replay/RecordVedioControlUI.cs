@@ -145,7 +145,8 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     {
         (VedioEndObj.Active, MenuObj.Active) = (shown, !shown);
         DataBtn.Active = Client.mDefendFightTeam.ContainsKey(Client.mSelVideoID) && Client.mAttackFightTeam.ContainsKey(Client.mSelVideoID);
-        if (shown) endButtons.Reposition();
+        endButtons.maxPerLine = DataBtn.Active ? 3 : 2;
+        endButtons.Reposition();
     }
 
     // --- the buttons ---

@@ -127,11 +127,22 @@ partial class RecordViewRender
 
     // --- summons ---
 
+    static CallInfo? CallOf(in RecordActorInfo row) => CallInfoTable.Instance.getCallInfo(int.CreateSaturating(row.startHp));
+
+    /// <summary>The first of a kind reads its clips from the disk; that is done behind the loading screen.</summary>
+    void TryOutSummons(FightRecordData record)
+    {
+        var rows = record.FrameDatas.SelectMany(static frame => frame.callActorInfos.Rows.ToArray()).Where(static row => row.bid != 0);
+        foreach (var row in rows.DistinctBy(static row => row.bid).Take(MaxUnits / 2))
+            if (CallOf(row) is { } call) MakeActor("Call", row, 0, call)?.Owner.Destroy();
+        MineActorList.Clear();
+        EnemyActorList.Clear();
+    }
+
     void VaddCallActor(in RecordActorInfo row)
     {
         if (RoleManager!.Children.Count >= MaxUnits || VGetActor(row.tmpId) != null
-            || CallInfoTable.Instance.getCallInfo(int.CreateSaturating(row.startHp)) is not { } call
-            || MakeActor("Call", row, 0, call) is not { } summon) return;
+            || CallOf(row) is not { } call || MakeActor("Call", row, 0, call) is not { } summon) return;
         summon.Position = new(mVCallNowDis, Global.earthHight, row.startPosition);
         // The depths are gone through again rather than leading behind the scenery.
         mVCallNowDis = mVCallNowDis - Global.ActorDis > Global.BackPos ? mVCallNowDis - Global.ActorDis : FirstCallDepth;

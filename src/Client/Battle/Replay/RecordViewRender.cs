@@ -102,6 +102,8 @@ public sealed partial class RecordViewRender
         var roles = record.actorInfo.ConvertAll(static row => row.bid);
         DownloadManager.Instance.AddRoleRes(list, roles, record.actorInfo.Select(CostumeOf));
         foreach (var pet in record.petInfo) DownloadManager.Instance.AddPetRes(list, pet.bid);
+        // Both sides cast their great skills at once, and each lands on four: the pool has to hold several copies of an effect.
+        foreach (var effect in list.Values) effect.callback += effect.callback + effect.callback + effect.callback;
         list.TryAdd(map, new() { bSaveRes = true, DownLoadPath = "Map/" + map });
         MusicManager.Instance.addPKFightMusic(list);
         FightRender.ExpectBar(Bar, roles);
@@ -119,6 +121,7 @@ public sealed partial class RecordViewRender
         MusicManager.Instance.SetVolume(FightMixer.MusicVolume);
         addManager();
         SceneManager.Instance.LoadScene(map);
+        TryOutSummons(record);
         foreach (var row in record.actorInfo) addPBActor(row);
         foreach (var row in record.petInfo) addPetObj(row);
         SetRoleTargetList();

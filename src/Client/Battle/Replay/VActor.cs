@@ -37,7 +37,7 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
     Rect BodyRect => new(Position.Z - role.mBodyWidth / 2, Position.Y, role.mBodyWidth, role.mBodyHight);
 
     /// <summary>False when its figure is not loaded.</summary>
-    public bool VsetActor(int fashionId) => View.Build(role, VMine, bControl: false, call?.mBirthType ?? 0, fashionId);
+    public bool VsetActor(int fashionId) => View.Build(role, VMine, bControl: false, call?.mBirthType ?? 0, fashionId, call?.mDieType);
 
     public void VsetBirth()
     {

@@ -13,8 +13,8 @@ public abstract class StartCell<TRenderer> : FxScript where TRenderer : Visual
     }
 }
 
-public sealed class random_uv : StartCell<Visual>;
-public sealed class random_uv_Particle : StartCell<ParticleSystem>;
+public sealed class random_uv : StartCell<Visual>, IReusableScript;
+public sealed class random_uv_Particle : StartCell<ParticleSystem>, IReusableScript;
 
 /// <summary>Shows a random cell outside the first column and row, chosen once.</summary>
 public abstract class StartInnerCell<TRenderer> : FxScript where TRenderer : Visual

@@ -102,4 +102,4 @@ public abstract class UVBinder<TRenderer> : MaterialBinder<TRenderer> where TRen
 public sealed class Animation_UV : UVBinder<Visual>;
 public sealed class Animation_UV_lineRender : UVBinder<LineRenderer>;
 public sealed class Animation_UV_skined : UVBinder<SkinnedMeshRenderer>;
-public sealed class Animation_UV_trailRender : UVBinder<TrailRenderer>;
+public sealed class Animation_UV_trailRender : UVBinder<TrailRenderer>, IReusableScript;

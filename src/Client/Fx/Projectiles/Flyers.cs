@@ -76,7 +76,7 @@ public sealed class senna_ballback : FxScript
 }
 
 /// <summary>Jumps to another angle about x every <see cref="life"/> fixed steps.</summary>
-public sealed class bexCircle : FxScript
+public sealed class bexCircle : FxScript, IReusableScript
 {
     public int life = 20;
 

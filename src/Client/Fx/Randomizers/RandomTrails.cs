@@ -13,7 +13,7 @@ public sealed class ChangeTrailWidth : RandomChangeObjScale
 }
 
 /// <summary>One random factor for an object and the start of a trail.</summary>
-public sealed class random_TrailMesh : FxScript
+public sealed class random_TrailMesh : FxScript, IReusableScript
 {
     public float MaxRate = 1, MinRate;
     public TrailRenderer? trail;

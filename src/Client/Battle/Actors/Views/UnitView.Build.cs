@@ -40,8 +40,9 @@ partial class UnitView
     /// <param name="bControl">The player steers it.</param>
     /// <param name="birthtype">Its entrance, unless the role has one of its own; below 1 none.</param>
     /// <param name="fashionId">Its costume; 0 none.</param>
+    /// <param name="onlyDeath">Its kind of death, where that is known beforehand: the other models are not made.</param>
     /// <returns>False when the figure is not loaded.</returns>
-    public bool Build(RoleData roleData, bool bLeft, bool bControl, int birthtype, int fashionId)
+    public bool Build(RoleData roleData, bool bLeft, bool bControl, int birthtype, int fashionId, int? onlyDeath = null)
     {
         role = roleData;
         if (role.mRoleType is RoleFight_Boss or RoleFight_WorldBoss && Packaged(General + "final_show", root) is { } final)
@@ -63,7 +64,7 @@ partial class UnitView
         if (role.mRoleType != RoleFight_WorldBoss)
         {
             AddOverlays();
-            AddDeathModels(DownloadManager.Instance.getObj(name + "Tex") as Texture);
+            AddDeathModels(DownloadManager.Instance.getObj(name + "Tex") as Texture, onlyDeath);
         }
         AddEntrance(role.mBirthType > 0 ? role.mBirthType : birthtype);
         return true;
@@ -120,9 +121,9 @@ partial class UnitView
         }
     }
 
-    void AddDeathModels(Texture? skin)
+    void AddDeathModels(Texture? skin, int? only)
     {
-        foreach (var (key, death) in NumberedParts("ModelDie", "diemodel"))
+        foreach (var (key, death) in NumberedParts("ModelDie", "diemodel", only))
         {
             var clip = AddClip($"Animation/DieModelAni/DieModel_ani_{key}", $"DieModelAni{key}");
             if (death.GetBelow<RandDieAni>(inactive: true) is { } pace)
@@ -134,11 +135,12 @@ partial class UnitView
     }
 
     /// <summary>Copies the role's set of an asset whose children are called like "ModelEx_3", and hides each of them.</summary>
-    IEnumerable<(int Key, SceneObject Part)> NumberedParts(string asset, string name)
+    IEnumerable<(int Key, SceneObject Part)> NumberedParts(string asset, string name, int? only = null)
     {
         if (DownloadManager.Instance.getObj($"{asset}{role.mExModelType}") is not SceneObject set) yield break;
-        var copy = set.Copy(root);
+        var copy = only == null ? set.Copy(root) : new(name, root);
         copy.Name = name;
+        if (only != null) set.Child($"{asset}_{only}")?.Copy(copy);
         foreach (var part in copy.Children)
         {
             part.Active = false;
