@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -20,6 +19,9 @@ public struct Corner(Vector3 position, Vector2 uv, uint color)
 /// <param name="borrows">For short-lived owners: its room comes from a pool and goes back with <see cref="Release"/>.</param>
 public sealed class Quads(bool borrows = false)
 {
+    /// <summary>Rooms that were given back, by the power of two that is their size. A world keeps to one thread.</summary>
+    [ThreadStatic] static Stack<Corner[]>?[]? spare;
+
     Corner[] corners = borrows ? [] : new Corner[16];
 
     /// <summary>Number of corners, four a piece.</summary>
@@ -34,7 +36,7 @@ public sealed class Quads(bool borrows = false)
     {
         if (count <= corners.Length) return;
         var size = Math.Max(corners.Length * 2, count);
-        var larger = borrows ? ArrayPool<Corner>.Shared.Rent(size) : new Corner[size];
+        var larger = borrows ? Borrow((int)BitOperations.RoundUpToPowerOf2((uint)size)) : new Corner[size];
         Corners.CopyTo(larger);
         MoveTo(larger);
     }
@@ -48,9 +50,13 @@ public sealed class Quads(bool borrows = false)
 
     void MoveTo(Corner[] room)
     {
-        if (borrows) ArrayPool<Corner>.Shared.Return(corners);
+        if (borrows && corners.Length > 0) SpareOf(corners.Length).Push(corners);
         corners = room;
     }
+
+    static Corner[] Borrow(int size) => SpareOf(size).TryPop(out var room) ? room : new Corner[size];
+
+    static Stack<Corner[]> SpareOf(int size) => (spare ??= new Stack<Corner[]>[32])[BitOperations.Log2((uint)size)] ??= new();
 
     /// <summary>Room for more corners, to be written by the caller.</summary>
     public Span<Corner> Grow(int more)

@@ -131,7 +131,6 @@ partial class ParticleSystem
         var peak = count * bursts + rate * (loop ? longest : MathF.Min(longest, duration)) + 1;
         // Clips and code can change the numbers later.
         Array.Resize(ref particles, Math.Clamp(Math.Max(living * 2, (int)MathF.Ceiling(peak)), 4, Most));
-        Quads.Reserve(particles.Length * 4);
     }
 
     float Vary(Chance chance) => vary > 0 ? chance.Range(1 - vary, 1 + vary) : 1;

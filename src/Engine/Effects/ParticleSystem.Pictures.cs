@@ -15,6 +15,7 @@ partial class ParticleSystem
         var (right, up) = (window ? Vector3.UnitX : Vector3.UnitZ, Vector3.UnitY);
         var shift = basis.Nearer * nearer;
         var grown = new Vector3(basis.Scale, 1);
+        Quads.Reserve(particles.Length * 4);
         var corners = Quads.Grow(living * 4);
         for (var i = 0; i < living; i++)
         {
