@@ -66,11 +66,7 @@ sealed partial class JewelsRoad
         Strip("replay", 3, 1);
         WaitUntil(() => Sees("FightResultUI/cardObj1"), 200);
         Wait(1.5f);
-        Tap("FightResultUI/cardObj1");
-        Wait(2);
-        Picture("cards");
-        Tap(new System.Numerics.Vector2(0, -280));
-        Wait(1);
+        TurnCard("cards");
         Picture("result");
         LeaveResult();
         WaitFor($"component{WantedChip}");
@@ -116,6 +112,51 @@ sealed partial class JewelsRoad
         Tap("GrabEffectUI/OKBtn");
         CheckEqual((1, 0), (CountOf(3010), ChipsOf(3011)));
         LeaveWorkshop();
+    }
+
+    // At the level where the contest opens, one filling of energy is enough for a blue jewel.
+    [Leg]
+    void FirstJewel()
+    {
+        const int Level = 13, Tome = 3000;
+        EditPlayer(player =>
+        {
+            (player.Level, player.Experience) = (Level, 0);
+            foreach (var hero in player.Heroes.Keys.Except(player.Team).ToList()) player.Heroes.Remove(hero);
+            foreach (var hero in player.Team) player.Heroes[hero] = new() { Level = Level };
+            foreach (var piece in player.Heroes.Values.SelectMany(hero => hero.Gear)) piece.Level = Level;
+        });
+        LogInAgain();
+        OpenWorkshop();
+        Tap($"jewel{Tome}");
+        for (var grabs = 0; Enumerable.Range(Tome + 1, 3).FirstOrDefault(chip => ChipsOf(chip) == 0) is > 0 and var missing; grabs++)
+        {
+            Check(grabs < PlayerGrowth.MaxEnergy / JewelChips.Energy);
+            if (Sees("closePlunderBtn")) Tap("closePlunderBtn");
+            Tap($"component{missing}");
+            Wait(0.5f);
+            Tap(RivalButton(0, "grabBtn"));
+            WaitUntil(() => Sees("FightResultUI/cardObj1") || Sees("FightResultUI/BackRoom"), 200);
+            Wait(3);
+            if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
+            if (QuickFightManager.Instance.Outcome!.Won) TurnCard();
+            LeaveResult();
+            Wait(0.5f);
+        }
+        if (Sees("closePlunderBtn")) Tap("closePlunderBtn");
+        Tap("compositionBtn");
+        Tap("GrabEffectUI/OKBtn");
+        CheckEqual(3, CountOf(Tome));
+        LeaveWorkshop();
+    }
+
+    void TurnCard(string? picture = null)
+    {
+        Tap("FightResultUI/cardObj1");
+        Wait(2);
+        if (picture != null) Picture(picture);
+        Tap(new System.Numerics.Vector2(0, -280));
+        Wait(1);
     }
 
     // No button asks for a grab in real time.

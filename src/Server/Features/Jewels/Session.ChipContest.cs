@@ -33,13 +33,16 @@ partial class Day
 partial class Session
 {
     const int ChipRivalCount = 4, MostRealChipRivals = 2, ChipRivalPool = 30;
+
+    /// <summary>Against equals every other grab is lost, on top of those that miss the chip.</summary>
+    const int ChipRivalPowerPercent = 90;
     const int MissesUntilCertain = 3, CertainGrab = 10000, GrabWon = 0;
 
     PBJewelRivalResponse Answer(PBJewelRivalRequest request)
     {
         RequireContestedChip(request.chipId);
         var real = server.Population.RealPlayers().Where(rival => rival != Self && CanLoseChip(rival.State, request.chipId));
-        var near = server.Population.BotsNearPower(Self.Power, ChipRivalPool);
+        var near = server.Population.BotsNearPower((long)Self.Power * ChipRivalPowerPercent / 100, ChipRivalPool);
         List<PBRival> rivals =
         [
             .. Shuffled(real).Take(MostRealChipRivals).Concat(Shuffled(near)).Take(ChipRivalCount).Select(rival => ChipRival(rival, request.chipId)),
