@@ -57,7 +57,6 @@ public sealed class ShopTests : ServerTest
     [InlineData(Market, 0, Soup, 0, TooMany)]
     [InlineData(Market, 0, Soup, -1, TooMany)]
     [InlineData(Market, 3, Currencies.Gold, int.MaxValue, TooMany)]
-    [InlineData(Market, 3, Currencies.Gold, 9999, "You are short of diamonds.")]
     [InlineData(Market, 1, Soup, 1, Gone)]
     [InlineData(Market, -1, Soup, 1, Gone)]
     [InlineData(Market, 15, 8004, 1, Early)] // from VIP 2
@@ -66,6 +65,14 @@ public sealed class ShopTests : ServerTest
     {
         Assert.Equal(reason, ann.ResultOf(new PBBuyItemRequest { shop = shop, index = index, sid = ware, buynum = count }));
         Assert.Equal(Veteran.Diamonds, Diamonds);
+    }
+
+    [Fact]
+    public void A_purchase_beyond_the_purse_costs_nothing()
+    {
+        Server.Edit("ann", player => player.Money[mMoneyType.MONEY_DIAMOND] = 100);
+        Assert.Equal("You are short of diamonds.", ann.ResultOf(new PBBuyItemRequest { shop = Market, index = 3, sid = Currencies.Gold, buynum = 9999 }));
+        Assert.Equal(100, Diamonds);
     }
 
     [Fact]
