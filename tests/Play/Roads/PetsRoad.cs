@@ -225,6 +225,33 @@ sealed partial class PetsRoad : Road
         Tap("PetUI/CloseUI");
     }
 
+    /// <summary>An instant fight takes the team's pet and costumes into its recording.</summary>
+    [Leg]
+    void Replayed()
+    {
+        var costume = ReadPlayer(player => player.Costumes.Keys.First());
+        EditPlayer(player =>
+        {
+            player.WearCostume(costume / 100, costume);
+            player.SetGuard(Mistletoe, costume / 100, 0);
+            player.SetTeamPet(Mistletoe);
+        });
+        LogInAgain(restartServer: true);
+        var record = ComputeMirrorFight(lifeFactor: 6, "Bo");
+        Check(record.actorInfo.Exists(row => row.bid * 100 + row.fashionId == costume));
+        var id = Simulation.Server.ReserveRecording(Account);
+        Simulation.Server.ShareRecording(Account, id);
+        Replay.Upload(id, record);
+        Wait(0.5f);
+        Replay.Watch(id);
+        WaitForReplay();
+        Picture("replay", after: 0.3f);
+        CheckEqual((1, 1), (Replay.MinePetList.Count, Replay.EnemyPetList.Count));
+        Tap("RecordVedioControlUI/PauseBtn");
+        Tap("RecordVedioControlUI/ExitBtn");
+        WaitForHome();
+    }
+
     [Leg]
     void Reborn()
     {
