@@ -39,7 +39,7 @@ partial class GameClient
                 mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + value;
                 RewardUI.Existing?.SetGoldRedCDTime(false);
                 break;
-            case PlayerValue.ArenaPlace: mTcpMes.mPVPHome?.self?.index = value; break;
+            case PlayerValue.ArenaPlace: ChangeArenaPlace(value); break;
             case PlayerValue.MaxHeroLevel: PlayerInfo.max_hero_level = value; break;
             case PlayerValue.Power: ChangePower(value); break;
             case PlayerValue.ArenaAwards: mTcpMes.mPVPHome?.awards = value; break;

@@ -142,6 +142,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (!bOpen) return;
         var mode = Client.mReadyType;
         ReStartObj.Active = mode == ReadyType.Ready_PVE && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
+        if (mode == ReadyType.Ready_PVP) PVPUI.Existing?.needShowRankUpUI = true;
         if (Client.m_FightFail) StartDefeatGuide();
         else if (mode is ReadyType.Ready_PVE or ReadyType.Ready_PVP or ReadyType.Ready_DiamondDungeon)
             GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "FightOver");

@@ -24,6 +24,7 @@ partial class PlayerInfoUI
     public void UpdateMoneyData(mMoneyType nMoneyType, int OldNum, int NewNum)
     {
         ShopUI.Opened?.ShowChange(nMoneyType, NewNum - OldNum);
+        AnnounceInArena(nMoneyType, NewNum - OldNum);
         switch (nMoneyType)
         {
             case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;
@@ -51,6 +52,7 @@ partial class PlayerInfoUI
     {
         if (ForceNum.Owner.Scale.X >= 25.5f) ForceNum.Owner.Scale = PowerScaleStart;
         Client.SetChangeLabAni(Owner, ForceNum, ForceMiddle, Client.teamPower);
+        Flash(PVPUI.Opened?.PVPUI_PowerChange, NewNum - OldNum);
         if (!PowerType) Announce(PowerChange, NewNum - OldNum, nameof(PowerChangeClear));
         else if (isOpen && NewNum != OldNum)
         {

@@ -77,7 +77,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     }
 
     /// <summary>An amount stands in front of its cap, which ends at a place.</summary>
-    static void PlaceBefore(UILabel amount, UILabel cap, float end)
+    public static void PlaceBefore(UILabel amount, UILabel cap, float end)
     {
         var letter = amount.Owner.Scale.X;
         amount.Owner.Position = amount.Owner.Position with { X = end - (amount.relativeSize.X / 2 + cap.relativeSize.X) * letter };
@@ -103,6 +103,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         if (ShowNumber(VimNowLabel, player.vim, Global.MaxNumOfVim)) return;
         if (VimOldNum != 0) Announce(VimChange, player.vim - VimOldNum, nameof(VimChangeClear));
+        if (VimOldNum != 0) Flash(PVPUI.Opened?.PVPUI_VimChange, player.vim - VimOldNum);
         if (isOpen && Client.Platform is < PlatformType.RukoAndroid or > PlatformType.RukoCard) VimAni.Play("NumChange");
     }
 

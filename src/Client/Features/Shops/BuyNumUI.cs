@@ -4,7 +4,6 @@ namespace Veloria.Client;
 public sealed class BuyNumUI : UIBase<BuyNumUI>
 {
     const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, TooMany = 1667, Days = 1345;
-    const int PointFights = 5, WarFights = 6;
 
     public UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
     public UILabel okTipLab = null!, cancleTipLab = null!;
@@ -99,8 +98,8 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
         {
             switch (UItype)
             {
-                case NumUIType.COSPointUI: server.ReqBuyNum(PointFights, curNum); break;
-                case NumUIType.COSWarUI: server.ReqBuyNum(WarFights, curNum); break;
+                case NumUIType.COSPointUI: server.ReqBuyNum(ContestRules.PointPurchase, curNum); break;
+                case NumUIType.COSWarUI: server.ReqBuyNum(ContestRules.WarPurchase, curNum); break;
                 case NumUIType.DragronUI: server.DragonBuyCountRequest(curNum); break;
                 case NumUIType.GuildUI:
                     GuildTaskUI2.Existing?.isSendBuyZeroNumMsg = false;

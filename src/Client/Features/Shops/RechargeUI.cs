@@ -13,7 +13,11 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     public float depthInMarket = -680, depthAlone = -1400;
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
-        .On("CloseBtn", static ui => ui.CloseSelf())
+        .On("CloseBtn", static ui =>
+        {
+            PVPUI.Existing?.mPVPUIOpenState = PVPUIOpenState.PVP_OpenNormal;
+            ui.CloseSelf();
+        })
         .OnMade("WebRecharge", static _ => Client.qelModule?.buyWebProduct(OrderTexts.GetWebSDKJsonString()))
         .OnPrefix("Recharge_", static (ui, id) => ui.PressRow(id))
         .On("RechargeBtn", static ui => ui.SetRechargeInfo(true))

@@ -75,6 +75,7 @@ partial class TcpReceiveBuf
         Cache.mAchievementShopDic[(ShopType)reply.type] = reply;
         ShopUI.Opened?.AchievementShopResponse(reply);
         GuildUI.Opened?.CheckShopRedpoint();
+        PVPUI.Opened?.CheckShopRedpoint();
     }
 
     [Receives(S2C_AchievementShopBuyResponse)]

@@ -36,7 +36,12 @@ public static class ChallengeDots
     }
 
     public static void CheckCOSRedPoint() => Set(COSBAT, Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)
-        && Cache.mSpanHomeResponse is { fightCount: > 0 } and ({ opentype: not 2, state: 1 } or { opentype: 0, state: 3 }), Dots.SetCosBatSpr);
+        && Cache.mSpanHomeResponse is { } home && home.Phase() switch
+        {
+            ContestPhase.Points => home.opentype != Contest.NoSection && (home.fightCount > 0 || COSPointTaskUI.CheckHasTaskFinished()),
+            ContestPhase.War => home.opentype == Contest.BothSections && home.fightCount > 0,
+            _ => false,
+        }, Dots.SetCosBatSpr);
 
     public static void CheckPetRedPoint() => Set(PET_DUNGEON, Cache.spiritHomeResponse is { } home
         && (HasReward(home.boxInfo) || home.resetNum >= 1 || (home.resetLife >= 1 || home.curLife > 0) && home.open < home.info.Count),

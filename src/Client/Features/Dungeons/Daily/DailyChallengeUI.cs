@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The hub of all challenges: a board of ten ways and the trials, and as its second page the daily dungeons.</summary>
 public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
 {
-    const int SelectPage = 0, DailyPage = 1, NeedsName = 149;
+    const int SelectPage = 0, DailyPage = 1;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>
@@ -102,8 +102,10 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
     {
         entryPictures[entry].color = open ? Color.White : Shadow;
         Lock[entry].Active = !open;
-        (DungeonName[entry].color, DungeonName[entry].color1) = open ? (OpenName, OpenNameFoot) : (Color.White, Grey);
+        ColourName(DungeonName[entry], open);
     }
+
+    public static void ColourName(UILabel name, bool open) => (name.color, name.color1) = open ? (OpenName, OpenNameFoot) : (Color.White, Grey);
 
     void ShowPage(int page)
     {
@@ -146,8 +148,9 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
 
     void EnterArena()
     {
-        if (Gates.IsOpen(PVP) && Client.PlayerInfo.nick_name == "") Dialogs.Tip(NeedsName);
-        else Enter(PVP, "PVPUI");
+        if (!Gates.PassTo(PVP)) return;
+        Client.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
+        MakeRoom();
     }
 
     void EnterJewelGrab()

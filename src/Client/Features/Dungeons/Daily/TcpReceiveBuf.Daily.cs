@@ -37,9 +37,9 @@ partial class TcpReceiveBuf
     [Receives(S2C_BuyNumResponse)]
     void ReceiveBuyNumReponse(byte[] content)
     {
-        const int ContestPoints = 5, ContestWar = 6;
         var reply = Program.GetInfo<PBBuyNumResponse>(content);
         CloseWaiting();
+        PVPUI.Existing?.isResetPVPNum = true;
         if (IsRefused(reply.result)) return;
         if (reply.type == DailyDungeons.PurchaseType)
         {
@@ -47,11 +47,7 @@ partial class TcpReceiveBuf
             // Only the server knows which cards the new attempt opens again.
             TcpSendBuf.Instance.ReqDailyDunHome();
         }
-        else if (reply.type is ContestPoints or ContestWar)
-        {
-            if (Cache.mSpanHomeResponse is { } contest) (contest.fightCount, contest.buyCount) = (reply.curnum, reply.buynum);
-            UIManager.Instance.CloseUI("BuyNumUI");
-        }
+        else AddBoughtFights(reply);
     }
 
     [Receives(S2C_BookHomeResponse)]

@@ -70,7 +70,7 @@ partial class SetRoleReadyUI
     static Action? Launcher(ReadyType mode) => mode switch
     {
         Ready_PVE => Client.StartFight,
-        Ready_PVP => static () => Client.StartPK(static () => UIManager.Instance.GetUIBase(VersusScreen)?.Owner.Send("StartPK")),
+        Ready_PVP => static () => Client.StartPK(PKLoadingUI.Instance.StartPK),
         Ready_Daily => Client.StartDaily,
         Ready_WorldBoss => Client.StartWorldBoss,
         Ready_Guild => Client.StartGuildTask,

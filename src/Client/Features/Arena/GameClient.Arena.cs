@@ -1,0 +1,34 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    public void OpenPVPUI(PVPUIOpenState pvpuiOpenType)
+    {
+        if (!Enum.IsDefined(pvpuiOpenType)) return;
+        PVPUI.Instance.P_PVPUIOpenState = pvpuiOpenType;
+        UIManager.Instance.OpenUI("PVPUI");
+    }
+
+    void ChangeArenaPlace(int place)
+    {
+        mTcpMes.mPVPHome?.self?.index = place;
+        PVPUI.Existing?.ShowPlace(place);
+        if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPPlayersRequest();
+    }
+
+    [On(SessionEvent.Renewed)]
+    void UnlockArena()
+    {
+        PVPUI.Existing?.DropPendingRequests();
+        // A fight whose answer was lost may have used an attempt.
+        if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPHomeRequest();
+    }
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetArena()
+    {
+        PVPUI.Existing?.ForgetPlayer();
+        PVPRewardUI.Existing?.PVPFightResponse = null;
+        PlayerInfoUI.Existing?.ForgetHeldCoins();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>Both teams face each other while a real-time arena fight loads.</summary>
+public sealed class PKLoadingUI : UIBase<PKLoadingUI>
+{
+    enum Step { Enter, Clash, Load, Linger, Leave }
+
+    /// <summary>The fixed steps that each <see cref="Step"/> waits.</summary>
+    public int[] m_StepTime = [30, 10, 60, 15, 15];
+
+    public Animation m_VSAni = null!;
+    public List<Animation> PlayAni = [];
+    public AudioSource mStarAudio = null!;
+    public UILabel m_MyName = null!, m_EnemyName = null!;
+    public UISprite PlayerHead = null!, EnemyHead = null!;
+    public SceneObject[] m_MyTeam = [], m_EnemyTeam = [];
+
+    Step m_Step;
+    int m_Count;
+    bool m_bLoadOK;
+
+    static GameClient Client => GameClient.Instance;
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        MusicManager.Instance.PlayMusic(MusicType.Misic_PKLoading, false);
+        (m_Step, m_Count, m_bLoadOK, m_VSAni.Owner.Scale) = (Step.Enter, 0, false, Vector3.Zero);
+        setPlayer();
+        DownloadManager.Existing?.clearRes();
+        PlaySides("_birth");
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        m_VSAni.Owner.Scale = Vector3.Zero;
+    }
+
+    /// <summary>The fight's assets are there.</summary>
+    public void StartPK() => m_bLoadOK = true;
+
+    public void setPlayer()
+    {
+        if (PVPUI.Existing is not { } arena || !arena.PlayersInfoDis.TryGetValue(arena.SelectPlayerID, out var rival)) return;
+        (m_MyName.text, m_EnemyName.text) = (PlayerText.Escape(Client.PlayerInfo.nick_name), PlayerText.Escape(rival.nick_name));
+        PlayerHead.SetLargeHead(Client.PlayerInfo.icon, "Clip");
+        EnemyHead.SetLargeHead(rival.icon, "Clip");
+        ShowTeam(m_MyTeam, [.. Client.FormationList.Where(Client.HeroData.ContainsKey).Select(static id => (id, Client.HeroData[id].Level()))]);
+        ShowTeam(m_EnemyTeam, Client.TcpMessage.mStartFightResponse?.target_heroes.ConvertAll(static hero => (hero.hid, hero.level)) ?? []);
+    }
+
+    static void ShowTeam(SceneObject[] slots, List<(int Hero, int Level)> team)
+    {
+        foreach (var (index, slot) in slots.Index())
+        {
+            slot.Active = index < team.Count;
+            if (!slot.Active) continue;
+            slot.FindDeep("Head")!.Get<UISprite>()!.SetLargeHead(team[index].Hero);
+            slot.SetText("LevelLabel", Digits(team[index].Level));
+        }
+    }
+
+    protected override void FixedStep()
+    {
+        if (++m_Count <= m_StepTime[(int)m_Step]) return;
+        m_Count = 0;
+        switch (m_Step)
+        {
+            case Step.Enter:
+                m_VSAni.Play("pvp_versus");
+                mStarAudio.Play();
+                PlaySides("_loop");
+                break;
+            case Step.Load when !m_bLoadOK: return;
+            // The player may have been sent to the login meanwhile.
+            case Step.Load when Client.mGameState == GameState.GameState_Fight: FightRender.Instance.startPK(); break;
+            case Step.Linger: PlaySides("_finish"); break;
+            case Step.Leave:
+                CloseSelf();
+                return;
+        }
+        m_Step++;
+    }
+
+    void PlaySides(string part)
+    {
+        foreach (var side in PlayAni) side.Play("pvp" + side.Owner.Name + part);
+    }
+}

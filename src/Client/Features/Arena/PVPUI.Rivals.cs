@@ -1,0 +1,118 @@
+namespace Veloria.Client;
+
+// The rivals' banners, and the speech bubble that goes from one to the next.
+partial class PVPUI
+{
+    const string TutorialRival = "bot_guide";
+    const float PVPBtnGridPOne = -200, PVPBtnGridPDouble = -175;
+
+    public UIGrid enemyGrid = null!;
+    public UIDraggablePanel enemyDragPanel = null!;
+    public SceneObject enemyTemplate = null!;
+
+    /// <summary>Fixed steps for which a bubble shows, and between two.</summary>
+    public int popoShowTime = 80, popoIntervalTime = 40;
+
+    [Fresh] public readonly Dictionary<string, PBPVPBaseInfo> PlayersInfoDis = [];
+
+    readonly List<string> EnemyNameIndexList = [], top10GuildList = [];
+    readonly List<SceneObject> top10PopoList = [];
+    List<string> sysMsgList = [], guildMsgList = [];
+    int runTime, popoId, oldmsg = -1;
+    bool isShowPopo;
+    SceneObject? popo;
+
+    void AskForNewRivals()
+    {
+        if (!isRefreshEnemyLit) return;
+        isRefreshEnemyLit = false;
+        TcpSendBuf.Instance.PVPPlayersRequest();
+    }
+
+    public void SetEnemyInfo()
+    {
+        if (Cache.mPVPEnemyInfo is { } players) ShowRivals(players.infos);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "PVPEnemySetOver");
+    }
+
+    void ShowRivals(List<PBPVPBaseInfo> rivals)
+    {
+        PlayersInfoDis.Clear();
+        EnemyNameIndexList.Clear();
+        top10PopoList.Clear();
+        top10GuildList.Clear();
+        popo = null;
+        enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
+            static entry => $"EnemyObj_{entry.Index}");
+        enemyDragPanel.ResetPosition();
+    }
+
+    void FillRival(SceneObject row, PBPVPBaseInfo rival, int position)
+    {
+        PlayersInfoDis[rival.pid] = rival;
+        EnemyNameIndexList.Add(rival.pid);
+        top10GuildList.Add(rival.guild);
+        top10PopoList.Add(row.FindDeep("popo")!);
+        top10PopoList[^1].Active = false;
+        row.GetBelow<PlayerHead>()!.SetHeadIcon(rival.icon, rival.frame, rival.level);
+        row.SetText("nameLab", PlayerText.Escape(rival.nick_name));
+        row.SetText("ranknumLab", Digits(rival.index));
+        row.SetText("SwordnumLab", Client.GetNumeral(rival.fightPoint));
+        row.SetText("WinRewardLabel", Digits(PVPNewRuleInfoTable.Instance.GetPVPNewRuleInfoCount(rival.index, Self.max_index)));
+        var isSelf = rival.pid == Client.PlayerInfo.pid;
+        row.SetSprite("banner", isSelf ? "banner_own" : rival.index <= 3 ? "banner_top" : rival.index > Self.index ? "banner_below" : "banner_above");
+        row.Show("ownMark", isSelf);
+        SetRivalButtons(row, rival, position, isSelf);
+    }
+
+    void SetRivalButtons(SceneObject row, PBPVPBaseInfo rival, int position, bool isSelf)
+    {
+        var buttons = row.FindDeep("btnGrid")!;
+        var (fight, quick) = (buttons.FindDeep("FightBtn")!, buttons.FindDeep("QuickFightBtn")!);
+        fight.Name += Digits(position);
+        quick.Name += Digits(position);
+        var isBelow = rival.index > Self.index;
+        var paysFirstWin = !isBelow && rival.index < Self.max_index;
+        row.Show("WinReward", paysFirstWin);
+        buttons.Position = buttons.Position with { Y = paysFirstWin ? PVPBtnGridPOne : PVPBtnGridPDouble };
+        fight.Active = !isSelf;
+        quick.Active = isBelow && !isSelf && rival.pid != TutorialRival;
+        if (quick.Active && quick.Get<MobUIClickButton>() is { } button)
+        {
+            // Greyed, it still answers with the level that opens it.
+            button.unEnableClick = true;
+            if (!Gates.IsOpen(OpenUILevel.QUICK_PVP)) button.clickEnabled = false;
+        }
+        buttons.Get<UIGrid>()!.Reposition();
+    }
+
+    void StepBubbles()
+    {
+        runTime++;
+        if (!isShowPopo && runTime >= popoIntervalTime)
+        {
+            (runTime, isShowPopo) = (0, true);
+            ShowTop10Popo(popoId);
+            popoId = popoId + 1 < top10PopoList.Count ? popoId + 1 : 0;
+        }
+        else if (runTime >= popoShowTime)
+        {
+            (runTime, isShowPopo) = (0, false);
+            popo?.Active = false;
+        }
+    }
+
+    public void ShowTop10Popo(int popoId)
+    {
+        if (popoId < 0 || popoId >= top10PopoList.Count) return;
+        foreach (var bubble in top10PopoList) bubble.Active = false;
+        var guild = top10GuildList[popoId];
+        var count = sysMsgList.Count + (guild == "" ? 0 : guildMsgList.Count);
+        if (count == 0) return;
+        var drawn = World.Current.Looks.Range(0, count);
+        oldmsg = drawn == oldmsg ? (drawn + 1) % count : drawn;
+        var line = oldmsg < sysMsgList.Count ? sysMsgList[oldmsg] : guildMsgList[oldmsg - sysMsgList.Count];
+        (popo = top10PopoList[popoId]).Active = true;
+        popo.GetBelow<UILabel>()?.text = line.Replace("guild_name", PlayerText.Escape(guild));
+    }
+}

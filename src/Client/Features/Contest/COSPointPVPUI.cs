@@ -1,0 +1,51 @@
+namespace Veloria.Client;
+
+/// <summary>The contest's point matches.</summary>
+public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
+{
+    public UILabel powerLab = null!, COSChangeLabel = null!, freeCountLab = null!, moneyNumLab = null!;
+    public UISprite taskRedPoint = null!;
+    public SceneObject freeObj = null!, moneyObj = null!;
+    public int freeTime = ContestRules.FreeRefreshes;
+
+    static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
+        .On("rankBtn", static _ => COSRankUI.Instance.OpenPage(COSRankType.PointPlayerRank))
+        .On("rewardBtn", static _ => UIManager.Instance.OpenUI("COSPointTaskUI"))
+        .On("refreshBtn", static _ => Dialogs.Ask(static server => server.SpanRefTargetRequest()));
+
+    protected override NumUIType Purchase => NumUIType.COSPointUI;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        powerLab.text = Client.GetNumeral(Client.teamPower);
+        WhenOpenUI();
+    }
+
+    public void WhenOpenUI()
+    {
+        if (Contest.Home is not { } home)
+        {
+            AskForHome();
+            return;
+        }
+        CheckCOSTaskRedPoint();
+        ShowStanding(home);
+        myPointScore.text = Digits(home.score);
+        SetRefInfo();
+        SetEnemyListInfo(home.target);
+    }
+
+    public void SetRefInfo()
+    {
+        var free = freeTime - (Contest.Home?.refresh ?? 0);
+        (freeObj.Active, moneyObj.Active) = (free > 0, free <= 0);
+        (freeCountLab.text, moneyNumLab.text) = (Digits(free), Digits(ContestRules.RefreshPrice));
+    }
+
+    public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();
+
+    protected override void FillRival(COSPointPlayerItem cell, PBSpanTargetInfo rival, int index) => cell.InitPlayerItem(rival, index);
+}

@@ -1,0 +1,32 @@
+namespace Veloria.Client;
+
+/// <summary>A rival in the point matches or in the war.</summary>
+public sealed class COSPointPlayerItem : Component
+{
+    public PlayerHead playerHead = null!;
+    public UILabel playerName = null!, playerServer = null!, playerPower = null!, playerScore = null!, popoSay = null!;
+    public UISprite banner = null!;
+    public SceneObject fightBtn = null!, popo = null!, beatenMark = null!;
+
+    public void InitPlayerItem(PBSpanTargetInfo info, int i) => Fill(info, i, info.score);
+
+    public void InitCosWarPlayerItem(PBSpanTargetInfo info, int i) => Fill(info, i, info.rank);
+
+    public void ShopPopo(string text) => (popo.Active, popoSay.text) = (true, text);
+
+    public void ClosePopo() => popo.Active = false;
+
+    void Fill(PBSpanTargetInfo info, int index, int standing)
+    {
+        var isSelf = info.pid == GameClient.Instance.PlayerInfo.pid;
+        playerHead.SetHeadIcon(info.head, info.frame, info.level);
+        playerServer.text = Digits(ContestRules.ServerOf(info.pid));
+        playerName.text = PlayerText.Escape(info.nickname);
+        (playerPower.text, playerScore.text) = (GameClient.Instance.GetNumeral(info.power), Digits(standing));
+        (fightBtn.Name, fightBtn.Active) = ($"fightBtn_{index}", !isSelf);
+        fightBtn.Get<MobUIClickButton>()!.clickEnabled = info.kill == 0;
+        beatenMark.Active = info.kill != 0;
+        if (isSelf) banner.spriteName = "banner_own";
+        ClosePopo();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Veloria.Client;
+
+/// <summary>What the point matches and the war share: the player's standing, a row of rivals, and fights to buy.</summary>
+public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSelf : ContestFightWindow<TSelf>, new()
+{
+    const int FightsLeft = 2613;
+
+    public PlayerHead mineHead = null!;
+    public SceneObject ememyPrefab = null!;
+    public UIGrid playerGridList = null!;
+    public UIDraggablePanel dragPanel = null!;
+    public UILabel myPointScore = null!, myPointRank = null!, fightCount = null!, timeCount = null!, DiamondChange = null!;
+
+    List<PBSpanTargetInfo> rivals = [];
+
+    protected abstract NumUIType Purchase { get; }
+
+    protected static PressTable<TSelf> FightPresses(HelpType help) => CommonPresses(help)
+        .On("addNum", static ui => ui.OpenPurchase())
+        .OnPrefix("fightBtn_", static (ui, index) => ui.Challenge(index));
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        mineHead.SetHeadIcon(Client.PlayerInfo.icon, Client.PlayerInfo.frame, Client.PlayerInfo.level);
+        // They may be those of another round, or of another player.
+        SetEnemyListInfo([]);
+    }
+
+    public void SetEnemyListInfo(List<PBSpanTargetInfo> enemyList)
+    {
+        rivals = enemyList;
+        playerGridList.Fill(ememyPrefab, enemyList.Index(), (cell, entry) => FillRival(cell.Get<COSPointPlayerItem>()!, entry.Item, entry.Index),
+            static entry => "enemy_" + entry.Item.pid);
+        dragPanel.ResetPosition();
+    }
+
+    protected abstract void FillRival(COSPointPlayerItem cell, PBSpanTargetInfo rival, int index);
+
+    protected void ShowStanding(PBSpanHomeResponse home)
+    {
+        myPointRank.text = home.RankText();
+        fightCount.text = Dialogs.Text(FightsLeft, ("$", home.fightCount));
+        ShowTime(home);
+    }
+
+    protected override void ShowTime(PBSpanHomeResponse home, string left) => timeCount.text = left;
+
+    protected override void PhaseEnded(PBSpanHomeResponse home)
+    {
+        UIManager.Instance.CloseUI("BuyNumUI");
+        UIManager.Instance.CloseUI("HelpUI");
+        CloseAndBack();
+    }
+
+    void OpenPurchase()
+    {
+        if (Contest.Home is { } home) BuyNumUI.Instance.OpenUIByType(Purchase, 1, home.buyCount);
+    }
+
+    void Challenge(int index)
+    {
+        if (Contest.Home is not { } home || rivals.ElementAtOrDefault(index) is not { } rival) return;
+        if (home.fightCount < 1)
+        {
+            OpenPurchase();
+            return;
+        }
+        (Client.mRunFightType, Client.mReadyType) = (RunFightType.RunFightType_Quick, ReadyType.Ready_COS);
+        (Cache.mTargetPlayerInfo, Cache.mTargetEnemyIndex) = (rival, index);
+        Dialogs.Ask(server => server.SpanStartFightRequest(rival.pid));
+    }
+}
