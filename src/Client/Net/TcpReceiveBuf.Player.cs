@@ -34,6 +34,7 @@ partial class TcpReceiveBuf
         DungeonInfoUI.Opened?.SetExpGoldReward();
         if (DungeonInfoUI.Opened is { IsAwaitingSweep: true }) SaoDangResultUI.Instance.CloseWhenCall = Show;
         else if (JewelComponentUI.Opened is { IsGrabing: true } contest) contest.Fight5Callback = Show;
+        else if (PVPUI.Opened is { IsGrabing: true } arena) arena.Fight5Callback = Show;
         else Show();
 
         static void Show() => UIManager.Instance.OpenUI("UpgradeUI");

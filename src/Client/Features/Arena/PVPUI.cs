@@ -198,8 +198,8 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     void OpenRanking()
     {
-        //RANKTAG
-        GoTo("RankUI");
+        RankUI.Instance.TreeTag = RankTreeTag.PVP;
+        GoTo(UIName.RANK_UI);
     }
 
     public override void SetPlayerInfo()

@@ -1,0 +1,138 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client.Arena;
+
+public sealed class ArenaWindowTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    public void Dispose() => game.Dispose();
+
+    static PBPVPBaseInfo Rival(int place, string? pid = null) => new() { pid = pid ?? $"{place}", index = place, nick_name = "[ff0000]Red", frame = 1000 };
+
+    void OpenArena(params PBPVPBaseInfo[] rivals)
+    {
+        game.Server.Answer((PBPVPHomeRequest _) => new PBPVPHomeResponse { self = new() { index = 50, max_index = 40 }, pvp_times = 3, money = 10 });
+        game.Server.Answer((PBPVPPlayersRequest _) => new PBPVPPlayersResponse { infos = [.. rivals] });
+        game.Open("PVPUI");
+        game.Step(5);
+    }
+
+    void OpenContest(string window, PBSpanHomeResponse home, long millisecondsLeft = 60_000)
+    {
+        home.nextTime = HeadlessGame.Client.GetSynNowTime() + millisecondsLeft;
+        game.Server.Answer((PBSpanHomeRequest _) => home);
+        game.Open(window);
+        game.Step(5);
+    }
+
+    [Fact]
+    public void A_rivals_buttons_and_prize_follow_from_the_places()
+    {
+        OpenArena(Rival(39), Rival(40), Rival(50, "p1"), Rival(51), Rival(52, "bot_guide"));
+        string Shown(int row) => string.Join(' ', ((string[])["WinReward", $"FightBtn{row}", $"QuickFightBtn{row}"])
+            .Where(part => game.Exists($"EnemyObj_{row}/{part}")));
+        Assert.Equal(["WinReward FightBtn0", "FightBtn1", "", "FightBtn3 QuickFightBtn3", "FightBtn4"], Enumerable.Range(0, 5).Select(Shown));
+        Assert.Equal(PlayerText.Escape("[ff0000]Red"), game.TextOf("EnemyObj_0/nameLab"));
+    }
+
+    [Fact]
+    public void A_refused_start_leaves_the_client_in_the_room_and_the_buttons_working()
+    {
+        OpenArena(Rival(51));
+        PVPUI.Instance.ClickQuickFihgtBtn(0);
+        PVPUI.Instance.ClickFihgtBtn(0);
+        game.Push(new PBStartPVPFightResponse { result = "Not now." });
+        game.Step(2);
+        Assert.Single(game.Server.Sent<PBStartPVPFightRequest>());
+        Assert.Equal((GameState.GameState_Room, false, 3),
+            (HeadlessGame.Client.mGameState, PVPUI.Instance.IsGrabing, TcpMessageManage.Instance.mPVPHome!.pvp_times));
+        game.Press("FightBtn0");
+        Assert.Equal(2, game.Server.Sent<PBStartPVPFightRequest>().Count);
+    }
+
+    [Fact]
+    public void A_purchase_blocks_its_button_until_it_is_answered()
+    {
+        OpenArena();
+        game.Press("PayBtn");
+        game.Press("MessageBoxUI/OKBtn");
+        game.Press("PayBtn");
+        Assert.False(game.Exists("MessageBoxUI/OKBtn"));
+        game.Push(new PBBuyNumResponse { result = "No." });
+        game.Press("PayBtn");
+        Assert.True(game.Exists("MessageBoxUI/OKBtn"));
+    }
+
+    [Fact]
+    public void Answers_after_closing_open_nothing()
+    {
+        OpenArena(Rival(39));
+        game.Press("PVPUI/CloseUI");
+        game.Push(new PBPVPFightLogResponse { logs = { new() } });
+        game.Push(new PBPVPRefreshResponse { index = -1 });
+        game.Push(new PBEndPVPFightResponse());
+        game.Push(new PBSpanPlayersResponse());
+        game.Push(new PBSpanRankResponse());
+        Assert.False(game.Exists("PVPUI") || game.Exists("WaitingUI"));
+        Assert.Equal(("0", GameState.GameState_Room), (PVPUI.Instance.RankLab.text, HeadlessGame.Client.mGameState));
+    }
+
+    [Theory]
+    [InlineData(-5, "just now")]
+    [InlineData(59, "just now")]
+    [InlineData(60, "1 min ago")]
+    [InlineData(89_999, "24 h ago")]
+    [InlineData(90_000, "over a day ago")]
+    public void The_log_tells_a_fights_age(int seconds, string text) => Assert.Equal(text, PVPUI.GetTime(seconds));
+
+    [Theory]
+    [InlineData(1, 1, "1", true)]
+    [InlineData(5, 4, "5", false)]
+    [InlineData(10, 3, "4-10", false)]
+    [InlineData(3, 10, "", false)]
+    public void A_reward_row_names_its_ranks(int last, int before, string text, bool medal) =>
+        Assert.Equal((text, medal), COSRankUI.CaculateRegionNum(last, before));
+
+    [Theory]
+    [InlineData(0, 3, 0, "battlefieldGo", "Only ranked players")]
+    [InlineData(0, 2, 5, "battlefieldGo", "The battlefield isn't open")]
+    [InlineData(1, 3, 5, "battlefieldGo", "The battlefield stays closed")]
+    [InlineData(2, 1, 5, "pointGo", "The battlefield stays closed")]
+    [InlineData(0, 3, 5, "pointGo", "The point matches aren't open")]
+    public void A_closed_section_says_why(int opentype, int state, int rank, string button, string tip)
+    {
+        OpenContest("COSHomeUI", new() { opentype = opentype, state = state, rank = rank });
+        game.Press(button);
+        Assert.StartsWith(tip, game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(4, 1)]
+    public void The_end_of_a_phase_asks_once_for_the_next_but_not_after_the_war(int state, int requests)
+    {
+        OpenContest("COSHomeUI", new() { state = state }, millisecondsLeft: 1000);
+        game.Server.Answer((PBSpanHomeRequest _) => new PBSpanHomeResponse { result = "Later." });
+        game.Clock.Now += TimeSpan.FromSeconds(3);
+        game.Step(10);
+        Assert.Equal(requests, game.Server.Sent<PBSpanHomeRequest>().Count);
+    }
+
+    [Fact]
+    public void A_refused_contest_fight_closes_the_waiting_box_and_none_left_offers_more()
+    {
+        var home = new PBSpanHomeResponse { state = 1, fightCount = 1, refresh = 10, target = { new() { pid = "2100007", frame = 1000 } } };
+        game.Server.Answer((PBSpanStartFightRequest _) => new PBSpanStartFightResponse { result = "Not now." });
+        OpenContest("COSPointPVPUI", home);
+        Assert.Equal(("21", "20", "unranked"), (game.TextOf("playerServer"), game.TextOf("moneyNumLab"), game.TextOf("myPointRank")));
+        game.Press("fightBtn_0");
+        game.Step(3);
+        Assert.False(game.Exists("WaitingUI"));
+        Contest.Home!.fightCount = 0;
+        game.Press("fightBtn_0");
+        game.StepUntil(() => game.Exists("BuyNumUI"));
+    }
+}

@@ -1,0 +1,117 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+partial class ArenaRoad
+{
+    [Leg]
+    void ContestRound()
+    {
+        EditPlayer(player => player.Name = LongestName);
+        LogInAgain();
+        TapAtHome("2Daily");
+        Tap("cosBtn");
+        Picture("before");
+        Tap("pointGo");
+        Check(!Sees("COSPointPVPUI"));
+        GoToMinute(2);
+        WaitUntil(() => !Sees("pointLock"));
+        Picture("points-open");
+        Tap("pointGo");
+        FightForPoints();
+
+        // The end of the phase closes the window, and the box over it.
+        Tap("addNum");
+        GoToMinute(30);
+        WaitUntil(() => Reads("Battlefield opens in") && !Sees("BuyNumUI"));
+        GoToMinute(32);
+        WaitUntil(() => !Sees("warLock"));
+        Picture("war-open");
+        Tap("battlefieldGo");
+        FightInWar();
+
+        var rank = Contest.Home!.rank;
+        GoToMinute(55);
+        WaitFor("NPCObj");
+        Picture("final-ranking");
+        Tap("COSRankUI/CloseBtn");
+        Tap("battlefieldGo");
+        Tap("COSRankUI/CloseBtn");
+        Tap("COSHomeUI/helpBtn");
+        Picture("help");
+        PressKey(Engine.Key.Escape);
+        Tap("COSHomeUI/shopBtn");
+        Tap("ShopUI/CloseUI");
+        Leave("COSHomeUI");
+        CollectMail("Contest: battlefield", mMoneyType.MONEY_COMBAT_SERVER,
+            COSWarRewardTable.Instance.mData.Values.First(row => row.mlastRank >= rank).mRewardList[0].mNum);
+    }
+
+    void FightForPoints()
+    {
+        Picture("point-rivals");
+        Tap("refreshBtn");
+        WaitUntil(() => TextOf("freeCountLab") == "9");
+        var rivals = Contest.Home!.target;
+        for (var tries = 0; Contest.Home.allwin == 0; tries++)
+        {
+            Tap($"fightBtn_{rivals.IndexOf(rivals.OrderBy(rival => rival.power).ElementAt(tries))}");
+            WatchDuel(tries == 0 ? "point-fight" : null);
+        }
+        Picture("one-beaten");
+        Check(Sees("beatenMark") && COSPointPVPUI.Instance.taskRedPoint.Enabled);
+        CheckEqual(("1001", $"{Contest.Home.score}"), (TextOf("myPointRank"), TextOf("myPointScore")));
+
+        var coins = Owns(mMoneyType.MONEY_COMBAT_SERVER);
+        Tap("rewardBtn");
+        Picture("tasks");
+        Tap("item_1");
+        WaitFor("ShowRewardUI");
+        Picture("task-reward");
+        PressKey(Engine.Key.Escape);
+        CheckEqual((coins + 20, "Item_1"), (Owns(mMoneyType.MONEY_COMBAT_SERVER), RowsOf("COSPointTaskUI/ItemGrid")[^1]));
+        Tap("COSPointTaskUI/CloseUI");
+
+        var left = Contest.Home.fightCount;
+        Tap("addNum");
+        Picture("more-fights");
+        Tap("BuyNumUI/okBtn");
+        WaitUntil(() => TextOf("fightCount") == $"Fights left: {left + 1}");
+        Tap("rankBtn");
+        Picture("point-ranking");
+        Tap("Btn_2");
+        Picture("point-rewards");
+        Tap("Btn_1");
+        Tap("COSRankUI/CloseBtn");
+    }
+
+    void FightInWar()
+    {
+        Picture("war-rivals");
+        var rivals = Client.TcpMessage.mSpanPlayersResponse!.infos;
+        var next = rivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) - 1;
+        ScrollTo($"fightBtn_{next}");
+        Tap($"fightBtn_{next}");
+        WatchDuel();
+        WaitUntil(() => TextOf("myPointRank") == $"{rivals[next].rank}");
+        CheckEqual($"Fights left: {ContestRules.WarFightsPerDay - 1}", TextOf("fightCount"));
+        Tap("refreshBtn");
+        Tap("rankBtn");
+        Picture("war-ranking");
+        Tap("COSRankUI/CloseBtn");
+        Tap("rewardBtn");
+        Picture("war-rewards");
+        Tap("Btn_2");
+        Picture("server-rewards");
+        Tap("COSRankUI/CloseBtn");
+    }
+
+    /// <summary>To a moment before the minute, so that the window's own clock runs into it.</summary>
+    void GoToMinute(int minute)
+    {
+        var now = Simulation.Clock.Now;
+        MoveClock(TimeSpan.FromSeconds(60 * (minute - now.Minute) - now.Second - 2));
+    }
+}

@@ -1,0 +1,251 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+sealed partial class ArenaRoad : Road
+{
+    const string LongestName = "Wwwwwwwmmmmmmmm";
+
+    static List<PBPVPBaseInfo> Rivals => Client.TcpMessage.mPVPEnemyInfo!.infos;
+
+    /// <summary>The position in the list of the rival just above the player.</summary>
+    static int NextRival => Rivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) - 1;
+
+    int Owns(mMoneyType money) => ReadPlayer(player => player.Owns(money));
+
+    [Leg]
+    void Climb()
+    {
+        OpenArena();
+        Picture("ladder", after: 2.6f);
+        Tap("ReCordBtn");
+        Picture("empty-log");
+        Tap("CloseRecordUI");
+
+        var (rival, diamonds) = (Rivals[NextRival], Owns(mMoneyType.MONEY_DIAMOND));
+        ScrollTo($"FightBtn{NextRival}");
+        Picture("within-reach");
+        var offered = int.Parse(TextOf($"EnemyObj_{NextRival}/WinRewardLabel"));
+        Tap($"FightBtn{NextRival}");
+        WatchDuel("fight");
+        WaitFor("PVPRewardUI");
+        Picture("new-best");
+        CheckEqual(($"{offered}", diamonds + offered), (TextOf("RewardNumLab"), Owns(mMoneyType.MONEY_DIAMOND)));
+        Tap("OKBtnSpr");
+        CheckEqual(($"{rival.index}", "9/10"), (TextOf("RankLab"), TextOf("attemptsLab")));
+
+        Tap("SateBtn");
+        Picture("tiers");
+        Tap("CloseSateUI");
+        diamonds = Owns(mMoneyType.MONEY_DIAMOND);
+        Tap("PayBtn");
+        Picture("purchase");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => TextOf("attemptsLab") == "10/10");
+        CheckEqual(diamonds - ArenaRules.AttemptPrice(0), Owns(mMoneyType.MONEY_DIAMOND));
+        Tap("NextBtn");
+        Tap("ConvertBtn");
+        Picture("shop");
+        Tap("ShopUI/CloseUI");
+
+        // The recording has to come from the server's file.
+        Leave("PVPUI");
+        LogInAgain(restartServer: true);
+        RecordViewRender.Instance.videoDataDic.Clear();
+        OpenArena();
+        Tap("ReCordBtn");
+        Picture("log");
+        var record = ReadPlayer(player => player.ArenaLog[0].Record);
+        Tap($"shareRecord{record}");
+        Picture("share");
+        Tap("share2World");
+        Write("shareInput", "Look at that!");
+        Picture("comment");
+        Tap("shareOk");
+        WaitUntil(() => Simulation.Server.Run(() => Simulation.Server.Realm.Chat.HasLink(record)));
+        Tap($"RecordObj/{record}");
+        WaitFor("RecordVedioControlUI");
+        Picture("replay", after: 4);
+        Tap("PauseBtn");
+        Tap("ExitBtn");
+        WaitForRoom();
+        Leave("PVPUI");
+
+        MoveClock(TimeSpan.FromDays(1));
+        CollectMail("Arena reward", mMoneyType.MONEY_PVP, ArenaRules.TierOf(rival.index)!.mPVPMoneyNum);
+    }
+
+    [Leg]
+    void Run()
+    {
+        TakePlace(900);
+        EditPlayer(player => player.Experience = PlayerGrowth.ExperienceOf(player.Level) - 1);
+        OpenArena();
+        var coins = Owns(mMoneyType.MONEY_PVP);
+        var below = $"QuickFightBtn{Rivals.Count - 1}";
+        ScrollTo(below);
+        Picture("rivals-below");
+        Tap(below);
+        WaitFor("Fight_2");
+        Tap("CloseSweepBtn");
+        WaitFor("completeObj");
+        Picture("five-fought");
+        CheckEqual((5, -1400f), (RowsOf("sweepGrid").Length, Find("completeObj").Position.Y));
+        Check(Owns(mMoneyType.MONEY_PVP) >= coins + 5 * ArenaRules.CoinsOfDefeat && !Sees("UpgradeUI"));
+        Tap("CloseSweepBtn");
+        WaitFor("UpgradeUI");
+        Wait(1.5f);
+        Tap("UpgradeUI/WhiteBGClose");
+
+        // Out of energy after two fights.
+        EditPlayer(player => player.Energy.Count = 2 * ArenaRules.EnergyPerFight);
+        Tap(below);
+        WaitFor("QuickBuyUI");
+        Check(RowsOf("sweepGrid").Length == 2 && !Sees("completeObj"));
+        PressKey(Engine.Key.Escape);
+        Tap("CloseSweepBtn");
+
+        // Out of attempts after three more.
+        EditPlayer(player => player.Energy.Count = PlayerGrowth.MaxEnergy);
+        Tap(below);
+        WaitUntil(() => Reads("No arena fights are left"));
+        CheckEqual(3, RowsOf("sweepGrid").Length);
+        Tap("CloseSweepBtn");
+        Tap("ReCordBtn");
+        Picture("full-log", after: 3);
+        Tap("CloseRecordUI");
+        Leave("PVPUI");
+    }
+
+    [Leg]
+    void TwoAccounts()
+    {
+        Veteran.Create(Simulation.Server, "bob", Password, LongestName);
+        TakePlace(4);
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = player.Money[mMoneyType.MONEY_PVP] = 987_654_321);
+        // The defender has left most of the team at home.
+        EditPlayer(player => player.Team = [player.Team[0]]);
+        LogInAgain(account: "bob");
+        TakePlace(6);
+        OpenArena();
+        Picture("near-the-top");
+        Tap($"FightBtn{Rivals.FindIndex(rival => rival.nick_name == "Robin")}");
+        WatchDuel("duel");
+        Tap("OKBtnSpr");
+        CheckEqual("4", TextOf("RankLab"));
+        Leave("PVPUI");
+
+        LogInAgain(account: "robin");
+        OpenArena();
+        Picture("overtaken");
+        Check(TextOf("RankLab") == "6" && PVPUI.Instance.FightLogTips.Enabled && !Sees("PVPRewardUI"));
+        Tap("ReCordBtn");
+        Picture("attacked");
+        CheckEqual((LongestName, "Lost", false), (TextOf("namelab"), TextOf("logGrid/Result"), PVPUI.Instance.FightLogTips.Enabled));
+        Tap("CloseRecordUI");
+        Tap("SateBtn");
+        Picture("high-tier");
+        Tap("CloseSateUI");
+        Leave("PVPUI");
+    }
+
+    [Leg]
+    void LostReplies()
+    {
+        OpenArena();
+        var fight = $"FightBtn{NextRival}";
+        ScrollTo(fight);
+        LoseReplyTo(() => Tap(fight));
+        CheckEqual(("9/10", 0), (TextOf("attemptsLab"), ReadPlayer(player => player.ArenaFights)));
+        Tap("PayBtn");
+        LoseReplyTo(() => Tap("MessageBoxUI/OKBtn"));
+        CheckEqual("10/10", TextOf("attemptsLab"));
+        ScrollTo(fight);
+        Tap(fight);
+        WatchDuel("fight");
+        Tap("OKBtnSpr");
+        Leave("PVPUI");
+    }
+
+    /// <summary>The two windows that no button leads to, and the real-time fight behind one of them.</summary>
+    [Leg]
+    void Versus()
+    {
+        MainBtnUI.Instance.GoTo("PVPChallengeUI");
+        Picture("small-hub");
+        Tap("PVPChallengeUI/pvpBtn");
+        WaitFor("EnemyObj_0");
+        var rival = Rivals[NextRival];
+        (PVPUI.Instance.SelectPlayerID, Client.mReadyType) = (rival.pid, ReadyType.Ready_PVP);
+        PVPUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
+        Tap("SetRoleReadyUI/StartFight");
+        WaitFor("PKLoadingUI");
+        Picture("versus", after: 2.5f);
+        WaitUntil(() => !Sees("PKLoadingUI"));
+        var won = FightToResult();
+        WaitUntil(() => Sees("cardObj1") || Sees("FightResultUI/BackRoom"));
+        PickCard();
+        LeaveResult();
+        if (won) Tap("OKBtnSpr");
+        CheckEqual(won ? rival.index : 1001, ReadPlayer(player => player.BestArenaPlace));
+        Tap("PVPUI/CloseUI");
+        Tap("PVPChallengeUI/CloseUI");
+    }
+
+    void OpenArena()
+    {
+        TapAtHome("2Daily");
+        Tap("pvpBtn");
+        WaitFor("EnemyObj_0");
+        Wait(0.5f);
+    }
+
+    /// <summary>Through the hub and home.</summary>
+    void Leave(string window)
+    {
+        Tap(window + "/CloseUI");
+        Tap("DailyChallengeUI/CloseUI");
+        WaitForHome();
+    }
+
+    void TakePlace(int place) => EditPlayer(player =>
+    {
+        var arena = Simulation.Server.Arena;
+        arena.Join(player);
+        arena.Ladder.RecordWin(player.Pid, arena.Ladder.At(place));
+        player.BestArenaPlace = place;
+    });
+
+    /// <summary>From the press that starts an instant fight, through its replay and result, back to the room.</summary>
+    void WatchDuel(string? picture = null)
+    {
+        WaitFor("RecordVedioControlUI");
+        if (picture != null) Picture(picture, after: 4);
+        WaitUntil(() => Sees("cardObj1") || Sees("FightResultUI/BackRoom"), seconds: 150);
+        PickCard();
+        WaitForResult();
+        if (picture != null) Picture(picture + "-result");
+        LeaveResult();
+    }
+
+    void PickCard()
+    {
+        if (!Sees("cardObj1")) return;
+        Wait(1);
+        Tap("cardObj1");
+        WaitFor("cardTipsLabel");
+        Wait(1);
+        Tap(System.Numerics.Vector2.Zero);
+    }
+
+    void CollectMail(string title, mMoneyType money, int amount)
+    {
+        var (id, before) = (ReadPlayer(player => player.Mails.Single(mail => mail.Title == title).Id), Owns(money));
+        TcpSendBuf.Instance.ReqMailReceiveRequest(id);
+        WaitUntil(() => Owns(money) == before + amount);
+    }
+}
