@@ -55,7 +55,7 @@ sealed partial class ArenaRoad : Road
         // The recording has to come from the server's file.
         Leave("PVPUI");
         LogInAgain(restartServer: true);
-        RecordViewRender.Instance.videoDataDic.Clear();
+        RecordViewRender.Instance.VideoDataDic.Clear();
         OpenArena();
         Tap("ReCordBtn");
         Picture("log");
@@ -66,7 +66,7 @@ sealed partial class ArenaRoad : Road
         Write("shareInput", "Look at that!");
         Picture("comment");
         Tap("shareOk");
-        WaitUntil(() => Simulation.Server.Run(() => Simulation.Server.Realm.Chat.HasLink(record)));
+        WaitUntil(() => Simulation.Server.IsSharedInChat(record));
         Tap($"RecordObj/{record}");
         WaitFor("RecordVedioControlUI");
         Picture("replay", after: 4);
@@ -212,13 +212,7 @@ sealed partial class ArenaRoad : Road
         WaitForHome();
     }
 
-    void TakePlace(int place) => EditPlayer(player =>
-    {
-        var arena = Simulation.Server.Arena;
-        arena.Join(player);
-        arena.Ladder.RecordWin(player.Pid, arena.Ladder.At(place));
-        player.BestArenaPlace = place;
-    });
+    void TakePlace(int place) => Simulation.Server.TakeArenaPlace(Account, place);
 
     /// <summary>From the press that starts an instant fight, through its replay and result, back to the room.</summary>
     void WatchDuel(string? picture = null)

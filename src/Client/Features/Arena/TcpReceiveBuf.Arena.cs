@@ -86,7 +86,7 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBEndPVPFightResponse>(content);
         PlayerInfoUI.Existing?.IsShowPVP = false;
-        Cache.mPVPHome?.self?.total_num++;
+        Cache.mPVPHome?.self?.total_num += 1;
         CloseWaiting();
         if (Client.mRunFightType != RunFightType.RunFightType_Quick)
         {
