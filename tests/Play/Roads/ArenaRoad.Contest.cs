@@ -70,7 +70,7 @@ partial class ArenaRoad
         Tap("item_1");
         WaitFor("ShowRewardUI");
         Picture("task-reward");
-        PressKey(Engine.Key.Escape);
+        Tap("CloseRewardPanel");
         CheckEqual((coins + 20, "Item_1"), (Owns(mMoneyType.MONEY_COMBAT_SERVER), RowsOf("COSPointTaskUI/ItemGrid")[^1]));
         Tap("COSPointTaskUI/CloseUI");
 

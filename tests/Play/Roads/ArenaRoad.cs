@@ -233,7 +233,7 @@ sealed partial class ArenaRoad : Road
         Tap("cardObj1");
         WaitFor("cardTipsLabel");
         Wait(1);
-        Tap(System.Numerics.Vector2.Zero);
+        Tap(new System.Numerics.Vector2(0, -260));
     }
 
     void CollectMail(string title, mMoneyType money, int amount)

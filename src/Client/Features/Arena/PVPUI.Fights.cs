@@ -136,6 +136,7 @@ partial class PVPUI
         entry.SetText("MoneyLabelInfo", Digits(result.rewardMoney.FindLast(static money => money.key == (int)mMoneyType.MONEY_GOLD)?.value ?? 0));
         entry.SetText("TitleNum", Dialogs.Text(FightNumber, ("$", grabCount)));
         entry.SetText("Result", Dialogs.Text(QuickFightManager.Instance.Result == ArenaRules.Won ? RunWon : RunLost));
+        itemGrid?.maxPerLine = Math.Max(sweepItemList.Count, 1);
         sweepGrid.Reposition();
         if (grabCount == 1) sweepDragPanel.ResetPosition();
         else (sweepMove, sweepChildHeight) = (true, EntryHeight);
