@@ -239,7 +239,11 @@ sealed partial class ArenaRoad : Road
     void CollectMail(string title, mMoneyType money, int amount)
     {
         var (id, before) = (ReadPlayer(player => player.Mails.Single(mail => mail.Title == title).Id), Owns(money));
-        TcpSendBuf.Instance.ReqMailReceiveRequest(id);
+        TapAtHome("MailBtnObj");
+        Picture("mail");
+        Tap($"Item_{id}/GetBtn");
         WaitUntil(() => Owns(money) == before + amount);
+        Wait(3);
+        PressKey(Engine.Key.Escape);
     }
 }

@@ -65,9 +65,9 @@ partial class PVPUI
         recrodDic[fight.record] = fight.nick_name;
         (Client.mDefendFightTeam[fight.record], Client.mAttackFightTeam[fight.record]) = (fight.s_heroes, fight.t_heroes);
         row.GetBelow<PlayerHead>()!.SetHeadIcon(fight.icon, fight.frame, fight.level);
-        var share = row.FindDeep("shareBtn")!;
+        var share = row.FindDeep("shareBtn")!.Children[0];
         (share.Name, share.Active) = ($"shareRecord{fight.record}", fight.record >= 1);
-        row.FindDeep("DataRatioBtn")!.Name = row.Name;
+        row.FindDeep("DataRatioBtn")!.Children[0].Name = row.Name;
         row.SetText("changeRanklab", fight.index == 0 ? "" : Digits(Math.Abs((long)fight.index)));
         row.SetText("namelab", PlayerText.Escape(fight.nick_name));
         row.SetText("timelab", GetTime(int.CreateSaturating((Client.GetSynNowTime() - fight.pvp_time) / 1000)));

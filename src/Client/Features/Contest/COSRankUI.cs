@@ -7,8 +7,8 @@ public enum COSRankType { PointPlayerRank, PointRewardRank, WarPlayerRank, WarRe
 /// <summary>The contest's rankings and their rewards. A page is asked for with <see cref="OpenPage"/> and shows when the list comes.</summary>
 public sealed class COSRankUI : UIBase<COSRankUI>
 {
-    const int PointsTab = 2208, RewardsTab = 5920, ByRankTab = 2627, ForAll = 2626, PointRewards = 2635, War = 2634, WarRewards = 2617;
-    const int RankColumn = 1609, PlayerColumn = 5935, FighterColumn = 1610, PointsColumn = 2621, PowerColumn = 2211, RewardColumn = 5000;
+    const int RewardsTab = 5920, ByRankTab = 2627, ForAll = 2626, PointRewards = 2635, War = 2634, WarRewards = 2617;
+    const int RankColumn = 1609, PlayerColumn = 5935, FighterColumn = 1610, Points = 2621, PowerColumn = 2211, RewardColumn = 5000;
     const int YourRank = 2628, EndsIn = 2629, WhoGetsThese = 2630, Farewell = 2224, Server = 2607, Medals = 3;
     const float ShiftedX = -65;
 
@@ -64,7 +64,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
         switch (curRankType)
         {
             case PointPlayerRank:
-                ShowHeadings(PointsTab, RankColumn, PlayerColumn, PointsColumn);
+                ShowHeadings(Points, RankColumn, PlayerColumn, Points);
                 ShowPlayers(static (row, player) => row.InitCOSPointPlayerRank(player));
                 break;
             case WarPlayerRank:
@@ -104,7 +104,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
         pageLabObj.Active = curRankType is not (WarPlayerRank or WarEndShowRank);
         if (!pageLabObj.Active) return;
         var ofPoints = curRankType is PointPlayerRank or PointRewardRank;
-        firstTab.SetText("label", Dialogs.Text(ofPoints ? PointsTab : ByRankTab));
+        firstTab.SetText("label", Dialogs.Text(ofPoints ? Points : ByRankTab));
         secondTab.SetText("label", Dialogs.Text(ofPoints ? RewardsTab : ForAll));
         radioBtnGroup.SelectIndex(curRankType is PointPlayerRank or WarRewardRank ? 0 : 1);
     }
