@@ -67,13 +67,21 @@ sealed partial class ArenaRoad : Road
         Picture("comment");
         Tap("shareOk");
         WaitUntil(() => Simulation.Server.IsSharedInChat(record));
-        Tap($"RecordObj/{record}");
-        WaitFor("RecordVedioControlUI");
-        Picture("replay", after: 4);
-        Tap("PauseBtn");
-        Tap("ExitBtn");
-        WaitForRoom();
+        Tap(Screen.PlaceOf(Find("DataRatioBtn")));
+        WatchRecording();
         Leave("PVPUI");
+
+        Veteran.Create(Simulation.Server, "eve", Password, "Eve");
+        var sharer = Client.PlayerInfo.pid;
+        LogInAgain(account: "eve");
+        RecordViewRender.Instance.VideoDataDic.Clear();
+        TapAtHome("1Chat");
+        Tap($"pvpRecord{record}:{sharer}");
+        Picture("shared-fight");
+        Tap("recordPlayBtn");
+        WatchRecording();
+        Picture("back-from-link");
+        LogInAgain(account: "robin");
 
         MoveClock(TimeSpan.FromDays(1));
         CollectMail("Arena reward", mMoneyType.MONEY_PVP, ArenaRules.TierOf(rival.index)!.mPVPMoneyNum);
@@ -226,6 +234,15 @@ sealed partial class ArenaRoad : Road
         LeaveResult();
     }
 
+    void WatchRecording()
+    {
+        WaitFor("RecordVedioControlUI");
+        Picture("replay", after: 2);
+        Tap("PauseBtn");
+        Tap("ExitBtn");
+        WaitForRoom();
+    }
+
     void PickCard()
     {
         if (!Sees("cardObj1")) return;
@@ -244,6 +261,6 @@ sealed partial class ArenaRoad : Road
         Tap($"Item_{id}/GetBtn");
         WaitUntil(() => Owns(money) == before + amount);
         Wait(3);
-        PressKey(Engine.Key.Escape);
+        Tap("MailNewUI/CloseBtn");
     }
 }
