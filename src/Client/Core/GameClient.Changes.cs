@@ -42,7 +42,10 @@ partial class GameClient
             case PlayerValue.ArenaPlace: ChangeArenaPlace(value); break;
             case PlayerValue.MaxHeroLevel: PlayerInfo.max_hero_level = value; break;
             case PlayerValue.Power: ChangePower(value); break;
-            case PlayerValue.ArenaAwards: mTcpMes.mPVPHome?.awards = value; break;
+            case PlayerValue.ArenaAwards:
+                mTcpMes.mPVPHome?.awards = value;
+                PVPUI.Existing?.RefrenshAward();
+                break;
             case PlayerValue.Energy:
                 PlayerInfoUI.Existing?.VimOldNum = PlayerInfo.vim;
                 PlayerInfo.vim = value;

@@ -176,7 +176,17 @@ sealed partial class ArenaRoad : Road
         Tap(fight);
         WatchDuel("fight");
         Tap("OKBtnSpr");
-        Leave("PVPUI");
+        MoveClock(TimeSpan.FromDays(1) + TimeSpan.FromMinutes(5));
+        WaitUntil(() => TextOf("attemptsLab") == "10/10");
+        Tap("PVPUI/CloseUI");
+
+        Tap("cosBtn");
+        Wait(1);
+        Tap("pointGo");
+        LoseReplyTo(() => Tap("fightBtn_0"));
+        CheckEqual(("Fights left: 9", "unranked"), (TextOf("fightCount"), TextOf("myPointRank")));
+        Tap("COSPointPVPUI/CloseUI");
+        Leave("COSHomeUI");
     }
 
     /// <summary>The two windows that no button leads to, and the real-time fight behind one of them.</summary>

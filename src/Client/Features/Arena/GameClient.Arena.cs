@@ -21,6 +21,12 @@ partial class GameClient
     {
         PVPUI.Existing?.DropPendingRequests();
         // A fight whose answer was lost may have used an attempt.
+        RenewArenaAttempts();
+    }
+
+    [On(SessionEvent.DayBegan)]
+    void RenewArenaAttempts()
+    {
         if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPHomeRequest();
     }
 

@@ -17,7 +17,9 @@ partial class RoleSettingUI
 
     void LeaveIf(OpenUILevel feature, string window)
     {
-        if (Gates.PassTo(feature)) Leave(window);
+        if (!Gates.PassTo(feature)) return;
+        if (feature == OpenUILevel.PVP) PVPUI.Instance.P_PVPUIOpenState = PVPUIOpenState.PVP_OpenRefresh;
+        Leave(window);
     }
 
     void LeaveToJewelGrab()

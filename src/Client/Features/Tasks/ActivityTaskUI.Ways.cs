@@ -65,6 +65,7 @@ partial class ActivityTaskUI
         TaskTagUI.Instance.Close();
         Record(false);
         needReset = false;
-        if (known) UIManager.Instance.OpenUI(way.Window);
+        if (type == DAILY_TASK_PVP) GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
+        else if (known) UIManager.Instance.OpenUI(way.Window);
     }
 }
