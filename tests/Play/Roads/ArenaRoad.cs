@@ -51,6 +51,11 @@ sealed partial class ArenaRoad : Road
         Tap("ConvertBtn");
         Picture("shop");
         Tap("ShopUI/CloseUI");
+        Tap("PVPUI/RankBtn");
+        WaitFor("RankUI/selfRankInfo");
+        Picture("ranking");
+        CheckEqual($"{rival.index}", TextOf("RankUI/selfRankInfo/rankLabel"));
+        Tap("RankUI/CloseBtn");
 
         // The recording has to come from the server's file.
         Leave("PVPUI");

@@ -40,7 +40,7 @@ partial class GameClient
     public void StartORV() => Launch(FightType_ORV, RoleList(ActorManager.Instance != null ? mUseRole : [.. Director.m_FightHeroData.Keys]),
         list => mTcpMes.mIslandStartResponse is { } node && Director.LoadORVDungeonInfo(list, node), Director.startORV);
 
-    /// <param name="loaded">The arena's loading screen goes on from here, to the fight's recording.</param>
+    /// <param name="loaded">The arena's loading screen goes on from here.</param>
     public void StartPK(DownloadManager.DownloadOverCallback loaded) =>
         StartDuel(FightType_PVP, mTcpMes.mStartFightResponse?.target_heroes ?? [], loaded);
 

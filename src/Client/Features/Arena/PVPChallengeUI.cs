@@ -93,7 +93,7 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
     void EnterJewelGrab()
     {
         if (!Gates.Pass(JEWEL_GRAB)) return;
-        Client.jewelGrabSucess = true;
+        JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
         GoTo(UIName.JEWEL_COMBINE_UI);
     }
 

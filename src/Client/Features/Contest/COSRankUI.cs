@@ -9,7 +9,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
 {
     const int RewardsTab = 5920, ByRankTab = 2627, ForAll = 2626, PointRewards = 2635, War = 2634, WarRewards = 2617;
     const int RankColumn = 1609, PlayerColumn = 5935, FighterColumn = 1610, Points = 2621, PowerColumn = 2211, RewardColumn = 5000;
-    const int YourRank = 2628, EndsIn = 2629, WhoGetsThese = 2630, Farewell = 2224, Server = 2607, Medals = 3;
+    const int YourRank = 2628, EndsIn = 2629, WhoGetsThese = 2630, Farewell = 2224, Medals = 3;
     const float ShiftedX = -65;
 
     public SceneObject parentObj = null!, pageLabObj = null!, firstTab = null!, secondTab = null!, titleLab2Obj = null!, titleLab3Obj = null!;
@@ -159,7 +159,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
         if (selfInfo_pointRank.Owner.Active)
         {
             selfInfo_pointRank.InitSelfInfo(home.rank, curRankType == PointPlayerRank ? home.score : Client.teamPower);
-            selfInfo_pointRank.nameLabel?.text += $"\n{Dialogs.Text(Server)}{ContestRules.ServerOf(Client.PlayerInfo.pid)}";
+            selfInfo_pointRank.nameLabel?.text += "\n" + RankItem.ServerOf(Client.PlayerInfo.pid);
         }
         else if (curRankType == PointRewardRank)
         {

@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 // Rows of the contest, of the mini-games, and of tables of rewards by rank.
 partial class RankItem
 {
-    const int ServerText = 2607, WallLimitText = 6135, WealthLimitText = 6136, IdsOfServer = 100_000;
+    const int ServerText = 2607, WallLimitText = 6135, WealthLimitText = 6136;
     const float TierScale = 0.9f, FinalScale = 0.6f;
 
     public void InitCOSPointPlayerRank(PBSpanListInfo info) => ShowContestant(info, info.score);
@@ -77,8 +75,7 @@ partial class RankItem
         rewardGrid.Reposition();
     }
 
-    static string ServerOf(string pid) =>
-        Dialogs.Text(ServerText) + (long.TryParse(pid, CultureInfo.InvariantCulture, out var id) ? Digits(id / IdsOfServer) : "");
+    public static string ServerOf(string pid) => Dialogs.Text(ServerText) + Digits(ContestRules.ServerOf(pid));
 
     void ShowContestant(PBSpanListInfo info, int figure)
     {
