@@ -188,6 +188,20 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void The_shops_goals_see_the_present_guilds_level()
+    {
+        int Level() => Server.Read("ann", player => player.Standing(StandingKind.GuildLevel));
+        Join(ann, Open);
+        Assert.Equal(3, Level());
+        Server.EditGuild(guild => guild.Experience = 4000);
+        ann.ResultOf(new PBGuildSignUpRequest { type = 1 });
+        Assert.Equal("", ann.ResultOf(new PBAchievementShopBuyRequest { id = 601 }));
+        Assert.Equal(4, Level());
+        ann.ResultOf(new PBGuildExitRequest());
+        Assert.Equal(0, Level());
+    }
+
+    [Fact]
     public void Praise_goes_to_three_seniors_of_the_own_guild_once_each()
     {
         Join(ann, 103);

@@ -47,7 +47,21 @@ sealed partial class GuildRoad : Road
         Wait(3);
         Picture("hall");
         Check(!Sees("GuildControlObj"));
-        Strip("mascot", every: 2);
+        WaitUntil(() => GuildUI.Instance.AIRole.bMove, seconds: 300);
+        Strip("the mascot walks", every: 0.45f);
+
+        Tap(Screen.PlaceOf(Find("GuildMemberGrid/namelab")));
+        WaitFor("guildRoleDetailPanel");
+        Picture("a member's card");
+        PressKey(Key.Escape);
+        // No button leads to this panel.
+        GuildUI.Instance.GuildPlayerInfoPanel.Active = true;
+        Tap("PriChatObj");
+        WaitFor("ChatUI");
+        CheckEqual(GuildUI.Instance.SelMemberID, ChatUI.Instance.SelMemberInfo.pid);
+        Wait(1);
+        PressKey(Key.Escape);
+        WaitForHall();
 
         var coins = Coins;
         Tap("PraiseBtn");

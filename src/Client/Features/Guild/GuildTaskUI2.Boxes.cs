@@ -6,7 +6,7 @@ partial class GuildTaskUI2
     const int ListNotWon = 2375;
 
     public int MaxBoxNum = 48;
-    public SceneObject ui_rewardPanel = null!, rewardRightObj = null!, lastTimeTip = null!;
+    public SceneObject ui_rewardPanel = null!, rewardRightObj = null!, lastTimeTip = null!, noBoxes = null!;
     public RadioButtonGroup radioBtnGroup = null!;
     public List<SceneObject> leftBoxObj = [];
     public VirtualGrid rewardRightList = null!;
@@ -80,7 +80,7 @@ partial class GuildTaskUI2
     {
         var list = currentOpenBoxInfo = boxInfoList.ElementAtOrDefault(index);
         radioBtnGroup.SelectIndex(list == null ? radioBtnGroup.amount : index);
-        (lastTimeTip.Active, shownBoxSeconds) = (list != null, -1);
+        (lastTimeTip.Active, noBoxes.Active, shownBoxSeconds) = (list != null, list == null, -1);
         SetSurplusBoxNum(list?.left ?? MaxBoxNum);
         rewardRightList.Fill<int>(rewardRightObj, [.. Enumerable.Range(1, list?.box.Count ?? MaxBoxNum)],
             (cell, position) => ShowBox(cell, position, list?.box[position - 1]));

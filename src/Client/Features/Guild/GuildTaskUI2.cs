@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 {
     public const int AlreadyFallen = 2366;
-    const int AllDone = 2364, NewTasksIn = 600, MoneyX = 52, DiamondX = 47;
+    const int AllDone = 2364, NewTasksIn = 600, NothingKnown = 36003, MoneyX = 52, DiamondX = 47;
 
     /// <summary>Milliseconds before what has run out is asked for again.</summary>
     const long RetryDelay = 5000;
@@ -115,7 +115,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
     {
         (curRefreshTime, CurrentTask, currentOpenBoxInfo, boxInfoList, curNextGetCountTime) = (null, null, null, [], 0);
         refreshNumLab.text = challengeLastNumLab.text = "";
-        popoLabel.text = Dialogs.Text(GuildUI.Loading);
+        popoLabel.text = Dialogs.Text(NothingKnown);
         InitTaskList([]);
     }
 

@@ -1,0 +1,92 @@
+using Veloria.Client;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+partial class GuildRoad
+{
+    [Leg]
+    void Tasks()
+    {
+        Simulation.Server.JoinGuild(Account);
+        OpenHall();
+        Tap("GuildTaskObj");
+        WaitFor("NPCPopo");
+        Picture("board");
+        Tap("AwardBtn");
+        WaitFor("lockBoxItem1");
+        Picture("no boxes");
+        Tap("previewRewardBtn");
+        Picture("what boxes hold");
+        Tap("ClosePreviewRewardUI");
+        Tap("CloseGetAewardUI");
+        Tap("rankObj");
+        WaitFor("noDamage");
+        Picture("no ranks");
+        Tap("CloseRankUI");
+        Tap("HelpBtn");
+        Tap("HelpUI/CloseUI");
+
+        var (coins, fights) = (Coins, 0);
+        var task = GuildTaskInfoTable.Instance.GetGuildTaskInfo(ReadGuild(guild => guild.Tasks.Bosses[0].Task))!;
+        while (ReadGuild(guild => guild.Tasks.Bosses[0].Life) > 0) FightBoss(first: fights++ == 0);
+        Check(fights is >= 3 and <= 7, $"a boss lasts a few fights, not {fights}");
+        CheckEqual(coins + fights * task.mSingleReward + task.mKillReward, Coins);
+        CheckEqual($"{10 - fights}/10", TextOf("challengeLastNumLab"));
+        Picture("one has fallen");
+
+        Tap("AwardBtn");
+        WaitFor("box_1");
+        var closed = RowsOf("rewardRightList").First(name => name.StartsWith("boxItem"));
+        Tap(closed);
+        WaitFor("getB" + closed[1..]);
+        Picture("box opened");
+        Tap(RowsOf("rewardRightList").First(name => name.StartsWith("boxItem")));
+        WaitUntil(() => Reads("One box each"));
+        Tap("CloseGetAewardUI");
+        Check(!Sees("AwardBtn/redPoint"));
+        Wait(3);
+        Tap("rankObj");
+        WaitFor("rank_1");
+        Picture("ranking");
+        Tap("rank_self/boxReward_1");
+        Picture("first prize");
+        Tap("CloseRewardPanel");
+        Tap("CloseRankUI");
+
+        var diamonds = Diamonds;
+        Tap("GuildTaskUI2/addBtn");
+        Tap("BuyNumUI/upBtn");
+        Picture("more attempts");
+        Tap("BuyNumUI/okBtn");
+        WaitUntil(() => !Sees("BuyNumUI"));
+        CheckEqual((diamonds - 60, $"{12 - fights}/10"), (Diamonds, TextOf("challengeLastNumLab")));
+
+        Simulation.Server.EditGuild(guild => guild.Level = 6, Account);
+        MoveClock(TimeSpan.FromHours(13));
+        WaitFor("task_4");
+        Picture("five tasks the next day");
+        Check(ReadPlayer(player => player.Mails.Exists(mail => mail.Title.Contains("guild"))));
+        Tap("GuildTaskUI2/CloseUI");
+        Tap("GuildUI/CloseUI");
+    }
+
+    void FightBoss(bool first)
+    {
+        Tap("task_0");
+        if (first) Picture("ready");
+        Tap("StartDungeon");
+        WaitForReplay();
+        if (first) Picture("fight", after: 8);
+        SkipToResult();
+        if (ReadGuild(guild => guild.Tasks.Bosses[0].Life) == 0)
+        {
+            WaitFor(Ok);
+            Picture("last blow");
+            Tap(Ok);
+        }
+        LeaveResult();
+        WaitFor("NPCPopo");
+    }
+}
