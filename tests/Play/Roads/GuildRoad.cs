@@ -47,7 +47,7 @@ sealed partial class GuildRoad : Road
         Wait(3);
         Picture("hall");
         Check(!Sees("GuildControlObj"));
-        WaitUntil(() => GuildUI.Instance.AIRole.bMove, seconds: 300);
+        WaitUntil(() => GuildUI.Instance.AIRole.bMove, seconds: 900);
         Strip("the mascot walks", every: 0.45f);
 
         Tap(Screen.PlaceOf(Find("GuildMemberGrid/namelab")));

@@ -163,9 +163,14 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         noTasks.Active = posters.Count == 0;
         taskList_top.Owner.Position = taskList_top.Owner.Position with { Y = twoRows ? taskList_top_2Y : taskList_top_1Y };
         foreach (var grid in (UIGrid[])[taskList_top, taskList_bottom])
-            grid.Fill(taskObj, posters[grid == taskList_top],
+        {
+            var row = posters[grid == taskList_top];
+            // A grid centres a full line.
+            grid.maxPerLine = Math.Max(row.Count(), 1);
+            grid.Fill(taskObj, row,
                 static (cell, poster) => cell.Get<GuildTaskItemInfo>()!.InitTaskItemInfo(poster.Row!, poster.Task),
                 static poster => "task_" + Digits(poster.Index));
+        }
     }
 
     void OpenChooseGuildTask(int index)
