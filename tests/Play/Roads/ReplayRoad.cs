@@ -63,13 +63,17 @@ sealed partial class ReplayRoad : Road
     [Leg]
     void LostDownload()
     {
-        var (first, second) = (Share(ComputeMirrorFight(1, "Bo")), Share(ComputeMirrorFight(1, "Cy")));
+        var (first, second) = (Share(ComputeMirrorFight(1, "Bo")), Share(ComputeMirrorFight(6, "Cy")));
         LogInAgain();
         LoseReplyTo(() => Replay.Watch(first));
         WaitForHome();
         Replay.Watch(second);
         WaitForReplay();
         CheckEqual("Cy", TextOf(Bar + "m_RightName"));
+        Tap(Bar + "ChangeSpeed");
+        CutConnection();
+        Wait(2);
+        CheckEqual(Global.DoulbeGameSpeed, World.Current.Time.Scale);
         Tap(Bar + "PauseBtn");
         Tap(Bar + "ExitBtn");
         WaitForHome();

@@ -57,11 +57,16 @@ partial class RecordViewRender
         return CanExchange;
     }
 
-    internal void ForgetRequests() => askedFor.Clear();
+    /// <summary>A lost connection is back: no reply is on its way any more, and connecting has set the time scale.</summary>
+    internal void Reconnected()
+    {
+        askedFor.Clear();
+        if (RoleManager != null) ApplySpeed();
+    }
 
     internal void ForgetRecordings()
     {
-        ForgetRequests();
+        askedFor.Clear();
         VideoDataDic.Clear();
         VideoData = null;
     }
@@ -70,7 +75,7 @@ partial class RecordViewRender
 partial class GameClient
 {
     [On(SessionEvent.Renewed)]
-    void ForgetRecordingRequests() => RecordViewRender.Instance.ForgetRequests();
+    void ResumeReplay() => RecordViewRender.Instance.Reconnected();
 
     [On(SessionEvent.LoggedOut)]
     void ForgetRecordings() => RecordViewRender.Instance.ForgetRecordings();
