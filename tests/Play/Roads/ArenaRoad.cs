@@ -219,14 +219,6 @@ sealed partial class ArenaRoad : Road
         Tap("PVPChallengeUI/CloseUI");
     }
 
-    void OpenArena()
-    {
-        TapAtHome("2Daily");
-        Tap("pvpBtn");
-        WaitFor("EnemyObj_0");
-        Wait(0.5f);
-    }
-
     /// <summary>Through the hub and home.</summary>
     void Leave(string window)
     {
@@ -256,16 +248,6 @@ sealed partial class ArenaRoad : Road
         Tap("PauseBtn");
         Tap("ExitBtn");
         WaitForRoom();
-    }
-
-    void PickCard()
-    {
-        if (!Sees("cardObj1")) return;
-        Wait(1);
-        Tap("cardObj1");
-        WaitFor("cardTipsLabel");
-        Wait(1);
-        Tap(new System.Numerics.Vector2(0, -260));
     }
 
     void CollectMail(string title, mMoneyType money, int amount)

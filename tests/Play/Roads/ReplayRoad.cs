@@ -13,7 +13,47 @@ sealed partial class ReplayRoad : Road
 
     static int FramesLeft => Replay.VreadData!.FrameDatas.Count;
 
-    /// <summary>Somebody else's fight, as a link in the chat leads to it.</summary>
+    /// <summary>The own fight is skipped, and then watched from the arena's log, out of the server's file.</summary>
+    [Leg]
+    void Arena()
+    {
+        TakeShowTeam();
+        OpenArena();
+        var rivals = Client.TcpMessage.mPVPEnemyInfo!.infos;
+        var closest = rivals.Where(static rival => rival.pid != Client.PlayerInfo.pid).MinBy(static rival => Math.Abs(rival.fightPoint - Client.teamPower));
+        var fight = $"FightBtn{rivals.IndexOf(closest!)}";
+        ScrollTo(fight);
+        Tap(fight);
+        WaitForReplay();
+        Picture("own-fight", after: 0.3f);
+        Check(Replay.MinePetList.Count == 1 && !Sees(Bar + "PauseBtn") && FramesLeft > 0);
+        var won = SkipToResult();
+        CheckEqual(ReadPlayer(static player => player.ArenaLog[0].Won), won);
+        WaitUntil(() => Sees("cardObj1") || Sees("FightResultUI/BackRoom"));
+        PickCard();
+        WaitForResult();
+        Picture("result");
+        LeaveResult();
+
+        LogInAgain(restartServer: true);
+        OpenArena();
+        Tap("ReCordBtn");
+        Wait(1);
+        Tap(Screen.PlaceOf(Find("DataRatioBtn")));
+        WaitForReplay();
+        Check(!Sees(Bar + "QuickExit"));
+        WatchToEnd();
+        Picture("end");
+        CheckEqual(won, Replay.EnemyActorList.Values.All(static unit => unit.IsDown));
+        Tap(Bar + "DataBtn");
+        Picture("damage", after: 2.5f);
+        Tap("CloseDataRatioUI");
+        Tap(Bar + "VedioEndBtn");
+        Tap("PVPUI/CloseUI");
+        Tap("DailyChallengeUI/CloseUI");
+    }
+
+    /// <summary>A long and even fight with pets, summons and bullets. It is computed here, since no rival is sure to give one.</summary>
     [Leg]
     void Shared()
     {

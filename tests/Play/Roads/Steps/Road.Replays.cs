@@ -27,6 +27,24 @@ partial class Road
         return Replay.Win;
     }
 
+    protected void OpenArena()
+    {
+        TapAtHome("2Daily");
+        Tap("pvpBtn");
+        WaitFor("EnemyObj_0");
+        Wait(0.5f);
+    }
+
+    protected void PickCard()
+    {
+        if (!Sees("cardObj1")) return;
+        Wait(1);
+        Tap("cardObj1");
+        WaitFor("cardTipsLabel");
+        Wait(1);
+        Tap(new System.Numerics.Vector2(0, -260));
+    }
+
     /// <summary>Gives the veteran a team of two summoners, an archer and a healer, and a pet that follows it.</summary>
     protected void TakeShowTeam()
     {
