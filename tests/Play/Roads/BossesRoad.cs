@@ -88,6 +88,22 @@ sealed partial class BossesRoad : Road
     }
 
     [Leg]
+    void FoundBySweep()
+    {
+        EditPlayer(player => (player.FoundBoss, player.BossSearches) = (null, 0));
+        OpenStage(10808);
+        Tap("SaodangBtn10");
+        Tap("MessageWorldBossUI/OKBtn");
+        WaitFor("fightBtn1");
+        Picture("list");
+        var runs = ReadPlayer(player => player.DoneToday(Deed.CampaignWin));
+        Wait(5);
+        CheckEqual(runs, ReadPlayer(player => player.DoneToday(Deed.CampaignWin)));
+        Tap("BossUI/CloseBtn");
+        WaitForHome();
+    }
+
+    [Leg]
     void Friends()
     {
         const string LongName = "[ff0000]WWWWWWW";

@@ -113,7 +113,8 @@ partial class WorldBossUI
     void ShowFormerBest(List<PBBossRank> ranks)
     {
         unopenGo.Active = true;
-        if (ranks.Count == 0) ranks = [.. Enumerable.Repeat(new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame }, EmptyPlaces)];
+        if (ranks.Count == 0)
+            ranks = [.. Enumerable.Repeat(new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame }, EmptyPlaces)];
         unopenRankGrid.Fill(unopenRankPrefab, [.. ranks.Index()],
             static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item, entry.Index + 1),
             static entry => "unopenRank" + Digits(entry.Index + 1));

@@ -67,7 +67,10 @@ partial class Session
         var dragon = BossDay.Dragon is { Life: > 0 } living && living.Serial == Player.DragonFought ? living : null;
         var damage = Math.Clamp(reported, 0, dragon?.Life ?? BossBalance.DamageAtLevel(dungeon.mEnemyLevel));
         var score = BossDay.Enter(Player.Id);
-        var reply = new PBDragonFightEndResponse { bossLevel = dungeon.mEnemyLevel, reward = (int)kind.mRewardNum, curMark = BossBalance.Marks(damage) };
+        var reply = new PBDragonFightEndResponse
+        {
+            bossLevel = dungeon.mEnemyLevel, reward = (int)kind.mRewardNum, curMark = BossBalance.Marks(damage),
+        };
         if (dragon != null) StrikeDragon(dragon, damage, reply);
         Player.DragonReserve().Add(-Math.Min(1, Player.DragonReserve().Count));
         GiveBossCoins(reply.reward + reply.killReward + reply.lifeReward);

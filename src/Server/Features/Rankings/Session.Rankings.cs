@@ -77,7 +77,8 @@ partial class Session
 
     PBCommonRankResponse RankingOfGuilds()
     {
-        var board = new Leaderboard<Guild>(server.Guilds.All.OrderByDescending(guild => guild.Experience).Select(guild => (guild, (long)guild.Level)));
+        var board = new Leaderboard<Guild>(
+            server.Guilds.All.OrderByDescending(guild => guild.Experience).Select(guild => (guild, (long)guild.Level)));
         var own = server.Guilds.Of(Player.Pid);
         return new()
         {
