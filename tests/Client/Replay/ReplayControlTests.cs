@@ -172,7 +172,8 @@ public class ReplayControlTests : ReplayTest
         Player.Watch(5);
         StepToFrames();
         RushToEnd();
-        Assert.Equal((true, false), (Player.MineActorList.Values.All(static unit => unit.Owner.Active), Player.EnemyActorList.Single().Value.Owner.Active));
+        Assert.Equal((true, false),
+            (Player.MineActorList.Values.All(static unit => unit.Owner.Active), Player.EnemyActorList.Single().Value.Owner.Active));
     }
 
     [Theory]

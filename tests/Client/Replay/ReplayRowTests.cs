@@ -29,7 +29,8 @@ public class ReplayRowTests : ReplayTest
     public void Start_rows_that_are_unknown_doubled_or_beyond_the_fourth_place_are_left_out()
     {
         var record = Duel();
-        record.actorInfo.AddRange([Unit(3, true, role: 999_999), Unit(Mine, false, role: 102), .. Enumerable.Range(4, 5).Select(id => Unit(id, true))]);
+        record.actorInfo.AddRange([Unit(3, true, role: 999_999), Unit(Mine, false, role: 102)]);
+        record.actorInfo.AddRange(Enumerable.Range(4, 5).Select(id => Unit(id, true)));
         record.petInfo.AddRange([new() { bid = 5, tmpId = 1 }, new() { bid = Pet, tmpId = 2 }, new() { bid = Pet, tmpId = 2, isMine = 1 }]);
         Watch(record);
         Assert.Equal([Mine, 4, 5, 6], Player.MineActorList.Keys);
@@ -129,8 +130,8 @@ public class ReplayRowTests : ReplayTest
         Watch(record);
         Play(frame =>
         {
-            foreach (var row in (RecordActorInfo[])[Summoning(call: 5, tmpId: 20), Summoning(role: 102, tmpId: 21), Summoning(tmpId: Mine), Summoning()])
-                frame.callActorInfos.Add(row);
+            RecordActorInfo[] rows = [Summoning(call: 5, tmpId: 20), Summoning(role: 102, tmpId: 21), Summoning(tmpId: Mine), Summoning()];
+            foreach (var row in rows) frame.callActorInfos.Add(row);
         });
         Assert.Equal([Theirs, Summon], Player.EnemyActorList.Keys);
         var summon = Player.VGetActor(Summon)!.Owner;
@@ -175,7 +176,8 @@ public class ReplayRowTests : ReplayTest
         Play(frame => frame.pets.Add(new() { tmpId = 1, left = 1, petState = (byte)PetState.Pet_Run, moveSpeed = 300, nowPosZ = 400 }));
         pet.UpdateFrame(0.5f);
         Assert.Equal(250, pet.Position.Z);
-        foreach (var state in (PetState[])[PetState.Pet_Hide, PetState.Pet_Skill]) Play(frame => frame.pets.Add(new() { tmpId = 1, petState = (byte)state }));
+        foreach (var state in (PetState[])[PetState.Pet_Hide, PetState.Pet_Skill])
+            Play(frame => frame.pets.Add(new() { tmpId = 1, petState = (byte)state }));
         Assert.Equal((false, 0), (pet.Owner.Active, pet.Objects.Count));
     }
 }

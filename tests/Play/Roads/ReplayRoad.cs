@@ -20,7 +20,8 @@ sealed partial class ReplayRoad : Road
         TakeShowTeam();
         OpenArena();
         var rivals = Client.TcpMessage.mPVPEnemyInfo!.infos;
-        var closest = rivals.Where(static rival => rival.pid != Client.PlayerInfo.pid).MinBy(static rival => Math.Abs(rival.fightPoint - Client.teamPower));
+        var closest = rivals.Where(static rival => rival.pid != Client.PlayerInfo.pid)
+            .MinBy(static rival => Math.Abs(rival.fightPoint - Client.teamPower));
         var fight = $"FightBtn{rivals.IndexOf(closest!)}";
         ScrollTo(fight);
         Tap(fight);
