@@ -11,7 +11,7 @@ namespace Veloria.Play;
 /// </summary>
 sealed partial class CampaignPlayer : SimulationDriver
 {
-    const int RepeatsAfterDefeat = 4, FightsBetweenRetries = 10;
+    const int RepeatsAfterDefeat = 4, FightsBetweenRetries = 10, MostDefeats = 10;
 
     static readonly TimeSpan eveningLength = TimeSpan.FromHours(3), betweenFights = TimeSpan.FromSeconds(45), repeatLength = TimeSpan.FromSeconds(40);
 
@@ -61,13 +61,21 @@ sealed partial class CampaignPlayer : SimulationDriver
         else if (Array.FindIndex(tiers, IsDue) is >= 0 and var tier)
         {
             var stage = Stage(tiers[tier].Next);
-            tiers[tier] = Attack(stage, when) ? (stage.mNextDungeon, 0) : (stage.mID, level + 1);
+            tiers[tier] = Attack(stage, when) || GivesUp(stage) ? (stage.mNextDungeon, 0) : (stage.mID, level + 1);
         }
         else
         {
             repeatsDue = Math.Max(repeatsDue - 1, 0);
             Repeat();
         }
+        return true;
+    }
+
+    /// <summary>A stage that is too hard for this team is booked as won, so that those behind it are measured too.</summary>
+    bool GivesUp(DungeonInfo stage)
+    {
+        if (Client.PlayerInfo.level < PlayerGrowth.MaxLevel || attempts.Count(fight => fight.Stage == stage) < MostDefeats) return false;
+        EditPlayer(player => player.Stages[stage.mID] = 1);
         return true;
     }
 
