@@ -184,6 +184,8 @@ partial class LoadData
         Of<EquipUpstarProbabilityTable>("EquipUpstarProbabilityTable", (table, text) => table.LoadEquipUpstarProbabilityTable(text)),
         Of<DiamondRewardGetItemTable>("DiamondRewardGetItemTable", (table, text) => table.LoadDiamondRewardGetItem(text)) with { AtStart = false },
         ForServer<ShopGoodsTable>("ShopGoodsTable"),
+        ForServer<CalendarTable>("CalendarTable"),
+        ForServer<CalendarAwardTable>("CalendarAwardTable"),
     ];
 
     static readonly Dictionary<string, TableFile> byName = Files.ToDictionary(file => file.Name);

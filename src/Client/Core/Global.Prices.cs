@@ -34,7 +34,7 @@ public static partial class Global
     public const string applePlatform = "173";
 
     /// <summary>Activities above this number belong to the half-month.</summary>
-    public const int halfMonthActiveId = 20000;
+    public const int halfMonthActiveId = ActivityIds.FirstHalfMonth;
 
     /// <summary>What each shop takes.</summary>
     public static readonly IReadOnlyDictionary<ShopType, mMoneyType> shopMoneyDic = new Dictionary<ShopType, mMoneyType>

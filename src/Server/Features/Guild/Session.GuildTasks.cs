@@ -18,7 +18,7 @@ partial class Session
     PBGuildTaskHomeResponse Answer(PBGuildTaskHomeRequest _)
     {
         var tasks = RequireGuildTasks().Guild.Tasks;
-        var midnight = NextShopRenewal();
+        var midnight = server.NextMidnight;
         return new()
         {
             refresh = tasks.RenewsAt == 0 ? midnight : Math.Min(tasks.RenewsAt, midnight),

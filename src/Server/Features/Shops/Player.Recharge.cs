@@ -48,6 +48,7 @@ partial class Player
         Recharged = SaturatingSum(Recharged, pack.mBasicReward);
         Vip = Math.Max(Vip, Recharges.VipLevel(Recharged));
         Did(Deed.DiamondsToppedUp, pack.mBasicReward);
+        RecordTopUp(pack.mBasicReward);
         return pack;
     }
 

@@ -21,7 +21,7 @@ partial class Session
         var shelf = GuildShelf();
         return new()
         {
-            refresh = NextShopRenewal(),
+            refresh = server.NextMidnight,
             randShop = shelf.Wares(ShopGoodsTable.GuildOffers).ConvertAll(ware => new PBGuildRandShop
             {
                 itemID = ware.Id, itemNum = ware.Terms.count, itemOldMoney = ware.Terms.fullPrice, itemMoney = ware.Terms.price,

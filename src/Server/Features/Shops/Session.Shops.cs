@@ -27,7 +27,7 @@ partial class Session
             shop = request.shop,
             items = shelf.Wares(request.shop).ConvertAll(ware => Record(ware, shelf.Sold.GetValueOrDefault(ware.Id))),
             num = ShopRefreshesLeft(shop),
-            next = NextShopRenewal(),
+            next = server.NextMidnight,
         };
     }
 
@@ -71,12 +71,6 @@ partial class Session
     {
         if (shop == ShopType.market_shop) return new() { Sold = Player.Day.Bought };
         return Player.Day.Shelves.TryGetValue(shop, out var shelf) ? shelf : Player.Day.Shelves[shop] = Shelf.Draw((int)shop, server.Random);
-    }
-
-    long NextShopRenewal()
-    {
-        var midnight = server.Today.AddDays(1).ToDateTime(TimeOnly.MinValue);
-        return new DateTimeOffset(midnight, server.Options.Clock.LocalTimeZone.GetUtcOffset(midnight)).ToUnixTimeMilliseconds();
     }
 
     int ShopRefreshesLeft(ShopType shop) => !ShopRules.Refreshes(shop) ? 0

@@ -1,0 +1,46 @@
+namespace Veloria.Server;
+
+/// <summary>On <see cref="Session"/>: <c>Activity M(CalendarRun run)</c> serves the activities of a type.</summary>
+sealed class ServesAttribute(ActivityType type) : HookAttribute((int)type);
+
+/// <summary>
+/// One live activity as one player sees it; made anew for each request. As it stands it is a page of text with nothing to claim.
+/// </summary>
+class Activity(GameServer server, Player player, CalendarRun run)
+{
+    public const string AlreadyClaimed = "You have taken this already.", NotReached = "This isn't yours yet.";
+    public const string NoSuchReward = "There is no such reward.";
+
+    /// <summary>The values of <see cref="PBFund.status"/>.</summary>
+    public const int Pending = 0, Claimable = 1, Taken = 2;
+
+    public CalendarRun Run => run;
+
+    protected GameServer Server => server;
+
+    protected Player Player => player;
+
+    public virtual bool IsListed => true;
+
+    /// <summary>Whether its tab has a red dot.</summary>
+    public virtual bool HasClaim => Pages().Exists(page => page.info.Exists(fund => fund.status == Claimable));
+
+    public virtual List<PBActivityList> Pages() => [Page()];
+
+    /// <summary>Checks, books and pays a claim.</summary>
+    /// <returns>How many were granted.</returns>
+    public virtual int Claim(PBActivityGetRequest request) => throw new Refusal(NoSuchReward);
+
+    /// <summary>A page with the calendar's words and times.</summary>
+    protected PBActivityList Page() => new() { title = run.Entry.title, content = run.Entry.text, endatime = run.End, endrtime = run.End };
+
+    protected static int Status(bool reached, bool taken) => taken ? Taken : reached ? Claimable : Pending;
+
+    protected static void RequireClaimable(int status)
+    {
+        if (status != Claimable) throw new Refusal(status == Taken ? AlreadyClaimed : NotReached);
+    }
+
+    protected static List<PBActivityItem> Items(IEnumerable<ActiveTaskReward> rewards) =>
+        [.. rewards.Where(reward => reward.mType > 0).Select(reward => new PBActivityItem { type = reward.mType, iid = reward.mId, num = reward.mNum })];
+}

@@ -1,0 +1,101 @@
+using static Veloria.Tables.ActivityType;
+
+namespace Veloria.Server;
+
+/// <summary>An activity of goals and wares. Each row's own type says what it counts or that it is bought.</summary>
+sealed class AwardList(GameServer server, Player player, CalendarRun run) : Activity(server, player, run)
+{
+    readonly IReadOnlyList<CalendarAward> awards = AwardRows.Of(run);
+
+    // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds.
+    public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable
+        && award.costs.All(cost => cost.mId != Currencies.Diamonds && Owned(cost) >= cost.mNum));
+
+    public override List<PBActivityList> Pages()
+    {
+        var page = Page();
+        page.info = [.. awards.Select(award => new PBFund { id = award.id, status = StatusOf(award), times = TimesOf(award) })];
+        page.awards = [.. awards.Select(Record)];
+        if (Run.Type != TYPE_EXCHANGESHOP) return [page];
+        // The show window names the two things that its wares cost.
+        var tokens = awards.SelectMany(award => award.costs).Select(cost => cost.mId).Distinct().Order().ToList();
+        (page.gdiamond, page.ldimaond) = (tokens.ElementAtOrDefault(0), tokens.ElementAtOrDefault(1));
+        return [page];
+    }
+
+    public override int Claim(PBActivityGetRequest request)
+    {
+        var award = awards.FirstOrDefault(award => award.id == request.rid) ?? throw new Refusal(NoSuchReward);
+        RequireClaimable(StatusOf(award));
+        var count = request.num;
+        if (count < 1 || count > ClaimsLeft(award)) throw new Refusal("There aren't that many left.");
+        if (award.choose && (request.id < 0 || request.id >= award.gains.Count)) throw new Refusal("Choose one of the rewards.");
+        if (award.costs.Any(cost => Owned(cost) < (long)cost.mNum * count)) throw new Refusal("You can't pay for this.");
+
+        foreach (var cost in award.costs)
+        {
+            if (Currencies.OfItem(cost.mId) is { } money) Player.Pay(money, cost.mNum * count);
+            else Player.RemoveItem(cost.mId, cost.mNum * count);
+        }
+        Player.AddClaim(Run, award.id, count);
+        var gains = award.choose ? [award.gains[request.id]] : award.gains;
+        Player.Give(gains.Select(gain => gain with { mNum = gain.mNum * count }));
+        return count;
+    }
+
+    static bool IsWare(CalendarAward award) => (ActivityType)award.type is TYPE_EXCHANGESHOP or TYPE_HALFPRICE;
+
+    int Owned(ActiveTaskReward cost) => Currencies.OfItem(cost.mId) is { } money ? Player.Owns(money) : Player.Owns(cost.mId);
+
+    int Unclaimed(CalendarAward award) => award.limit - Player.Claimed(Run, award.id);
+
+    int ClaimsLeft(CalendarAward award)
+    {
+        if (IsWare(award)) return Unclaimed(award);
+        var earned = award.type == (int)TYPE_SINGLERECHARGENUM ? Player.TopUpsOf(award.goal, Run.First, Run.Last)
+            : Progress(award) >= award.goal ? 1 : 0;
+        return Math.Min(earned, award.limit) - Player.Claimed(Run, award.id);
+    }
+
+    int StatusOf(CalendarAward award) => Status(ClaimsLeft(award) > 0, Unclaimed(award) < 1);
+
+    int TimesOf(CalendarAward award) => IsWare(award) || award.type == (int)TYPE_SINGLERECHARGENUM ? Unclaimed(award) : Progress(award);
+
+    int Progress(CalendarAward award) => (ActivityType)award.type switch
+    {
+        TYPE_FINISHDUNGEONNUM => Player.DoneIn(Run, Deed.CampaignWin) + Player.DoneIn(Run, Deed.EliteWin)
+            + Player.DoneIn(Run, Deed.MasterWin),
+        TYPE_FINISHPVPNUM => Player.DoneIn(Run, Deed.ArenaFight),
+        TYPE_FINISHFRIENDBOSSNUM => Player.DoneIn(Run, Deed.BossAttack),
+        TYPE_FINISHGRABNUM => Player.DoneIn(Run, Deed.JewelContest),
+        TYPE_LOGINREWARD => Player.DoneIn(Run, Deed.Login),
+        TYPE_SUMRECHARGE => Player.DoneIn(Run, Deed.DiamondsToppedUp),
+        TYPE_DIAMONDCOST => Player.DoneIn(Run, Deed.DiamondsSpent),
+        TYPE_ACTIVETRIP => Player.DoneIn(Run, Deed.DieThrown),
+        TYPE_ACTIVETEXT => Player.DoneIn(Run, Deed.WallStrike),
+        TYPE_ACTIVELOTTERY => Player.DoneIn(Run, Deed.DialSpin),
+        TYPE_TOWERRESET => Player.DoneIn(Run, Deed.TowerReset),
+        TYPE_TOWERMAX => Player.Standing(StandingKind.TowerFloor),
+        TYPE_GRIMHOLD => Player.DoneIn(Run, Deed.EliteChapterWin),
+        _ => 0,
+    };
+
+    PBActivityAward Record(CalendarAward award)
+    {
+        var choice = award.choose ? 1 : 0;
+        var (text, number) = (ActivityType)award.type switch
+        {
+            TYPE_LOGINREWARD => ("", choice),
+            TYPE_SINGLERECHARGENUM => ($"{award.goal}:{award.limit}", choice),
+            TYPE_SUMRECHARGE or TYPE_DIAMONDCOST => ($"{award.goal}", choice),
+            TYPE_EXCHANGESHOP => ($"{award.limit}", choice),
+            TYPE_HALFPRICE => ($"{award.goal},{award.costs.Sum(cost => cost.mNum)},{award.limit},{Unclaimed(award)}", choice),
+            _ => (award.text, award.goal),
+        };
+        return new()
+        {
+            id = award.id, type = award.type, extstr = text, extint = number, discount = award.discount,
+            costs = Items(award.costs), gains = Items(award.gains),
+        };
+    }
+}

@@ -1,0 +1,48 @@
+namespace Veloria.Server;
+
+/// <summary>What a player has claimed in one run of a calendar entry: how often, by the reward's id.</summary>
+public sealed class RunClaims
+{
+    public int Run { get; set; }
+
+    public Dictionary<int, int> Counts { get; set; } = [];
+}
+
+public sealed record TopUp(DateOnly Day, int Diamonds);
+
+// The bookkeeping of the calendar's runs. A new run starts with no claims and no progress.
+partial class Player
+{
+    /// <summary>By the entry's id; only its latest run is kept.</summary>
+    public Dictionary<int, RunClaims> Claims { get; set; } = [];
+
+    /// <summary>The packs of the last weeks, by their diamonds without any bonus.</summary>
+    public List<TopUp> TopUps { get; set; } = [];
+
+    internal int DoneIn(CalendarRun run, Deed deed) => DoneBetween(deed, run.First, run.Last);
+
+    internal int Claimed(CalendarRun run, int reward) =>
+        Claims.GetValueOrDefault(run.Id) is { } claims && claims.Run == run.Number ? claims.Counts.GetValueOrDefault(reward) : 0;
+
+    internal void AddClaim(CalendarRun run, int reward, int count = 1)
+    {
+        if (Claims.GetValueOrDefault(run.Id)?.Run != run.Number) Claims[run.Id] = new() { Run = run.Number };
+        Claims[run.Id].Counts[reward] = Claimed(run, reward) + count;
+    }
+
+    /// <summary>Books the only claim that a reward has in a run.</summary>
+    internal void ClaimOnce(CalendarRun run, int reward)
+    {
+        if (Claimed(run, reward) > 0) throw new Refusal(Activity.AlreadyClaimed);
+        AddClaim(run, reward);
+    }
+
+    internal int TopUpsOf(int diamonds, DateOnly first, DateOnly last) =>
+        TopUps.Count(topUp => topUp.Diamonds == diamonds && topUp.Day >= first && topUp.Day <= last);
+
+    void RecordTopUp(int diamonds)
+    {
+        TopUps.RemoveAll(topUp => Day.Date.DayNumber - topUp.Day.DayNumber > DeedHistoryDays);
+        TopUps.Add(new(Day.Date, diamonds));
+    }
+}
