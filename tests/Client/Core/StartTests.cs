@@ -141,6 +141,28 @@ public sealed class StartTests : CoreTest
         Assert.Equal((url ?? new StartSettings().LoginUrl, edition), (settings.LoginUrl, settings.platformType));
     }
 
+    [Theory]
+    [InlineData("""{ "LoginUrl": null }""")]
+    [InlineData("null")]
+    public void Damaged_settings_fall_back_to_the_last_good_copy_unless_the_file_was_removed_in_between(string damaged)
+    {
+        LogWatch.Expect("are not used", "The last good settings");
+        var file = Path.Combine(folder.Path, "veloria.json");
+        string UrlFrom(string? text)
+        {
+            if (text == null) File.Delete(file);
+            else File.WriteAllText(file, text);
+            return StartSettings.Read(file).LoginUrl;
+        }
+
+        UrlFrom("""{ "LoginUrl": "http://10.0.0.1/" }""");
+        UrlFrom("""{ "LoginUrl": "http://10.0.0.2/" }""");
+        Assert.Equal(["http://10.0.0.2/", "http://10.0.0.2/"], [UrlFrom(damaged), UrlFrom(damaged)]);
+        Assert.Equal(damaged, File.ReadAllText(file));
+        UrlFrom(null);
+        Assert.Equal(new StartSettings().LoginUrl, UrlFrom(damaged));
+    }
+
     [Fact]
     public void A_settings_file_of_absurd_size_is_not_read()
     {

@@ -18,7 +18,7 @@ partial class MainBtnUI
         .On("1InfoBtn", static ui => ui.OpenHeroes())
         .On("2Team", static ui => ui.OpenTeam())
         .On("6PVE", static ui => ui.OpenCampaign())
-        .On("6PVEBtn", static ui => ui.OpenCampaign())
+        .On("6PVEBtn", static ui => ui.OpenMapOnly())
         .On("2Daily", static ui => ui.Leave("DailyChallengeUI"))
         .On("PetBtn", static ui => ui.Leave("PetUI", OpenUILevel.PET))
         .On("AidBtn", static ui => ui.Leave("AidUI", OpenUILevel.AID))
@@ -102,6 +102,13 @@ partial class MainBtnUI
         Leave(UIName.DUNGEON_MAP_UI);
     }
 
+    /// <summary>Does not ask for the shortcut bar beside the map.</summary>
+    void OpenMapOnly()
+    {
+        DungeonMapUI.Instance.NeedReset = true;
+        Leave(UIName.DUNGEON_MAP_UI);
+    }
+
     void OpenMelting()
     {
         if (Gates.IsOpen(OpenUILevel.JEWEL_METLING)) JewelComponentUI.Prepare(PageTypeOfGrab.RedJewelChipPage, needSlideBtn: true);
@@ -139,13 +146,13 @@ partial class MainBtnUI
         Client.SaveData();
     }
 
-    // Recorded first: the list records itself as it opens, and has to lie on top.
     void OpenTeam()
     {
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
         Leave("DungeonReadyUI");
     }
 
+    // Recorded first: the list records itself as it opens, and has to lie on top.
     void OpenHeroes()
     {
         RoleListUI.Instance.mResetPos = true;

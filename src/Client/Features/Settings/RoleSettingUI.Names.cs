@@ -16,7 +16,7 @@ partial class RoleSettingUI
     {
         currentIndex = NamePanel;
         editPanel.Open(true);
-        nameLimit.text = PlayerNames.LimitText;
+        PlayerNames.LimitField(nickNameLabel, nameLimit);
         nickNameLabel.text = Player.nick_name;
         nickNameLabel.submitted = _ => ReqNameOK();
         nickNameLabel.SelectAll();

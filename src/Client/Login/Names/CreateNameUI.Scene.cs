@@ -101,7 +101,7 @@ partial class CreateNameUI
                 moveState = 5;
                 RandomNameBtn();
                 NameObj.Active = true;
-                nickNameInput.selected = true;
+                nickNameInput.SelectAll();
                 break;
             case 6:
                 Say(7, Dialogs.Text(Farewell));

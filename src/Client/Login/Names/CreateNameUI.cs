@@ -31,6 +31,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     {
         base.OpenWindow();
         moveState = -1;
+        PlayerNames.LimitField(nickNameInput, nameLimit);
         MusicManager.Instance.StopPlay();
         Music.clip = AssetStore.Find<SoundClip>("Music/Win");
         Music.Play();
@@ -46,7 +47,6 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         NpcObj.Scale = NpcScale = new(2);
         ShareObj.Position = ShareStartPos;
         nickNameInput.defaultText = Dialogs.Text(Prompt);
-        nameLimit.text = PlayerNames.LimitText;
         bPlayMisic = true;
     }
 

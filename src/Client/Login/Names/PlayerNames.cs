@@ -10,8 +10,10 @@ public static class PlayerNames
     /// <summary>A name must be shorter than this. Editions with other letters need more of them.</summary>
     static int Limit => Edition is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid ? 16 : 8;
 
-    /// <summary>Says how long a name may be.</summary>
-    public static string LimitText => Dialogs.Text(AtMost, ("_Num", Limit - 1));
+    static string LimitText => Dialogs.Text(AtMost, ("_Num", Limit - 1));
+
+    /// <summary>Makes a field take no more letters than a name may have, and says how many that is.</summary>
+    public static void LimitField(UIInput field, UILabel hint) => (field.maxChars, hint.text) = (Limit - 1, LimitText);
 
     /// <summary>The name as it is sent: without blanks at its ends, and without line breaks written out.</summary>
     public static string Clean(string typed) => typed.Trim().Replace(@"\n", "");
