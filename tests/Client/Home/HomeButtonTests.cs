@@ -249,22 +249,28 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void Escape_closes_the_front_window_only_also_while_a_field_has_the_focus()
     {
-        var keys = new HeldKeys();
-        game.World.Service<Keyboard>().Source = keys;
-        void Escape()
-        {
-            game.Step(15);
-            keys.Down(Key.Escape);
-            keys.Up(Key.Escape);
-            game.Step(15);
-        }
         game.Press("HeadIconBtn");
         game.Step(10);
         RoleSettingUI.Instance.changeSignPanel.Open(true);
         RoleSettingUI.Instance.changeSignInput.selected = true;
-        Escape();
+        game.PressEscape();
         Assert.Equal((true, false), (game.Exists("RoleSettingUI"), game.Exists("changeSignPanel")));
-        Escape();
+        game.PressEscape();
         Assert.False(game.Exists("RoleSettingUI"));
+    }
+
+    [Fact]
+    public void Escape_says_no_to_a_question_and_then_cancels_the_form_behind_it()
+    {
+        GameClient.Instance.EditNameCD = 1;
+        game.Press("HeadIconBtn");
+        game.Press("EditBtn");
+        game.Press("ReqNameOKBtn");
+        game.StepUntil(() => game.Exists("MessageBoxUI"));
+        game.PressEscape();
+        Assert.Equal((false, true), (game.Exists("MessageBoxUI"), game.Exists("ReqNameOKBtn")));
+        game.PressEscape();
+        Assert.Equal((false, true), (game.Exists("ReqNameOKBtn"), game.Exists("RoleSettingUI")));
+        Assert.Empty(game.Server.Sent<PBEditNickNameRequest>());
     }
 }

@@ -78,6 +78,16 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
+    public void Escape_puts_a_letter_away_without_collecting_it()
+    {
+        Open(Mail("gold", 0, 0, 5));
+        game.Press("ReadBtn");
+        game.PressEscape();
+        Assert.Equal((false, true), (game.Exists("MailDetailUI"), game.Exists("MailNewUI")));
+        Assert.Empty(game.Server.Sent<PBMailReceiveRequest>());
+    }
+
+    [Fact]
     public void An_empty_list_erases_the_dot_and_a_deletion_asks_for_the_list_again()
     {
         Open();

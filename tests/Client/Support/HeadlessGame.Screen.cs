@@ -45,5 +45,16 @@ partial class HeadlessGame
         Step();
     }
 
+    /// <summary>Lets what is opening come to rest, presses the key, and lets what it closes go.</summary>
+    public void PressEscape()
+    {
+        var keys = new HeldKeys();
+        World.Service<Keyboard>().Source = keys;
+        Step(15);
+        keys.Down(Key.Escape);
+        keys.Up(Key.Escape);
+        Step(15);
+    }
+
     static SceneObject The(string name) => Screen.Shown(name).FirstOrDefault() ?? throw new ArgumentException(Screen.WhyNot(name));
 }

@@ -59,6 +59,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     public override void CloseWindow()
     {
         showrewardPanels.Clear();
+        GameClient.Instance.SetMailTipsSpr(TcpMessageManage.Instance.mMailList);
         base.CloseWindow();
     }
 
