@@ -69,7 +69,7 @@ public sealed class World : IDisposable
     public void Frame(float realSeconds)
     {
         Time.Advance(realSeconds);
-        Tell("input", BeforeSteps);
+        RaiseGuarded("input", BeforeSteps);
         while (Time.TakeStep()) Step();
         Start();
         frames.Run("Frame", static c => c.Frame());
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
         afterFrames.Run("AfterFrame", static c => c.AfterFrame());
         Clear();
         Start();
-        Tell("layout", Settle);
+        RaiseGuarded("layout", Settle);
     }
 
     void Step()
@@ -115,7 +115,7 @@ public sealed class World : IDisposable
         catch (Exception fault) { Log.Fault($"{component.GetType().Name}.{hook} on '{component.Owner.Path}'", fault); }
     }
 
-    static void Tell(string what, Action? listeners)
+    static void RaiseGuarded(string what, Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
             try { listener(); }

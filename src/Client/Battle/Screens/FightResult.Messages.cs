@@ -57,12 +57,12 @@ partial class FightResult
 
     static void OpenBossWindow() => UIManager.Instance.OpenUI("AttackBOSSWinUI");
 
-    static void Tell(string text, MessageBoxCallBack? then = null) =>
+    static void ShowBox(string text, MessageBoxCallBack? then = null) =>
         MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_Ok, then);
 
     static void TellBonus(int text, int bonus)
     {
-        if (bonus > 0) Tell(Dialogs.Text(text, ("$", bonus)));
+        if (bonus > 0) ShowBox(Dialogs.Text(text, ("$", bonus)));
     }
 
     static DragonBoss? BossOf(PBDragonHomeResponse? dragon) => dragon == null ? null : DragonBossTable.Instance.GetDragonBossById(dragon.bossId);
@@ -74,13 +74,13 @@ partial class FightResult
         else
         {
             var life = WorldBossUI.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
-            Tell(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
+            ShowBox(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
                 _ => TellLastBlow());
         }
 
         void TellLastBlow()
         {
-            if (reply.bossCurLife <= 0) Tell(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
+            if (reply.bossCurLife <= 0) ShowBox(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
         }
     }
 

@@ -20,11 +20,11 @@ sealed class RaisedPresses : Component
         }
     }
 
-    public void OnGetChildrenMessage(SceneObject pressed) => Tell(nameof(OnGetChildrenMessage), pressed);
-    public void OnGetPressMessage(SceneObject pressed) => Tell(nameof(OnGetPressMessage), pressed);
-    public void OnGetPressMessageOver(SceneObject pressed) => Tell(nameof(OnGetPressMessageOver), pressed);
+    public void OnGetChildrenMessage(SceneObject pressed) => Forward(nameof(OnGetChildrenMessage), pressed);
+    public void OnGetPressMessage(SceneObject pressed) => Forward(nameof(OnGetPressMessage), pressed);
+    public void OnGetPressMessageOver(SceneObject pressed) => Forward(nameof(OnGetPressMessageOver), pressed);
 
-    void Tell(string message, SceneObject pressed)
+    void Forward(string message, SceneObject pressed)
     {
         if (controls.TryGetValue(pressed, out var control) && control.Alive) control.mSendMessageObj?.Send(message, control.Owner);
     }
