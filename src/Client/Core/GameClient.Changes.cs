@@ -11,8 +11,10 @@ partial class GameClient
         {
             case PlayerValue.Stamina:
                 PlayerInfoUI.Existing?.TiliOldNum = PlayerInfo.curPower;
+                GrimholdCurrencyBar.Shown?.ShowStaminaChange(value - PlayerInfo.curPower);
                 PlayerInfo.curPower = value;
                 DungeonInfoUI.Opened?.SetSaoDangBtnNum();
+                GrimholdDungeonUI.Opened?.SetReadyFightBtnState();
                 break;
             case PlayerValue.MaxStamina: PlayerInfo.maxPower = value; break;
             // Two pushes tell of each new level.

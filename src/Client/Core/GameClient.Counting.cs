@@ -10,6 +10,9 @@ partial class GameClient
 
     public readonly List<ChangeNumInfo> mChangeNumList = [];
 
+    /// <summary>The editions whose windows show all their amounts in one opaque colour.</summary>
+    public bool HasPlainAmounts => Platform is (>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid;
+
     /// <summary>Digits; from a million on, ten thousands with their sign.</summary>
     public string GetNumeral(int fightpoint) => GetNumeralByLong(fightpoint);
 

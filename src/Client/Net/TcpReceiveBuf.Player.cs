@@ -32,7 +32,8 @@ partial class TcpReceiveBuf
     static void ShowLevelUpInRoom()
     {
         DungeonInfoUI.Opened?.SetExpGoldReward();
-        if (DungeonInfoUI.Opened is { IsAwaitingSweep: true }) SaoDangResultUI.Instance.CloseWhenCall = Show;
+        GrimholdDungeonUI.Opened?.SetReadyFightBtnState();
+        if (SweepSeries.All.Any(static series => series.IsAwaitingReply)) SaoDangResultUI.Instance.CloseWhenCall = Show;
         else if (JewelComponentUI.Opened is { IsGrabing: true } contest) contest.Fight5Callback = Show;
         else if (PVPUI.Opened is { IsGrabing: true } arena) arena.Fight5Callback = Show;
         else Show();

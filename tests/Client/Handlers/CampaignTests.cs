@@ -26,7 +26,7 @@ public sealed class CampaignTests : IDisposable
     public void A_new_player_begins_every_series()
     {
         List();
-        Assert.Equal((10101, 50102, 60102, 7001), (Client.DungeonNowID, Client.DungeonJYNowID, Client.DungeonSYNowID, Client.DungeonGrimholdNowID));
+        Assert.Equal((10101, 50102, 60102, 30101), (Client.DungeonNowID, Client.DungeonJYNowID, Client.DungeonSYNowID, Client.DungeonGrimholdNowID));
         Assert.Equal([10101, 50102, 60102], Client.DungeonData.Keys);
         Assert.Equal((0, DungeonInfoTable.Instance.getDungeonInfo(10101)!.mEnterCount), (Client.DungeonData[10101].star, Client.DungeonData[10101].num));
     }

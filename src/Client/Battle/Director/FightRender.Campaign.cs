@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 // What a won campaign or elite-chapter fight changes on this side: stories, the way ahead, stars and attempts.
@@ -83,8 +81,7 @@ partial class FightRender
         }
     }
 
-    public int CheckGrimholdStarNum(bool mWin, int dieNum, int mUseTime) =>
-        Math.Min(Campaign.MostStars, BitOperations.PopCount((uint)GetBitStarNum(mWin, dieNum, mUseTime)));
+    public int CheckGrimholdStarNum(bool mWin, int dieNum, int mUseTime) => EliteChapters.Stars(GetBitStarNum(mWin, dieNum, mUseTime));
 
     public int GetBitStarNum(bool mWin, int dieNum, int mUseTime) => StarConditions.Met(
         GrimholdDungeonTable.Instance.GetGrimholdDungeonDetailInfo(Target.GrimholdDetailID)?.mGetStarCondition ?? [], mWin, dieNum, mUseTime);

@@ -37,6 +37,7 @@ partial class GameClient
     /// <summary>False if there is no window to return to.</summary>
     bool OpenOrigin()
     {
+        if (Director.FightType == FightType_Grimhold) GrimholdDungeonUI.Existing?.ReturnFromFight();
         switch (Director.FightType)
         {
             case FightType_PVE:

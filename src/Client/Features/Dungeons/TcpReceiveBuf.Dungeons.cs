@@ -6,8 +6,6 @@ namespace Veloria.Client;
 // How far the player has come in the campaign.
 partial class TcpReceiveBuf
 {
-    const int FirstGrimhold = 7001, EliteChapter = 8;
-
     [Receives(S2C_DungeonList)]
     void ReceiveDungeonList(byte[] content)
     {
@@ -26,10 +24,13 @@ partial class TcpReceiveBuf
         Client.DungeonNowID = Frontier(Global.PtStep, Global.JyStep, Campaign.FirstNormal);
         Client.DungeonJYNowID = Frontier(Global.JyStep, Global.SyStep, Campaign.FirstElite);
         Client.DungeonSYNowID = Frontier(Global.SyStep, Global.GuildStep, Campaign.FirstMaster);
-        Client.DungeonGrimholdNowID = reply.infos.FindLast(static record => OnTheWay(record.bid) is { mDungeonType: EliteChapter })?.bid ?? FirstGrimhold;
+        Client.DungeonGrimholdNowID = reply.infos.FindLast(static record => OnTheWay(record.bid) is { mDungeonType: EliteChapters.DungeonType })?.bid
+            ?? EliteChapters.FirstDungeon;
         DungeonMapUI.Existing?.NeedReset = true;
         DungeonMapUI.Existing?.SetDungeonBoxStatus();
         DungeonInfoUI.Opened?.ShowAttempts();
+        GrimholdDungeonUI.Opened?.SetReadyFightBtnState();
+        ChallengeDots.CheckGrimholdRedPoint();
     }
 
     /// <summary>The dungeon that is next in a series of ids. If it is new, it gets its record.</summary>

@@ -23,6 +23,8 @@ partial class PlayerInfoUI
     /// <summary>A currency has a new amount.</summary>
     public void UpdateMoneyData(mMoneyType nMoneyType, int OldNum, int NewNum)
     {
+        TowerUI.Opened?.ShowChange(nMoneyType, NewNum - OldNum);
+        GrimholdCurrencyBar.Shown?.ShowChange(nMoneyType, NewNum - OldNum);
         ShopUI.Opened?.ShowChange(nMoneyType, NewNum - OldNum);
         AnnounceInArena(nMoneyType, NewNum - OldNum);
         switch (nMoneyType)

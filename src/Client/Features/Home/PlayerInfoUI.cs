@@ -37,7 +37,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         base.InitUI();
         AddPower.Owner.Active = false;
-        if (Client.Platform is not ((>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid)) return;
+        if (!Client.HasPlainAmounts) return;
         var colour = MoneyLab.color.With(1);
         foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, DiamondLab, PowerNowLab, PowerMaxLab, VimNowLabel, VimMaxLabel, ForceNum]) label.color = colour;
     }
@@ -108,7 +108,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     }
 
     /// <summary>Answers whether the player sees nothing new: the same number, or the first at all.</summary>
-    static bool ShowNumber(UILabel label, int number, int cap)
+    public static bool ShowNumber(UILabel label, int number, int cap)
     {
         var text = Digits(number);
         if (number > cap) text = Global.FullPowerColor + text + "[-]";

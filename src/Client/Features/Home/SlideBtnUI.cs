@@ -92,6 +92,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         UIManager.Instance.Require(window);
         isChildOpen = ChildSourcUI is { isOpen: true };
         var (source, child) = (SourcUIOBJ, ChildSourcUI);
+        (source as TowerUI)?.ClearModelGrid();
         source?.CloseSelf();
         child?.CloseSelf();
         if (!keepBar) CloseSelf();

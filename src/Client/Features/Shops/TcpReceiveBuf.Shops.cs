@@ -73,6 +73,7 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mAchievementShopDic[(ShopType)reply.type] = reply;
+        TowerUI.Opened?.CheckShopRedpoint();
         ShopUI.Opened?.AchievementShopResponse(reply);
         GuildUI.Opened?.CheckShopRedpoint();
         PVPUI.Opened?.CheckShopRedpoint();

@@ -43,10 +43,26 @@ partial class Player
     {
         if (!IsOpen(OpenUILevel.SWEEP)) throw new Refusal("You are too young to sweep.");
         if (count is < 1 or > Campaign.MostSweeps) throw new Refusal("Nobody sweeps that often.");
-        if (Stages.GetValueOrDefault(stage) < Campaign.MostStars) throw new Refusal("Sweeping needs three stars.");
+        if (Stages.GetValueOrDefault(stage, EliteStars(stage)) < Campaign.MostStars) throw new Refusal("Sweeping needs three stars.");
         var dungeon = CheckStage(stage, count);
-        if (Fight is { Reply: null }) Fight = null;
+        EndOpenFight();
         return dungeon;
+    }
+
+    /// <summary>A fight that was begun and not settled no longer counts.</summary>
+    public void EndOpenFight()
+    {
+        if (Fight is { Reply: null }) Fight = null;
+    }
+
+    /// <param name="offered">The rewards of the chapter.</param>
+    public void TakeStarReward(int id, IEnumerable<int> offered, int stars)
+    {
+        if (!offered.Contains(id) || DungeonStarRewardTable.Instance.GetRewardsInfo(id) is not { } reward)
+            throw new Refusal("There is no such reward.");
+        if (stars < reward.mStarNum) throw new Refusal("This takes more stars.");
+        if (!StarRewards.Add(id)) throw new Refusal("This reward has been taken.");
+        Give(reward.rewardList);
     }
 
     /// <summary>Refills a stage's attempts, and returns the price.</summary>
@@ -60,8 +76,11 @@ partial class Player
         return price;
     }
 
+    /// <summary>Of the campaign or of the elite chapters.</summary>
+    public static bool IsStage(int dungeon) => Campaign.Holds(dungeon) || EliteChapters.DetailOfDungeon(dungeon) != null;
+
     public static DungeonInfo CampaignStage(int stage) =>
-        Campaign.Holds(stage) && DungeonInfoTable.Instance.getDungeonInfo(stage) is { } dungeon
+        IsStage(stage) && DungeonInfoTable.Instance.getDungeonInfo(stage) is { } dungeon
             ? dungeon
             : throw new Refusal("Nobody knows this place.");
 
@@ -70,7 +89,8 @@ partial class Player
         var dungeon = CampaignStage(stage);
         if (Level < dungeon.mMinLevel) throw new Refusal($"This stage opens at level {dungeon.mMinLevel}.");
         if (Campaign.Gate(stage) is { } gate && !IsOpen(gate)) throw new Refusal("You are too young for these stages.");
-        if (!IsReached(dungeon)) throw new Refusal("The road doesn't lead there yet.");
+        if (EliteChapters.DetailOfDungeon(stage) is { } detail) CheckEliteWay(detail);
+        else if (!IsReached(dungeon)) throw new Refusal("The road doesn't lead there yet.");
         if (RunsLeft(dungeon) < runs) throw new Refusal("That is enough of this stage for today.");
         if (Stamina.Count < runs * dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
         return dungeon;
@@ -80,11 +100,16 @@ partial class Player
     public void RecordWin(DungeonInfo dungeon, int fallen)
     {
         Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(fallen));
-        Day.Wins[dungeon.mID] = Day.Wins.GetValueOrDefault(dungeon.mID) + 1;
-        SpendStamina(dungeon);
+        SpendRun(dungeon);
         Did(Deed.CampaignWin);
         if (Campaign.IsElite(dungeon.mID)) Did(Deed.EliteWin);
         else if (Campaign.IsMaster(dungeon.mID)) Did(Deed.MasterWin);
+    }
+
+    void SpendRun(DungeonInfo dungeon)
+    {
+        Day.Wins[dungeon.mID] = Day.Wins.GetValueOrDefault(dungeon.mID) + 1;
+        SpendStamina(dungeon);
     }
 
     [Measures(StandingKind.CampaignStars)]

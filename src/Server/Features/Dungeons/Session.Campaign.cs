@@ -9,7 +9,7 @@ partial class Session
     {
         infos =
         [
-            .. from stage in Player.Stages
+            .. from stage in Player.Stages.Concat(Player.EliteDungeons)
                let dungeon = DungeonInfoTable.Instance.getDungeonInfo(stage.Key)
                where dungeon != null
                orderby stage.Key
@@ -30,14 +30,14 @@ partial class Session
     }
 
     PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
-        dungeon => dungeon.mID == request.bid && (Campaign.Holds(dungeon.mID) || Trials.Of(dungeon.mID) != null),
+        dungeon => dungeon.mID == request.bid && (Player.IsStage(dungeon.mID) || Trials.Of(dungeon.mID) != null),
         (fight, dungeon) => request.win != Won ? new()
             : Trials.Of(dungeon.mID) is { } trial ? PayTrialWin(trial, fight, dungeon)
-            : StageWin(fight, dungeon, request.die));
+            : StageWin(fight, dungeon, request.die, request.time));
 
-    PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen)
+    PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen, int steps)
     {
-        var reply = StageResult(fight, dungeon, PayClear(dungeon, fight.Team, fallen));
+        var reply = StageResult(fight, dungeon, PayClear(dungeon, fight.Team, fallen, steps));
         reply.boss = SearchFriendBoss(wins: 1);
         return reply;
     }
@@ -75,8 +75,9 @@ partial class Session
     }
 
     /// <summary>Books a win or a sweep. The first win drops everything.</summary>
-    PBSweepInfo PayClear(DungeonInfo dungeon, List<int> team, int fallen)
+    PBSweepInfo PayClear(DungeonInfo dungeon, List<int> team, int fallen, int steps = 0)
     {
+        if (EliteChapters.DetailOfDungeon(dungeon.mID) is { } detail) return PayEliteClear(detail, dungeon, team, fallen, steps);
         var isFirst = !Player.Stages.ContainsKey(dungeon.mID);
         Player.RecordWin(dungeon, fallen);
         return PayWin(dungeon, team, dropsAll: isFirst);
@@ -140,11 +141,9 @@ partial class Session
 
     PBFBStarRewardResponse Answer(PBFBStarRewardRequest request)
     {
-        if (DungeonChapterTable.Instance.GetDungeonChapter(request.chapterid) is not { } chapter || !chapter.starRewardList.Contains(request.rewardid)
-            || DungeonStarRewardTable.Instance.GetRewardsInfo(request.rewardid) is not { } reward) throw new Refusal("There is no such reward.");
-        if (chapter.dungeonList.Sum(stage => Player.Stages.GetValueOrDefault(stage)) < reward.mStarNum) throw new Refusal("This takes more stars.");
-        if (!Player.StarRewards.Add(reward.mId)) throw new Refusal("This reward has been taken.");
-        Player.Give(reward.rewardList);
-        return new() { rewardid = reward.mId };
+        var chapter = DungeonChapterTable.Instance.GetDungeonChapter(request.chapterid);
+        var stars = chapter?.dungeonList.Sum(stage => Player.Stages.GetValueOrDefault(stage)) ?? 0;
+        Player.TakeStarReward(request.rewardid, chapter?.starRewardList ?? [], stars);
+        return new() { rewardid = request.rewardid };
     }
 }

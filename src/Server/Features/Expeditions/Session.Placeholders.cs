@@ -3,8 +3,6 @@ namespace Veloria.Server;
 // Empty state for what every login asks for but the server does not run yet.
 partial class Session
 {
-    PBTowerHomeResponse Answer(PBTowerHomeRequest _) => new();
-
     PBMysticalResponse Answer(PBMysticalRequest _) => new();
 
     // The client divides by the full life, so it is never 0.

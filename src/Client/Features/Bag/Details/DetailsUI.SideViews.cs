@@ -85,14 +85,15 @@ partial class DetailsUI
             var id = dungeon.mID;
             row.SetText("namelab", $"{DropPaths.NumberOf(dungeon)}{(isJYDun(id) ? Dialogs.Text(EliteSuffix) : "")}\n{dungeon.mDungeonTitle2}");
             row.Show("Lock", !IsReached(id));
-            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(GameClient.Instance.StarsOf(id), Stars);
+            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(DropPaths.StarsOf(id), Stars);
         }, static dungeon => "SprObj_" + Digits(dungeon.mID));
         ItemDropDunObj.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
     }
 
     static bool isJYDun(int dungeon) => ItemDropRoadUI.GetDunType(dungeon) == EliteTier;
 
-    static bool IsReached(int dungeon) => DropPaths.IsReached(dungeon, isJYDun(dungeon) ? Client.DungeonJYNowID : Client.DungeonNowID);
+    static bool IsReached(int dungeon) => DropPaths.IsEliteDungeonOpen(dungeon)
+        || DropPaths.IsReached(dungeon, isJYDun(dungeon) ? Client.DungeonJYNowID : Client.DungeonNowID);
 
     void SetGetPathInfo(ItemInfo? piece)
     {

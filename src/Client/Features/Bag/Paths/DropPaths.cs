@@ -37,9 +37,20 @@ static class DropPaths
     /// <summary>The first word of a dungeon's title.</summary>
     public static string NumberOf(DungeonInfo dungeon) => dungeon.mDungeonTitle.Split(' ')[0];
 
-    /// <summary>Opens the campaign map at a dungeon.</summary>
+    public static bool IsEliteDungeonOpen(int dungeon) => Gates.IsOpen(OpenUILevel.ORV) && EliteProgress.CheckDungeonIsOpen(dungeon);
+
+    public static int StarsOf(int dungeon) =>
+        EliteChapters.DetailOfDungeon(dungeon) != null ? EliteProgress.GetDungeonStarNum(dungeon) : Client.StarsOf(dungeon);
+
+    /// <summary>Opens the campaign map, or an elite chapter's, at a dungeon.</summary>
     public static void OpenMap(int dungeon, int tier)
     {
+        if (EliteChapters.DetailOfDungeon(dungeon) != null)
+        {
+            GrimholdDungeonUI.Instance.SearchAndSetIndexDungeon(dungeon);
+            UIManager.Instance.OpenUI("GrimholdDungeonUI");
+            return;
+        }
         (DungeonMapUI.Instance.mMaptype, DungeonMapUI.Instance.NeedSlideUI) = ((DungeonMapUI.MapType)tier, false);
         Client.ItemDropDunID = dungeon;
         UIManager.Instance.OpenUI("DungeonMapUI");

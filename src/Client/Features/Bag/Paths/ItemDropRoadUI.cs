@@ -53,9 +53,9 @@ public sealed class ItemDropRoadUI : Component
         SetDunNameLab(dungeon);
         dungeonType = (int)dungeon.mDungeonType == EliteChapterType ? DungeonType.GrimholdDungeon : DungeonType.NorMalDungeon;
         if (dungeonType == DungeonType.NorMalDungeon) SetDunStatus(dropDunID);
-        else isDungeonOpen = Gates.IsOpen(OpenUILevel.ORV) && DropPaths.IsReached(dropDunID, Client.DungeonGrimholdNowID);
+        else isDungeonOpen = DropPaths.IsEliteDungeonOpen(dropDunID);
         lockSpr.Owner.Active = !isDungeonOpen;
-        stars.SetEquipStrongStar(GameClient.Instance.StarsOf(dropDunID), Stars);
+        stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), Stars);
     }
 
     void Begin(bool dungeon)
@@ -109,8 +109,7 @@ public sealed class ItemDropRoadUI : Component
             Dialogs.Tip(StillLocked);
             return;
         }
-        if (dungeonType == DungeonType.GrimholdDungeon) UIManager.Instance.OpenUI("GrimholdDungeonUI");
-        else DropPaths.OpenMap(dungeonDropId, mapType);
+        DropPaths.OpenMap(dungeonDropId, mapType);
         LeaveParent();
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         .On("StartDungeon", static ui => ui.StartDungeon())
         .On("SaodangBtn", static ui => ui.Sweep(1))
         .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
-        .On("BuyNumBtn", static ui => ui.ResetSdNum())
+        .On("BuyNumBtn", static ui => StageAttempts.ResetSdNum(ui.Progress))
         .OnPrefix("EnemyInfo_", static (_, _) => CloseTips())
         .OnPrefix("Item_", static (_, _) => CloseTips());
 
@@ -58,7 +58,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public override void OpenWindow()
     {
-        isCanReq = true;
+        Sweeps.Abandon();
         base.OpenWindow();
         Client.SelDungeonID = Dungeon.mID;
         ShowDungeon();
@@ -76,7 +76,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public override void CloseWindow()
     {
-        LastSaoNum = 0;
+        Sweeps.End();
         base.CloseWindow();
     }
 
@@ -140,7 +140,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     void StartDungeon()
     {
-        if (!IsPowerFull(1) || !HasAttempt()) return;
+        if (!IsPowerFull(1) || !StageAttempts.HasAttempt(Progress)) return;
         var windows = UIManager.Instance;
         windows.OpenUI(UIName.SET_ROLE_READY_UI);
         windows.CloseUI(UIName.DUNGEON_MAP_UI);

@@ -33,6 +33,7 @@ partial class GameClient
     {
         ItemDropDunID = 0;
         DungeonMapUI.Existing?.ResetMap();
+        GrimholdDungeonUI.Existing?.ForgetPlayer();
         SaoDangResultUI.Existing?.CloseWhenCall = null;
     }
 
@@ -40,6 +41,6 @@ partial class GameClient
     [On(SessionEvent.Renewed)]
     void EndLostSweep()
     {
-        if (DungeonInfoUI.Existing?.ForgetLostSweep() == true) SaoDangResultUI.Opened?.EndChain();
+        if (SweepSeries.All.Any(static series => series.Abandon())) SaoDangResultUI.Opened?.EndChain();
     }
 }

@@ -58,7 +58,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     public override void CloseWindow()
     {
         reveal?.Stop();
-        DungeonInfoUI.Existing?.EndSweeps();
+        foreach (var series in SweepSeries.All) series.End();
         base.CloseWindow();
     }
 
@@ -129,7 +129,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     void RunNext()
     {
-        if (DungeonInfoUI.Existing is { LastSaoNum: > 0 } detail) detail.ReqSD();
+        if (SweepSeries.All.FirstOrDefault(static series => series.Left > 0) is { } running) running.ReqSD();
         else EndChain();
     }
 

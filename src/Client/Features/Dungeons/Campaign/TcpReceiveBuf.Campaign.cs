@@ -11,6 +11,7 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBFubenSweepResponse>(content);
         CloseWaiting();
         if (Client.mReadyType == ReadyType.Ready_PVE) DungeonInfoUI.Instance.PBFubenSweepResponse(reply);
+        else if (Client.mReadyType == ReadyType.Ready_Grimhold) GrimholdDungeonUI.Instance.PBFubenSweepResponse(reply);
     }
 
     [Receives(S2C_BuyFubenResponse)]
@@ -18,6 +19,7 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBBuyFubenResponse>(content);
         if (Client.mReadyType == ReadyType.Ready_PVE) DungeonInfoUI.Instance.BuyFubenResponse(reply);
+        else if (Client.mReadyType == ReadyType.Ready_Grimhold) GrimholdDungeonUI.Instance.BuyFubenResponse(reply);
     }
 
     [Receives(S2C_FBStarRewardResponse)]
@@ -26,6 +28,16 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBFBStarRewardResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) DungeonStarRewardUI.Instance.ReceiveStarRewardResponse(reply.rewardid);
+    }
+
+    [Receives(S2C_OrvStarRewardResponse)]
+    void ReceiveORVStarRewardResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBORVStarRewardResponse>(content);
+        CloseWaiting();
+        if (IsRefused(reply.result)) return;
+        DungeonStarRewardUI.Instance.ReceiveStarRewardResponse(reply.rewardid);
+        GrimholdDungeonUI.Instance.SetStarRewardInfo();
     }
 
     [Receives(S2C_PBFBBoxResponse)]

@@ -14,6 +14,7 @@ public static class ChallengeDots
         CheckDragonRedpoint();
         CheckBossRedPoint();
         CheckMysticalRedPoint();
+        CheckGrimholdRedPoint();
         CheckCOSRedPoint();
         CheckPetRedPoint();
     }
@@ -21,6 +22,11 @@ public static class ChallengeDots
     public static void SetDaily(bool on) => Set(DAILY, on, Dots.SetDailySpr);
 
     public static void SetBook(bool on) => Set(BOOK, on, Dots.SetBookSpr);
+
+    public static void SetTower(bool on) => Set(TOWER, on, Dots.SetTowerSpr);
+
+    public static void CheckGrimholdRedPoint() =>
+        Set(GRIMHOLD, Gates.IsOpen(OpenUILevel.ORV) && EliteChapters.All.Any(EliteProgress.HasStarReward), Dots.SetGrimholdSpr);
 
     public static void CheckDragonRedpoint() =>
         Set(DRAGON_REWARD, Gates.IsOpen(OpenUILevel.DRAGON_BOSS) && HasReward(Cache.DragonMarkList), Dots.SetFriendBossSpr);

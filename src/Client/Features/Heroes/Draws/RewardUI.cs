@@ -53,7 +53,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     {
         base.InitUI();
         FillPreview(sqPreviewGrid, Legends);
-        if (Client.Platform is (>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid)
+        if (Client.HasPlainAmounts)
             LuxuryEnlistScrollLabel.color = DiamondLab.color = NormalEnlistScrollLabel.color = NormalEnlistScrollLabel.color.With(1);
     }
 

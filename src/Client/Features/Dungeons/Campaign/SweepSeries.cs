@@ -1,0 +1,72 @@
+namespace Veloria.Client;
+
+/// <summary>A window's sweeps of one dungeon: a request for each, and the result window asks for the next.</summary>
+public sealed class SweepSeries
+{
+    const int NeedsThreeStars = 199;
+
+    /// <summary>False from a sweep's request to its reply.</summary>
+    bool isCanReq = true;
+    int dungeon;
+
+    /// <summary>Those of the campaign and of the elite chapters.</summary>
+    public static IEnumerable<SweepSeries> All =>
+        ((SweepSeries?[])[DungeonInfoUI.Existing?.Sweeps, GrimholdDungeonUI.Existing?.Sweeps]).OfType<SweepSeries>();
+
+    /// <summary>Sweeps that have not been answered yet.</summary>
+    public int Left { get; private set; }
+
+    /// <summary>A request that was lost with its connection took the waiting box with it.</summary>
+    public bool IsAwaitingReply => !isCanReq && UIManager.Instance.isOpenWindow("WaitingUI");
+
+    /// <summary>Says why where it is false.</summary>
+    public static bool CheckSD(int stars)
+    {
+        if (!Gates.Pass(OpenUILevel.SWEEP)) return false;
+        if (stars < Campaign.MostStars) Dialogs.Tip(NeedsThreeStars);
+        return stars >= Campaign.MostStars;
+    }
+
+    public void Begin(int dungeonId, int times)
+    {
+        (dungeon, Left) = (dungeonId, times);
+        ReqSD();
+    }
+
+    public void ReqSD()
+    {
+        if (IsAwaitingReply) return;
+        isCanReq = false;
+        GameClient.Instance.mRunFightType = RunFightType.RunFightType_Normal;
+        Dialogs.Ask(server => server.ReqFubenSweepRequest(dungeon, 1));
+    }
+
+    public void End() => Left = 0;
+
+    /// <summary>Stops waiting for a reply; false when none was due.</summary>
+    public bool Abandon()
+    {
+        if (isCanReq) return false;
+        (isCanReq, Left) = (true, 0);
+        return true;
+    }
+
+    /// <summary>Counts the attempt and, unless the window has closed, shows the result.</summary>
+    public void Receive(PBFubenSweepResponse reply, UIBase window)
+    {
+        isCanReq = true;
+        if (Dialogs.IsRefused(reply.result))
+        {
+            End();
+            SaoDangResultUI.Opened?.EndChain();
+            return;
+        }
+        Left = Math.Max(0, Left - 1);
+        if (GameClient.Instance.DungeonData.TryGetValue(reply.fid, out var record)) record.num = Math.Max(0, record.num - reply.num);
+        if (!window.isOpen) return;
+        // Made first: a window that has to load would open, and empty its list, after it has got the reply.
+        var results = SaoDangResultUI.Instance;
+        if (!results.isOpen) UIManager.Instance.OpenUI(results.Name);
+        results.SetInfo(reply);
+    }
+}

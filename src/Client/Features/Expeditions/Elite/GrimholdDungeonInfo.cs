@@ -1,0 +1,18 @@
+namespace Veloria.Client;
+
+/// <summary>A dungeon's icon on the map of its elite chapter.</summary>
+public sealed class GrimholdDungeonInfo : Component
+{
+    public UISprite[] stars = [];
+    public RoleHeadBase roleHeadBase = null!;
+    public SceneObject lockObj = null!;
+
+    public void SetRoleHeadBaseState(GrimholdDungeonDetailInfo detail)
+    {
+        var step = DungeonInfoTable.Instance.getDungeonInfo(detail.mDungeonID)?.mEnemyStep ?? 0;
+        roleHeadBase.SetRelivedHead(detail.mHeadID, 0, 0, step, false, false);
+        lockObj.Active = !EliteChapters.IsReached(detail, EliteProgress.CheckFuBenIsFinished);
+        if (lockObj.Active) roleHeadBase.SetIconGray();
+        EliteProgress.ShowStars(stars, detail.mDungeonID);
+    }
+}

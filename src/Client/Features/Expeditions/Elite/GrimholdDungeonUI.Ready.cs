@@ -1,0 +1,122 @@
+using static Veloria.Client.EliteProgress;
+
+namespace Veloria.Client;
+
+// The panel of the chosen dungeon: enemies, drops, star conditions, attempts, sweeps and the way into the fight.
+partial class GrimholdDungeonUI
+{
+    const int StarNumber = 5300, FirstConditionText = 5301, ConditionKinds = 3;
+
+    public SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
+    public UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
+        sweepTimesLabel = null!;
+    public UITable enemyTable = null!;
+    public UIGrid dropGrid = null!;
+    public ShowModel foeModel = null!;
+    public UISprite[] starSprites = [];
+    public UILabel[] conditionLabels = [];
+    public Color metColor = new(0, 1, 0);
+
+    DungeonInfo dungeon = new();
+    List<RoleData> enemies = [];
+
+    /// <summary>How many sweeps the second button makes.</summary>
+    int SaoNum;
+
+    static readonly PressTable<GrimholdDungeonUI> panelPresses = new PressTable<GrimholdDungeonUI>()
+        .OnPrefix<int>("EnemyInfo_", static (ui, index, cell) =>
+            TipsMesManager.Instance.OpenHeroTips(ui.enemies[index].mID, ui.dungeon.mID, cell, TipsUIType.T_TipsDef));
+
+    static readonly PressTable<GrimholdDungeonUI> panelReleases = new PressTable<GrimholdDungeonUI>()
+        .On("CloseReadyToFightPanel", static ui => ui.CloseReadyPanel())
+        .On("StartDungeon", static ui => ui.StartFight())
+        .On("SaodangBtn", static ui => ui.Sweep(1))
+        .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
+        .On("BuyNumBtn", static ui => StageAttempts.ResetSdNum(ui.Progress))
+        .OnPrefix("EnemyInfo_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"));
+
+    public SweepSeries Sweeps { get; } = new();
+
+    /// <summary>The chosen dungeon's stars before its fight.</summary>
+    public int OrignalDungeonStarNum { get; private set; }
+
+    public static int DungeonDetailID => Target.GrimholdDetailID;
+
+    static FightTarget Target => Client.FightTarget;
+
+    PBFuBenInfo? Progress => GetCurrentDungeonInfo(dungeon.mID);
+
+    void InitDungeonReadyPanel(int detailId)
+    {
+        if (EliteChapters.Detail(detailId) is not { } detail || DungeonInfoTable.Instance.getDungeonInfo(detail.mDungeonID) is not { } row) return;
+        (dungeon, readyPanel.Active, Target.NeedOpenFightReadyUI) = (row, true, true);
+        (Client.SelDungeonID, Client.mReadyType) = (row.mID, ReadyType.Ready_Grimhold);
+        (titleLabel.text, explainLabel.text, tiliLabel.text) = (row.mDungeonTitle, row.mDungeonExplain, Digits(row.mUseVitality));
+        SetEnemy();
+        foeModel.AddShowModel(detail.mHeadID, "RoleUI/", 0);
+        dropGrid.Fill(dropTemplate, row.mDropItemList, static (cell, drop) => cell.Get<RewardCell>()!.Show(drop.mID, 0, drag: false),
+            static drop => $"awardShow_{drop.mID}");
+        foreach (var (index, condition) in detail.mGetStarCondition.Index()) SetStarCondition(index, condition);
+        ShowStars(starSprites, row.mID);
+        OrignalDungeonStarNum = GetDungeonStarNum(row.mID);
+        SetReadyFightBtnState();
+    }
+
+    void CloseReadyPanel() => readyPanel.Active = Target.NeedOpenFightReadyUI = false;
+
+    void SetEnemy()
+    {
+        enemies = [.. dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
+        enemyTable.Fill(enemyTemplate, enemies.Index(), (cell, enemy) => DungeonInfoUI.ShowEnemy(cell, enemy.Item, dungeon),
+            static enemy => $"EnemyInfo_{enemy.Index}");
+    }
+
+    void SetStarCondition(int index, GetStarCondition condition)
+    {
+        var label = conditionLabels[index];
+        label.text = Dialogs.Text(StarNumber, ("#", index + 1))
+            + (condition.type is >= 0 and < ConditionKinds ? Dialogs.Text(FirstConditionText + condition.type, ("#", condition.condition)) : "");
+        label.color = GetStarState(dungeon.mID, index) ? metColor : Color.White;
+    }
+
+    /// <summary>Shows what changes with attempts, stamina and level.</summary>
+    public void SetReadyFightBtnState()
+    {
+        if (!readyPanel.Active) return;
+        var left = Progress?.num ?? dungeon.mEnterCount;
+        SaoNum = StageAttempts.ShowSweeps(sweepTimesLabel, dungeon, Progress?.num ?? 0);
+        (numInfo.text, buyNumBtn.Active) = ($"{left}/{dungeon.mEnterCount}", left < 1);
+        expLabel.text = Digits(Campaign.Experience(dungeon, Client.PlayerInfo.level));
+        goldLabel.text = Digits(Campaign.Gold(dungeon, Client.PlayerInfo.level));
+    }
+
+    void StartFight()
+    {
+        if (HasStamina(1) && StageAttempts.HasAttempt(Progress)) GoTo(UIName.SET_ROLE_READY_UI);
+    }
+
+    void Sweep(int times)
+    {
+        if (!Sweeps.IsAwaitingReply && SweepSeries.CheckSD(GetDungeonStarNum(dungeon.mID)) && StageAttempts.HasAttempt(Progress) && HasStamina(times))
+            Sweeps.Begin(dungeon.mID, times);
+    }
+
+    bool HasStamina(int clears)
+    {
+        if (Client.PlayerInfo.curPower >= clears * dungeon.mUseVitality) return true;
+        Client.OpenQuickBuyPower(false);
+        return false;
+    }
+
+    public void PBFubenSweepResponse(PBFubenSweepResponse reply)
+    {
+        Sweeps.Receive(reply, this);
+        SetReadyFightBtnState();
+    }
+
+    public void BuyFubenResponse(PBBuyFubenResponse reply)
+    {
+        StageAttempts.Receive(reply);
+        SetReadyFightBtnState();
+    }
+}

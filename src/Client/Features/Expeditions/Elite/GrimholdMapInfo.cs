@@ -1,0 +1,40 @@
+using static Veloria.Client.StateOfGrimholdMap;
+
+namespace Veloria.Client;
+
+public enum StateOfGrimholdMap { Open, UnOpen, Finished }
+
+/// <summary>A chapter's cell on the map of the elite chapters.</summary>
+public sealed class GrimholdMapInfo : Component
+{
+    const int UnlockCondition = 5201;
+
+    public UISprite bg = null!, redPoint = null!;
+    public UILabel l_title = null!, l_tips = null!, l_starNum = null!;
+    public SceneObject tips = null!, Fxobj = null!;
+    public UISprite[] FxChilds = [];
+    public Color lockColor = Color.Black, openColor = Color.White;
+
+    /// <summary>By chapter.</summary>
+    public Color[] FxChildsColor = [];
+    public string[] pictures = [];
+
+    public static StateOfGrimholdMap CheckStateOfDungeonMap(GrimholdInfo info)
+    {
+        if (EliteProgress.CheckChapterIsFinised(info)) return Finished;
+        return info.mID <= 1 || EliteChapters.DetailsOf(info).Exists(EliteProgress.CheckDungeonIsOpen) ? Open : UnOpen;
+    }
+
+    public void InitGrimholdMapInfo(GrimholdInfo info)
+    {
+        var locked = CheckStateOfDungeonMap(info) == UnOpen;
+        (l_title.text, l_starNum.text) = (info.mMapName, EliteProgress.StarTotal(info));
+        l_tips.text = EliteChapters.Chapter(info.mID - 1) is { } previous
+            ? Dialogs.Text(UnlockCondition, ("#", previous.mMapName), ("$", info.mOpenLevel))
+            : "";
+        (tips.Active, Fxobj.Active) = (locked, !locked);
+        (bg.spriteName, bg.color) = (pictures[(info.mID - 1) % pictures.Length], locked ? lockColor : openColor);
+        foreach (var sprite in FxChilds) sprite.color = FxChildsColor[(info.mID - 1) % FxChildsColor.Length];
+        redPoint.Enabled = EliteProgress.HasStarReward(info);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Client;
+
+/// <summary>The map of the elite chapters: a fortress for each.</summary>
+public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
+{
+    const int NeedsLevel = 115, ChapterLocked = 5204;
+
+    public SceneObject dungeonMapInfoPrefabs = null!;
+    public UIGrid dungeonMapGridList = null!;
+    public UIDraggablePanel dugneonMapDragPanel = null!;
+
+    static readonly PressTable<GrimholdUI> releases = FrameButtons()
+        .On("shopBtn", static ui => ui.OpenShop())
+        .OnPrefix("dungeonInfo_", static (ui, id) => ui.Enter(EliteChapters.Chapter(id)!));
+
+    protected override int SlideDepth => -1000;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        InitMapInfo();
+        ReportOpened();
+    }
+
+    void InitMapInfo()
+    {
+        dungeonMapGridList.Fill(dungeonMapInfoPrefabs, EliteChapters.All,
+            static (cell, chapter) => cell.Get<GrimholdMapInfo>()!.InitGrimholdMapInfo(chapter), static chapter => $"dungeonInfo_{chapter.mID}");
+        dugneonMapDragPanel.ResetPosition();
+    }
+
+    void Enter(GrimholdInfo chapter)
+    {
+        if (GrimholdMapInfo.CheckStateOfDungeonMap(chapter) == StateOfGrimholdMap.UnOpen) Dialogs.Tip(ChapterLocked);
+        else if (Client.PlayerInfo.level < chapter.mOpenLevel) Dialogs.Tip(NeedsLevel, ("_Level", chapter.mOpenLevel));
+        else
+        {
+            GrimholdDungeonUI.Instance.Choose(chapter.mID, EliteProgress.GetNewOpenDungeonIndex(chapter.mID));
+            GoTo("GrimholdDungeonUI");
+        }
+    }
+
+    void OpenShop()
+    {
+        ShopUI.Instance.ShopType = ShopType.grimhold_shop;
+        GoTo(UIName.SHOP_UI);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Veloria.Client;
+
+/// <summary>One kind of the tower's chosen monsters: its figure and how many there are.</summary>
+public sealed class TowerMonsterModelUI : Component
+{
+    public ShowModel showModel = null!;
+    public UILabel countLabel = null!;
+
+    /// <summary>Particles that play when it is switched on.</summary>
+    public SceneObject? effect;
+
+    /// <summary>Steps from the effect to the figure.</summary>
+    public int birthCountFrame = 7;
+
+    int modelId, birth;
+    string countString = "";
+    bool isBirth, isDied;
+    float dieAlpha = 1;
+
+    public void Init(int id, string msg) => (modelId, countString, isBirth) = (id, msg, false);
+
+    public void StartBirth()
+    {
+        effect?.Active = true;
+        (birth, isBirth) = (0, true);
+    }
+
+    public void PlayAniByName(string ani) => showModel.PlayAniByName(ani, false);
+
+    public void ModelFadeOut() => showModel.IsDied = isDied = true;
+
+    // Or it would play again with each return to the window.
+    protected override void SwitchedOff() => effect?.Active = false;
+
+    protected override void FixedStep()
+    {
+        if (!isBirth || ++birth < birthCountFrame) return;
+        showModel.AddShowModel(modelId, "Role/", 0);
+        (countLabel.text, isBirth, birth) = (countString, false, 0);
+    }
+
+    protected override void Frame()
+    {
+        if (!isDied) return;
+        dieAlpha -= Time.Delta;
+        (isDied, countLabel.alpha) = (dieAlpha > 0, Math.Max(0, dieAlpha));
+    }
+}

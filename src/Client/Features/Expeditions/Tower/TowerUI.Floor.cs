@@ -1,0 +1,173 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// The current floor, and the choice of enemies for the next fight.
+partial class TowerUI
+{
+    const int FaceAll = 1417, FirstGrade = 1420, NoChoicesLeft = 1430, ChooseFirst = 1437, ChooseWhom = 1438;
+    const string ChoiceName = "choiceEnemy";
+
+    /// <summary>The number of the button that takes on all who are left.</summary>
+    const int AllMonsters = 100;
+
+    public UILabel curFloorLabel = null!, surplusEnemyNumLabel = null!, surplusChoiceNumLabel = null!, choiceAllEnemyLabel = null!,
+        PleaseChooseEnemy = null!;
+    public SceneObject choiceBtn = null!, reChoiceBtn = null!, choiceNumBtns = null!, itemObj = null!, modelGridPanelUIGrid = null!;
+    public ButtonEffect choiceBtnEffect = null!;
+
+    /// <summary>By grade.</summary>
+    public UISprite[] enemyIcons = [], modelEnemyWIcon = [];
+    public UILabel[] enemyDistributeLabels = [];
+
+    /// <summary>Where the chosen kinds go, in the order of their grades.</summary>
+    public SceneObject[] enemyHeadCreatePos = [];
+
+    /// <summary>A second tap would use up a second choice.</summary>
+    [Fresh] public bool AwaitsChoice;
+
+    readonly int[] enemyNum = new int[TowerRules.Grades];
+    TowerInfo? towerInfo;
+    int currentFloor, surplusChoiceNum, currentNum;
+
+    public int SurplusEnemyNum { get; private set; }
+
+    /// <summary>The next fight's monsters: role and count.</summary>
+    public static List<PBIntIntEntry> EnemyList => Client.FightTarget.TowerEnemies;
+
+    public void TowerFloorResponse(PBTowerFloorResponse response)
+    {
+        awaitsFloor = false;
+        if (isReset) FollowReset();
+        (currentFloor, SurplusEnemyNum, surplusChoiceNum) = (response.floor, response.mobs, response.num);
+        homeResponse.reset = response.reset;
+        ShowResets(response.reset);
+        ShowFloor(response.scatter);
+        if (currentFloor > homeResponse.maxFloor) RequestShopState();
+        if (currentFloor > homeResponse.maxFloor + 1) historyMaxFloorLabel.text = FloorName(homeResponse.maxFloor = currentFloor);
+        ShowQuickChallenge();
+        if (currentFloor == 1 && surplusChoiceNum == TowerRules.ChoicesPerFloor) resetBtn.Active = false;
+        ShowChoiceButtons();
+    }
+
+    public void ChoiceEnemies(PBTowerChooseResponse response)
+    {
+        surplusChoiceNum = response.num;
+        surplusChoiceNumLabel.text = Digits(response.num);
+        if (response.mobs.Count > 0) ShowSelection(response.mobs);
+        // The last choice may be one that can't be won.
+        ShowQuickChallenge();
+        ShowResetGlow();
+    }
+
+    static void RequestShopState() => TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
+
+    void RequestFloor() => Dialogs.Ask(static server => server.TowerFloorRequest(0));
+
+    void ShowFloor(List<PBIntIntEntry> scatter)
+    {
+        (surplusEnemyNumLabel.text, surplusChoiceNumLabel.text) = (Digits(SurplusEnemyNum), Digits(surplusChoiceNum));
+        curFloorLabel.text = FloorName(currentFloor);
+        towerInfo = TowerTable.Instance.GetTowerInfo(currentFloor);
+        for (var slot = 0; slot < enemyIcons.Length; slot++)
+        {
+            enemyNum[slot] = scatter.ElementAtOrDefault(slot)?.value ?? 0;
+            if (MonsterOf(slot) is { } role) enemyIcons[slot].SetHead(role.mHeadID);
+        }
+        Client.SelDungeonID = towerInfo?.mDunId ?? 0;
+        ShowSelection(scatter);
+        SlideButtonsIn();
+        choiceAllEnemyLabel.text = Dialogs.Text(FaceAll, ("$", SurplusEnemyNum));
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChoiceEnemyOpen");
+    }
+
+    RoleData? MonsterOf(int slot)
+    {
+        var role = towerInfo != null ? RoleTable.Instance.getRoleData(towerInfo.mMonsterList[slot].mId) : null;
+        if (role == null) Global.DebugLogWarning("the monster can't found");
+        return role;
+    }
+
+    void ShowChoiceButtons()
+    {
+        foreach (var button in choiceNumBtns.AllBelow<MobUIClickButton>(inactive: true))
+        {
+            button.clickEnabled = int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && SurplusEnemyNum >= count;
+            foreach (var label in button.Owner.AllBelow<UILabel>(inactive: true).Where(static label => label.Owner.Name.StartsWith("FontLab_")))
+                (label.Owner.Scale, label.color) = (new(26, 26, 1), new(1, 1, 0.3f));
+        }
+    }
+
+    void OpenChoice()
+    {
+        if (surplusChoiceNum < 1) Dialogs.Tip(NoChoicesLeft);
+        else ShowInterface(true);
+    }
+
+    /// <summary>A button takes the panel's place and brings it back.</summary>
+    void FoldChoice() => (choiceEnemyPanel.Active, choiceBtn.Active, reChoiceBtn.Active) = (false, currentNum < 1, currentNum > 0);
+
+    void Choose(int count)
+    {
+        if (IsBusy) return;
+        AwaitsChoice = true;
+        TcpSendBuf.Instance.TowerChooseRequest(count == AllMonsters ? 0 : count);
+    }
+
+    void ShowSelection(List<PBIntIntEntry> slots)
+    {
+        ClearSelection();
+        ClearEnemies();
+        foreach (var (slot, entry) in slots.Take(TowerRules.Grades).Index())
+        {
+            var all = towerInfo?.mMonsterList[slot].mNum;
+            enemyDistributeLabels[slot].text = $"{Dialogs.Text(FirstGrade + slot)}{enemyNum[slot] - entry.key}/{all}";
+            if (entry.key < 1 || MonsterOf(slot) is not { } role) continue;
+            var anchor = enemyHeadCreatePos[EnemyList.Count].Position;
+            AddHeadCell(slot, role, entry.key, anchor);
+            AddModel(role, entry.key, anchor.X);
+            EnemyList.Add(new() { key = role.mID, value = entry.key });
+            currentNum += entry.key;
+        }
+        PleaseChooseEnemy.text = Dialogs.Text(ChooseWhom);
+        PleaseChooseEnemy.Owner.Active = currentNum < 1;
+        choiceBtnEffect.SetHideShow(currentNum < 1 && surplusChoiceNum > 0 && SurplusEnemyNum > 0);
+        StartReveal();
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SetTowerEnemyOver");
+    }
+
+    /// <summary>It flies from its grade's slot to its place, each a little later than the one before.</summary>
+    void AddHeadCell(int slot, RoleData role, int count, Vector3 anchor)
+    {
+        var cell = itemObj.Copy(modelGridPanelUIGrid);
+        cell.Active = true;
+        cell.Position = new(-496.5f, 24 - 80 * slot, 0);
+        var flight = cell.Get<TweenPosition>()!;
+        (flight.from, flight.to, flight.delay) = (cell.Position, anchor, 0.2f * (EnemyList.Count + 1));
+        var head = cell.GetBelow<RoleHeadBase>()!;
+        head.SetRelivedHead(role.mID, 0, 0, 0, false, false);
+        head.HeadBorder.spriteName = modelEnemyWIcon[slot].spriteName;
+        var label = cell.FindDeep("lab")!.Get<UILabel>()!;
+        (label.alpha, label.text) = (0, $"{Dialogs.Text(FirstGrade + slot)}X {count}");
+        label.Get<TweenAlpha>()!.delay = flight.delay + 0.5f;
+    }
+
+    void ClearSelection()
+    {
+        currentNum = 0;
+        EnemyList.Clear();
+        foreach (var cell in modelGridPanelUIGrid.Children.ToArray()) cell.DestroyNow();
+    }
+
+    void Challenge()
+    {
+        if (IsBusy) return;
+        if (currentNum < 1)
+        {
+            Dialogs.Tip(ChooseFirst);
+            return;
+        }
+        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_Tower, towerInfo!.mDunId);
+        GoTo(UIName.SET_ROLE_READY_UI);
+    }
+}

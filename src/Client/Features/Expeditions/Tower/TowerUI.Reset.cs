@@ -1,0 +1,149 @@
+namespace Veloria.Client;
+
+// Starting again from the bottom, and the offer that follows it.
+partial class TowerUI
+{
+    const int FreeReset = 1426, NoResetsFace = 1427, DeclineQuestion = 1435, FreeQuestion = 1537, PricedQuestion = 1538, NoResetsTip = 1539;
+    const int ShortOfDiamonds = 374, TopUp = 1198, NotNow = 5083, Bought = 1;
+
+    public SceneObject resetBtn = null!, freeResetGo = null!, moneyResetGo = null!;
+    public UILabel freeResetLabel = null!, resetNeedMoneyLabel = null!;
+    public UISprite freeResetRedPoint = null!;
+    public ButtonEffect resetBtnEffect = null!;
+
+    public SceneObject randomGoodsPanel = null!, homeRandomGoodsPnael = null!, continueFightBtn = null!, normalBtnGroup = null!;
+    public RewardCell rewardParent = null!, homeRandomGoodsParent = null!;
+    public UILabel oldPriceLabel = null!, nowPirceLabel = null!, itemNameLabel = null!;
+
+    readonly RewardStrips showrewardpanel = new();
+    PBTowerRandResponse towerRandResponse = new();
+
+    /// <summary>Resets used today, and today's cap.</summary>
+    int resetCount, resetAmount = 3;
+
+    /// <summary>From the player's yes until the offer has come.</summary>
+    bool isReset;
+
+    bool isHaveHero;
+
+    ActiveTaskReward OfferedGoods => RewardCell.Of(towerRandResponse.itemID, towerRandResponse.itemNum);
+
+    public static bool HasFreeReset(int resetsLeft) =>
+        resetsLeft > 2 && resetsLeft >= TowerRules.ResetsPerDay(Client.PlayerInfo.vip);
+
+    void ShowResets(int left)
+    {
+        resetCount = resetAmount - left;
+        var price = left > 0 ? TowerRules.ResetPrice(resetCount) : 0;
+        (freeResetGo.Active, moneyResetGo.Active) = (price == 0, price > 0);
+        freeResetLabel.text = resetNeedMoneyLabel.text = price > 0 ? Digits(price) : Dialogs.Text(left > 0 ? FreeReset : NoResetsFace);
+        freeResetRedPoint.Enabled = left > 0 && price == 0;
+        ShowResetGlow();
+    }
+
+    void ShowResetGlow() => resetBtnEffect.SetHideShow(!awaitsFloor && surplusChoiceNum < 1 && resetCount < resetAmount);
+
+    void AskToReset()
+    {
+        if (IsBusy) return;
+        var price = TowerRules.ResetPrice(resetCount);
+        if (resetCount >= resetAmount) Dialogs.Tip(NoResetsTip);
+        else Dialogs.Confirm(price == 0 ? Dialogs.Text(FreeQuestion) : Dialogs.Text(PricedQuestion, ("$", price)), () => Reset(price));
+    }
+
+    void Reset(int price)
+    {
+        if (!isOpen) return;
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < price)
+        {
+            Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), GoToRecharge, Dialogs.Text(TopUp), Dialogs.Text(NotNow));
+            return;
+        }
+        isReset = true;
+        ClearSelection();
+        ClearEnemies();
+        Climb();
+    }
+
+    void GoToRecharge()
+    {
+        if (TcpMessageManage.Instance.mRechargeHome == null)
+        {
+            TcpSendBuf.Instance.VIPRechargeHomeRequest();
+            return;
+        }
+        MarketUI.Instance.CurrentPage = MarketType.Recharge;
+        GoTo(UIName.MARKET_UI);
+    }
+
+    /// <summary>After a refusal the floor comes back, with the buttons that the ride has put away.</summary>
+    public void UndoReset()
+    {
+        if (!isReset) return;
+        isReset = false;
+        RequestFloor();
+    }
+
+    static void FollowReset()
+    {
+        RequestOffer();
+        ChallengeDots.SetTower(false);
+    }
+
+    static void RequestOffer() => Dialogs.Ask(static server => server.TowerRandRequest());
+
+    public void TowerRandResponse(PBTowerRandResponse response)
+    {
+        towerRandResponse = response;
+        ShowInterface(false);
+        if (isReset) ShowOfferPanel();
+        else if (response is { itemState: 0, itemID: > 0 }) ShowOfferIcon();
+        (isReset, continueFightBtn.Active, normalBtnGroup.Active) = (false, true, false);
+    }
+
+    void ShowOfferPanel()
+    {
+        var goods = OfferedGoods;
+        randomGoodsPanel.Active = true;
+        rewardParent.Show(goods, drag: false);
+        itemNameLabel.text = RewardCell.NameOf(goods) + (goods.mType == (int)RewardItemType.Hero ? "" : $" X {goods.mNum}");
+        (oldPriceLabel.text, nowPirceLabel.text) = (Digits(towerRandResponse.itemOldMoney), Digits(towerRandResponse.itemMoney));
+    }
+
+    void ShowOfferIcon()
+    {
+        ShowInterface(false);
+        (randomGoodsPanel.Active, homeRandomGoodsPnael.Active) = (false, true);
+        homeRandomGoodsParent.Show(OfferedGoods, tips: false, drag: false);
+    }
+
+    void BuyOffer()
+    {
+        if (Client.CostDiamondValidate(towerRandResponse.itemMoney)) Decide(TowerRules.Buy);
+    }
+
+    void AskToDecline() => Dialogs.Confirm(Dialogs.Text(DeclineQuestion), () => Decide(TowerRules.Decline));
+
+    void Decide(int buyType)
+    {
+        isHaveHero = Client.HeroData.ContainsKey(towerRandResponse.itemID);
+        Dialogs.Ask(server => server.TowerRandBuyRequest(buyType));
+    }
+
+    public void TowerRandBuyResponse(PBTowerRandBuyResponse response)
+    {
+        if (response.itemState == Bought) ShowPurchase(OfferedGoods);
+        HideOffer();
+        ShowInterface(true);
+    }
+
+    void ShowPurchase(ActiveTaskReward goods)
+    {
+        if (goods.mType != (int)RewardItemType.Hero) showrewardpanel.Show(Owner, goods);
+        else if (isHaveHero && RoleTable.Instance.getRoleData(goods.mId) is { } role)
+            GetRoleUI.Present(role.mID, role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
+        else GetRoleUI.Present(goods.mId);
+    }
+
+    void HideOffer() => (homeRandomGoodsPnael.Active, randomGoodsPanel.Active, continueFightBtn.Active, normalBtnGroup.Active) = (false, false, false, true);
+}
