@@ -27,7 +27,7 @@ public static class TowerRules
     public static (int Gold, int Coins) Bounty(int floor, IEnumerable<int> defeated)
     {
         var heads = defeated.Zip(worthOfGrade, static (count, worth) => (Count: count, Worth: worth)).ToList();
-        return (heads.Sum(grade => grade.Count * grade.Worth * 2 * (10 + floor)),
+        return (heads.Sum(grade => grade.Count * grade.Worth * 10 * (10 + floor)),
             heads.Sum(grade => grade.Count * (grade.Worth * (20 + floor) / 20)));
     }
 

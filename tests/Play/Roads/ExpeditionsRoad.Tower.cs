@@ -71,7 +71,7 @@ sealed partial class ExpeditionsRoad : Road
         WaitUntil(() => !Sees("randomGoodsPanel"));
         Picture("bought", after: 0.5f);
         CheckEqual(diamonds - price, TowerDiamonds);
-        if (Sees("GetRoleUI")) Open("TowerUI");
+        WaitUntil(() => !Sees("ShowRewardMoveUI"));
         var coins = TowerCoins;
         Tap("quickChallengeBtn");
         Picture("sweeping", after: 2.4f);

@@ -17,7 +17,7 @@ partial class Veteran
     [VeteranStep]
     static void WinEliteDungeons(Player player)
     {
-        foreach (var detail in EliteChapters.DetailsOf(EliteChapters.Chapter(1)).Take(EliteDungeonsWon))
+        foreach (var detail in Rules.EliteChapters.DetailsOf(Rules.EliteChapters.Chapter(1)).Take(EliteDungeonsWon))
             player.EliteDungeons[detail.mDungeonID] = 0b111;
     }
 }

@@ -1,0 +1,125 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Expeditions;
+
+public sealed class TowerWindowTests : IDisposable
+{
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static GameClient Client => GameClient.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    static List<PBIntIntEntry> Slots(int chosen) => [.. Enumerable.Range(0, 5).Select(slot => new PBIntIntEntry { key = slot < chosen ? 1 : 0, value = 1 })];
+
+    void Open(int floor = 4, int best = 4, int resetsLeft = 3, int mobs = 5, int chosen = 0, int choices = 9)
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        game.Server.Answer((PBTowerHomeRequest _) => new PBTowerHomeResponse { maxFloor = best, reset = resetsLeft, maxFightFloor = 100 });
+        game.Server.Answer((PBTowerFloorRequest request) => request.reset == 1
+            ? new PBTowerFloorResponse { result = "Not now." }
+            : new PBTowerFloorResponse { floor = floor, mobs = mobs, num = choices, reset = resetsLeft, scatter = Slots(chosen) });
+        game.Open("TowerUI");
+        game.Step(20);
+    }
+
+    [Theory]
+    [InlineData(6, "50")]
+    [InlineData(4, "200")]
+    [InlineData(3, "300")]
+    [InlineData(1, "300")]
+    public void Button_question_and_diamond_check_agree_on_the_price_of_a_reset(int resetsLeft, string price)
+    {
+        Client.PlayerInfo.vip = 10;
+        Open(resetsLeft: resetsLeft);
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = int.Parse(price) - 1;
+        Assert.Equal(price, game.TextOf("resetNeedMoneyLabel"));
+        Assert.False(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TOWER]);
+        game.Press("resetBtn");
+        Assert.Contains(Dialogs.Text(1538, ("$", price)), game.Texts);
+        game.Press("MessageBoxUI/OKBtn");
+        game.Step(80);
+        Assert.Contains(Dialogs.Text(374), game.Texts);
+        Assert.Single(game.Server.Sent<PBTowerFloorRequest>());
+    }
+
+    [Fact]
+    public void A_refused_reset_brings_the_floor_back()
+    {
+        Open(chosen: 2);
+        Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.TOWER]);
+        game.Press("resetBtn");
+        game.Press("MessageBoxUI/OKBtn");
+        game.Press("challengeBtn", limit: 200);
+        Assert.Equal([0, 1, 0], game.Server.Sent<PBTowerFloorRequest>().Select(request => request.reset));
+        Assert.Equal((true, 5004, 2), (game.Exists("SetRoleReadyUI"), Client.SelDungeonID, TowerUI.EnemyList.Count));
+    }
+
+    [Fact]
+    public void A_double_tap_uses_one_choice_and_all_is_sent_as_zero()
+    {
+        Open(mobs: 2);
+        Assert.Equal([true, true, false, false], TowerUI.Instance.choiceNumBtns.AllBelow<Engine.MobUIClickButton>().Select(button => button.clickEnabled));
+        game.Press("choiceEnemy100");
+        game.Press("choiceEnemy1");
+        Assert.Equal(0, Assert.Single(game.Server.Sent<PBTowerChooseRequest>()).mobs);
+        game.Push(new PBTowerChooseResponse { result = "No." });
+        game.Press("choiceEnemy1");
+        Assert.Equal(2, game.Server.Sent<PBTowerChooseRequest>().Count);
+        game.Press("TowerUI/CloseUI");
+        game.Push(new PBTowerChooseResponse { num = 8, mobs = Slots(1) });
+        Assert.Empty(TowerUI.EnemyList);
+    }
+
+    [Theory]
+    [InlineData(0, new[] { 2, 3, 4 }, 3)]
+    [InlineData(3, new[] { 2, 3 }, 1)]
+    public void A_sweep_runs_up_to_the_best_floor_or_a_refusal(int refusedFloor, int[] asked, int entries)
+    {
+        Open(floor: 2, best: 5);
+        Assert.False(game.Exists("resetBtn"));
+        game.Server.Answer((PBTowerSweepRequest request) =>
+            new PBTowerSweepResponse { result = request.floor == refusedFloor ? "No." : "", floor = request.floor + 1 });
+        game.Press("quickChallengeBtn");
+        game.StepUntil(() => game.Exists("sweepCompleteGo"));
+        Assert.Equal(asked, game.Server.Sent<PBTowerSweepRequest>().Select(request => request.floor));
+        Assert.Equal(entries, TowerUI.Instance.sweepRewardGird.Count);
+    }
+
+    [Fact]
+    public void The_untouched_first_floor_offers_no_reset()
+    {
+        Open(floor: 1, best: 0, choices: 10);
+        Assert.False(game.Exists("resetBtn") || game.Exists("quickChallengeBtn"));
+    }
+
+    [Fact]
+    public void The_passed_top_floor_is_named_and_asked_for_without_a_ride()
+    {
+        Open(floor: 100, best: 100);
+        UIManager.Instance.CloseUI("TowerUI");
+        FightRender.Instance.TowerResponse = new() { floor = 100, rewardEx = [new() { bid = 8001, num = 1 }] };
+        game.Open("TowerUI");
+        game.Press("choiceEnemy1");
+        game.StepUntil(() => game.Exists("passFloorPanel"));
+        Assert.Equal("Floor 100 is yours!", game.TextOf("passFloorLabel"));
+        game.Press("PassFloderOKButton");
+        game.Step(2);
+        Assert.Equal((2, 0), (game.Server.Sent<PBTowerFloorRequest>().Count, game.Server.Sent<PBTowerChooseRequest>().Count));
+    }
+
+    [Fact]
+    public void A_hero_that_is_bought_again_is_shown_with_its_soul_stones()
+    {
+        Open();
+        Client.HeroData[207] = new() { hid = 207 };
+        game.Server.Answer((PBTowerRandBuyRequest _) => new PBTowerRandBuyResponse { itemState = 1 });
+        game.Push(new PBTowerRandResponse { itemID = 207, itemNum = 1, itemMoney = 500 });
+        game.Press("randomGoods");
+        game.Press("buyBtn");
+        game.StepUntil(() => game.Exists("GetRoleUI"));
+        Assert.Equal((1207, 40), (GetRoleUI.Instance.mRewardHeroInfo!.HeroSwitchItem, GetRoleUI.Instance.mRewardHeroInfo.SwitchItemCount));
+    }
+}
