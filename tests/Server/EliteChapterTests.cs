@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public sealed class EliteChapterTests : ServerTest
 {
-    /// <summary>Its stars: a win, no fallen hero, 90 seconds.</summary>
+    /// <summary>Its stars: a win, no fallen hero, 45 seconds.</summary>
     const int Last = 30106;
 
     TestPlayer ann;
@@ -29,11 +29,11 @@ public sealed class EliteChapterTests : ServerTest
         var campaignStars = Server.Read("ann", player => player.Standing(StandingKind.CampaignStars));
         Fight(win: 1, 0, 10);
         Assert.Null(Listed());
-        Fight(win: 0, fallen: 0, seconds: 91);
+        Fight(win: 0, fallen: 0, seconds: 46);
         // As a number, these two stars would be three.
         Assert.Equal(0b011, Listed()!.star);
         Assert.Equal("Sweeping needs three stars.", ann.ResultOf(new PBFubenSweepRequest { fid = Last, num = 1 }));
-        Fight(win: 0, fallen: 1, seconds: 90);
+        Fight(win: 0, fallen: 1, seconds: 45);
         Assert.Equal("", ann.ResultOf(new PBFubenSweepRequest { fid = Last, num = 1 }));
         Assert.Equal("That is enough of this stage for today.", Begin(Last));
         Assert.Equal((3, 0, campaignStars), Server.Read("ann", player =>

@@ -111,6 +111,20 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_fight_keeps_the_enemies_without_asking_until_the_connection_is_renewed()
+    {
+        Open(chosen: 2);
+        UIManager.Instance.CloseUI("TowerUI");
+        FightRender.Instance.TowerResponse = new() { floor = 4 };
+        game.Open("TowerUI");
+        game.Step(60);
+        Assert.Equal((1, 2), (game.Server.Sent<PBTowerFloorRequest>().Count, TowerUI.EnemyList.Count));
+        TowerUI.Instance.Reload();
+        game.Step(2);
+        Assert.Equal(2, game.Server.Sent<PBTowerFloorRequest>().Count);
+    }
+
+    [Fact]
     public void A_hero_that_is_bought_again_is_shown_with_its_soul_stones()
     {
         Open();

@@ -129,6 +129,29 @@ sealed partial class ExpeditionsRoad : Road
         LeaveTower();
     }
 
+    [Leg]
+    void TowerTrouble()
+    {
+        OpenTower();
+        Tap("choiceEnemy1");
+        Tap("challengeBtn");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        EditPlayer(player => player.Fight = null);
+        Tap("ControlUI/auto");
+        WaitUntil(() => Reads("This fight is over."), 120);
+        Tap("MessageBoxUI/OKBtn");
+        WaitForRoom();
+        WaitUntil(() => Sees("TowerUI") && TextOf("surplusChoiceNumLabel") == "9");
+        CheckEqual("11", TextOf("surplusEnemyNumLabel"));
+
+        Veteran.Create(Simulation.Server, "bob", Password, "Bob");
+        LogInAgain(account: "bob");
+        OpenTower();
+        CheckEqual(("10", 0), (TextOf("surplusChoiceNumLabel"), TowerUI.EnemyList.Count));
+        LeaveTower();
+    }
+
     void OpenChallengeHub(string entry)
     {
         TapAtHome("2Daily");

@@ -62,7 +62,7 @@ partial class GrimholdDungeonUI
         SetReadyFightBtnState();
     }
 
-    void CloseReadyPanel() => readyPanel.Active = Target.NeedOpenFightReadyUI = false;
+    public void CloseReadyPanel() => readyPanel.Active = Target.NeedOpenFightReadyUI = false;
 
     void SetEnemy()
     {

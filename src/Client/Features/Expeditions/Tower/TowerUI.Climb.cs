@@ -24,8 +24,9 @@ partial class TowerUI
     void CheckFightReturn()
     {
         var fight = FightRender.Instance;
-        awaitsFloor = true;
-        if (fight.TowerResponse is not { } result || towerInfo == null) RequestFloor();
+        var result = fight.TowerResponse;
+        (fight.TowerResponse, awaitsFloor) = (null, true);
+        if (result == null || towerInfo == null) RequestFloor();
         else if (result.rewardEx.Count > 0)
         {
             passFloorLabel.text = Dialogs.Text(FloorPassed, ("$", currentFloor == maxFloor ? maxFloor : result.floor - 1));
@@ -54,7 +55,6 @@ partial class TowerUI
         passFloorRewardGrid.Fill(passRewardObj, result.rewardEx,
             static (cell, item) => cell.Get<RewardCell>()!.Show(item.bid, item.num, drag: false));
         rewardSound.Play();
-        FightRender.Instance.TowerResponse = null;
         // The home response has told the new best floor already, so the floor response won't ask.
         RequestShopState();
     }
