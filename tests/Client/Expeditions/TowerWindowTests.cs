@@ -115,7 +115,7 @@ public sealed class TowerWindowTests : IDisposable
     {
         Open(chosen: 2);
         UIManager.Instance.CloseUI("TowerUI");
-        (FightRender.Instance.m_bWin, FightRender.Instance.TowerResponse) = (false, new() { floor = 4 });
+        (FightRender.Instance.Win, FightRender.Instance.TowerResponse) = (false, new() { floor = 4 });
         game.Open("TowerUI");
         game.Step(60);
         Assert.Equal((1, 2), (game.Server.Sent<PBTowerFloorRequest>().Count, TowerUI.EnemyList.Count));
