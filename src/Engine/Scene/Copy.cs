@@ -5,19 +5,29 @@ namespace Veloria.Engine;
 
 partial class SceneObject
 {
+    const int MostSpareTwins = 256;
+
+    /// <summary>Fights copy small things all the time; this table would be most of their garbage.</summary>
+    [ThreadStatic] static Dictionary<object, object>? spareTwins;
+
     /// <summary>
     /// A copy of the whole subtree with its present field values. References to objects and components inside the
     /// subtree point into the copy, all others stay. The copy of an asset starts active.
     /// </summary>
     public SceneObject Copy(SceneObject? parent = null)
     {
-        var twins = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
+        // Taken out while in use: a component may copy something in turn.
+        var twins = spareTwins ?? new(ReferenceEqualityComparer.Instance);
+        spareTwins = null;
         var copy = CopyTree(World.Current, twins);
-        var components = new List<(Component Source, Component Twin)>();
-        foreach (var (source, twin) in twins)
-            if (source is Component component) components.Add((component, (Component)twin));
-        foreach (var (source, twin) in components) Copier.Fill(source, twin, twins);
-        foreach (var (source, twin) in components) twin.Copied(source);
+        ForEachTwin(twins, static (source, twin, twins) => Copier.Fill(source, twin, twins));
+        ForEachTwin(twins, static (source, twin, _) => twin.Copied(source));
+        // Emptying costs by the room, so one that a window has stretched is not kept.
+        if (twins.Count <= MostSpareTwins)
+        {
+            twins.Clear();
+            spareTwins = twins;
+        }
         if (IsTemplate && Parent == null) copy.active = true;
         if (parent != null)
         {
@@ -30,6 +40,12 @@ partial class SceneObject
         copy.World.OrderChanged();
         copy.Refresh();
         return copy;
+    }
+
+    void ForEachTwin(Dictionary<object, object> twins, Action<Component, Component, Dictionary<object, object>> work)
+    {
+        foreach (var component in components) work(component, (Component)twins[component], twins);
+        foreach (var child in children) child.ForEachTwin(twins, work);
     }
 
     SceneObject(World world) { World = world; Name = ""; }

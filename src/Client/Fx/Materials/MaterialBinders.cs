@@ -83,7 +83,7 @@ public abstract class CellColorBinder<TRenderer> : ColorBinder<TRenderer> where 
     }
 }
 
-public sealed class Animation_ColorRandUV : CellColorBinder<Visual>;
+public sealed class Animation_ColorRandUV : CellColorBinder<Visual>, IReusableScript;
 public sealed class Animation_ColorRandUV_trailRender : CellColorBinder<TrailRenderer>;
 
 /// <summary>Also writes offset and tiling of the picture <see cref="UVName"/>.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>Ranges of degrees for the three local angles; each script draws some of them, once.</summary>
-public abstract class RandomAngles : FxScript
+public abstract class RandomAngles : FxScript, IReusableScript
 {
     public float eulerAnglesXform, eulerAnglesXto, eulerAnglesYform, eulerAnglesYto, eulerAnglesZform, eulerAnglesZto;
 

@@ -57,7 +57,7 @@ public static class EffectCopies
         var known = World.Current.Service<Reusable>();
         if (!known.TryGetValue(asset, out var can))
             known[asset] = can = asset.AllBelow<Component>(inactive: true)
-                .TrueForAll(static part => part is EffectVisual or AudioSource or Animation or IReusableScript);
+                .TrueForAll(static part => part is EffectVisual or MeshRenderer or AudioSource or Animation or IReusableScript);
         return can;
     }
 }
