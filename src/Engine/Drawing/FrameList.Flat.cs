@@ -33,7 +33,9 @@ partial class FrameList
     Piece[] pieces = new Piece[512];
     Batch[] batches = new Batch[64];
     int pieceCount, batchCount;
-    Corner[] corners = new Corner[4096];
+
+    // Room for the particles and numbers of a crowded fight.
+    Corner[] corners = new Corner[1 << 15];
     int cornerCount;
     Matrix4x4 toPicture, toView;
 

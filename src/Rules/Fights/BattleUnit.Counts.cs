@@ -76,7 +76,9 @@ partial class BattleUnit
             case Atk_AddState:
                 var states = row.mDamInfo.mAddStateList;
                 for (var i = 0; i < states.Count; i++)
-                    if (SkillStateInfoTable.Instance.getSkillStateInfo(states[i]) is { } state) AddState(state, m_UseSkillLevel);
+                    if (SkillStateInfoTable.Instance.getSkillStateInfo(states[i]) is { } state
+                        && (state.mTarget != StateTargetType.Target_AllEnemy || Battle.Variant.StateAttacksReachEnemies))
+                        AddState(state, m_UseSkillLevel);
                 return true;
             case Atk_MovePos or Atk_MovePosFar when m_AtkCount > 0:
                 return MeleeCount(row, strikes: true);

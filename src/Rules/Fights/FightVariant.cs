@@ -18,6 +18,7 @@ public sealed record FightVariant
         ZeroRollsOnlyInArena = false,
         EnemySkillsFollowTraining = false,
         UnitsMakeEntrances = false,
+        StateAttacksReachEnemies = false,
         RecordsInFull = true,
     };
 
@@ -56,6 +57,9 @@ public sealed record FightVariant
     /// from its set-up.
     /// </summary>
     public bool UnitsMakeEntrances { get; init; } = true;
+
+    /// <summary>A unit's attack hands out states that are meant for all enemies; otherwise only a pet's does.</summary>
+    public bool StateAttacksReachEnemies { get; init; } = true;
 
     /// <summary>A recording also holds misses, jumps and swaps, and the sign of a run's speed.</summary>
     public bool RecordsInFull { get; init; }

@@ -120,6 +120,17 @@ public sealed class InstantStepTests : InstantTest
         Assert.Equal((new RecordPlayerHp { tmpId = 2, changHp = 1, atkType = RecordPlayerHp.Miss }, 1000), (Frame.hpInfos[0], Other.NowHP));
     }
 
+    [Theory]
+    [InlineData(StateTargetType.Target_All, 1)]
+    [InlineData(StateTargetType.Target_AllEnemy, 0)]
+    public void A_state_attack_reaches_friends_but_no_enemy(StateTargetType target, int states)
+    {
+        Attack(Skill, "mAtkType=2", Hit($"mAddStateList={StateRow(StateType.State_NoFly, $"mTarget={(int)target}").mID}"));
+        MeetCaster();
+        StepsTo(() => Own.m_State == Role_SkillAttack && Own.m_AtkCount > 0);
+        Assert.Equal((states, 0), (Own.State.StateList.Count, Other.State.StateList.Count));
+    }
+
     [Fact]
     public void A_summon_has_no_entrance_and_its_rows_name_its_side_whichever_way_it_faces()
     {

@@ -48,9 +48,7 @@ partial class GameClient
             case FightType_ORV: return TryOpen("ORVMapUI");
             case FightType_TRAIN: return TryOpen(uiType == 0 ? "PlayerGuideInfoUI" : "RoleInfoUI");
             case FightType_Daily: return TryOpen("DailyChallengeUI");
-            case FightType_Jewel:
-                JewelComponentUI.Instance.pageType = PageTypeOfGrab.GrabJewelPage;
-                return TryOpen("JewelComponentUI");
+            case FightType_Jewel: return OpenJewelContest();
             case FightType_Pet: return TryOpen("PetDungeonMapUI");
             case FightType_WORLDBOSS or FightType_Guild or FightType_Tower or FightType_DIAMONDDUNGEON or FightType_Mystical or FightType_Grimhold
                 when UIManager.Instance.RecordUIList.Count > 0:
@@ -59,6 +57,12 @@ partial class GameClient
                 return true;
             default: return false;
         }
+    }
+
+    static bool OpenJewelContest()
+    {
+        JewelComponentUI.Instance.pageType = PageTypeOfGrab.GrabJewelPage;
+        return TryOpen("JewelComponentUI");
     }
 
     static bool TryOpen(string window)

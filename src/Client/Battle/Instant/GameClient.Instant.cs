@@ -15,7 +15,7 @@ partial class GameClient
         {
             case FightType_PVP: return TryOpen("PVPUI");
             case FightType_Guild: return TryOpen("GuildTaskUI2");
-            case FightType_Jewel: return TryOpen("JewelComponentUI");
+            case FightType_Jewel: return OpenJewelContest();
             case FightType_Dragon: return TryOpen("WorldBossUI");
             case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return TryOpen("COSPointPVPUI");
             case FightType_COS when mTcpMes.mSpanHomeResponse is { state: WarPhase }:

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>An effect's script that does its work just as well when its object is shown again after a rest in the pool.</summary>
 public interface IReusableScript;
 
-/// <summary>Makes and removes the effect objects of a fight. Effects without scripts are reused instead of copied again.</summary>
+/// <summary>Makes and removes the effect objects of a fight. Those that can start over are reused instead of copied again.</summary>
 public static class EffectCopies
 {
     /// <summary>Whatever faces towards falling z is turned round and mirrored, so that the camera still sees its front.</summary>
