@@ -80,12 +80,14 @@ public sealed class StateManager(BattleUnit m_Actor)
     public void checkState()
     {
         if (StateList.Count == 0) return;
-        // A tick can end states, all of them if it kills, and an area hit can come back and add some.
-        foreach (var state in StateList) ticking.Add(state);
-        foreach (var state in ticking)
+        // A tick can end states, all of them if it kills, and an area hit can come back and add some. Most steps have no tick,
+        // and the list is then walked as it is.
+        var walked = StateList;
+        if (AnyTickIsDue()) (walked = ticking).AddRange(StateList);
+        foreach (var state in walked)
         {
-            if (!StateList.Contains(state)) continue;
-            if (++state.mAddUseTime >= state.mUseTime)
+            if (walked == ticking && !StateList.Contains(state)) continue;
+            if (IsPeriodic(state) && ++state.mAddUseTime >= state.mUseTime)
             {
                 state.mAddUseTime = 0;
                 Tick(state);
@@ -95,6 +97,15 @@ public sealed class StateManager(BattleUnit m_Actor)
         }
         ticking.Clear();
         checkdelState();
+    }
+
+    static bool IsPeriodic(StateInfo state) => state.mStateType is State_ChangeHP or State_ChangeHPPer or State_Palsy or State_Atk;
+
+    bool AnyTickIsDue()
+    {
+        foreach (var state in StateList)
+            if (IsPeriodic(state) && state.mAddUseTime + 1 >= state.mUseTime) return true;
+        return false;
     }
 
     void Tick(StateInfo state)
