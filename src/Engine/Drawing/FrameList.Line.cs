@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Veloria.Engine;
 
@@ -20,6 +21,7 @@ partial class FrameList
 
     Vector2 halfPixels;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int WriteLine(Material material, MeshEdges.Edge[] edges, ushort[] triangles, int first, int turns)
     {
         var width = MathF.Min(material.GetFloat("_Outline", Shaders.OutlineWidth), Widest) * halfPixels.Y * 2;

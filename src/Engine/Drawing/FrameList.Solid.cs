@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
@@ -20,6 +21,7 @@ public readonly record struct SolidDraw(int Base, int FirstIndex, int Body, int 
 
 // Points are moved here and not by the graphics card: a handful of figures is little work for a processor, one upload
 // serves all of them, and triangles that face away never reach the (perhaps simulated) card.
+// The loops over corners and triangles are optimised at once: the runtime would recompile them all in one frame of a fight.
 partial class FrameList
 {
     readonly List<SolidDraw> solids = [];
@@ -100,6 +102,7 @@ partial class FrameList
 
     static bool IsMirrored(in Solid solid) => (solid.Bones is { Length: > 0 } bones ? bones[0] : solid.Matrix).GetDeterminant() < 0;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Vector128<float> Place(in Solid solid, Span<SolidCorner> to)
     {
         var mesh = solid.Mesh;
@@ -141,6 +144,7 @@ partial class FrameList
     static float Over(Vector3 column) => column.LengthSquared() is > 1e-12f and var square ? 1 / MathF.Sqrt(square) : 0;
 
     /// <summary>Notes which triangles face the viewer, and counts the edges where that changes.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int Look(ushort[] triangles, ReadOnlySpan<SolidCorner> at, bool mirrored, MeshEdges.Edge[] edges)
     {
         if (shows.Length < triangles.Length / 3) shows = new bool[triangles.Length / 3];
@@ -156,11 +160,13 @@ partial class FrameList
         return turns;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Write(ReadOnlySpan<ushort> triangles, Span<ushort> to, int first)
     {
         for (var i = 0; i < triangles.Length; i++) to[i] = (ushort)(triangles[i] + first);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int WriteSide(ushort[] triangles, int first, bool facing, bool[]? only)
     {
         var before = indexCount;
