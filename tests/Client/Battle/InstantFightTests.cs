@@ -146,6 +146,24 @@ public sealed class InstantFightTests : DirectorTest
         Assert.True(UIManager.Instance.isOpenWindow("MainBtnUI"));
     }
 
+    [Theory]
+    [InlineData(FightType_PVP, 0, "PVPUI")]
+    [InlineData(FightType_Guild, 0, "GuildTaskUI2")]
+    [InlineData(FightType_Jewel, 0, "JewelComponentUI")]
+    [InlineData(FightType_Dragon, 0, "WorldBossUI")]
+    [InlineData(FightType_COS, 1, "COSPointPVPUI")]
+    [InlineData(FightType_COS, 3, "COSWarPVPUI")]
+    [InlineData(FightType_COS, 2, "MainBtnUI")]
+    public void The_way_back_leads_to_the_window_of_the_fights_kind(eFightType type, int contestPhase, string window)
+    {
+        UIManager.Instance.CloseAllUI();
+        (Quick.FightType, JewelComponentUI.Instance.pageType) = (type, PageTypeOfGrab.RedJewelChipPage);
+        Client.TcpMessage.mSpanHomeResponse = new() { state = contestPhase };
+        Client.SetBackRoom();
+        game.StepUntil(() => UIManager.Instance.isOpenWindow(window));
+        Assert.Equal(type == FightType_Jewel, JewelComponentUI.Instance.pageType == PageTypeOfGrab.GrabJewelPage);
+    }
+
     [Fact]
     public void An_answer_after_a_logout_plays_nothing()
     {
