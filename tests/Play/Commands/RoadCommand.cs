@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Veloria.Client;
 
 namespace Veloria.Play;
 
@@ -13,6 +14,7 @@ sealed class RoadCommand : ICommand
             Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (home/tasks), or "all"; without one the legs are
             listed. Without pictures nothing is drawn and no display is needed. So many jobs run side by side; a worker is
             such a job, and reads its legs from the input. --openings prints the longest frame of each window's opening.
+            "all" also names the windows that stand in no picture.
         """;
 
     public int Run(Arguments arguments)
@@ -23,7 +25,7 @@ sealed class RoadCommand : ICommand
             return 0;
         }
         if (arguments.Pictures != null && !VirtualDisplay.Ready()) return 1;
-        bool Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"), arguments.Has("--openings"));
+        JobResult Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"), arguments.Has("--openings"));
         if (arguments.Has("--worker")) return WorkerPool.Serve(Play);
 
         var started = Stopwatch.GetTimestamp();
@@ -31,10 +33,16 @@ sealed class RoadCommand : ICommand
                     from size in arguments.Size is { } only ? [only] : Sizes
                     select new LegRun(leg, size).ToString()).ToList();
         var workers = Math.Clamp(arguments.Number("--jobs") ?? (arguments.Names is ["all"] ? Environment.ProcessorCount : 2), 1, jobs.Count);
-        var passed = workers == 1 ? jobs.Count(Play) : WorkerPool.Run(jobs, workers, [.. Environment.GetCommandLineArgs()[1..], "--worker"]);
+        var results = workers == 1 ? jobs.ConvertAll(Play) : WorkerPool.Run(jobs, workers, [.. Environment.GetCommandLineArgs()[1..], "--worker"]);
+        var passed = results.Count(static result => result.Passed);
+        var unseen = arguments.Names is ["all"] ? Windows().Except(results.SelectMany(static result => result.Windows)).Order().ToList() : [];
+        foreach (var window in unseen) Console.WriteLine($"{window} is in no picture of any road.");
         Console.WriteLine($"Roads: Passed: {passed}, Failed: {jobs.Count - passed}, in {Stopwatch.GetElapsedTime(started).TotalSeconds:F0} s");
         return passed == jobs.Count ? 0 : 1;
     }
+
+    static IEnumerable<string> Windows() =>
+        from type in typeof(UIBase).Assembly.GetTypes() where type.IsSubclassOf(typeof(UIBase)) && !type.IsAbstract select type.Name;
 
     static List<Leg> Find(string name) =>
         Leg.All.FindAll(leg => name == "all" || leg.Name == name || leg.Road == name) is { Count: > 0 } legs ? legs

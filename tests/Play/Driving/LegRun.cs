@@ -17,7 +17,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
 
     /// <summary>Plays it and prints how it went.</summary>
     /// <param name="pictures">The folder for the pictures of all roads; without one nothing is drawn.</param>
-    public bool Play(string? pictures, int? seed, bool timesOpenings)
+    public JobResult Play(string? pictures, int? seed, bool timesOpenings)
     {
         var started = Stopwatch.GetTimestamp();
         using var log = new LogWatch();
@@ -43,7 +43,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
         Console.WriteLine($"{(failures.Count == 0 ? "ok    " : "FAILED")} {this} ({seconds:F1} s, {simulation.Game.World.Time.Real:F0} s of play)");
         if (road.Openings != null) Console.WriteLine($"  longest frames: {road.Openings}");
         foreach (var failure in failures) Console.WriteLine("  - " + failure.ReplaceLineEndings("\n    "));
-        return failures.Count == 0;
+        return new(failures.Count == 0, [.. road.PicturedWindows]);
     }
 
     static string PlaceInRoad(Exception fault) => string.Join('\n',

@@ -18,6 +18,9 @@ abstract partial class Road : SimulationDriver
     /// <summary>Null where nothing is timed.</summary>
     public OpeningTimes? Openings { get; set; }
 
+    /// <summary>The classes of the windows that stood in a picture.</summary>
+    public HashSet<string> PicturedWindows { get; } = [];
+
     /// <summary>Also runs the <see cref="ScreenCheck"/>; what that finds is logged, and so fails the leg at its end.</summary>
     public override void Picture(string name, float after = 0.8f)
     {
@@ -26,8 +29,11 @@ abstract partial class Road : SimulationDriver
         var check = new ScreenCheck();
         Wait(Time.Step);
         foreach (var problem in check.Problems().Where(screenProblems.Add)) Log.Warn($"Picture '{name}': {problem}");
+        NoteWindows();
         Album?.Add(name);
     }
+
+    void NoteWindows() => PicturedWindows.UnionWith(UIManager.UIManagerObj.AllBelow<UIBase>().Select(static window => window.GetType().Name));
 
     /// <summary>Waits, and finds fault with a screen that allocates in each of the last steps although its texts stay the same.</summary>
     void CheckStill(string name, float seconds)
@@ -69,7 +75,16 @@ abstract partial class Road : SimulationDriver
     /// <summary>Takes a picture whenever <paramref name="moments"/> yields a caption, nine to a sheet.</summary>
     public void Series(string name, IEnumerable<string> moments)
     {
-        if (Album != null) Album.AddSeries(name, moments);
-        else _ = moments.Count();
+        if (Album != null) Album.AddSeries(name, Noted());
+        else _ = Noted().Count();
+
+        IEnumerable<string> Noted()
+        {
+            foreach (var caption in moments)
+            {
+                NoteWindows();
+                yield return caption;
+            }
+        }
     }
 }
