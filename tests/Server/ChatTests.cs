@@ -100,6 +100,18 @@ public sealed class ChatTests : ServerTest
     }
 
     [Fact]
+    public void A_mailbox_full_of_parcels_hands_over_the_gifts_of_those_that_it_drops()
+    {
+        VeteranPlayer();
+        Server.Edit("ann", player =>
+        {
+            player.Mails.Clear();
+            for (var i = 0; i < 53; i++) player.AddMail(Server.Now + i, "tokens", "", [new(mId: 9008, mType: (int)RewardItemType.Tower, mNum: i + 1)]);
+        });
+        Assert.Equal((50, Veteran.OtherCurrencies + 1 + 2 + 3), Server.Read("ann", player => (player.Mails.Count, player.Owns(mMoneyType.MONEY_TOWER))));
+    }
+
+    [Fact]
     public void A_full_mailbox_drops_letters_before_gifts_and_the_list_is_always_whole()
     {
         var ann = VeteranPlayer();

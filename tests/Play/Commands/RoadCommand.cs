@@ -14,7 +14,7 @@ sealed class RoadCommand : ICommand
             Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (home/tasks), or "all"; without one the legs are
             listed. Without pictures nothing is drawn and no display is needed. So many jobs run side by side; a worker is
             such a job, and reads its legs from the input. --openings prints the longest frame of each window's opening.
-            "all" also names the windows that stand in no picture.
+            "all" also fails for each window that stands in no picture.
         """;
 
     public int Run(Arguments arguments)
@@ -36,9 +36,10 @@ sealed class RoadCommand : ICommand
         var results = workers == 1 ? jobs.ConvertAll(Play) : WorkerPool.Run(jobs, workers, [.. Environment.GetCommandLineArgs()[1..], "--worker"]);
         var passed = results.Count(static result => result.Passed);
         var unseen = arguments.Names is ["all"] ? Windows().Except(results.SelectMany(static result => result.Windows)).Order().ToList() : [];
-        foreach (var window in unseen) Console.WriteLine($"{window} is in no picture of any road.");
-        Console.WriteLine($"Roads: Passed: {passed}, Failed: {jobs.Count - passed}, in {Stopwatch.GetElapsedTime(started).TotalSeconds:F0} s");
-        return passed == jobs.Count ? 0 : 1;
+        foreach (var window in unseen) Console.WriteLine($"FAILED: {window} is in no picture of any road.");
+        var failed = jobs.Count - passed + unseen.Count;
+        Console.WriteLine($"Roads: Passed: {passed}, Failed: {failed}, in {Stopwatch.GetElapsedTime(started).TotalSeconds:F0} s");
+        return failed == 0 ? 0 : 1;
     }
 
     static IEnumerable<string> Windows() =>

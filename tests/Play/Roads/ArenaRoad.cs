@@ -249,15 +249,4 @@ sealed partial class ArenaRoad : Road
         Tap("ExitBtn");
         WaitForRoom();
     }
-
-    void CollectMail(string title, mMoneyType money, int amount)
-    {
-        var (id, before) = (ReadPlayer(player => player.Mails.Single(mail => mail.Title == title).Id), Owns(money));
-        TapAtHome("MailBtnObj");
-        Picture("mail");
-        Tap($"Item_{id}/GetBtn");
-        WaitUntil(() => Owns(money) == before + amount);
-        Wait(3);
-        Tap("MailNewUI/CloseBtn");
-    }
 }

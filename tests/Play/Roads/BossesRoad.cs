@@ -84,7 +84,8 @@ sealed partial class BossesRoad : Road
         WaitForHome();
 
         MoveClock(TimeSpan.FromDays(1));
-        Check(ReadPlayer(player => player.Mails.Count(mail => mail is { Title: "Friend boss ranking", HasGifts: true })) == 1);
+        const string RankMail = "Friend boss ranking";
+        CollectMail(RankMail, mMoneyType.MONEY_BOSS, ReadPlayer(player => player.Mails.Single(mail => mail.Title == RankMail).Gifts.Single().mNum));
     }
 
     [Leg]

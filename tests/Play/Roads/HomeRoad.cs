@@ -1,3 +1,4 @@
+using Veloria.Client;
 using Veloria.Tables;
 using Veloria.Tests;
 
@@ -18,6 +19,8 @@ sealed class HomeRoad : Road
     {
         photographLogin = true;
         LogIn();
+        WaitFor("LoadingUI");
+        Picture("loading", after: 0.1f);
         ChooseName();
         WaitForHome();
         Picture("home");
@@ -59,6 +62,25 @@ sealed class HomeRoad : Road
         Picture("sound");
         Tap("RoleSettingUI/CloseSystemBtn");
         Tap("RoleSettingUI/CloseBtn");
+    }
+
+    // The stand-in server names no advert, and nothing asks for a text by the input box.
+    [Leg]
+    void RareBoxes()
+    {
+        Client.AdUrl = "http://127.0.0.1:17640/veloria/affiche";
+        Open("LoginAdUI");
+        WaitUntil(() => Reads("Good evening"));
+        Tap("closeTips");
+        Picture("advert");
+        Tap("CloseAdBtn");
+
+        var answer = "";
+        MessageBoxManager.Instance.OpenMessageInput("How many geese?", MessageInputType.MessageInput_Num, (_, text) => answer = text);
+        Write("MessageInputUI/mInput", "12 geese");
+        Picture("input");
+        Tap("MessageInputUI/OKBtn");
+        CheckEqual("12", answer);
     }
 
     [Leg]

@@ -41,11 +41,16 @@ partial class Player
     /// <summary>How many mails the player has been sent; it numbers them.</summary>
     public int MailCount { get; set; }
 
-    /// <summary>A full mailbox drops its oldest mail: a read one if there is one, and one with gifts only when all have some.</summary>
+    /// <summary>A full mailbox drops its oldest mail: a read one if there is one. When all hold gifts, those of the oldest are handed over.</summary>
     public void AddMail(long now, string title, string text, IEnumerable<ActiveTaskReward> gifts, MailSender? from = null)
     {
         from ??= MailSender.Postmistress;
-        if (Mails.Count >= KeptMails) Mails.Remove(Mails.MinBy(mail => (mail.HasGifts, !mail.IsRead, mail.Sent))!);
+        if (Mails.Count >= KeptMails)
+        {
+            var dropped = Mails.MinBy(mail => (mail.HasGifts, !mail.IsRead, mail.Sent))!;
+            Mails.Remove(dropped);
+            Give(dropped.Gifts);
+        }
         Mails.Add(new()
         {
             Id = (++MailCount).ToString(CultureInfo.InvariantCulture),

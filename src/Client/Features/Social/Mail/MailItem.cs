@@ -23,7 +23,6 @@ public class MailItem : Component
     public virtual void Show(PBMail mail)
     {
         id = mail.id;
-        Owner.Name = "Item_" + mail.id;
         MailTitle.text = mail.title;
         MailTime.text = UIManager.Instance.GetTime(mail.create_time);
         RedPoint.Active = mail.open == 0;

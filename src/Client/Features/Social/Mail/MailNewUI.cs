@@ -146,7 +146,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
             slide.PlayForward();
         }
         var shown = Mails.FindAll(mail => mail.mailType == shownType);
-        grid.Fill(template, shown, static (row, mail) => row.Get<MailItem>()!.Show(mail), toStart);
+        grid.Fill(template, shown, static (row, mail) => row.Get<MailItem>()!.Show(mail), static mail => "Item_" + mail.id, toStart);
         emptyBox.Active = shown.Count == 0;
         NoMail.text = Dialogs.Text(NoMailText);
     }
