@@ -50,7 +50,7 @@ partial class TcpReceiveBuf
         if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON) && Cache.mBookHomeRespnse == null) send.BookHomeRequest();
         if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) send.ReqDailyDunHome();
         if (Gates.IsOpen(OpenUILevel.TOWER)) send.TowerHomeRequest();
-        if (Gates.IsOpen(OpenUILevel.MYSTICAL)) send.MysticalRequest(Client.PlayerInfo.pid);
+        if (Gates.IsOpen(OpenUILevel.MYSTICAL)) send.MysticalRequest(MysticalUI.Opened?.CurrentPlayerId ?? Client.PlayerInfo.pid);
         if (Gates.IsOpen(OpenUILevel.PVP) && Cache.mPVPHome == null) send.PVPHomeRequest();
         if (Gates.IsOpen(OpenUILevel.GUILD) && Client.PlayerInfo.guild != "")
         {

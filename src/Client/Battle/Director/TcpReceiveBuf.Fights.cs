@@ -26,10 +26,14 @@ partial class TcpReceiveBuf
             CloseWaiting();
             return;
         }
-        var heroes = FightRender.Instance.FightHeroData;
-        heroes.Clear();
-        foreach (var hero in team) heroes[hero.hid] = hero;
+        TakeFighters(FightRender.Instance.FightHeroData, team);
         SetRoleReadyUI.Instance.StartFight();
+    }
+
+    static void TakeFighters(OrderedDictionary<int, PBFightHeroInfo> side, IEnumerable<PBFightHeroInfo> heroes)
+    {
+        side.Clear();
+        foreach (var hero in heroes) side[hero.hid] = hero;
     }
 
     [Receives(S2C_EndFightResponse)]

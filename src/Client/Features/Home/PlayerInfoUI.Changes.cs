@@ -34,6 +34,7 @@ partial class PlayerInfoUI
                 Announce(bosses.purse.BossMoneyChange, NewNum - OldNum, nameof(BossMoneyChangeClear));
                 break;
             case mMoneyType.MONEY_DIAMOND:
+                if (MysticalUI.Opened is { } exploration) ChangeLabel.Show(exploration.DiamondChange, NewNum - OldNum);
                 if (BossUI.Existing is { } hub) ShowChange(hub.purse.DiamondChange, NewNum - OldNum);
                 Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear));
                 if (RewardUI.Existing is { } draws) ShowChange(draws.DiamondChange, NewNum - OldNum);

@@ -48,9 +48,13 @@ partial class TcpReceiveBuf
     void ReceiveIslandShopResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBIslandShopResponse>(content);
-        if (IsRefused(reply.result)) return;
+        if (IsRefused(reply.result))
+        {
+            CloseWaiting();
+            return;
+        }
         Cache.mFarFightHome = reply;
-        OpenShopFrom("OrvMapUI");
+        OpenShopFrom("ORVMapUI");
     }
 
     /// <summary>A list that was only asked for to renew it opens nothing.</summary>

@@ -123,16 +123,27 @@ partial class DiamondDungeonUI
 /// <summary>A stage of the book before its fight.</summary>
 public sealed class ReadyToFightInfo : Component
 {
-    public UILabel titleLabel = null!, descriptionLabel = null!, powerCost = null!, firstAwardLabel = null!, expShowLab = null!, coinShowLab = null!;
-    public SceneObject firstAward = null!, EnemyBasePre = null!, dropCell = null!;
+    public UILabel titleLabel = null!, descriptionLabel = null!;
+
+    /// <summary>The guards of the exploration cost nothing and bring only their drops.</summary>
+    public UILabel? powerCost, firstAwardLabel, expShowLab, coinShowLab;
+    public SceneObject? firstAward;
+
+    public SceneObject EnemyBasePre = null!, dropCell = null!;
     public UIGrid EnemyTable = null!, completeAward = null!;
 
     public void Show(DungeonInfo dungeon, bool isFirst)
     {
         var level = GameClient.Instance.PlayerInfo.level;
-        (titleLabel.text, descriptionLabel.text, powerCost.text) = (dungeon.mDungeonTitle, dungeon.mDungeonExplain, $"{dungeon.mUseVitality}");
-        (expShowLab.text, coinShowLab.text) = ($"{Campaign.Experience(dungeon, level)}", $"{Campaign.Gold(dungeon, level)}");
-        (firstAward.Active, firstAwardLabel.text) = (isFirst, $"{BookDungeon.FirstClearDiamonds}");
+        powerCost!.text = $"{dungeon.mUseVitality}";
+        (expShowLab!.text, coinShowLab!.text) = ($"{Campaign.Experience(dungeon, level)}", $"{Campaign.Gold(dungeon, level)}");
+        (firstAward!.Active, firstAwardLabel!.text) = (isFirst, $"{BookDungeon.FirstClearDiamonds}");
+        ShowFoesAndDrops(dungeon);
+    }
+
+    public void ShowFoesAndDrops(DungeonInfo dungeon)
+    {
+        (titleLabel.text, descriptionLabel.text) = (dungeon.mDungeonTitle, dungeon.mDungeonExplain);
         EnemyTable.Fill(EnemyBasePre, dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>(),
             (cell, role) => DungeonInfoUI.ShowEnemy(cell, role, dungeon), static role => $"enemyInfo_{role.mID}");
         completeAward.Fill(dropCell, dungeon.mDropItemList,

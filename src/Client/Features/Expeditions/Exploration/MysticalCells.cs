@@ -1,0 +1,38 @@
+namespace Veloria.Client;
+
+/// <summary>A hero who could be sent out.</summary>
+public sealed class MysticalRoleInfo : Component
+{
+    const int SoulStonesText = 203;
+
+    public RoleHeadBase roleParent = null!;
+    public UILabel nameAndStrenth = null!, soulNum = null!;
+
+    public void InitMysticalRoleInfo(PBBaseHeroInfo hero)
+    {
+        roleParent.SetHead(hero);
+        nameAndStrenth.text = $"{RoleTable.Instance.getRoleData(hero.hid)?.mName}+{hero.Step()}";
+        soulNum.text = $"{Dialogs.Text(SoulStonesText)}: {GameClient.Instance.GetItemNum(ExplorationRules.SoulStoneOf(hero.hid))}";
+    }
+}
+
+/// <summary>A friend whose maps can be visited.</summary>
+public sealed class MysticalFriendInfo : Component
+{
+    const int ExploringText = 5814, CollapsedText = 5815;
+
+    public PlayerHead HeadParentObj = null!;
+    public UILabel Name = null!, exploreNum = null!, bollapseNum = null!, loginTime = null!;
+    public SceneObject alarm = null!;
+
+    [Fresh] public string pid = "";
+
+    public void InitFriendInfo(PBFriendMystical friend)
+    {
+        (pid, Name.text, loginTime.text) = (friend.pid, PlayerText.Escape(friend.name), FriendsUI.SetLastloginTimeLab(friend.login));
+        exploreNum.text = Dialogs.Text(ExploringText, ("Num", friend.explore));
+        bollapseNum.text = Dialogs.Text(CollapsedText, ("Num", friend.bollapse));
+        alarm.Active = friend.bollapse > 0;
+        HeadParentObj.SetHeadIcon(friend.icon, friend.frame, friend.level);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Veloria.Client;
+
+// An exploration under way or over: its finds, its log, and the claim.
+partial class MysticalUI
+{
+    const int SearchingText = 5833, RewardsTitle = 5000;
+
+    public UILabel searchingOrNotLabel = null!, costTimelabel = null!, logLabel = null!;
+    public SceneObject costTimeTip = null!, helpFriendBtn = null!, FinshReward = null!, noFindsHint = null!;
+    public MobUIClickButton getRewardBtn = null!;
+    public SceneObject getRewardBtnEffect = null!;
+    public UIGrid rewardListGrid = null!;
+    public UIDraggablePanel rewardDragPanel = null!, logDragPanel = null!;
+    public Animation quakeAnimaion = null!;
+    public AudioSource gainSound = null!;
+
+    long nextRebuild;
+
+    static readonly PressTable<MysticalUI> resultReleases = new PressTable<MysticalUI>()
+        .On("GetRewardBtn", static ui => Dialogs.Ask(server => server.GetMysticalRewardRequest(ui.CurrentSearchMystical.id)));
+
+    /// <summary>The exploration of the result page.</summary>
+    public PBMystical CurrentSearchMystical { get; private set; } = new();
+
+    public void OpenMysticalResult(PBMystical exploration)
+    {
+        CurrentSearchMystical = exploration;
+        OpenInfoPage(mysticalLeftResult, MapRow(exploration.id));
+        mysticalRightModel.Show(exploration.hero, ExplorerState());
+        InitSelfResultPanel();
+    }
+
+    public void AfterGetReward()
+    {
+        gainSound.Play();
+        getRewardBtn.clickEnabled = false;
+        ShowRewardUI.Instance.ShowRewardPanel(ExplorationRules.Yield(CurrentSearchMystical), Dialogs.Text(RewardsTitle), _ =>
+        {
+            mysticalInfoPanel.Active = false;
+            RequestMaps();
+        }, "", true, false);
+    }
+
+    protected override void FixedStep()
+    {
+        if (mysticalLeftResult.ActiveInScene && Now >= nextRebuild) InitSelfResultPanel();
+    }
+
+    StateOfMysticalHero ExplorerState() => CurrentSearchMystical.overTime <= Now + ExplorationLog.Slack ? StateOfMysticalHero.Finished
+        : CurrentSearchMystical.bollapse != 0 ? StateOfMysticalHero.Risking : StateOfMysticalHero.Searching;
+
+    void InitSelfResultPanel()
+    {
+        var (exploration, state, now, isOwn) = (CurrentSearchMystical, ExplorerState(), Now, IsOnMySelfMysticalUI);
+        var ended = state == StateOfMysticalHero.Finished;
+        nextRebuild = ExplorationLog.NextChange(exploration, now);
+        UIManager.Instance.CloseUI("TipsUI");
+        searchingOrNotLabel.text = Dialogs.Text(ended && isOwn ? BackText : SearchingText);
+        (getRewardBtn.Owner.Active, getRewardBtn.clickEnabled, getRewardBtnEffect.Active) = (isOwn, ended, ended);
+        helpFriendBtn.Active = !isOwn && state == StateOfMysticalHero.Risking;
+        (costTimeTip.Active, FinshReward.Active) = (!ended, ended);
+        costTimelabel.Get<Countdown>()!.Until(exploration.overTime);
+        if (mysticalRightModel.state != state) mysticalRightModel.Enter(state);
+        if (state == StateOfMysticalHero.Risking) quakeAnimaion.Play();
+        else quakeAnimaion.Stop();
+
+        var finds = ExplorationRules.Yield(exploration, now + ExplorationLog.Slack);
+        noFindsHint.Active = finds.Count == 0;
+        rewardListGrid.Fill(itemBase, finds, static (cell, find) => cell.Get<RewardCell>()!.Show(find), static find => $"reward_{find.mId}");
+        logLabel.text = string.Join('\n', ExplorationLog.Lines(exploration, now));
+        rewardDragPanel.ResetPosition();
+        logDragPanel.ResetPosition();
+    }
+}

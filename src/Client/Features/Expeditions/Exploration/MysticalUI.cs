@@ -1,0 +1,173 @@
+using System.Numerics;
+using static Veloria.Client.TypeOfDungeonMap;
+
+namespace Veloria.Client;
+
+/// <summary>Exploration: the chain of maps of the player or of a friend, and the guards of the next.</summary>
+public sealed partial class MysticalUI : UIBase<MysticalUI>
+{
+    public const int BackText = 5804;
+
+    const int OwnTitle = 5800, FriendTitle = 5812, LockedText = 121, ClearFirstText = 5843, FriendLockedText = 5805, FriendIdleText = 5806;
+    const int HiddenBarDepth = -1800, FirstMapOutOfSight = 5, ScrolledTo = 309;
+
+    public FullScreenView mysticalMapPanel = null!;
+    public SceneObject mapParentPanel = null!, mapPrefabs = null!, fingerTips = null!, BackToSelfBtn = null!;
+    public Vector2[] mapPosition = [];
+    public string[] BGNameList = [];
+    public UILabel mysticalTitlelabel = null!, diamondLabel = null!, vimLabel = null!, maxVimLabel = null!, DiamondChange = null!, VimChange = null!;
+    public ReadyToFightInfo readyFightpanel = null!;
+
+    [Fresh] public List<PBMystical> mysticalOfMaps = [];
+
+    readonly List<MysticalDungeonMap> maps = [];
+
+    static readonly PressTable<MysticalUI> releases = new PressTable<MysticalUI>()
+        .On("CloseUI", static ui => ui.Leave())
+        .On("addBtn", static (ui, button) => ui.ClickMapIco(ui.maps.IndexOf(button.GetAbove<MysticalDungeonMap>()!) + 1))
+        .On("CloseReadyFightUI", static ui => ui.readyFightpanel.Owner.Active = false)
+        .On("StartDungeon", static ui => ui.StartFight())
+        .On("AddDiamond", static ui => ui.OpenRecharge())
+        .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
+        .OnPrefix("map", static (ui, id) => ui.ClickMapIco(id))
+        .OnPrefix("enemyInfo_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"));
+
+    static readonly PressTable<MysticalUI> presses = new PressTable<MysticalUI>()
+        .OnPrefix<int>("enemyInfo_", static (_, role, cell) =>
+            TipsMesManager.Instance.OpenHeroTips(role, Client.SelDungeonID, cell, TipsUIType.T_TipsDef));
+
+    /// <summary>Whose maps are shown, or have been asked for.</summary>
+    public string CurrentPlayerId { get; private set; } = "";
+
+    public bool IsOnMySelfMysticalUI => CurrentPlayerId == Client.PlayerInfo.pid;
+
+    /// <summary>The map last chosen.</summary>
+    public MysticalInfo? CurrentMystical { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    static long Now => Client.GetSynNowTime();
+
+    public override void OnGetPressMessageOver(SceneObject pressed) =>
+        _ = releases.Run(pressed) || startReleases.Run(pressed) || resultReleases.Run(pressed) || friendReleases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        friendPresent.Show(Currencies.Diamonds, ExplorationRules.HelpDiamonds, drag: false);
+        Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        UIManager.Instance.CloseUI("MainBtnUI");
+        CurrentPlayerId = Client.PlayerInfo.pid;
+        readyFightpanel.Owner.Active = cloudObj.Active = false;
+        diamondLabel.text = vimLabel.text = "";
+        maxVimLabel.text = $"/{Global.MaxNumOfVim}";
+        SetPlayerInfo();
+        // What was shown last may be a friend's, or another account's.
+        ReceiveMaps(TcpMessageManage.Instance.mMysticalResponse ?? new());
+        RequestMaps();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public override void SetPlayerInfo()
+    {
+        if (Client.m_PlayerInfo is not { } player || !isOpen) return;
+        Client.ResetMoneyPos(diamondLabel, Global.UIDiamondPos);
+        Client.SetChangeLabAni(Owner, diamondLabel, Global.UIDiamondPos, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
+        if (!PlayerInfoUI.ShowNumber(vimLabel, player.vim, Global.MaxNumOfVim) && Client.Platform < PlatformType.RukoAndroid)
+            vimLabel.Get<Animation>()!.Play("NumChange");
+        PlayerInfoUI.PlaceBefore(vimLabel, maxVimLabel, Global.UIVimPos);
+    }
+
+    public void ReceiveMaps(PBMysticalResponse home)
+    {
+        LastNumOfHelp = home.saveCount;
+        mysticalOfMaps = home.mystical;
+        InitMapInfo();
+        helpFriendPanel.Active = mysticalInfoPanel.Active = false;
+    }
+
+    void RequestMaps() => TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
+
+    void InitMapInfo()
+    {
+        mysticalTitlelabel.text = IsOnMySelfMysticalUI ? Dialogs.Text(OwnTitle) : Dialogs.Text(FriendTitle, ("#", VisitedName));
+        BackToSelfBtn.Active = !IsOnMySelfMysticalUI;
+        var count = Math.Min(Math.Min(mysticalOfMaps.Count, MysticalInfoTable.Instance.mData.Count), mapPosition.Length);
+        while (maps.Count < count) maps.Add(MakeMap(maps.Count));
+        foreach (var (i, cell) in maps.Index())
+        {
+            if (!(cell.Owner.Active = i < count)) continue;
+            cell.InitDungeonMap(MysticalDungeonMap.CheckMapType(mysticalOfMaps[i], IsOnMySelfMysticalUI, Now), i / 10f);
+            cell.CountDownTo(mysticalOfMaps[i].overTime);
+            if (cell.modelRole.Owner.Active) cell.modelRole.ShowBossOf(MapRow(i + 1).mDungeonID);
+        }
+        var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
+        if (!(fingerTips.Active = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock)) return;
+        fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
+        if (next >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
+    }
+
+    MysticalDungeonMap MakeMap(int index)
+    {
+        var (row, made) = (MapRow(index + 1), mapPrefabs.Copy(mapParentPanel));
+        (made.Name, made.Position) = ($"map{row.mId}", new(mapPosition[index], 0));
+        var cell = made.Get<MysticalDungeonMap>()!;
+        (cell.BG.spriteName, cell.dungeonName.text) = (BGNameList[index], row.mTitle);
+        return cell;
+    }
+
+    static MysticalInfo MapRow(int id) => MysticalInfoTable.Instance.GetMysticalInfo(id)!;
+
+    void ClickMapIco(int id)
+    {
+        if (mysticalOfMaps.ElementAtOrDefault(id - 1) is not { } map) return;
+        CurrentMystical = MapRow(id);
+        switch (maps[id - 1].typeOfDungeonMap)
+        {
+            case Self_Lock when id > 1 && mysticalOfMaps[id - 2].clear != 1:
+                MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(LockedText)},{Dialogs.Text(ClearFirstText, ("#", MapRow(id - 1).mTitle))}");
+                break;
+            case Self_Lock: InitReadyToFightPanel(CurrentMystical.mDungeonID); break;
+            case Self_Unlock_Unadd: InitLeftIntroducePanel(CurrentMystical); break;
+            case Friend_Lock: Dialogs.Tip(FriendLockedText); break;
+            case Friend_Unlock_Unadd: Dialogs.Tip(FriendIdleText); break;
+            default: OpenMysticalResult(map); break;
+        }
+    }
+
+    void InitReadyToFightPanel(int dungeonID)
+    {
+        Client.SelDungeonID = dungeonID;
+        readyFightpanel.Owner.Active = true;
+        readyFightpanel.ShowFoesAndDrops(DungeonInfoTable.Instance.getDungeonInfo(dungeonID)!);
+    }
+
+    void StartFight()
+    {
+        (Client.mReadyType, Client.FightTarget.MysticalID) = (ReadyType.Ready_mystical, CurrentMystical!.mId);
+        GoTo(UIName.SET_ROLE_READY_UI);
+    }
+
+    void OpenRecharge()
+    {
+        UIManager.Instance.OpenUI("MainUI");
+        MarketUI.Instance.currentPage = MarketType.Recharge;
+        GoTo(UIName.MARKET_UI);
+    }
+
+    void Leave()
+    {
+        if (mysticalInfoPanel.Active) CloseInfoPanel();
+        else if (!IsOnMySelfMysticalUI) TravelTo(Client.PlayerInfo.pid);
+        else
+        {
+            // For the hub's dot.
+            RequestMaps();
+            CloseAndBack();
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Veloria.Client;
+
+/// <summary>Tells of the player who stands, or stood, at a point of the island.</summary>
+public sealed class OrvPlayerTips : Component
+{
+    public PlayerHead playerHeadObj = null!;
+    public UILabel mNameLabel = null!, mTeamNameLabel = null!;
+    public UIGrid mGrid = null!;
+    public SceneObject heroItem = null!;
+
+    public void SetInfo(List<PBPVPHeroInfo> heroes, PBPInfo player, bool isDead)
+    {
+        Owner.Active = true;
+        playerHeadObj.SetHeadIcon(player.icon, player.frame, player.level);
+        (mNameLabel.text, mTeamNameLabel.text) = (PlayerText.Escape(player.nick_name), PlayerText.Escape(player.sociaty));
+        mGrid.Fill(heroItem, heroes, (cell, hero) =>
+        {
+            cell.GetBelow<RoleHeadBase>()!.SetRelivedHead(hero.hid, hero.level, 0, hero.step, false, false);
+            cell.Get<WoundedHero>()!.ShowLife(isDead ? 0 : 1, 1);
+        }, static hero => $"TipsHeadObj{hero.hid}");
+    }
+
+    public void CloseTips() => Owner.Active = false;
+}
+
+/// <summary>Tells of the boss of a point of the island.</summary>
+public sealed class OrvBossTips : Component
+{
+    public UISprite mHeadIcon = null!;
+    public UILabel mDescription = null!;
+    public UIFilledSprite mHpbar = null!;
+    public SceneObject mDeathLayer = null!;
+
+    public static RoleData? BossOf(int dungeon) =>
+        RoleTable.Instance.getRoleData(DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mBossModel ?? 0);
+
+    /// <param name="info">What the last fight has left of it.</param>
+    public void SetInfo(int dungeon, HeroInfo? info, bool isDeath)
+    {
+        if (BossOf(dungeon) is not { } boss) return;
+        (Owner.Active, mDeathLayer.Active, mDescription.Owner.Active) = (true, isDeath, !isDeath);
+        mHeadIcon.SetHead(boss.mHeadID);
+        mDescription.text = boss.mInfo;
+        mHpbar.fillAmount = isDeath ? 0 : info == null ? 1 : (float)info.hp / Math.Max(1, info.max_hp);
+    }
+
+    public void CloseTips() => Owner.Active = false;
+}

@@ -1,0 +1,204 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>The island: twelve fights, each followed by a box, with wounds that last from one to the next.</summary>
+public sealed partial class ORVMapUI : UIBase<ORVMapUI>
+{
+    const int TitleText = 457, LoadingText = 460, RunsLeftText = 416, RestartQuestion = 432, ShopWaitText = 125;
+    const int BarDepth = -1800, FarthestScroll = 2140;
+    const float CloudsGoneAfter = 2, CloudsBackAfter = 0.5f;
+
+    /// <summary>The node from which each area of clouds is clear.</summary>
+    static readonly int[] cloudLimits = [4, 8, 12, 18];
+
+    public FullScreenView mMapDrag = null!;
+    public SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
+
+    /// <summary>Closes a tip that came only after its node was let go.</summary>
+    public SceneObject TispBlackBG = null!;
+
+    public SceneObject[] cloudArea = [];
+    public UILabel remainTimesLab = null!, mNoPassTipsLab = null!;
+    public SetLab titleLab = null!;
+    public ChildUICtrl mRuleWindow = null!;
+    public OrvPlayerTips mTips = null!;
+    public OrvBossTips mBossTips = null!;
+    public float delayReqBoxTime = 0.4f;
+
+    readonly Dictionary<int, SceneObject> nodes = [];
+    int point = 1, remainTimes, fullNum;
+    bool isEnd, isBoxEnd = true;
+
+    static readonly PressTable<ORVMapUI> releases = new PressTable<ORVMapUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("CZButton", static _ =>
+            Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest())))
+        .On("DHButton", static ui => ui.OpenShop())
+        .On("BoxOKButton", static ui => ui.mBoxResultWindow.Close(true))
+        .On("RuleButton", static ui => ui.mRuleWindow.Open(true))
+        .On("CloseRuleBtn", static ui => ui.mRuleWindow.Close(true))
+        .On("TispBlackBG", static ui => ui.CloseTips())
+        .OnPrefix<string>("Dungeon_", static (ui, rest) => ui.ReleaseNode(NodeNumber(rest)));
+
+    static readonly PressTable<ORVMapUI> presses = new PressTable<ORVMapUI>()
+        .OnPrefix<string>("Dungeon_", static (ui, rest) => ui.PressNode(NodeNumber(rest)))
+        .OnPrefix<string>("ResultDoor_", static (ui, door) => ui.ShowDoorTips(door));
+
+    /// <summary>The node that the run stands on.</summary>
+    public int currentPoint => IslandRules.NodeOf(point, Target.IslandPassed);
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
+    static FightTarget Target => Client.FightTarget;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || doorReleases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        foreach (var node in chapterObj.Children) nodes[NodeNumber(node.Name["Dungeon_".Length..])] = node;
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        // A box request that was still to be sent went with the window.
+        (isEnd, isBoxEnd) = (false, true);
+        CancelScheduled();
+        ShowMap();
+        mBoxResultWindow.Close(false);
+        mRuleWindow.Close(false);
+        Dialogs.Ask(static server => server.ReqIslandHomeRequest(), LoadingText, 0);
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        SlideBtnUI.Instance.SourcUIOBJ = this;
+        SlideBtnUI.Instance.DefaultZindex();
+        UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
+        (titleLab.LabInfo, titleLab.bReset) = (Dialogs.Text(TitleText), true);
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public void ReceiveIslandHomeRequest(PBIslandHomeResponse home)
+    {
+        (remainTimes, fullNum, point, Target.IslandPassed, isEnd) = (home.num, home.full_num, home.point, home.pass, home.isEnd != 0);
+        Target.IslandHeroes.Clear();
+        foreach (var hero in home.heroes) Target.IslandHeroes[hero.hid] = hero;
+        ShowRun(scroll: true);
+        SetClouds();
+    }
+
+    public void ReceiveIslandBuyResponse()
+    {
+        (remainTimes, point, Target.IslandPassed, isEnd) = (remainTimes - 1, 1, false, false);
+        Target.IslandHeroes.Clear();
+        ShowRun(scroll: true);
+        Schedule(SetClouds, CloudsBackAfter);
+    }
+
+    /// <summary>Who stood at a point that has been passed.</summary>
+    public void ReceiveIslandPointResponse(PBIslandPointResponse passed)
+    {
+        CloseTips();
+        TispBlackBG.Active = true;
+        switch ((ORVFightType)passed.stat)
+        {
+            case ORVFightType.player: mTips.SetInfo(passed.heroes, passed.player ?? new(), isDead: true); break;
+            case ORVFightType.boss: mBossTips.SetInfo(passed.fid, null, isDeath: true); break;
+            case ORVFightType.pass: mHasPlayerTips.Active = true; break;
+        }
+    }
+
+    /// <summary>Of "7", "8_SBOX" or "12_LBOX".</summary>
+    static int NodeNumber(string name) => int.Parse(name.Split('_')[0], CultureInfo.InvariantCulture);
+
+    static bool IsFightNode(int node) => node % 2 == 1;
+
+    void ShowMap()
+    {
+        (mMapWindow.Active, mChooseWindow.Active, mFXWindow.Active, mResultWindow.Active) = (true, false, false, false);
+        CloseTips();
+        ShowRun(scroll: false);
+    }
+
+    void ShowRun(bool scroll)
+    {
+        remainTimesLab.text = Dialogs.Text(RunsLeftText, ("_T", remainTimes));
+        foreach (var (number, node) in nodes)
+        {
+            node.Get<BoxCollider>()!.Enabled = number < currentPoint ? IsFightNode(number) : !isEnd;
+            node.Show("waiting", number >= currentPoint);
+            node.Show("passed", number < currentPoint);
+        }
+        if (!(selObj.Active = nodes.TryGetValue(currentPoint, out var present) && !isEnd)) return;
+        selObj.Position = present!.Position with { Z = selObj.Position.Z };
+        if (scroll) mMapDrag.ScrollTo(Math.Clamp(present.Position.X, 0, FarthestScroll));
+    }
+
+    /// <summary>Clouds fade out where the run has come, and in again after a restart.</summary>
+    void SetClouds()
+    {
+        foreach (var (area, limit) in cloudArea.Zip(cloudLimits))
+        {
+            var (isCovered, fade) = (currentPoint < limit, area.Get<TweenAlpha>()!);
+            area.Active |= isCovered;
+            fade.Play(forward: !isCovered);
+        }
+        CancelScheduled(nameof(HideClearedClouds));
+        Schedule(nameof(HideClearedClouds), CloudsGoneAfter);
+    }
+
+    public void HideClearedClouds()
+    {
+        foreach (var (area, limit) in cloudArea.Zip(cloudLimits)) area.Active = currentPoint < limit;
+    }
+
+    void PressNode(int node)
+    {
+        if (node < currentPoint && IsFightNode(node)) TcpSendBuf.Instance.ReqIslandPointRequest(IslandRules.PointOf(node));
+        else if (node > currentPoint && !IsFightNode(node))
+            (mNoPassTips.Active, mNoPassTipsLab.text) = (true, $"{IslandRules.BoxGold(currentPoint, Client.PlayerInfo.level, fullNum)}+");
+    }
+
+    void ReleaseNode(int node)
+    {
+        CloseTips();
+        if (node != currentPoint) return;
+        if (IsFightNode(node)) Dialogs.Ask(static server => server.ReqIslandInRequest());
+        else if (isBoxEnd)
+        {
+            isBoxEnd = false;
+            Schedule(RequestBox, delayReqBoxTime);
+        }
+    }
+
+    void CloseTips()
+    {
+        mTips.CloseTips();
+        mBossTips.CloseTips();
+        mHasPlayerTips.Active = mNoPassTips.Active = TispBlackBG.Active = false;
+    }
+
+    void OpenShop()
+    {
+        (ShopUI.Instance.ShopType, Client.IsShopRefresh) = (ShopType.grimhold_shop, false);
+        if (TcpMessageManage.Instance.mFarFightHome?.next > Client.GetSynNowTime()) Leave(UIName.SHOP_UI);
+        else Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0), ShopWaitText);
+    }
+
+    void Leave(string window)
+    {
+        CloseSelf();
+        Record(false);
+        UIManager.Instance.OpenUI(window);
+    }
+}

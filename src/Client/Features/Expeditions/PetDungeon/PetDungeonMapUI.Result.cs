@@ -1,0 +1,75 @@
+namespace Veloria.Client;
+
+// A quick fight isn't shown: a short scuffle stands for it, then both teams with what they have left.
+partial class PetDungeonMapUI
+{
+    const int WonText = 477, LostText = 478;
+    const float ScuffleSeconds = 2;
+
+    public SceneObject quickFightAniPanel = null!, quickFightAni = null!, RecordGo = null!, noRewardHint = null!;
+    public TweenScale quickFightAniBgScale = null!;
+    public PetFightSide leftPlayer = null!, rightPlayer = null!;
+    public UIGrid itemReawrdGrid = null!;
+
+    PBSpiritEndFightResponse endFightResponse = new();
+    List<QuickActor> myTeamQuickActor = [];
+
+    static readonly PressTable<PetDungeonMapUI> resultReleases = new PressTable<PetDungeonMapUI>()
+        .On("CloseRecord", static ui =>
+        {
+            ui.RecordGo.Active = false;
+            ui.OfferSecondTry();
+        });
+
+    public void SpiritEndFightResponse(PBSpiritEndFightResponse response)
+    {
+        (endFightResponse, myTeamQuickActor) = (response, [.. Client.myTeamQuickActor]);
+        (quickFightAniPanel.Active, quickFightAni.Active) = (true, false);
+        quickFightAniBgScale.Replay();
+    }
+
+    public void QuickFightAniBgScaleEnd()
+    {
+        quickFightAni.Active = true;
+        Schedule(ShowFightResult, ScuffleSeconds);
+    }
+
+    void ShowFightResult()
+    {
+        quickFightAniPanel.Active = enemyInfoPanel.Active = false;
+        SetHomeInfo();
+        ScrollToPresentEnemy();
+        if (Enemy is not { } enemy) return;
+        var (player, won) = (Client.PlayerInfo, !Client.FightTarget.PetFightFailed);
+        RecordGo.Active = true;
+        leftPlayer.Show(player.nick_name, Dialogs.Text(won ? WonText : LostText), won);
+        leftPlayer.head.SetHeadIcon(player.icon, player.frame, player.level);
+        leftPlayer.heroGrid.Fill(enemyRoleObj, myTeamQuickActor, static (cell, unit) =>
+        {
+            if (Client.HeroData.GetValueOrDefault(unit.RoleData.mID) is { } hero) cell.GetBelow<RoleHeadBase>()!.SetHead(hero);
+            cell.Get<WoundedHero>()!.ShowLife(unit.NowHP, unit.MaxHP);
+        }, static unit => $"myRole{unit.RoleData.mID}", pooled: true);
+        rightPlayer.Show(enemy.nickName, Dialogs.Text(won ? LostText : WonText), !won);
+        rightPlayer.head.SetHeadIcon(enemy.head, enemy.frame, enemy.level);
+        ShowEnemyHeroes(rightPlayer.heroGrid, enemy, withQuality: true);
+        ShowRewards(itemReawrdGrid, endFightResponse.guanqia.Select(static reward => (reward.key, reward.value)));
+        noRewardHint.Active = !won;
+        if (won) gainSound.Play();
+    }
+}
+
+/// <summary>One of the two players on the result panel of a quick fight.</summary>
+public sealed class PetFightSide : Component
+{
+    public PlayerHead head = null!;
+    public UILabel playerLabel = null!, resultLabel = null!;
+    public UISprite flag = null!;
+    public UIGrid heroGrid = null!;
+    public Color wonColor = new(1, 0.92f, 0.02f);
+
+    public void Show(string name, string result, bool won)
+    {
+        (playerLabel.text, resultLabel.text) = (PlayerText.Escape(name), result);
+        (resultLabel.color, flag.spriteName) = won ? (wonColor, "FlagMyth") : (Color.White, "FlagA");
+    }
+}

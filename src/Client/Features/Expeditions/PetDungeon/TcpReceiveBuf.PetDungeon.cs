@@ -1,0 +1,105 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+partial class TcpReceiveBuf
+{
+    static PBSpanPlayerInfo? PetOpponent => Cache.spiritHomeResponse?.info.Find(static enemy => enemy.pid == Client.FightTarget.OpponentID);
+
+    [Receives(S2C_SpiritHomeResponse)]
+    void SpiritHomeResponse(byte[] content)
+    {
+        CloseWaiting();
+        var reply = Program.GetInfo<PBSpiritHomeResponse>(content);
+        if (IsRefused(reply.result)) return;
+        Cache.spiritHomeResponse = reply;
+        PetDungeonMapUI.Opened?.SpiritHomeResponse(reply.type);
+    }
+
+    [Receives(S2C_SpiritStartFightResponse)]
+    void SpiritStartFightResponse(byte[] content)
+    {
+        CloseWaiting();
+        var reply = Program.GetInfo<PBSpiritStartFightResponse>(content);
+        if (IsRefused(reply.result)) return;
+        PetOpponent?.infos = reply.target_heroes;
+        if (Client.mRunFightType == RunFightType.RunFightType_Normal)
+        {
+            TakeFighters(FightRender.Instance.FightEnemyData, reply.target_heroes.Where(static hero => hero.attrs.FirstOrDefault() > 0));
+            StartFight(reply.self_heroes);
+        }
+        else if (PetDungeonMapUI.Opened != null)
+        {
+            QuickFightManager.Instance.TakeTeams(reply.self_heroes, reply.target_heroes, reply.targetPet);
+            QuickFightManager.Instance.startPK(eFightType.FightType_Pet, false, false);
+        }
+    }
+
+    [Receives(S2C_SpiritEndFightResponse)]
+    void SpiritEndFightResponse(byte[] content)
+    {
+        CloseWaiting();
+        var (reply, director) = (Program.GetInfo<PBSpiritEndFightResponse>(content), FightRender.Instance);
+        var isQuick = Client.mRunFightType == RunFightType.RunFightType_Quick;
+        if (!isQuick && director.AwaitsResult ? EndsFight(reply.result) : IsRefused(reply.result)) return;
+        if (reply.type == PetDungeonRules.Abandoned) RoleControl.Instance.ExitFight();
+        else if (isQuick)
+        {
+            BookPetFight(reply, Client.enemyTeamQuickActor, won: QuickFightManager.Instance.Result == 0);
+            PetDungeonMapUI.Opened?.SpiritEndFightResponse(reply);
+        }
+        else if (director.AwaitsResult)
+        {
+            BookPetFight(reply, Client.enemyTeamActor, director.Win);
+            // Whatever became of the cached record: the fight waits for this.
+            director.ReceivePetEndFightResult(reply);
+        }
+        Client.enemyTeamQuickActor.Clear();
+        Client.myTeamQuickActor.Clear();
+        Client.enemyTeamActor.Clear();
+    }
+
+    /// <summary>Enters a fight in the cached record as the server has in its own.</summary>
+    static void BookPetFight(PBSpiritEndFightResponse reply, IEnumerable<IFightUnit> enemies, bool won)
+    {
+        if (Cache.spiritHomeResponse is not { } home) return;
+        home.curLife = reply.curLife;
+        if (reply.flag != 0 || PetOpponent is not { } opponent) return;
+        foreach (var hero in opponent.infos)
+            if (enemies.FirstOrDefault(unit => unit.RoleData?.mID == hero.hid) is { } unit && hero.attrs.Count > 0)
+                hero.attrs[0] = PetDungeonRules.LifeLeft(hero.attrs[0], unit.NowHP);
+        if (won)
+        {
+            foreach (var box in home.boxInfo.Take(++home.open / PetDungeonRules.WinsPerBox))
+                if (box.value == PetDungeonRules.BoxClosed) box.value = PetDungeonRules.BoxReady;
+        }
+        // Both teams fell at once: the server knows who gets up again.
+        else if (PetDungeonMapUI.IsBeaten(opponent)) TcpSendBuf.Instance.SpiritHomeRequest(PetDungeonRules.Fetch);
+    }
+
+    [Receives(S2C_SpiritBuyLifeResponse)]
+    void SpiritBuyLifeResponse(byte[] content)
+    {
+        CloseWaiting();
+        var reply = Program.GetInfo<PBSpiritBuyLifeResponse>(content);
+        if (IsRefused(reply.result) || Cache.spiritHomeResponse is not { } home) return;
+        (home.curLife, home.resetLife) = (reply.curLife, reply.resetLife);
+        PetDungeonMapUI.Opened?.SpiritBuyLifeResponse();
+    }
+
+    [Receives(S2C_SpiritBoxOpenResponse)]
+    void SpiritBoxOpenResponse(byte[] content)
+    {
+        CloseWaiting();
+        var reply = Program.GetInfo<PBSpiritBoxOpenResponse>(content);
+        if (!IsRefused(reply.result)) PetDungeonMapUI.Opened?.SpiritBoxOpenResponse(reply);
+    }
+
+    [Receives(S2C_SpiritBoxResponse)]
+    void SpiritBoxResponse(byte[] content)
+    {
+        CloseWaiting();
+        var reply = Program.GetInfo<PBSpiritBoxResponse>(content);
+        if (!IsRefused(reply.result)) PetDungeonMapUI.Opened?.SpiritBoxResponse(reply);
+    }
+}

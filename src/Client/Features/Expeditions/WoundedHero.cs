@@ -1,0 +1,16 @@
+namespace Veloria.Client;
+
+/// <summary>A hero's head over the life that is left, where wounds last from fight to fight.</summary>
+public sealed class WoundedHero : Component
+{
+    public RoleHeadBase head = null!;
+    public UIFilledSprite life = null!;
+    public SceneObject dead = null!;
+
+    /// <summary>After the head has been filled.</summary>
+    public void ShowLife(long left, long full)
+    {
+        if (dead.Active = left < 1) head.SetIconGray();
+        life.fillAmount = Math.Clamp((float)left / Math.Max(1, full), 0, 1);
+    }
+}

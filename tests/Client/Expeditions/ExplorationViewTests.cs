@@ -1,0 +1,46 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+using static Veloria.Client.TypeOfDungeonMap;
+
+namespace Veloria.Tests.Client;
+
+public class ExplorationViewTests
+{
+    const long Now = 1_800_000_000_000;
+
+    [Theory]
+    [InlineData(0, 11, 0, -1, true, Self_Lock)]
+    [InlineData(1, 0, 0, null, true, Self_Unlock_Unadd)]
+    [InlineData(1, 11, 0, 1, true, Self_Unlock_Exploring)]
+    [InlineData(1, 11, 1, 1, false, Friend_Unlock_Risking)]
+    [InlineData(1, 11, 1, 0, true, Self_Finished)]
+    [InlineData(1, 0, 0, -1, false, Friend_Finished)]
+    public void A_maps_state_follows_from_its_record(int clear, int cost, int collapse, int? endsIn, bool isOwn, TypeOfDungeonMap state) =>
+        Assert.Equal(state, MysticalDungeonMap.CheckMapType(
+            new() { clear = clear, consume = cost, bollapse = collapse, hero = cost == 0 ? 0 : 101, overTime = Now + endsIn ?? 0 }, isOwn, Now));
+
+    [Fact]
+    public void The_log_runs_a_second_ahead_and_changes_once_for_each_find()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        var exploration = new PBMystical
+        {
+            hero = 101, overTime = Now + 60_000, heroItemNum = 2, heroItemEvent = 200,
+            reward = { new() { id = 1, time = Now - 5000 }, new() { id = 1, time = Now + 900 }, new() { id = 2, time = Now + 1100 } },
+            bollapseEvent = { new() { type = 1, eventid = 301, time = Now - 5000, saveName = "item[ff0000]" } },
+        };
+        var lines = ExplorationLog.Lines(exploration, Now);
+        Assert.Collection(lines,
+            line => Assert.EndsWith("A find is due.", line),
+            line => Assert.Contains("Wren tripped", line),
+            line => Assert.Contains(PlayerText.Escape("item[ff0000]") + " came with a saw", line),
+            line => Assert.Contains("Wren tripped", line));
+        Assert.Equal([(4001, 4), (4002, 2)], ExplorationRules.Yield(exploration, Now + 1000).Select(find => (find.mId, find.mNum)));
+
+        List<long> changes = [];
+        for (var at = Now; (at = ExplorationLog.NextChange(exploration, at)) != long.MaxValue && changes.Count < 9;) changes.Add(at - Now);
+        Assert.Equal([100, 59_000, 61_000], changes);
+        Assert.Contains("Soul of Wren x2", ExplorationLog.Lines(exploration, Now + 61_000)[1]);
+    }
+}

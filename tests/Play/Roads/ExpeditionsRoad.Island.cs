@@ -1,0 +1,118 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+// No button leads to the island, and none starts its fights: the road does both.
+sealed partial class ExpeditionsRoad
+{
+    [Leg]
+    void Island()
+    {
+        OpenIsland();
+        EditPlayer(player =>
+        {
+            var points = player.Island!.Points;
+            (points[0], points[1]) = (points[0] with { Kind = IslandEncounter.Rival }, points[1] with { Kind = IslandEncounter.FreePass });
+        });
+        Picture("map");
+        Hold("Dungeon_4_SBOX", 0.4f, () => CheckEqual("15000+", TextOf("mNoPassTipsLab")));
+        Tap("Dungeon_1");
+        Picture("doors");
+        Tap("DoorBtn_Right");
+        Picture("door-opens");
+        WaitUntil(() => !Sees("mFXWindow"));
+        Picture("rivals");
+        Hold("ResultDoor_Right", 0.4f, () => Picture("rival-tips", after: 0.1f));
+        Tap("CloseUIResultWindow");
+        Tap("Dungeon_1");
+        WaitFor("mResultWindow");
+        CheckEqual((260, false), ((int)Find("GoFightBtn").Position.X, Sees("mFXWindow")));
+        Check(FightOnIsland(), "the rivals are beaten");
+        var wounds = ReadPlayer(player => player.Island!.Heroes);
+        Check(wounds.Count == Client.FormationList.Count && wounds.Values.Any(hero => hero.Life < hero.FullLife), "the server keeps the wounds");
+        Hold("Dungeon_1", 0.6f, () => Picture("beaten-tips", after: 0.3f));
+
+        var gold = Holds(Currencies.Gold);
+        Tap("Dungeon_2_SBOX");
+        Tap("Dungeon_2_SBOX");
+        WaitFor("mBoxResultWindow");
+        Picture("box");
+        CheckEqual(gold + 15_000, Holds(Currencies.Gold));
+        Tap("BoxOKButton");
+        Tap("Dungeon_3");
+        Tap("DoorBtn_Left");
+        Tap("GoFightBtn");
+        Tap("Dungeon_4_SBOX");
+        Tap("BoxOKButton");
+
+        Tap("Dungeon_5");
+        Tap("DoorBtn_Center");
+        Hold("ResultDoor_Center", 0.4f, () => Picture("boss", after: 0.1f));
+        Check(FightOnIsland(() => Check(Fight.RoleList.TrueForAll(hero => hero.NowHP <= wounds[hero.RoleData.mID].Life + hero.MaxHP / 5))));
+        CheckEqual(6, ORVMapUI.Instance.currentPoint);
+        Picture("further");
+        Tap("DHButton");
+        Tap("ShopUI/CloseUI");
+        Tap("RuleButton");
+        Picture("rules");
+        Tap("CloseRuleBtn");
+        Tap("ORVMapUI/CloseUI");
+    }
+
+    [Leg]
+    void IslandEnd()
+    {
+        OpenIsland();
+        EditPlayer(player => (player.Island!.Point, player.Island.IsPassed) = (IslandRules.Points, true));
+        LogInAgain(restartServer: true);
+        OpenIsland();
+        Picture("last-box", after: 2.5f);
+        Tap("Dungeon_24_LBOX");
+        WaitFor("GetRoleUI");
+        Wait(6);
+        Tap("GetRoleUI/CloseUIBtn");
+        Picture("lumi");
+        CheckEqual(4, RowsOf("mRewardGrid").Length);
+        Tap("BoxOKButton");
+        Check(!Sees("selObj"), "the run is over");
+        for (var i = 0; i < 2; i++)
+        {
+            Tap("CZButton");
+            Tap("MessageBoxUI/OKBtn");
+        }
+        WaitUntil(() => Reads("The next boat leaves tomorrow."));
+        Picture("restarted", after: 3);
+        CheckEqual((1, "Runs left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 1");
+        Tap("ORVMapUI/CloseUI");
+    }
+
+    void OpenIsland()
+    {
+        MainBtnUI.Instance.GoTo("ORVMapUI");
+        WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
+        Wait(0.3f);
+    }
+
+    bool FightOnIsland(Action? atStart = null)
+    {
+        Tap("GoFightBtn");
+        WaitFor("DungeonReadyUI");
+        TcpSendBuf.Instance.ReqIslandStartRequest(Client.FormationList.ConvertAll(hero => $"{hero}"));
+        WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
+        (Client.mRunFightType, Client.mControlID) = (RunFightType.RunFightType_Normal, Client.FormationList[0]);
+        UIManager.Instance.OpenUI("PVELoadingUI");
+        UIManager.Instance.CloseAllUI();
+        Client.StartORV();
+        WaitForFight();
+        atStart?.Invoke();
+        Picture("fight", after: 4);
+        var won = PlayFight();
+        WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
+        return won;
+    }
+}
