@@ -184,6 +184,8 @@ partial class LoadData
         Of<EquipUpstarProbabilityTable>("EquipUpstarProbabilityTable", (table, text) => table.LoadEquipUpstarProbabilityTable(text)),
         Of<DiamondRewardGetItemTable>("DiamondRewardGetItemTable", (table, text) => table.LoadDiamondRewardGetItem(text)) with { AtStart = false },
         ForServer<ShopGoodsTable>("ShopGoodsTable"),
+        ForServer<TeamWareTable>("TeamWareTable"),
+        ForServer<TeamPrizeTable>("TeamPrizeTable"),
         ForServer<CalendarTable>("CalendarTable"),
         ForServer<CalendarAwardTable>("CalendarAwardTable"),
     ];

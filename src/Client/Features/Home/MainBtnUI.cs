@@ -46,7 +46,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
             SmallBtnGroupObj.Active = false;
         }
         openSmallBtnGroupObj = false;
-        LimitTimeSellBtn.Active = Client.FavourableIsOpen;
+        CheckEventButtons();
         SetPlayerInfo();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, 0);
         if (UIManager.Instance.isOpenWindow(UIName.SLIDE_BTN_UI)) UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);

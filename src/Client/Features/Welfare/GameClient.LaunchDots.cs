@@ -34,12 +34,9 @@ partial class GameClient
             dots[HalfPrice] = half.mybuy == 0 && StartGameHalfTable.Instance.GetStartGameHalfInfo(half.day)?.mMaxPerson > half.buynum;
     }
 
-    static bool CanTake(PBIntIntEntry reward, int recharged) =>
-        reward.value == 1 && StartGameDailyTable.Instance.GetStartGameDailyInfo(reward.key) is { } row
-        && (row.mActivityType == 0 || row.mActivityType == 1 && recharged >= row.mNumOfRecharge);
+    static bool CanTake(PBIntIntEntry reward, int recharged) => reward.value == LaunchRules.Open
+        && StartGameDailyTable.Instance.GetStartGameDailyInfo(reward.key) is { } row && LaunchRules.IsEarned(row, recharged);
 
-    // Ranks count downwards: 1 is better than 10, and 0 is none.
-    static bool IsDone(PBLaunchTask task) =>
-        task.state == 1 && StartGameTaskTable.Instance.GetStartGameTaskInfo(task.id) is { } row
-        && (row.mConditionType is 9 or 4 ? task.value > 0 && task.value <= row.mCondition : task.value >= row.mCondition);
+    static bool IsDone(PBLaunchTask task) => task.state == LaunchRules.Open
+        && StartGameTaskTable.Instance.GetStartGameTaskInfo(task.id) is { } row && LaunchRules.IsDone(row, task.value);
 }

@@ -6,4 +6,7 @@ partial class TcpMessageManage
     public PBTeamBuyHomeResponse? mTeamBuyHomeResponse;
     public PBLaunchResponse? mLaunchResponse;
     public readonly Dictionary<int, PBLaunchTask> mLaunchTaskDic = [];
+
+    /// <summary>What the event buttons of the home screen show.</summary>
+    public bool redPacketsRun, monthFundRuns, teamBuyingRuns, discountGiftWaits;
 }

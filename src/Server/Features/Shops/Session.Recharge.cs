@@ -23,6 +23,7 @@ partial class Session
     PBVIPRechargeResponse Answer(PBVIPRechargeRequest request)
     {
         var pack = Player.SettleOrder(request.order, server.Now);
+        server.RedPackets?.Launch(Player, pack.mBasicReward);
         SendTip($"{pack.mRechargeName}: yours! Play money: nothing is charged.");
         return new() { vip = Player.Vip, recharge = Player.Recharged };
     }

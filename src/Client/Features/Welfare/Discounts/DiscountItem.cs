@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>A slot of the sale: goods with their former and present price.</summary>
+public sealed class DiscountItem : Component
+{
+    internal const int OfThePrice = 6107;
+    const int Question = 1598;
+
+    public UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
+    public UISprite spriteFormerMoney = null!, spriteNowGood = null!;
+    public MobUIClickButton buttonBuy = null!;
+    public RewardCell goods = null!;
+    public SceneObject GoEffect = null!;
+
+    FavourableGood? row;
+    int gridId;
+
+    static GameClient Client => GameClient.Instance;
+
+    /// <summary>False for goods that the table lacks.</summary>
+    public bool Init(PBGoods pbGood, int gridIndex)
+    {
+        gridId = gridIndex;
+        row = FavourableTable.Instance.getFavourableGoodById(pbGood.goodsId);
+        if (row == null) return false;
+        GoEffect.Active = row.isPlayEffect == 1;
+        goods.Show(GoodsOf(row), drag: false);
+        labelName.text = RewardCell.NameOf(GoodsOf(row));
+        var bought = pbGood.flag == 1;
+        buttonBuy.clickEnabled = spriteNowGood.Owner.Active = labelNowMoneyCount.Owner.Active = !bought;
+        labelHasBought.Owner.Active = bought;
+        labelDiscount.text = DiscountText(row.mPayNowNumber, row.mPayFormerNumber, Client.Platform);
+        (labelFormerMoneyCount.text, labelNowMoneyCount.text) = (Digits(row.mPayFormerNumber), Digits(row.mPayNowNumber));
+        labelNowMoneyCount.color = row.mPayNowNumber < Client.Holds(row.mPayItemId) ? Color.White : new(1, 0, 0);
+        Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteFormerMoney);
+        Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteNowGood);
+        return true;
+    }
+
+    /// <summary>Whole percents, cut off and not rounded; in most editions written as tenths of the former price.</summary>
+    public static string DiscountText(int now, int former, PlatformType edition)
+    {
+        former = Math.Max(former, 1);
+        return edition switch
+        {
+            >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard => $"{100L * (former - now) / former}%off",
+            >= PlatformType.NevaAndroid and <= PlatformType.NevaCard => Dialogs.Text(OfThePrice),
+            _ => (100L * now / former / 10.0).ToString(CultureInfo.InvariantCulture) + Dialogs.Text(OfThePrice),
+        };
+    }
+
+    public void Buy()
+    {
+        if (row is not { } offer) return;
+        var slot = gridId;
+        void Send() => FavourableUI.Instance.Ask([GoodsOf(offer)], server => server.FavourableBuyRequest(offer.mId, slot));
+        if (offer.mPayItemId == Currencies.Diamonds) Dialogs.Confirm(Dialogs.Text(Question, ("Item", labelName.text), ("Num", offer.mNum)), Send);
+        else Send();
+    }
+
+    static ActiveTaskReward GoodsOf(FavourableGood row) => new(mId: row.mItemId, mType: row.mType, mNum: row.mNum);
+}

@@ -1,0 +1,32 @@
+namespace Veloria.Client;
+
+/// <summary>A gift of the sale. Its id is the number of purchases that opens it.</summary>
+public sealed class FuliItem : Component
+{
+    public const int Locked = 0, Claimable = 1, Claimed = 2;
+    const int ClaimText = 421, ClaimedText = 1333, From = 6309, PurchasesOn = 6310;
+
+    public UILabel labelCondition = null!;
+    public MobUIClickButton buttonGet = null!;
+    public RewardCell[] goods = [];
+
+    int id;
+    IReadOnlyList<ActiveTaskReward> items = [];
+
+    public static bool Waits(PBIntIntEntry gift) => gift.value is not (Locked or Claimed);
+
+    public void Init(int fuliId, int getStatus)
+    {
+        (id, items) = (fuliId, FuliTable.Instance.getFuliById(fuliId)?.items ?? []);
+        foreach (var (index, slot) in goods.Index())
+        {
+            slot.Owner.Active = index < items.Count;
+            if (index < items.Count) slot.Show(items[index]);
+        }
+        labelCondition.text = $"{Dialogs.Text(From)}[FF8500]{id}[-]{Dialogs.Text(PurchasesOn)}";
+        buttonGet.clickEnabled = getStatus == Claimable;
+        buttonGet.Owner.SetText("label", Dialogs.Text(getStatus == Claimed ? ClaimedText : ClaimText));
+    }
+
+    public void Claim() => FavourableUI.Instance.Ask(items, server => server.FavourableGetRewardRequest(id));
+}

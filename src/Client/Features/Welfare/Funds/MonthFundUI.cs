@@ -1,0 +1,166 @@
+namespace Veloria.Client;
+
+/// <summary>The month funds: first the offer to join one, then its rewards, a day at a time.</summary>
+public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
+{
+    public const int Claimable = 1, Claimed = 2;
+
+    const int TimesBack = 6201, Invitation = 6202, LastToJoin = 6206, TimeLeft = 6208, DayText = 6209, ComeDaily = 6211, LastToCollect = 6212;
+    const int Keeper = 2826;
+
+    public SceneObject BtnListObj = null!, ActivateStateObj = null!, GetRewardStateObj = null!, RewardPreviewObj = null!;
+    public RadioButtonGroup RBG = null!;
+    public UISprite C_Title = null!;
+    public UILabel C_Introduce = null!, C_Condition = null!, C_OverTime = null!, C_GetRewardTime = null!, ShowGrilSay = null!;
+
+    /// <summary>The way to join, and the mark of a fund that is joined.</summary>
+    public SceneObject BtnCanGo = null!, BtnCantGo = null!;
+    public VirtualGrid GetRewardGrid = null!, RewardPreviewGrid = null!;
+    public SceneObject RewardItemObj = null!, RewardPreviewItemObj = null!;
+    public ShowModel keeper = null!;
+
+    [Fresh] public List<PBMonthFund> HistoryData = [];
+
+    /// <summary>The place of the fund shown.</summary>
+    [Fresh] public int NowInterface;
+
+    /// <summary>The reward of the last claim.</summary>
+    [Fresh] public int GetReward;
+
+    sealed record Day(int Number, int State, MonthFundRewardInfo Row);
+
+    static readonly PressTable<MonthFundUI> releases = new PressTable<MonthFundUI>()
+        .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("GoToBuy", static ui => ui.GoToBuy())
+        .On("RewardPreview", static ui => ui.CreateRewardPreview(ui.NowInterface))
+        .On("ClosePreview", static ui => ui.RewardPreviewObj.Active = false)
+        .On("BtnOne", static ui => ui.ShowFund(0))
+        .On("BtnTwo", static ui => ui.ShowFund(1))
+        .OnPrefix("Item1_", static (ui, id) => ui.Claim(id));
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        // Until the answer comes: what was drawn last may be another player's.
+        BtnListObj.Active = RewardPreviewObj.Active = ActivateStateObj.Active = GetRewardStateObj.Active = false;
+        C_GetRewardTime.text = "";
+        ShowGrilSay.text = Dialogs.Text(Invitation);
+        keeper.AddShowModel(Keeper, "RoleUI/", 0);
+        UIManager.Instance.CloseUI("PlayerInfoUI");
+        TcpSendBuf.Instance.MonthFundHomeRequest();
+    }
+
+    public static void SetDot(bool shown)
+    {
+        RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.MONTH_FUND] = shown;
+        RedPointManager.Instance.SetMonthFundSpr();
+    }
+
+    public void MonthFundHomeResponse(PBMonthFundHomeResponse home)
+    {
+        RewardPreviewObj.Active = false;
+        HistoryData = home.info;
+        BtnListObj.Active = HistoryData.Count > 1;
+        if (BtnListObj.Active) CreatePageSign();
+        if (HistoryData.Count == 0) CloseAndBack();
+        else ShowFund(BtnListObj.Active ? NowInterface : 0);
+    }
+
+    public void GetMonthFundResponse()
+    {
+        if (isOpen && MonthFundRewardInfoTable.Instance.GetMonthFundRewardInfo(GetReward) is { } row) ShowGain(RewardOf(row));
+        SetDot(false);
+        TcpSendBuf.Instance.MonthFundHomeRequest();
+    }
+
+    void CreatePageSign()
+    {
+        foreach (var (index, tab) in RBG.radioButtonGroup.Index())
+            if (MonthFundInfoTable.Instance.GetMonthFundInfo(index + 1) is { } row)
+                tab.Owner.SetText("label", Digits(row.RewardMultiple) + Dialogs.Text(TimesBack));
+    }
+
+    void ShowFund(int index)
+    {
+        NowInterface = index;
+        RBG.SelectIndex(index);
+        JudgeNowInterface();
+    }
+
+    void JudgeNowInterface()
+    {
+        var (fund, now) = (HistoryData[NowInterface], Client.GetSynNowTime());
+        if (now <= fund.endTime) CreateInterface(fund);
+        // With the way back: the home screen's buttons were closed for this window.
+        else if (now < fund.startTime) CloseAndBack();
+        else GetRewardInterface(fund);
+    }
+
+    void CreateInterface(PBMonthFund fund)
+    {
+        (ActivateStateObj.Active, GetRewardStateObj.Active) = (true, false);
+        ShowGrilSay.text = Dialogs.Text(Invitation);
+        if (MonthFundInfoTable.Instance.GetMonthFundInfo(fund.id) is not { } row) return;
+        C_Title.spriteName = $"{fund.backNum}Multiple";
+        (C_Introduce.text, C_Condition.text) = (row.Describe1, row.Describe2);
+        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.startTime) + Dialogs.Text(LastToJoin);
+        (BtnCantGo.Active, BtnCanGo.Active) = (fund.activate == 1, fund.activate != 1);
+        C_OverTime.Get<Countdown>()!.Until(fund.endTime, _ => UIManager.Instance.GetResidueTime(fund.endTime, "MonthFund") + Dialogs.Text(TimeLeft),
+            TcpSendBuf.Instance.MonthFundHomeRequest);
+    }
+
+    void CreateRewardPreview(int index)
+    {
+        RewardPreviewObj.Active = true;
+        RewardPreviewGrid.Fill(RewardPreviewItemObj, DaysOf(HistoryData[index]), ShowDay);
+    }
+
+    void GetRewardInterface(PBMonthFund fund)
+    {
+        (ActivateStateObj.Active, GetRewardStateObj.Active) = (false, true);
+        GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}");
+        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.reEndTime) + Dialogs.Text(LastToCollect);
+        ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));
+    }
+
+    static List<Day> DaysOf(PBMonthFund fund) =>
+    [
+        .. from entry in fund.info.Index()
+        let row = MonthFundRewardInfoTable.Instance.GetMonthFundRewardInfo(entry.Item.key)
+        where row != null
+        select new Day(entry.Index + 1, entry.Item.value, row),
+    ];
+
+    static ActiveTaskReward RewardOf(MonthFundRewardInfo row) => new(mId: row.RewardID, mType: row.RewardType, mNum: row.RewardNum);
+
+    static void ShowDay(SceneObject cell, Day day)
+    {
+        cell.SetText("day", Dialogs.Text(DayText, ("$", day.Number)));
+        cell.GetBelow<RewardCell>()!.Show(RewardOf(day.Row));
+    }
+
+    // The touch box of a day that can be claimed lies before its reward, which otherwise shows its tip.
+    static void ShowClaim(SceneObject cell, Day day)
+    {
+        ShowDay(cell, day);
+        var due = day.State == Claimable;
+        cell.Show("BlackBG", day.State == Claimed);
+        cell.Show("YetGet", day.State == Claimed);
+        cell.Show("due", due);
+        cell.Get<BoxCollider>()!.Enabled = due;
+        cell.GetBelow<ButtonEffect>()!.SetTweenScale(due);
+    }
+
+    void Claim(int id)
+    {
+        GetReward = id;
+        Dialogs.Ask(server => server.GetMonthFundRequest(id));
+    }
+
+    void GoToBuy()
+    {
+        OpenDiamondShop();
+    }
+}

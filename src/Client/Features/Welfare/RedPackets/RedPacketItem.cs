@@ -1,0 +1,56 @@
+namespace Veloria.Client;
+
+/// <summary>A red packet, of anybody on the home page or of the player on the other; each layout has its own parts.</summary>
+public sealed class RedPacketItem : Component
+{
+    const int Expired = 2719, AllCaught = 2720;
+
+    public UILabel countLabel = null!, surlusTimeLabel = null!;
+    public UILabel? playerNameLabel, moneyLabel;
+    public SceneObject showDetail = null!;
+    public SceneObject? grabBtn, showDetailBtn, grabed;
+
+    [Fresh] public PBRedPackedInfo? packedInfo;
+
+    public void SetRedPacketInfo(PBRedPackedInfo packet)
+    {
+        Show(packet);
+        playerNameLabel?.text = PlayerText.Escape(packet.name);
+        var caught = packet.flag == 1;
+        grabBtn?.Active = !caught;
+        grabBtn?.Name = "grabBtn" + packet.rid;
+        showDetailBtn?.Active = caught;
+        showDetailBtn?.Name = showDetail.Name;
+        grabed?.Active = caught;
+        // One that came expired is not reported.
+        if (packet.leftTime <= GameClient.Instance.GetSynNowTime()) End(Expired);
+        else CountDown(packet);
+    }
+
+    public void SetMineRedPackInfo(PBRedPackedInfo packet)
+    {
+        Show(packet);
+        moneyLabel?.text = Digits(packet.price);
+        if (packet.num < 1) End(AllCaught);
+        else CountDown(packet);
+    }
+
+    void Show(PBRedPackedInfo packet)
+    {
+        packedInfo = packet;
+        countLabel.text = $"{packet.num}/{packet.limit}";
+        showDetail.Name = "showDetailBtn" + packet.rid;
+    }
+
+    void CountDown(PBRedPackedInfo packet) => surlusTimeLabel.Get<Countdown>()!.Until(packet.leftTime, over: () =>
+    {
+        End(Expired);
+        RedPacketUI.Existing?.ReportExpired(packet);
+    });
+
+    void End(int text)
+    {
+        surlusTimeLabel.Get<Countdown>()!.Stop();
+        surlusTimeLabel.text = Dialogs.Text(text);
+    }
+}

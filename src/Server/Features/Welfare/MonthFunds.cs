@@ -1,0 +1,93 @@
+namespace Veloria.Server;
+
+/// <summary>A month fund that a player has joined.</summary>
+public sealed class FundShare
+{
+    /// <summary>The day of its first reward.</summary>
+    public DateOnly FirstDay { get; set; }
+    public HashSet<int> Taken { get; set; } = [];
+}
+
+partial class Player
+{
+    /// <summary>By the fund's id.</summary>
+    public Dictionary<int, FundShare> FundShares { get; set; } = [];
+}
+
+partial class Session
+{
+    MonthFunds Funds => new(server, Player);
+
+    [OnElapsedTime]
+    void SettleFunds() => Funds.Settle();
+
+    PBMonthFundHomeResponse Answer(PBMonthFundHomeRequest _) => new() { info = Funds.Records() };
+
+    PBMonthFundAwardGetResponse Answer(PBMonthFundAwardGetRequest request)
+    {
+        Funds.Claim(request.id);
+        return new();
+    }
+}
+
+/// <summary>
+/// Who tops up enough while a fund is offered has joined it, and from the end of the offer gets a reward a day. A fund is
+/// offered to its members again only when they are through with it.
+/// </summary>
+sealed class MonthFunds(GameServer server, Player player)
+{
+    /// <summary>How long rewards wait after the last one has come.</summary>
+    const int DaysOfGrace = 3;
+
+    static readonly (int Fund, CalendarEvent Offer)[] offers = [(1, CalendarEvent.MonthFund1), (2, CalendarEvent.MonthFund2)];
+
+    public bool AreListed => player.FundShares.Count > 0 || offers.Any(offer => server.Calendar.Live(offer.Offer) != null);
+
+    public void Settle()
+    {
+        foreach (var (fund, offer) in offers)
+        {
+            if (player.FundShares.TryGetValue(fund, out var share) && server.Today >= EndOf(fund, share)) player.FundShares.Remove(fund);
+            if (server.Calendar.Live(offer) is { } run && MonthFundInfoTable.Instance.GetMonthFundInfo(fund) is { } terms
+                && player.DoneIn(run, Deed.DiamondsToppedUp) >= terms.MonthCondition1)
+                player.FundShares.TryAdd(fund, ShareOf(run));
+        }
+    }
+
+    public List<PBMonthFund> Records() => [.. offers.Select(offer => Record(offer.Fund, offer.Offer)).OfType<PBMonthFund>()];
+
+    public void Claim(int id)
+    {
+        var reward = MonthFundRewardInfoTable.Instance.GetMonthFundRewardInfo(id) ?? throw new Refusal(Activity.NoSuchReward);
+        var share = player.FundShares.GetValueOrDefault(id / 100) ?? throw new Refusal("You haven't joined this fund.");
+        if (StatusOf(share, id) == Activity.Pending) throw new Refusal(Activity.NotReached);
+        if (!share.Taken.Add(id)) throw new Refusal(Activity.AlreadyClaimed);
+        player.Give((RewardItemType)reward.RewardType, reward.RewardID, reward.RewardNum);
+    }
+
+    static FundShare ShareOf(CalendarRun offer) => new() { FirstDay = offer.Last.AddDays(1) };
+
+    static DateOnly EndOf(int fund, FundShare share) =>
+        share.FirstDay.AddDays(MonthFundRewardInfoTable.Instance.GetMonthFundRewardCount(fund) + DaysOfGrace);
+
+    int StatusOf(FundShare share, int reward) => share.Taken.Contains(reward) ? Activity.Taken
+        : server.Today >= share.FirstDay.AddDays(reward % 100 - 1) ? Activity.Claimable : Activity.Pending;
+
+    PBMonthFund? Record(int fund, CalendarEvent offer)
+    {
+        var joined = player.FundShares.GetValueOrDefault(fund);
+        if ((joined ?? (server.Calendar.Live(offer) is { } run ? ShareOf(run) : null)) is not { } share) return null;
+        var start = server.TimeOf(share.FirstDay);
+        return new()
+        {
+            id = fund, backNum = MonthFundInfoTable.Instance.GetMonthFundInfo(fund)?.RewardMultiple ?? 0, activate = joined == null ? 0 : 1,
+            // Clients close their window between these two moments, and name the day of the last one as a day to collect.
+            endTime = start, startTime = start, reEndTime = server.TimeOf(EndOf(fund, share)) - 1,
+            info =
+            [
+                .. MonthFundRewardInfoTable.Instance.mData.Keys.Where(id => id / 100 == fund)
+                    .Select(id => new PBIntIntEntry { key = id, value = StatusOf(share, id) }),
+            ],
+        };
+    }
+}
