@@ -12,7 +12,7 @@ public readonly record struct TeamPrice(int Price, int Allowance, int Coupons, i
 
     /// <summary>The percentage of the last tier in the list that the purchases have reached; the full price before any.</summary>
     public static int Percent(IEnumerable<(int Count, int Percent)> tiers, int purchases) =>
-        tiers.LastOrDefault(tier => tier.Count <= purchases, (0, FullPercent)).Percent;
+        tiers.LastOrDefault(tier => tier.Count <= purchases, (Count: 0, Percent: FullPercent)).Percent;
 
     public static TeamPrice Of(int fullPrice, int percent, int usePercent, int returnPercent, int couponsOwned)
     {
