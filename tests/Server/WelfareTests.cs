@@ -40,7 +40,7 @@ public sealed class WelfareTests : ServerTest
     [Fact]
     public void A_sign_in_day_pays_once_and_its_VIP_part_once_more()
     {
-        var day = SignTable.Instance.GetSignInfoById(6001)!;
+        var day = Server.Read("ann", _ => SignTable.Instance.GetSignInfoById(6001)!);
         var held = Holds(day.mRewardID);
         Assert.Equal("This isn't today's gift.", Sign(6002));
         Assert.Equal("", Sign(6001));
@@ -220,7 +220,8 @@ public sealed class WelfareTests : ServerTest
         var id = home.goods[0].goodsId;
         Assert.All((int[])[-1, 0, 2, 7], slot => Assert.Equal("This is no longer on the shelf.", Buy(slot, id)));
         Assert.Equal(("", "You have bought this already.", home.buyNum + 1), (Buy(1, id), Buy(1, id), Home().buyNum));
-        Assert.Equal(Veteran.Diamonds - FavourableTable.Instance.getFavourableGoodById(id)!.mPayNowNumber, Holds(Diamonds));
+        var goods = Server.Read("ann", _ => FavourableTable.Instance.getFavourableGoodById(id)!);
+        Assert.Equal(Veteran.Diamonds - goods.mPayNowNumber, Holds(Diamonds));
         Assert.Equal(("", Taken, Early, Unknown), (Gift(10), Gift(10), Gift(1000), Gift(0)));
         PassDays(13);
         Assert.Equal(("", Taken, ""), (Buy(1, Home().goods[0].goodsId), Gift(10), Gift(1000)));

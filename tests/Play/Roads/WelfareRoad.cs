@@ -10,6 +10,7 @@ namespace Veloria.Play;
 sealed partial class WelfareRoad : Road
 {
     const string Ok = "MessageBoxUI/OKBtn", LongName = "WWWWWWWWWWWWWWW";
+    const int CatchesPerDay = 5;
 
     int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
 
@@ -64,13 +65,13 @@ sealed partial class WelfareRoad : Road
         WaitFor("RedPacketUI");
         Wait(1);
         var diamonds = Diamonds;
-        for (var caught = 1; caught <= RedPackets.CatchesPerDay; caught++)
+        for (var caught = 1; caught <= CatchesPerDay; caught++)
         {
             Tap(FirstToGrab());
             WaitFor("ShowRewardUI");
             if (caught == 1) Picture("caught");
             TakeRewardPanel();
-            WaitUntil(() => Reads($"Catches left: {RedPackets.CatchesPerDay - caught}/"));
+            WaitUntil(() => Reads($"Catches left: {CatchesPerDay - caught}/"));
         }
         var gained = Diamonds - diamonds;
         Tap(FirstToGrab());
@@ -230,7 +231,7 @@ sealed partial class WelfareRoad : Road
         Check(MainBtnUI.Instance.limitTimeSellSpr.Enabled);
         Picture("home");
 
-        Veteran.Create(Simulation.Server, "bob", name: "Bob");
+        Veteran.Create(Simulation.Server, "bob", Password, "Bob");
         LogInAgain(account: "bob");
         Check(!MainBtnUI.Instance.limitTimeSellSpr.Enabled);
         OpenFromHome("LimitTimeSell", "DiscountItem1");
