@@ -51,9 +51,9 @@ public sealed class DiscountItem : Component
         };
     }
 
-    public void Buy()
+    public void OnGetPressMessageOver(SceneObject pressed)
     {
-        if (row is not { } offer) return;
+        if (pressed != buttonBuy.Owner || row is not { } offer) return;
         var slot = gridId;
         void Send() => FavourableUI.Instance.Ask([GoodsOf(offer)], server => server.FavourableBuyRequest(offer.mId, slot));
         if (offer.mPayItemId == Currencies.Diamonds) Dialogs.Confirm(Dialogs.Text(Question, ("Item", labelName.text), ("Num", offer.mNum)), Send);

@@ -29,7 +29,6 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         .On("helpBtn", static _ => ShowHelp(HelpType.Favourate))
         .On("TabDiscount", static ui => ui.TabSelect(0))
         .On("TabFuli", static ui => ui.TabSelect(1))
-        .On("BtnBuy", static (_, button) => button.GetAbove<DiscountItem>()!.Buy())
         .On("BtnGet", static (_, button) => button.GetAbove<FuliItem>()!.Claim());
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
