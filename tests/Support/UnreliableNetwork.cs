@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using Veloria.Client;
 using Veloria.Protocol;
@@ -18,6 +19,9 @@ public sealed class UnreliableNetwork : IWeb
 
     /// <summary>Nothing gets through until a test takes this back.</summary>
     public bool IsDown { get; set; }
+
+    /// <summary>How long the server has worked on what clients sent. In the real program that happens on another thread.</summary>
+    public TimeSpan ServerTime { get; private set; }
 
     public IWireConnection Connect()
     {
@@ -68,8 +72,10 @@ public sealed class UnreliableNetwork : IWeb
         public void Send(ReadOnlySpan<byte> bytes)
         {
             if (!IsOpen) return;
+            var started = Stopwatch.GetTimestamp();
             if (network.Delivers()) inner.Send(bytes);
             else Break();
+            network.ServerTime += Stopwatch.GetElapsedTime(started);
         }
 
         public void Break()

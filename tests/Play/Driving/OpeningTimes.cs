@@ -5,7 +5,7 @@ using Veloria.Tests;
 
 namespace Veloria.Play;
 
-/// <summary>Times the frames in which windows open and fill. Nothing is drawn in them, and they mean little on a busy machine.</summary>
+/// <summary>Times the frames in which windows open and fill. Drawing and the server's work are left out; they mean little on a busy machine.</summary>
 sealed class OpeningTimes
 {
     /// <summary>A window's reply and its first list come within so many seconds.</summary>
@@ -13,11 +13,11 @@ sealed class OpeningTimes
 
     readonly Dictionary<string, double> openedAt = [], longest = [];
 
-    public void Measure(Action frame)
+    public void Measure(Simulation simulation)
     {
-        var started = Stopwatch.GetTimestamp();
-        frame();
-        var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        var (started, served) = (Stopwatch.GetTimestamp(), simulation.Network.ServerTime);
+        simulation.Frame();
+        var milliseconds = (Stopwatch.GetElapsedTime(started) - (simulation.Network.ServerTime - served)).TotalMilliseconds;
         var (now, open) = (World.Current.Time.Real, Screen.OpenWindows.ToList());
         foreach (var closed in openedAt.Keys.Except(open).ToList()) openedAt.Remove(closed);
         var isLoading = UIManager.Instance.NoCloseUI.Any(open.Contains);

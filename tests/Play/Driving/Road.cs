@@ -54,7 +54,7 @@ abstract partial class Road : SimulationDriver
     protected override void Frame()
     {
         if (Openings == null) base.Frame();
-        else Openings.Measure(Simulation.Frame);
+        else Openings.Measure(Simulation);
     }
 
     /// <summary>Saves a movement as one sheet of pictures, beginning now.</summary>
