@@ -20,8 +20,10 @@ partial class GameClient
     void UnlockArena()
     {
         PVPUI.Existing?.DropPendingRequests();
-        // A fight whose answer was lost may have used an attempt.
+        // A fight whose answer was lost may have used an attempt and swapped places.
         RenewArenaAttempts();
+        if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPPlayersRequest();
+        if (COSWarPVPUI.Opened != null) TcpSendBuf.Instance.SpanPlayersRequest();
     }
 
     [On(SessionEvent.DayBegan)]

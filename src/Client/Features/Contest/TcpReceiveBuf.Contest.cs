@@ -37,7 +37,8 @@ partial class TcpReceiveBuf
             CloseWaiting();
             return;
         }
-        Cache.mTargetPlayerInfo?.power = reply.targetPower;
+        // The fight and its damage statistics read the rival from here, and the lists come without teams.
+        if (Cache.mTargetPlayerInfo is { } rival) (rival.power, rival.infos) = (reply.targetPower, reply.target_heroes);
         QuickFightManager.Instance.TakeTeams(reply.self_heroes, reply.target_heroes, reply.targetPet, reply.myPower);
         QuickFightManager.Instance.startSpanFightPK(true, false);
     }
