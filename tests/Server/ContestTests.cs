@@ -47,7 +47,7 @@ public sealed class ContestTests : ServerTest
         ann.Send(new PBSpanStartFightRequest { target = rival.pid });
         Clock.Now += TimeSpan.FromSeconds(10);
         var end = new PBSpanEndFightRequest { target = rival.pid, win = Won };
-        Assert.Equal(1001, ann.Ask<PBSpanEndFightResponse>(end).new_index);
+        Assert.InRange(ann.Ask<PBSpanEndFightResponse>(end).new_index, 900, 999);
         Assert.Equal(10 + rival.level, ann.Received<PBSpanRankResponse>()!.score);
         Assert.Equal(1, ann.Ask<PBSpanEndFightResponse>(end).allwin);
         Assert.Equal(10 + rival.level, Home(ann).score);

@@ -24,6 +24,12 @@ sealed class Contest(GameServer server)
     /// <summary>A bot has the points of so many wins against its like, so a clean day of fights leaves its level behind.</summary>
     const int WinsOfBots = 8;
 
+    /// <summary>Low bots have one win for so many levels, so that a player's first win already passes some.</summary>
+    const int LevelsPerWin = 5;
+
+    /// <summary>The first bot's extra points; the second has half of them, and so on, so that the podium is no tie.</summary>
+    const int LeadOfFirstBot = 60;
+
     public ContestRound Round => server.Realm.ContestRound;
 
     public ContestPhase Phase => Round.PhaseAt(server.Now);
@@ -37,8 +43,9 @@ sealed class Contest(GameServer server)
     public int PointsOf(PlayerView who)
     {
         if (!who.IsBot) return Round.Points.GetValueOrDefault(who.Pid);
+        var wins = Math.Min(who.Level / LevelsPerWin, WinsOfBots);
         // Within a level, which about eleven bots share, the lower number is ahead.
-        return WinsOfBots * PointsOfWin(who) + (Population.BotCount - who.BotNumber) / 10;
+        return wins * PointsOfWin(who) + (Population.BotCount - who.BotNumber) / 10 + LeadOfFirstBot / who.BotNumber;
     }
 
     public void CatchUp()
