@@ -10,5 +10,9 @@ public static class ArenaAccess
         player.BestArenaPlace = place;
     });
 
+    /// <summary>Ranks a player in this round of the contest, as a lost point fight does.</summary>
+    public static void RankInContest(this GameServer server, string account) => server.Edit(account, player =>
+        server.Contest.RecordFight(server.Population.Of(player), server.Population.Bot(1), isWar: false, won: false));
+
     public static bool IsSharedInChat(this GameServer server, int recording) => server.Run(() => server.Realm.Chat.HasLink(recording));
 }

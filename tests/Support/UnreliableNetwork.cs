@@ -17,6 +17,9 @@ public sealed class UnreliableNetwork : IWeb
     /// <summary>Messages of either side that still arrive; with the next one everything breaks. Null for no end.</summary>
     public int? MessagesLeft { get; set; }
 
+    /// <summary>Everything breaks with the first message at which this holds.</summary>
+    public Func<bool>? BreaksWhen { get; set; }
+
     /// <summary>Nothing gets through until a test takes this back.</summary>
     public bool IsDown { get; set; }
 
@@ -49,7 +52,7 @@ public sealed class UnreliableNetwork : IWeb
 
     bool Delivers()
     {
-        if (MessagesLeft-- == 0) (MessagesLeft, IsDown) = (null, true);
+        if (MessagesLeft-- == 0 || BreaksWhen?.Invoke() == true) (MessagesLeft, BreaksWhen, IsDown) = (null, null, true);
         return !IsDown && Server != null;
     }
 

@@ -67,6 +67,49 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_refill_restores_the_attempts_also_behind_a_closed_window_and_a_refused_one_says_why()
+    {
+        OpenArena();
+        var home = TcpMessageManage.Instance.mPVPHome!;
+        (home.pvp_max_times, PVPUI.Instance.isResetPVPNum) = (10, false);
+        game.Push(new PBBuyPVPResponse { result = "Too poor." });
+        Assert.Equal((3, true, "Too poor."), (home.pvp_times, PVPUI.Instance.isResetPVPNum, game.TextOf("ShowTipsUI/mTips")));
+        game.Press("PVPUI/CloseUI");
+        game.Push(new PBBuyPVPResponse());
+        Assert.Equal((10, "10/10"), (home.pvp_times, PVPUI.Instance.attemptsLab.text));
+    }
+
+    [Fact]
+    public void A_bought_cool_down_shows_only_its_refusal()
+    {
+        game.Push(new PBBuyPVPCDResponse());
+        Assert.False(game.Exists("ShowTipsUI/mTips"));
+        game.Push(new PBBuyPVPCDResponse { result = "No cool-down." });
+        Assert.Equal("No cool-down.", game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Theory]
+    [InlineData("", 1, "You receive Stepping Stone")]
+    [InlineData("", 3, "You receive Stepping Stone X 3")]
+    [InlineData("Not yet.", 3, "Not yet.")]
+    public void A_point_reward_is_named_in_a_tip(string result, int count, string tip)
+    {
+        game.Push(new PBPVPPointResponse { result = result, iid = 8010, num = count });
+        Assert.Equal(tip, game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
+    public void A_stored_arena_team_leads_from_the_team_window_back_to_the_arena()
+    {
+        OpenArena();
+        game.Press("PVPUI/CloseUI");
+        game.Open("DungeonReadyUI");
+        game.Push(new PBSetHeroFightResponse());
+        Assert.Equal((true, false, PVPUIOpenState.PVP_OpenNormal),
+            (game.Exists("PVPUI"), game.Exists("DungeonReadyUI"), PVPUI.Instance.P_PVPUIOpenState));
+    }
+
+    [Fact]
     public void Answers_after_closing_open_nothing()
     {
         OpenArena(Rival(39));

@@ -51,6 +51,10 @@ class SimulationDriver : GameDriver
         Wait(SettleSeconds);
     }
 
+    /// <summary>Forward to the next time that the clock is so far past the hour.</summary>
+    public void MoveClockPastHour(TimeSpan past) =>
+        MoveClock(TimeSpan.FromTicks((past.Ticks - Simulation.Clock.Now.Ticks % TimeSpan.TicksPerHour + TimeSpan.TicksPerHour) % TimeSpan.TicksPerHour));
+
     /// <summary>The client connects again by itself.</summary>
     public void CutConnection()
     {
@@ -61,8 +65,14 @@ class SimulationDriver : GameDriver
     /// <summary>The next request arrives, and the connection breaks before the server's first word.</summary>
     public void LoseReply(Action request)
     {
-        LogWatch.Allow("dropped: broken");
         Simulation.Network.MessagesLeft = 1;
+        PlayThroughCut(request);
+    }
+
+    /// <summary>Does what makes the network break as it has been set to, and gives the client time to connect again.</summary>
+    public void PlayThroughCut(Action request)
+    {
+        LogWatch.Allow("dropped: broken");
         request();
         WaitUntil(() => Simulation.Network.IsDown);
         Simulation.Network.IsDown = false;

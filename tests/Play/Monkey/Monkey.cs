@@ -51,8 +51,10 @@ sealed partial class Monkey : SimulationDriver
         while (presses < count)
         {
             presses++;
-            if (Client.mGameState == GameState.GameState_Login || presses % PressesBetweenWaysHome == 0) FindWayHome();
+            var isDue = presses % PressesBetweenWaysHome == 0;
+            if (isDue || Client.mGameState == GameState.GameState_Login) FindWayHome();
             else Act();
+            if (isDue && start == Start.Veteran) RunErrand();
             CheckState();
         }
         FindWayHome();

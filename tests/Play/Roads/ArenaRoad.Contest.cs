@@ -1,3 +1,4 @@
+using protobuf;
 using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Tables;
@@ -6,6 +7,10 @@ namespace Veloria.Play;
 
 partial class ArenaRoad
 {
+    static List<PBSpanTargetInfo> WarRivals => Client.TcpMessage.mSpanPlayersResponse!.infos;
+
+    static int NextWarRival => WarRivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) - 1;
+
     [Leg]
     void ContestRound()
     {
@@ -62,7 +67,8 @@ partial class ArenaRoad
         }
         Picture("one-beaten");
         Check(Sees("beatenMark") && COSPointPVPUI.Instance.taskRedPoint.Enabled);
-        CheckEqual(("1001", $"{Contest.Home.score}"), (TextOf("myPointRank"), TextOf("myPointScore")));
+        Check(Contest.Home.rank is > 0 and < 1000, "the first win passes the lowest bots");
+        CheckEqual(($"{Contest.Home.rank}", $"{Contest.Home.score}"), (TextOf("myPointRank"), TextOf("myPointScore")));
 
         var coins = Owns(mMoneyType.MONEY_COMBAT_SERVER);
         Tap("rewardBtn");
@@ -90,13 +96,15 @@ partial class ArenaRoad
     void FightInWar()
     {
         Picture("war-rivals");
-        var rivals = Client.TcpMessage.mSpanPlayersResponse!.infos;
-        var next = rivals.FindIndex(rival => rival.pid == Client.PlayerInfo.pid) - 1;
+        var (rivals, next) = (WarRivals, NextWarRival);
         ScrollTo($"fightBtn_{next}");
         Tap($"fightBtn_{next}");
         WatchDuel();
         WaitUntil(() => TextOf("myPointRank") == $"{rivals[next].rank}");
         CheckEqual($"Fights left: {ContestRules.WarFightsPerDay - 1}", TextOf("fightCount"));
+        Tap("addNum");
+        Tap("BuyNumUI/okBtn");
+        WaitUntil(() => TextOf("fightCount") == $"Fights left: {ContestRules.WarFightsPerDay}");
         Tap("refreshBtn");
         Tap("rankBtn");
         Picture("war-ranking");
@@ -109,9 +117,5 @@ partial class ArenaRoad
     }
 
     /// <summary>To a moment before the minute, so that the window's own clock runs into it.</summary>
-    void GoToMinute(int minute)
-    {
-        var now = Simulation.Clock.Now;
-        MoveClock(TimeSpan.FromSeconds(60 * (minute - now.Minute) - now.Second - 2));
-    }
+    void GoToMinute(int minute) => MoveClockPastHour(TimeSpan.FromSeconds(60 * minute - 2));
 }

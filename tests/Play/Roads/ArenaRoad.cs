@@ -93,6 +93,39 @@ sealed partial class ArenaRoad : Road
     }
 
     [Leg]
+    void ShareInGuild()
+    {
+        Veteran.Create(Simulation.Server, "eve", Password, "Eve");
+        Simulation.Server.JoinGuild("eve");
+        Simulation.Server.JoinGuild(Account);
+        OpenArena();
+        ScrollTo($"FightBtn{NextRival}");
+        Tap($"FightBtn{NextRival}");
+        WatchDuel();
+        Tap("OKBtnSpr");
+        Tap("ReCordBtn");
+        var record = ReadPlayer(player => player.ArenaLog[0].Record);
+        Tap($"shareRecord{record}");
+        Tap("share2Guild");
+        Write("shareInput", "[ff0000]No. 1:2");
+        Tap("shareOk");
+        WaitUntil(() => Simulation.Server.IsSharedInChat(record));
+
+        var link = $"pvpRecord{record}:{Client.PlayerInfo.pid}";
+        LogInAgain(account: "eve");
+        TapAtHome("1Chat");
+        Wait(1);
+        Check(!Sees(link), "the world channel has no such line");
+        Tap("GuildChatBtn");
+        WaitFor(link);
+        Picture("guild-line");
+        Tap(link);
+        Tap("recordPlayBtn");
+        WatchRecording();
+        LogInAgain(account: "robin");
+    }
+
+    [Leg]
     void Run()
     {
         TakePlace(900);
@@ -181,6 +214,10 @@ sealed partial class ArenaRoad : Road
         Tap(fight);
         WatchDuel("fight");
         Tap("OKBtnSpr");
+        var place = Rivals[NextRival].index;
+        ScrollTo($"FightBtn{NextRival}");
+        LoseFightResult($"FightBtn{NextRival}");
+        CheckEqual(($"{place}", place), (TextOf("RankLab"), Rivals[NextRival + 1].index));
         MoveClock(TimeSpan.FromDays(1) + TimeSpan.FromMinutes(5));
         WaitUntil(() => TextOf("attemptsLab") == "10/10");
         Tap("PVPUI/CloseUI");
@@ -190,7 +227,19 @@ sealed partial class ArenaRoad : Road
         Tap("pointGo");
         LoseReplyTo(() => Tap("fightBtn_0"));
         CheckEqual(("Fights left: 9", "unranked"), (TextOf("fightCount"), TextOf("myPointRank")));
+        LoseFightResult("fightBtn_0");
+        Check(TextOf("fightCount") == "Fights left: 8" && TextOf("myPointRank") != "unranked");
         Tap("COSPointPVPUI/CloseUI");
+
+        GoToMinute(33);
+        WaitUntil(() => !Sees("warLock"));
+        Tap("battlefieldGo");
+        WaitFor("fightBtn_0");
+        place = WarRivals[NextWarRival].rank;
+        ScrollTo($"fightBtn_{NextWarRival}");
+        LoseFightResult($"fightBtn_{NextWarRival}");
+        CheckEqual(($"{place}", place), (TextOf("myPointRank"), WarRivals[NextWarRival + 1].rank));
+        Tap("COSWarPVPUI/CloseUI");
         Leave("COSHomeUI");
     }
 
@@ -200,6 +249,13 @@ sealed partial class ArenaRoad : Road
     {
         MainBtnUI.Instance.GoTo("PVPChallengeUI");
         Picture("small-hub");
+        foreach (var (entry, window) in ((string, string)[])[("jewelGrabBtn", UIName.JEWEL_COMBINE_UI), ("friendBossBtn", "BossUI")])
+        {
+            Tap("PVPChallengeUI/" + entry);
+            WaitFor(window);
+            Wait(1);
+            PressKey(Engine.Key.Escape);
+        }
         Tap("PVPChallengeUI/pvpBtn");
         WaitFor("EnemyObj_0");
         var rival = Rivals[NextRival];
@@ -217,6 +273,16 @@ sealed partial class ArenaRoad : Road
         CheckEqual(won ? rival.index : 1001, ReadPlayer(player => player.BestArenaPlace));
         Tap("PVPUI/CloseUI");
         Tap("PVPChallengeUI/CloseUI");
+    }
+
+    /// <summary>The server pays for the fight, but nothing of its answer arrives.</summary>
+    void LoseFightResult(string button)
+    {
+        Wait(1);
+        var (player, gold) = (ReadPlayer(player => player), Owns(mMoneyType.MONEY_GOLD));
+        Simulation.Network.BreaksWhen = () => player.Owns(mMoneyType.MONEY_GOLD) != gold;
+        PlayThroughCut(() => Tap(button));
+        CheckEqual(Owns(mMoneyType.MONEY_GOLD), Client.MoneyData[mMoneyType.MONEY_GOLD]);
     }
 
     /// <summary>Through the hub and home.</summary>
@@ -237,7 +303,14 @@ sealed partial class ArenaRoad : Road
         WaitUntil(() => Sees("cardObj1") || Sees("FightResultUI/BackRoom"), seconds: 150);
         PickCard();
         WaitForResult();
-        if (picture != null) Picture(picture + "-result");
+        if (picture != null)
+        {
+            Picture(picture + "-result", after: 2);
+            Tap("FightResultUI/FightData");
+            Picture(picture + "-damage", after: 2.5f);
+            CheckEqual(QuickFightManager.Instance.FightEnemyData.Count, RowsOf("EnemyHeroGrid").Length);
+            Tap("CloseDataRatioUI");
+        }
         LeaveResult();
     }
 
