@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>How much work it is to try a password.</summary>
     public int PasswordRounds { get; init; } = 210_000;
 
+    /// <summary>Changes what a new player sets out with; tests use it to begin after the introduction.</summary>
+    public Action<Player>? PrepareNewPlayer { get; init; }
+
     /// <summary>Takes what went wrong, a line at a time, from any thread.</summary>
     public Action<string> Log { get; init; } = _ => { };
 }

@@ -27,6 +27,8 @@ public sealed class Game : IDisposable
         }
         Assets = new(AssetStore.BuiltFolder);
         Layouts = ClientWidgets.Provide(Assets);
+        GuidePointer.Provide(Assets);
+        StoryUI.Provide(Assets);
         SoundAssets.Provide(Assets);
         Figures = FigureAssets.Provide(Assets);
         Effects = Effects.Provide(Assets, Layouts);

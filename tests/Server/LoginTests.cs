@@ -14,7 +14,7 @@ public sealed class LoginTests : ServerTest
         var ann = Player();
         var login = ann.LogIn();
         Assert.Equal(20001, ann.ReceivedIds[0]); // before it the client can't take a push
-        Assert.Equal(("", "", -1, 1), (login.result, login.info.nick_name, login.info.guide_point, login.isNew));
+        Assert.Equal(("", "", Veteran.PastAllGuides, 1), (login.result, login.info.nick_name, login.info.guide_point, login.isNew));
         var heroes = ann.Ask<PBHeroesResponse>(new PBHeroesRequest()).info;
         Assert.Empty(login.fight.Except(heroes.Select(hero => hero.hid)));
         Assert.All(heroes, hero =>

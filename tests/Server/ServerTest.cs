@@ -45,6 +45,9 @@ public abstract class ServerTest : IDisposable
 
     protected virtual bool Sockets => false;
 
+    /// <summary>New players begin as real ones do.</summary>
+    protected virtual bool Introduction => false;
+
     /// <summary>Holds from the next start.</summary>
     protected bool IsDefaultEdition { get; set; } = true;
 
@@ -81,6 +84,7 @@ public abstract class ServerTest : IDisposable
 
     GameServer Start() => GameServer.Start(new()
     {
+        PrepareNewPlayer = Introduction ? null : Newcomer.SkipIntroduction,
         Folder = Folder, Tables = Tables, Clock = Timers, Sockets = Sockets, Seed = 1, PasswordRounds = 1, IsDefaultEdition = IsDefaultEdition,
         Log = line => { lock (log) log.Add(line); },
     });

@@ -11,7 +11,7 @@ public static class ServerAccess
         {
             Name = account,
             Secret = PasswordHash.Of(password, server.Options.PasswordRounds),
-            Player = NewPlayer.Create(server.Realm.NextPlayer++, server.Now, server.Today),
+            Player = NewPlayer.Create(server),
         });
     });
 

@@ -17,9 +17,11 @@ static class TestServer
     /// <summary>Shared by all servers of the process.</summary>
     public static Registry Tables => tables.Value;
 
-    public static GameServer Start(string folder, TimeProvider clock, int seed) => GameServer.Start(new()
+    /// <param name="introduction">New players begin as real ones do.</param>
+    public static GameServer Start(string folder, TimeProvider clock, int seed, bool introduction = false) => GameServer.Start(new()
     {
         Folder = folder, Tables = Tables, Clock = clock, Sockets = false, Seed = seed, PasswordRounds = 1,
+        PrepareNewPlayer = introduction ? null : Newcomer.SkipIntroduction,
         Log = static line => Log.Error($"Server: {line}"),
     });
 }

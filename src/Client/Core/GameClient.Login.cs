@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // In from the login window, and back to it.
 partial class GameClient
 {
-    const int TrainingHero = 835, WholeGameBit = 2;
+    const int TrainingHero = 835, WholeGameBit = 2, BeforeTutorial = -4;
 
     /// <summary>Some editions show nothing but a training fight until the server opens the rest.</summary>
     public bool IsTrainingOnly => !Global.GetIntValue(mOpenCliendFunc, WholeGameBit)
@@ -19,6 +19,12 @@ partial class GameClient
         }
         var windows = UIManager.Instance;
         windows.UICamera?.SeveralTouches = false;
+        if (PlayerInfo is { guide_point: BeforeTutorial, nick_name: "" })
+        {
+            GuidManager.Instance.SetCheckGuid();
+            StartGuidFight();
+            return;
+        }
         windows.CloseUI("WaitingUI");
         windows.CloseUI("LoginUI");
         windows.OpenUI("LoadingUI");

@@ -6,6 +6,9 @@ partial class BattleUnit
     public bool bAddHp;
     public long mAddHpSetTime, mAddHpTime, mAddHp;
 
+    /// <summary>A script still needs the unit: no blow takes its last point of life.</summary>
+    public bool KeepsLastLife;
+
     public float HpShare => MaxHP > 0 ? (float)mHP / MaxHP : 0;
 
     bool NeverDies => Battle.FightType switch
@@ -22,7 +25,7 @@ partial class BattleUnit
         if (Math.Min(dam, mHP) is > 0 and var taken) CountDamage(AtkActor, taken);
         mHP -= dam;
         if (mHP > MaxHP) mHP = MaxHP;
-        else if (mHP <= 0) mHP = NeverDies ? MaxHP : 0;
+        else if (mHP <= 0) mHP = NeverDies ? MaxHP : KeepsLastLife ? 1 : 0;
         AddRecordHp(atkType, dam);
         if (IsMinion) ShowHealthBar(HpShare);
         else if (isPlayer()) ShowPortraitHealth();

@@ -5,15 +5,15 @@ static class NewPlayer
 {
     static readonly Action<Player, long>[] hooks = Hooks<OnNewPlayerAttribute>.InOrder<Action<Player, long>>(typeof(Player));
 
-    // The first three make a team that lasts: a blade, a healer and a bow.
-    static readonly int[] heroes = [101, 103, 108, 102];
-    const int TeamSize = 3;
+    // A blade and a bow; the guides bring the others.
+    static readonly int[] heroes = [101, 108];
 
     static readonly (int Item, int Count)[] goods =
         [(4001, 20), (4002, 5), (8001, 10), (8010, 5), (8020, 10), (8040, 2), (8041, 1), (8060, 3), (8301, 3)];
 
-    public static Player Create(int id, long now, DateOnly today)
+    public static Player Create(GameServer server)
     {
+        var (id, now, today) = (server.Realm.NextPlayer++, server.Now, server.Today);
         var player = new Player
         {
             Id = id,
@@ -23,9 +23,11 @@ static class NewPlayer
             BossTickets = new() { Count = PlayerGrowth.MaxBossTickets },
             Day = new() { Date = today },
             Money = { [mMoneyType.MONEY_GOLD] = 20_000, [mMoneyType.MONEY_DIAMOND] = 500 },
-            Team = [.. heroes.Take(TeamSize)],
+            Team = [.. heroes],
+            GuidePoint = Player.TutorialFight,
         };
-        foreach (var hero in heroes) player.AddHero(hero);
+        server.Options.PrepareNewPlayer?.Invoke(player);
+        foreach (var hero in heroes.Except(player.Heroes.Keys)) player.AddHero(hero);
         foreach (var (item, count) in goods) player.Give(RewardItemType.Item, item, count);
         foreach (var hook in hooks) hook(player, now);
         return player;

@@ -12,7 +12,8 @@ partial class Session
         if (server.Realm.Find(request.account) is not { } account || !server.GameTokens.Contains(account, request.token))
             throw new Refusal(LoginExpired);
         var isNew = account.Player == null;
-        account.Player ??= NewPlayer.Create(server.Realm.NextPlayer++, server.Now, server.Today);
+        account.Player ??= NewPlayer.Create(server);
+        account.Player.CatchUpGuides();
         Enter(account.Player, request.token);
         // This reply and those to the first requests bring the whole state.
         MarkAsSent(PushChanges);

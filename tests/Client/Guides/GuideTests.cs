@@ -18,15 +18,9 @@ public sealed class GuideTests : IDisposable
 
     public GuideTests()
     {
-        game.Assets.Provide("Guid/", path =>
+        game.Assets.Provide("Guid/9", path =>
         {
             var asset = SceneObject.Template(path[(path.LastIndexOf('/') + 1)..]);
-            if (path == "Guid/Block")
-            {
-                // Just behind the control that it is raised with.
-                asset.Add<BoxCollider>().centre = new(0, 0, 5);
-                asset.Scale = new(5000, 5000, 1);
-            }
             if (path.Contains("Arrow")) new SceneObject("GuidLab", asset).Add<UILabel>();
             return asset;
         });

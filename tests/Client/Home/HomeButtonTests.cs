@@ -30,7 +30,7 @@ public sealed class HomeButtonTests : IDisposable
     [Fact]
     public void A_way_that_leads_nowhere_leaves_the_buttons_as_they_were()
     {
-        Assert.Null(game.Assets.Load<SceneObject>("UI/SystemHelpUI"));
+        game.Assets.Provide("UI/SystemHelpUI", _ => null);
         game.Press("smallMenuBtn");
         game.Press("3Help");
         game.Step(10);

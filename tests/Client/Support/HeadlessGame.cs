@@ -28,6 +28,9 @@ public sealed partial class HeadlessGame : IDisposable
 
     public World World => game.World;
     public AssetStore Assets => game.Assets;
+    /// <summary>Stories and the guides that the settings remember are still to be seen.</summary>
+    public bool Introduction { get; set; }
+
     public TestClock Clock { get; } = new();
     public ScriptedServer Server { get; } = new();
 
@@ -49,6 +52,7 @@ public sealed partial class HeadlessGame : IDisposable
         for (var i = 0; i < count; i++)
         {
             Clock.Now += TimeSpan.FromSeconds(Time.Step);
+            if (!Introduction) Introductions.MarkAsSeen();
             World.Frame(Time.Step);
         }
     }

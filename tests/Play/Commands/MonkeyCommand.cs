@@ -8,8 +8,8 @@ sealed class MonkeyCommand : ICommand
 
     public string Usage => """
         monkey [--seed N] [--presses N] [--seeds COUNT] [--as newcomer|veteran] [--jobs N]
-            A random player, without a display, as newcomer and as veteran; even seeds play at 4:3. It fails on a logged
-            problem, a negative balance or a screen with no way home, and names the windows that it never reached.
+            A random player, without a display, as newcomer and as veteran; even seeds play at 4:3, multiples of 3 meet
+            the stories and guides. It fails on a logged problem, a negative balance or a screen with no way home, and names the windows that it never reached.
         """;
 
     public int Run(Arguments arguments)

@@ -11,6 +11,8 @@ partial class GameDriver
     /// <summary>Who has logged in last, or will.</summary>
     public string Account { get; private set; } = "robin";
 
+    protected virtual bool FollowsGuides => false;
+
     public static bool IsHome => Screen.Reachable("MainBtnUI/6PVE") != null;
 
     public void WaitForHome() => WaitUntil(() => IsHome, what: "the home screen");
@@ -34,6 +36,8 @@ partial class GameDriver
 
     public void ChooseName(string name = "Robin")
     {
+        WaitUntil(() => CreateNameUI.Opened != null || Sees("ControlUI/Skip"));
+        if (CreateNameUI.Opened == null) Tap("ControlUI/Skip");
         WaitUntil(() => CreateNameUI.Opened is { moveState: 1 });
         LoginPicture("arrival", after: 0.2f);
         WaitFor("CreateNameUI/SayObj");
@@ -44,6 +48,7 @@ partial class GameDriver
         LoginPicture("name");
         Tap("ReqName");
         WaitUntil(() => !Sees("ReqName"));
+        if (!FollowsGuides) GuidManager.SetPoint(Veteran.PastAllGuides);
         Tap("NextBG");
         Tap("NextBG");
     }

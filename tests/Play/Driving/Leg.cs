@@ -24,6 +24,9 @@ sealed class LegAttribute(Start start = Start.Veteran) : Attribute
 
     /// <summary>Of all chance, on both sides.</summary>
     public int Seed { get; set; } = 1;
+
+    /// <summary>New players meet the tutorial, the stories and the guides; otherwise all are past them.</summary>
+    public bool Introduction { get; set; }
 }
 
 /// <summary>A part of a road that is played in a game of its own: HeroesRoad.DrawTen is "heroes/draw-ten".</summary>

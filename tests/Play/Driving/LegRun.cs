@@ -21,7 +21,7 @@ sealed record LegRun(Leg Leg, (int Width, int Height) Size)
     {
         var started = Stopwatch.GetTimestamp();
         using var log = new LogWatch();
-        using var simulation = new Simulation(seed ?? Leg.Settings.Seed, Size);
+        using var simulation = new Simulation(seed ?? Leg.Settings.Seed, Size, introduction: Leg.Settings.Introduction);
         using var album = pictures == null ? null : new Album(simulation.Game.World, Path.Combine(pictures, ToString().Replace(' ', '-')));
         var road = (Road)Activator.CreateInstance(Leg.Method.DeclaringType!)!;
         (road.Simulation, road.Album) = (simulation, album);

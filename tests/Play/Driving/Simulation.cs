@@ -18,9 +18,9 @@ sealed class Simulation : IDisposable
     readonly InitGame start;
     readonly int seed;
 
-    public Simulation(int seed, (int Width, int Height) size, DateTimeOffset? now = null)
+    public Simulation(int seed, (int Width, int Height) size, DateTimeOffset? now = null, bool introduction = false)
     {
-        this.seed = seed;
+        (this.seed, Introduction) = (seed, introduction);
         if (now != null) Clock.Now = now.Value;
         Game = new(folder.Path, seed);
         StartServer();
@@ -34,6 +34,9 @@ sealed class Simulation : IDisposable
         world.Random.Seed(seed);
         TcpConnect.Instance.Connector = async (_, _) => Network.Connect();
     }
+
+    /// <summary>New players meet the tutorial, the stories and the guides.</summary>
+    public bool Introduction { get; }
 
     public Game Game { get; }
     public TestClock Clock { get; } = new();
@@ -50,6 +53,7 @@ sealed class Simulation : IDisposable
     {
         var seconds = FrameCap == 0 ? UncappedFrameSeconds : FrameSeconds;
         Clock.Now += TimeSpan.FromSeconds(seconds);
+        if (!Introduction) Introductions.MarkAsSeen();
         Game.World.Frame(seconds);
     }
 
@@ -60,7 +64,7 @@ sealed class Simulation : IDisposable
         StartServer();
     }
 
-    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, seed);
+    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, seed, Introduction);
 
     public void Dispose()
     {

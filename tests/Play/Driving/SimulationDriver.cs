@@ -14,6 +14,8 @@ class SimulationDriver : GameDriver
     /// <summary>The names of the clips that were played, oldest first.</summary>
     public List<string> Sounds => Simulation.Sounds.Played;
 
+    protected override bool FollowsGuides => Simulation.Introduction;
+
     protected override void Frame() => Simulation.Frame();
 
     /// <summary>Goes from the title to where a leg starts.</summary>
@@ -23,7 +25,8 @@ class SimulationDriver : GameDriver
         if (start == Start.Veteran) Veteran.Create(Simulation.Server, Account, Password, "Robin");
         LogIn();
         if (start == Start.Newcomer) ChooseName();
-        WaitForHome();
+        if (start == Start.Newcomer && FollowsGuides) WaitFor("StoryUI");
+        else WaitForHome();
         Wait(SettleSeconds);
     }
 

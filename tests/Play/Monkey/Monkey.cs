@@ -30,7 +30,7 @@ sealed partial class Monkey : SimulationDriver
     {
         var started = Stopwatch.GetTimestamp();
         using var log = new LogWatch();
-        using var simulation = new Simulation(seed, seed % 2 == 0 ? (1024, 768) : (1136, 640));
+        using var simulation = new Simulation(seed, seed % 2 == 0 ? (1024, 768) : (1136, 640), introduction: seed % 3 == 0);
         var monkey = new Monkey(seed) { Simulation = simulation };
         string? failure = null;
         try { monkey.Play(start, count); }

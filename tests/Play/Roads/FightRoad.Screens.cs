@@ -75,9 +75,8 @@ partial class FightRoad
         Picture("choose-another");
         bar.ClearAllEnemy();
         bar.ShowBossDialog(Dialogs.Text(901), 114, time: -1);
-        bar.ButtonReported += (_, name) => { if (name == "PanelBossAppear") bar.CloseBossDialog(); };
         Picture("speech");
-        PressKey(Key.Enter);
+        bar.CloseBossDialog();
         WaitFor("ControlUI/m_PlayerCtrl");
         WaitForFight();
         PressKey(Key.Escape);

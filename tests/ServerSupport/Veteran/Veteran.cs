@@ -8,7 +8,7 @@ public static partial class Veteran
 {
     public const int Level = 60, Gold = 50_000_000, Diamonds = 100_000, OtherCurrencies = 100_000, ItemsOfEachKind = 500;
 
-    const int PastAllGuides = 1000;
+    public const int PastAllGuides = 1000;
 
     public static void Create(GameServer server, string account = "ann", string password = "secret", string name = "Ann")
     {
@@ -18,7 +18,7 @@ public static partial class Veteran
             // It all happened yesterday, so that today's attempts and tasks are untouched.
             player.BeginDay(server.Today.AddDays(-1));
             player.Rename(name, wish => server.Realm.Players().Any(other => other.Name == wish));
-            player.GuidePoint = PastAllGuides;
+            Newcomer.SkipIntroduction(player);
             while (player.Level < Level) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
             foreach (var step in Hooks<VeteranStepAttribute>.InOrder<Action<Player>>(typeof(Veteran))) step(player);
             FindBoss(player, server.Now);

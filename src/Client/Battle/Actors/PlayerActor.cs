@@ -125,7 +125,7 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
         else camera.ZoomTo(nearTarget != null || setNearTarget() ? FightCamera.SizeFor(Away(nearTarget!)) : 1, deltaTime);
     }
 
-    void setCam(float deltaTime)
+    public void setCam(float deltaTime)
     {
         if (isDie() || InArena) camera.MoveTo(Director.MidPoint, deltaTime);
         else if (FinalPos == null) camera.Follow(Position.Z, Director.LeftPoint, deltaTime);

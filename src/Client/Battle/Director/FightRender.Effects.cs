@@ -41,7 +41,7 @@ partial class FightRender
         DelEffectList.Clear();
     }
 
-    void delAllEffect()
+    public void delAllEffect()
     {
         foreach (var bullet in EffectList)
         {

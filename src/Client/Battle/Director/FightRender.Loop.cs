@@ -37,9 +37,19 @@ partial class FightRender
     static GameClient Client => GameClient.Instance;
     static Chance Random => World.Current.Random;
 
-    public void Update() => mFightRuns.GetValueOrDefault(m_FightState)?.Invoke();
+    bool IsTutorial => m_FightType == FightType_GUID && m_Player != null;
 
-    public void FixedUpdate() => mFightRates.GetValueOrDefault(m_FightState)?.Invoke();
+    public void Update()
+    {
+        mFightRuns.GetValueOrDefault(m_FightState)?.Invoke();
+        if (IsTutorial) GuidFight.Instance.GuidFightRun();
+    }
+
+    public void FixedUpdate()
+    {
+        mFightRates.GetValueOrDefault(m_FightState)?.Invoke();
+        if (IsTutorial) GuidFight.Instance.GuidFightCheck();
+    }
 
     void runFrame()
     {

@@ -53,6 +53,8 @@ partial class FightRender
         {
             mEnemyLevel = 20,
             mEnemyStep = 3,
+            // It has to outlast four heroes.
+            mHPRatio = new Dictionary<RoleFightType, int> { [RoleFightType.RoleFight_Boss] = 600 },
             mEnemyList = [[new(Minion, 1200 + Random.Range(-50, 50))], [new(Boss, 1900)], []],
         };
         Load(list, row, static wishes => Music.addFightMusic(wishes, TutorialPiece), [.. Global.GuidNpcID]);

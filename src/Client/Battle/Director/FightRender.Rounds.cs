@@ -136,21 +136,23 @@ partial class FightRender
         if (sinceBirth < fightAt) return;
         boss.AddDungeonState();
         // The first fight's script says when it goes on.
-        if (m_FightType != FightType_GUID || followed || !poses) startFight();
+        if (m_FightType != FightType_GUID) startFight();
     }
 
     public void startFight()
     {
-        foreach (var unit in RoleList) unit.setTargetList(EnemyList);
-        foreach (var unit in EnemyList) unit.setTargetList(RoleList);
+        SetGuidTarget();
         (frameHit, totalHit, hitTime) = (0, 0, Global.HitOverTime);
         m_FightState = FightState_Fight;
         mBossActor?.SetStand();
         mCallDisList.Clear();
         mCallNowDis = Global.CallMaxDis;
         var story = m_Round == 0 ? m_DungeonInfo.mDungeonStory[0] : m_Round == m_MaxRound - 1 ? m_DungeonInfo.mDungeonStory[1] : 0;
-        if (story != 0 && !Client.mGameSetting.story.Contains(StoryKey) && Client.PlayStory(story)) m_FightState = FightState_PlayStory;
         Bar.setWarningObj(false);
+        if (story == 0 || Client.mGameSetting.story.Contains(StoryKey)) return;
+        // First, since a story without rows is over at once.
+        m_FightState = FightState_PlayStory;
+        StoryUI.Play(story);
     }
 
     /// <summary>The story window has closed. One that was told elsewhere changes nothing here.</summary>

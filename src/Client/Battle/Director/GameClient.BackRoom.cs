@@ -5,9 +5,6 @@ namespace Veloria.Client;
 // From a fight back to the window that it was started from, and what has waited for that.
 partial class GameClient
 {
-    /// <summary>The story that the story window is to tell.</summary>
-    public int PlayingStoryID { get; private set; }
-
     /// <summary>To be called when the director has cleared the field.</summary>
     public void BackRoom() => LoadRoom(SetBackRoom);
 
@@ -29,7 +26,8 @@ partial class GameClient
         mReStart = false;
         windows.CloseUI("LoadingUI");
         MusicManager.Instance.PlayMusic(!instant && Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
-        if (StoryID <= 0 || !PlayStory(StoryID)) PlayStoryOver();
+        if (StoryID > 0) StoryUI.Play(StoryID);
+        else PlayStoryOver();
         mGetStarReward = false;
         ShowDeferredNotice();
     }
@@ -72,13 +70,6 @@ partial class GameClient
         return true;
     }
 
-    /// <summary>False if stories can't be told: nobody must then wait for the end of this one.</summary>
-    public bool PlayStory(int story)
-    {
-        PlayingStoryID = story;
-        return TryOpen("StoryUI");
-    }
-
     /// <summary>What has waited behind the story of a won fight.</summary>
     public void PlayStoryOver()
     {
@@ -87,7 +78,7 @@ partial class GameClient
         if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
         if (mGetStarReward) return;
         if (mShowBoss) ShowWorldBoss();
-        else GuidManager.Instance.CheckGuidStart();
+        else if (mapHasWaited || !SweepGuid.Instance.StartIfDue()) GuidManager.Instance.CheckGuidStart();
     }
 
     public void ShowWorldBoss()
@@ -109,30 +100,18 @@ partial class GameClient
     }
 
     /// <summary>From a lost fight straight to where the team gets stronger.</summary>
-    /// <param name="index">1 the first hero's page, 3 the draws.</param>
+    /// <param name="index">A shortcut of the help index.</param>
     public void BackToStrongUI(int index)
     {
         RecordUIManager.ClearAll();
         LoadRoom(() =>
         {
             UIManager.Instance.OpenUI("MainUI");
-            if (!GoToStrongUI(index)) UIManager.Instance.OpenUI("MainBtnUI");
-            UIManager.Instance.CloseUI("LoadingUI");
+            UIManager.Instance.OpenUI("MainBtnUI");
+            SystemHelpUI.Instance.GoToAnotherUIByType(index);
             MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
             ShowDeferredNotice();
         });
-    }
-
-    bool GoToStrongUI(int index)
-    {
-        const int FirstHero = 1;
-        if (index != FirstHero)
-        {
-            MarketUI.Instance.CurrentPage = MarketType.Reward;
-            return TryOpen(UIName.MARKET_UI);
-        }
-        mSelRoleID = mFormationList.FirstOrDefault();
-        return TryOpen("RoleInfoUI");
     }
 
     public void OverGuidFight() => LoadRoom(SetOverGuidFight);

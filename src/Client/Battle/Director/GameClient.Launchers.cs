@@ -7,6 +7,8 @@ partial class GameClient
 {
     internal const int FightUnavailable = 16400;
 
+    const int TutorialHero = 751;
+
     /// <summary>The other side of the last pet-dungeon fight, as it ended.</summary>
     public readonly List<Actor> enemyTeamActor = [];
 
@@ -60,18 +62,22 @@ partial class GameClient
         }, start);
 
     /// <summary>Lets the player try a hero against an endless row of trainers. The server knows nothing of it.</summary>
-    public void StartTrain(int bid)
+    public void StartTrain(int bid) => StartAlone(FightType_TRAIN, bid, Director.LoadTrainDungeonInfo, Director.startTrain);
+
+    public void StartGuidFight() => StartAlone(FightType_GUID, TutorialHero, Director.LoadGuidDungeonInfo, Director.startGuid);
+
+    void StartAlone(eFightType type, int bid, Action<LoadList> addDungeon, DownloadManager.DownloadOverCallback start)
     {
         mUseRole.Clear();
         mUseRole.Add(mControlID = bid);
         // No window has set these: they would be those of the fight before.
         (mReadyType, mRunFightType, mNeedRecordFight) = (ReadyType.Ready_PVE, RunFightType.RunFightType_Normal, false);
         ShowLoading("PVELoadingUI");
-        Launch(FightType_TRAIN, RoleList(mUseRole), static list =>
+        Launch(type, RoleList(mUseRole), list =>
         {
-            Director.LoadTrainDungeonInfo(list);
+            addDungeon(list);
             return true;
-        }, Director.startTrain);
+        }, start);
     }
 
     internal static void ShowLoading(string screen)

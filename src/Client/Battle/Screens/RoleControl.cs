@@ -44,24 +44,21 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         .On("NorAtk", ui => ui.ReleaseAttack())
         .On("ExitTrain", ui => ui.ExitFight())
         .OnPrefix("Icon", (ui, id) => ui.PickHero(id))
-        // These two only concern the listener of ButtonReported.
-        .On("Skip", _ => { })
+        .On("Skip", _ => GuidFight.Instance.GuidFightOver())
+        // The tutorial turns its pages; other speeches close by themselves.
         .On("PanelBossAppear", _ => { });
 
     public override void OnGetChildrenMessage(SceneObject pressed)
     {
-        ButtonReported?.Invoke(GuidFinType.GuidFin_BtnPress, pressed.Name);
+        if (Fight.FightType == FightType_GUID) GuidFight.Instance.CheckOver(GuidFinType.GuidFin_BtnPress, pressed.Name);
         presses.Run(pressed);
     }
 
     public override void OnGetPressMessageOver(SceneObject pressed)
     {
-        ButtonReported?.Invoke(GuidFinType.GuidFin_BtnPressOver, pressed.Name);
+        if (Fight.FightType == FightType_GUID) GuidFight.Instance.CheckOver(GuidFinType.GuidFin_BtnPressOver, pressed.Name);
         releases.Run(pressed);
     }
-
-    /// <summary>Hears of every press and release before it is answered; the tutorial follows its steps and "Skip" by it.</summary>
-    public event Action<GuidFinType, string>? ButtonReported;
 
     public override void OpenWindow()
     {

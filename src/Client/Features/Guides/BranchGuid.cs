@@ -5,9 +5,9 @@ namespace Veloria.Client;
 public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point = 0)
 {
     const string NothingToShow = "Wait";
-    const int EnableTarget = -5;
+    const int PlayStory = -4, EnableTarget = -5, PauseFight = -6, ResumeFight = -7;
 
-    bool preparing;
+    bool preparing, holdsFight;
 
     public IReadOnlyList<GuidInfo> GuidList => steps;
     public int mRunGuidID { get; private set; } = point;
@@ -25,21 +25,18 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
     public void CheckStart()
     {
         preparing = true;
-        var windows = UIManager.Instance;
         var first = steps[0];
-        if (first.mDefultWindow != "" && windows.isOpenWindow(first.mDefultWindow))
+        if (first.mDefultWindow != "" && UIManager.Instance.isOpenWindow(first.mDefultWindow))
         {
             mNowGuid = 1;
-            if (first.mMust && GameClient.Instance.mGameState == GameState.GameState_Fight) RecordUIManager.ClearToMap();
+            if (first.mMust)
+            {
+                MainBtnUI.Existing?.RestRightBtnGroup();
+                if (first.mEX == PlayStory) Tell(first.mDragMove);
+                if (GameClient.Instance.mGameState == GameState.GameState_Fight) RecordUIManager.ClearToMap();
+            }
         }
-        else if (first.mMust)
-        {
-            if (GameClient.Instance.mGameState == GameState.GameState_Room) RecordUIManager.ClearAll();
-            windows.CloseAllUI();
-            windows.OpenUI("MainUI");
-            windows.OpenUI("MainBtnUI");
-        }
-        if (first.mMust) MainBtnUI.Existing?.RestRightBtnGroup();
+        else if (first.mMust) GuidManager.ResetToHome();
         preparing = false;
     }
 
@@ -63,15 +60,19 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
             DestroyGuidObj();
             // Counted on first: what the step opens may finish it at once.
             var step = mNowGuidInfo = steps[mNowGuid++];
+            if (step.mEX == PlayStory) Tell(step.mDragMove);
+            if (step.mEX == ResumeFight) HoldFight(false);
             if (step.mGuidTarget == NothingToShow) return;
             if (step.mEX < 1 || !GuidManager.Instance.checkEx(step.mEX))
             {
-                var target = UIManager.UIManagerObj.Find(step.mGuidTarget);
+                var target = Highlight.FindControl(step.mGuidTarget);
                 if (target is { ActiveInScene: true })
                 {
                     if (CanBePressed(target, step))
                     {
+                        if (step.mEX == PauseFight) HoldFight(true);
                         Raise(target, step);
+                        if (step.mChapterNum >= 0) DungeonMapUI.Instance.ShowChapter((DungeonMapUI.MapType)(step.mChapterNum / 100), step.mChapterNum % 100);
                         return;
                     }
                     // The button has done its part.
@@ -82,6 +83,22 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
             mNowGuid = step.mFailTo - 1;
         }
         GuidOver();
+    }
+
+    static void Tell(int story)
+    {
+        if (StoryInfoTable.Instance.getStoryList(story) != null) StoryUI.Play(story);
+    }
+
+    /// <summary>Only a fight that runs is stopped, and only one that this guide has stopped goes on.</summary>
+    void HoldFight(bool hold)
+    {
+        var fight = FightRender.Instance;
+        if (hold ? !fight.isFight() : !holdsFight) return;
+        holdsFight = hold;
+        if (fight.PlayerCtrl == null) return;
+        fight.FightState = hold ? FightState.FightState_Wait : FightState.FightState_Fight;
+        World.Current.Time.Scale = hold ? 0 : RoleControl.Instance.GameSpeed;
     }
 
     static bool CanBePressed(SceneObject target, GuidInfo step)
@@ -102,6 +119,7 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
         mNowGuid = 0;
         mRunGuidID = 0;
         bOver = true;
+        HoldFight(false);
         DestroyGuidObj();
     }
 }

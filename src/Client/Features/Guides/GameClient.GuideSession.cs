@@ -6,6 +6,7 @@ partial class GameClient
     void ForgetBranchGuide()
     {
         brachGuidId = 0;
-        bSweep = false;
+        SweepGuid.Instance.GuidOver();
+        GuidFight.Instance.Stop();
     }
 }

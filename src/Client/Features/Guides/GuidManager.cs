@@ -39,7 +39,7 @@ public sealed partial class GuidManager
             for (var tried = new HashSet<int>(); again;)
             {
                 again = false;
-                if (MainGuid != null) return;
+                if (MainGuid != null || Client.bSweep) return;
                 if (Client.brachGuidId > 0)
                 {
                     var branch = Client.brachGuidId;
@@ -106,7 +106,27 @@ public sealed partial class GuidManager
         guid.RunGuid();
     }
 
-    internal static void SetPoint(int point)
+    internal static void ResetToHome()
+    {
+        var windows = UIManager.Instance;
+        if (Client.mGameState == GameState.GameState_Room) RecordUIManager.ClearAll();
+        windows.CloseAllUI();
+        MainBtnUI.Existing?.openSmallBtnGroupObj = false;
+        windows.OpenUI("MainUI");
+        windows.OpenUI("MainBtnUI");
+        MainBtnUI.Existing?.RestRightBtnGroup();
+    }
+
+    /// <summary>Ends a guide whose step leads nowhere. If its point hasn't moved, it starts anew at the next occasion.</summary>
+    internal void Abandon(BranchGuid guid)
+    {
+        guid.GuidOver();
+        if (MainGuid != guid) return;
+        MainGuid = null;
+        SetCheckGuid();
+    }
+
+    public static void SetPoint(int point)
     {
         Client.PlayerInfo.guide_point = point;
         TcpSendBuf.Instance.SendPlayerGuide();

@@ -12,7 +12,7 @@ sealed class RaisedPresses : Component
     {
         var relay = holder.Add<RaisedPresses>();
         var copies = copy.AllBelow<MobUIClickButton>(inactive: true);
-        var originals = original.AllBelow<MobUIClickButton>(inactive: true);
+        var originals = original.AllBelow<MobUIClickButton>(inactive: true).Where(static button => button.Owner.GetAbove<Highlight>() == null).ToList();
         for (var i = 0; i < copies.Count && i < originals.Count; i++)
         {
             relay.controls[copies[i].Owner] = originals[i];
@@ -22,7 +22,12 @@ sealed class RaisedPresses : Component
 
     public void OnGetChildrenMessage(SceneObject pressed) => Forward(nameof(OnGetChildrenMessage), pressed);
     public void OnGetPressMessage(SceneObject pressed) => Forward(nameof(OnGetPressMessage), pressed);
-    public void OnGetPressMessageOver(SceneObject pressed) => Forward(nameof(OnGetPressMessageOver), pressed);
+
+    public void OnGetPressMessageOver(SceneObject pressed)
+    {
+        Get<Highlight>()?.Released();
+        Forward(nameof(OnGetPressMessageOver), pressed);
+    }
 
     void Forward(string message, SceneObject pressed)
     {

@@ -11,6 +11,12 @@ public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        ReportOpened();
+    }
+
     public override void ShowPage()
     {
         mTaskDic.Clear();

@@ -25,10 +25,15 @@ partial class Session
 
     PBPVPRefreshResponse Answer(PBPVPRefreshRequest _) => new() { index = ArenaPlaceValue() };
 
-    PBPVPPlayersResponse Answer(PBPVPPlayersRequest _)
+    PBPVPPlayersResponse Answer(PBPVPPlayersRequest request)
     {
+        const int Guided = 1;
         EnterArena();
-        return new() { infos = [.. server.Arena.Rivals(server.Arena.Ladder, Self).Select(rival => rival.Who.ArenaInfo(rival.Place))] };
+        var rivals = server.Arena.Rivals(server.Arena.Ladder, Self);
+        // The guide points at the first of the list, who should be the easiest step up.
+        if (request.state == Guided)
+            rivals = rivals.Where(rival => rival.Place < server.Arena.PlaceOf(Player.Pid)).OrderByDescending(static rival => rival.Place);
+        return new() { infos = [.. rivals.Select(rival => rival.Who.ArenaInfo(rival.Place))] };
     }
 
     PBStartPVPFightResponse Answer(PBStartPVPFightRequest request)

@@ -99,6 +99,7 @@ partial class Player
     /// <summary>Books a win and its stamina.</summary>
     public void RecordWin(DungeonInfo dungeon, int fallen)
     {
+        if (!Stages.ContainsKey(dungeon.mID)) MeetCompanionAt(dungeon.mID);
         Stages[dungeon.mID] = Math.Max(Stages.GetValueOrDefault(dungeon.mID), Campaign.Stars(fallen));
         SpendRun(dungeon);
         Did(Deed.CampaignWin);

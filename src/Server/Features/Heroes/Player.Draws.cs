@@ -27,8 +27,6 @@ public sealed class DrawState
 
 partial class Player
 {
-    const int DrawLesson = 6;
-
     // The client counts whole seconds, so it offers a free draw up to one second early.
     const int DrawLeeway = 1000;
 
@@ -47,9 +45,10 @@ partial class Player
         List<PBBox> boxes = [];
         for (var i = 0; i < count; i++)
         {
-            boxes.Add(Receive(odds.Draw(luxury ? DrawOdds.Guarantee(Draws.LuxuryDraws) : 0, below)));
             // The draw that the tutorial shows is on the house.
-            if (luxury && !(free && GuidePoint == DrawLesson)) Draws.LuxuryDraws++;
+            var isLesson = luxury && free && GuidePoint == DrawLesson;
+            boxes.Add(Receive(isLesson ? new(true, FirstGuest, 1) : odds.Draw(luxury ? DrawOdds.Guarantee(Draws.LuxuryDraws) : 0, below)));
+            if (luxury && !isLesson) Draws.LuxuryDraws++;
         }
         Draws.Progress += DrawState.ProgressOf(kind, count);
         Did(luxury ? Deed.LuxuryDraw : Deed.NormalDraw, count);

@@ -122,6 +122,7 @@ partial class Session
     {
         Player.RequireJewelFeature(OpenUILevel.JEWEL_GRAB);
         if (JewelChips.Chance(chip) == 0) throw new Refusal("No rival has this chip. Red ones are melted from jewels.");
+        if (Player.BeginGrabLesson(chip)) return;
         if (Player.Owns(chip) > 0) throw new Refusal("You have this chip already.");
         if (!JewelChips.IsCollected(JewelChips.JewelOf(chip)!, Player.Owns)) throw new Refusal("Find a first chip of this jewel on a card.");
     }

@@ -102,6 +102,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     {
         ShowItem(item);
         DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+        SweepGuid.Instance.Guid4(DropPaths.ReachedFirst(item).FirstOrDefault());
     }
 
     void SetGetComItemInfo(ItemInfo item)

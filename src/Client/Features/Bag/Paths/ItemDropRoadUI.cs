@@ -106,6 +106,7 @@ public sealed class ItemDropRoadUI : Component
     {
         if (!isDungeonOpen)
         {
+            SweepGuid.Instance.GuidOver();
             Dialogs.Tip(StillLocked);
             return;
         }

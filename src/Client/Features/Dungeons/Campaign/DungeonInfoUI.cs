@@ -48,7 +48,12 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
-    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        releases.Run(pressed);
+        SweepGuid.Instance.GuidOver();
+    }
 
     public override void InitUI()
     {
@@ -72,11 +77,13 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         };
         ShowAttempts();
         SlideBtnUI.Instance.ChildSourcUI = this;
+        SweepGuid.Instance.Guid6();
     }
 
     public override void CloseWindow()
     {
         Sweeps.End();
+        if (isOpen) SweepGuid.Instance.GuidOver();
         base.CloseWindow();
     }
 

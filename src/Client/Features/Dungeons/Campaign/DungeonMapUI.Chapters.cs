@@ -22,6 +22,12 @@ partial class DungeonMapUI
 
     public void ChapterChange(bool bAdd) => GoToChapter(ChapterNum + (bAdd ? 1 : -1));
 
+    public void ShowChapter(MapType type, int chapterNum)
+    {
+        SwitchTier(type);
+        if (chapterNum != ChapterNum) GoToChapter(chapterNum);
+    }
+
     public void GoToChapter(int chapterNum)
     {
         ChapterNum = Math.Clamp(chapterNum, 0, Tier.MaxChapter);
@@ -81,6 +87,7 @@ partial class DungeonMapUI
         SetPopo();
         if (ChapterNum == NowChapterNum) PlaceMarker(NowObj, isBigPoint);
         if (bOpen) ReportOpeningOver();
+        SweepGuid.Instance.Guid5(Client.ItemDropDunID);
         if (mMaptype != MapType.PT)
             GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, mMaptype == MapType.SY ? "RefreshSY" : "RefreshJY");
     }

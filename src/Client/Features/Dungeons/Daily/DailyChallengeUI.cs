@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The hub of all challenges: a board of ten ways and the trials, and as its second page the daily dungeons.</summary>
 public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
 {
-    const int SelectPage = 0, DailyPage = 1;
+    public const int SelectPage = 0, DailyPage = 1;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>

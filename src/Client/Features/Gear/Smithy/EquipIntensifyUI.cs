@@ -88,6 +88,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         ShowSlot();
         EquipIntensifyInfoUI.Instance.parentUI = this;
         ReportOpened();
+        SweepGuid.Instance.Guid2();
     }
 
     public override void CloseWindow()
@@ -213,7 +214,9 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
             _ => (SuitIntensifyType.Refine, RefineSuit),
         };
         suitRewardTypeLabel.text = Dialogs.Text(caption);
-        if (page == StepPage) GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "EquipStepOpen");
+        if (page != StepPage) return;
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "EquipStepOpen");
+        SweepGuid.Instance.Guid3();
     }
 
     /// <summary>Also called when a result text ends, which may be after a logout.</summary>

@@ -92,6 +92,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         IsFosterResponse = IsStepUpResponse = false;
         OpenLeftPage(currentPage);
         ReportOpened();
+        SweepGuid.Instance.Guid1();
     }
 
     public override void CloseWindow()

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>A finger on a control, and a speech bubble on the side of it where the screen has room.</summary>
+public sealed class GuidePointer : Component
+{
+    const float Margin = 12, Gap = 56, MostReach = 90, BottomRow = 100;
+
+    /// <summary>How far it stands before its control. A raised one may be a figure, which has depth.</summary>
+    const float Nearer = 30, NearerRaised = 250;
+
+    public SceneObject hand = null!, speech = null!;
+    public UILabel GuidLab = null!;
+    public Vector2 speechSize;
+
+    /// <summary>All guides share two pointers, so the names in the table and the sides in them choose nothing.</summary>
+    public static void Provide(AssetStore store) => store.Provide("Guid/", path => store.Load<SceneObject>("Prefabs/" + path switch
+    {
+        "Guid/Block" => "GuideBlock",
+        "Guid/AlphaBlock" => "GuideDimming",
+        _ => GuidFight.IsDialogPointer(path) ? "GuideNext" : "GuidePointer",
+    }));
+
+    protected override void AfterFrame()
+    {
+        if (Owner.Parent?.Get<Highlight>() is not { Owner: { WorldScale: { X: not 0, Y: not 0 } inherited } holder } highlight) return;
+        var (box, at) = (highlight.Pressable.Get<BoxCollider>(), highlight.Spot);
+        Owner.Scale = new(1 / inherited.X, 1 / inherited.Y, 1);
+        Owner.WorldPosition = new(at, holder.WorldPosition.Z - (highlight.IsLifted ? NearerRaised : Nearer));
+
+        var screen = World.Service<WindowSpace>().Size / 2;
+        // The hand comes from below right, unless the edge is there.
+        hand.Scale = new(at.X > screen.X - MostReach ? -1 : 1, at.Y < MostReach - screen.Y ? -1 : 1, 1);
+        speech.Active = GuidLab.text != "";
+        var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
+        var room = screen - speechSize / 2 - new Vector2(Margin);
+        // Above the controls of a fight stand the heroes.
+        var sideways = at.Y < BottomRow - screen.Y && GameClient.Instance.mGameState == GameState.GameState_Fight;
+        var beside = at + (sideways ? new Vector2(-Math.Sign(at.X) * (reach.X + Margin), 0) : new(0, (at.Y > 0 ? -1 : 1) * (reach.Y + Gap)));
+        speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
+    }
+}

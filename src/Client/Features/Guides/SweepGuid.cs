@@ -1,0 +1,123 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// Leads from a hero's gear over a material that its next step needs to the stage that drops it, and there to the sweep button.
+/// The targets depend on what the player owns, so the windows on the way call the steps.
+/// </summary>
+public sealed class SweepGuid
+{
+    const int FirstStage = 10201;
+
+    /// <summary>Levels after the opening of sweeps from which a player is taken to know them.</summary>
+    const int Outgrown = 10;
+
+    static readonly Dictionary<int, int> mGuidLab = new() { [0] = 1813, [1] = 1814, [2] = 1815, [3] = 1816, [6] = 1817 };
+
+    Highlight? highlight;
+    int heroId, equipIndex;
+
+    public static SweepGuid Instance => Registry.Current.Get<SweepGuid>();
+
+    public int mGuidStep { get; private set; }
+
+    static GameClient Client => GameClient.Instance;
+
+    List<PBPropsInfo> Pieces => Client.HeroData.GetValueOrDefault(heroId)?.props ?? [];
+
+    /// <summary>Starts the guide once, at home and while no main guide runs. True if it did.</summary>
+    public bool StartIfDue()
+    {
+        if (Client.mGameState != GameState.GameState_Room || GuidManager.Instance.MainGuid != null) return false;
+        var open = Client.PlayerInfo.level - OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.SWEEP, Client.PlayerInfo.vip);
+        if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage) return false;
+        Client.bSweep = Client.GameSetting.bSweep = true;
+        Client.SaveData();
+        StartGuid();
+        return true;
+    }
+
+    public void StartGuid()
+    {
+        GuidManager.ResetToHome();
+        Guid0();
+    }
+
+    public void Guid0()
+    {
+        if (!Begin(0)) return;
+        var place = Math.Max(0, Client.FormationList.FindIndex(static id => Client.HeroData.GetValueOrDefault(id)?.props.Exists(IsUnstepped) == true));
+        heroId = Client.FormationList.ElementAtOrDefault(place);
+        addTarget($"MainUI/Anchor1/Panel/BG/HeroList/Hero{place}", dialogDir: place % 2 == 0 ? "_right" : "_left");
+    }
+
+    public void Guid1()
+    {
+        if (!Begin(1)) return;
+        equipIndex = Math.Max(0, Pieces.FindIndex(IsUnstepped));
+        addTarget($"RoleInfoUI/leftMapInfo/equipGrid/equipBase_{equipIndex}");
+    }
+
+    public void Guid2()
+    {
+        if (Begin(2)) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
+    }
+
+    public void Guid3()
+    {
+        if (!Begin(3)) return;
+        var material = EquipBaseTable.Instance.GetEquipBase(heroId * 10 + equipIndex + 1) is { } row && equipIndex < Pieces.Count
+            ? GearGrowth.PriceOfStep(row, Pieces[equipIndex].step).FirstOrDefault().Item : 0;
+        addTarget($"EquipIntensifyUI/Anchor1/Panel/StepPanel/needProp/grid/stepUpItem{material}");
+    }
+
+    public void Guid4(int dropDungeonId)
+    {
+        if (Begin(4)) addTarget($"GetStarSPUI/Anchor/Panel/GetPanel/GetIteminfo/CentreInfo/otherDrop/AllSprObj/itemDropDungeon{dropDungeonId}");
+    }
+
+    public void Guid5(int dungeonId)
+    {
+        if (Begin(5)) addTarget($"DungeonMapUI/Anchor1/Panel/MapPanel/PTMapObj/Chapter{dungeonId % 10000 / 100}/Dungeon_{dungeonId}");
+    }
+
+    public void Guid6()
+    {
+        if (Begin(6)) addTarget("DungeonInfoUI/Anchor1/Panel/SaoDangObj/SaodangBtn10", addBlock: false);
+    }
+
+    public void GuidOver()
+    {
+        RemoveHighlight();
+        Client.bSweep = false;
+    }
+
+    static bool IsUnstepped(PBPropsInfo piece) => piece.step <= 0;
+
+    bool Begin(int step)
+    {
+        RemoveHighlight();
+        if (Client.bSweep) mGuidStep = step;
+        return Client.bSweep;
+    }
+
+    void RemoveHighlight()
+    {
+        highlight?.Remove();
+        highlight = null;
+    }
+
+    void addTarget(string targetName, bool addBlock = true, string dialogDir = "")
+    {
+        if (Highlight.FindControl(targetName) is not { ActiveInScene: true } target || target.Get<MobUIClickButton>() is { clickEnabled: false })
+        {
+            GuidOver();
+            return;
+        }
+        highlight = Highlight.On(target);
+        highlight.Refused = GuidOver;
+        highlight.HoldStill();
+        highlight.Lift();
+        if (addBlock) highlight.Block();
+        highlight.Point($"Guid/sweep/{mGuidStep}{dialogDir}", mGuidLab.TryGetValue(mGuidStep, out var text) ? Dialogs.Text(text) : "");
+    }
+}

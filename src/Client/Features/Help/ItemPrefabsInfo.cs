@@ -1,0 +1,19 @@
+namespace Veloria.Client;
+
+/// <summary>A row of the help index: a topic, or a feature with its shortcut.</summary>
+public sealed class ItemPrefabsInfo : Component
+{
+    public UISprite Ico = null!;
+    public UILabel TextTitle = null!;
+    public UILabel? contentText;
+    public SceneObject? GotoBtn;
+
+    public void InitItemPrefabs(SystemHelpMainInfo topic) => (TextTitle.text, Ico.spriteName) = (topic.mMainTitle, topic.mIco);
+
+    public void InitItemSecondPrefabs(SystemHelpSecondInfo entry)
+    {
+        (TextTitle.text, Ico.spriteName) = (entry.mTitle, entry.mIco);
+        contentText?.text = entry.mContentText;
+        GotoBtn?.Name = "Btn_" + entry.mGoTo;
+    }
+}

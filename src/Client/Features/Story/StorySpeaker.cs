@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>One side of a story scene: large while it speaks, smaller and dimmed while it listens.</summary>
+public sealed class StorySpeaker : Component
+{
+    static readonly Vector3 NorSize = new(1.5f, 1.5f, 1), SmallSize = new(1.2f, 1.2f, 1);
+    static readonly Color listening = new(180 / 255f, 180 / 255f, 180 / 255f);
+
+    public SceneObject HeadSprObj = null!, HeadBG = null!;
+    public UISprite Head = null!;
+    public UILabel speakerName = null!;
+    public TweenPosition HeadMove = null!;
+    public TweenAlpha HeadAlpha = null!;
+
+    public void Speak(string name, int head)
+    {
+        Owner.Active = HeadBG.Active = speakerName.Enabled = true;
+        (speakerName.text, HeadSprObj.Scale, Head.color) = (name, NorSize, Color.White);
+        Head.SetLargeHead(head);
+    }
+
+    public void Listen()
+    {
+        Owner.Active = speakerName.text != "";
+        (HeadSprObj.Scale, Head.color) = (SmallSize, listening);
+        HeadBG.Active = speakerName.Enabled = false;
+    }
+
+    public void Leave() => (speakerName.text, Owner.Active) = ("", false);
+
+    public void Rest() => HeadMove.Owner.Position = HeadMove.to;
+
+    public void Enter()
+    {
+        HeadMove.Replay();
+        HeadAlpha.Replay();
+    }
+}

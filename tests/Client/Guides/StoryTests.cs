@@ -1,0 +1,100 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.Guides;
+
+public sealed class StoryTests : IDisposable
+{
+    const int Scene = 9001;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static StoryUI Story => StoryUI.Instance;
+
+    public void Dispose() => game.Dispose();
+
+    static void Play(params string[] rows)
+    {
+        if (rows.Length > 0) HeadlessGame.AddRows(StoryInfoTable.Instance, [.. rows.Select(row => $"mID={Scene} mName= mPlayTime=100 {row}")]);
+        StoryUI.Play(Scene);
+    }
+
+    [Fact]
+    public void Only_the_first_second_of_the_first_line_ignores_presses()
+    {
+        Play("mTalkInfo=one", "mTalkInfo=two", "mTalkInfo=three");
+        game.Press("StoryUI/Skip");
+        game.Press("StoryUI/Next");
+        Assert.Equal((true, "one"), (Story.isOpen, Story.TalkLab.text));
+        game.Step(20);
+        game.Press("StoryUI/Next");
+        game.Press("StoryUI/Next");
+        Assert.Equal("three", Story.TalkLab.text);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(77, false)] // of no known kind
+    public void A_first_row_without_words_leads_on_at_once(int type, bool black)
+    {
+        Play($"mType={type}", "mType=3 mTalkInfo=caption");
+        Assert.Equal(("caption", black), (Story.ScreenLab.text, Story.BlackObj.Active));
+        game.Press("StoryUI/Skip");
+        Assert.False(Story.isOpen);
+    }
+
+    [Fact]
+    public void Lines_go_on_by_themselves_while_time_stands_still()
+    {
+        game.World.Time.Scale = 0;
+        Play("mType=4 mHeadID=1 mPlayTime=10", "mTalkInfo=two mPlayTime=10");
+        game.Step(9);
+        Assert.Single(Story.PicObj.Children);
+        game.Step(2);
+        Assert.Equal("two", Story.TalkLab.text);
+        Assert.Empty(Story.PicObj.Children);
+        game.Step(10);
+        Assert.False(Story.isOpen);
+    }
+
+    [Fact]
+    public void The_last_speaker_stays_to_listen_until_a_line_has_no_portrait()
+    {
+        string[] rows = ["mHeadID=101 mbLeft=1 mName=Wren", "mHeadID=108 mName=Pim", "mHeadID=0", "mHeadID=108 mName=Pim"];
+        Play([.. rows.Select(row => row + " mPlayTime=2")]);
+        foreach (var shown in ((bool, bool)[])[(true, false), (true, true), (false, false), (false, true)])
+        {
+            Assert.Equal(shown, (Story.left.Owner.Active, Story.right.Owner.Active));
+            game.Step(2);
+        }
+    }
+
+    [Fact]
+    public void A_scene_without_rows_still_tells_the_guides_that_it_is_over()
+    {
+        HeadlessGame.AddRows(GuidInfoTable.Instance, "mID=9001 mDefultWindow= mGuidTarget=Wait mGuidFinType=5 mGuidFinName=StroyOver");
+        GuidManager.Instance.StartBrachGuid(9001);
+        Play();
+        Assert.False(Story.isOpen);
+        Assert.True(GuidManager.Instance.BranchGuidList.Single().bOver);
+    }
+
+    [Theory]
+    [InlineData(4, 10201, false, false)]
+    [InlineData(5, 10108, false, false)]
+    [InlineData(5, 10201, false, true)]
+    [InlineData(9, 10201, false, true)] // the opening level was passed between two stories
+    [InlineData(15, 10201, false, false)]
+    [InlineData(5, 10201, true, false)]
+    public void The_end_of_a_story_starts_the_sweep_guide_only_at_home_and_in_time(int level, int stage, bool inFight, bool starts)
+    {
+        var client = GameClient.Instance;
+        Play("mTalkInfo=one");
+        (client.PlayerInfo.level, client.DungeonNowID, client.GameSetting.bSweep) = (level, stage, false);
+        if (inFight) client.mGameState = GameState.GameState_Fight;
+        Story.CloseSelf();
+        Assert.Equal((starts, starts), (client.bSweep, client.GameSetting.bSweep));
+    }
+}

@@ -1,0 +1,302 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+/// <summary>A real new player: tutorial fight, name, stories and guides, by pressing what the game points at.</summary>
+sealed partial class FirstStepsRoad : Road
+{
+    const int SecondChapter = 10201, AllGuidesDone = 41, Clover = 103;
+
+    /// <summary>The steps that have been pointed at, by guide and row.</summary>
+    readonly HashSet<GuidInfo> followed = [];
+    readonly HashSet<string> pictured = [];
+
+    /// <summary>Runs at a step's first showing; true if it has led elsewhere.</summary>
+    Func<bool>? atNewStep;
+    bool takesPictures = true;
+
+    static GuidManager Guides => GuidManager.Instance;
+    static int TutorialStep => GuidFight.Instance.GuidStep;
+    static int Point => Client.PlayerInfo.guide_point;
+
+    /// <summary>The nearest, where a branch guide points at the same time.</summary>
+    static Highlight? Pointed => UIManager.UIManagerObj.AllBelow<Highlight>()
+        .Where(static highlight => highlight.IsShown && Screen.Pointers.Find(highlight.Spot) is { } hit && IsWithin(hit, highlight.Target))
+        .MinBy(static highlight => highlight.Owner.WorldPosition.Z);
+
+    static bool IsWithin(SceneObject? thing, SceneObject above) => thing != null && (thing == above || IsWithin(thing.Parent, above));
+
+    [Leg(Start.Title, Introduction = true)]
+    void Whole()
+    {
+        LogIn();
+        PlayTutorial(until: 29);
+        CheckEqual(-2, ReadPlayer(static player => player.GuidePoint));
+        ChooseName("WWWWWWW");
+        PlayFirstChapter();
+        // Without a dimming, a raised copy's text lies on that of its control.
+        LogWatch.Allow("/GuidObj/stepUpItem");
+        Follow(() => Client.bSweep);
+        Follow(() => !Client.bSweep);
+        CheckEqual(6, SweepGuid.Instance.mGuidStep);
+        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 18, 20, 21);
+        LogInAgain();
+    }
+
+    [Leg(Start.Title, Introduction = true)]
+    void Skipped()
+    {
+        takesPictures = false;
+        LogIn();
+        foreach (var step in (int[])[0, 1, 5, 6, 8, 11, 12, 18, 19, 27, 28])
+        {
+            if (step > 0) Client.StartGuidFight();
+            PlayTutorial(until: step);
+            Wait(step == 0 ? 0 : 0.6f);
+            Tap("ControlUI/Skip");
+            WaitFor("CreateNameUI");
+            Check(World.Current.Time.Scale == 1 && !Sees("ControlUI") && Pointed == null, $"nothing is left of step {step}");
+        }
+        ChooseName();
+        WaitFor("StoryUI");
+        PressKey(Key.Escape);
+        WaitUntil(() => Pointed?.Target.Name == "6PVE");
+        Tap(Screen.PlaceOf(Find("MailBtnObj")));
+        Check(!Sees("MailNewUI"), "the blocker holds other presses off");
+
+        // A question from the connection must not lie behind the blocker.
+        LogWatch.Allow("dropped");
+        Simulation.Network.IsDown = true;
+        CutConnection();
+        WaitFor("MessageBoxUI");
+        Simulation.Network.IsDown = false;
+        Tap("MessageBoxUI/OKBtn");
+        PlayFirstChapter();
+        LogInAgain();
+    }
+
+    /// <summary>The game is closed at the first showing of every step, and the server with it.</summary>
+    [Leg(Start.Title, Introduction = true)]
+    void Restarts()
+    {
+        takesPictures = false;
+        LogIn();
+        PlayTutorial(until: 8);
+        Restart();
+        PlayTutorial(until: 19);
+        Restart();
+        ChooseName();
+        atNewStep = Restart;
+        PlayFirstChapter();
+        LogInAgain();
+    }
+
+    [Leg(Start.Newcomer, Introduction = true)]
+    void Later() => PlayLaterGuides();
+
+    [Leg(Start.Newcomer, Introduction = true)]
+    void LaterRestarts()
+    {
+        (takesPictures, atNewStep) = (false, Restart);
+        PlayLaterGuides();
+    }
+
+    /// <summary>A lost first fight, and a lesson that the player can't pay for.</summary>
+    [Leg(Start.Newcomer, Introduction = true)]
+    void Trouble()
+    {
+        takesPictures = false;
+        Follow(Fight.isFight);
+        Lose();
+        Check(Guides.MainGuid == null && Point == 1);
+        Follow(() => Point == 2 && Pointed?.Target.Name == "StartDungeon");
+        EditPlayer(static player => player.Stamina.Count = 0);
+        Tap(Pointed!.Spot);
+        WaitFor("QuickBuyUI");
+        Wait(3);
+        Check(Guides.MainGuid == null && Pointed == null, "a refused press ends the guide");
+        EditPlayer(static player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (100, 0));
+        Restart();
+        Follow(() => Point == 18 && Guides.MainGuid == null);
+        Follow(Fight.isFight);
+        Lose();
+        WaitUntil(() => Pointed?.Target.Name == "LoseInfo2");
+        Picture("advice");
+        Tap(Pointed!.Spot);
+        Tap("RoleInfoUI/CloseUI");
+
+        void Lose()
+        {
+            foreach (var hero in Fight.RoleList.ToList()) hero.changeHP(hero.NowHP, 0, hero, false);
+            WaitForResult();
+        }
+    }
+
+    void PlayFirstChapter()
+    {
+        Follow(() => Client.DungeonNowID >= SecondChapter && Point == 22 && Guides.MainGuid == null);
+        Check(ReadPlayer(static player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == 0));
+    }
+
+    void PlayLaterGuides()
+    {
+        EditPlayer(static player =>
+        {
+            player.AddHero(Clover);
+            player.Team.Add(Clover);
+            for (var stage = Stage(Campaign.FirstNormal); stage.mID < 10301; stage = Stage(stage.mNextDungeon))
+            {
+                player.Stamina.Count = 100;
+                player.RecordWin(stage, fallen: 0);
+            }
+            while (player.Level < 13) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
+            foreach (var hero in player.Heroes.Keys) player.AddHeroExperience(hero, 1_000_000);
+            (player.GuidePoint, player.Money[mMoneyType.MONEY_PVP]) = (22, 100);
+        });
+        Restart();
+        Client.GameSetting.bSweep = true;
+        Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
+        Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
+        if (atNewStep != null) return;
+        Check(Guides.checkEx(8), "the leader wears the jewel");
+        Guides.StartBrachGuid(19);
+        Guides.StartBrachGuid(10001);
+        OpenStage(10208);
+        Follow(() => Guides.BranchGuidList[^2].bOver);
+        Check(RoleControl.Instance.Auto);
+        PlayFight();
+        Tap("DungeonMapUI/CloseUI");
+        Follow(() => Sees("MailNewUI"));
+        Tap("MailNewUI/CloseBtn");
+        Follow(() => Sees("3Help"));
+        CheckAllFollowed(19, 22, 23, 24, 28, 25, 26, 27, 10001);
+        LogInAgain();
+
+        static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
+    }
+
+    /// <summary>The ways into a guide depend on where it finds the player, so each control counts once, whichever row names it.</summary>
+    void CheckAllFollowed(params int[] guides)
+    {
+        var met = followed.Select(static step => step.mGuidTarget).ToHashSet();
+        var missed = guides.SelectMany(static id => GuidInfoTable.Instance.getGuidData(id)!).Select(static step => step.mGuidTarget)
+            .Where(target => target != "Wait" && !target.StartsWith("DungeonMapUI") && !met.Contains(target));
+        CheckEqual("", string.Join(", ", missed));
+    }
+
+    bool Restart()
+    {
+        Client.LogOut();
+        Simulation.RestartServer();
+        LogIn();
+        WaitUntil(() => Client.mGameState != GameState.GameState_Login && !Sees("LoadingUI"));
+        return true;
+    }
+
+    void PictureOnce(string name, float after = 0.8f)
+    {
+        if (takesPictures && pictured.Add(name)) Picture(name, after);
+    }
+
+    void PlayTutorial(int until)
+    {
+        WaitUntil(() => TutorialStep == 0);
+        for (var end = Now + 180; TutorialStep < until;)
+        {
+            Check(Now < end, $"the tutorial gets past step {TutorialStep}");
+            // No blow may take a unit that the script still needs.
+            if (!takesPictures && TutorialStep is 7 or 12 or 27)
+                foreach (var unit in (Actor[])[Fight.EnemyList[0], .. TutorialStep < 27 ? Fight.RoleList : []])
+                    unit.changeHP(unit.MaxHP * 10, 0, unit, false);
+            if (Pointed is { } pointed)
+            {
+                PictureOnce($"tutorial-{TutorialStep}");
+                // Walking is taught by its key, which has to go on working when the pointer goes.
+                if (TutorialStep == 1) WalkByKey();
+                else Tap(pointed.Spot);
+            }
+            else if (TutorialStep is 0 or 13 or 27 or 28) PictureOnce($"tutorial-{TutorialStep}", 0.3f);
+            Frame();
+        }
+
+        void WalkByKey()
+        {
+            var from = Fight.PlayerCtrl!.Position.Z;
+            HoldKey(Key.D, 1);
+            Check(Fight.PlayerCtrl.Position.Z > from + 200, "the hero walks while the key is down");
+        }
+    }
+
+    /// <summary>Presses what is pointed at. Where nothing is, it plays the map's next stage or closes what stands in the way.</summary>
+    void Follow(Func<bool> done)
+    {
+        const float Idle = 3;
+        for (double end = Now + 2400, busyAt = Now; !done(); Wait(0.1f))
+        {
+            Check(Now < end, $"the guides lead on from point {Point}");
+            if (FollowPointer() || TurnPage() || GoOnFighting()) busyAt = Now;
+            else if (Now - busyAt > Idle || Guides.MainGuid == null && Now - busyAt > Idle / 3)
+            {
+                if (GoOnUnguided()) busyAt = Now;
+                Check(Now - busyAt < 30, $"something can be pressed at point {Point}, step {Guides.MainGuid?.mNowGuid}");
+            }
+        }
+    }
+
+    bool FollowPointer()
+    {
+        if (Pointed is not { } pointed) return false;
+        var guide = Guides.BranchGuidList.Append(Guides.MainGuid).FirstOrDefault(guide => guide?.mGuidObj == pointed.Owner);
+        if (guide != null && followed.Add(guide.mNowGuidInfo) && atNewStep?.Invoke() == true) return true;
+        PictureOnce(guide == null ? $"sweep-{SweepGuid.Instance.mGuidStep}" : $"guide-{guide.mNowGuidInfo.mID}-{guide.mNowGuid}");
+        Wait(0.4f);
+        if (Pointed != pointed) return true;
+        // This one is an offer that lasts until the player is home again.
+        if (pointed.Target.Name == "stepUpOkBtn") Restart();
+        else Tap(pointed.Spot);
+        return true;
+    }
+
+    bool TurnPage()
+    {
+        if (StoryUI.Opened is not { } story) return false;
+        if (story.StoryID is 1 or 12) PictureOnce($"story-{story.StoryID}-{story.StoryStep}");
+        Wait(0.3f);
+        if (story.isOpen) PressKey(Key.Enter);
+        return true;
+    }
+
+    bool GoOnFighting()
+    {
+        if (!Sees("ControlUI") && !Sees("PKLoadingUI")) return false;
+        if (Fight.isFight() && !RoleControl.Instance.Auto) Steer();
+        return true;
+    }
+
+    static readonly string[] onward =
+    [
+        "UpgradeUI/WhiteBGClose", "GetRoleUI/CloseUIBtn", "MessageWorldBossUI/1NOBtn", "MessageBoxUI/OKBtn", "FightResultUI/BackRoom",
+        "SetRoleReadyUI/StartFight", "DungeonInfoUI/StartDungeon", "TaskUI/CloseRewardPanel", "TaskTagUI/CloseUI", "OKBtnSpr", "ShopUI/CloseUI",
+        "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "RoleInfoUI/CloseUI",
+    ];
+
+    bool GoOnUnguided()
+    {
+        if (Screen.Reachable("FightResultUI/cardObj1") is { } card)
+        {
+            Tap(card);
+            Wait(3);
+            Tap(new System.Numerics.Vector2(0, -280));
+            return true;
+        }
+        string[] buttons = [.. onward, $"Dungeon_{Client.DungeonNowID}", "DungeonMapUI/BtnRight", "MainBtnUI/6PVE"];
+        if (buttons.Select(Screen.Reachable).FirstOrDefault(static at => at != null) is not { } next) return false;
+        Tap(next);
+        return true;
+    }
+}
