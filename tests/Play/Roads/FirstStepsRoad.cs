@@ -158,8 +158,9 @@ sealed partial class FirstStepsRoad : Road
             foreach (var hero in player.Heroes.Keys) player.AddHeroExperience(hero, 1_000_000);
             (player.GuidePoint, player.Money[mMoneyType.MONEY_PVP]) = (22, 100);
         });
-        Restart();
         Client.GameSetting.bSweep = true;
+        Client.SaveData();
+        Restart();
         Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
         if (atNewStep != null) return;
@@ -256,8 +257,8 @@ sealed partial class FirstStepsRoad : Road
         PictureOnce(guide == null ? $"sweep-{SweepGuid.Instance.mGuidStep}" : $"guide-{guide.mNowGuidInfo.mID}-{guide.mNowGuid}");
         Wait(0.4f);
         if (Pointed != pointed) return true;
-        // This one is an offer that lasts until the player is home again.
-        if (pointed.Target.Name == "stepUpOkBtn") Restart();
+        // This one is only an offer, and the player lacks the materials.
+        if (pointed.Target.Name == "stepUpOkBtn") PressKey(Key.Escape);
         else Tap(pointed.Spot);
         return true;
     }
