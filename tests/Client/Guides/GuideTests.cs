@@ -71,17 +71,21 @@ public sealed class GuideTests : IDisposable
         Add(First, "mMust=1 mDefultWindow=HelpUI",
             $"{At("HelpUI", "CloseUI")} mBlock=1 mAlphaBlock=1 mGuidPreFab=Arrow mSayInfo=Well~done,~NAME! mSendOver={Next} {On(GuidFin_BtnPressOver, "CloseUI")}");
         Add(Next, "mMust=1 mDefultWindow=HelpUI", "");
-        MessageBoxManager.Instance.OpenMessageBox("Tea?", MessageBoxType.MessageBox_Ok);
         game.Step(10);
         Start(First);
-        game.Step();
-        Assert.Contains("Well done, Ann!", game.Texts);
-        Assert.Throws<ArgumentException>(() => game.Press("OKBtn"));
 
-        // The box covers the window, but not what is raised from it.
+        // A question must be answered first, or it would lie behind the blocker for good.
+        MessageBoxManager.Instance.OpenMessageBox("Tea?", MessageBoxType.MessageBox_Ok);
+        game.Step(10);
+        Assert.DoesNotContain("Well done, Ann!", game.Texts);
+        game.Press("OKBtn");
+        game.Step(10);
+        Assert.Contains("Well done, Ann!", game.Texts);
+        Assert.Equal("cover", Screen.Pointers.Find(default)?.Name);
+
         game.Press("GuidObj/CloseUI");
         game.StepUntil(() => !game.Exists("HelpUI"));
-        Assert.False(game.Exists("GuidObj") || game.Exists("AlphaBlock"));
+        Assert.False(game.Exists("GuidObj") || game.Exists("GuideDimming"));
         Assert.Equal([Next], Points);
         Assert.Equal(Next, Guides.MainGuid?.mRunGuidID);
     }

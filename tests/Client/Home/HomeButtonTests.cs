@@ -31,6 +31,7 @@ public sealed class HomeButtonTests : IDisposable
     public void A_way_that_leads_nowhere_leaves_the_buttons_as_they_were()
     {
         game.Assets.Provide("UI/SystemHelpUI", _ => null);
+        LogWatch.Allow("SystemHelpUI");
         game.Press("smallMenuBtn");
         game.Press("3Help");
         game.Step(10);

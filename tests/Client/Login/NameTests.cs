@@ -42,6 +42,8 @@ public sealed class NameTests : IDisposable
         Assert.Equal(["Ann", "Bob"], Sent);
         Assert.Equal(("Sir Bob", 1, 1L), (Client.PlayerInfo.nick_name, Client.PlayerInfo.guide_point, Client.EditNameCD));
         Assert.Contains("Sir Bob", game.TextOf("SayLab"));
+        // The first guide would open the home screen anew.
+        Client.PlayerInfo.guide_point = 1000;
         UIManager.Instance.CloseUI("MainBtnUI");
         game.Server.Forget();
         game.Press("NextBG");
