@@ -43,6 +43,16 @@ public sealed class CampaignTests : ServerTest
     }
 
     [Fact]
+    public void A_fight_that_is_open_over_a_restart_is_still_paid()
+    {
+        Assert.Equal("", Begin(10101));
+        Restart();
+        var again = Player();
+        again.LogIn();
+        Assert.NotEmpty(again.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101 }).rewardExp);
+    }
+
+    [Fact]
     public void A_result_counts_only_for_the_fight_that_is_open()
     {
         Assert.Equal("This fight is over.", End(10101));

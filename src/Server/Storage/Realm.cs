@@ -43,6 +43,8 @@ public sealed partial class Realm
     internal byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, RealmFormat.Default.Realm);
 }
 
-[JsonSourceGenerationOptions(WriteIndented = true, IgnoreReadOnlyProperties = true, RespectNullableAnnotations = true, UseStringEnumConverter = true)]
+// Metadata only: the generated writer saves a null byte array as "", which comes back as an empty one.
+[JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata,
+    WriteIndented = true, IgnoreReadOnlyProperties = true, RespectNullableAnnotations = true, UseStringEnumConverter = true)]
 [JsonSerializable(typeof(Realm))]
 sealed partial class RealmFormat : JsonSerializerContext;
