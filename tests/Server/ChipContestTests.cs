@@ -1,4 +1,5 @@
 using protobuf;
+using Veloria.Protocol;
 using Veloria.Server;
 using Veloria.Tables;
 
@@ -47,9 +48,39 @@ public class ChipContestTests : ServerTest
         ann = Player();
         ann.LogIn();
         Assert.Empty(ann.Ask<PBJewelEndFightResponse>(End(rival, Lost)).boxReward);
+        Assert.Empty(ann.Ask<PBJewelEndFightResponse>(End(rival, Won)).boxReward);
+        ann.Send(new PBJewelChipRequest());
         Assert.Equal("This contest hasn't begun.", ann.ResultOf(End(rival, Lost)));
         Assert.Equal("You are out of energy.", ann.ResultOf(End(rival, Won)));
         Assert.Equal((1, 0L, Veteran.Gold), Read(player => (player.Energy.Count, player.TruceUntil, player.Owns(mMoneyType.MONEY_GOLD))));
+    }
+
+    [Fact]
+    public void A_resent_end_gets_the_first_answer_and_is_no_five_times_grab()
+    {
+        var rival = Rivals()[0].pid;
+        ann.Ask<PBJewelFightResponse>(Start(rival));
+        var first = Program.SetInfo(ann.Ask<PBJewelEndFightResponse>(End(rival, Won)));
+        var paid = Read(player => (player.Energy.Count, player.Owns(mMoneyType.MONEY_GOLD)));
+        Restart();
+        ann = Player();
+        ann.LogIn();
+        Assert.Equal(first, Program.SetInfo(ann.Ask<PBJewelEndFightResponse>(End(rival, Won))));
+        Assert.Equal(paid, Read(player => (player.Energy.Count, player.Owns(mMoneyType.MONEY_GOLD))));
+    }
+
+    [Fact]
+    public void Five_times_grabs_all_count_after_a_fight_that_never_ended()
+    {
+        var rival = Rivals()[0].pid;
+        ann.Ask<PBJewelFightResponse>(Start(rival));
+        ann.Send(new PBJewelChipRequest());
+        for (var grab = 0; grab < 2; grab++)
+        {
+            Server.Edit("ann", player => player.Items.Remove(Chip));
+            ann.Ask<PBJewelEndFightResponse>(End(rival, Won));
+        }
+        Assert.Equal(26, Read(player => player.Energy.Count));
     }
 
     [Fact]
@@ -68,6 +99,13 @@ public class ChipContestTests : ServerTest
                 if (prize.bid != 9001) Assert.Equal(before.GetValueOrDefault(prize.bid) + prize.num, Read(player => player.Owns(prize.bid)));
             }
         }
+    }
+
+    [Fact]
+    public void The_grab_of_the_lesson_is_certain()
+    {
+        Server.Edit("ann", player => player.GuidePoint = Rules.JewelChips.GrabLesson);
+        Assert.All(Rivals(), rival => Assert.Equal(10000, rival.pro));
     }
 
     [Fact]

@@ -126,7 +126,18 @@ public class JewelTests : ServerTest
         Server.Edit("ann", player => player.GuidePoint = JewelChips.CombineLesson);
         Assert.Equal(("", "You don't have all the chips yet."), (ann.ResultOf(request), ann.ResultOf(request)));
         Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, 199));
-        Assert.StartsWith("Your jewel case is full.", ann.ResultOf(new PBJewelCombineRequest { baseId = 3010 }));
+        Assert.StartsWith("Your jewel case is too full.", ann.ResultOf(new PBJewelCombineRequest { baseId = 3010 }));
+    }
+
+    [Fact]
+    public void A_choice_box_stays_shut_when_its_jewels_would_not_fit()
+    {
+        const int Box = 8503;
+        Server.Edit("ann", player => (player.Items[Box], player.Jewels) = (3, []));
+        Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 6));
+        Assert.StartsWith("Your jewel case is too full.", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 3 }));
+        Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 2 }));
+        Assert.Equal((JewelMath.MostOwned, 1), Read(player => (player.Jewels.Count, player.Owns(Box))));
     }
 
     [Fact]

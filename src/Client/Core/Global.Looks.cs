@@ -29,6 +29,7 @@ public static partial class Global
         "ShopUI", "PlayerInfoUI", "TowerUI", "RewardUI", "RoleInfoUI", "SoulChangeUI", "GuildTaskUI2", "WorldBossUI", "BossUI", "PVPUI",
         "MysticalUI", "GrimholdUI", "GrimholdDungeonUI", "sGame_KnockWallUI", "sGame_MonopolyUI", "sGame_DialLotteryUI", "sGame_EntranceUI",
         "COSHomeUI", "COSPointPVPUI", "COSWarPVPUI", "TeamBuyUI", "PetDungeonMapUI", "RoleListUI", "EquipIntensifyUI",
+        "JewelUI", "FashionUI", "PetUI",
     ];
 
     static Color Bytes(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f);

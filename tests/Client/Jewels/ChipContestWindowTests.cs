@@ -50,6 +50,20 @@ public class ChipContestWindowTests : HeroWindowTest
         Assert.Empty(TcpMessageManage.Instance.jewelChipDic);
     }
 
+    [Theory]
+    [InlineData(25, 0)]
+    [InlineData(26, 1)]
+    public void The_lessons_show_their_own_chips_without_asking_the_server(int guidePoint, int combined)
+    {
+        Client.PlayerInfo.guide_point = guidePoint;
+        OpenWindow();
+        Assert.Equal(["jewel3000", "jewel3100"], game.RowsOf("jewelGrid"));
+        Assert.Equal(combined == 0, game.Exists("component3003/grabSign"));
+        Assert.Empty(game.Server.Sent<PBJewelChipRequest>());
+        game.Press("compositionBtn");
+        Assert.Equal(combined, game.Server.Sent<PBJewelCombineRequest>().Count());
+    }
+
     [Fact]
     public void Rows_tell_the_chance_and_only_bots_can_be_grabbed_five_times()
     {

@@ -76,6 +76,34 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_preview_switches_play_their_panels_once()
+    {
+        OpenJewel(Add(Tome));
+        var window = JewelUI.Instance;
+        window.PlayStrongAnimation = true;
+        game.Step(2);
+        Assert.Equal((true, false, false), (game.Exists("strongAni"), game.Exists("jewelStrenthSuit"), window.PlayStrongAnimation));
+        game.Step(100);
+        Assert.False(game.Exists("strongAni"));
+        window.PlaySuitAnimation = true;
+        game.Step(2);
+        Assert.Equal((true, true, false), (game.Exists("strongAni"), game.Exists("jewelStrenthSuit"), window.PlaySuitAnimation));
+    }
+
+    [Fact]
+    public void Gold_that_arrives_shows_in_the_price_and_keeps_the_choice()
+    {
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 1;
+        OpenJewel(Add(Tome));
+        Add(GoldenMarble);
+        game.Press("autoAddBtn");
+        var before = game.TextOf("strthExpendGoldLabel");
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_GOLD, value = 90_000 }] });
+        Assert.StartsWith(Cost.Short, before);
+        Assert.Equal($"{Cost.Enough}90000[-]/{before.Split('/')[1]}", game.TextOf("strthExpendGoldLabel"));
+    }
+
+    [Fact]
     public void Late_answers_store_known_jewels_and_open_nothing()
     {
         var uid = Add(Tome);

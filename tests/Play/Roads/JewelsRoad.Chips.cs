@@ -160,8 +160,7 @@ sealed partial class JewelsRoad
     }
 
     // No button asks for a grab in real time.
-    [Leg]
-    void RealTimeGrab()
+    void StartRealTimeGrab()
     {
         OpenWorkshop();
         Tap($"component{WantedChip}");
@@ -170,9 +169,37 @@ sealed partial class JewelsRoad
         (Client.mReadyType, Client.mRunFightType) = (ReadyType.Ready_Jewel, RunFightType.RunFightType_Normal);
         Dialogs.Ask(server => server.JewelFightRequest(Client.jewelTarget));
         WaitForFight();
+    }
+
+    // The end is told twice, as by a client whose first answer was lost.
+    [Leg]
+    void RealTimeGrab()
+    {
+        StartRealTimeGrab();
         WaitUntil(() => Fight.ShowsResult, 200);
+        Check(Fight.Win);
+        TcpSendBuf.Instance.JewelFightEndRequest(0);
+        Wait(3);
         CheckEqual(PlayerGrowth.MaxEnergy - JewelChips.Energy, Client.PlayerInfo.vim);
+        TurnCard();
+        Picture("result");
         LeaveResult();
+        if (Sees("closePlunderBtn")) Tap("closePlunderBtn");
+        LeaveWorkshop();
+    }
+
+    [Leg]
+    void RefusedEnd()
+    {
+        StartRealTimeGrab();
+        EditPlayer(player => player.ChipContest.Rivals.Clear());
+        WaitUntil(() => Reads("This rival has moved on. Look for others."), 200);
+        Picture("refused");
+        Tap("MessageBoxUI/OKBtn");
+        WaitForRoom();
+        CheckEqual((0, PlayerGrowth.MaxEnergy), (ChipsOf(WantedChip), Client.PlayerInfo.vim));
+        Tap($"component{WantedChip}");
+        Tap("closePlunderBtn");
         LeaveWorkshop();
     }
 

@@ -146,7 +146,9 @@ sealed partial class PetsRoad : Road
         Check(Reads("Your pets can't outgrow you. Raise your own level first."));
         Picture("short-of-gold");
         Tap("levelInfo/moneyIcon");
+        EditPlayer(player => player.Money[mMoneyType.MONEY_GOLD] = 100_000);
         Escape("QuickBuyUI");
+        Check(TextOf("expendGoldLab").StartsWith(Cost.Enough), "the price follows the gold");
         Tap("PetUI/CloseUI");
     }
 

@@ -50,6 +50,7 @@ public sealed class FightRewards
         FightType_DIAMONDDUNGEON when fight.BookEndFightResponse is { } reply =>
             new FightRewards { Money = reply.coin, Exp = reply.power }.Merge(reply.items.Where(item => item.num > 0)),
         FightType_Pet when fight.SpiritEndFightResponse is { } reply => OfPets(reply),
+        FightType_Jewel when fight.JewelFightEndResponse is { } reply => OfGrab(reply),
         _ => new(),
     };
 
@@ -62,8 +63,7 @@ public sealed class FightRewards
         PBSpanEndFightResponse reply => new FightRewards { Money = Amount(reply.rewardMoney, GoldKey) }
             .Add(mMoneyType.MONEY_COMBAT_SERVER, Amount(reply.rewardMoney, ContestKey)),
         _ when !outcome.Won => null,
-        PBJewelEndFightResponse reply =>
-            new FightRewards { Money = Amount(reply.rewardMoney, GoldKey), Exp = reply.exp, Boxes = reply.boxReward }.Merge(reply.rewardItem),
+        PBJewelEndFightResponse reply => OfGrab(reply),
         PBGuildTaskFightEndResponse reply => new FightRewards().Add(mMoneyType.MONEY_GUILD, reply.money),
         PBDragonFightEndResponse reply => new FightRewards().Add(mMoneyType.MONEY_BOSS, reply.reward),
         PBSpiritEndFightResponse reply => OfPets(reply),
@@ -75,6 +75,9 @@ public sealed class FightRewards
     {
         Stars = reply.sf > 0 ? 0 : Math.Clamp(stars, 1, 3), Money = reply.rewardMoney.FirstOrDefault()?.value ?? 0, Exp = reply.power,
     }.Merge(reply.rewardItem);
+
+    static FightRewards OfGrab(PBJewelEndFightResponse reply) =>
+        new FightRewards { Money = Amount(reply.rewardMoney, GoldKey), Exp = reply.exp, Boxes = reply.boxReward }.Merge(reply.rewardItem);
 
     static FightRewards OfPets(PBSpiritEndFightResponse reply)
     {

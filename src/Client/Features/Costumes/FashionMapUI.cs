@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -20,6 +21,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
 
     IReadOnlyList<FashionSuit> suitList = [];
     int suitIndex, heroId;
+    Routine? entrance;
 
     static readonly PressTable<FashionMapUI> releases = new PressTable<FashionMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
@@ -101,14 +103,25 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         if (suitList.ElementAtOrDefault(index) is not { } suit) return;
         suitIndex = index;
         raidoBtnGroup.SelectRadioByList(index);
-        foreach (var (place, id) in suit.mFashionIds.Index()) AddStand(id, PlaceOnStage(place, suit.mFashionIds.Count, gap, parabola));
+        entrance = StartRoutine(FillStage(suit.mFashionIds));
         var owned = suit.mFashionIds.Count(Owned.ContainsKey);
         foreach (var (label, tier) in suitAttrsLabeels.Zip(CostumeMath.Tiers(suit)))
             label.text = Client.GetLabelEnoughColor(tier.Key, owned) + Dialogs.Text(TierOf, ("$", tier.Key)) + Client.AttributeList(tier.Value, heroId);
     }
 
+    // One figure a frame: building all six at once would show as a stutter.
+    IEnumerator FillStage(IReadOnlyList<int> costumes)
+    {
+        foreach (var (place, id) in costumes.Index())
+        {
+            AddStand(id, PlaceOnStage(place, costumes.Count, gap, parabola));
+            yield return Wait.Frame;
+        }
+    }
+
     void ClearStage()
     {
+        entrance?.Stop();
         foreach (var stand in showModelGrid.Children.ToArray()) stand.Destroy();
     }
 

@@ -49,6 +49,11 @@ partial class FashionUI
         strongGoldLabel.text = Client.GetLabelEnoughColor(price.mGold, Client.Holds(Currencies.Gold)) + price.mGold;
     }
 
+    public override void SetPlayerInfo()
+    {
+        if (isOpen && Chosen is { } costume) ShowPrice(costume);
+    }
+
     void SuitsStrongReq()
     {
         if (Chosen is not { } costume) return;

@@ -37,7 +37,7 @@ public sealed class LevelRoleItemUI : UIBase<LevelRoleItemUI>
     /// <summary>Starts the show in the open window. A slot without an item stays away.</summary>
     public void SetPageInfo(List<int> itemInfos, int bid)
     {
-        model.AddShowModel(bid, "RoleUI/", 0);
+        model.AddShowModel(bid, "RoleUI/", GameClient.Instance.HeroData.GetValueOrDefault(bid)?.suits ?? 0);
         var items = itemInfos.Take(mItems.Length).Select(ItemInfoTable.Instance.getItemData).ToList();
         foreach (var (place, slot) in playQueue.Index())
             if (items.ElementAtOrDefault(slot) is { } item) Schedule(() => PlayItemFX(mItems[slot], item), place * playInterval);

@@ -28,6 +28,9 @@ public sealed partial class PetUI : UIBase<PetUI>
 
     PetPage currentPage, lastPage, recordedPage;
 
+    /// <summary>The player's gold when the page was filled.</summary>
+    int shownGold;
+
     static readonly PressTable<PetUI> presses = new PressTable<PetUI>().On("PetSkill", static ui => ui.mapInfo.SkillTips.Active = true);
 
     static readonly PressTable<PetUI> releases = new PressTable<PetUI>()
@@ -108,6 +111,11 @@ public sealed partial class PetUI : UIBase<PetUI>
         RecordSelf(childState ? GetStarSPUI.Instance : null);
     }
 
+    public override void SetPlayerInfo()
+    {
+        if (isOpen && Own != null && shownGold != Client.Holds(Currencies.Gold)) OpenPage();
+    }
+
     public override void AgentFunc() => lastPage = recordedPage;
 
     /// <summary>Shows the list, the chosen pet and its page as the client's state has them now.</summary>
@@ -141,6 +149,7 @@ public sealed partial class PetUI : UIBase<PetUI>
     void OpenPage()
     {
         var own = Own;
+        shownGold = Client.Holds(Currencies.Gold);
         radioBtnGroup.Owner.Active = own != null;
         radioBtnGroup.SelectIndex((int)currentPage);
         StepRedPoint.Active = Client.GameClientCheckStepRedPoint(petInfo);

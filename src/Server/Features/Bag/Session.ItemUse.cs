@@ -50,8 +50,9 @@ partial class Session
     {
         if (ItemChoseRewardTable.Instance.GetChoseRewardListById(box.mItemTypeData)?.ElementAtOrDefault(choice) is not { } reward)
             throw new Refusal("That isn't in the box.");
-        Player.RemoveItem(box.mID, count);
         var amount = int.CreateSaturating((long)reward.mNum * count);
+        if ((RewardItemType)reward.mType == RewardItemType.Jewel) Player.RequireRoomForJewels(amount);
+        Player.RemoveItem(box.mID, count);
         Player.Give((RewardItemType)reward.mType, reward.mId, amount);
         return new() { key = reward.mId, value = amount };
     }

@@ -7,13 +7,19 @@ public sealed class ChipContest
 
     public List<string> Rivals { get; set; } = [];
 
-    /// <summary>The rival of the fight that has begun and not ended; empty without one.</summary>
+    /// <summary>The rival of the fight that the player has begun and not yet left; empty without one.</summary>
     public string Opponent { get; set; } = "";
+
+    /// <summary>The answer to that fight's end, for a client that has lost it and tells the end again.</summary>
+    public byte[]? Reply { get; set; }
 
     /// <summary>Won grabs in a row that didn't bring their chip.</summary>
     public int Misses { get; set; }
 
     public int Wins { get; set; }
+
+    /// <summary>The client is back in the workshop, so its next end without a start belongs to a five-times grab.</summary>
+    internal void LeaveFight() => (Opponent, Reply) = ("", null);
 }
 
 partial class Player
@@ -32,7 +38,7 @@ partial class Day
 // Chips are won from rivals: bots, who have every chip, and real players, who lose one that they have twice.
 partial class Session
 {
-    const int ChipRivalCount = 4, MostRealChipRivals = 2, ChipRivalPool = 30;
+    const int ChipRivalCount = 4, MostRealChipRivals = 2, ChipRivalPool = 30, ChipRivalSpread = 60;
 
     /// <summary>Against equals every other grab is lost, on top of those that miss the chip.</summary>
     const int ChipRivalPowerPercent = 90;
@@ -42,11 +48,15 @@ partial class Session
     {
         RequireContestedChip(request.chipId);
         var real = server.Population.RealPlayers().Where(rival => rival != Self && CanLoseChip(rival.State, request.chipId));
-        var near = server.Population.BotsNearPower((long)Self.Power * ChipRivalPowerPercent / 100, ChipRivalPool);
+        var power = (int)((long)Self.Power * ChipRivalPowerPercent / 100);
+        // A bot is built when its power is first asked for, so only the neighbours are.
+        var middle = server.Arena.FirstBotWithin(power);
+        var near = server.Population.BotsNearPower(power, ChipRivalPool, except: bot => Math.Abs(bot.BotNumber - middle) > ChipRivalSpread);
         List<PBRival> rivals =
         [
             .. Shuffled(real).Take(MostRealChipRivals).Concat(Shuffled(near)).Take(ChipRivalCount).Select(rival => ChipRival(rival, request.chipId)),
         ];
+        Player.ChipContest.LeaveFight();
         (Player.ChipContest.Chip, Player.ChipContest.Rivals) = (request.chipId, rivals.ConvertAll(rival => rival.pid));
         return new() { info = rivals, status = Player.TruceUntil > server.Now ? 1 : 0 };
 
@@ -69,7 +79,7 @@ partial class Session
     PBJewelFightResponse Answer(PBJewelFightRequest request)
     {
         var rival = RequireGrab(request.target, request.chipId);
-        (Player.ChipContest.Opponent, Player.TruceUntil) = (request.target, 0);
+        (Player.ChipContest.Opponent, Player.ChipContest.Reply, Player.TruceUntil) = (request.target, null, 0);
         return new()
         {
             self_heroes = Self.Fighters(), target_heroes = rival.Fighters(), targetPet = rival.FightPet(), myPower = Self.Power, targetPower = rival.Power,
@@ -81,14 +91,17 @@ partial class Session
     {
         var contest = Player.ChipContest;
         var wasFought = contest.Opponent != "" && contest.Opponent == request.target;
-        contest.Opponent = "";
+        if (wasFought && contest.Reply != null) return Program.GetInfo<PBJewelEndFightResponse>(contest.Reply);
+        contest.LeaveFight();
         if (!wasFought && !(JewelChips.IsBot(request.target) && request.win == GrabWon && Player.IsOpen(OpenUILevel.QUICK_JEWELGRAB)))
             throw new Refusal("This contest hasn't begun.");
         var rival = RequireGrab(request.target, request.chipId);
         Player.Energy.Add(-JewelChips.Energy);
         Player.TruceUntil = 0;
         Player.Did(Deed.JewelContest);
-        return request.win == GrabWon ? PayGrab(rival, request.chipId) : new();
+        var reply = request.win == GrabWon ? PayGrab(rival, request.chipId) : new();
+        if (wasFought) (contest.Opponent, contest.Reply) = (request.target, Program.SetInfo(reply));
+        return reply;
     }
 
     PBJewelEndFightResponse PayGrab(PlayerView rival, int chip)

@@ -30,9 +30,14 @@ partial class Session
 
     PBJewelMeltingResponse Answer(PBJewelMeltingRequest request) => new() { num = Player.MeltJewel(request.needJewel, request.bid) };
 
-    PBJewelChipResponse Answer(PBJewelChipRequest _) => new()
+    PBJewelChipResponse Answer(PBJewelChipRequest _)
     {
-        info = [.. Player.Items.Where(item => JewelChips.IsChip(item.Key)).Select(chip => new PBChip { chipId = chip.Key, num = chip.Value })],
-        time = Player.TruceUntil > server.Now ? Player.TruceUntil : 0,
-    };
+        Player.ChipContest.LeaveFight();
+        var chips = Player.Items.Where(item => JewelChips.IsChip(item.Key));
+        return new()
+        {
+            info = [.. chips.Select(chip => new PBChip { chipId = chip.Key, num = chip.Value })],
+            time = Player.TruceUntil > server.Now ? Player.TruceUntil : 0,
+        };
+    }
 }

@@ -39,6 +39,7 @@ partial class Session
         if (Player.Level < terms.level || !MayBuy(terms)) throw new Refusal("You haven't come far enough for this yet.");
         if (count is < 1 or > ShopRules.MostAtOnce || (terms.limit != Unlimited && bought + count > terms.limit))
             throw new Refusal("You can't buy that many today.");
+        if (ware.Kind == RewardItemType.Jewel) Player.RequireRoomForJewels((long)terms.count * count);
         PayForGoods(terms, ShopRules.Total(terms.series, terms.price, bought, count), (long)terms.secondAmount * count);
         shelf.Sold[ware.Id] = bought + count;
         var (fragment, fragments) = ware.Kind == RewardItemType.Hero && Player.Heroes.ContainsKey(ware.Id) ? ShopRules.FragmentsOf(ware.Id) : default;

@@ -8,7 +8,7 @@ public sealed class AidFormation : Component
 
     public void AddShowModel(int id)
     {
-        showModel.AddShowModel(id, "RoleUI/", 0);
+        showModel.AddShowModel(id, "RoleUI/", GameClient.Instance.HeroData.GetValueOrDefault(id)?.suits ?? 0);
         unOpenObj.Active = addObj.Active = false;
     }
 

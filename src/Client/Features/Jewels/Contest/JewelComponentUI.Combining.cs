@@ -6,7 +6,7 @@ partial class JewelComponentUI
     const int ChipsMissing = 2420, CaseFull = 2436;
     const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100;
 
-    public SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!;
+    public SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!, contestHint = null!, meltHint = null!;
     public JewelBase jewelBase = null!;
     public UILabel nameLabel = null!;
     public UIGrid compoentGrid = null!;
@@ -31,6 +31,7 @@ partial class JewelComponentUI
         combineBtnEffect.SetHideShow(false);
         compoentGrid.ClearActivedChild(setPool: false);
         patchs.Clear();
+        contestHint.Active = meltHint.Active = false;
         (nameLabel.text, jewelBase.Owner.Active) = ("", false);
     }
 
@@ -81,7 +82,9 @@ partial class JewelComponentUI
             cell.Show("grabSign", count < 1 && JewelChips.Chance(chip.mID) > 0);
             patchs.Add(cell);
         }, static chip => "component" + Digits(chip.mID));
-        combineBtnEffect.SetHideShow(HasAllChips(jewel));
+        var (isComplete, isContested) = (HasAllChips(jewel), chips.Any(static chip => JewelChips.Chance(chip) > 0));
+        combineBtnEffect.SetHideShow(isComplete);
+        (contestHint.Active, meltHint.Active) = (!isComplete && isContested, !isComplete && !isContested);
         Report("SetJewelInfo");
     }
 

@@ -6,7 +6,7 @@ partial class JewelUI
     const int NoMaterials = 1503;
 
     public UIGrid refinePropGrid = null!;
-    public SceneObject refinePropGo = null!;
+    public SceneObject refinePropGo = null!, refinePropPlate = null!;
     public UILabel refineExpendGoldLabel = null!;
     public UILabel curRefineLvLabel = null!, curRefineAttrsLabel = null!, nextRefineLvLabel = null!, nextRefineAttrsLabel = null!;
     public List<SceneObject> refineBtnList = [];
@@ -32,8 +32,8 @@ partial class JewelUI
             cell.GetBelow<RewardCell>(inactive: true)!.Show(material.Id, 0, tips: false, drag: false);
             cell.SetText("count", $"{Client.GetLabelEnoughColor(material.Need, material.Own)}{material.Own}[-]/{material.Need}");
         }, static material => "refineProp" + Digits(material.Id));
-        refineExpendGoldLabel.text =
-            price == null ? Dialogs.Text(FullyGrown) : GoldOf(price.expendGoldNum, Client.GetLabelEnoughColor(price.expendGoldNum, Gold));
+        refinePropPlate.Active = price != null;
+        ShowPrice(price?.expendGoldNum);
     }
 
     void JewelRefineRequest()
@@ -65,6 +65,7 @@ partial class JewelUI
 
     void SetRefineAttrInfo()
     {
+        topSign.Active = false;
         if (Shown is var (jewel, _)) RefineAttrListLab.text = JewelTexts.Unlocks(jewel.bid, jewel.refine, locked: Cost.Short);
     }
 }

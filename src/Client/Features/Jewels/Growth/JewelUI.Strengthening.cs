@@ -49,7 +49,7 @@ partial class JewelUI
         strthPropGrid.Fill(jewelGo, feed, static (cell, mate) => cell.Get<JewelBase>()!.Init(mate, mate.Row()!, needTips: false, needDrag: false));
         ShowLevel(curStrthLvLabel, curStrthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
         ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
-        strthExpendGoldLabel.text = isTop ? Dialogs.Text(FullyGrown) : GoldOf(price);
+        ShowPrice(isTop ? null : price);
         var isFull = need < 1 || jewel.strth >= JewelMath.MaxStrength;
         strthExpLabel.text = isFull ? "" : $"{jewel.exp}/{need}";
         strthProgress.fillAmount = isFull ? 1 : (float)jewel.exp / need;

@@ -17,7 +17,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public JewelBase jewelBase = null!;
     public UILabel jewelNameLabel = null!, strthLvLabel = null!, strthAttrsLabel = null!, refineLvLabel = null!, refineAttrsLabel = null!;
     public UILabel suitRewardTypeLabel = null!, RefineAttrListLab = null!;
-    public SceneObject successObj = null!, SuccessParent = null!;
+    public SceneObject successObj = null!, SuccessParent = null!, topSign = null!;
 
     /// <summary>Seconds that a result text moves, and that the page's buttons rest meanwhile.</summary>
     public float limitTime = 1.2f;
@@ -30,6 +30,9 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     [Fresh] public bool changeJewelShow = true;
 
     int jewelId, currentPage;
+
+    /// <summary>The gold that the page asks for; null where it shows no next level.</summary>
+    int? shownPrice;
 
     /// <summary>The jewel and its wearer's set bonus as they were when the last request went out.</summary>
     PBJewelInfo? orignalJewelInfo;
@@ -109,8 +112,20 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     static void ShowLevel(UILabel number, UILabel lines, IReadOnlyList<IntKeyValue> perLevel, int? level) =>
         (number.text, lines.text) = level is { } known ? (Digits(known), JewelTexts.Attributes(perLevel, known)) : ("", "");
 
-    static string GoldOf(int price, string priceColour = "") =>
-        $"{Client.GetLabelEnoughColor(price, Gold)}{Client.GetNumeral(Gold)}[-]/{priceColour}{Client.GetNumeral(price)}";
+    public override void SetPlayerInfo()
+    {
+        if (isOpen) ShowPrice(shownPrice);
+    }
+
+    void ShowPrice(int? price)
+    {
+        (shownPrice, topSign.Active) = (price, price == null && currentPage != UnlockPage);
+        var colour = Client.GetLabelEnoughColor(price ?? 0, Gold);
+        var (label, priceColour) = currentPage == RefinePage ? (refineExpendGoldLabel, colour) : (strthExpendGoldLabel, "");
+        label.text = price is { } gold
+            ? $"{colour}{Client.GetNumeral(Gold)}[-]/{priceColour}{Client.GetNumeral(gold)}"
+            : Dialogs.Text(FullyGrown);
+    }
 
     void OpenPage(int page)
     {
