@@ -141,6 +141,20 @@ public class JewelTests : ServerTest
     }
 
     [Fact]
+    public void The_shop_sells_no_jewel_into_a_full_case()
+    {
+        const int JewelShop = 13;
+        ann.Send(new PBShopHomeRequest { shop = JewelShop });
+        var request = new PBBuyItemRequest { shop = JewelShop, sid = 3300, buynum = 1 };
+        request.index = Read(player => Spending.PositionInShop(player, (ShopType)JewelShop, request.sid))!.Value;
+        Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 1));
+        Assert.Equal("", ann.ResultOf(request));
+        var diamonds = Read(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+        Assert.StartsWith("Your jewel case is too full.", ann.ResultOf(request));
+        Assert.Equal(diamonds, Read(player => player.Owns(mMoneyType.MONEY_DIAMOND)));
+    }
+
+    [Fact]
     public void Melting_takes_a_spare_of_the_right_kind_and_its_chip_stays_out_of_the_bag()
     {
         foreach (var uid in (int[])[Add(AttackTome), Add(3030, strength: 2)])

@@ -179,7 +179,8 @@ sealed partial class JewelsRoad
         WaitUntil(() => Fight.ShowsResult, 200);
         Check(Fight.Win);
         TcpSendBuf.Instance.JewelFightEndRequest(0);
-        Wait(3);
+        WaitFor("FightResultUI/cardObj1");
+        Wait(1.5f);
         CheckEqual(PlayerGrowth.MaxEnergy - JewelChips.Energy, Client.PlayerInfo.vim);
         TurnCard();
         Picture("result");

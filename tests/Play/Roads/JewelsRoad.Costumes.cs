@@ -77,6 +77,22 @@ sealed partial class JewelsRoad : Road
     }
 
     [Leg]
+    void AidInCostume()
+    {
+        var costume = FashionTable.Instance.mData.Values.First(row => Client.HeroData.ContainsKey(row.heroId) && !Client.FormationList.Contains(row.heroId));
+        EditPlayer(player =>
+        {
+            player.Costumes[costume.mId] = new() { Worn = true };
+            player.SetAidTeam([new AidEntry(costume.heroId, 0).Code]);
+        });
+        LogInAgain();
+        Tap("MainBtnUI/AidBtn");
+        Picture("ring");
+        Check(Find("AidUI").AllBelow<ShowModel>().Exists(model => model.mAddFashionId == costume.mId));
+        Tap("AidUI/CloseUI");
+    }
+
+    [Leg]
     void Tailor()
     {
         var own = OwnCostume;

@@ -92,11 +92,11 @@ sealed partial class JewelsRoad : Road
         Tap("JewelUI/SuitBtn");
         Picture("sets");
         Tap($"EquipIntensifyInfoUI/jewelBase{UidOf(RaisedCrystal)}");
-        Check(Sees("JewelUI/refineBtn") && !Sees("page2"));
+        Check(Sees("JewelUI/refineBtn") && !Sees("page2") && Sees("changeRedPoint"));
 
         Tap("changeBtn");
         PickJewel(1, "change");
-        CheckEqual("Quarrelling Twins+1", TextOf("JewelUI/jewelNameLabel"));
+        CheckEqual(("Quarrelling Twins+1", false), (TextOf("JewelUI/jewelNameLabel"), Sees("changeRedPoint")));
         Tap("changeBtn");
         Tap("unloadBtn");
         WaitFor("RoleInfoUI");
