@@ -118,8 +118,12 @@ sealed partial class ExpeditionsRoad
         Tap("CloseHelpFriendBtn");
         LeaveExploration();
 
+        Simulation.Server.Edit("bob", bob => bob.ExplorationMaps = 6);
         LogInAgain(restartServer: true, account: "bob");
         OpenExploration();
+        Picture("far-maps");
+        Check(Screen.Reachable("map7") != null, "the chart has scrolled to the next guards");
+        ScrollTo("map2");
         Tap("map2");
         Check(Reads("Robin brought the bear a cushion"), "the rescue outlasts a restart");
         Tap("CloseMysticalInfoUI");

@@ -59,6 +59,7 @@ public sealed class MysticalDungeonMap : Component
     public void CountDownTo(long end)
     {
         if (!timeLast.Active) return;
-        timeLastLabel.Get<Countdown>()!.Until(end, over: () => InitDungeonMap(typeOfDungeonMap >= Friend_Lock ? Friend_Finished : Self_Finished, 0));
+        var finished = typeOfDungeonMap >= Friend_Lock ? Friend_Finished : Self_Finished;
+        timeLastLabel.Get<Countdown>()!.Until(end, over: () => InitDungeonMap(finished, 0));
     }
 }

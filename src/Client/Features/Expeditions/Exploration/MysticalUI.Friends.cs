@@ -58,7 +58,8 @@ partial class MysticalUI
         var exploration = CurrentSearchMystical;
         var row = (exploration.bollapseEvent.LastOrDefault()?.eventid ?? 0) + ExplorationRules.RescueOffset;
         exploration.bollapse = 0;
-        exploration.bollapseEvent.Add(new() { type = ExplorationRules.Rescue, eventid = row, time = Now, saveName = Client.PlayerInfo.nick_name });
+        exploration.bollapseEvent.Add(
+            new() { type = ExplorationRules.Rescue, eventid = row, time = Now, saveName = Client.PlayerInfo.nick_name });
         InitSelfResultPanel();
         (mysticalHelpPanel.Active, friendHelpedName.text) = (true, VisitedName);
         friendHelpedHead.SetLargeHead(Visited?.icon ?? 0);

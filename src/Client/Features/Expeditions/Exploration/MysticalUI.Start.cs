@@ -53,7 +53,8 @@ partial class MysticalUI
         mysticalInfoPanel.Active = true;
         foreach (var each in (ReadOnlySpan<SceneObject>)[mysticalLeftIntroduce, mysticalLeftFightControl, mysticalLeftResult])
             each.Active = each == page;
-        (mysticalRightChooseHeroTip.Active, mysticalRightChooseHeroBtn.Active) = (page == mysticalLeftIntroduce, page == mysticalLeftFightControl);
+        mysticalRightChooseHeroTip.Active = page == mysticalLeftIntroduce;
+        mysticalRightChooseHeroBtn.Active = page == mysticalLeftFightControl;
         mysticalRightModel.Owner.Active = mysticalChooseHeroPanel.Active = mysticalHelpPanel.Active = FinshReward.Active = false;
         (mysticalInfoTitle.text, mysticalRightHoleBG.spriteName) = (map.mTitle, BGNameList[map.mBGId]);
         quakeAnimaion.Stop();

@@ -15,7 +15,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
     public SceneObject mapParentPanel = null!, mapPrefabs = null!, fingerTips = null!, BackToSelfBtn = null!;
     public Vector2[] mapPosition = [];
     public string[] BGNameList = [];
-    public UILabel mysticalTitlelabel = null!, diamondLabel = null!, vimLabel = null!, maxVimLabel = null!, DiamondChange = null!, VimChange = null!;
+    public UILabel mysticalTitlelabel = null!, diamondLabel = null!, vimLabel = null!, maxVimLabel = null!;
+    public UILabel DiamondChange = null!, VimChange = null!;
     public ReadyToFightInfo readyFightpanel = null!;
 
     [Fresh] public List<PBMystical> mysticalOfMaps = [];
@@ -103,7 +104,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
             if (!(cell.Owner.Active = i < count)) continue;
             cell.InitDungeonMap(MysticalDungeonMap.CheckMapType(mysticalOfMaps[i], IsOnMySelfMysticalUI, Now), i / 10f);
             cell.CountDownTo(mysticalOfMaps[i].overTime);
-            if (cell.modelRole.Owner.Active) cell.modelRole.ShowBossOf(MapRow(i + 1).mDungeonID);
+            // One after the other: all figures in one frame would make it a long one.
+            if (cell.modelRole.Owner.Active) cell.Schedule(() => cell.modelRole.ShowBossOf(MapRow(i + 1).mDungeonID), i / 10f);
         }
         var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
         if (!(fingerTips.Active = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock)) return;
@@ -129,7 +131,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         switch (maps[id - 1].typeOfDungeonMap)
         {
             case Self_Lock when id > 1 && mysticalOfMaps[id - 2].clear != 1:
-                MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(LockedText)},{Dialogs.Text(ClearFirstText, ("#", MapRow(id - 1).mTitle))}");
+                var advice = Dialogs.Text(ClearFirstText, ("#", MapRow(id - 1).mTitle));
+                MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(LockedText)},{advice}");
                 break;
             case Self_Lock: InitReadyToFightPanel(CurrentMystical.mDungeonID); break;
             case Self_Unlock_Unadd: InitLeftIntroducePanel(CurrentMystical); break;

@@ -10,7 +10,8 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
 
     public UIDraggablePanel dragPanel = null!;
     public SceneObject enemyParentObj = null!, enemyObj = null!, boxObj = null!, marker = null!;
-    public UILabel diamondLabel = null!, petMoneyLabel = null!, hpLabel = null!, resetLifeLab = null!, resetNumLab = null!, vipRewardLabel = null!;
+    public UILabel diamondLabel = null!, petMoneyLabel = null!;
+    public UILabel hpLabel = null!, resetLifeLab = null!, resetNumLab = null!, vipRewardLabel = null!;
     public UIFilledSprite hpSprite = null!;
     public SceneObject hpTips = null!, resetRedPoint = null!, topUpBtnEffect = null!;
     public MobUIClickButton resetBtn = null!, topUpBtn = null!;

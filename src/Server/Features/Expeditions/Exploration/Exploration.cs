@@ -36,7 +36,8 @@ public sealed class Exploration
         var drawn = new Exploration { CostCode = cost.mId, Hero = hero, End = start + duration, Souls = random.Next(least, most + 1) };
         var (goods, stones) = (FindsOf(map.mReward), FindsOf(map.mHeroPatch));
         for (var time = start + period; time <= drawn.End; time += period)
-            if ((random.Next(OneSoulStoneIn) == 0 ? stones : goods) is { Count: > 0 } rows) drawn.Finds.Add(new(rows[random.Next(rows.Count)], time));
+            if ((random.Next(OneSoulStoneIn) == 0 ? stones : goods) is { Count: > 0 } rows)
+                drawn.Finds.Add(new(rows[random.Next(rows.Count)], time));
         if (random.Next(OneCollapseIn) == 0) drawn.CollapseAt(start + random.NextInt64(duration / 10, duration / 2), random);
         return drawn;
     }

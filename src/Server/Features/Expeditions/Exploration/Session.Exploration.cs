@@ -39,7 +39,8 @@ partial class Session
     PBStartMysticalResponse Answer(PBStartMysticalRequest request)
     {
         RequireExploration();
-        return new() { mystical = Player.Explore(request.bid, request.consume, request.hero, server.Now, server.Random).Record(request.bid, server.Now) };
+        var exploration = Player.Explore(request.bid, request.consume, request.hero, server.Now, server.Random);
+        return new() { mystical = exploration.Record(request.bid, server.Now) };
     }
 
     PBGetMysticalRewardResponse Answer(PBGetMysticalRewardRequest request)

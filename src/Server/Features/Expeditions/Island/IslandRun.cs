@@ -12,7 +12,8 @@ public sealed record IslandUnit(string Key, int Life, int FullLife, Dictionary<i
 {
     public HeroInfo Record() => new()
     {
-        hid = Key, hp = Life, max_hp = FullLife, skills = [.. CoolDowns.Select(skill => new PBIntIntEntry { key = skill.Key, value = skill.Value })],
+        hid = Key, hp = Life, max_hp = FullLife,
+        skills = [.. CoolDowns.Select(skill => new PBIntIntEntry { key = skill.Key, value = skill.Value })],
     };
 }
 
