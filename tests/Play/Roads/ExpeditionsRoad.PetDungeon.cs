@@ -111,6 +111,23 @@ sealed partial class ExpeditionsRoad
         LeavePaddock();
     }
 
+    [Leg]
+    void PetDungeonRefusedEnd()
+    {
+        OpenChallengeHub("petDunBtn");
+        Tap("enemy0");
+        Tap("fight");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        EditPlayer(player => player.PetDungeon!.Fight = null);
+        Tap("ControlUI/auto");
+        WaitUntil(() => Reads("This fight is over."), 120);
+        Tap("MessageBoxUI/OKBtn");
+        WaitForRoom();
+        CheckPaddockAgrees();
+        LeavePaddock();
+    }
+
     void FightQuickly()
     {
         if (!Sees("enemyInfoPanel")) Tap($"enemy{Paddock.open}");
