@@ -256,6 +256,10 @@ sealed partial class ArenaRoad : Road
             Wait(1);
             PressKey(Engine.Key.Escape);
         }
+        Tap("PVPChallengeUI/mysticalBtn");
+        Strip("clouds", count: 6, every: 0.55f);
+        WaitUntil(() => Sees("MysticalUI") && !Sees("PVPChallengeUI"));
+        Tap("MysticalUI/CloseUI");
         Tap("PVPChallengeUI/pvpBtn");
         WaitFor("EnemyObj_0");
         var rival = Rivals[NextRival];
