@@ -13,6 +13,7 @@ partial class GameServer
         Good evening, Lampwarden.
 
         This Veloria lives on your own machine. The other wardens on the road are made up: the computer plays them.
+        A welcome gift waits under Events, Gift code: type LAMPWARDEN.
         """;
 
     const string SavingPromise = "Your progress is saved by itself, even if the lights go out.";

@@ -3,5 +3,16 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.DayBegan)]
-    static void RenewActivities() => TcpSendBuf.Instance.ActivityLRequest();
+    static void RenewActivities()
+    {
+        ActiveUI3.Existing?.ResetLuckyCharge();
+        TcpSendBuf.Instance.ActivityLRequest();
+    }
+
+    /// <summary>A claim whose answer was lost may have been paid.</summary>
+    [On(SessionEvent.Renewed)]
+    static void ReloadActivities() => TcpSendBuf.Instance.ActivityLRequest();
+
+    [On(SessionEvent.LoggedOut)]
+    static void ForgetActivities() => ActiveUI3.Existing?.ForgetPlayer();
 }

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // What the last answers of the server say about buttons and their red dots.
 partial class MainBtnUI
 {
-    const int SpecialActivities = 10000, WelfareActivity = 6, LuckyCharge = 29, LaunchDays = 7;
+    const int SpecialActivities = ActiveUI3.specialActiveId, WelfareActivity = 6, LuckyCharge = (int)ActivityType.TYPE_LUCKYCHARGE, LaunchDays = 7;
 
     /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
     public UISprite DailyTipsSpr = null!, RedPacketTipsSpr = null!, friendTipsSpr = null!, MailTipsSpr = null!, SmallMenuOpenSpr = null!, ChatTipsSpr = null!,
@@ -33,11 +33,12 @@ partial class MainBtnUI
 
     static bool AnyActivity(Predicate<PBActivityEntity> wanted) => Client.TcpMessage.mActivityList?.Exists(wanted) == true;
 
-    public void CheckActiveRedPoint() => ActiveTipsSpr.Enabled = AnyActivity(static activity => activity is { aid: < SpecialActivities, point: 1 });
+    public void CheckActiveRedPoint() => ActiveTipsSpr.Enabled =
+        AnyActivity(static activity => activity.aid < SpecialActivities && ActiveUI3.CheckCurrentActivityRedPointState(activity));
 
     public void CheckSpecialActiveRedPoint()
     {
-        SpecialActiveBtn.Active = AnyActivity(static activity => activity.aid is >= SpecialActivities and < Global.halfMonthActiveId);
+        SpecialActiveBtn.Active = ActiveUI3.CheckSpecialActiveIsOpen();
         SpecialActiveTipsSpr.Enabled = AnyActivity(static activity => activity is { aid: >= SpecialActivities, point: 1 });
     }
 
@@ -52,7 +53,7 @@ partial class MainBtnUI
     /// <param name="status">How far the player has come with it: 1 nothing to take, 3 over.</param>
     public void CheckLuckyCharge(int status)
     {
-        LuckyChargeBtn.Active = status != 3 && AnyActivity(static activity => activity.type == LuckyCharge);
+        LuckyChargeBtn.Active = status != 3 && ActiveUI3.CheckLuckyChargeOpen();
         LuckyChargeSpr.Enabled = status != 1 && AnyActivity(static activity => activity is { type: LuckyCharge, point: 1 });
         topBtnGrid.Reposition();
     }

@@ -26,6 +26,7 @@ partial class MainBtnUI
     {
         if (Client.m_PlayerInfo == null) return;
         CheckMarketRedPoint();
+        SetOnlineRewardInfoOnMainBtnUI();
         var now = Client.GetSynNowTime();
         CheckGuild(now);
         CheckMeals(now);

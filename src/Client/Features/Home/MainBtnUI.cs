@@ -36,7 +36,9 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         giftNumBtn.Active = Global.GetIntValue(Client.mOpenCliendFunc, GiftCodes);
         CheckWeChatPos();
         systemPanel.Close();
+        SetOnlineRewardInfoOnMainBtnUI();
         TcpSendBuf.Instance.RequestSGUpdateInfo();
+        TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.LuckyCharge_aid);
         ShowOpenFeatures();
         if (openSmallBtnGroupObj) OpenSmallMenu();
         else

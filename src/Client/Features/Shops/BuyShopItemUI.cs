@@ -54,12 +54,10 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     public void SetInfo(int idx, PBShopItem shopInfo, ShopType shopType)
     {
         (index, shopItem, this.shopType) = (idx, shopInfo, shopType);
-        var client = GameClient.Instance;
         var ware = RewardCell.Of(shopInfo.iid, shopInfo.num);
         sellObj.Show(ware, tips: false, drag: false);
         nameLabel.text = RewardCell.NameOf(ware);
-        ownCountLabel.text = Currencies.OfItem(shopInfo.iid) is { } money ? client.GetNumeral(client.MoneyData.GetValueOrDefault(money))
-            : shopInfo.iid is >= 9000 and <= 9999 ? "" : Digits(client.GetItemNum(shopInfo.iid));
+        ownCountLabel.text = Wares.Owned(shopInfo.iid);
         buyTips.Active = shopInfo.canbuy >= 1;
         surplusBuyNumLabel.text = buyTips.Active ? Dialogs.Text(Wares.MayBuyMore, ("$", shopInfo.Left)) : "";
         moneyIcon.SetCost(shopInfo.Price);

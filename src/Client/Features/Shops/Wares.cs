@@ -30,6 +30,14 @@ static class Wares
         public void Buy(ShopType shop, int key) => Dialogs.Ask(server => server.BuyItemRequest((int)shop, key, ware.iid, ware.num, 1));
     }
 
+    /// <summary>What the player has of an item or a currency.</summary>
+    public static string Owned(int id)
+    {
+        var client = GameClient.Instance;
+        return Currencies.OfItem(id) is { } money ? client.GetNumeral(client.MoneyData.GetValueOrDefault(money))
+            : id is >= 9000 and <= 9999 ? "" : Digits(client.GetItemNum(id));
+    }
+
     /// <summary>Shows what a cost is paid in, at the size that the sprite has in its layout.</summary>
     public static void SetCost(this UISprite sprite, Cost cost)
     {

@@ -9,7 +9,7 @@ sealed class ServesAttribute(ActivityType type) : HookAttribute((int)type);
 class Activity(GameServer server, Player player, CalendarRun run)
 {
     public const string AlreadyClaimed = "You have taken this already.", NotReached = "This isn't yours yet.";
-    public const string NoSuchReward = "There is no such reward.";
+    public const string NoSuchReward = "There is no such reward.", NotThatMany = "There aren't that many left.";
 
     /// <summary>The values of <see cref="PBFund.status"/>.</summary>
     public const int Pending = 0, Claimable = 1, Taken = 2;
@@ -32,7 +32,11 @@ class Activity(GameServer server, Player player, CalendarRun run)
     public virtual int Claim(PBActivityGetRequest request) => throw new Refusal(NoSuchReward);
 
     /// <summary>A page with the calendar's words and times.</summary>
-    protected PBActivityList Page() => new() { title = run.Entry.title, content = run.Entry.text, endatime = run.End, endrtime = run.End };
+    protected PBActivityList Page(IEnumerable<PBFund>? funds = null) =>
+        new() { title = run.Entry.title, content = run.Entry.text, endatime = run.End, endrtime = run.End, info = [.. funds ?? []] };
+
+    protected void Give(IEnumerable<ActiveTaskReward> rewards, int times) =>
+        player.Give(rewards.Select(reward => reward with { mNum = reward.mNum * times }));
 
     protected static int Status(bool reached, bool taken) => taken ? Taken : reached ? Claimable : Pending;
 

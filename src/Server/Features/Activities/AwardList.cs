@@ -13,8 +13,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 
     public override List<PBActivityList> Pages()
     {
-        var page = Page();
-        page.info = [.. awards.Select(award => new PBFund { id = award.id, status = StatusOf(award), times = TimesOf(award) })];
+        var page = Page(awards.Select(award => new PBFund { id = award.id, status = StatusOf(award), times = TimesOf(award) }));
         page.awards = [.. awards.Select(Record)];
         if (Run.Type != TYPE_EXCHANGESHOP) return [page];
         // The show window names the two things that its wares cost.
@@ -28,7 +27,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         var award = awards.FirstOrDefault(award => award.id == request.rid) ?? throw new Refusal(NoSuchReward);
         RequireClaimable(StatusOf(award));
         var count = request.num;
-        if (count < 1 || count > ClaimsLeft(award)) throw new Refusal("There aren't that many left.");
+        if (count < 1 || count > ClaimsLeft(award)) throw new Refusal(NotThatMany);
         if (award.choose && (request.id < 0 || request.id >= award.gains.Count)) throw new Refusal("Choose one of the rewards.");
         if (award.costs.Any(cost => Owned(cost) < (long)cost.mNum * count)) throw new Refusal("You can't pay for this.");
 
@@ -38,8 +37,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
             else Player.RemoveItem(cost.mId, cost.mNum * count);
         }
         Player.AddClaim(Run, award.id, count);
-        var gains = award.choose ? [award.gains[request.id]] : award.gains;
-        Player.Give(gains.Select(gain => gain with { mNum = gain.mNum * count }));
+        Give(award.choose ? [award.gains[request.id]] : award.gains, count);
         return count;
     }
 
@@ -63,8 +61,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 
     int Progress(CalendarAward award) => (ActivityType)award.type switch
     {
-        TYPE_FINISHDUNGEONNUM => Player.DoneIn(Run, Deed.CampaignWin) + Player.DoneIn(Run, Deed.EliteWin)
-            + Player.DoneIn(Run, Deed.MasterWin),
+        TYPE_FINISHDUNGEONNUM => Player.DoneIn(Run, Deed.CampaignWin),
         TYPE_FINISHPVPNUM => Player.DoneIn(Run, Deed.ArenaFight),
         TYPE_FINISHFRIENDBOSSNUM => Player.DoneIn(Run, Deed.BossAttack),
         TYPE_FINISHGRABNUM => Player.DoneIn(Run, Deed.JewelContest),

@@ -65,6 +65,15 @@ sealed class Calendar(GameServer server)
     public CalendarRun? Previous(CalendarEntry entry) =>
         Around(entry, server.Today).LastOrDefault(run => run.Last < server.Today && run.Number > 0);
 
+    /// <summary>A run by its number; those before the realm's first day count down from 0.</summary>
+    public CalendarRun Numbered(CalendarEntry entry, int number)
+    {
+        var cycle = (int)Math.Floor((number - 1) / (double)entry.days.Count);
+        var (span, eve) = (entry.days[number - 1 - cycle * entry.days.Count], FirstDay.AddDays(cycle * Cycle - 1));
+        var (first, last) = (eve.AddDays(span.First), eve.AddDays(span.Last));
+        return new(entry, number, first, last, server.TimeOf(first), server.TimeOf(last.AddDays(1)));
+    }
+
     /// <summary>2 while a "double" activity of this type is live, otherwise 1.</summary>
     public int Multiple(ActivityType type) => Live(type) == null ? 1 : 2;
 
@@ -74,14 +83,6 @@ sealed class Calendar(GameServer server)
     IEnumerable<CalendarRun> Around(CalendarEntry entry, DateOnly day)
     {
         var current = (int)Math.Floor((day.DayNumber - FirstDay.DayNumber) / (double)Cycle);
-        for (var cycle = current - 1; cycle <= current + 1; cycle++)
-        {
-            for (var span = 0; span < entry.days.Count; span++)
-            {
-                var eve = FirstDay.AddDays(cycle * Cycle - 1);
-                var (first, last) = (eve.AddDays(entry.days[span].First), eve.AddDays(entry.days[span].Last));
-                yield return new(entry, cycle * entry.days.Count + span + 1, first, last, server.TimeOf(first), server.TimeOf(last.AddDays(1)));
-            }
-        }
+        return Enumerable.Range((current - 1) * entry.days.Count + 1, 3 * entry.days.Count).Select(number => Numbered(entry, number));
     }
 }

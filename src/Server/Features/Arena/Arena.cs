@@ -126,7 +126,7 @@ sealed class Arena(GameServer server)
         attacker.BestArenaPlace = Math.Min(attacker.BestArenaPlace, reply.new_index);
         reply.rewardMoney = attacker.GiveMoney(
             (mMoneyType.MONEY_GOLD, ArenaRules.Gold(attacker.Level, won)),
-            (mMoneyType.MONEY_PVP, won ? ArenaRules.CoinsOfWin : ArenaRules.CoinsOfDefeat),
+            (mMoneyType.MONEY_PVP, (won ? ArenaRules.CoinsOfWin : ArenaRules.CoinsOfDefeat) * server.Calendar.Multiple(ActivityType.TYPE_DOUBLEPVP)),
             (mMoneyType.MONEY_DIAMOND, diamonds));
         attacker.AddExperience(reply.exp = ArenaRules.Experience(won));
         if (!won) return;

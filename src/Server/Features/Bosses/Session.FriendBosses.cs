@@ -100,7 +100,7 @@ partial class Session
             boss.AttacksLeft = Math.Max(0, boss.AttacksLeft - attack.Tickets);
         Player.BossTickets.Add(-Math.Min(attack.Tickets, Player.BossTickets.Count));
         var marks = BossBalance.Marks(damage) * (BossRules.DoublesMarks(server.LocalTime.Hour) ? 2 : 1);
-        var coin = Math.Max(1, KindOfBoss(attack.Kind).mQuality - 1);
+        var coin = Math.Max(1, KindOfBoss(attack.Kind).mQuality - 1) * server.Calendar.Multiple(ActivityType.TYPE_DOUBLEFRIENDBOSS);
         var score = BossDay.Enter(Player.Id);
         (score.Marks, score.BestHit) = (score.Marks + marks, Math.Max(score.BestHit, bestHit));
         Player.TotalBossDamage += damage;

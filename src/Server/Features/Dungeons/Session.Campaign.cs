@@ -80,20 +80,21 @@ partial class Session
         if (EliteChapters.DetailOfDungeon(dungeon.mID) is { } detail) return PayEliteClear(detail, dungeon, team, fallen, steps);
         var isFirst = !Player.Stages.ContainsKey(dungeon.mID);
         Player.RecordWin(dungeon, fallen);
-        return PayWin(dungeon, team, dropsAll: isFirst);
+        return PayWin(dungeon, team, dropsAll: isFirst, server.Calendar.Multiple(ActivityType.TYPE_DOUBLEDUNGEON));
     }
 
     /// <summary>Pays experience, gold and drops: all of them, or the first item and each other by chance.</summary>
-    PBSweepInfo PayWin(DungeonInfo dungeon, List<int> team, bool dropsAll)
+    /// <param name="multiple">Of gold and drops.</param>
+    PBSweepInfo PayWin(DungeonInfo dungeon, List<int> team, bool dropsAll, int multiple = 1)
     {
         var paid = new PBSweepInfo
         {
             exp = Campaign.Experience(dungeon, Player.Level),
-            gold = Campaign.Gold(dungeon, Player.Level),
+            gold = Campaign.Gold(dungeon, Player.Level) * multiple,
             rewardItem =
             [
                 .. dungeon.mDropItemList.Where((_, place) => dropsAll || place == 0 || server.Random.Next(100) < DropChance)
-                    .Select(drop => new PBItemInfo { bid = drop.mID, num = drop.mNum }),
+                    .Select(drop => new PBItemInfo { bid = drop.mID, num = drop.mNum * multiple, multiple = multiple > 1 ? multiple : 0 }),
             ],
         };
         Player.AddExperience(PlayerExperience(dungeon));

@@ -22,6 +22,7 @@ partial class Session
         var (kind, free) = ((DrawKind)request.type, request.free == 0);
         var boxes = Player.Draw(kind, request.num, free, server.Now, server.Random.Next);
         ReportLegends(boxes);
+        if (kind == DrawKind.Luxury && request.num > 1) GiveDrawBonus();
         // No pushed value: the time left differs at every request.
         var cooldown = kind == DrawKind.Luxury ? PlayerValue.LuxuryDrawCooldown : PlayerValue.NormalDrawCooldown;
         if (free) Send(new PBRefreshPlayer { pid = Player.Pid, other = { new PBIntIntEntry { key = (int)cooldown, value = UntilFreeDraw(kind) } } });

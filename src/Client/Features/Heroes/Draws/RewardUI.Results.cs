@@ -38,6 +38,7 @@ partial class RewardUI
         SetGoldInitInfo();
         SetPlayerInfo();
         Reveal(boxItem, again: true);
+        extraRewardTip.Active = boxItem.Count > 1 && rewardType != Normal && ActiveUI3.CheckHeroGetActiveOpen();
         ShowPriceOfAnother(boxItem.Count);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "GetReward");
     }

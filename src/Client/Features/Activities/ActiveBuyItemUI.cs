@@ -1,0 +1,80 @@
+namespace Veloria.Client;
+
+/// <summary>Asks how many of an activity's ware to buy. It sends nothing itself.</summary>
+public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
+{
+    public delegate void BuyItemDelegate(int count);
+
+    const int LeftText = 1740;
+
+    public RewardCell buyItemParent = null!;
+    public UILabel buyItemName = null!, buyNumLab = null!, costLab = null!, ownNumLab = null!, maxNumLab = null!;
+    public SceneObject ownNumGo = null!;
+    public UISprite moneyIcon = null!;
+    public MobUIClickButton okBtn = null!;
+
+    readonly TenSteps tens = new();
+    readonly Stepper count;
+    BuyItemDelegate? buyItemDelegate;
+    int price;
+
+    public ActiveBuyItemUI() => count = new(ShowCount);
+
+    static readonly PressTable<ActiveBuyItemUI> presses = new PressTable<ActiveBuyItemUI>()
+        .On("add10Btn", static ui => ui.tens.Press(1, ui.SetCount))
+        .On("sub10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+
+    static readonly PressTable<ActiveBuyItemUI> releases = new PressTable<ActiveBuyItemUI>()
+        .On("addBtn", static ui => ui.SetCount(1))
+        .On("subBtn", static ui => ui.SetCount(-1))
+        .On("add10Btn", static ui => ui.tens.Release())
+        .On("sub10Btn", static ui => ui.tens.Release())
+        .On("okBtn", static ui => ui.CloseAnswered(ref ui.buyItemDelegate)?.Invoke(ui.count.Value))
+        .On("cancelBtn", static ui => ui.CloseSelf())
+        .On("CloseUI", static ui => ui.CloseSelf());
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        tens.Release();
+    }
+
+    protected override void FixedStep() => tens.Step();
+
+    /// <param name="cost">Of one.</param>
+    public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack)
+    {
+        UIManager.Instance.OpenUI(Name);
+        (price, buyItemDelegate) = (cost.num, callBack);
+        maxNumLab.text = Dialogs.Text(LeftText, ("$", maxNum));
+        SetItemInfo(id);
+        if (ActivityClaim.CostOf(cost) is { } unit)
+        {
+            moneyIcon.SetCost(unit);
+            if (price > 0) maxNum = Math.Min(maxNum, unit.Own / price);
+        }
+        count.Start(maxNum);
+    }
+
+    public void SetItemInfo(int id)
+    {
+        var ware = RewardCell.Of(id, 0);
+        buyItemParent.Show(ware, drag: false);
+        buyItemName.text = RewardCell.NameOf(ware);
+        ownNumGo.Active = (RewardItemType)ware.mType is not (RewardItemType.Hero or RewardItemType.Jewel or RewardItemType.Fashion);
+        ownNumLab.text = Wares.Owned(id);
+    }
+
+    /// <summary>Raises the count, or lowers it.</summary>
+    public void SetCount(int count) => this.count.Add(count);
+
+    void ShowCount(int chosen)
+    {
+        (buyNumLab.text, costLab.text) = (Digits(chosen), Digits((long)price * chosen));
+        okBtn.clickEnabled = chosen > 0;
+    }
+}

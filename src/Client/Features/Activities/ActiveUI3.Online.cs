@@ -1,0 +1,56 @@
+namespace Veloria.Client;
+
+// Rewards for the time spent in the game today. The home screen counts down to the next one too.
+partial class ActiveUI3
+{
+    public SceneObject ui_onlineRewardPanel = null!;
+    public ActivityHeader online_header = null!;
+    public UIGrid online_itemGrid = null!;
+    public RechargeRewardItemInfo online_rewardPrefabs = null!;
+
+    [Fresh] public List<PBActivityList>? online_activityList;
+
+    /// <summary>The next reward and when it is due.</summary>
+    [Fresh] public PBActivityAward? online_curRewardInfo;
+    [Fresh] public long online_curTime;
+
+    PBActivityAward? GetOnLineActivityAwardById(int id) => online_activityList?.FirstOrDefault()?.awards.Find(award => award.id == id);
+
+    public void DealOnlineRewardActivityInfo(List<PBActivityList> pages)
+    {
+        online_activityList = pages;
+        var page = pages.FirstOrDefault() ?? new();
+        var next = SortButtonStyle(page.info).Find(static fund => fund.status != RowStatus.Claimed);
+        SetNextOnlineReward(next?.id ?? -1, page.endatime);
+    }
+
+    void SetNextOnlineReward(int id, long due)
+    {
+        online_curRewardInfo = GetOnLineActivityAwardById(id);
+        online_curTime = online_curRewardInfo == null ? 0 : due;
+        MainBtnUI.Existing?.SetOnlineRewardInfoOnMainBtnUI();
+    }
+
+    public void OnOpenOnlineRewardPanel()
+    {
+        if (online_activityList is not [var page, ..]) return;
+        ui_onlineRewardPanel.Active = true;
+        online_header.Show(page, times: 0);
+        var funds = SortButtonStyle(page.info);
+        var counted = funds is [{ status: RowStatus.Pending } first, ..] ? first : null;
+        FillRows(online_itemGrid, online_rewardPrefabs, WithAwards(page, funds), static entry => $"online_item_{entry.Award.id}",
+            (row, entry) => row.InitOnlineRewardinfo(entry.Award, entry.Fund.status, page.endatime, needCount: entry.Fund == counted));
+        SetShownRedPoint(HasClaim(page));
+        if (counted != null) RefreshAt(page.endatime);
+    }
+
+    public void ClaimOnlineReward() => Dialogs.Ask(server => server.ActivityOnlineRewardRequest(OnlineReward_aid));
+
+    public void AfterGetOnlineReward(PBActivityOnlineGetResponse response)
+    {
+        if (online_curRewardInfo != null && (isOpen || MainBtnUI.Opened != null)) ShowRewardPopup(ActivityClaim.Gains(online_curRewardInfo));
+        SetNextOnlineReward(response.nextId, response.nextTime);
+        if (isOpen) AskForPages();
+        else SetActivityRedPointState(OnlineReward_aid, 0);
+    }
+}

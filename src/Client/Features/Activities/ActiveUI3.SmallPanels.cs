@@ -1,0 +1,109 @@
+namespace Veloria.Client;
+
+public enum DoubleRewardTask { Dungeon, PVP, FriendBoss, Tower }
+
+// The panels without a list: meal, draw bonus, double rewards, gift code, first top-up and cards.
+partial class ActiveUI3
+{
+    const int CodeAccepted = 5081, CodeTooShort = 5082, ShortestCode = 7;
+    const int FirstCardRow = 1001, RowsOfEdition = 100, ThreeCardsWidth = 256, TwoCardsWidth = 380, LomenTitle = 45;
+    const string AppleChannel = "173";
+
+    public SceneObject ui_powerGetRewardPanel = null!, ui_CommonTextActivePanel = null!, ui_DoubleRewardPanel = null!;
+    public SceneObject ui_GiftNumberPanel = null!, ui_FirstChargePanel = null!, ui_monthCardPanel = null!;
+    public ActivityHeader powerGetReward_header = null!, commonTextActive_header = null!, doubleReward_header = null!, monthCard_header = null!;
+    public ClaimButtons powerGetReward_Btn = null!, firstCharge_buttons = null!;
+    public SceneObject commonTextActive_btn = null!, doubleReward_gotoBtn = null!;
+    public UIInput giftNum_text = null!;
+    public RewardLine firstCharge_rewardList = null!;
+    public MonthCard monthCard_leftCard = null!, monthCard_rightCard = null!, monthCard_foreverCard = null!;
+    public UIGrid monthCard_grid = null!;
+
+    public void OnOpenPowerGetPanel()
+    {
+        if (Page() is not { } page) return;
+        ui_powerGetRewardPanel.Active = true;
+        powerGetReward_header.Show(page, times: 0);
+        powerGetReward_Btn.NameClaim(PowerGet, -1);
+        powerGetReward_Btn.Show(page.info.FirstOrDefault()?.status ?? RowStatus.Pending);
+    }
+
+    public void OnOpenHeroGetActivePanel()
+    {
+        OnOpenCommonTextActivePanel();
+        commonTextActive_btn.Active = true;
+        commonTextActive_labRedPoint = false;
+        SetActivityLabelRedPoint(currentClickButton, false);
+    }
+
+    public void OnOpenCommonTextActivePanel()
+    {
+        if (Page() is not { } page) return;
+        (ui_CommonTextActivePanel.Active, commonTextActive_btn.Active) = (true, false);
+        commonTextActive_header.Show(page, times: 1);
+    }
+
+    public void OnOpenDoubleRewardPanel(DoubleRewardTask task)
+    {
+        if (Page() is not { } page) return;
+        ui_DoubleRewardPanel.Active = true;
+        doubleReward_header.Show(page, times: 1);
+        doubleReward_gotoBtn.Name = $"GoTo{task}";
+    }
+
+    void SendGiftCode()
+    {
+        var code = giftNum_text.text;
+        if (code.Length < ShortestCode) Dialogs.Tip(CodeTooShort);
+        else Dialogs.Ask(server => server.GiftCodeRequest(code, 0));
+    }
+
+    public void ReceiveGiftReward(PBGiftCodeResponse response)
+    {
+        giftNum_text.text = "";
+        if (response.items.Count == 0) Dialogs.Tip(CodeAccepted);
+        else ShowRewardPopup(response.items.ConvertAll(static item => RewardCell.Of(item.bid, item.num)));
+    }
+
+    public void OnOpenFirstRechargePanel()
+    {
+        if (Page()?.info is not [var fund, ..] || SingleRechargeTable.Instance.GetSingleRechargeInfo(fund.id) is not { } gift) return;
+        ui_FirstChargePanel.Active = true;
+        firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge);
+        firstCharge_buttons.NameClaim(FirstRecharge, gift.mId);
+        firstCharge_buttons.Show(fund.status);
+    }
+
+    public void OnOpenMonthCardPanel()
+    {
+        if (Page() is not { } page) return;
+        ui_monthCardPanel.Active = true;
+        monthCard_header.Show(page, times: 0);
+        MonthCard[] cards = [monthCard_leftCard, monthCard_rightCard, monthCard_foreverCard];
+        foreach (var (index, card) in cards.Index())
+        {
+            var (row, isForever) = (CardRow(index), card == monthCard_foreverCard);
+            var isClosed = isForever && row?.mAppleClose == 1 && (Client.mPlatFrom == AppleChannel || Client.Platform == PlatformType.Morvane);
+            card.Owner.Active = row != null && !isClosed;
+            if (row == null) continue;
+            var status = page.info.FindLast(fund => fund.id % RowsOfEdition == index + 1)?.status ?? 0;
+            if (isForever) card.InitForeverCardInfo(row, status);
+            else card.InitMonthCard(row, status);
+        }
+        (monthCard_grid.maxPerLine, monthCard_grid.cellWidth) = monthCard_foreverCard.Owner.Active ? (3, ThreeCardsWidth) : (2, TwoCardsWidth);
+        monthCard_grid.Reposition();
+        SetShownRedPoint(HasClaim(page));
+    }
+
+    /// <summary>An edition without cards of its own sells the usual ones.</summary>
+    static RechargeInfo? CardRow(int index) =>
+        RechargeTable.Instance.getRechargeData((int)Client.Platform * RowsOfEdition + FirstCardRow + index)
+        ?? RechargeTable.Instance.getRechargeData(FirstCardRow + index);
+
+    void StyleMonthCards()
+    {
+        if (!RowTexts.IsLomen) return;
+        foreach (var card in monthCard_grid.Owner.AllBelow<MonthCard>(inactive: true))
+            (card.l_title.BaseLab, card.l_title.Owner.Scale) = (0, new(LomenTitle, LomenTitle, 1));
+    }
+}

@@ -1,0 +1,235 @@
+using static Veloria.Tables.ActivityType;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// The activity hub: the server's activities as tabs, and the panel of the chosen one. It serves the normal and the special hub.
+/// </summary>
+public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
+{
+    public const int specialActiveId = ActivityIds.FirstSpecial, LuckyCharge_aid = 166;
+
+    const int BarDepth = -500, SlideDepth = -1000, Working = 159, RetryPause = 3000;
+
+    /// <summary>Holds the panels, of which at most one shows.</summary>
+    public SceneObject panels = null!;
+    public AudioSource gainSound = null!;
+
+    /// <summary>Each list of the server may give them anew.</summary>
+    [Fresh] public int Sign_aid = 1, MonthCard_aid = Recharges.MonthCard_aid, Welfare_aid = 6, GiftNum_aid = 7, OnlineReward_aid = 8;
+
+    /// <summary>Set by whoever opens the window.</summary>
+    [Fresh] public bool isNormalActive = true;
+    [Fresh] public PBActivityEntity? currentActivityInfo;
+
+    /// <summary>The page within a panel that is shown, or the key of the last claim.</summary>
+    [Fresh] public string titleLab = "";
+    [Fresh] public int helpId;
+
+    readonly RewardStrips showrewardPanels = new();
+
+    /// <summary>When the shown pages are out of date; 0 for never.</summary>
+    long refreshAt;
+
+    static GameClient Client => GameClient.Instance;
+
+    static TcpMessageManage Cache => TcpMessageManage.Instance;
+
+    static readonly PressTable<ActiveUI3> releases = new PressTable<ActiveUI3>()
+        .WithActivityWays()
+        .On("CloseUI", static ui => ui.CloseActivity())
+        .On("helpBtn", static ui => ui.OpenHelp())
+        .On("topTip", static ui => ui.ScrollTabs(-TabScrollStep))
+        .On("bottomTip", static ui => ui.ScrollTabs(TabScrollStep))
+        .OnPrefix("activity_", static (ui, aid) => ui.ChooseTab(aid))
+        .OnPrefix<string>(ClaimName.Prefix, static (ui, rest, button) => ui.Claim(rest, button, isTyped: false))
+        .OnPrefix<string>(ClaimName.TypedPrefix, static (ui, rest, button) => ui.Claim(rest, button, isTyped: true))
+        .OnPrefix<string>("exchange_activity_", static (ui, aid) => ui.OpenShowWindow(aid))
+        .On("closeShowWindowBtn", static ui => ui.CloseShowWindow())
+        .On("gotoHeroGet", static ui => ActivityWays.GoToMarket(ui, MarketType.Reward))
+        .On("powerRankBtn", static ui => ActivityWays.Leave(ui, "RankUI", open: static () => RankUI.OpenAt(RankTreeTag.Power)))
+        .On("GetGiftBtn", static ui => ui.SendGiftCode())
+        .On("welfare_Btn_1", static ui => ui.TurnWelfarePage(0))
+        .On("goToWelfarePanelBtn", static ui => ui.TurnWelfarePage(0))
+        .On("welfare_Btn_2", static ui => ui.TurnWelfarePage(1))
+        .On("BuyWelfareBtn", static ui => ui.BuyWelfare())
+        .OnMade("CannotBuyWelfareBtn", static ui => ui.OfferRecharge(VipTooLowOffer))
+        .On("VIP_Btn_1", static ui => ui.TurnVipPage(0))
+        .On("VIP_Btn_2", static ui => ui.TurnVipPage(1))
+        .On("diamondReward_Btn", static ui => ui.Vow())
+        .OnPrefix("reward", static (ui, box) => ui.PreviewVowBox(box))
+        .On("DetailBtn", static _ => Dialogs.Ask(static server => server.VowLogsRequest()))
+        .On("CloseDetail", static ui => ui.diamondReward_DetailPanel.Active = false)
+        .On("StartLotteryBtn", static ui => ui.DrawLuckyCharge())
+        .On("LuckyChargeRewardBtn", static ui => ui.ClaimLuckyCharge());
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        foreach (var template in (SceneObject[])[tabTemplate, specialTabTemplate]) template.Active = false;
+        foreach (var panel in panels.Children) panel.Active = false;
+        StyleMonthCards();
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
+        ClearMovePanel();
+        HideShowWindow();
+        ShowNormalActivePanelOrNot(isNormalActive);
+        CloseAllActiveUI();
+        isFirstOpen = true;
+        Dialogs.Ask(static server => server.ActivityLRequest(), Working, delay: 0);
+    }
+
+    public override void CloseWindow()
+    {
+        CloseAllActiveUI();
+        ClearTabs();
+        ClearMovePanel();
+        base.CloseWindow();
+    }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    protected override void FixedStep()
+    {
+        if (refreshAt == 0 || Client.GetSynNowTime() < refreshAt) return;
+        refreshAt = 0;
+        AskForPages();
+    }
+
+    /// <summary>Chooses the normal hub's page for the next opening.</summary>
+    public void PrepareFor(int aid, string title) => (isNormalActive, currentActivityInfo, titleLab) = (true, GetActivityInfoByAid(aid), title);
+
+    /// <summary>Chooses the hub for the next opening; the same one opens where it was left.</summary>
+    public void PrepareHub(bool normal)
+    {
+        if (isNormalActive != normal) (isNormalActive, currentActivityInfo) = (normal, null);
+    }
+
+    /// <summary>Another player may log in next.</summary>
+    public void ForgetPlayer()
+    {
+        (currentActivityInfo, titleLab, commonTextActive_labRedPoint, giftNum_text.text) = (null, "", true, "");
+        (online_activityList, online_curRewardInfo, online_curTime) = (null, null, 0);
+        ResetLuckyCharge();
+    }
+
+    public void CloseAllActiveUI()
+    {
+        UIManager.Instance.CloseUI(UIName.SIGN_UI);
+        foreach (var panel in panels.Children) panel.Active = false;
+        refreshAt = 0;
+    }
+
+    public void ClearMovePanel() => showrewardPanels.Clear();
+
+    public void CloseActivity()
+    {
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
+        CloseAndBack();
+        TcpSendBuf.Instance.ActivityLRequest();
+    }
+
+    void OpenHelp()
+    {
+        if (helpId < 1) return;
+        Client.Help = (HelpType)helpId;
+        UIManager.Instance.OpenUI(UIName.HELP_UI);
+    }
+
+    // --- pages ---
+
+    ActivityType? ShownType => (ActivityType?)currentActivityInfo?.type;
+
+    int ShownAid => currentActivityInfo?.aid ?? 0;
+
+    /// <summary>The activity whose pages the window shows or waits for.</summary>
+    public int WantedAid => currentclickexchangeId != 0 ? currentclickexchangeId : ShownAid;
+
+    static PBActivityList? Page(int index = 0) => Cache.mActivityInfo?.ElementAtOrDefault(index);
+
+    public static PBActivityAward? GetActivityAwardById(int id, int page) => Page(page)?.awards.Find(award => award.id == id);
+
+    public static int GetMaxNum(int id, int page) => Page(page)?.info.Find(fund => fund.id == id)?.times ?? 0;
+
+    /// <summary>Claimable first, then pending, then claimed, each by id; others are left out.</summary>
+    public static List<PBFund> SortButtonStyle(List<PBFund> funds) =>
+    [
+        .. funds.Where(static fund => fund.status is >= RowStatus.Pending and <= RowStatus.Claimed)
+            .OrderBy(static fund => fund.status == RowStatus.Claimable ? -1 : fund.status).ThenBy(static fund => fund.id),
+    ];
+
+    public void AskForPages() => TcpSendBuf.Instance.ActivityTRequest(WantedAid);
+
+    // A server whose clock lags behind would answer with the same moment again and again.
+    void RefreshAt(long moment) => refreshAt = Math.Max(moment, Client.GetSynNowTime() + RetryPause);
+
+    void OpenPage()
+    {
+        titleLab = "";
+        CloseAllActiveUI();
+        if (!isFirstOpen) RetireNewMark();
+        if (ShownType == TYPE_GIFTNUMBER) (ui_GiftNumberPanel.Active, giftNum_text.text) = (true, "");
+        else if (ShownType != TYPE_GETCOINS && WantedAid > 0) Dialogs.Ask(_ => AskForPages(), Working, delay: 0);
+    }
+
+    /// <summary>The wanted activity's pages have come.</summary>
+    public void ReceiveActivityInfo()
+    {
+        if (ShownType is not { } type) return;
+        if (currentclickexchangeId != 0) InitSpecialShowWindowExchangeActivePanel();
+        else if (!isNormalActive && type == TYPE_EXCHANGESHOP) InitSpecialExchangeActivePanel();
+        else if (!isNormalActive && HasSpecialRows(type)) InitSpecialRewardPanel(type);
+        else OpenPanel(type);
+    }
+
+    static bool HasSpecialRows(ActivityType type) =>
+        type is not (TYPE_TOWERRESET or TYPE_TOWERMAX or TYPE_GRIMHOLD) && RechargeRewardItemInfo.KeyOf(type) != null;
+
+    void OpenPanel(ActivityType type)
+    {
+        switch (type)
+        {
+            case TYPE_SIGN: UIManager.Instance.OpenUI(UIName.SIGN_UI); break;
+            case TYPE_FIRSTRECHARGE: OnOpenFirstRechargePanel(); break;
+            case TYPE_MONTHCARD: OnOpenMonthCardPanel(); break;
+            case TYPE_VIPDAILY: OnOpenVIPRewardPanel(titleLab == VipWeek ? 1 : 0); break;
+            case TYPE_POWERGET: OnOpenPowerGetPanel(); break;
+            case TYPE_WELFARE: OnOpenWelfarePanel(titleLab == Funds ? 1 : 0); break;
+            case TYPE_DOUBLEDUNGEON: OnOpenDoubleRewardPanel(DoubleRewardTask.Dungeon); break;
+            case TYPE_DOUBLEPVP: OnOpenDoubleRewardPanel(DoubleRewardTask.PVP); break;
+            case TYPE_DOUBLEFRIENDBOSS: OnOpenDoubleRewardPanel(DoubleRewardTask.FriendBoss); break;
+            case TYPE_DOUBLETOWER: OnOpenDoubleRewardPanel(DoubleRewardTask.Tower); break;
+            case TYPE_FINISHDUNGEONNUM or TYPE_FINISHPVPNUM or TYPE_FINISHFRIENDBOSSNUM or TYPE_FINISHGRABNUM or TYPE_SINGLERECHARGENUM
+                or TYPE_SUMRECHARGE or TYPE_DIAMONDCOST or TYPE_EXCHANGESHOP: OnOpenRechargeCommonPanel(type); break;
+            case TYPE_LOGINREWARD: OnOpenLoginRewardPanel(); break;
+            case TYPE_HEROGET: OnOpenHeroGetActivePanel(); break;
+            case TYPE_DIAMONDREWARD: OnOpenDiamondRewardPanel(); break;
+            case TYPE_ONLINEREWARD: OnOpenOnlineRewardPanel(); break;
+            case TYPE_MIXACTIVE: InitMixActivePanel(); break;
+            case TYPE_LUCKYCHARGE: OnOpenLuckyCharge(); break;
+            case TYPE_OPENSERVER_PVP: OnOpenOpenServerPVPPanel(); break;
+        }
+    }
+
+    /// <summary>Fills a list anew and scrolls it to its start.</summary>
+    static void FillRows<TRow, TEntry>(UIGrid list, TRow template, IEnumerable<TEntry> entries, Func<TEntry, string> name, Action<TRow, TEntry> fill)
+        where TRow : Component
+    {
+        list.Fill(template.Owner, entries, (row, entry) => fill(row.Get<TRow>()!, entry), name, pooled: true);
+        list.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
+    }
+
+    /// <summary>Funds with their awards; one without has no row.</summary>
+    static IEnumerable<(PBFund Fund, PBActivityAward Award)> WithAwards(PBActivityList page, IEnumerable<PBFund> funds) =>
+        from fund in funds
+        let award = page.awards.Find(award => award.id == fund.id)
+        where award != null
+        select (fund, award);
+}

@@ -1,0 +1,30 @@
+namespace Veloria.Client;
+
+/// <summary>The words at the top of an activity's panel.</summary>
+public sealed class ActivityHeader : Component
+{
+    const int Ends = 5049, ClaimUntil = 5050;
+
+    public UILabel title = null!, content = null!, endTime = null!, claimTime = null!;
+    public UISprite emblem = null!;
+
+    public static string Moment(long time) => UIManager.Instance.A_GetResTime(time, A_TimeMode.A_YMDHM);
+
+    /// <param name="times">How many of the two closing times are shown: the activity's end, then the end of claiming.</param>
+    public void Show(PBActivityList page, int times)
+    {
+        (title.text, content.text) = (page.title, page.content);
+        endTime.text = times > 0 ? Dialogs.Text(Ends) + Moment(page.endatime) : "";
+        claimTime.text = times > 1 ? Dialogs.Text(ClaimUntil) + Moment(page.endrtime) : "";
+        if (ActiveUI3.Existing?.currentActivityInfo is { icon.Length: > 0 } activity) emblem.spriteName = activity.icon;
+    }
+}
+
+/// <summary>The figure who stands in an activity's picture.</summary>
+public sealed class ActivityHost : Component
+{
+    public ShowModel figure = null!;
+    public int role;
+
+    protected override void FirstFrame() => figure.AddShowModel(role, "RoleUI/", 0);
+}

@@ -1,0 +1,46 @@
+using static Veloria.Tables.OpenUILevel;
+
+namespace Veloria.Client;
+
+/// <summary>The buttons that lead from an activity to the feature in which its goal is reached.</summary>
+public static class ActivityWays
+{
+    public static PressTable<T> WithActivityWays<T>(this PressTable<T> table) where T : UIBase => table
+        .OnMade("RechargeBtn", static ui => GoToRecharge(ui))
+        .OnMade("GoToDungeon", static ui => Leave(ui, UIName.DUNGEON_MAP_UI, prepare: DungeonMapUI.PrepareFromHome))
+        .OnMade("GoToPVP", static ui => Leave(ui, "PVPUI", PVP, open: static () => GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh)))
+        .OnMade("GoToTower", static ui => Leave(ui, "TowerUI", TOWER))
+        .OnMade("GoToGrimhold", static ui => Leave(ui, "GrimholdUI", ORV))
+        .OnMade("GoToFriendBoss", static ui => Leave(ui, "BossUI", FRIEND_BOSS))
+        .OnMade("GoToGrab", static ui => Leave(ui, UIName.JEWEL_COMBINE_UI, JEWEL_GRAB,
+            static () => JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false)))
+        .OnMade("GoToActiveText", static ui => Leave(ui, "sGame_EntranceUI"))
+        .OnMade("GoToActiveTrip", static ui => Leave(ui, "sGame_EntranceUI"))
+        .OnMade("GoToActiveLottery", static ui => Leave(ui, "sGame_EntranceUI"));
+
+    /// <summary>Makes room for a feature's window, which leads back to the one that is left.</summary>
+    /// <param name="prepare">Writes into the window before it opens.</param>
+    /// <param name="open">For a window that isn't simply opened by name.</param>
+    public static void Leave(UIBase from, string window, OpenUILevel? gate = null, Action? prepare = null, Action? open = null)
+    {
+        if (gate is { } feature && !Gates.PassTo(feature)) return;
+        var windows = UIManager.Instance;
+        windows.Require(window);
+        prepare?.Invoke();
+        // First, since the next window may show the same shortcuts.
+        windows.CloseUI(UIName.SLIDE_BTN_UI);
+        from.CloseSelf();
+        from.Record(false);
+        if (open != null) open();
+        else windows.OpenUI(window);
+    }
+
+    public static void GoToMarket(UIBase from, MarketType page) => Leave(from, UIName.MARKET_UI, prepare: () => MarketUI.Instance.CurrentPage = page);
+
+    // Without its data the page would have nothing to show; the next press finds it there.
+    static void GoToRecharge(UIBase from)
+    {
+        if (TcpMessageManage.Instance.mRechargeHome != null) GoToMarket(from, MarketType.Recharge);
+        else TcpSendBuf.Instance.VIPRechargeHomeRequest();
+    }
+}

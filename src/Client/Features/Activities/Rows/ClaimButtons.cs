@@ -1,0 +1,47 @@
+namespace Veloria.Client;
+
+/// <summary>The states of a reward's row. The first three are the server's.</summary>
+public static class RowStatus
+{
+    public const int Pending = 0, Claimable = 1, Claimed = 2;
+
+    /// <summary>Still pending when the activity ended: in the hub, and in the half-month window.</summary>
+    public const int Expired = -1, TimeOver = 3;
+
+    /// <summary>Pending, and no button leads to where it is earned.</summary>
+    public const int NoWay = -2;
+}
+
+/// <summary>The buttons at the end of a reward's row, of which one shows.</summary>
+public sealed class ClaimButtons : Component
+{
+    const int NotYet = 5003, TimeIsUp = 1588;
+
+    /// <summary>Without it a pending row shows the mark.</summary>
+    public SceneObject? go;
+    public SceneObject claim = null!, mark = null!, claimed = null!;
+    public UILabel markLabel = null!;
+
+    /// <summary>The window answers the claim by this name.</summary>
+    public void NameClaim(string key, int id) => claim.Name = $"{ClaimName.Prefix}{key}_{id}";
+
+    public void NameGo(string name, int? caption = null)
+    {
+        if (go == null) return;
+        go.Name = name;
+        if (caption is { } text) go.GetBelow<UILabel>(inactive: true)?.text = Dialogs.Text(text);
+    }
+
+    /// <param name="status">A <see cref="RowStatus"/>; any other number changes nothing.</param>
+    public void Show(int status)
+    {
+        if (status is < RowStatus.NoWay or > RowStatus.TimeOver) return;
+        if (status == RowStatus.Pending && go == null) status = RowStatus.NoWay;
+        go?.Active = status == RowStatus.Pending;
+        claim.Active = status == RowStatus.Claimable;
+        claim.Get<ButtonEffect>()?.SetHideShow(claim.Active);
+        claimed.Active = status == RowStatus.Claimed;
+        mark.Active = status is RowStatus.NoWay or RowStatus.Expired or RowStatus.TimeOver;
+        if (mark.Active) markLabel.text = Dialogs.Text(status == RowStatus.NoWay ? NotYet : TimeIsUp);
+    }
+}

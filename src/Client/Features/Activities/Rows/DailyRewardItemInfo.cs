@@ -1,0 +1,36 @@
+namespace Veloria.Client;
+
+/// <summary>A day of the login reward, or a prize of the arena race.</summary>
+public sealed class DailyRewardItemInfo : Component
+{
+    public UILabel l_tips = null!;
+    public UILabel? l_chooseTip;
+    public RewardLine g_rewardList = null!;
+    public ClaimButtons? buttons;
+
+    public PBActivityAward CurrentInfo { get; private set; } = new();
+
+    /// <param name="index">The day, from 1.</param>
+    public void InitDailyItem(PBActivityAward rewardInfo, int index, int type)
+    {
+        CurrentInfo = rewardInfo;
+        l_tips.text = Dialogs.Text(RowTexts.Day, ("#", index));
+        SetRewardList(rewardInfo);
+        buttons?.NameClaim("login", rewardInfo.id);
+        ChangeButtonStyle(type);
+    }
+
+    public void InitServerPvpItem(PBActivityAward rewardInfo)
+    {
+        l_tips.text = rewardInfo.extstr;
+        SetRewardList(rewardInfo);
+    }
+
+    public void ChangeButtonStyle(int type) => buttons?.Show(type);
+
+    void SetRewardList(PBActivityAward rewardInfo)
+    {
+        var count = g_rewardList.Show(rewardInfo.gains, "login");
+        l_chooseTip?.text = rewardInfo.extint == 1 ? RowTexts.ChooseOne(count) : "";
+    }
+}

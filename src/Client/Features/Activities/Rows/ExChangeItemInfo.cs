@@ -1,0 +1,61 @@
+namespace Veloria.Client;
+
+/// <summary>A ware of an exchange: what it takes, what it gives, how often.</summary>
+public sealed class ExChangeItemInfo : Component
+{
+    const int Give = 5063, Get = 5064;
+
+    public UILabel l_use = null!, l_exchangeTo = null!, l_lastNum = null!, discount_tips = null!;
+    public RewardLine g_leftGrid = null!, g_rightGrid = null!;
+    public SceneObject b_cannotExchangeBtn = null!, b_exchangeBtn = null!;
+    public SceneObject? b_outtimeBtn;
+
+    public PBActivityAward CurrentInfo { get; private set; } = new();
+
+    /// <summary>Exchanges left.</summary>
+    public int LastTime { get; private set; }
+
+    /// <param name="type">A <see cref="RowStatus"/>.</param>
+    public void InitExChangeItemInfo(PBActivityAward info, int lastTime, int type)
+    {
+        CurrentInfo = info;
+        g_leftGrid.Show(info.costs, "exchange");
+        var gains = g_rightGrid.Show(info.gains, "exchange");
+        l_use.text = Dialogs.Text(Give);
+        l_exchangeTo.text = Dialogs.Text(Get) + (info.extint == 1 ? RowTexts.ChooseOne(gains) : "");
+        discount_tips.text = RowTexts.Discount(info.discount);
+        b_exchangeBtn.Name = $"{ClaimName.Prefix}exchange_{info.id}";
+        ShowLeft(lastTime);
+        ShowButtons(type);
+    }
+
+    /// <param name="dim">Blackens the items that the player has too few of.</param>
+    public void InitSpecialExchangePanel(PBActivityAward info, int lastTime, int type, bool dim)
+    {
+        InitExChangeItemInfo(info, lastTime, type);
+        if (dim) DimShortCosts();
+    }
+
+    public void DimShortCosts()
+    {
+        foreach (var (cost, cell) in CurrentInfo.costs.Where(static cost => cost.type != -1).Zip(g_leftGrid.Owner.Children))
+            cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? Color.Black : Color.White;
+    }
+
+    /// <summary>So many have been exchanged.</summary>
+    public void ChangeButtonStyle(int num)
+    {
+        ShowLeft(LastTime - num);
+        if (LastTime < 1) ShowButtons(RowStatus.Claimed);
+    }
+
+    void ShowLeft(int left) => l_lastNum.text = $"{Dialogs.Text(RowTexts.Left)}{LastTime = left}/{CurrentInfo.extstr}";
+
+    void ShowButtons(int status)
+    {
+        if (status is < RowStatus.Pending or > RowStatus.TimeOver) return;
+        b_cannotExchangeBtn.Active = status is RowStatus.Pending or RowStatus.Claimed;
+        b_exchangeBtn.Active = status == RowStatus.Claimable;
+        b_outtimeBtn?.Active = status == RowStatus.TimeOver;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Veloria.Client;
+
+/// <summary>Rewards side by side. Its cells are used again when the row is.</summary>
+public sealed class RewardLine : Component
+{
+    public float step = 70, cellScale = 0.7f;
+
+    /// <summary>The line's place is its middle, not its first cell.</summary>
+    public bool centred;
+
+    /// <param name="word">Stands in the cells' names: "reward_login_3_8001".</param>
+    /// <returns>How many cells there are.</returns>
+    public int Show(IEnumerable<ActiveTaskReward> rewards, string word)
+    {
+        var shown = rewards.Where(static reward => reward.mType != -1).ToList();
+        while (Owner.Children.Count < shown.Count) new SceneObject("", Owner) { Layer = Owner.Layer }.Add<RewardCell>();
+        foreach (var (index, cell) in Owner.Children.Index())
+        {
+            cell.Active = index < shown.Count;
+            if (!cell.Active) continue;
+            var reward = shown[index];
+            cell.Name = $"reward_{word}_{reward.mType}_{reward.mId}";
+            cell.Position = new((index - (centred ? (shown.Count - 1) / 2f : 0)) * step, 0, 0);
+            cell.Scale = new(cellScale, cellScale, 1);
+            cell.Get<RewardCell>()!.Show(reward);
+        }
+        return shown.Count;
+    }
+
+    public int Show(IEnumerable<PBActivityItem> items, string word) => Show(ActivityClaim.ChangePBActivityItemToActiveTaskReward(items), word);
+}

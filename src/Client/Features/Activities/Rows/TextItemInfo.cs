@@ -1,0 +1,51 @@
+namespace Veloria.Client;
+
+/// <summary>A task of the launch week.</summary>
+public sealed class TextItemInfo : Component
+{
+    const int YourPlace = 353, Done = 1587, TimeIsUp = 1588, Unranked = 1589;
+    const int OnlyClaims = 2, Over = 3;
+
+    public UILabel l_taskContent = null!, l_taskProcess = null!;
+    public RewardLine rewardListGrid = null!;
+    public ClaimButtons buttons = null!;
+
+    /// <param name="status">2 once it is claimed.</param>
+    public void InitTextItem(StartGameTaskInfo info, int process, int status)
+    {
+        var (client, type, goal) = (GameClient.Instance, (int)info.mConditionType, info.mCondition);
+        var state = client.TcpMessage.mLaunchResponse?.state;
+        l_taskContent.text = info.mTaskName;
+        rewardListGrid.Show(info.mRewardList, "startGameTask");
+        buttons.NameClaim("startGameTask", info.mID);
+
+        var (way, isPlace) = (WayOf(type), type is 4 or 9);
+        if (way != null) buttons.NameGo(way);
+        var reached = way != null && (isPlace ? process >= 1 && process <= goal : process >= goal);
+        var timeOut = state == Over || state == OnlyClaims && !reached;
+        l_taskProcess.text = isPlace && process <= 0 ? Dialogs.Text(Unranked)
+            : timeOut ? Dialogs.Text(TimeIsUp)
+            : reached ? Dialogs.Text(Done)
+            : isPlace ? Dialogs.Text(YourPlace) + client.GetNumeral(process)
+            : type == 0 ? $"{process}/{goal}"
+            : way != null ? $"({client.GetNumeral(process)}/{client.GetNumeral(goal)})" : "";
+        SetBtnStatus(status == RowStatus.Claimed, reached, timeOut);
+    }
+
+    public void SetBtnStatus(bool isGot, bool canGet, bool timeOut) =>
+        buttons.Show(timeOut ? RowStatus.Expired : isGot ? RowStatus.Claimed : canGet ? RowStatus.Claimable : RowStatus.Pending);
+
+    /// <summary>The numbers are those of the task table's conditions.</summary>
+    static string? WayOf(int condition) => condition switch
+    {
+        0 or 1 => "GoToDungeon",
+        2 or 3 or (>= 10 and <= 13) or (>= 21 and <= 23) => "GoToHeroInfo",
+        4 => "GoToPVP",
+        >= 5 and <= 7 => "GoToGrab",
+        8 or 9 or 20 => "GoToTower",
+        >= 14 and <= 16 => "GoToFriendBoss",
+        17 => "GoToDiamondDungeon",
+        18 or 19 => "GoToShop",
+        _ => null,
+    };
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Client;
+
+/// <summary>The daily gift of a VIP level.</summary>
+public sealed class VIPDailyItemInfo : Component
+{
+    const int VipLevel = 5070;
+
+    public UILabel l_tips = null!;
+    public RewardLine g_RewardList = null!;
+    public ClaimButtons buttons = null!;
+
+    public VIPDailyInfo? CurrentInfo { get; private set; }
+
+    public void InitVIPDailyItem(VIPDailyInfo info, int type)
+    {
+        CurrentInfo = info;
+        l_tips.text = Dialogs.Text(VipLevel, ("#", info.mVIPLevel));
+        g_RewardList.Show(info.mRewardList, "vipDaily");
+        buttons.NameClaim("VIPDaily", info.mVIPLevel);
+        ChangeButtonStyle(type);
+    }
+
+    public void ChangeButtonStyle(int type) => buttons.Show(type);
+}
+
+/// <summary>A gift that can be bought a few times a week.</summary>
+public sealed class VIPNewWeekGiftItemInfo : Component
+{
+    const int NeedsVip = 5040;
+
+    static readonly Color affordable = new(0, 1, 0), tooDear = new(1, 0, 0);
+
+    public UILabel l_giftName = null!, l_Discount = null!, l_price = null!, l_buyNum = null!;
+    public RewardLine g_giftList = null!;
+    public ClaimButtons buttons = null!;
+
+    /// <param name="type">0 not at this VIP level, 1 on sale, 2 sold out.</param>
+    public void InitVIPWeekNewItem(VIPNewWeekInfo info, int type, int leftTimes)
+    {
+        l_giftName.text = info.giftName;
+        l_Discount.text = RowTexts.Discount(info.discount, inPercent: RowTexts.Edition is PlatformType.SalbAndroid or PlatformType.SalbIOS);
+        l_price.text = Digits(info.price);
+        l_price.color = ActiveUI3.HasDiamonds(info.price) ? affordable : tooDear;
+        l_buyNum.text = Dialogs.Text(RowTexts.Left) + Digits(leftTimes);
+        g_giftList.Show(info.mRewardList, "week");
+        buttons.NameClaim("VIPWeek", info.mId);
+        buttons.Show(type);
+        if (type == RowStatus.Pending) buttons.markLabel.text = Dialogs.Text(NeedsVip, ("#", info.openLevel));
+    }
+}

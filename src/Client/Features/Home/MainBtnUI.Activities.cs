@@ -1,0 +1,53 @@
+namespace Veloria.Client;
+
+// The ways into the activity hub, and the countdown to the next online reward.
+partial class MainBtnUI
+{
+    const int OnlineReady = 576;
+
+    public SceneObject onlineRewardBtn = null!;
+    public UILabel onlineRewardTimeLab = null!;
+    public UISprite onlineRewardTipSpr = null!;
+
+    bool onlineRewardCanGet;
+    int onlineSecondsShown = -1;
+
+    public void SetOnlineRewardInfoOnMainBtnUI()
+    {
+        var due = ActiveUI3.Existing is { online_curRewardInfo: not null } hub ? hub.online_curTime : 0;
+        if (onlineRewardBtn.Active != due > 0)
+        {
+            onlineRewardBtn.Active = due > 0;
+            topBtnGrid.Reposition();
+        }
+        var seconds = int.CreateSaturating(Math.Max((due - Client.GetSynNowTime()) / 1000, 0));
+        onlineRewardTipSpr.Enabled = onlineRewardCanGet = due > 0 && seconds == 0;
+        if (seconds == onlineSecondsShown) return;
+        onlineSecondsShown = seconds;
+        onlineRewardTimeLab.text = seconds == 0 ? Dialogs.Text(OnlineReady) : UIManager.Instance.GetHourCountDownTime(seconds);
+    }
+
+    void PressOnlineReward()
+    {
+        if (onlineRewardCanGet) ActiveUI3.Instance.ClaimOnlineReward();
+        else OpenActivity(ActiveUI3.Instance.OnlineReward_aid, "online");
+    }
+
+    void OpenHub(bool normal)
+    {
+        ActiveUI3.Instance.PrepareHub(normal);
+        Leave(UIName.ACTIVE_UI);
+    }
+
+    void OpenActivity(int aid, string title)
+    {
+        ActiveUI3.Instance.PrepareFor(aid, title);
+        Leave(UIName.ACTIVE_UI);
+    }
+
+    void OpenGiftCode()
+    {
+        OpenActivity(ActiveUI3.Instance.GiftNum_aid, "");
+        openSmallBtnGroupObj = true;
+    }
+}

@@ -1,0 +1,50 @@
+namespace Veloria.Server;
+
+partial class Realm
+{
+    /// <summary>The number of the last arena race whose prizes have gone out.</summary>
+    public int ArenaRacePaid { get; set; }
+}
+
+partial class GameServer
+{
+    DateOnly raceCheckedOn;
+
+    /// <summary>Runs before the first request after a race, so the places are still those of its end.</summary>
+    [OnCatchUp]
+    void MailArenaRacePrizes()
+    {
+        if (raceCheckedOn == Today) return;
+        raceCheckedOn = Today;
+        foreach (var entry in CalendarTable.Instance.mData.Values.Where(entry => entry.kind == (int)ActivityType.TYPE_OPENSERVER_PVP))
+        {
+            // More than one race may have passed since anybody was here; only the first of them had fights.
+            var race = Calendar.Numbered(entry, Realm.ArenaRacePaid + 1);
+            if (race.Last >= Today) continue;
+            Realm.ArenaRacePaid = Calendar.Previous(entry)!.Number;
+            foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0))
+            {
+                var place = Arena.PlaceOf(player.Pid);
+                if (AwardRows.Of(race).FirstOrDefault(prize => place > 0 && place <= prize.goal) is { } won)
+                    SendMail(player, race.Entry.title, $"The race is over, and you came in at place {place}. Here is your prize.", won.gains);
+            }
+        }
+    }
+}
+
+partial class Session
+{
+    [Serves(ActivityType.TYPE_OPENSERVER_PVP)]
+    Activity ServeArenaRace(CalendarRun run) => new ArenaRace(server, Player, run);
+}
+
+/// <summary>Shows the prizes for the places at the end of the run. They come by mail.</summary>
+sealed class ArenaRace(GameServer server, Player player, CalendarRun run) : Activity(server, player, run)
+{
+    public override List<PBActivityList> Pages()
+    {
+        var page = Page();
+        page.awards = [.. AwardRows.Of(Run).Select(prize => new PBActivityAward { id = prize.id, extstr = prize.text, gains = Items(prize.gains) })];
+        return [page];
+    }
+}

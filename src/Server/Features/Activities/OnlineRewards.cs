@@ -1,0 +1,64 @@
+namespace Veloria.Server;
+
+partial class Day
+{
+    public int MinutesOnline { get; set; }
+
+    /// <summary>They are taken in their order.</summary>
+    public int OnlineRewardsClaimed { get; set; }
+}
+
+partial class Session
+{
+    /// <summary>Up to when this connection's time is counted in <see cref="Day.MinutesOnline"/>.</summary>
+    long onlineCountedTo;
+
+    // Whole minutes only, and only while they matter, so that an idle client doesn't keep the save busy.
+    [OnElapsedTime]
+    void CountMinutesOnline()
+    {
+        var now = server.Now;
+        onlineCountedTo = onlineCountedTo == 0 ? now : Math.Min(Math.Max(onlineCountedTo, server.TimeOf(server.Today)), now);
+        var minutes = (now - onlineCountedTo) / TimeSpan.MillisecondsPerMinute;
+        onlineCountedTo += minutes * TimeSpan.MillisecondsPerMinute;
+        Player.Day.MinutesOnline = (int)Math.Min(Player.Day.MinutesOnline + minutes, OnlineRewards.Steps.LastOrDefault()?.mOnlineTime ?? 0);
+    }
+
+    [Serves(ActivityType.TYPE_ONLINEREWARD)]
+    Activity ServeOnlineRewards(CalendarRun run) => new OnlineRewards(server, Player, run, onlineCountedTo);
+
+    PBActivityOnlineGetResponse Answer(PBActivityOnlineGetRequest request) => RequireActivity<OnlineRewards>(request.aid).ClaimNext();
+}
+
+/// <summary>Rewards for the minutes spent in the game today.</summary>
+sealed class OnlineRewards(GameServer server, Player player, CalendarRun run, long countedTo) : Activity(server, player, run)
+{
+    // The client counts whole seconds, so it offers a reward up to one second early.
+    const int Leeway = 1000;
+
+    public static IEnumerable<OnlineRewardInfo> Steps => OnlineRewardTable.Instance.mData.Values;
+
+    OnlineRewardInfo? Next => Steps.ElementAtOrDefault(Player.Day.OnlineRewardsClaimed);
+
+    long NextDue => Next is { } next ? countedTo + (next.mOnlineTime - Player.Day.MinutesOnline) * TimeSpan.MillisecondsPerMinute : 0;
+
+    public override List<PBActivityList> Pages()
+    {
+        var page = Page(Steps.Select((step, index) => new PBFund
+        {
+            id = step.mID, status = Status(step == Next && NextDue <= Server.Now + Leeway, index < Player.Day.OnlineRewardsClaimed),
+        }));
+        page.awards = [.. Steps.Select(step => new PBActivityAward { id = step.mID, extint = step.mOnlineTime, gains = Items(step.mRewardList) })];
+        page.endatime = NextDue;
+        return [page];
+    }
+
+    public PBActivityOnlineGetResponse ClaimNext()
+    {
+        var step = Next ?? throw new Refusal("That was all for today.");
+        if (NextDue > Server.Now + Leeway) throw new Refusal(NotReached);
+        Player.Day.OnlineRewardsClaimed++;
+        Player.Give(step.mRewardList);
+        return new() { nextId = Next?.mID ?? -1, nextTime = NextDue };
+    }
+}
