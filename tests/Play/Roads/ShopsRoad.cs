@@ -120,8 +120,10 @@ sealed partial class ShopsRoad : Road
         CheckEqual(diamonds + 300, Diamonds);
         Wait(3);
         Tap("Recharge_1001");
-        WaitUntil(() => Reads(Dialogs.Text(UIManager.NotOpenYet)));
-        Wait(3);
+        WaitFor("ShowRewardUI");
+        Tap("ShowRewardUI/CloseRewardPanel");
+        CheckEqual(diamonds + 300 + 100, Diamonds);
+        diamonds += 100;
         ScrollTo("Recharge_1006");
         Tap("Recharge_1006");
         WaitUntil(() => Client.PlayerInfo.vip == 3);

@@ -14,8 +14,8 @@ partial class ActiveUI3
 
     [Fresh] public int clickRewardID;
 
-    /// <summary>The row whose button was pressed, for those that change without a new page.</summary>
-    SceneObject? claimedRow;
+    /// <summary>Leads to its row, for those that change without a new page.</summary>
+    SceneObject? claimButton;
 
     public static ActiveTaskReward Diamonds(int count) => new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: count);
 
@@ -25,7 +25,7 @@ partial class ActiveUI3
     {
         if (ClaimName.Parse(rest) is not var (key, id, type, page)) return;
         (titleLab, clickRewardID) = (key, id);
-        claimedRow = (button.GetAbove<ClaimButtons>()?.Owner ?? button).Parent;
+        claimButton = button;
         var send = SenderTo(ShownAid, key == Funds ? FundsPage : isTyped ? type : 0);
         void ClaimAll(IEnumerable<ActiveTaskReward> rewards) => CurrentClaim.Take(rewards, choose: 0, most: 1, send);
 
@@ -90,14 +90,14 @@ partial class ActiveUI3
                 SetShownRedPoint(false);
                 break;
             case FirstRecharge: ShowRewardPopup(granted, AfterGetFirstRechargeReward); break;
-            case Login when claimedRow?.Get<DailyRewardItemInfo>() is { } day:
+            case Login when claimButton?.GetAbove<DailyRewardItemInfo>() is { } day:
                 ShowRewardPopup(granted);
                 day.ChangeButtonStyle(RowStatus.Claimed);
                 SetShownRedPoint(MarkClaimed(day.CurrentInfo.id));
                 break;
             case VipDaily:
                 ShowRewardPopup(granted);
-                claimedRow?.Get<VIPDailyItemInfo>()?.ChangeButtonStyle(RowStatus.Claimed);
+                claimButton?.GetAbove<VIPDailyItemInfo>()?.ChangeButtonStyle(RowStatus.Claimed);
                 MarkClaimed(clickRewardID);
                 CheckVIPRedPointState();
                 break;

@@ -167,7 +167,7 @@ partial class ActiveUI3
     void AfterExchange(int num)
     {
         var inShowWindow = currentclickexchangeId != 0;
-        if (!isNormalActive && !inShowWindow || Page() is not { } page || claimedRow?.Get<ExChangeItemInfo>() is not { } row)
+        if (!isNormalActive && !inShowWindow || Page() is not { } page || claimButton?.GetAbove<ExChangeItemInfo>() is not { } row)
         {
             TcpSendBuf.Instance.ActivityLRequest();
             return;

@@ -12,7 +12,7 @@ public sealed class SlotMachine : Component
 {
     const float AskAfter = 3;
 
-    public List<Line> lineList = [];
+    public List<ReelLine> lineList = [];
     public AudioSource? rollSound;
 
     /// <summary>Spins are refused.</summary>
@@ -56,7 +56,7 @@ public sealed class SlotMachine : Component
         Schedule(static () => ActiveUI3.Opened?.AskForPages(), AskAfter);
     }
 
-    IEnumerator Roll(Line line, int steps)
+    IEnumerator Roll(ReelLine line, int steps)
     {
         for (var step = 1; step <= steps; step++)
         {

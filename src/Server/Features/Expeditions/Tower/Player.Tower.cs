@@ -17,10 +17,12 @@ partial class Player
     }
 
     /// <summary>Takes monsters off the floor and pays for them, and for the floor if they were its last.</summary>
-    public PBTowerFightEndResponse DefeatInTower(int[] monsters)
+    /// <param name="multiple">Of gold and coins.</param>
+    public PBTowerFightEndResponse DefeatInTower(int[] monsters, int multiple = 1)
     {
         var floor = Tower.Floor;
         var (gold, coins) = TowerRules.Bounty(floor, monsters);
+        (gold, coins) = (gold * multiple, coins * multiple);
         var passed = Tower.Defeat(monsters);
         var paid = new PBTowerFightEndResponse
         {

@@ -2,6 +2,8 @@ namespace Veloria.Server;
 
 partial class Session
 {
+    int TowerMultiple => server.Calendar.Multiple(ActivityType.TYPE_DOUBLETOWER);
+
     /// <summary>Every level-up and login may ask, so a closed tower answers too.</summary>
     PBTowerHomeResponse Answer(PBTowerHomeRequest _) => new()
     {
@@ -46,7 +48,7 @@ partial class Session
 
     PBTowerFightEndResponse Answer(PBTowerFightEndRequest request) => SettleFight(
         static dungeon => TowerTable.Instance.mData.Values.Any(floor => floor.mDunId == dungeon.mID),
-        (_, _) => request.win == Won ? Player.DefeatInTower(Player.Tower.Chosen) : new() { floor = Player.Tower.Floor });
+        (_, _) => request.win == Won ? Player.DefeatInTower(Player.Tower.Chosen, TowerMultiple) : new() { floor = Player.Tower.Floor });
 
     PBTowerSweepResponse Answer(PBTowerSweepRequest request)
     {
@@ -54,7 +56,7 @@ partial class Session
         if (request.floor != climb.Floor) throw new Refusal("You are not on this floor.");
         if (climb.Floor >= climb.Best) throw new Refusal("From here on you have to fight.");
         Player.EndOpenFight();
-        var paid = Player.DefeatInTower(climb.Left());
+        var paid = Player.DefeatInTower(climb.Left(), TowerMultiple);
         return new() { floor = paid.floor, rewardMoney = paid.rewardMoney, rewardItem = paid.rewardItem, rewardEx = paid.rewardEx };
     }
 

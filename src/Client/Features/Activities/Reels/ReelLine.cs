@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>A reel of the <see cref="SlotMachine"/>. Every step of a roll lowers the digit in its window by one.</summary>
-public sealed class Line : Component
+public sealed class ReelLine : Component
 {
     const int Window = 3, RestingStep = 55;
 

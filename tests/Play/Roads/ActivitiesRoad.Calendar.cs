@@ -1,0 +1,154 @@
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Play;
+
+partial class ActivitiesRoad
+{
+    const int SignIn = 1, Expeditions = 10002, FairDays = 10003, Barter = 10004, Button = 8301, Spoon = 8302;
+
+    /// <summary>Every tab of both hubs on the first day on which it is there, then the same goal in the second run.</summary>
+    [Leg]
+    void Fortnight()
+    {
+        SweepForRoadPatrol();
+        HashSet<int> seen = [SignIn];
+        for (var day = 1; day <= 14; day++)
+        {
+            foreach (var (button, grid) in (IEnumerable<(string, string)>)[("ActiveBtn", "button_grid"), ("SpecialActiveBtn", "specialTabGrid")])
+            {
+                OpenHub(button);
+                foreach (var aid in RowsOf(grid).Select(static tab => int.Parse(tab["activity_".Length..])).Where(seen.Add).ToList())
+                {
+                    Tab(aid);
+                    Check(ActiveUI3.Instance.panels.Children.Count(static panel => panel.Active) == 1);
+                    if (aid > 100 && aid != ActiveUI3.LuckyCharge_aid) Picture($"day{day}-{aid}");
+                }
+                CloseHub();
+            }
+            NextDay();
+        }
+        CheckEqual(31, seen.Count);
+        OpenHub();
+        Tab(RoadPatrol);
+        CheckEqual("Progress: 0/10", TextOf("commonDungeon_item_1/l_numOfRecharge"));
+        CloseHub();
+        SweepForRoadPatrol();
+    }
+
+    /// <summary>The counted goals of the second week, and the swap meet.</summary>
+    [Leg]
+    void SecondWeek()
+    {
+        for (var day = 1; day < 8; day++) NextDay();
+        EditPlayer(static player =>
+        {
+            player.Did(Deed.BossAttack, 3);
+            player.Did(Deed.JewelContest, 5);
+            player.Did(Deed.DiamondsToppedUp, 1_234_567);
+        });
+        OpenHub();
+        foreach (var (aid, key) in (IEnumerable<(int, string)>)[(109, "commonFriendBoss"), (110, "commonGrab"), (112, "sumRecharge")])
+            ClaimGoal(aid, $"getReward_{key}_1");
+        Picture("totals");
+        var lanterns = Owned(8061);
+        Tap("getReward_sumRecharge_4");
+        Tap("ShowRewardUI/upBtn");
+        Choose("checkbox_2_8061");
+        WaitUntil(() => Owned(8061) == lanterns + 4);
+
+        Tab(SwapMeet);
+        var (gold, scrolls) = (Gold, Owned(8020));
+        Tap("getReward_exchange_1");
+        Tap("ActiveBuyItemUI/add10Btn");
+        Picture("how-many");
+        Tap("ActiveBuyItemUI/okBtn");
+        WaitFor("exchange_item_1/b_cannotExchangeBtn");
+        CheckEqual((gold - 100_000, scrolls + 50), (Gold, Owned(8020)));
+        ScrollTo("getReward_exchange_5");
+        Tap("getReward_exchange_5");
+        Choose("checkbox_0_8011");
+        CheckEqual("Left: 2/3", TextOf("exchange_item_5/l_lastNum"));
+        ClaimGoal(114, "getReward_diamondCost_1");
+
+        Tab(109);
+        Tap("GoToFriendBoss");
+        Tap("BossUI/CloseUI");
+        WaitFor("commonFriendBoss_item_1");
+        CloseHub();
+    }
+
+    [Leg]
+    void Fair()
+    {
+        EditPlayer(static player =>
+        {
+            player.Items.Remove(Button);
+            player.Items.Remove(Spoon);
+            player.Did(Deed.EliteChapterWin, 5);
+            player.Did(Deed.WallStrike, 5);
+            player.Did(Deed.DialSpin, 3);
+        });
+        OpenHub("SpecialActiveBtn");
+        ClaimGoal(Expeditions, "getSpecialReward_grimhold_5_32_0");
+        ClaimGoal(10005, "getReward_activeText_1");
+        ClaimGoal(10007, "getReward_activeLottery_1");
+        CheckEqual(14, Owned(Button));
+        Tap("exchange_activity_10001");
+        Tap("specialActive_showWindowExchangePanel/getReward_exchange_1");
+        Tap("ActiveBuyItemUI/add10Btn");
+        Tap("ActiveBuyItemUI/okBtn");
+        WaitUntil(() => Reads("Brass Button: 2"));
+        Wait(3);
+        Picture("stall");
+        Tap("specialActive_showWindowExchangePanel/getReward_exchange_2");
+        WaitUntil(() => Reads("You don't have enough for that."));
+        Tap("closeShowWindowBtn");
+        Tab(Expeditions);
+        Tap("GoToTower");
+        Tap("TowerUI/CloseUI");
+        WaitFor("mix_item_1");
+        CloseHub();
+
+        for (var day = 1; day < 10; day++) NextDay();
+        EditPlayer(static player => player.Did(Deed.DieThrown, 5));
+        OpenHub("SpecialActiveBtn");
+        ClaimGoal(10006, "getReward_activeTrip_1");
+        ClaimGoal(FairDays, "getReward_login_1601");
+        Tap("getReward_login_1603");
+        Choose("checkbox_0_8302");
+        TakePopup();
+        Tab(Barter);
+        Tap("getReward_exchange_2");
+        Tap("ActiveBuyItemUI/okBtn");
+        WaitUntil(() => Owned(Spoon) == 3);
+        CheckEqual(2 + 4 + 5 - 5, Owned(Button));
+        CloseHub();
+    }
+
+    void ClaimGoal(int aid, string button)
+    {
+        Tab(aid);
+        ScrollTo(button);
+        Tap(button);
+        TakePopup();
+        WaitUntil(() => !Sees(button));
+    }
+
+    void SweepForRoadPatrol()
+    {
+        OpenStage(10808);
+        Tap("SaodangBtn10");
+        Wait(8);
+        Tap("SaoDangResultUI/CloseBtn");
+        Escape("SaodangBtn10");
+        Tap("DungeonMapUI/CloseUI");
+        OpenHub();
+        var gold = Gold;
+        ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
+        CheckEqual(gold + 10_000, Gold);
+        Tap("commonDungeon_item_2/GoToDungeon");
+        Tap("DungeonMapUI/CloseUI");
+        CloseHub();
+    }
+}
