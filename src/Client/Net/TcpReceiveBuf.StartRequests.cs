@@ -21,7 +21,7 @@ partial class TcpReceiveBuf
         send.SendPing();
         send.ReqDungeon();
         send.BoxHomeRequest();
-        if (Cache.mActivityInfo == null) send.ActivityLRequest();
+        if (Cache.mActivityList == null) send.ActivityLRequest();
         if (ShopUI.Opened is { } openShop) send.ShopHomeRequest((int)openShop.ShopType, 0);
         send.ShopHomeRequest((int)ShopType.market_shop, 0);
         Client.RequestPowerAndVim();

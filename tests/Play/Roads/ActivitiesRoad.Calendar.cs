@@ -33,7 +33,10 @@ partial class ActivitiesRoad
         Tab(RoadPatrol);
         CheckEqual("Progress: 0/10", TextOf("commonDungeon_item_1/l_numOfRecharge"));
         CloseHub();
-        SweepForRoadPatrol();
+        EditPlayer(static player => player.Did(Deed.CampaignWin, 10));
+        OpenHub();
+        ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
+        CloseHub();
     }
 
     /// <summary>The counted goals of the second week, and the swap meet.</summary>
@@ -73,7 +76,7 @@ partial class ActivitiesRoad
 
         Tab(109);
         Tap("GoToFriendBoss");
-        Tap("BossUI/CloseUI");
+        Tap("BossUI/CloseBtn");
         WaitFor("commonFriendBoss_item_1");
         CloseHub();
     }
@@ -137,12 +140,16 @@ partial class ActivitiesRoad
 
     void SweepForRoadPatrol()
     {
-        OpenStage(10808);
-        Tap("SaodangBtn10");
-        Wait(8);
-        Tap("SaoDangResultUI/CloseBtn");
-        Escape("SaodangBtn10");
-        Tap("DungeonMapUI/CloseUI");
+        foreach (var stage in (int[])[10807, 10808])
+        {
+            OpenStage(stage);
+            Tap("SaodangBtn10");
+            Wait(8);
+            if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
+            Tap("SaoDangResultUI/CloseBtn");
+            Escape("SaodangBtn10");
+            Tap("DungeonMapUI/CloseUI");
+        }
         OpenHub();
         var gold = Gold;
         ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");

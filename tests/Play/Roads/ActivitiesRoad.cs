@@ -46,7 +46,7 @@ sealed partial class ActivitiesRoad : Road
         Tap("UseItemUI/upBtn");
         Tap("UseItemUI/okBtn");
         WaitUntil(() => TextOf("VIPweek_item_1/l_buyNum") == "Left: 3");
-        Picture("vip-bought");
+        Picture("vip-bought", after: 3);
         CheckEqual((diamonds - 120, soups + 6), (Diamonds, Owned(8040)));
         Check(!HasDot(VipGifts));
         CloseHub();
@@ -79,14 +79,14 @@ sealed partial class ActivitiesRoad : Road
         Tap(Ok);
         Tap("getReward_welfare_1");
         WaitUntil(() => Diamonds == diamonds - 1000 + 150 && !Sees("getReward_welfare_1"));
-        Picture("fund-bought");
+        Picture("fund-bought", after: 3);
         Tap("welfare_Btn_2");
-        Picture("fund-members");
+        Picture("fund-members", after: 3);
         Tap("getReward_funds_1");
         WaitUntil(() => Diamonds == diamonds - 1000 + 250 && !Sees("getReward_funds_1"));
 
         Tab(Cards);
-        Picture("cards");
+        Picture("cards", after: 3);
         Tap("getReward_monthCard_1001");
         TakePopup();
         CheckEqual(diamonds - 1000 + 350, Diamonds);

@@ -71,6 +71,7 @@ partial class ActiveUI3
         ui_FirstChargePanel.Active = true;
         firstCharge_rewardList.Show(gift.mRewardList, FirstRecharge);
         firstCharge_buttons.NameClaim(FirstRecharge, gift.mId);
+        firstCharge_buttons.NameGo("RechargeBtn");
         firstCharge_buttons.Show(fund.status);
     }
 

@@ -80,7 +80,7 @@ partial class ActiveUI3
     {
         if (!ui_diamondRewardPanel.Active) return;
         if (response.coin > vows.ldimaond) PlayBallLightOrNot(true);
-        Fly([new(mId: Currencies.Gold, mType: (int)RewardItemType.Money, mNum: response.coin)]);
+        else gainSound.Play();
         (vows.num, vows.price, vows.ldimaond) = (VowsAllowed - response.num, response.price, response.next);
         vows.gdiamond += response.coin;
         foreach (var (index, box) in vows.info.Index())

@@ -11,7 +11,10 @@ partial class GameClient
 
     /// <summary>A claim whose answer was lost may have been paid.</summary>
     [On(SessionEvent.Renewed)]
-    static void ReloadActivities() => TcpSendBuf.Instance.ActivityLRequest();
+    void ReloadActivities()
+    {
+        if (mGameState != GameState.GameState_Fight) TcpSendBuf.Instance.ActivityLRequest();
+    }
 
     [On(SessionEvent.LoggedOut)]
     static void ForgetActivities() => ActiveUI3.Existing?.ForgetPlayer();

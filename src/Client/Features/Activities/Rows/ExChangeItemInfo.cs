@@ -5,6 +5,8 @@ public sealed class ExChangeItemInfo : Component
 {
     const int Give = 5063, Get = 5064;
 
+    static readonly Color lacking = new(0.3f, 0.3f, 0.3f);
+
     public UILabel l_use = null!, l_exchangeTo = null!, l_lastNum = null!, discount_tips = null!;
     public RewardLine g_leftGrid = null!, g_rightGrid = null!;
     public SceneObject b_cannotExchangeBtn = null!, b_exchangeBtn = null!;
@@ -29,7 +31,7 @@ public sealed class ExChangeItemInfo : Component
         ShowButtons(type);
     }
 
-    /// <param name="dim">Blackens the items that the player has too few of.</param>
+    /// <param name="dim">Darkens the items that the player has too few of.</param>
     public void InitSpecialExchangePanel(PBActivityAward info, int lastTime, int type, bool dim)
     {
         InitExChangeItemInfo(info, lastTime, type);
@@ -39,7 +41,7 @@ public sealed class ExChangeItemInfo : Component
     public void DimShortCosts()
     {
         foreach (var (cost, cell) in CurrentInfo.costs.Where(static cost => cost.type != -1).Zip(g_leftGrid.Owner.Children))
-            cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? Color.Black : Color.White;
+            cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? lacking : Color.White;
     }
 
     /// <summary>So many have been exchanged.</summary>

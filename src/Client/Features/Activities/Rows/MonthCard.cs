@@ -31,6 +31,7 @@ public sealed class MonthCard : Component
         l_getReward.text = Dialogs.Text(AtOnce, ("#", info.mBasicReward));
         l_getDailyReward.text = Dialogs.Text(EveryDay, ("#", info.mDailyReward));
         buttons.NameClaim("monthCard", info.mID);
+        buttons.NameGo("RechargeBtn");
         buttons.Show(status);
     }
 }

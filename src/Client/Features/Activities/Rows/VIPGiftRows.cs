@@ -17,6 +17,7 @@ public sealed class VIPDailyItemInfo : Component
         l_tips.text = Dialogs.Text(VipLevel, ("#", info.mVIPLevel));
         g_RewardList.Show(info.mRewardList, "vipDaily");
         buttons.NameClaim("VIPDaily", info.mVIPLevel);
+        buttons.NameGo("RechargeBtn");
         ChangeButtonStyle(type);
     }
 
