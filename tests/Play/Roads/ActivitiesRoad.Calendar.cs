@@ -64,7 +64,7 @@ partial class ActivitiesRoad
         var (gold, scrolls) = (Gold, Owned(8020));
         Tap("getReward_exchange_1");
         Tap("ActiveBuyItemUI/add10Btn");
-        Picture("how-many");
+        Picture("how-many", after: 3);
         Tap("ActiveBuyItemUI/okBtn");
         WaitFor("exchange_item_1/b_cannotExchangeBtn");
         CheckEqual((gold - 100_000, scrolls + 50), (Gold, Owned(8020)));
