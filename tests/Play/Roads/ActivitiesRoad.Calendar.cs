@@ -140,16 +140,16 @@ partial class ActivitiesRoad
 
     void SweepForRoadPatrol()
     {
-        foreach (var stage in (int[])[10807, 10808])
+        EditPlayer(static player => player.Experience = 0);
+        OpenStage(10808);
+        foreach (var sweep in (string[])["SaodangBtn10", "SaodangBtn"])
         {
-            OpenStage(stage);
-            Tap("SaodangBtn10");
+            Tap(sweep);
             Wait(8);
-            if (Sees("UpgradeUI")) Tap("UpgradeUI/WhiteBGClose");
             Tap("SaoDangResultUI/CloseBtn");
-            Escape("SaodangBtn10");
-            Tap("DungeonMapUI/CloseUI");
         }
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
         OpenHub();
         var gold = Gold;
         ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
