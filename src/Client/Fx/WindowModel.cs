@@ -76,7 +76,7 @@ public abstract partial class WindowModel : Component
             return;
         }
         var asked = ++wish;
-        loader.StartDownload(new() { [path] = new() { DownLoadPath = path, bSaveRes = true } }, () =>
+        loader.StartDownload(new() { [path] = new() { DownLoadPath = path, bSaveRes = true, TakesTurns = true } }, () =>
         {
             if (asked != wish || !Alive) return;
             if (loader.getObj(path) is SceneObject figure) Place(figure);

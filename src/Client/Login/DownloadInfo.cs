@@ -10,6 +10,9 @@ public sealed class DownloadInfo
 
     public DownloadCallback? callback;
     public string DownLoadPath = "";
+
+    /// <summary>Of all such wishes only one is made in a frame, whatever their lists: a window may ask for many figures at once.</summary>
+    public bool TakesTurns;
 }
 
 /// <summary>Wishes by key, met in the order in which they were added. A key can't be added twice.</summary>

@@ -15,6 +15,7 @@ public sealed partial class DownloadManager : Component
     internal static readonly Vector3 CreateVec = new(10000, 10000, 10000);
 
     readonly Dictionary<string, object> mdicRes = [];
+    long lastMadeInFrame = -1;
 
     /// <summary>The scene's loader; there is none before the game has started.</summary>
     public static DownloadManager Instance => Existing ?? throw new InvalidOperationException("The scene has no DownloadManager yet; InitGame makes it.");
@@ -44,6 +45,7 @@ public sealed partial class DownloadManager : Component
         foreach (var (key, wish) in list)
         {
             if (mdicRes.ContainsKey(key) || TakeUpdated(key, wish)) continue;
+            while (wish.TakesTurns && !TakeTurn(wish.DownLoadPath)) yield return Wait.Frame;
             var asset = AssetStore.Find<object>(wish.DownLoadPath);
             yield return Wait.Frame;
             if (asset == null)
@@ -61,6 +63,14 @@ public sealed partial class DownloadManager : Component
         Open--;
         DrawingWarmup.Finish();
         over?.Invoke();
+    }
+
+    bool TakeTurn(string path)
+    {
+        if (World.ExistingService<AssetStore>()?.IsLoaded(path) != false) return true;
+        if (lastMadeInFrame == Time.Frames) return false;
+        lastMadeInFrame = Time.Frames;
+        return true;
     }
 
     /// <summary>What one receiver makes of its asset never keeps the rest of the list from coming.</summary>

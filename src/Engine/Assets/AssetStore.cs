@@ -42,6 +42,9 @@ public sealed class AssetStore(string folder)
         return null;
     }
 
+    /// <summary>Whether <see cref="Load"/> would answer without making anything.</summary>
+    public bool IsLoaded(string path) => loaded.ContainsKey(path);
+
     object? Recover(string path) => released.Remove(path, out var weak) && weak.TryGetTarget(out var asset) ? asset : null;
 
     object? Make(string path)
