@@ -259,8 +259,17 @@ sealed partial class FirstStepsRoad : Road
         if (Pointed != pointed) return true;
         // This one is only an offer, and the player lacks the materials.
         if (pointed.Target.Name == "stepUpOkBtn") PressKey(Key.Escape);
+        else if (pointed.Target.Name.StartsWith("Icon") && takesPictures) SwitchByKey();
         else Tap(pointed.Spot);
         return true;
+
+        void SwitchByKey()
+        {
+            var before = Fight.PlayerCtrl;
+            Check(World.Current.Time.Scale == 0, "the fight waits for the lesson");
+            PressKey(Key.Tab);
+            Check(Fight.isFight() && Fight.PlayerCtrl != before, "the key ends the lesson and switches the hero");
+        }
     }
 
     bool TurnPage()
