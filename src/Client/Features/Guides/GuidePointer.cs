@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A finger on a control, and a speech bubble on the side of it where the screen has room.</summary>
 public sealed class GuidePointer : Component
 {
-    const float Margin = 12, Gap = 56, MostReach = 90, BottomRow = 100, LowestWithRoomBelow = 60;
+    const float Margin = 12, Gap = 56, MostReach = 90, BottomRow = 100;
 
     /// <summary>How far it stands before its control. A raised one may be a figure, which has depth.</summary>
     const float Nearer = 30, NearerRaised = 250;
@@ -37,7 +37,9 @@ public sealed class GuidePointer : Component
         var room = screen - speechSize / 2 - new Vector2(Margin);
         // Above the controls of a fight stand the heroes.
         var sideways = at.Y < BottomRow - screen.Y && RoleControl.Opened != null;
-        var beside = at + (sideways ? new Vector2(-Math.Sign(at.X) * (reach.X + Margin), 0) : new(0, (at.Y > -LowestWithRoomBelow ? -1 : 1) * (reach.Y + Gap)));
+        // A control as tall as that is a figure, whose face stays free.
+        var below = at.Y > 0 || reach.Y > 1.5f * speechSize.Y;
+        var beside = at + (sideways ? new Vector2(-Math.Sign(at.X) * (reach.X + Margin), 0) : new(0, (below ? -1 : 1) * (reach.Y + Gap)));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }
 }
