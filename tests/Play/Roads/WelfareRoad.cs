@@ -117,7 +117,10 @@ sealed partial class WelfareRoad : Road
         Tap("RewardPreview");
         Picture("all rewards");
         Tap("ClosePreview");
-        JoinFund();
+        Tap("GoToBuy");
+        Tap("ActiveUI3/RechargeBtn");
+        TopUp(1006);
+        Tap("ActiveUI3/CloseUI");
         WaitFor("BtnCantGo");
         Picture("joined");
 
@@ -147,12 +150,6 @@ sealed partial class WelfareRoad : Road
         CheckEqual(potions + 5, Holds(4002));
         Picture("second run");
         Tap("MonthFundUI/CloseUI");
-    }
-
-    void JoinFund()
-    {
-        Tap("GoToBuy");
-        TopUp(1006);
     }
 
     [Leg]

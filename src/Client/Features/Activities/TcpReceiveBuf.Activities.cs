@@ -29,6 +29,7 @@ partial class TcpReceiveBuf
             home.CheckLuckyCharge(hub.satus);
         }
         if (hub.isOpen) hub.WhenOpenWindow();
+        HalfMonthActiveUI.Opened?.ActivityLResponse();
     }
 
     [Receives(S2C_ActivityTResponse)]
@@ -49,7 +50,10 @@ partial class TcpReceiveBuf
             Cache.mMonthCardInfo = reply.info;
             RechargeUI.Opened?.SetMonthCardStatusDic();
         }
+        var sign = SignUI.Opened;
         if (isWanted) HubInFront?.ReceiveActivityInfo();
+        if (isWanted && reply.aid == hub.Sign_aid) sign?.ReceivePages();
+        HalfMonthActiveUI.Opened?.ReceiveActivityTResponse(reply);
         if (reply is { aid: ActiveUI3.LuckyCharge_aid, info: [var page, ..] })
         {
             (hub.satus, hub.slotMachine.canExit) = (page.satus, true);
@@ -66,6 +70,8 @@ partial class TcpReceiveBuf
         MainBtnUI.Opened?.CheckActiveRedPoint();
         RechargeUI.Opened?.GetMonthCard();
         HubInFront?.AfterGetReward(reply.num);
+        HalfMonthActiveUI.Opened?.AfterGetReward();
+        SignUI.Opened?.AfterGetReward();
     }
 
     [Receives(S2C_ActivityVipWeekBuyResponse)]

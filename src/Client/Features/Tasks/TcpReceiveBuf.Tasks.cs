@@ -103,7 +103,11 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBSignResponse>(content);
         CloseWaiting();
-        if (!IsRefused(reply.result)) MainBtnUI.Existing?.CheckActiveRedPoint();
+        if (IsRefused(reply.result)) return;
+        if (SignUI.Existing?.NowSginInfo is { } today) SetSignStateInfo(today);
+        SignUI.Opened?.GetSignRewardCall(reply);
+        SignUI.Opened?.CheckSignRedPoint();
+        MainBtnUI.Existing?.CheckActiveRedPoint();
     }
 
     /// <summary>Counts today as signed. On some days VIP players get a second part, which can also be taken later that day.</summary>

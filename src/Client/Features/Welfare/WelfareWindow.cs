@@ -41,12 +41,6 @@ public abstract class WelfareWindow<TSelf> : UIBase<TSelf> where TSelf : Welfare
         CloseAndBack();
     }
 
-    protected void OpenDiamondShop()
-    {
-        MarketUI.Instance.CurrentPage = MarketType.Recharge;
-        GoTo(UIName.MARKET_UI);
-    }
-
     protected static void ShowHelp(HelpType topic)
     {
         Client.Help = topic;

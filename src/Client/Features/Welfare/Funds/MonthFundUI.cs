@@ -159,8 +159,12 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         Dialogs.Ask(server => server.GetMonthFundRequest(id));
     }
 
+    /// <summary>To the month cards, which count as a top-up; who holds both goes to the packs.</summary>
     void GoToBuy()
     {
-        OpenDiamondShop();
+        var now = Client.GetSynNowTime();
+        bool Holds(int card) => Cache.mRechargeHome?.timeCards.Exists(held => held.card % 100 == card && held.end > now) == true;
+        if (Holds(1) && Holds(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
+        else ActivityWays.Leave(this, "ActiveUI3", prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid, "monthCard"));
     }
 }

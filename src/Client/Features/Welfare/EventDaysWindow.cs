@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>
+/// What the launch week and the half-month share: days on the left, four pages a day, of which the last sells one ware at
+/// half price, and for a last day that hasn't come a preview of its heroes.
+/// </summary>
+public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf : EventDaysWindow<TSelf>, new()
+{
+    protected const int HalfPricePage = 3, NotOpen = 5908;
+    const int DayText = 1168, Ends = 5049, ClaimUntil = 5050, BarDepth = -500, SlideDepth = -1000;
+
+    static readonly Vector3 otherCommonVec = new(0, 0, -470), previewCommonVec = new(0, 70, -470);
+
+    public RadioButtonGroup leftRadioButtonGroup = null!, topRadioButtonGroup = null!;
+    public SceneObject commonObjWithTimeAndTitle = null!, timeObj = null!, activePanel = null!, rewardPanel = null!, halfPricePanel = null!;
+    public UILabel l_activityEndTime = null!, l_getRewardEndTime = null!;
+    public UIDraggablePanel rewardDragPanel = null!;
+    public UIGrid rewardGrid = null!;
+    public VIPItemInfo halfPriceItem = null!;
+    public HeroPreview previewPanel = null!;
+
+    /// <summary>The player has left the preview for a hero's window, and comes back to it.</summary>
+    [Fresh] public bool showPreviewPanel;
+
+    private protected readonly ActivityClaim claim = new();
+
+    /// <summary>The number on the first day's tab.</summary>
+    protected abstract int FirstDay { get; }
+
+    protected int LastDayIndex => leftRadioButtonGroup.amount - 1;
+
+    protected static PressTable<TSelf> CommonPresses() => new PressTable<TSelf>()
+        .WithActivityWays()
+        .On("Hero1", static (ui, button) => ui.previewPanel.Tickle(button))
+        .On("ExperienceBtn", static (ui, button) => ui.OpenHero(HeroPreview.HeroOf(button)));
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        foreach (var (index, tab) in leftRadioButtonGroup.radioButtonGroup.Index())
+            tab.Owner.SetText("label", Dialogs.Text(DayText, ("$", FirstDay + index)));
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        SlideBtnUI.OpenFor(this, SlideDepth);
+    }
+
+    protected static void SetDots(RadioButtonGroup tabs, Func<int, bool> isShown)
+    {
+        foreach (var (index, tab) in tabs.radioButtonGroup.Index()) tab.Owner.Show("redPoint", isShown(index));
+    }
+
+    protected void ShowPage(int page)
+    {
+        commonObjWithTimeAndTitle.Position = otherCommonVec;
+        (activePanel.Active, timeObj.Active, previewPanel.Owner.Active) = (true, true, false);
+        topRadioButtonGroup.SelectIndex(page);
+        (halfPricePanel.Active, rewardPanel.Active) = (page == HalfPricePage, page < HalfPricePage);
+    }
+
+    /// <param name="heroes">Each with the name of its place: a word, its index and its id, joined by '_'.</param>
+    protected void ShowPreview(IEnumerable<(string Name, int Hero)> heroes)
+    {
+        commonObjWithTimeAndTitle.Position = previewCommonVec;
+        (activePanel.Active, timeObj.Active, previewPanel.Owner.Active) = (false, false, true);
+        leftRadioButtonGroup.SelectIndex(LastDayIndex);
+        previewPanel.Show(heroes);
+    }
+
+    protected void SetEndTime(long end, long claimsEnd)
+    {
+        l_activityEndTime.text = Dialogs.Text(Ends) + UIManager.Instance.A_GetResTime(end, A_TimeMode.A_YMDHM);
+        l_getRewardEndTime.text = Dialogs.Text(ClaimUntil) + UIManager.Instance.A_GetResTime(claimsEnd, A_TimeMode.A_YMDHM);
+    }
+
+    void OpenHero(int hero)
+    {
+        var owned = Client.HeroData.ContainsKey(hero);
+        ActivityWays.Leave(this, owned ? UIName.ROLE_INFO_UI : "PlayerGuideInfoUI", prepare: () =>
+        {
+            showPreviewPanel = true;
+            if (owned)
+            {
+                Client.SelRoleID = UIManager.Instance.GetIid(hero);
+                RoleInfoUI.Instance.OpenType(HeroListType.OwnList);
+            }
+            else (PlayerGuideInfoUI.heroId, PlayerGuideInfoUI.openType) = (hero, PlayerGuideInfoUI.Preview);
+        });
+    }
+}

@@ -1,0 +1,65 @@
+namespace Veloria.Client;
+
+partial class StartGameActiveUI
+{
+    const int ChooseTitle = 5077, SpendQuestion = 5086, ShortOfDiamonds = 374, ToShop = 1198, NotNow = 5083;
+
+    /// <summary>The place of the chosen reward in the claim under way; -1 for none.</summary>
+    int select = -1;
+
+    public void LaunchRewardResponse(PBLaunchRewardResponse reply)
+    {
+        switch ((LaunchClaim)reply.type)
+        {
+            case LaunchClaim.Daily:
+                if (dailyRewardDic.GetValueOrDefault(reply.id) is { Alive: true } cell && StartGameDailyTable.Instance.GetStartGameDailyInfo(reply.id) is { } row)
+                    cell.InitStartGameActiveItemInfo(row, LaunchRules.Taken);
+                if (select >= 0 && claim.Rewards is [{ mType: (int)RewardItemType.Hero }]) claim.ShowHeroGetEffect();
+                else ShowGainPanel(claim.Granted(), "");
+                break;
+            case LaunchClaim.Task:
+                ShowGainPanel(claim.Granted(), "");
+                OpenPage(currentIndexOfTop);
+                break;
+            case LaunchClaim.HalfPrice:
+                ShowGain(claim.Granted());
+                break;
+        }
+    }
+
+    void Claim(string name)
+    {
+        if (ClaimName.Parse(name) is not var (kind, id, _, _)) return;
+        switch (kind)
+        {
+            case "startGameDaily" when StartGameDailyTable.Instance.GetStartGameDailyInfo(id) is { } reward:
+                if (reward.mGetType == 0) LaunchRewardRequest(LaunchClaim.Daily, id, reward.mRewardList);
+                else if (reward.mGetType == 1) Choose(reward);
+                break;
+            case "startGameTask" when StartGameTaskTable.Instance.GetStartGameTaskInfo(id) is { } task:
+                LaunchRewardRequest(LaunchClaim.Task, id, task.mRewardList);
+                break;
+            case "HalfPrice" when StartGameHalfTable.Instance.GetStartGameHalfInfo(id) is { } ware:
+                if (Client.Holds(Currencies.Diamonds) >= ware.mNowPrice)
+                    Dialogs.Confirm(Dialogs.Text(SpendQuestion), () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]));
+                else Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), GoToRecharge, Dialogs.Text(ToShop), Dialogs.Text(NotNow));
+                break;
+        }
+    }
+
+    void Choose(StartGameDailyInfo reward) =>
+        ShowRewardUI.Instance.ShowChooseRewardPanel([.. reward.mRewardList], 1, Dialogs.Text(ChooseTitle), (index, _) =>
+        {
+            UIManager.Instance.CloseUI("ShowRewardUI");
+            if (index >= 0) LaunchRewardRequest(LaunchClaim.Daily, reward.mID, [reward.mRewardList[index]], index);
+        });
+
+    void GoToRecharge() => ActivityWays.GoToMarket(this, MarketType.Recharge);
+
+    void LaunchRewardRequest(LaunchClaim type, int id, IEnumerable<ActiveTaskReward> gains, int choice = -1)
+    {
+        select = choice;
+        claim.Plain(gains);
+        Dialogs.Ask(server => server.LaunchRewardRequest((int)type, Day, id, choice));
+    }
+}

@@ -1,0 +1,72 @@
+using static Veloria.Protocol.S2CProtocol;
+
+namespace Veloria.Client;
+
+partial class TcpReceiveBuf
+{
+    [Receives(S2C_LaunchResponse)]
+    void ReceiveLaunchResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBLaunchResponse>(content);
+        if (IsRefused(reply.result)) return;
+        Cache.mLaunchResponse = reply;
+        MainBtnUI.Existing?.CheckStartGameActiveBtn();
+        if (reply.state == LaunchRules.Over)
+        {
+            StartGameActiveUI.Opened?.End();
+            return;
+        }
+        Client.InitlaunchRedDic();
+        TakeLaunchTasks(reply.task);
+        for (var day = 1; day <= reply.day; day++) TcpSendBuf.Instance.LaunchHalfRequest(day);
+    }
+
+    [Receives(S2C_LaunchRewardResponse)]
+    void ReceiveLaunchRewardResonse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBLaunchRewardResponse>(content);
+        CloseWaiting();
+        if (IsRefused(reply.result)) return;
+        switch ((LaunchClaim)reply.type)
+        {
+            case LaunchClaim.Daily: Cache.mLaunchResponse?.reward.Find(reward => reward.key == reply.id)?.value = LaunchRules.Taken; break;
+            case LaunchClaim.Task: Cache.mLaunchTaskDic.GetValueOrDefault(reply.id)?.state = LaunchRules.Taken; break;
+            case LaunchClaim.HalfPrice: TcpSendBuf.Instance.LaunchHalfRequest(reply.day); break;
+        }
+        StartGameActiveUI.Opened?.LaunchRewardResponse(reply);
+        ShowLaunchDots();
+    }
+
+    [Receives(S2C_LaunchHalfResponse)]
+    void ReceiveLaunchHalfResponse(byte[] content)
+    {
+        var reply = Program.GetInfo<PBLaunchHalfResponse>(content);
+        if (IsRefused(reply.result)) return;
+        Client.CheckLaunchHalfRed(reply);
+        StartGameActiveUI.Opened?.LaunchHaftResponse(reply);
+        ShowLaunchDots();
+    }
+
+    [Receives(S2C_LaunchUpdataResponse)]
+    void ReceiveLaunchUpdateResponse(byte[] content)
+    {
+        var push = Program.GetInfo<PBLaunchUpdataResponse>(content);
+        if (IsRefused(push.result)) return;
+        if (push.money > 0) Cache.mLaunchResponse?.recharge = push.money;
+        TakeLaunchTasks(push.task);
+    }
+
+    void TakeLaunchTasks(List<PBLaunchTask> tasks)
+    {
+        foreach (var task in tasks) Cache.mLaunchTaskDic[task.id] = task;
+        ShowLaunchDots();
+    }
+
+    void ShowLaunchDots()
+    {
+        Client.CheckLaunchRedPoint();
+        StartGameActiveUI.Opened?.CheckTopRed();
+        StartGameActiveUI.Opened?.CheckLeftRed();
+        MainBtnUI.Existing?.CheckLaunchRedPoint();
+    }
+}

@@ -1,0 +1,197 @@
+namespace Veloria.Client;
+
+/// <summary>The sign-in, which lies over the activity hub: a sheet of days, and a special gift for days with a top-up.</summary>
+public sealed partial class SignUI : WelfareWindow<SignUI>
+{
+    const int DailyPage = 0, DailyTitle = 1165, VipOffer = 366, VipDoubles = 385;
+
+    public UILabel MonthLab = null!;
+    public UISprite titleBG = null!, signRedPoint = null!;
+    public Color dailySignTitleColor, specialSignTitleColor;
+    public RadioButtonGroup radioButtonGroup = null!;
+    public SceneObject DailySignPanel = null!, ItemObj = null!;
+    public UIGrid ItemGrid = null!;
+    public UIDraggablePanel SginItemDrag = null!;
+
+    /// <summary>The popup that signs today, with the day's reward and its VIP part.</summary>
+    public ChildUICtrl SignItemObj = null!;
+    public SceneObject SignReward = null!, VIPSignRward = null!;
+    public UIGrid SignRewardGrid = null!;
+    public UILabel VIPRewardInfoLab = null!;
+
+    public SignTooltip SignItemInfoObj = null!;
+
+    readonly ActivityClaim claim = new();
+    int daysSigned;
+    SignStatus status;
+
+    /// <summary>Today's row.</summary>
+    public SignInfo? NowSginInfo { get; private set; }
+
+    static ActiveUI3 Hub => ActiveUI3.Instance;
+
+    static readonly PressTable<SignUI> releases = new PressTable<SignUI>()
+        .OnMade("CloseBtn", static ui => ui.CloseSelf())
+        .On("SignOKBtn", static ui => ui.Sign())
+        .On("Btn_1", static ui => ui.ShowSignPanel())
+        .On("Btn_2", static ui => ui.ShowSpecialSignPanel())
+        .On("GetRewardBtn", static ui => ui.ClaimSpecial())
+        .On("RechargeBtn", static _ => GoToRecharge());
+
+    static readonly PressTable<SignUI> presses = new PressTable<SignUI>()
+        .OnPrefix<int>("ItemObj_", static (ui, id, cell) => ui.ClickItem(id, cell));
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        SignItemInfoObj.Owner.Active = false;
+        releases.Run(pressed);
+    }
+
+    public override void OpenWindow()
+    {
+        UIManager.Instance.CloseUI("WaitingUI");
+        base.OpenWindow();
+        SignItemObj.Close(false);
+        SignItemInfoObj.Owner.Active = false;
+        CheckSpecialSignRedPoint();
+        if (Hub.titleLab == SpecialKey && FundOf(SpecialPage) != null) ShowSpecialSignPanel();
+        else ShowSignPanel();
+        SginItemDrag.ResetPosition();
+        CheckSignRedPoint();
+    }
+
+    public void ShowSignPanel()
+    {
+        Hub.titleLab = "sign";
+        ShowPanel(DailyPage, dailySignTitleColor, DailyTitle);
+        SetSginInitInfo();
+        CheckSignRedPoint();
+    }
+
+    /// <summary>The server has granted the claim of the panel that is shown.</summary>
+    public void AfterGetReward()
+    {
+        if (DailySignPanel.Active)
+        {
+            ShowGain(claim.Granted());
+            Dialogs.Ask(static _ => Hub.AskForPages(), delay: 0);
+        }
+        else AfterGetSpecialSignReward();
+        claim.ShowHeroGetEffect();
+    }
+
+    /// <summary>The pages have come anew.</summary>
+    public void ReceivePages()
+    {
+        if (DailySignPanel.Active) GetSignRewardCall();
+        else ShowSpecialSignPanel();
+        CheckSignRedPoint();
+        CheckSpecialSignRedPoint();
+        SetActivityLabelRedPoint();
+    }
+
+    public void GetSignRewardCall()
+    {
+        SignItemObj.Close(false);
+        SetSginInitInfo();
+    }
+
+    /// <summary>The answer of older servers, which names a hero among its items.</summary>
+    public void GetSignRewardCall(PBSignResponse SignResponse)
+    {
+        GetSignRewardCall();
+        if (SignResponse.type == (int)RewardItemType.Hero && GetRoleUI.Opened == null
+            && SignResponse.items.Find(static item => RoleTable.Instance.getRoleData(item.id) != null) is { } hero)
+            GetRoleUI.Present(hero.id);
+    }
+
+    public void CheckSignRedPoint()
+    {
+        if (FundOf(DailyPage) is { } fund) signRedPoint.Enabled = fund.status == (int)SignStatus.Open;
+    }
+
+    public void SetActivityLabelRedPoint()
+    {
+        if (!signRedPoint.Enabled && !specialSignRedPoint.Enabled) Hub.SetShownRedPoint(false);
+    }
+
+    static PBFund? FundOf(int page) => Cache.mActivityInfo?.ElementAtOrDefault(page)?.info.FirstOrDefault();
+
+    static void Claim(int page, int row) =>
+        Dialogs.Ask(server => server.ActivityGetRequest(Hub.currentActivityInfo?.aid ?? Hub.Sign_aid, page, row, -1, 1));
+
+    // Without its data the page would have nothing to show; the next press finds it there.
+    static void GoToRecharge()
+    {
+        if (Cache.mRechargeHome != null) ActivityWays.GoToMarket(Hub, MarketType.Recharge);
+        else TcpSendBuf.Instance.VIPRechargeHomeRequest();
+    }
+
+    static void VipSginReward(int vipLevel) => Dialogs.Confirm(Dialogs.Text(VipOffer, ("_", vipLevel)), GoToRecharge);
+
+    void ShowPanel(int page, Color colour, int title)
+    {
+        radioButtonGroup.SelectIndex(page);
+        (DailySignPanel.Active, SpecialSignPanel.Active) = (page == DailyPage, page == SpecialPage);
+        (titleBG.color, MonthLab.text) = (colour, Dialogs.Text(title));
+    }
+
+    void SetSginInitInfo()
+    {
+        if (FundOf(DailyPage) is not { } fund) return;
+        var days = SignTable.Instance.GetSignListByLevel(int.CreateSaturating(Cache.mActivityInfo![DailyPage].num));
+        status = (SignStatus)fund.status;
+        // A sheet that was finished today counts 0 days already.
+        daysSigned = status != SignStatus.Open && fund.id <= 0 ? days.Count : fund.id;
+        NowSginInfo = days.ElementAtOrDefault(status == SignStatus.Open ? daysSigned : daysSigned - 1);
+        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item), static day => $"ItemObj_{day.Item.mID}", pooled: true);
+    }
+
+    void ShowDay(SceneObject cell, int index, SignInfo day)
+    {
+        var isDue = day == NowSginInfo && status == SignStatus.Open;
+        var vipPartWaits = day == NowSginInfo && status == SignStatus.VipPartOpen && day.mVipLevelReward >= 1;
+        cell.GetBelow<RewardCell>()!.Show(SignRules.Reward(day, portions: 0), tips: false, drag: false);
+        cell.SetText("Timenum", $"X{day.mRewardNum}");
+        cell.Show("vipBadge", day.mVipLevelReward >= 1);
+        cell.SetText("vipLevelLab", Digits(day.mVipLevelReward));
+        cell.Show("SelGroup", index < daysSigned && !vipPartWaits);
+        cell.Show("due", isDue);
+        cell.Show("blink", vipPartWaits);
+        cell.Get<ButtonEffect>()!.SetTweenScale(isDue);
+    }
+
+    void ClickItem(int id, SceneObject cell)
+    {
+        if (SignTable.Instance.GetSignInfoById(id) is not { } day) return;
+        var isToday = day == NowSginInfo;
+        if (isToday && SignRules.Portions(day, status, Client.PlayerInfo.vip) > 0) GetSignItemInfo(day);
+        else if (isToday && status == SignStatus.VipPartOpen && day.mVipLevelReward >= 1) VipSginReward(day.mVipLevelReward);
+        else SignItemInfoObj.Show(day, cell);
+    }
+
+    void GetSignItemInfo(SignInfo day)
+    {
+        SignItemObj.Open(true);
+        var doubles = SignRules.Doubles(day, Client.PlayerInfo.vip);
+        (SignReward.Active, VIPSignRward.Active) = (status == SignStatus.Open, doubles);
+        VIPRewardInfoLab.text = day.mVipLevelReward >= 1 && !doubles ? Dialogs.Text(VipDoubles, ("_Num", day.mVipLevelReward)) : "";
+        var reward = SignRules.Reward(day);
+        foreach (var panel in (SceneObject[])[SignReward, VIPSignRward])
+        {
+            panel.GetBelow<RewardCell>(inactive: true)!.Show(reward with { mNum = 0 }, drag: false);
+            panel.SetText("nameLab", RewardCell.NameOf(reward) + (reward.mNum >= 2 ? $" X{reward.mNum}" : ""));
+        }
+        SignRewardGrid.maxPerLine = SignReward.Active && doubles ? 2 : 1;
+        SignRewardGrid.Reposition();
+    }
+
+    void Sign()
+    {
+        if (NowSginInfo is not { } day) return;
+        claim.Plain([SignRules.Reward(day, SignRules.Portions(day, status, Client.PlayerInfo.vip))]);
+        Claim(DailyPage, day.mID);
+    }
+}

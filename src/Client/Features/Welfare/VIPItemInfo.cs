@@ -1,0 +1,55 @@
+using static Veloria.Client.PlatformType;
+
+namespace Veloria.Client;
+
+/// <summary>One ware at half price, with its stock and both prices.</summary>
+public sealed class VIPItemInfo : Component
+{
+    const int Was = 5072, Now = 5073, Stock = 5906;
+
+    public RewardCell item_parent = null!;
+    public UILabel l_NameAndNum = null!, l_Condition = null!, l_OrignalPrice = null!, l_NowPrice = null!;
+    public MobUIClickButton b_canBuyBtn = null!;
+
+    static PlatformType Edition => GameClient.Instance.Platform;
+
+    public void InitHalfPriceItemInfo(StartGameHalfInfo info)
+    {
+        ShowWare(info.mReward, Edition is RukoAndroid or RukoIOS or RukoCard ? "\nx" : " x");
+        // What is left comes with the server's answer.
+        ShowStock(info.mMaxPerson, "...");
+        ShowPrices(Digits(info.mOrignalPrice), Digits(info.mNowPrice));
+        b_canBuyBtn.Owner.Name = $"{ClaimName.Prefix}HalfPrice_{info.mID}";
+    }
+
+    public void InitHalfMonthItemInfo(PBActivityAward info)
+    {
+        string[] fields = [.. info.extstr.Split(','), "", "", ""];
+        ShowStock(fields[2], fields[3]);
+        ShowPrices(fields[0], fields[1]);
+        ShowWare(ActivityClaim.Gains(info).FirstOrDefault(), " x");
+    }
+
+    public void ShowStock(object all, object left) => l_Condition.text = Dialogs.Text(Stock, ("#", all), ("%", left));
+
+    public void SetForSale(bool forSale)
+    {
+        b_canBuyBtn.clickEnabled = forSale;
+        b_canBuyBtn.Get<ButtonEffect>()!.SetHideShow(forSale);
+    }
+
+    void ShowWare(ActiveTaskReward? ware, string separator)
+    {
+        item_parent.Owner.Active = ware is { mType: not -1 };
+        if (ware is not { mType: not -1 }) return;
+        item_parent.Show(ware, drag: false);
+        l_NameAndNum.text = $"{RewardCell.NameOf(ware)}{separator}{ware.mNum}";
+    }
+
+    void ShowPrices(string full, string now)
+    {
+        var bare = Edition is NevaAndroid or NevaIOS or NevaCard;
+        (l_OrignalPrice.text, l_NowPrice.text) = bare ? (full, now) : (Dialogs.Text(Was) + full, Dialogs.Text(Now) + now);
+        if (bare) (l_OrignalPrice.Owner.Position, l_NowPrice.Owner.Position) = (new(100, 20, -5), new(100, -10, -5));
+    }
+}

@@ -1,0 +1,145 @@
+using protobuf;
+using Veloria.Client;
+
+namespace Veloria.Tests.Client.Welfare;
+
+public sealed class WelfareWindowTests : IDisposable
+{
+    const long Hour = 3_600_000;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+
+    static long Now => GameClient.Instance.GetSynNowTime();
+
+    static TcpMessageManage Cache => GameClient.Instance.TcpMessage;
+
+    public void Dispose() => game.Dispose();
+
+    void Push<T>(T record) where T : class
+    {
+        game.Server.Push(record);
+        game.Step(4);
+    }
+
+    void Open(string window)
+    {
+        game.Open(window);
+        game.Step(20);
+    }
+
+    void Press(string button)
+    {
+        game.Press(button);
+        game.Step(6);
+    }
+
+    [Theory]
+    [InlineData(170, 200, PlatformType.Dravik, "8.5/10 of the price")]
+    [InlineData(100, 300, PlatformType.Dravik, "3.3/10 of the price")]
+    [InlineData(604, 1000, PlatformType.RukoIOS, "6/10 of the price")]
+    [InlineData(170, 200, PlatformType.LomenIOS, "15%off")]
+    [InlineData(170, 200, PlatformType.NevaIOS, "/10 of the price")]
+    public void A_discount_is_cut_off_and_written_by_edition(int now, int former, PlatformType edition, string text) =>
+        Assert.Equal(text, DiscountItem.DiscountText(now, former, edition));
+
+    [Fact]
+    public void The_half_price_page_ignores_the_stock_of_another_day()
+    {
+        game.Server.Answer((PBLaunchHalfRequest request) => new PBLaunchHalfResponse { day = request.day, buynum = 100 });
+        Push(new PBLaunchResponse { state = 1, day = 2 });
+        Open("StartGameActiveUI");
+        Press("Btn_4");
+        Push(new PBLaunchHalfResponse { day = 1, buynum = 499, mybuy = 1 });
+        Assert.Equal("On sale: 500. Still there: 400", game.TextOf("l_Condition"));
+        Assert.True(StartGameActiveUI.Instance.halfPriceItem.b_canBuyBtn.clickEnabled);
+    }
+
+    [Fact]
+    public void A_launch_claim_goes_out_once_and_counts_when_its_answer_finds_the_window_closed()
+    {
+        Push(new PBLaunchResponse { state = 1, day = 1, reward = [new() { key = 101, value = 1 }] });
+        Open("StartGameActiveUI");
+        Press("getReward_startGameDaily_101");
+        Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
+        StartGameActiveUI.Instance.CloseSelf();
+        Push(new PBLaunchRewardResponse { type = 0, day = 1, id = 101 });
+        Assert.Single(game.Server.Sent<PBLaunchRewardRequest>());
+        Assert.Equal((2, false), (Cache.mLaunchResponse!.reward[0].value, GameClient.Instance.LaunchRedPointDic[1][0]));
+        Assert.False(UIManager.Instance.isOpenWindow("ShowRewardUI") || UIManager.Instance.isOpenWindow("WaitingUI"));
+    }
+
+    static PBActivityList Ware(int id) => new()
+    {
+        endatime = Now + Hour,
+        info = [new() { id = id, status = 1, times = 3 }],
+        awards = [new() { id = id, type = 19, extstr = "3", gains = [new() { type = 3, iid = 8020, num = 1 }], costs = [new() { type = 5, iid = 9001, num = 0 }] }],
+    };
+
+    void OpenHalfMonth(params int[] aids)
+    {
+        game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse { info = [.. aids.Select(aid => new PBActivityEntity { aid = aid, sign = $"A{aid}" })] });
+        game.Server.Answer((PBActivityTRequest request) => new PBActivityTResponse { aid = request.aid, info = request.aid % 10 == 3 ? [Ware(1), Ware(2)] : [] });
+        Open("HalfMonthActiveUI");
+    }
+
+    [Fact]
+    public void A_day_with_fewer_activities_shows_its_own_last_page_and_no_stale_tabs()
+    {
+        OpenHalfMonth(20001, 20002, 21003, 21001, 21002);
+        Press("Btn_2");
+        Assert.True(game.Exists("exchangeItem1"));
+        Press("Button_20");
+        Assert.Equal(20002, game.Server.Sent<PBActivityTRequest>().Last().aid);
+        Assert.False(game.Exists("Btn_2") || game.Exists("exchangeItem1"));
+    }
+
+    [Fact]
+    public void A_ware_of_the_second_page_can_be_exchanged()
+    {
+        OpenHalfMonth(20001, 20002, 20003);
+        Press("Btn_2");
+        Press("getReward_exchange_2");
+        game.Step(20);
+        Press("ActiveBuyItemUI/okBtn");
+        Assert.Equal([(20003, 19, 2, 1)], game.Server.Sent<PBActivityGetRequest>().Select(claim => (claim.aid, claim.sid, claim.rid, claim.num)));
+    }
+
+    [Fact]
+    public void Packets_are_sorted_and_one_that_runs_out_is_reported_once()
+    {
+        static PBRedPackedInfo Packet(string rid, int flag, int num, long left) => new() { rid = rid, flag = flag, num = num, limit = 5, leftTime = Now + left };
+        game.Server.Answer((PBRedPackedHomeRequest _) => new PBRedPackedHomeResponse
+        {
+            leftCount = 1,
+            info = [Packet("a", 1, 5, 26 * Hour + 60_000), Packet("b", 0, 3, 3000), Packet("c", 0, 1, Hour), Packet("empty", 0, 0, Hour), Packet("old", 0, 2, 0)],
+        });
+        Open("RedPacketUI");
+        Assert.Equal(["homeRedPacketc", "homeRedPacketb", "homeRedPacketa"], RedPacketUI.Instance.homePacklistGrid.Names);
+        Assert.StartsWith("26:0", game.TextOf("homeRedPacketa/surlusTimeLabel"));
+        game.Step(100);
+        RedPacketUI.Instance.homePacklistGrid.Refresh();
+        game.Step(4);
+        Assert.Equal("Gone", game.TextOf("homeRedPacketb/surlusTimeLabel"));
+        Assert.Equal([("b", 1)], game.Server.Sent<PBRedPackedRobRequest>().Select(grab => (grab.rid, grab.type)));
+    }
+
+    [Fact]
+    public void A_team_prize_that_arrives_after_closing_is_not_offered_again()
+    {
+        Push(new PBTeamBuyHomeResponse { endbuy = Now + Hour, mark = 150, marks = [new() { mark = 100 }] });
+        Push(new PBTeamBuyAwardResponse { received = [100] });
+        Open("TeamBuyUI");
+        Press("rewardBtn");
+        Assert.Equal(("Claimed", false), (game.TextOf("getRewardBtn100/label"), TeamBuyUI.Instance.pointRed.Enabled));
+    }
+
+    [Fact]
+    public void An_older_servers_sign_answer_advances_the_sign_record()
+    {
+        Push(new PBSignHomeResponse { num = 1 });
+        Cache.mActivityInfo = [new() { num = 1, info = [new() { id = 1, status = 1 }] }];
+        Open("SignUI");
+        Push(new PBSignResponse());
+        Assert.Equal((2, 1, 2), (SignUI.Instance.NowSginInfo!.mID, Cache.mSignHome!.stat, Cache.mSignHome.num));
+    }
+}
