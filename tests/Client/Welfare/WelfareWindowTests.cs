@@ -15,7 +15,7 @@ public sealed class WelfareWindowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    void Push<T>(T record) where T : class
+    void Push<T>(T record) where T : class, new()
     {
         game.Server.Push(record);
         game.Step(4);
@@ -72,13 +72,15 @@ public sealed class WelfareWindowTests : IDisposable
     {
         endatime = Now + Hour,
         info = [new() { id = id, status = 1, times = 3 }],
-        awards = [new() { id = id, type = 19, extstr = "3", gains = [new() { type = 3, iid = 8020, num = 1 }], costs = [new() { type = 5, iid = 9001, num = 0 }] }],
+        awards = [new() { id = id, type = 19, extstr = "3", gains = [new() { type = 3, iid = 8020, num = 1 }] }],
     };
 
     void OpenHalfMonth(params int[] aids)
     {
-        game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse { info = [.. aids.Select(aid => new PBActivityEntity { aid = aid, sign = $"A{aid}" })] });
-        game.Server.Answer((PBActivityTRequest request) => new PBActivityTResponse { aid = request.aid, info = request.aid % 10 == 3 ? [Ware(1), Ware(2)] : [] });
+        game.Server.Answer((PBActivityLRequest _) =>
+            new PBActivityLResponse { info = [.. aids.Select(aid => new PBActivityEntity { aid = aid, sign = $"A{aid}" })] });
+        game.Server.Answer((PBActivityTRequest request) =>
+            new PBActivityTResponse { aid = request.aid, info = request.aid % 10 == 3 ? [Ware(1), Ware(2)] : [] });
         Open("HalfMonthActiveUI");
     }
 
@@ -107,11 +109,13 @@ public sealed class WelfareWindowTests : IDisposable
     [Fact]
     public void Packets_are_sorted_and_one_that_runs_out_is_reported_once()
     {
-        static PBRedPackedInfo Packet(string rid, int flag, int num, long left) => new() { rid = rid, flag = flag, num = num, limit = 5, leftTime = Now + left };
+        static PBRedPackedInfo Packet(string rid, int flag, int num, long left) =>
+            new() { rid = rid, flag = flag, num = num, limit = 5, leftTime = Now + left };
         game.Server.Answer((PBRedPackedHomeRequest _) => new PBRedPackedHomeResponse
         {
             leftCount = 1,
-            info = [Packet("a", 1, 5, 26 * Hour + 60_000), Packet("b", 0, 3, 3000), Packet("c", 0, 1, Hour), Packet("empty", 0, 0, Hour), Packet("old", 0, 2, 0)],
+            info = [Packet("a", 1, 5, 26 * Hour + 60_000), Packet("b", 0, 3, 3000), Packet("c", 0, 1, Hour),
+                Packet("empty", 0, 0, Hour), Packet("old", 0, 2, 0)],
         });
         Open("RedPacketUI");
         Assert.Equal(["homeRedPacketc", "homeRedPacketb", "homeRedPacketa"], RedPacketUI.Instance.homePacklistGrid.Names);

@@ -79,7 +79,7 @@ sealed class LaunchWeek(GameServer server, Player player)
         state = State,
         day = Math.Min(DayNumber, Days),
         task = Tasks(),
-        reward = [.. StartGameDailyTable.Instance.mData.Keys.Select(id => new PBIntIntEntry { key = id, value = Record.Rewards.Contains(id) ? Taken : Open })],
+        reward = [.. StartGameDailyTable.Instance.mData.Keys.Select(RewardState)],
         recharge = ToppedUp,
         launchover = End,
         rewardover = server.TimeOf(Record.LastDay.AddDays(1 + ClaimDays)),
@@ -125,6 +125,8 @@ sealed class LaunchWeek(GameServer server, Player player)
         Record.Bargains.Add(day);
         player.Give([bargain.mReward]);
     }
+
+    PBIntIntEntry RewardState(int id) => new() { key = id, value = Record.Rewards.Contains(id) ? Taken : Open };
 
     static StartGameHalfInfo RequireBargain(int day) =>
         StartGameHalfTable.Instance.GetStartGameHalfInfo(day) ?? throw new Refusal("This isn't for sale.");

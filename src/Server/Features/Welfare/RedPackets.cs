@@ -104,7 +104,8 @@ sealed class RedPackets(GameServer server, PacketRun run)
         foreach (var (index, (catcher, diamonds)) in Ranking().Top(int.MaxValue).Index())
         {
             if (catcher.Real is { } player && RedPacketRewardTable.Instance.MList.FirstOrDefault(tier => index < tier.mMinRank) is { } prize)
-                server.SendMail(player, "Red packets", $"You caught {diamonds} diamonds and came in place {index + 1}. Quick hands!", prize.mRewardList);
+                server.SendMail(player, "Red packets", $"You caught {diamonds} diamonds and came in place {index + 1}. Quick hands!",
+                    prize.mRewardList);
         }
     }
 
@@ -132,9 +133,11 @@ sealed class RedPackets(GameServer server, PacketRun run)
         // The lower of two draws: some bots are keener than others. Those of one packet are neighbours, so none comes twice.
         var first = Math.Min(Roll("packet catcher", Catchers, packet.Id), Roll("packet catcher", Catchers, packet.Id, 1));
         return Enumerable.Range(0, CaughtByBots(packet))
-            .Select(share => new PacketCatch(packet.Id, server.Population.Bot(1 + (first + share) % Catchers * (Population.BotCount / Catchers)).Pid, amounts[share]))
+            .Select(share => new PacketCatch(packet.Id, Catcher(first + share).Pid, amounts[share]))
             .Concat(run.Catches.Where(share => share.Packet == packet.Id));
     }
+
+    PlayerView Catcher(int index) => server.Population.Bot(1 + index % Catchers * (Population.BotCount / Catchers));
 
     /// <summary>Uneven shares of at least one diamond, which add up to the packet.</summary>
     int[] Split(RedPacket packet)

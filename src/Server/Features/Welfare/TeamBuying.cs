@@ -40,7 +40,7 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
     {
         endbuy = run.End, endaward = run.End, mark = Points, received = PrizesTaken,
         ticketuse = CouponsUsedPercent, ticketret = CouponsReturnedPercent,
-        marks = [.. TeamPrizeTable.Instance.mData.Values.Select(prize => new TeamBuyMark { mark = prize.points, award = [.. prize.rewards.Select(Item)] })],
+        marks = [.. TeamPrizeTable.Instance.mData.Values.Select(Mark)],
         items =
         [
             .. Wares.Select(ware => new TeamBuyWare
@@ -81,6 +81,8 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
     }
 
     static TeamBuyItem Item(ActiveTaskReward reward) => new() { type = reward.mType, iid = reward.mId, num = reward.mNum };
+
+    static TeamBuyMark Mark(TeamPrize prize) => new() { mark = prize.points, award = [.. prize.rewards.Select(Item)] };
 
     int LeftToday(TeamWare ware) => ware.perDay - player.Day.TeamPurchases.GetValueOrDefault(ware.id);
 

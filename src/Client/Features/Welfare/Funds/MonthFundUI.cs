@@ -165,6 +165,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         var now = Client.GetSynNowTime();
         bool Holds(int card) => Cache.mRechargeHome?.timeCards.Exists(held => held.card % 100 == card && held.end > now) == true;
         if (Holds(1) && Holds(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
-        else ActivityWays.Leave(this, "ActiveUI3", prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid, "monthCard"));
+        else ActivityWays.Leave(this, "ActiveUI3",
+            prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid, "monthCard"));
     }
 }

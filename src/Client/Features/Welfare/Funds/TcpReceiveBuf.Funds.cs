@@ -35,6 +35,7 @@ partial class TcpReceiveBuf
     static void CheckMonthFundRedPoint(PBMonthFundHomeResponse home)
     {
         var seen = MainBtnUI.Existing?.ClickMonthFund == true;
-        MonthFundUI.SetDot(home.info.Exists(fund => fund.activate == 0 && !seen || fund.info.Exists(static day => day.value == MonthFundUI.Claimable)));
+        MonthFundUI.SetDot(home.info.Exists(fund =>
+            fund.activate == 0 && !seen || fund.info.Exists(static day => day.value == MonthFundUI.Claimable)));
     }
 }

@@ -14,8 +14,8 @@ partial class HalfMonthActiveUI
 
     void ClaimReward(string name)
     {
-        if (ClaimName.Parse(name) is not var (key, id, type, page) || Rows().FirstOrDefault(row => row.Page == page && row.Award.id == id) is not { } row)
-            return;
+        if (ClaimName.Parse(name) is not var (key, id, type, page)) return;
+        if (Rows().FirstOrDefault(row => row.Page == page && row.Award.id == id) is not { } row) return;
         // In the rows of counted deeds, the award's number is the goal and says nothing about a choice.
         var mayChoose = key is "singleRecharge" or "sumRecharge" or "diamondCost" or "login";
         claim.Take(ActivityClaim.Gains(row.Award), mayChoose ? row.Award.extint : 0, most: 1, SenderOf(row, (ActivityType)type));

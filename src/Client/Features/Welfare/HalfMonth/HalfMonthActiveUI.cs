@@ -164,7 +164,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         if (activiteIndex == ExchangePage)
         {
             rewardGrid.Fill(exchangeItemObj.Owner, Rows(), static (cell, row) => cell.Get<ExChangeItemInfo>()!
-                .InitExChangeItemInfo(row.Award, row.Fund.times, row.HasEnded ? RowStatus.TimeOver : row.Fund.status), static row => $"exchangeItem{row.Award.id}");
+                .InitExChangeItemInfo(row.Award, row.Fund.times, row.HasEnded ? RowStatus.TimeOver : row.Fund.status),
+                static row => $"exchangeItem{row.Award.id}");
         }
         else
         {

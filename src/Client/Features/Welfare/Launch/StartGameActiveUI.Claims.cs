@@ -12,7 +12,8 @@ partial class StartGameActiveUI
         switch ((LaunchClaim)reply.type)
         {
             case LaunchClaim.Daily:
-                if (dailyRewardDic.GetValueOrDefault(reply.id) is { Alive: true } cell && StartGameDailyTable.Instance.GetStartGameDailyInfo(reply.id) is { } row)
+                if (dailyRewardDic.GetValueOrDefault(reply.id) is { Alive: true } cell
+                    && StartGameDailyTable.Instance.GetStartGameDailyInfo(reply.id) is { } row)
                     cell.InitStartGameActiveItemInfo(row, LaunchRules.Taken);
                 if (select >= 0 && claim.Rewards is [{ mType: (int)RewardItemType.Hero }]) claim.ShowHeroGetEffect();
                 else ShowGainPanel(claim.Granted(), "");

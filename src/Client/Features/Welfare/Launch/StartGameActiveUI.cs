@@ -122,7 +122,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     void InitDailyRewardList()
     {
         dailyRewardDic.Clear();
-        var listed = DailyRows().Join(Week.reward, static row => row.mID, static entry => entry.key, static (row, entry) => (Row: row, State: entry.value));
+        var listed = DailyRows().Join(Week.reward, static row => row.mID, static entry => entry.key,
+            static (row, entry) => (Row: row, State: entry.value));
         rewardGrid.Fill(dailyItem.Owner, listed, (cell, reward) =>
         {
             dailyRewardDic[reward.Row.mID] = cell.Get<RechargeRewardItemInfo>()!;
@@ -140,7 +141,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
             let task = Cache.mLaunchTaskDic.GetValueOrDefault(row.mID) ?? new()
             orderby task.state == LaunchRules.Taken ? 2 : LaunchRules.IsDone(row, task.value) ? 0 : 1
             select (Row: row, Task: task);
-        rewardGrid.Fill(textItem.Owner, tasks, static (cell, entry) => cell.Get<TextItemInfo>()!.InitTextItem(entry.Row, entry.Task.value, entry.Task.state),
+        rewardGrid.Fill(textItem.Owner, tasks,
+            static (cell, entry) => cell.Get<TextItemInfo>()!.InitTextItem(entry.Row, entry.Task.value, entry.Task.state),
             static entry => $"startGameTask_item_0_{entry.Row.mID}");
         rewardDragPanel.ResetPosition();
     }

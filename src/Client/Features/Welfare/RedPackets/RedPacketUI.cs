@@ -118,7 +118,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     }
 
     public void SetRewardList() =>
-        rankRewardGrid.Fill(rewardRow, RedPacketRewardTable.Instance.MList, static (row, tier) => row.Get<RankItem>()!.InitRedPacketRewardRank(tier));
+        rankRewardGrid.Fill(rewardRow, RedPacketRewardTable.Instance.MList,
+            static (row, tier) => row.Get<RankItem>()!.InitRedPacketRewardRank(tier));
 
     internal void ReportExpired(PBRedPackedInfo packet)
     {

@@ -23,7 +23,8 @@ partial class SignUI
             SignItemObj.Close(false);
             ShowPanel(SpecialPage, specialSignTitleColor, SpecialTitle);
             rewardList.ClearActivedChild();
-            foreach (var reward in RewardsOf(fund)) RewardCell.Make(rewardList.Owner, reward, $"reward_sign_{reward.mType}_{reward.mId}", drag: false);
+            foreach (var reward in RewardsOf(fund))
+                RewardCell.Make(rewardList.Owner, reward, $"reward_sign_{reward.mType}_{reward.mId}", drag: false);
             rewardList.maxPerLine = Math.Max(RewardsOf(fund).Count(), 1);
             rewardList.Reposition();
             CheckSignRedPoint();

@@ -146,7 +146,8 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         // A sheet that was finished today counts 0 days already.
         daysSigned = status != SignStatus.Open && fund.id <= 0 ? days.Count : fund.id;
         NowSginInfo = days.ElementAtOrDefault(status == SignStatus.Open ? daysSigned : daysSigned - 1);
-        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item), static day => $"ItemObj_{day.Item.mID}", pooled: true);
+        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item),
+            static day => $"ItemObj_{day.Item.mID}", pooled: true);
     }
 
     void ShowDay(SceneObject cell, int index, SignInfo day)

@@ -44,7 +44,8 @@ partial class TeamBuyUI
         SetPointRewardList();
     }
 
-    void SetPointRewardList() => pointRewardGrid.Fill(pointRewardItem, [.. Home.marks.OrderBy(IsTaken)], SetMarkInfo, static tier => $"pointReward{tier.mark}");
+    void SetPointRewardList() =>
+        pointRewardGrid.Fill(pointRewardItem, [.. Home.marks.OrderBy(IsTaken)], SetMarkInfo, static tier => $"pointReward{tier.mark}");
 
     static void SetMarkInfo(SceneObject row, TeamBuyMark tier)
     {

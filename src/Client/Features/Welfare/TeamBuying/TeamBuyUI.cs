@@ -24,7 +24,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     /// <summary>The marks on the bar, each with the labels "needNum" and "discount".</summary>
     public SceneObject[] tierMarks = [];
-    public UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!, canBuyNumLabel = null!;
+    public UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!,
+        canBuyNumLabel = null!;
     public UIFilledSprite progressSpr = null!;
     public RewardCell sellItemParent = null!;
     public MobUIClickButton buyBtn = null!;
@@ -134,7 +135,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     static ActiveTaskReward RewardOf(TeamBuyItem item) => new(mId: item.iid, mType: item.type, mNum: item.num);
 
-    static int PercentOf(TeamBuyWare ware, TeamBuyInfo info) => TeamPrice.Percent(ware.cuts.Select(static tier => (tier.count, tier.cut)), info.total);
+    static int PercentOf(TeamBuyWare ware, TeamBuyInfo info) =>
+        TeamPrice.Percent(ware.cuts.Select(static tier => (tier.count, tier.cut)), info.total);
 
     static string DiscountText(int percent) => (percent / 10.0).ToString(CultureInfo.InvariantCulture) + Dialogs.Text(DiscountItem.OfThePrice);
 
