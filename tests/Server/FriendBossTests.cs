@@ -41,6 +41,18 @@ public class FriendBossTests : ServerTest
         return End(ann, damage, best);
     }
 
+    [Theory]
+    [InlineData(7, 1)]
+    [InlineData(8, 2)]
+    public void Coins_are_doubled_on_the_calendars_days(int daysLater, int multiple)
+    {
+        Clock.Now += TimeSpan.FromDays(daysLater);
+        var boss = Find();
+        var coin = Fight(boss).coin;
+        var quality = Server.Read("ann", player => WorldBossTable.Instance.GetWorldBoss(player.FoundBoss!.Kind)!.mQuality);
+        Assert.Equal((Math.Max(1, quality - 1) * multiple, BossRules.Coins(1, coin)), (coin, Purse().Coins));
+    }
+
     [Fact]
     public void The_first_search_finds_a_boss_that_stays_two_hours_and_keeps_others_away()
     {

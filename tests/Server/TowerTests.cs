@@ -34,6 +34,16 @@ public sealed class TowerTests : ServerTest
     });
 
     [Fact]
+    public void Gold_and_coins_are_doubled_on_the_calendars_days()
+    {
+        var floor = Floor().floor;
+        var plain = Fight(5).rewardMoney.Select(money => 2 * money.value);
+        Clock.Now += TimeSpan.FromDays(11);
+        Server.Edit("ann", player => player.Tower.Enter(floor));
+        Assert.Equal(plain, Fight(5).rewardMoney.Select(money => money.value));
+    }
+
+    [Fact]
     public void A_floor_pays_the_same_in_parts_as_by_a_sweep()
     {
         var start = Goods();

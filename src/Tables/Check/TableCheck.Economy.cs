@@ -3,7 +3,7 @@ namespace Veloria.Tables;
 // Every drop path tells the truth, and whatever growth costs can be had somewhere.
 partial class TableCheck
 {
-    const int BookFights = 21, EliteChapterType = 8, SoulDust = 9007;
+    const int BookFights = 21, EliteChapterType = 8, SoulDust = 9007, FirstSpecialActivity = 10000;
 
     static IEnumerable<DungeonInfo> Fights => DungeonInfoTable.Instance.mData.Values;
 
@@ -46,6 +46,8 @@ partial class TableCheck
         "GrimholdUI" => DropsOf(Fights.Where(fight => (int)fight.mDungeonType == EliteChapterType)),
         "MysticalUI" => MysticalInfoTable.Instance.mData.Values.SelectMany(map => map.mHeroPatch.Concat(map.mReward)).Select(item => item.mID),
         "PetDungeonMapUI" => PetMapBoxTable.Instance.mData.Values.Select(box => box.mItemId),
+        "ActiveUI3" => CalendarAwardTable.Instance.mData.Where(activity => activity.Key < FirstSpecialActivity)
+            .SelectMany(activity => activity.Value).SelectMany(award => award.gains).Select(gain => gain.mId),
         "JewelComponentUI" => JewelsOfChips(melted: path.mShopId == 1),
         _ => null,
     };

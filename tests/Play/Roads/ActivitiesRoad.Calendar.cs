@@ -142,12 +142,10 @@ partial class ActivitiesRoad
     {
         EditPlayer(static player => player.Experience = 0);
         OpenStage(10808);
-        foreach (var sweep in (string[])["SaodangBtn10", "SaodangBtn"])
-        {
-            Tap(sweep);
-            Wait(8);
-            Tap("SaoDangResultUI/CloseBtn");
-        }
+        Tap("SaodangBtn10");
+        WaitUntil(() => ReadPlayer(static player => player.DoneToday(Deed.CampaignWin)) == 10);
+        Wait(2);
+        Tap("SaoDangResultUI/CloseBtn");
         Tap("DungeonInfoUI/CloseUI");
         Tap("DungeonMapUI/CloseUI");
         OpenHub();

@@ -26,7 +26,7 @@ partial class Player
     /// <summary>The condition types of <see cref="StartGameTaskTable"/>.</summary>
     internal int LaunchProgress(int condition) => Launch.Results.TryGetValue(condition, out var result) ? result : condition switch
     {
-        0 => LaunchDeeds(Deed.CampaignWin) + LaunchDeeds(Deed.EliteWin) + LaunchDeeds(Deed.MasterWin),
+        0 => LaunchDeeds(Deed.CampaignWin),
         1 => Standing(StandingKind.CampaignStars),
         2 => Standing(StandingKind.Level),
         3 => Standing(StandingKind.BestGearLevel),

@@ -132,6 +132,7 @@ public sealed class ItemDropRoadUI : Component
     {
         switch (path.mUIName)
         {
+            case UIName.ACTIVE_UI: ActiveUI3.Instance.PrepareHub(normal: true); break;
             case "JewelComponentUI": JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
             case UIName.MARKET_UI: MarketUI.Instance.CurrentPage = MarketType.Market; break;
             case UIName.SHOP_UI: ShopUI.Instance.ShopType = (ShopType)path.mShopId; break;

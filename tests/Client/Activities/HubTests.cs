@@ -1,0 +1,191 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Tables;
+using static Veloria.Tables.ActivityType;
+
+namespace Veloria.Tests.Client.Activities;
+
+public sealed class HubTests : IDisposable
+{
+    const int Aid = 50, Scroll = 8020;
+
+    readonly HeadlessGame game = HeadlessGame.LoggedIn();
+    List<PBActivityEntity> listed = [];
+    List<PBActivityList> pages = [];
+
+    public HubTests()
+    {
+        game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse { info = listed });
+        game.Server.Answer((PBActivityTRequest request) =>
+            new PBActivityTResponse { aid = request.aid, info = listed.Exists(activity => activity.aid == request.aid) ? pages : [] });
+    }
+
+    public void Dispose() => game.Dispose();
+
+    static GameClient Client => GameClient.Instance;
+
+    static PBActivityItem Scrolls(int count) => new() { type = (int)RewardItemType.Item, iid = Scroll, num = count };
+
+    static PBActivityList Page(PBActivityAward award, int status, int times = 0, long end = long.MaxValue) =>
+        new() { title = "Ours", endatime = end, info = [new() { id = award.id, status = status, times = times }], awards = [award] };
+
+    void Open(ActivityType type, bool normal, params PBActivityList[] shown)
+    {
+        (listed, pages) = ([new() { aid = normal ? Aid : 10000 + Aid, type = (int)type, sign = "Ours" }], [.. shown]);
+        ActiveUI3.Instance.PrepareHub(normal);
+        game.Open("ActiveUI3");
+        game.Step(8);
+    }
+
+    [Fact]
+    public void Tabs_stand_new_before_red_before_priority_and_equal_ones_by_id()
+    {
+        static PBActivityEntity Entry(int aid, int priority, int point) =>
+            new() { aid = aid, priority = priority, point = point, type = (int)TYPE_DOUBLEPVP };
+        listed = [Entry(35, 5, 2), Entry(31, 1, 1), Entry(34, 3, 0), Entry(32, 2, 3), Entry(33, 3, 0), Entry(10001, 0, 1)];
+        game.Press("ActiveBtn");
+        game.Step(8);
+        Assert.Equal(["activity_32", "activity_35", "activity_31", "activity_33", "activity_34"], game.RowsOf("button_grid"));
+        game.Press("activity_35");
+        game.Step(4);
+        Assert.Equal([35], Client.GameSetting.newOpenActIds);
+    }
+
+    [Fact]
+    public void A_list_without_a_tab_leads_home_again()
+    {
+        listed = [new() { aid = 20001 }];
+        game.Press("ActiveBtn");
+        game.Step(8);
+        Assert.True(game.Exists("MainBtnUI") && !game.Exists("ActiveUI3"));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(166)]
+    public void Another_activitys_pages_are_not_drawn_or_claimed_from(int other)
+    {
+        Open(TYPE_FINISHPVPNUM, normal: true, Page(new() { id = 1, gains = [Scrolls(2)] }, status: 1));
+        game.Push(new PBActivityTResponse { aid = other, info = [new() { title = "Theirs", info = [new() { id = 7 }] }] });
+        Assert.Equal("Ours", game.TextOf("common_header/title"));
+        game.Press("getReward_commonPVP_1");
+        Assert.Single(game.Server.Sent<PBActivityGetRequest>());
+    }
+
+    [Fact]
+    public void A_second_press_sends_nothing_and_an_answer_after_closing_shows_nothing()
+    {
+        Open(TYPE_FINISHPVPNUM, normal: true, Page(new() { id = 1, gains = [Scrolls(2)] }, status: 1));
+        game.Press("getReward_commonPVP_1");
+        Assert.ThrowsAny<Exception>(() => game.Press("getReward_commonPVP_1", limit: 3));
+        ActiveUI3.Instance.CloseActivity();
+        game.Push(new PBActivityGetResponse { num = 1 });
+        Assert.Single(game.Server.Sent<PBActivityGetRequest>());
+        Assert.False(game.Exists("ShowRewardUI") || game.Exists("WaitingUI"));
+    }
+
+    [Theory]
+    [InlineData(TYPE_FINISHPVPNUM, 0, false, "GoToPVP")]
+    [InlineData(TYPE_FINISHPVPNUM, 0, true, "mark")]
+    [InlineData(TYPE_FINISHPVPNUM, 1, true, "getReward_commonPVP_1")]
+    [InlineData(TYPE_DIAMONDCOST, 0, false, "mark")]
+    [InlineData(TYPE_SUMRECHARGE, 2, false, "claimed")]
+    public void A_row_shows_the_one_button_of_its_state(ActivityType type, int status, bool hasEnded, string button)
+    {
+        Open(type, normal: true, Page(new() { id = 1, extstr = "60" }, status, end: hasEnded ? 1 : long.MaxValue));
+        var buttons = ActiveUI3.Instance.common_rewardList.Owner.GetBelow<ClaimButtons>()!.Owner;
+        Assert.Equal(button, buttons.Children.Single(child => child.Active).Name);
+    }
+
+    [Theory]
+    [InlineData("60:3", "Top up 0.99", "Claimed 2/3")]
+    [InlineData("61:3", "", "Claimed 2/3")] // no such pack
+    [InlineData("soon", "", "")]
+    public void A_single_top_up_is_named_by_its_packs_price(string terms, string price, string used)
+    {
+        Open(TYPE_SINGLERECHARGENUM, normal: true, Page(new() { id = 1, extstr = terms }, status: 0, times: 1));
+        var row = ActiveUI3.Instance.common_rewardList.Owner.GetBelow<RechargeRewardItemInfo>()!;
+        Assert.Equal((price, used), (row.l_rechargeNum.text, row.l_numOfRecharge.text));
+    }
+
+    [Fact]
+    public void A_mixed_row_is_claimed_with_its_type_from_its_own_page()
+    {
+        Open(TYPE_MIXACTIVE, normal: false, Page(new() { id = 1, type = 9 }, 0), Page(new() { id = 500, type = 31, gains = [Scrolls(7)] }, 1));
+        game.Press("getSpecialReward_towerReset_500_31_1");
+        Assert.Equivalent(new { aid = 10000 + Aid, sid = 31, rid = 500, id = -1, num = 1 }, game.Server.Sent<PBActivityGetRequest>().Single());
+        Assert.Equal(7, ActiveUI3.Instance.CurrentClaim.Granted().Single().mNum);
+    }
+
+    [Theory]
+    [InlineData(PlatformType.Dravik, "7.5", "7.5/10 of the price")]
+    [InlineData(PlatformType.RukoIOS, "7.5", "25%off")]
+    [InlineData(PlatformType.NevaCard, "7.5", "/10 of the price")]
+    [InlineData(PlatformType.RukoIOS, "0", "")]
+    [InlineData(PlatformType.Dravik, "cheap", "")]
+    public void A_discount_reads_as_the_edition_says_it(PlatformType edition, string discount, string text)
+    {
+        Client.Platform = edition;
+        Open(TYPE_EXCHANGESHOP, normal: true, Page(new() { id = 1, discount = discount }, status: 1));
+        Assert.Equal(text, ActiveUI3.Instance.common_exchangeList.Owner.GetBelow<ExChangeItemInfo>()!.discount_tips.text);
+    }
+
+    [Theory]
+    [InlineData(250, 100, 2)]
+    [InlineData(99, 100, 0)]
+    [InlineData(0, 0, 5)] // free: only the stock limits it
+    public void The_count_is_capped_by_the_purse_and_none_can_not_be_confirmed(int diamonds, int price, int most)
+    {
+        int? bought = null;
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        ActiveBuyItemUI.Instance.InitBuyItem(Scroll, new() { type = (int)RewardItemType.Diamond, iid = 9002, num = price }, 5, count => bought = count);
+        game.Press("add10Btn");
+        Assert.Equal(($"{most}", most > 0), (game.TextOf("buyNumLab"), ActiveBuyItemUI.Instance.okBtn.clickEnabled));
+        if (most > 0) game.Press("okBtn");
+        Assert.Equal(most > 0 ? most : null, bought);
+    }
+
+    [Fact]
+    public void A_reset_time_that_stays_in_the_past_is_asked_for_every_few_seconds_only()
+    {
+        Open(TYPE_VIPDAILY, normal: true, new() { info = [new()] }, new() { resettime = 1, info = [new() { id = 1, status = 1, times = 5 }] });
+        game.Press("VIP_Btn_2");
+        game.Server.Forget();
+        game.Step(200);
+        Assert.InRange(game.Server.Sent<PBActivityTRequest>().Count, 2, 4);
+    }
+
+    [Fact]
+    public void Reels_end_on_their_digits_after_a_roll_that_was_cut_short()
+    {
+        Open(TYPE_LUCKYCHARGE, normal: true, new PBActivityList());
+        var reels = ActiveUI3.Instance.slotMachine;
+        string Read() => string.Concat(reels.lineList.Select(reel => reel.items.Single(tile => MathF.Abs(tile.Owner.Position.Y) < 1).digit));
+        game.Push(new PBLuckySinglePayResponse { price = 58, num = 880 });
+        game.Step(3);
+        reels.SetSlotToFixedNumber("12345678");
+        game.Step(10);
+        reels.SetSlotToFixedNumber("1234567");
+        Assert.Equal("12345678", Read());
+        game.Push(new PBLuckySinglePayResponse { price = 1380, num = 2049 });
+        game.Server.Answer((PBActivityTRequest _) => new PBActivityTResponse());
+        game.Step(120);
+        Assert.Equal("13802049", Read());
+    }
+
+    [Fact]
+    public void Older_answers_to_a_meal_and_a_vow_are_understood()
+    {
+        Open(TYPE_POWERGET, normal: true, Page(new() { id = -1 }, status: 1));
+        game.Push(new PBActivityListResponse());
+        Assert.True(game.Exists("getReward_powerGet_-1"));
+        game.Push(new PBActivityAwardResponse());
+        Assert.False(game.Exists("getReward_powerGet_-1"));
+
+        Open(TYPE_DIAMONDREWARD, normal: true, new PBActivityList { num = 3 });
+        game.Push(new PBActivityDiamondRewardResponse());
+        Assert.True(game.Exists("diamondReward_lightObj"));
+        game.StepUntil(() => !game.Exists("diamondReward_lightObj"));
+        Assert.True(ActiveUI3.Instance.diamondReward_getBtn.clickEnabled);
+    }
+}
