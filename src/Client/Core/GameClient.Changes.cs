@@ -58,6 +58,9 @@ partial class GameClient
                 BossUI.Opened?.RefreshBossNum();
                 break;
             case PlayerValue.DragonAttempts: WorldBossUI.Opened?.RefreshNum(value); break;
+            case PlayerValue.Hammers: sGame_KnockWallUI.Opened?.ReceiveWallHammerNumUpdateResponse(value); break;
+            case PlayerValue.BoardTickets: sGame_MonopolyUI.Opened?.MonopolyTicketUpdate(value); break;
+            case PlayerValue.WheelSpins: sGame_MonopolyUI.Opened?.MonopolylotteryUpdate(value); break;
             case PlayerValue.NewCostume: mTcpMes.fashionDic.TryAdd(value, new() { id = value }); break;
         }
     }

@@ -56,6 +56,8 @@ partial class GameClient
             case 0: power.Take(reply, GetSynNowTime(), MissingPower); break;
             case 1: vim.Take(reply, GetSynNowTime(), MissingVim); break;
             case 2: boss.Take(reply, GetSynNowTime(), MissingBoss); break;
+            case MiniGameRules.HammerPoint: sGame_KnockWallUI.Opened?.ReceiveWallHammerAutoAddResponse(reply); break;
+            case MiniGameRules.TicketPoint: sGame_MonopolyUI.Opened?.MonopolyTicketAutoAdd(reply); break;
             case GuildRules.TaskAttemptsPoint: GuildTaskUI2.Existing?.ReceiveGuildTaskCountAddResponse(reply); break;
         }
     }

@@ -89,6 +89,7 @@ partial class MainBtnUI
     {
         var now = Client.GetSynNowTime();
         var today = UIManager.Local(now).Date;
+        sGame_DialLotteryUI.Existing?.ChooseDials(list);
         Client.IsSGIconShow = SGTipsSpr.Enabled = false;
         foreach (var game in list)
         {

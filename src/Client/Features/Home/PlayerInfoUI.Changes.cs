@@ -35,6 +35,7 @@ partial class PlayerInfoUI
                 break;
             case mMoneyType.MONEY_DIAMOND:
                 if (MysticalUI.Opened is { } exploration) ChangeLabel.Show(exploration.DiamondChange, NewNum - OldNum);
+                if (IMiniGameWindow.Opened is { } game) ChangeLabel.Show(game.DiamondChangeLabel, NewNum - OldNum);
                 if (BossUI.Existing is { } hub) ShowChange(hub.purse.DiamondChange, NewNum - OldNum);
                 Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear));
                 if (RewardUI.Existing is { } draws) ShowChange(draws.DiamondChange, NewNum - OldNum);

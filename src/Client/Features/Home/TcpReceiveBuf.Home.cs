@@ -5,13 +5,6 @@ namespace Veloria.Client;
 // What decides which buttons the home screen has.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_SmallGameUpdateResponse)]
-    void ReceiveSmallGameUpdate(byte[] content)
-    {
-        var reply = Program.GetInfo<PBSmallGameUpdateResponse>(content);
-        if (reply.result == "") MainBtnUI.Opened?.UpdateSGOverTime(reply.info);
-    }
-
     [Receives(S2C_PowerTipsResponse)]
     void ReceivePowerTipsResponse(byte[] content) => PlayerInfoUI.Existing?.PowerTipsResponse(Program.GetInfo<PBPowerTipsResponse>(content));
 

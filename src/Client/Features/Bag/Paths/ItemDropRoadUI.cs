@@ -134,6 +134,7 @@ public sealed class ItemDropRoadUI : Component
         {
             case UIName.ACTIVE_UI: ActiveUI3.Instance.PrepareHub(normal: true); break;
             case "JewelComponentUI": JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
+            case MiniGames: sGame_EntranceUI.Instance.DifferentNum = sGame_EntranceUI.BoardEntry; break;
             case UIName.MARKET_UI: MarketUI.Instance.CurrentPage = MarketType.Market; break;
             case UIName.SHOP_UI: ShopUI.Instance.ShopType = (ShopType)path.mShopId; break;
         }

@@ -1,0 +1,15 @@
+namespace Veloria.Client;
+
+/// <summary>What a roll takes: the tickets at hand, and diamonds for those that are missing.</summary>
+public sealed class RollCost : Component
+{
+    public UIGrid parts = null!;
+    public UILabel tickets = null!, diamonds = null!;
+
+    public void Show(int dice, int held, int price)
+    {
+        (tickets.text, tickets.Owner.Parent!.Active) = (Digits(Math.Min(dice, held)), held > 0);
+        (diamonds.text, diamonds.Owner.Parent!.Active) = (Digits(price), held < dice);
+        parts.Reposition();
+    }
+}

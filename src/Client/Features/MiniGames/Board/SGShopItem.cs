@@ -1,0 +1,48 @@
+using System.Globalization;
+using static Veloria.Client.PlatformType;
+
+namespace Veloria.Client;
+
+/// <summary>A row of the board's shop.</summary>
+public sealed class SGShopItem : Component
+{
+    const int Tenths = 6107, Was = 6108, Now = 6109, Price = 6110, PurchasesLeft = 6111, Points = 6112;
+
+    public UILabel ItemName = null!, OriginalPriceLabel = null!, NewPriceLabel = null!, OriginalLabel = null!, NewLabel = null!;
+    public UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!, BtnLabel = null!;
+    public UISprite MoneyIconOld = null!, MoneyIconNew = null!, BtnBG = null!;
+    public UIGrid ItemGrid = null!;
+
+    /// <summary>The old price with its discount.</summary>
+    public SceneObject OriginalObj = null!;
+
+    public static ActiveTaskReward GoodsOf(MonoShopInfo ware) => new(ware.RewardID, ware.RewardType, ware.RewardNum);
+
+    public static string DiscountText(int oldPrice, int newPrice, PlatformType edition)
+    {
+        var tenths = (float)newPrice / oldPrice * 10;
+        return edition switch
+        {
+            LomenAndroid or LomenIOS or LomenAndroidCard => Digits((int)(100 - 10 * tenths)) + "%off",
+            NevaAndroid or NevaIOS or NevaCard => Dialogs.Text(Tenths),
+            _ => tenths.ToString(CultureInfo.InvariantCulture) + Dialogs.Text(Tenths),
+        };
+    }
+
+    public void ShowShopItem(MonoShopInfo ware, int CanBuyNum)
+    {
+        OriginalObj.Active = ware.OriginalPrice != ware.NewPrice;
+        NewLabel.text = Dialogs.Text(OriginalObj.Active ? Now : Price);
+        (OriginalLabel.text, OriginalPriceLabel.text) = (Dialogs.Text(Was), Digits(ware.OriginalPrice));
+        if (OriginalObj.Active) DiscountLabel.text = DiscountText(ware.OriginalPrice, ware.NewPrice, GameClient.Instance.Platform);
+        NewPriceLabel.text = Digits(ware.NewPrice);
+        CanBuyNumLabel.text = Dialogs.Text(PurchasesLeft, ("$", CanBuyNum), ("#", ware.BuyNum));
+        IntegralLabel.text = Dialogs.Text(Points) + Digits(ware.IntegralNum);
+        MoneyIconOld.SetMoney((mMoneyType)ware.MoneyType);
+        MoneyIconNew.SetMoney((mMoneyType)ware.MoneyType);
+        sGame_MonopolyUI.FillGrid(ItemGrid, [GoodsOf(ware)]);
+        ItemName.text = RewardCell.NameOf(GoodsOf(ware));
+        if (CanBuyNum > 0) return;
+        (BtnBG.color, BtnLabel.color) = (Color.Black, Color.Grey);
+    }
+}

@@ -1,0 +1,186 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+// Tickets, the prize wheel, the shop, achievements and rankings.
+partial class sGame_MonopolyUI
+{
+    const int TooFewDiamonds = 359, SpinsLeft = 5958, PointsToEarn = 5959, ScoreToBeRanked = 5962;
+    const string GoodsPrefix = "ShopItem_";
+    const float WheelRest = 1;
+
+    public UILabel BuyNeedDiamond_1 = null!, BuyNeedDiamond_10 = null!, ticketCount = null!;
+    public RollCost singleCost = null!, tenCost = null!, againCost = null!;
+    public PrizeWheel wheel = null!;
+    public MobUIClickButton OKBtn = null!;
+    public BoxCollider wheelCloseBox = null!;
+    public UILabel LotterySurplus = null!, LotteryNumChangeLabel = null!;
+    public AudioSource wheelSound = null!;
+    public UIGrid MonoShopGrid = null!;
+    public UIDraggablePanel ShopDP = null!;
+    public SceneObject goodsRow = null!;
+    public MiniGameRecords records = null!;
+    public FinalRanking finalRanking = null!;
+
+    [Fresh] public int TicketNum, BuyPropNum, LotterySurplusNum;
+
+    readonly PointTimer ticketTimer = new(MiniGameRules.TicketPoint);
+    int rankType = 1, AchievementGetID, ShopGoodId;
+    MonoLotteryInfo? wheelPrize;
+
+    /// <summary>A ranking reply opens the ranking's tab, unless the end panel waits for it.</summary>
+    bool IsShowRank => !finalRanking.Owner.Active;
+
+    // --- tickets ---
+
+    int PriceOf(int tickets) => MiniGameRules.Price(MiniGame.Board, BuyPropNum, tickets);
+
+    void UpdateTicketNum()
+    {
+        ticketTimer.Arm();
+        ticketCount.text = Digits(TicketNum);
+        (BuyNeedDiamond_1.text, BuyNeedDiamond_10.text) = (Digits(PriceOf(1)), Digits(PriceOf(MiniGameRules.Batch)));
+        singleCost.Show(1, TicketNum, PriceOf(1 - TicketNum));
+        tenCost.Show(MiniGameRules.Batch, TicketNum, PriceOf(MiniGameRules.Batch - TicketNum));
+        againCost.Show(DiceNum, TicketNum, PriceOf(DiceNum - TicketNum));
+    }
+
+    void BuyTickets(int count)
+    {
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count)) Dialogs.Tip(TooFewDiamonds);
+        else if (BeginRequest()) Server.RequestMonopolyQuickBuy(count);
+    }
+
+    public void MonopolyQuickBuy(PBBigWealthBuyCountResponse reply)
+    {
+        BuyPropNum = reply.buyNum;
+        UpdateTicketNum();
+        gainSound.Play();
+    }
+
+    public void MonopolyTicketUpdate(int Value)
+    {
+        TicketNum = Value;
+        UpdateTicketNum();
+    }
+
+    public void MonopolyTicketAutoAdd(PBAddPointResponse reply) => ticketTimer.Take(reply);
+
+    // --- prize wheel ---
+
+    void BuildWheel() => wheel.Build([.. MonoLotteryTable.Instance.nData.Values], static (grid, prize) => GridAddItem(grid, RewardOf(prize)));
+
+    static ActiveTaskReward RewardOf(MonoLotteryInfo prize) => new(prize.RewardID, prize.RewardType, prize.RewardNum);
+
+    public void MonopolylotteryUpdate(int Value)
+    {
+        LotterySurplusNum = Value;
+        LotterySurplus.text = Dialogs.Text(SpinsLeft, ("$", Value));
+        CountTo(LotteryNumChangeLabel, Value);
+    }
+
+    void SpinWheel()
+    {
+        if (LotterySurplusNum < 1) return;
+        LockWheel(ReplyPatience);
+        Server.RequestMonopolyLottery();
+    }
+
+    void LockWheel(float seconds)
+    {
+        OKBtn.clickEnabled = wheelCloseBox.Enabled = false;
+        CancelScheduled(nameof(UpdateLotteryButton));
+        Schedule(nameof(UpdateLotteryButton), seconds);
+    }
+
+    public void UpdateLotteryButton()
+    {
+        CancelScheduled(nameof(UpdateLotteryButton));
+        OKBtn.clickEnabled = wheelCloseBox.Enabled = true;
+    }
+
+    public void MonopolyLottery(PBBigWealthRewardResponse reply)
+    {
+        LockWheel(ReplyPatience);
+        wheelPrize = MonoLotteryTable.Instance.GetMonoLotteryInfo(reply.baseid);
+        wheel.Spin(MonoLotteryTable.Instance.GetMonoLotteryIndex(reply.baseid));
+        wheelSound.Play();
+        Server.RequestSGUpdateInfo();
+    }
+
+    void StepWheel()
+    {
+        if (!wheel.Step()) return;
+        if (wheelPrize is { RewardType: > 0 } prize) PopupReward(RewardOf(prize));
+        LockWheel(WheelRest);
+    }
+
+    // --- shop ---
+
+    public void MonopolyShopInterface(PBBigWealthShopResponse reply)
+    {
+        ClosePopups();
+        PopupConrol(ShopPopup, true);
+        var goods = from entry in reply.info
+            let ware = MonoShopTable.Instance.GetMonoShopInfo(entry.id)
+            where ware != null
+            select (Ware: ware, Left: entry.num);
+        MonoShopGrid.Fill(goodsRow, goods, static (row, entry) => row.Get<SGShopItem>()!.ShowShopItem(entry.Ware, entry.Left),
+            static entry => GoodsPrefix + Digits(entry.Ware.ShopID));
+        ShopDP.ResetPosition();
+    }
+
+    void BuyGoods(SceneObject button)
+    {
+        if (!BeginRequest()) return;
+        ShopGoodId = int.Parse(button.Parent!.Name[GoodsPrefix.Length..], CultureInfo.InvariantCulture);
+        Server.RequestMonopolyShop(ShopGoodId);
+    }
+
+    public void MonopolyShopBuy(PBBigWealthBuyResponse reply)
+    {
+        IntegralNum = reply.mark;
+        UpdateTitleInfo();
+        if (MonoShopTable.Instance.GetMonoShopInfo(ShopGoodId) is { } ware) PopupReward(SGShopItem.GoodsOf(ware));
+    }
+
+    // --- achievements and rankings ---
+
+    public void MonopolyAchieveInfo(PBBigWealthAchievementResponse reply)
+    {
+        PopupConrol(FirstTab + MiniGameRecords.AchievementTab, true);
+        records.ShowAchievements(MiniGame.Board, reply.info.Select(static entry => (entry.id, entry.state)), reply.mark, PointsToEarn);
+    }
+
+    void ClaimAchievement(SceneObject button)
+    {
+        if (!BeginRequest()) return;
+        AchievementGetID = records.AchievementOf(button);
+        Server.RequestMonopolyAchieveGet(AchievementGetID);
+    }
+
+    public void MonopolyAchievementGget()
+    {
+        if (MiniGameAchievement.Find(MiniGame.Board, AchievementGetID) is { Reward.mType: > 0 } achievement) PopupReward(achievement.Reward);
+        Server.RequestMonopolyAchieveInfo();
+        Server.RequestSGUpdateInfo();
+    }
+
+    public void MonopolyRank(PBBigWealthRankResponse reply)
+    {
+        if (!IsShowRank)
+        {
+            finalRanking.Show(MiniGame.Board, reply.infos, reply.self, reply.rankType);
+            return;
+        }
+        PopupConrol(FirstTab + MiniGameRecords.RankingTab, true);
+        var note = RankingPage.IsListed(reply.self) || reply.num == 0 ? "" : Dialogs.Text(ScoreToBeRanked, ("$", reply.num));
+        records.ranking.Show(reply.infos, 0, reply.self, reply.selfdata, note);
+    }
+
+    void UpdateMonopolyRankRewardTable()
+    {
+        PopupConrol(FirstTab + MiniGameRecords.RewardTab, true);
+        records.rewards.Show(MiniGame.Board, rankType);
+    }
+}

@@ -1,0 +1,182 @@
+namespace Veloria.Client;
+
+// A roll, from the press to the moment at which the next one is allowed.
+partial class sGame_MonopolyUI
+{
+    const int NoneLeft = 1503, RollAgain = 5952, RollTenAgain = 6118, SpinFrames = 3;
+    const string DiceSpriteName = "Dice_";
+    const float SpinTime = 1, FaceTime = 0.5f;
+
+    static readonly string[] spinSprites = ["DiceRun_1", "DiceRun_2", "DiceRun_3"];
+
+    /// <summary>The displays of one die and of ten.</summary>
+    public List<SceneObject> PopupDiceList = [];
+
+    /// <summary>Hidden while dice are in motion.</summary>
+    public SceneObject diceButtons = null!;
+    public UISprite DiceOneSprite = null!;
+    public UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
+    public SceneObject luckyDieButton = null!, shopEntrance = null!;
+    public BoxCollider MapBox = null!;
+    public AudioSource OneDiceAS = null!, TenDiceAS = null!;
+
+    [Fresh] public bool CanDice = true;
+    [Fresh] public int ShopNum, LuckyDiceNum;
+
+    int DiceNum = 1, DiceID;
+    bool luck, IsDiceRun, awaitsRoll;
+
+    /// <summary>The popup that comes back when a single die's walk has ended.</summary>
+    int HistoryInterface = HideAll;
+
+    void UpdateLuckyDice() => (LuckyDiceNumLabel.text, luckyDieButton.Active) = (Digits(LuckyDiceNum), LuckyDiceNum > 0);
+
+    void Lock(bool locked) => CanDice = MapBox.Enabled = !locked;
+
+    void PressRoll(int dice)
+    {
+        if (!CanDice) return;
+        (luck, DiceNum) = (false, dice);
+        ClosePopups();
+        if (ShopNum != 0) PopupConrol(WarningPopup, true);
+        else WhenDice(dice);
+    }
+
+    void PressLuckyDie()
+    {
+        luck = true;
+        ClosePopups();
+        if (ShopNum != 0) PopupConrol(WarningPopup, true);
+        else if (LuckyDiceNum > 0) PopupConrol(LuckyPopup, false);
+    }
+
+    void LeaveShopBehind()
+    {
+        ClosePopups();
+        ShopNum = 0;
+        if (!luck) WhenDice(DiceNum);
+        else if (LuckyDiceNum > 0) PopupConrol(LuckyPopup, false);
+    }
+
+    void WhenDice(int Num)
+    {
+        AgainLabel.text = Dialogs.Text(Num == 1 ? RollAgain : RollTenAgain);
+        SendRoll(Num, MiniGameRules.NormalRoll);
+    }
+
+    void RollLuckyDie(int face)
+    {
+        if (LuckyDiceNum < 1) Dialogs.Tip(NoneLeft);
+        else if (CanDice)
+        {
+            (luck, LuckyDiceNum) = (true, LuckyDiceNum - 1);
+            UpdateLuckyDice();
+            ClosePopups();
+            SendRoll(face, MiniGameRules.LuckyRoll);
+        }
+    }
+
+    void SendRoll(int num, int type)
+    {
+        ScrollBoardBack();
+        Lock(true);
+        awaitsRoll = true;
+        IsNotZero |= StepNumber > 1;
+        Schedule(nameof(GiveUpRoll), ReplyPatience);
+        Server.RequestMonopolyDice(num, type);
+    }
+
+    /// <summary>The roll was refused.</summary>
+    public void WillCanDice()
+    {
+        if (!awaitsRoll) return;
+        CancelScheduled(nameof(GiveUpRoll));
+        awaitsRoll = false;
+        if (luck) LuckyDiceNum++;
+        UpdateLuckyDice();
+        Lock(false);
+    }
+
+    /// <summary>No reply has come. Whether the roll was made, only the server knows.</summary>
+    public void GiveUpRoll()
+    {
+        WillCanDice();
+        RequestHome();
+    }
+
+    public void MonopolyDice(PBBigWealthRandomResponse reply)
+    {
+        AbortRoll();
+        if (reply.line.Count == 0) return;
+        Lock(true);
+        (BuyPropNum, RoundNum, IntegralNum, MyRank) = (reply.num, reply.ring, reply.mark, reply.rank);
+        (ShopNum, shopEntrance.Active, diceButtons.Active) = (0, false, false);
+        var isTen = reply.flag != 0;
+        (PopupDiceList[0].Active, PopupDiceList[1].Active) = (!isTen, isTen);
+        PopupConrol(DicePopup, false);
+        UpdateTicketNum();
+        if (isTen)
+        {
+            Dice10RewardShow(reply.line, reply.count);
+            UpdateTitleInfo();
+            TenDiceAS.Play();
+        }
+        else
+        {
+            (RunLine, RunNow, IsDiceRun, HistoryInterface) = (reply.line, 0, true, luck ? LuckyPopup : DicePopup);
+            Schedule(nameof(ShowFace), SpinTime);
+            OneDiceAS.Play();
+        }
+        Server.RequestSGUpdateInfo();
+    }
+
+    public void ShowFace()
+    {
+        IsDiceRun = false;
+        DiceOneSprite.spriteName = DiceSpriteName + Digits(RunLine[0].guan - StepNumber);
+        Schedule(nameof(DiceRotate2), FaceTime);
+    }
+
+    public void DiceRotate2()
+    {
+        // Unseen, the shade holds off presses during the walk.
+        PopupConrol(HideAll, true);
+        BlackBG.alpha = 0;
+        ReadyGo();
+    }
+
+    void StepDice()
+    {
+        DiceID = (DiceID + 1) % SpinFrames;
+        if (IsDiceRun) DiceOneSprite.spriteName = spinSprites[DiceID];
+        if (!IsDicesRun) return;
+        foreach (var die in tenDice) die.Sprite.spriteName = spinSprites[(DiceID + die.Phase) % SpinFrames];
+    }
+
+    /// <summary>Ends a roll.</summary>
+    public void DiceCanDown()
+    {
+        if (HistoryInterface != HideAll) PopupConrol(HistoryInterface == LuckyPopup && LuckyDiceNum < 1 ? HideAll : HistoryInterface, false);
+        (HistoryInterface, celebration.Active, diceButtons.Active) = (HideAll, false, true);
+        Lock(false);
+    }
+
+    /// <summary>Drops whatever is left of a roll, at any stage.</summary>
+    void AbortRoll()
+    {
+        foreach (var call in (ReadOnlySpan<string>)
+            [
+                nameof(GiveUpRoll), nameof(ShowFace), nameof(DiceRotate2), nameof(DiceCanDown), nameof(CanRunMove), nameof(C_DirectMove),
+                nameof(Dice10ShowPoint), nameof(LandShop),
+            ])
+            CancelScheduled(call);
+        awaitsRoll = IsDiceRun = IsDicesRun = IsRewardShow = IsRunMove = false;
+        (HistoryInterface, IsAdvance, SurplusDiceLabel.text) = (HideAll, 0, "");
+        flyingShop?.Destroy();
+        PlayerDirectMove.PlayReverse();
+        RunOrStand(false);
+        AddRewardItemAfter();
+        ClosePopups();
+        DiceCanDown();
+    }
+}

@@ -1,0 +1,186 @@
+namespace Veloria.Client;
+
+/// <summary>The board game: dice move a train round a ring of cells. The server decides every roll; the window plays it out.</summary>
+public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
+{
+    const int TicketPopup = 0, WheelPopup = 2, DicePopup = 3, ShopPopup = 4, LuckyPopup = 5, WarningPopup = 6, CellPopup = 7, FirstTab = 10;
+    const int Unranked = 6114, ShopName = 5969, LuckyDieName = 5970, ShopInfo = 5975, LuckyDieInfo = 5976;
+    const string ShopTip = "ShopTip", LuckyDiceTip = "LuckyDiceTip";
+    const float ShadeAlpha = 0.725f;
+
+    public UILabel TitleRemainingTimeLabel = null!, ScreenNumChangeLabel = null!, IntegralNumChangeLabel = null!, RankChangeLabel = null!;
+    public UISprite AchieveRedPoint = null!, LottoryRedPoint = null!;
+    public SceneObject playingPanel = null!;
+    public AudioSource gainSound = null!;
+
+    [Fresh] public int RoundNum, IntegralNum, MyRank;
+
+    static readonly PressTable<sGame_MonopolyUI> releases = CommonPresses("Btn_RuleHelp", HelpType.Monopoly)
+        .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
+        .On("CloseBtn", static ui => ui.WhenIdle(ui.ClosePopups))
+        .On("CloseMapInfo", static ui => ui.ClosePopups())
+        .On("AddTicket", static ui => ui.PopupConrol(TicketPopup, true))
+        .On("BuyBtn_1", static ui => ui.BuyTickets(1))
+        .On("BuyBtn_10", static ui => ui.BuyTickets(MiniGameRules.Batch))
+        .On("Btn_RewardLottery", static ui => ui.PopupConrol(WheelPopup, true))
+        .On("OKBtn", static ui => ui.SpinWheel())
+        .On("Btn_Ranking", static _ => Server.RequestMonopolyRank())
+        .On("RankingBtn", static _ => Server.RequestMonopolyRank())
+        .On("Btn_RankingReward", static ui => ui.UpdateMonopolyRankRewardTable())
+        .On("RankRewardBtn", static ui => ui.UpdateMonopolyRankRewardTable())
+        .On("Btn_AchieveReward", static _ => Server.RequestMonopolyAchieveInfo())
+        .On("AchieveRewardBtn", static _ => Server.RequestMonopolyAchieveInfo())
+        .On("GetRewardBtn", static (ui, button) => ui.ClaimAchievement(button))
+        .On("RunBtn_1", static ui => ui.PressRoll(1))
+        .On("RunBtn_10", static ui => ui.PressRoll(MiniGameRules.Batch))
+        .On("Btn_Again", static ui => ui.PressRoll(ui.DiceNum))
+        .On("DiceOKBtn", static ui => ui.WhenIdle(ui.ClosePopups))
+        .On("LuckyDice", static ui => ui.WhenIdle(ui.PressLuckyDie))
+        .On("NextGo", static ui => ui.WhenIdle(ui.LeaveShopBehind))
+        .On("Shop", static _ => Server.RequestMonopolyShopInterface())
+        .On("buyGoodsBtn", static (ui, button) => ui.BuyGoods(button))
+        .On(ShopTip, static _ => UIManager.Instance.CloseUI("TipsUI"))
+        .On(LuckyDiceTip, static _ => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("LuckyDice_", static (ui, face) => ui.RollLuckyDie(face))
+        .OnPrefix(MapHead, static (ui, cell) => ui.WhenIdle(() => ui.ShowCellInfo(cell)));
+
+    static readonly PressTable<sGame_MonopolyUI> presses = new PressTable<sGame_MonopolyUI>()
+        .On(ShopTip, static (_, icon) => ShowTip(icon, ShopName, ShopInfo, -1))
+        .On(LuckyDiceTip, static (ui, icon) => ShowTip(icon, LuckyDieName, LuckyDieInfo, ui.LuckyDiceNum));
+
+    protected override UILabel TimeLabel => TitleRemainingTimeLabel;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    /// <summary>Adds the cell of a reward to a grid, for all mini-games; nothing for an empty reward.</summary>
+    public static SceneObject? GridAddItem(UIGrid Grid, ActiveTaskReward reward, bool canDrag = false)
+    {
+        if (reward.mType < 1) return null;
+        var name = (RewardItemType)reward.mType switch
+        {
+            RewardItemType.Fashion => "FashionItem", RewardItemType.Jewel => "JewelItem", RewardItemType.Hero => "RoleHead", _ => "OtherItem",
+        };
+        return RewardCell.Make(Grid.Owner, reward, name, tips: true, canDrag);
+    }
+
+    /// <summary>Replaces the cells of a grid that stands in a list.</summary>
+    public static void FillGrid(UIGrid grid, IEnumerable<ActiveTaskReward> rewards)
+    {
+        grid.ClearActivedChild();
+        foreach (var reward in rewards) GridAddItem(grid, reward, canDrag: true);
+        grid.Reposition();
+    }
+
+    static void ShowTip(SceneObject icon, int name, int info, int count) => TipsMesManager.Instance.OpenCustomTips(
+        icon, icon.GetBelow<UISprite>()!.Owner, Dialogs.Text(name), Dialogs.Text(info), count, TipsUIType.T_TipsRewardBox);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        dieTemplate.Active = shopIcon.Active = luckyDieIcon.Active = false;
+        BuildWheel();
+        BuildBoard();
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        AbortRoll();
+        wheel.Stop();
+        UpdateLotteryButton();
+        ShowPlaying(true);
+        RequestHome();
+    }
+
+    protected override void RequestHome() => Server.RequestMonopolyHome();
+
+    protected override void FixedStep()
+    {
+        StepWalk();
+        if (EndTime != null) ticketTimer.Step();
+        StepWheel();
+        StepReveal();
+        StepDice();
+        StepClock();
+    }
+
+    void WhenIdle(Action action)
+    {
+        if (CanDice) action();
+    }
+
+    void ClosePopups() => PopupConrol(HideAll, false);
+
+    /// <param name="InputNum">A popup, which joins those that are shown; from <see cref="FirstTab"/> on a tab of the tabbed one.</param>
+    void PopupConrol(int InputNum, bool Black)
+    {
+        if (InputNum >= FirstTab) HidePopups();
+        if (InputNum < FirstTab) PopupUIList[InputNum].Active = true;
+        else if (InputNum != HideAll) records.ShowPage(InputNum - FirstTab);
+        (BlackBG.Owner.Active, BlackBG.alpha) = (Black, ShadeAlpha);
+    }
+
+    public void MonopolyHome(PBBigWealthHomeResponse reply)
+    {
+        AbortRoll();
+        (EndTime, RoundNum, IntegralNum, MyRank, rankType) = (reply.time, reply.ring, reply.mark, reply.rank, reply.rankType);
+        (BuyPropNum, LuckyDiceNum, ShopNum, shopEntrance.Active) = (reply.buyNum, reply.itemNum, reply.shop, reply.shop != 0);
+        if (!wheel.IsRotate) UpdateLotteryButton();
+        ticketTimer.Expect(reply.recover);
+        MonopolyTicketUpdate(reply.count);
+        MonopolylotteryUpdate(reply.lottery);
+        UpdateLuckyDice();
+        UpdateTitleInfo();
+        ShowPlaying(true);
+        if (IsRunning) DirectMovePlayer(reply.step, runEvent: false);
+        else ShowEnd();
+    }
+
+    /// <summary>The home request was refused.</summary>
+    public void MonopolyEnd(PBBigWealthHomeResponse reply)
+    {
+        AbortRoll();
+        EndTime = reply.time;
+        ShowPlaying(true);
+        if (!IsRunning) ShowEnd();
+    }
+
+    public void ReceiveMonoSGUpdateResponse(PBSmallGameUpdateResponse reply)
+    {
+        if (reply.info.Count > 1) ApplyEndRules(reply.info.Where(static status => status.id == (int)MiniGame.Board));
+    }
+
+    protected override void ShowEnd()
+    {
+        if (!IsShowRank) return;
+        AbortRoll();
+        ShowPlaying(false);
+        finalRanking.Clear();
+        Server.RequestMonopolyRank();
+    }
+
+    void ShowPlaying(bool playing) => (playingPanel.Active, finalRanking.Owner.Active) = (playing, !playing);
+
+    void UpdateTitleInfo()
+    {
+        CountTo(ScreenNumChangeLabel, RoundNum);
+        CountTo(IntegralNumChangeLabel, IntegralNum);
+        var unranked = Dialogs.Text(Unranked);
+        if (MyRank == 0)
+        {
+            Client.StopCounting(RankChangeLabel);
+            RankChangeLabel.text = unranked;
+            return;
+        }
+        if (RankChangeLabel.text == unranked) RankChangeLabel.text = "0";
+        CountTo(RankChangeLabel, MyRank);
+    }
+
+    void CountTo(UILabel label, int number)
+    {
+        if (label.text == "") label.text = Digits(number);
+        else Client.SetChangeLabAni1(Owner, label, 0, number);
+    }
+}

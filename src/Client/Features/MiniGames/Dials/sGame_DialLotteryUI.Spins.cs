@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+// One spin shows its prize when it stops; the prizes of ten fly out while the dial turns.
+partial class sGame_DialLotteryUI
+{
+    const float OverlayAlpha = 0.5f;
+
+    /// <summary>The two draw buttons, and the tabs that rest with them.</summary>
+    public List<MobUIClickButton> drawButtons = [];
+    public List<BoxCollider> dialBoxes = [];
+    public TweenPosition DialTP = null!;
+    public TweenScale DialTS = null!;
+    public UISprite DialBlack = null!;
+    public SceneObject tenBackdrop = null!, targetSign = null!;
+    public UIGrid targetGrid = null!, tenGrid = null!;
+    public AudioSource DialRotateAS = null!, gainSound = null!;
+    public float TweenMoveTime = 0.3f, GreyToLightTime = 5, ReawrdMoveSpeed = 0.4f;
+    public Vector3 RewardItem = new(0.7f, 0.7f, 1), RewardAdjustZ = new(0, 0, -35);
+
+    [Fresh] public bool CanDownBtn;
+
+    readonly List<SceneObject> TargetPositon = [];
+    List<PBAwards> DialRewards = [];
+    bool IsTenRotate, DialBlackCanDown;
+    int RewardsIndex, RewardAddNum, PopupTime;
+
+    void CreateTargetSign() => targetGrid.Fill(targetSign, Enumerable.Range(0, MiniGameRules.Batch), (sign, _) => TargetPositon.Add(sign),
+        static index => "TargetSign_" + Digits(index));
+
+    void WhenIdle(Action action)
+    {
+        if (CanDownBtn) action();
+    }
+
+    void Draw(int spins)
+    {
+        // While the other dial is on its way, the prices on the buttons aren't its own.
+        if (!CanDownBtn || !CanChooseBtn) return;
+        BtnToGrey();
+        Server.RequestDialLottery(DialSelectNum + 1, spins);
+    }
+
+    void BtnToGrey()
+    {
+        SetButtons(false);
+        Schedule(nameof(BtnToLight), GreyToLightTime);
+    }
+
+    public void BtnToLight() => SetButtons(true);
+
+    void SetButtons(bool usable)
+    {
+        CancelScheduled(nameof(BtnToLight));
+        CanDownBtn = usable;
+        foreach (var button in drawButtons) button.clickEnabled = usable;
+        foreach (var box in dialBoxes) box.Enabled = usable;
+    }
+
+    public void ResponseDialLottery(PBDialAwardResponse reply)
+    {
+        DialRotateAS.Play();
+        (DialRewards, RewardsIndex, IsTenRotate) = (reply.awards, 0, reply.awards.Count == MiniGameRules.Batch);
+        // Anew, since the buttons may have come back while the reply was late.
+        BtnToGrey();
+        if (IsTenRotate) BeginTen();
+        else if (reply.awards.Count == 1) StartSpin();
+        DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
+        BtnNeedDiamondUpdate(reply.buyNum, reply.free);
+        Server.RequestSGUpdateInfo();
+    }
+
+    void BeginTen()
+    {
+        (DialBlack.Owner.Active, DialBlack.alpha, tenBackdrop.Active) = (true, 0, true);
+        (DialBlackCanDown, RewardAddNum, PopupTime) = (false, 0, 0);
+        tenGrid.ClearActivedChild();
+        DialTP.PlayForward();
+        DialTS.PlayForward();
+        Schedule(nameof(StartSpin), TweenMoveTime);
+    }
+
+    public void StartSpin()
+    {
+        if (IsTenRotate) DialBlack.alpha = OverlayAlpha;
+        dials[DialSelectNum].Spin(DialRewards[^1].id);
+        mascot.PlayAniByName("cheer00", bStand: true);
+    }
+
+    void StepSpin()
+    {
+        foreach (var dial in dials)
+        {
+            if (dial.IsRotate && IsTenRotate) RewardMove_10(dial.SpeedUpSteps / MiniGameRules.Batch);
+            if (!dial.Step()) continue;
+            if (!IsTenRotate && DialRewards is [{ type: not 0 } prize]) PopupReward(RewardOf(prize));
+            (IsTenRotate, DialBlackCanDown) = (false, true);
+            BtnToLight();
+        }
+    }
+
+    static ActiveTaskReward RewardOf(PBAwards award) => new(award.iid, award.type, int.CreateSaturating(award.num));
+
+    void RewardMove_10(int pause)
+    {
+        if (++PopupTime <= pause || RewardsIndex >= DialRewards.Count) return;
+        PopupTime = 0;
+        if (sGame_MonopolyUI.GridAddItem(tenGrid, RewardOf(DialRewards[RewardsIndex++])) is not { } icon) return;
+        var target = TargetPositon[RewardAddNum++].Position + targetGrid.Owner.Position - tenGrid.Owner.Position;
+        (icon.Position, icon.Scale) = (RewardAdjustZ, Flat(0));
+        TweenPosition.Begin(icon, ReawrdMoveSpeed, target + RewardAdjustZ);
+        TweenScale.Begin(icon, ReawrdMoveSpeed, RewardItem);
+        gainSound.Play();
+    }
+
+    void DismissTen()
+    {
+        if (DialBlackCanDown) HideTen();
+    }
+
+    void HideTen()
+    {
+        DialBlackCanDown = DialBlack.Owner.Active = tenBackdrop.Active = false;
+        DialTP.PlayReverse();
+        DialTS.PlayReverse();
+        tenGrid.ClearActivedChild();
+    }
+
+    /// <summary>Leaves nothing of a spin that was cut short.</summary>
+    void ResetSpin()
+    {
+        CancelScheduled(nameof(StartSpin));
+        foreach (var dial in dials) dial.Stop();
+        IsTenRotate = false;
+        HideTen();
+        BtnToLight();
+    }
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+
+namespace Veloria.Client;
+
+/// <summary>The lucky and the luxury dial. They are numbered 0 and 1 here, and 1 and 2 in draws and rankings.</summary>
+public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotteryUI>
+{
+    const int Lucky = 0, Luxury = 1, None = -1;
+    const int PotShare = 6105, Unranked = 6106, FreeSpins = 6116, ShareTitle = 6120, ShareInfo = 6122;
+
+    public List<PrizeWheel> dials = [];
+
+    /// <summary>The two kinds of sector that pay a share of the pot.</summary>
+    public List<SceneObject> shareTemplates = [];
+    public List<SceneObject> luckyTabs = [], luxuryTabs = [], whileRunning = [];
+    public RadioButtonGroup RBG_Dial = null!;
+    public UILabel NeedDiamond_1 = null!, NeedDiamond_10 = null!, FreeLabel = null!;
+    public UILabel MyIntegralLabel = null!, MyRankLabel = null!, SurplusTimeLabel = null!, RewardPoolLabel = null!;
+    public SceneObject singlePrice = null!;
+    public UISprite LuckyRedPoint = null!, LuxuryRedPoint = null!;
+    public ShowModel mascot = null!;
+
+    /// <summary>Who stands at each dial.</summary>
+    public int[] mascotRoles = [];
+
+    /// <summary>The dial that is shown first; the home screen chooses it.</summary>
+    [Fresh] public int DialSelectNumShow = None, DialSelectNum = None;
+    [Fresh] public bool IsNoLuckyDial = true, IsNoLuxuryDial = true, IsOver;
+
+    bool IsFirst = true, CanChooseBtn;
+    int ChooseBtnID;
+
+    static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
+        .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
+        .On("CloseBtn", static ui => ui.ClosePopups())
+        .On("LotteryBtn_1", static ui => ui.Draw(1))
+        .On("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
+        .On("Btn_Rank", static ui => ui.RequestRanking(ui.DialSelectNum))
+        .On("Btn_RewardShow", static ui => ui.SelectRankReward(ui.DialSelectNum))
+        .On("LuckyDialBtn", static ui => ui.WhenIdle(() => ui.SelectDial(Lucky)))
+        .On("LuxuryDialBtn", static ui => ui.WhenIdle(() => ui.SelectDial(Luxury)))
+        .On("LuckyReward", static ui => ui.SelectRankReward(Lucky))
+        .On("LuxuryReward", static ui => ui.SelectRankReward(Luxury))
+        .On("LuckyRank", static ui => ui.RequestRanking(Lucky))
+        .On("LuxuryRank", static ui => ui.RequestRanking(Luxury))
+        .On("DialBlack", static ui => ui.DismissTen())
+        .OnPrefix("Icon_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"));
+
+    static readonly PressTable<sGame_DialLotteryUI> presses = new PressTable<sGame_DialLotteryUI>()
+        .OnPrefix<int>("Icon_", static (_, kind, icon) => TipsMesManager.Instance.OpenCustomTips(icon, icon.GetBelow<UISprite>()!.Owner,
+            Dialogs.Text(ShareTitle + kind - 1), Dialogs.Text(ShareInfo + kind - 1), -1, TipsUIType.T_TipsRewardBox));
+
+    protected override UILabel TimeLabel => SurplusTimeLabel;
+
+    static MiniGame GameOf(int dial) => MiniGame.LuckyDial + dial;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    /// <summary>Takes from a status list which dials there are.</summary>
+    public void ChooseDials(List<PBActivityWall> statuses)
+    {
+        (IsNoLuckyDial, IsNoLuxuryDial) = (!IsLive(MiniGame.LuckyDial), !IsLive(MiniGame.LuxuryDial));
+        DialSelectNumShow = !IsNoLuckyDial ? Lucky : !IsNoLuxuryDial ? Luxury : None;
+
+        bool IsLive(MiniGame dial) => statuses.Exists(status => status.id == (int)dial && !sGame_EntranceUI.IsLastDayOver(status.time));
+    }
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        if (IsFirst) WhenInitUI();
+        (IsFirst, IsOver) = (false, false);
+        WhenOpenWindow();
+    }
+
+    void WhenInitUI()
+    {
+        SetActive(shareTemplates, false);
+        CreateTargetSign();
+        for (var dial = Lucky; dial <= Luxury; dial++) dials[dial].Build(MiniGameRules.Sectors(GameOf(dial)), FillSector);
+    }
+
+    void FillSector(UIGrid grid, DialReward sector)
+    {
+        if (sector.RewardType is not (MiniGameRules.SmallShare or MiniGameRules.LargeShare))
+        {
+            sGame_MonopolyUI.GridAddItem(grid, new(sector.RewardID, sector.RewardType, (int)sector.RewardNum));
+            return;
+        }
+        var share = shareTemplates[-sector.RewardType - 1].Copy(grid.Owner);
+        share.Active = true;
+        share.GetBelow<UILabel>()!.text = Dialogs.Text(PotShare, ("$", (sector.RewardNum * 100).ToString(CultureInfo.InvariantCulture)));
+    }
+
+    void WhenOpenWindow()
+    {
+        if (DialSelectNumShow == None)
+        {
+            Leave();
+            return;
+        }
+        ShowDial(DialSelectNumShow);
+        SetActive(whileRunning, true);
+        SetActive(luckyTabs, !IsNoLuckyDial);
+        SetActive(luxuryTabs, !IsNoLuxuryDial);
+        foreach (var tab in luckyTabs) tab.Parent!.Get<UIGrid>()?.Reposition();
+        ResetSpin();
+        PopupConrol(HideAll, false);
+        RequestHome();
+    }
+
+    protected override void RequestHome()
+    {
+        CanChooseBtn = true;
+        SelectDial(DialSelectNum);
+    }
+
+    void SelectDial(int ID)
+    {
+        if (!CanChooseBtn) return;
+        (CanChooseBtn, ChooseBtnID) = (false, ID);
+        Server.RequestDialHome((int)GameOf(ID));
+    }
+
+    void ShowDial(int dial)
+    {
+        DialSelectNum = dial;
+        RBG_Dial.SelectIndex(dial);
+        for (var index = 0; index < dials.Count; index++) dials[index].Owner.Parent!.Active = index == dial;
+        mascot.AddShowModel(mascotRoles[dial], "RoleUI/", 0);
+    }
+
+    public void ResponseDialHome(PBDialHomeResponse reply)
+    {
+        ShowDial(ChooseBtnID);
+        (CanChooseBtn, EndTime, luckRankType, luxRankType) = (true, reply.time, reply.lucRankType, reply.luxRankType);
+        DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
+        BtnNeedDiamondUpdate(reply.count, reply.free);
+        if (!IsRunning) ResponseDailEnd();
+    }
+
+    void DailGameInfoUpdate(int score, int rank, long pot)
+    {
+        MyIntegralLabel.text = Digits(score);
+        MyRankLabel.text = RankingPage.IsListed(rank) ? Digits(rank) : Dialogs.Text(Unranked);
+        RewardPoolLabel.text = Digits(pot);
+    }
+
+    void BtnNeedDiamondUpdate(int bought, int free)
+    {
+        var game = GameOf(DialSelectNum);
+        (FreeLabel.text, singlePrice.Active) = (free > 0 ? Dialogs.Text(FreeSpins) + Digits(free) : "", free < 1);
+        NeedDiamond_1.text = Digits(MiniGameRules.Price(game, bought, 1));
+        NeedDiamond_10.text = Digits(MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
+    }
+
+    public void ResponseActiveUpdate(PBSmallGameUpdateResponse reply)
+    {
+        if (reply.info.Count > 1) ApplyEndRules(reply.info.Where(static status => (MiniGame)status.id is MiniGame.LuckyDial or MiniGame.LuxuryDial));
+    }
+
+    protected override void ShowEnd() => ResponseDailEnd();
+
+    public void ResponseDailEnd()
+    {
+        if (IsOver) return;
+        (IsOver, CanChooseBtn) = (true, true);
+        ResetSpin();
+        SetActive(whileRunning, false);
+        PopupConrol(HideAll, false);
+        ranking.Clear();
+        PopupConrol(RankingPopup, false);
+        RequestRanking(DialSelectNumShow);
+    }
+
+    protected override void FixedStep()
+    {
+        StepSpin();
+        StepClock();
+    }
+}

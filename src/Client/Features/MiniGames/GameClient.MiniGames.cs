@@ -1,0 +1,18 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [On(SessionEvent.LoggedOut)]
+    void ForgetMiniGames() => sGame_EntranceUI.Existing?.ForgetStatus();
+
+    [On(SessionEvent.Renewed)]
+    void ResynchroniseMiniGame() => IMiniGameWindow.Opened?.Resynchronise();
+
+    /// <summary>Prices fall and free spins come back at midnight, when games also open and close.</summary>
+    [On(SessionEvent.DayBegan)]
+    void RenewMiniGames()
+    {
+        IMiniGameWindow.Opened?.Resynchronise();
+        if (sGame_EntranceUI.Opened != null) TcpSendBuf.Instance.RequestSGUpdateInfo();
+    }
+}

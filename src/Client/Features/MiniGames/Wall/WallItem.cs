@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Veloria.Client;
+
+/// <summary>A piece of the wall, with rows of runes on it.</summary>
+public sealed class WallItem : Component
+{
+    const int Rows = 3;
+    const float RowWidth = 80;
+
+    public UIGrid WordsGrid = null!;
+    public SceneObject WordItem = null!;
+    public UISprite WallSprite = null!;
+
+    /// <summary>From 3 to 12.</summary>
+    public int WordAmount = Rows;
+
+    protected override void FirstFrame()
+    {
+        WordsGrid.maxPerLine = WordAmount / Rows;
+        WordsGrid.cellWidth = RowWidth / WordsGrid.maxPerLine;
+        WordsGrid.Fill(WordItem, Enumerable.Range(0, WordAmount), (cell, _) =>
+        {
+            var word = cell.Get<WordItemShader>()!;
+            (word.Enabled, word.IsChange, word.AddNum) = (true, true, World.Looks.Range(0, word.NumMax));
+        }, static index => "Word_" + Digits(index));
+        WallSprite.Enabled = true;
+    }
+
+    /// <summary>Called by the piece's clip: whether the runes go on changing.</summary>
+    public void WordsChangeStop(bool change)
+    {
+        foreach (var word in WordsGrid.Owner.AllBelow<WordItemShader>()) word.IsChange = change;
+    }
+}
+
+/// <summary>Shows neighbouring glyphs of a sheet, and others every few steps.</summary>
+public sealed class WordItemShader : Component
+{
+    const int GlyphsOfPiece = 12, Columns = 22, SheetRows = 21, LongestHeadStart = 5;
+
+    public bool IsChange;
+    public UITexture? tex;
+    public int NumMax, AddNum;
+
+    /// <summary>A glyph's share of the sheet.</summary>
+    public float Unit = 0.05f;
+
+    /// <summary>Of one glyph.</summary>
+    public Vector3 SelfScale = new(20, 20, 1);
+
+    int WordNum;
+
+    protected override void FirstFrame()
+    {
+        if (!IsChange || Owner.GetAbove<WallItem>() is not { } piece) return;
+        WordNum = GlyphsOfPiece / piece.WordAmount;
+        tex ??= Get<UITexture>();
+        tex?.Enabled = true;
+        tex?.material?.SetRepeats(Material.Main, new(WordNum * Unit, Unit));
+        Owner.Scale = SelfScale with { X = WordNum * SelfScale.X };
+    }
+
+    protected override void FixedStep()
+    {
+        if (!IsChange || ++AddNum <= NumMax) return;
+        var chance = World.Looks;
+        AddNum = chance.Range(0, LongestHeadStart);
+        tex?.material?.SetOffset(Material.Main, new Vector2(chance.Range(0, Columns - WordNum), chance.Range(0, SheetRows)) * Unit);
+    }
+}

@@ -1,0 +1,196 @@
+namespace Veloria.Client;
+
+/// <summary>The wall game: each strike takes a hammer and a piece, and a fallen wall leaves a box of rewards.</summary>
+public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI>
+{
+    const int TooFewDiamonds = 359, Greeting = 5915, EndsIn = 5953, LifeText = 5964;
+    const int QuickBuyPopup = 0, BoxPopup = 2, ShowQuickBuy = 11, ShowBox = 12;
+
+    public UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
+    public UIFilledSprite WallBloodBar = null!;
+    public UISprite RedPoint = null!;
+    public SceneObject ShowGrilSay = null!;
+    public UILabel ShowGrilSayContent = null!;
+    public Animation SayPopoAni = null!;
+    public float SayNoShowTime = 5;
+
+    /// <summary>What makes way for the end panel.</summary>
+    public List<SceneObject> whileRunning = [];
+
+    [Fresh] public int WallsScopeNewBlood, HammerResidueNum, BuyPropNum;
+
+    readonly PointTimer hammerTimer = new(MiniGameRules.HammerPoint);
+
+    static readonly PressTable<sGame_KnockWallUI> releases = CommonPresses("Btn_RuleHelp", HelpType.KnockWall)
+        .On("CloseUI", static ui => ui.Leave())
+        .On("AddHammer", static ui => ui.PopupConrol(ShowQuickBuy, true))
+        .On("Btn_Ranking", static ui => ui.OpenRanking())
+        .On("RankingBtn", static ui => ui.OpenRanking())
+        .On("Btn_RankingReward", static ui => ui.ReadRankRewardTable())
+        .On("RankRewardBtn", static ui => ui.ReadRankRewardTable())
+        .On("Btn_AchieveReward", static _ => Server.RequestWallAchieveInfo())
+        .On("AchieveRewardBtn", static _ => Server.RequestWallAchieveInfo())
+        .On("GetRewardBox", static ui => ui.PopupConrol(ShowBox, false))
+        .On("CloseBtn", static ui => ui.PopupConrol(HideAll, false))
+        .On("OKBtn", static ui => ui.ClaimBox())
+        .On("BuyBtn_1", static ui => ui.BuyHammers(1))
+        .On("BuyBtn_10", static ui => ui.BuyHammers(MiniGameRules.Batch))
+        .On("GetRewardBtn", static (ui, button) => ui.ClaimAchievement(button))
+        .OnPrefix("Wall_", static (ui, piece) => ui.Strike(piece));
+
+    static int WallsScopeTotalBlood => MiniGameRules.WallLife;
+
+    protected override UILabel TimeLabel => SurplusTime;
+
+    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        ClearScene();
+        PopupConrol(HideAll, false);
+        records.ranking.Clear();
+        ShowPlaying(true);
+        hero.AddShowModel(heroRole, "RoleUI/", 0);
+        RequestHome();
+        ShowPopo();
+    }
+
+    public override void CloseWindow()
+    {
+        ClearScene();
+        base.CloseWindow();
+    }
+
+    protected override void RequestHome() => Server.RequestKnockWallUI();
+
+    protected override void FixedStep()
+    {
+        TurnBoxGlow();
+        if (EndTime != null) hammerTimer.Step();
+        StepClock(EndsIn);
+    }
+
+    public void ShowPopo()
+    {
+        CancelScheduled(nameof(ShowPopo));
+        ShowGrilSayContent.text = Dialogs.Text(Greeting);
+        ShowGrilSay.Active = true;
+        SayPopoAni.Play();
+    }
+
+    /// <summary>Called by the bubble's clip.</summary>
+    public void HidePopo()
+    {
+        ShowGrilSay.Active = false;
+        Schedule(nameof(ShowPopo), SayNoShowTime);
+    }
+
+    /// <param name="InputNum">A tab of the tabbed panel, or one of the constants.</param>
+    void PopupConrol(int InputNum, bool Black)
+    {
+        switch (InputNum)
+        {
+            case HideAll: HidePopups(); break;
+            case ShowQuickBuy: PopupUIList[QuickBuyPopup].Active = true; break;
+            case ShowBox:
+                PopupUIList[BoxPopup].Active = true;
+                FillBox();
+                break;
+            default:
+                PopupUIList[BoxPopup].Active = false;
+                records.ShowPage(InputNum);
+                break;
+        }
+        BlackBG.Owner.Active = Black;
+    }
+
+    public void ReceiveKonckWallUIResponse(PBWallHomeResponse reply)
+    {
+        (EndTime, BuyPropNum, WallsScopeNewBlood, ranType) = (reply.time, reply.num, reply.life, reply.rankType);
+        ScreenNum.text = Digits(reply.guanqia);
+        hammerTimer.Expect(reply.countTime);
+        ClearScene();
+        foreach (var reward in MiniGameRules.StageRewards(reply.guanqia)) ShowReward(reward, 0);
+        foreach (var box in reply.info) ShowReward(new(box.id, box.type, box.num), 0);
+        ScrollRewards(0);
+        ShowPlaying(true);
+        if (WallsScopeNewBlood < 1) WallsFall();
+        else WallsBuild();
+        PopupConrol(HideAll, false);
+        UpdateWallBlood();
+        ReceiveWallHammerNumUpdateResponse(reply.count);
+        if (!IsRunning) ShowEnd();
+    }
+
+    /// <summary>The home request was refused.</summary>
+    public void WallEnd(PBWallHomeResponse reply)
+    {
+        ClearScene();
+        PopupConrol(HideAll, false);
+        (EndTime, WallsScopeNewBlood, HammerNum.text, ScreenNum.text) = (reply.time, reply.life, Digits(reply.count), "");
+        UpdateWallBlood();
+        ShowPlaying(true);
+        if (!IsRunning) ShowEnd();
+    }
+
+    public void ReceiveWallSGUpdateResponse(PBSmallGameUpdateResponse reply) =>
+        ApplyEndRules(reply.info.Where(static status => status.id == (int)MiniGame.Wall));
+
+    protected override void ShowEnd()
+    {
+        if (finalRanking.Owner.Active) return;
+        PopupConrol(HideAll, false);
+        ShowPlaying(false);
+        finalRanking.Clear();
+        Server.RequestWallRanking();
+    }
+
+    void ShowPlaying(bool playing)
+    {
+        SetActive(whileRunning, playing);
+        finalRanking.Owner.Active = !playing;
+    }
+
+    void UpdateWallBlood()
+    {
+        WallsScopeNewBlood = Math.Max(WallsScopeNewBlood, 0);
+        WallBloodLabel.text = Dialogs.Text(LifeText, ("$", WallsScopeNewBlood), ("#", WallsScopeTotalBlood));
+        WallBloodBar.fillAmount = (float)WallsScopeNewBlood / WallsScopeTotalBlood;
+    }
+
+    // --- hammers ---
+
+    int PriceOf(int hammers) => MiniGameRules.Price(MiniGame.Wall, BuyPropNum, hammers);
+
+    void UpdateHammerNum()
+    {
+        hammerTimer.Arm();
+        (HammerNum.text, Price1.text, Price10.text) = (Digits(HammerResidueNum), Digits(PriceOf(1)), Digits(PriceOf(MiniGameRules.Batch)));
+    }
+
+    void BuyHammers(int count)
+    {
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count))
+        {
+            Dialogs.Tip(TooFewDiamonds);
+            Client.BuyDiamond();
+        }
+        else if (BeginRequest()) Server.RequestQuickBuyHammer(count);
+    }
+
+    public void ReceiveQuickBuyHammerResponse(PBWallCountBuyResponse reply)
+    {
+        BuyPropNum = reply.buyNum;
+        ReceiveWallHammerNumUpdateResponse(reply.num);
+        gainSound.Play();
+    }
+
+    public void ReceiveWallHammerNumUpdateResponse(int hammers)
+    {
+        HammerResidueNum = hammers;
+        UpdateHammerNum();
+    }
+
+    public void ReceiveWallHammerAutoAddResponse(PBAddPointResponse reply) => hammerTimer.Take(reply);
+}

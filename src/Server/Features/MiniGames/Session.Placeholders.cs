@@ -1,7 +1,0 @@
-namespace Veloria.Server;
-
-// Empty state for what every login asks for but the server does not run yet.
-partial class Session
-{
-    PBSmallGameUpdateResponse Answer(PBSmallGameUpdateRequest _) => new();
-}
