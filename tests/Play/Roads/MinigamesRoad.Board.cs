@@ -1,5 +1,9 @@
 using System.Numerics;
 using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+using Veloria.Tests;
 
 namespace Veloria.Play;
 
@@ -56,13 +60,12 @@ partial class MinigamesRoad
         Tap("extras/Shop");
         Picture("shop");
         var ware = MonoShopTable.Instance.GetMonoShopInfo(Progress(MiniGame.Board).Board.Shop.Keys.Min())!;
-        var diamonds = Diamonds;
         Tap($"ShopItem_{ware.ShopID}/buyGoodsBtn");
         Picture("bought", 0.5f);
-        CheckEqual(diamonds - ware.NewPrice, Diamonds);
+        CheckEqual(ware.NewPrice, Spent);
         Tap("shopPopup/CloseBtn");
         Tap("rolls/LuckyDice");
-        Picture("warning");
+        Picture("warning", 3);
         Tap("NextGo");
         RollLucky(6, 2, () =>
         {
@@ -100,16 +103,16 @@ partial class MinigamesRoad
         CheckEqual("9", TextOf("ticketCount"));
         Tap("DiceOKBtn");
 
-        var (diamonds, price) = (Diamonds, TextOf("tenCost/diamonds"));
+        var (spent, price) = (Spent, TextOf("tenCost/diamonds"));
         Roll("RunBtn_10");
         Strip("ten-dice", every: 0.45f);
         FinishRoll();
         Picture("ten-results");
-        CheckEqual((price, "0"), ($"{diamonds - Diamonds}", TextOf("ticketCount")));
-        (diamonds, price) = (Diamonds, TextOf("againCost/diamonds"));
+        CheckEqual((price, "0"), ($"{Spent - spent}", TextOf("ticketCount")));
+        (spent, price) = (Spent, TextOf("againCost/diamonds"));
         Roll("Btn_Again");
         FinishRoll();
-        CheckEqual(price, $"{diamonds - Diamonds}");
+        CheckEqual(price, $"{Spent - spent}");
         Tap("DiceOKBtn");
 
         Tap("AddTicket");

@@ -1,4 +1,7 @@
 using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
 
 namespace Veloria.Play;
 
@@ -29,13 +32,13 @@ partial class MinigamesRoad
         Hold("lucky/Icon_2", 0.5f, () => Picture("pot-tip", 0.3f));
 
         Tap("LuxuryDialBtn");
-        Picture("luxury", 2);
+        Picture("luxury", 4);
         CheckEqual("450", TextOf("NeedDiamond_10"));
         Tap("LotteryBtn_10");
         Strip("ten", every: 0.3f);
         WaitUntil(() => DialUI.CanDownBtn);
         Picture("ten-prizes");
-        CheckEqual((10, 450), (RowsOf("tenGrid").Length, ReadPlayer(player => player.DoneToday(Deed.DiamondsSpent))));
+        CheckEqual((10, 450), (RowsOf("tenGrid").Length, Spent));
         Tap(Screen.PlaceOf(Find("SurplusTimeLabel")));
         WaitUntil(() => !Sees("tenBackdrop"));
 

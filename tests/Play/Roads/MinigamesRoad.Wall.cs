@@ -1,4 +1,6 @@
 using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Play;
 
@@ -48,10 +50,10 @@ partial class MinigamesRoad
         Enter(sGame_EntranceUI.WallEntry, WallWindow);
         Tap("Wall_4");
         Picture("none-left");
-        var (before, price) = (Diamonds, TextOf("Price10"));
+        var (before, price) = (Spent, TextOf("Price10"));
         Tap("BuyBtn_10");
         WaitUntil(() => TextOf("HammerNum") == "10");
-        CheckEqual(price, $"{before - Diamonds}");
+        CheckEqual(price, $"{Spent - before}");
         Tap("quickBuy/CloseBtn");
         MoveClock(TimeSpan.FromMinutes(21));
         WaitUntil(() => TextOf("HammerNum") == "11", 120);

@@ -1,5 +1,9 @@
 using System.Numerics;
 using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
 using Veloria.Tests;
 
 namespace Veloria.Play;
@@ -11,7 +15,7 @@ sealed partial class MinigamesRoad : Road
 
     static readonly Vector2 swipeLeft = new(-200, 0);
 
-    int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
+    int Spent => ReadPlayer(player => player.DoneToday(Deed.DiamondsSpent));
 
     MiniGameProgress Progress(MiniGame game) => Simulation.Server.ReadMiniGame(Account, game);
 

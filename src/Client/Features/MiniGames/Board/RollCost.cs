@@ -10,6 +10,7 @@ public sealed class RollCost : Component
     {
         (tickets.text, tickets.Owner.Parent!.Active) = (Digits(Math.Min(dice, held)), held > 0);
         (diamonds.text, diamonds.Owner.Parent!.Active) = (Digits(price), held < dice);
+        parts.maxPerLine = held > 0 && held < dice ? 2 : 1;
         parts.Reposition();
     }
 }

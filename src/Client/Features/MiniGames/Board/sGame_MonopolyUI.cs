@@ -6,7 +6,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     const int TicketPopup = 0, WheelPopup = 2, DicePopup = 3, ShopPopup = 4, LuckyPopup = 5, WarningPopup = 6, CellPopup = 7, FirstTab = 10;
     const int Unranked = 6114, ShopName = 5969, LuckyDieName = 5970, ShopInfo = 5975, LuckyDieInfo = 5976;
     const string ShopTip = "ShopTip", LuckyDiceTip = "LuckyDiceTip";
-    const float ShadeAlpha = 0.725f;
+    const float ShadeAlpha = 0.725f, CountSize = 25;
 
     public UILabel TitleRemainingTimeLabel = null!, ScreenNumChangeLabel = null!, IntegralNumChangeLabel = null!, RankChangeLabel = null!;
     public UISprite AchieveRedPoint = null!, LottoryRedPoint = null!;
@@ -62,7 +62,10 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         {
             RewardItemType.Fashion => "FashionItem", RewardItemType.Jewel => "JewelItem", RewardItemType.Hero => "RoleHead", _ => "OtherItem",
         };
-        return RewardCell.Make(Grid.Owner, reward, name, tips: true, canDrag);
+        var cell = RewardCell.Make(Grid.Owner, reward, name, tips: true, canDrag);
+        // Most of these cells are shown small, and their counts have to stay readable.
+        if (cell.FindDeep("ItemNumLab") is { } count) count.Scale = Flat(CountSize);
+        return cell;
     }
 
     /// <summary>Replaces the cells of a grid that stands in a list.</summary>
