@@ -61,7 +61,7 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         MusicManager.Instance.StopPlay();
         BGM.Play();
         (EndTime, shownSecond, endReported, blockedUntil) = (null, 0, false, 0);
-        TimeLabel.text = DiamondChange.text = "";
+        TimeLabel.text = "";
         SetPlayerInfo();
     }
 

@@ -1,0 +1,129 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client.MiniGames;
+
+public sealed class BoardWindowTests : MiniGameWindowTest
+{
+    const string Window = "sGame_MonopolyUI";
+
+    static sGame_MonopolyUI Board => sGame_MonopolyUI.Instance;
+
+    PBBigWealthHomeResponse OpenBoard(int cell = 2, int tickets = 3, long left = Hour)
+    {
+        var home = new PBBigWealthHomeResponse { time = Now + left, step = cell, count = tickets, itemNum = 1, lottery = 1, recover = Now + Hour };
+        game.Server.Answer((PBBigWealthHomeRequest _) => home);
+        Open(Window, 2);
+        return home;
+    }
+
+    static PBBigWealthStep Step(int cell, BoardEvent kind) => new() { guan = cell, guanType = (int)kind, type = 3, iid = 8001, num = 1 };
+
+    void AnswerRolls(params PBBigWealthStep[] line) =>
+        game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { line = [.. line] });
+
+    [Theory]
+    [InlineData(2, 4, BoardEvent.MoveAgain, 9, 9, false)]
+    [InlineData(12, 13, BoardEvent.MoveAgain, 9, 9, false)]
+    [InlineData(9, 10, BoardEvent.Jump, 23, 23, false)]
+    [InlineData(29, 30, BoardEvent.MoveAgain, 35, 3, true)]
+    [InlineData(29, 30, BoardEvent.MoveAgain, 33, 1, true)]
+    [InlineData(9, 10, BoardEvent.Jump, 1, 1, false)]
+    public void Rolling_stays_locked_until_the_piece_stands_on_the_last_cell(int from, int first, BoardEvent kind, int then, int end, bool round)
+    {
+        OpenBoard(from);
+        AnswerRolls(Step(first, kind), Step(then, BoardEvent.Reward));
+        game.Press("RunBtn_1");
+        var (celebrated, paid) = (false, false);
+        game.StepUntil(() =>
+        {
+            celebrated |= Board.celebration.Active;
+            paid |= Board.MonoDiceRewardGrid.Owner.Children.Count > 0;
+            return Board.CanDice;
+        }, 2000);
+        Assert.Equal((end, Board.MapItems[end].Position, round, true), (Board.StepNumber, Board.Player.Position, celebrated, paid));
+        Assert.Equal(("Dice_" + (first - from), true), (Board.DiceOneSprite.spriteName, game.Exists("Btn_Again")));
+    }
+
+    [Fact]
+    public void A_refused_lucky_die_comes_back_and_frees_the_board()
+    {
+        OpenBoard();
+        game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { result = "No." });
+        game.Press("LuckyDice");
+        game.Press("LuckyDice_4");
+        Wait(0.3);
+        Assert.Equal((4, 2), game.Server.Sent<PBBigWealthRandomRequest>().Select(roll => (roll.num, roll.type)).Single());
+        Assert.Equal((true, true, "1"), (Board.CanDice, Board.MapBox.Enabled, game.TextOf("LuckyDiceNumLabel")));
+    }
+
+    [Fact]
+    public void A_roll_without_a_reply_is_given_up_and_the_piece_goes_where_the_server_has_it()
+    {
+        var home = OpenBoard();
+        game.Press("RunBtn_1");
+        game.Press("RunBtn_1");
+        game.Press(Window + "/CloseUI");
+        Assert.Single(game.Server.Sent<PBBigWealthRandomRequest>());
+        home.step = 5;
+        Wait(7.5);
+        Assert.Equal((true, true, 5), (game.Exists(Window), Board.CanDice, Board.StepNumber));
+    }
+
+    [Fact]
+    public void Closing_in_mid_walk_leaves_nothing_for_the_next_opening()
+    {
+        OpenBoard();
+        AnswerRolls(Step(7, BoardEvent.Reward));
+        game.Press("RunBtn_1");
+        Wait(3);
+        UIManager.Instance.CloseUI(Window);
+        game.Server.Push(new PBBigWealthRandomResponse { line = [Step(9, BoardEvent.Reward)] });
+        Wait(0.3);
+        OpenBoard(cell: 7);
+        Wait(3);
+        Assert.Equal((true, Board.MapItems[7].Position, false), (Board.CanDice, Board.Player.Position, game.Exists("BlackBG")));
+    }
+
+    [Theory]
+    [InlineData(0, "100")]
+    [InlineData(3, "3 70")]
+    [InlineData(12, "10")]
+    public void Ten_dice_show_the_tickets_they_take_and_the_price_of_the_rest(int tickets, string shown)
+    {
+        OpenBoard(tickets: tickets);
+        Assert.Equal(shown, string.Join(' ', ((string[])["tenCost/tickets", "tenCost/diamonds"]).Where(game.Exists).Select(game.TextOf)));
+    }
+
+    [Fact]
+    public void A_refused_wheel_spin_frees_its_button()
+    {
+        OpenBoard();
+        game.Server.Answer((PBBigWealthRewardRequest _) => new PBBigWealthRewardResponse { result = "No." });
+        game.Press("Btn_RewardLottery");
+        game.Press("wheelPopup/OKBtn");
+        Wait(0.3);
+        Assert.Equal((true, true), (Board.OKBtn.clickEnabled, Board.wheelCloseBox.Enabled));
+    }
+
+    [Fact]
+    public void The_ranking_opens_again_in_the_season_after_an_ended_one()
+    {
+        game.Server.Answer((PBBigWealthRankRequest _) => new PBBigWealthRankResponse { self = 150, num = 1200 });
+        OpenBoard(left: -1000);
+        Assert.Equal((true, false), (game.Exists("finalRanking"), game.Exists("records")));
+        game.Press(Window + "/CloseUI");
+        UIManager.Instance.CloseUI("sGame_EntranceUI");
+        OpenBoard();
+        game.Press("Btn_Ranking");
+        Wait(0.3);
+        Assert.Equal("You need 1200 points to be ranked.", game.TextOf("RankSelfLabel"));
+    }
+
+    [Theory]
+    [InlineData(PlatformType.LomenAndroid, "20%off")]
+    [InlineData(PlatformType.NevaIOS, "/10 of the price")]
+    [InlineData(PlatformType.RukoAndroid, "8/10 of the price")]
+    public void A_discount_is_worded_by_the_edition(PlatformType edition, string text) => Assert.Equal(text, SGShopItem.DiscountText(100, 80, edition));
+}

@@ -1,0 +1,89 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+
+namespace Veloria.Tests.Client.MiniGames;
+
+public sealed class DialWindowTests : MiniGameWindowTest
+{
+    const string Window = "sGame_DialLotteryUI";
+
+    static sGame_DialLotteryUI Dials => sGame_DialLotteryUI.Instance;
+
+    void OpenDials(string refusal = "", params MiniGame[] live)
+    {
+        game.Server.Answer((PBDialHomeRequest _) => new PBDialHomeResponse { result = refusal, time = Now + Hour });
+        Dials.ChooseDials([.. live.Select(dial => Status(dial))]);
+        Open(Window, 0.4);
+    }
+
+    [Fact]
+    public void The_dial_slows_down_onto_each_sector_without_a_jump()
+    {
+        OpenDials(live: MiniGame.LuckyDial);
+        var dial = Dials.dials[0];
+        foreach (var sector in (int[])[1, 12, 5, 5, 7])
+        {
+            dial.Spin(sector);
+            var (steps, before) = (1, 0f);
+            for (; !dial.Step(); steps++) before = dial.Angle;
+            Assert.Equal((59, 375 - 30f * sector), (steps, dial.Angle));
+            Assert.Equal(0, Math.IEEERemainder(before - dial.Angle, 360), 0.1);
+        }
+    }
+
+    [Fact]
+    public void The_prize_is_shown_when_the_dial_has_stopped_and_nobody_leaves_before()
+    {
+        OpenDials(live: MiniGame.LuxuryDial);
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [new() { id = 3, type = 3, iid = 8001, num = 30 }] });
+        game.Press("LotteryBtn_1");
+        game.Press(Window + "/CloseUI");
+        Assert.Equal((2, false), (game.Server.Sent<PBDialAwardRequest>().Single().type, game.Texts.Contains("Rough Whetstone")));
+        game.StepUntil(() => Dials.CanDownBtn, 400);
+        Wait(0.5);
+        Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
+    }
+
+    [Fact]
+    public void The_buttons_come_back_when_no_reply_does()
+    {
+        OpenDials(live: MiniGame.LuckyDial);
+        game.Press("LotteryBtn_10");
+        Wait(4);
+        Assert.False(Dials.CanDownBtn);
+        Wait(1.2);
+        Assert.True(Dials.CanDownBtn);
+    }
+
+    [Fact]
+    public void Tabs_that_were_hidden_or_refused_work_at_the_next_opening()
+    {
+        OpenDials("Over.", MiniGame.LuckyDial);
+        Assert.Equal((true, false), (game.Exists("rankingPanel"), game.Exists("LuxuryRank")));
+        game.Press("rankingPanel/CloseBtn");
+        UIManager.Instance.CloseUI("sGame_EntranceUI");
+        OpenDials("", MiniGame.LuckyDial, MiniGame.LuxuryDial);
+        game.Press("LuxuryDialBtn");
+        Wait(0.3);
+        Assert.Equal((1, true), (Dials.DialSelectNum, game.Exists("LotteryBtn_1")));
+    }
+
+    [Fact]
+    public void Without_a_dial_the_window_leads_back_to_the_entrance()
+    {
+        OpenDials();
+        Assert.Equal((false, true), (game.Exists(Window), game.Exists("sGame_EntranceUI")));
+    }
+
+    [Fact]
+    public void The_end_of_both_dials_asks_for_one_final_ranking()
+    {
+        OpenDials("", MiniGame.LuckyDial, MiniGame.LuxuryDial);
+        Push(Status(MiniGame.LuckyDial, -1));
+        Assert.False(Dials.IsOver);
+        Push(Status(MiniGame.LuckyDial, -1), Status(MiniGame.LuxuryDial, -1));
+        Wait(0.3);
+        Assert.Equal((1, false), (game.Server.Sent<PBDialRankRequest>().Single().type, game.Exists("LotteryBtn_1")));
+    }
+}

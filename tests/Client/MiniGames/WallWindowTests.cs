@@ -1,0 +1,94 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Protocol;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Client.MiniGames;
+
+public sealed class WallWindowTests : MiniGameWindowTest
+{
+    const string Window = "sGame_KnockWallUI";
+
+    void OpenWall(long left = Hour, long nextHammer = Hour)
+    {
+        var home = new PBWallHomeResponse { guanqia = 1, time = Now + left, count = 5, life = 3000, countTime = Now + nextHammer, rankType = 1 };
+        game.Server.Answer((PBWallHomeRequst _) => home);
+        Open(Window, 3);
+    }
+
+    [Theory]
+    [InlineData(2600, "-400")]
+    [InlineData(0, "Crash!")]
+    public void A_strike_takes_the_tapped_piece_and_names_the_damage(int life, string shown)
+    {
+        OpenWall();
+        game.Server.Answer((PBWallFightRequest _) => new PBWallFightResponse { life = life, count = 4, iid = 8001, type = 3, num = 2 });
+        game.Press("Wall_4");
+        Wait(0.3);
+        Assert.Equal((shown, false, life > 0), (game.TextOf("damage"), game.Exists("Wall_4"), game.Exists("Wall_5")));
+        Assert.Equal((3, life == 0), (game.RowsOf("found/RewardGrid").Length, game.Exists("GetRewardBox")));
+    }
+
+    [Fact]
+    public void An_ended_game_asks_once_and_closes_at_midnight_without_an_answer()
+    {
+        OpenWall(left: -1000);
+        Wait(5);
+        Assert.True(game.Exists("finalRanking"));
+        Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());
+        Assert.Single(game.Server.Sent<PBWallRankRequest>());
+        HeadlessGame.Client.TimeVal += 13 * Hour;
+        Wait(0.5);
+        Assert.Equal((false, true), (game.Exists(Window), game.Exists("sGame_EntranceUI")));
+    }
+
+    [Fact]
+    public void The_start_of_the_next_season_is_not_taken_for_a_new_end()
+    {
+        OpenWall();
+        Push(Status(MiniGame.Wall, 100 * Hour, type: MiniGameRules.Upcoming));
+        Assert.Equal((false, true), (game.Exists(Window), game.Exists("sGame_EntranceUI")));
+    }
+
+    [Fact]
+    public void A_hammer_that_was_asked_for_too_early_is_asked_for_again_when_it_is_due()
+    {
+        var due = Now + Hour / 2;
+        game.Server.Answer((PBAddPointRequest request) => new PBAddPointResponse { type = request.type, nextTime = request.type == 4 ? due : Now + 9 * Hour });
+        int Asked() => game.Server.Sent<PBAddPointRequest>().Count(request => request.type == 4);
+        OpenWall(nextHammer: -1000);
+        Assert.Equal(1, Asked());
+        HeadlessGame.Client.TimeVal += Hour / 2;
+        Wait(2);
+        Assert.Equal(2, Asked());
+    }
+
+    [Theory]
+    [InlineData(49, 0)]
+    [InlineData(50, 1)]
+    public void Exactly_enough_diamonds_buy_hammers_and_a_second_click_waits_for_the_answer(int diamonds, int sent)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        OpenWall();
+        game.Press("AddHammer");
+        game.Press("BuyBtn_10");
+        if (sent > 0) game.Press("BuyBtn_10");
+        Wait(0.3);
+        Assert.Equal((sent, sent == 0), (game.Server.Sent<PBWallCountBuyRequest>().Count, game.Exists("MessageBoxUI")));
+    }
+
+    [Fact]
+    public void Achievements_stand_claimable_first_and_claimed_last()
+    {
+        OpenWall();
+        game.Server.Answer((PBWallAchievementHomeRequest _) => new PBWallAchievementHomeResponse
+        {
+            num = 7, info = [new() { id = 103, status = 2 }, new() { id = 120 }, new() { id = 105, status = 1 }, new() { id = 110 }, new() { id = 999 }],
+        });
+        game.Press("Btn_AchieveReward");
+        Wait(0.3);
+        Assert.Equal(["AchieveItem_105", "AchieveItem_110", "AchieveItem_120", "AchieveItem_103"], game.RowsOf("AchieveGrid"));
+        Assert.Equal("Progress: 7/10", game.TextOf("AchieveItem_110/progressLabel"));
+    }
+}
