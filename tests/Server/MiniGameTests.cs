@@ -91,6 +91,7 @@ public sealed class MiniGameTests : ServerTest
     [Fact]
     public void Every_wall_is_down_by_its_ninth_piece()
     {
+        using var tables = Registry.Enter(Tables);
         var random = new Random(1);
         var strikes = Enumerable.Range(0, 2000).Select(_ =>
         {
@@ -169,6 +170,7 @@ public sealed class MiniGameTests : ServerTest
     [Fact]
     public void No_roll_ends_on_a_cell_that_sends_the_piece_on_and_every_gift_exists()
     {
+        using var tables = Registry.Enter(Tables);
         for (var cell = 0; cell <= MonoMapTable.Instance.GetMonoMapInfoCount(); cell++)
         {
             for (var face = 1; face <= MiniGameRules.DieFaces; face++)
@@ -199,6 +201,7 @@ public sealed class MiniGameTests : ServerTest
     [Fact]
     public void The_shop_sells_its_stock_until_the_next_roll()
     {
+        using var tables = Registry.Enter(Tables);
         var ann = AtBoard(5);
         Roll(ann, 1, MiniGameRules.LuckyRoll);
         var offers = ann.Ask<PBBigWealthShopResponse>(new PBBigWealthShopRequest()).info;
@@ -230,6 +233,7 @@ public sealed class MiniGameTests : ServerTest
     [Fact]
     public void A_share_of_the_pot_is_taken_out_of_it_and_paid_in_diamonds()
     {
+        using var tables = Registry.Enter(Tables);
         var (season, random) = (new MiniGameSeason { Pot = 2000 }, new Random(1));
         var shares = 0;
         for (var spin = 0; spin < 1000; spin++)

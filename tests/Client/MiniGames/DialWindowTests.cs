@@ -72,7 +72,9 @@ public sealed class DialWindowTests : MiniGameWindowTest
     [Fact]
     public void Without_a_dial_the_window_leads_back_to_the_entrance()
     {
-        OpenDials();
+        Dials.ChooseDials([]);
+        UIManager.Instance.OpenUI(Window);
+        Wait(0.3);
         Assert.Equal((false, true), (game.Exists(Window), game.Exists("sGame_EntranceUI")));
     }
 

@@ -63,7 +63,7 @@ partial class MinigamesRoad
         Tap($"ShopItem_{ware.ShopID}/buyGoodsBtn");
         Picture("bought", 0.5f);
         CheckEqual(ware.NewPrice, Spent);
-        Tap("shopPopup/CloseBtn");
+        Tap("CloseBtn_Shop");
         Tap("rolls/LuckyDice");
         Picture("warning", 3);
         Tap("NextGo");
@@ -73,7 +73,7 @@ partial class MinigamesRoad
             Picture("round", 0.6f);
         });
         CheckEqual("1", TextOf("ScreenNumChangeLabel"));
-        Tap("luckyPopup/CloseBtn");
+        Tap("CloseBtn_Lucky");
 
         Tap("Btn_RewardLottery");
         Picture("wheel");
@@ -83,7 +83,7 @@ partial class MinigamesRoad
         Picture("prize", 3.5f);
         var won = BoardUI.wheel.SectorOnTop - 1;
         CheckEqual(before[won] + prizes[won].mNum, Holds(prizes[won]));
-        Tap("wheelPopup/CloseBtn");
+        Tap("CloseBtn_Wheel");
         VisitRecords(MiniGame.Board, "AchieveInfoItem_");
         ReadRules("Btn_RuleHelp");
         GoHome(BoardWindow);
@@ -119,7 +119,7 @@ partial class MinigamesRoad
         Tap("BuyBtn_1");
         Picture("tickets");
         CheckEqual("1", TextOf("ticketCount"));
-        Tap("quickBuy/CloseBtn");
+        Tap("CloseBtn_Buy");
         LoseReplyTo(() => Roll("RunBtn_1"));
         WaitUntil(() => TextOf("ticketCount") == "0");
         Wait(2);

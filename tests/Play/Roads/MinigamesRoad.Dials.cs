@@ -50,7 +50,7 @@ partial class MinigamesRoad
         Tap("Btn_RewardShow");
         Picture("rank-rewards");
         Tap("LuckyReward");
-        Tap("rewardPanel/CloseBtn");
+        Tap("CloseBtn_Rewards");
         ReadRules("Btn_Rule");
 
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);

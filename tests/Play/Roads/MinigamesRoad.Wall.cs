@@ -54,7 +54,7 @@ partial class MinigamesRoad
         Tap("BuyBtn_10");
         WaitUntil(() => TextOf("HammerNum") == "10");
         CheckEqual(price, $"{Spent - before}");
-        Tap("quickBuy/CloseBtn");
+        Tap("CloseBtn_Buy");
         MoveClock(TimeSpan.FromMinutes(21));
         WaitUntil(() => TextOf("HammerNum") == "11", 120);
 

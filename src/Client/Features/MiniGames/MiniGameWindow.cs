@@ -59,6 +59,7 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
     {
         base.OpenWindow();
         MusicManager.Instance.StopPlay();
+        BGM.clip ??= AssetStore.Find<SoundClip>("Music/Fair");
         BGM.Play();
         (EndTime, shownSecond, endReported, blockedUntil) = (null, 0, false, 0);
         TimeLabel.text = "";

@@ -17,7 +17,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
 
     static readonly PressTable<sGame_MonopolyUI> releases = CommonPresses("Btn_RuleHelp", HelpType.Monopoly)
         .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
-        .On("CloseBtn", static ui => ui.WhenIdle(ui.ClosePopups))
+        .OnPrefix<string>("CloseBtn", static (ui, _) => ui.WhenIdle(ui.ClosePopups))
         .On("CloseMapInfo", static ui => ui.ClosePopups())
         .On("AddTicket", static ui => ui.PopupConrol(TicketPopup, true))
         .On("BuyBtn_1", static ui => ui.BuyTickets(1))

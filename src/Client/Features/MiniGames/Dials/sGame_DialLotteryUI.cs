@@ -32,7 +32,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
         .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
-        .On("CloseBtn", static ui => ui.ClosePopups())
+        .OnPrefix<string>("CloseBtn", static (ui, _) => ui.ClosePopups())
         .On("LotteryBtn_1", static ui => ui.Draw(1))
         .On("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
         .On("Btn_Rank", static ui => ui.RequestRanking(ui.DialSelectNum))

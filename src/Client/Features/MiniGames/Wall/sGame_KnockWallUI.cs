@@ -31,7 +31,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         .On("Btn_AchieveReward", static _ => Server.RequestWallAchieveInfo())
         .On("AchieveRewardBtn", static _ => Server.RequestWallAchieveInfo())
         .On("GetRewardBox", static ui => ui.PopupConrol(ShowBox, false))
-        .On("CloseBtn", static ui => ui.PopupConrol(HideAll, false))
+        .OnPrefix<string>("CloseBtn", static (ui, _) => ui.PopupConrol(HideAll, false))
         .On("OKBtn", static ui => ui.ClaimBox())
         .On("BuyBtn_1", static ui => ui.BuyHammers(1))
         .On("BuyBtn_10", static ui => ui.BuyHammers(MiniGameRules.Batch))
