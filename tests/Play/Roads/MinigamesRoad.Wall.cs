@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Tables;
@@ -75,6 +76,8 @@ partial class MinigamesRoad
         });
         Enter(sGame_EntranceUI.WallEntry, WallWindow);
         Picture("late-wall", 3);
+        Drag("RewardParent", new Vector2(0, 120));
+        Check(Find("RewardParent").Position.Y > 50);
         Tap("Btn_Ranking");
         Picture("first-place");
         PlayTheEnd(WallWindow, "finalRanking", "The Wall");

@@ -108,6 +108,22 @@ sealed partial class MinigamesRoad : Road
         PressKey(Key.Escape);
     }
 
+    [Leg]
+    void FromActivity()
+    {
+        TapAtHome("SpecialActiveBtn");
+        Tap("activity_10005");
+        Tap("GoToActiveText");
+        WaitFor(Entrance);
+        Wait(0.5f);
+        Tap("Btn_Enter");
+        WaitFor("Wall_8");
+        GoHome(WallWindow);
+        WaitFor("GoToActiveText");
+        Wait(0.5f);
+        PressKey(Key.Escape);
+    }
+
     [Leg(Start.Newcomer)]
     void TooEarly()
     {

@@ -14,9 +14,9 @@ public static class ActivityWays
         .OnMade("GoToFriendBoss", static ui => Leave(ui, "BossUI", FRIEND_BOSS))
         .OnMade("GoToGrab", static ui => Leave(ui, UIName.JEWEL_COMBINE_UI, JEWEL_GRAB,
             static () => JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false)))
-        .OnMade("GoToActiveText", static ui => Leave(ui, "sGame_EntranceUI"))
-        .OnMade("GoToActiveTrip", static ui => Leave(ui, "sGame_EntranceUI"))
-        .OnMade("GoToActiveLottery", static ui => Leave(ui, "sGame_EntranceUI"));
+        .OnMade("GoToActiveText", static ui => GoToFair(ui, sGame_EntranceUI.WallEntry))
+        .OnMade("GoToActiveTrip", static ui => GoToFair(ui, sGame_EntranceUI.BoardEntry))
+        .OnMade("GoToActiveLottery", static ui => GoToFair(ui, sGame_EntranceUI.DialEntry));
 
     /// <summary>Makes room for a feature's window, which leads back to the one that is left.</summary>
     /// <param name="prepare">Writes into the window before it opens.</param>
@@ -36,6 +36,9 @@ public static class ActivityWays
     }
 
     public static void GoToMarket(UIBase from, MarketType page) => Leave(from, UIName.MARKET_UI, prepare: () => MarketUI.Instance.CurrentPage = page);
+
+    static void GoToFair(UIBase from, int entry) =>
+        Leave(from, UIName.sGAME_ENTRANCE_UI, prepare: () => sGame_EntranceUI.Instance.DifferentNum = entry);
 
     // Without its data the page would have nothing to show; the next press finds it there.
     static void GoToRecharge(UIBase from)

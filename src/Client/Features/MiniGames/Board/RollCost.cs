@@ -11,6 +11,7 @@ public sealed class RollCost : Component
         (tickets.text, tickets.Owner.Parent!.Active) = (Digits(Math.Min(dice, held)), held > 0);
         (diamonds.text, diamonds.Owner.Parent!.Active) = (Digits(price), held < dice);
         parts.maxPerLine = held > 0 && held < dice ? 2 : 1;
-        parts.Reposition();
+        // Not at once: the plate may be hidden, and a hidden grid counts all its children.
+        parts.repositionNow = true;
     }
 }

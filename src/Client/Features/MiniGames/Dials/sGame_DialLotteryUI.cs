@@ -105,7 +105,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
         SetActive(whileRunning, true);
         SetActive(luckyTabs, !IsNoLuckyDial);
         SetActive(luxuryTabs, !IsNoLuxuryDial);
-        foreach (var tab in luckyTabs) tab.Parent!.Get<UIGrid>()?.Reposition();
+        foreach (var tab in luckyTabs) tab.Parent!.Get<UIGrid>()?.repositionNow = true;
         ResetSpin();
         PopupConrol(HideAll, false);
         RequestHome();

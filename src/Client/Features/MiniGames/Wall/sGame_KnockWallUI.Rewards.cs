@@ -19,6 +19,9 @@ partial class sGame_KnockWallUI
     readonly List<ActiveTaskReward> RewardItemInfo = [];
     readonly List<SceneObject> ObjReward = [];
 
+    /// <summary>Called by the bubble's clip, once the first cells have appeared.</summary>
+    public void OpenDragUI() => RewardParent.Enabled = true;
+
     void ClearRewards()
     {
         Destroy(ObjReward);

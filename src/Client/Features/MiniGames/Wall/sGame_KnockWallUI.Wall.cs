@@ -60,6 +60,8 @@ partial class sGame_KnockWallUI
 
     public void WallsBuild4()
     {
+        // At the first opening the figure arrives after the home reply.
+        if (hero.RoleAni?.IsPlaying(buildClip) == false) hero.PlayAniByName(buildClip, bStand: true);
         KnightAS.Play();
         KnifeLight.Active = true;
         Schedule(nameof(WallsBuild5), KnifeTime);
