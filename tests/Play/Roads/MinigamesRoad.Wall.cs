@@ -76,7 +76,7 @@ partial class MinigamesRoad
         });
         Enter(sGame_EntranceUI.WallEntry, WallWindow);
         Picture("late-wall", 3);
-        Drag("RewardParent", new Vector2(0, 120));
+        Drag("RewardParent/OtherItem", new Vector2(0, 120));
         Check(Find("RewardParent").Position.Y > 50);
         Tap("Btn_Ranking");
         Picture("first-place");
