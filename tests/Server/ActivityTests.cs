@@ -68,7 +68,8 @@ public sealed class ActivityTests : ServerTest
     {
         Clock.Now += TimeSpan.FromDays(daysLater);
         var (calendar, dials) = (Server.Calendar, CalendarEvent.Dials);
-        Assert.Equal((live, previous, next), Server.Run(() => (calendar.Live(dials)?.Number, calendar.Previous(dials)?.Number, calendar.Next(dials).Number)));
+        Assert.Equal((live, previous, next),
+            Server.Run(() => (calendar.Live(dials)?.Number, calendar.Previous(dials)?.Number, calendar.Next(dials).Number)));
     }
 
     [Fact]
@@ -276,7 +277,8 @@ public sealed class ActivityTests : ServerTest
     {
         string Redeem(string code) => ann.ResultOf(new PBGiftCodeRequest { code = code });
         Assert.Contains("LAMPWARDEN", Server.Notice);
-        Assert.Equal(["Nobody knows this code.", "", "You have used this code already."], [Redeem("guessing"), Redeem("LAMPWARDEN"), Redeem("lampwarden")]);
+        Assert.Equal(["Nobody knows this code.", "", "You have used this code already."],
+            [Redeem("guessing"), Redeem("LAMPWARDEN"), Redeem("lampwarden")]);
         Assert.Empty(Page(Codes).awards);
     }
 }

@@ -138,7 +138,8 @@ public sealed class HubTests : IDisposable
     {
         int? bought = null;
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
-        ActiveBuyItemUI.Instance.InitBuyItem(Scroll, new() { type = (int)RewardItemType.Diamond, iid = 9002, num = price }, 5, count => bought = count);
+        ActiveBuyItemUI.Instance.InitBuyItem(Scroll, new() { type = (int)RewardItemType.Diamond, iid = 9002, num = price }, 5,
+            count => bought = count);
         game.Press("add10Btn");
         Assert.Equal(($"{most}", most > 0), (game.TextOf("buyNumLab"), ActiveBuyItemUI.Instance.okBtn.clickEnabled));
         if (most > 0) game.Press("okBtn");

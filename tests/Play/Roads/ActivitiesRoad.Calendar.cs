@@ -75,9 +75,9 @@ partial class ActivitiesRoad
         ClaimGoal(114, "getReward_diamondCost_1");
 
         Tab(109);
-        Tap("GoToFriendBoss");
-        Tap("BossUI/CloseBtn");
-        WaitFor("commonFriendBoss_item_1");
+        VisitAndReturn("GoToFriendBoss", "BossUI");
+        Tab(110);
+        VisitAndReturn("GoToGrab", "JewelComponentUI");
         CloseHub();
     }
 

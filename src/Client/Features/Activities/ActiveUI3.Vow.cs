@@ -7,15 +7,16 @@ partial class ActiveUI3
     const int VowLogLine = 5412, Free = 5413, InsideBox = 5944, ClaimBox = 1332, BarWidth = 450, WinSlideDepth = -700;
 
     public SceneObject ui_diamondRewardPanel = null!, diamondReward_DiamIcon = null!, diamondReward_NPC_popo = null!;
-    public SceneObject diamondReward_lightObj = null!, diamondReward_DetailPanel = null!, diamondReward_rewardBoxItem = null!, diamondReward_noLog = null!;
+    public SceneObject diamondReward_lightObj = null!, diamondReward_DetailPanel = null!, diamondReward_noLog = null!;
     public ActivityHeader diamondReward_header = null!;
-    public UILabel diamondReward_lastNum = null!, diamondReward_costTip = null!, diamondReward_LessGetGold = null!, diamondReward_summationGold = null!;
+    public UILabel diamondReward_lastNum = null!, diamondReward_costTip = null!;
+    public UILabel diamondReward_LessGetGold = null!, diamondReward_summationGold = null!;
     public MobUIClickButton diamondReward_getBtn = null!;
     public ActivityHost diamondReward_NPC = null!;
     public TweenPosition diamondReward_Ball = null!;
     public UIFilledSprite diamondReward_CountBar = null!;
     public UIGrid diamondReward_rewardGrid = null!, diamondReward_contentGrid = null!;
-    public SceneObject diamondReward_contentItem = null!;
+    public SceneObject diamondReward_rewardBoxItem = null!, diamondReward_contentItem = null!;
 
     /// <summary>The well's page, kept up to date by the answers.</summary>
     PBActivityList vows = new();
@@ -49,7 +50,8 @@ partial class ActiveUI3
         diamondReward_CountBar.fillAmount = Math.Clamp((float)VowsUsed / Math.Max(VowsOfFullBar, 1), 0, 1);
         diamondReward_rewardGrid.cellWidth = BarWidth / Math.Max(vows.info.Count, 1);
         diamondReward_rewardGrid.Owner.Position = diamondReward_rewardGrid.Owner.Position with { X = diamondReward_rewardGrid.cellWidth };
-        diamondReward_rewardGrid.Fill(diamondReward_rewardBoxItem, vows.info.Index(), ShowVowBox, static box => $"reward{box.Index + 1}", pooled: true);
+        diamondReward_rewardGrid.Fill(diamondReward_rewardBoxItem, vows.info.Index(), ShowVowBox,
+            static box => $"reward{box.Index + 1}", pooled: true);
         SetActivityLabelRedPoint(currentClickButton, vows.num > 0 && HasDiamonds(vows.price) || HasClaim(vows));
     }
 

@@ -46,5 +46,6 @@ class Activity(GameServer server, Player player, CalendarRun run)
     }
 
     protected static List<PBActivityItem> Items(IEnumerable<ActiveTaskReward> rewards) =>
-        [.. rewards.Where(reward => reward.mType > 0).Select(reward => new PBActivityItem { type = reward.mType, iid = reward.mId, num = reward.mNum })];
+        [.. rewards.Where(reward => reward.mType > 0)
+            .Select(reward => new PBActivityItem { type = reward.mType, iid = reward.mId, num = reward.mNum })];
 }

@@ -19,7 +19,10 @@ partial class Session
         var fund = RequireActivity<GrowthFund>(ActivityType.TYPE_WELFARE);
         fund.Buy();
         var page = fund.Pages()[0];
-        return new() { curvip = page.curvip, satus = page.satus, num = page.num, gdiamond = page.gdiamond, ldimaond = page.ldimaond, info = page.info };
+        return new()
+        {
+            curvip = page.curvip, satus = page.satus, num = page.num, gdiamond = page.gdiamond, ldimaond = page.ldimaond, info = page.info,
+        };
     }
 }
 
