@@ -154,6 +154,33 @@ partial class WelfareRoad
     }
 
     [Leg]
+    void Ways()
+    {
+        PassDays(5);
+        OpenFromHome("StartGameActiveBtn", "Btn_1");
+        (int Task, string Way, string Window)[] ways =
+        [
+            (6201, "GoToShop", "ShopUI"), (6203, "GoToDiamondDungeon", "DiamondDungeonUI"), (4203, "GoToHeroInfo", "RoleInfoUI"),
+            (5101, "GoToGrab", "JewelComponentUI"), (5201, "GoToFriendBoss", "BossUI"), (4103, "GoToTower", "TowerUI"), (3203, "GoToPVP", "PVPUI"),
+        ];
+        foreach (var (task, way, window) in ways)
+        {
+            // Whatever the veteran has reached, the row offers its way.
+            Client.TcpMessage.mLaunchTaskDic[task].value = 0;
+            Tap($"Button_{task / 1000}");
+            Tap($"Btn_{task % 1000 / 100 + 1}");
+            Tap($"startGameTask_item_0_{task}/{way}");
+            WaitFor(window);
+            Wait(2);
+            PressKey(Key.Escape);
+            WaitFor("StartGameActiveUI");
+            Wait(1);
+        }
+        Picture("back");
+        Tap("StartGameActiveUI/CloseUI");
+    }
+
+    [Leg]
     void Fortnight()
     {
         Check(!Sees("MainBtnUI/halfMonthActive"));

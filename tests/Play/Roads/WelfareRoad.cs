@@ -160,6 +160,7 @@ sealed partial class WelfareRoad : Road
         PassDays(10);
         OpenFromHome("teamBuyBtn", "buyBtn");
         Picture("wares");
+        Check(TeamBuyUI.Instance is { leftBtn.Position.X: < -500, rightBtn.Position.X: < 500 });
         ScrollTo("teamBuyWare9");
         Tap("teamBuyWare9");
         Tap("buyBtn");
