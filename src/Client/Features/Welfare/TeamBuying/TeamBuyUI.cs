@@ -11,7 +11,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     /// <summary>Where the two amounts end.</summary>
     const float CouponsEnd = 52, DiamondsEnd = 47;
     const int WaresInSight = 7;
-    const float ArrowsAway = 500, AtTheEnd = 0.02f;
+    const float ArrowsAway = 500;
 
     public UILabel scrollLabel = null!, moneyLabel = null!, pointLabel = null!, endBuyTimeLabel = null!;
     public UIDraggablePanel itemDragpanel = null!;
@@ -217,7 +217,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     void SetBtnStatus(UIScrollBar bar)
     {
         var scrolls = Home.items.Count > WaresInSight;
-        leftBtn.Position = leftBtnVec3 - Vector3.UnitX * (scrolls && bar.value > AtTheEnd ? 0 : ArrowsAway);
-        rightBtn.Position = rightBtnVec3 + Vector3.UnitX * (scrolls && bar.value < 1 - AtTheEnd ? 0 : ArrowsAway);
+        leftBtn.Position = leftBtnVec3 - Vector3.UnitX * (scrolls && bar.value > 0 ? 0 : ArrowsAway);
+        rightBtn.Position = rightBtnVec3 + Vector3.UnitX * (scrolls && bar.value < 1 ? 0 : ArrowsAway);
     }
 }
