@@ -51,7 +51,8 @@ public sealed class MiniGameTests : ServerTest
     {
         var ann = VeteranPlayer();
         var upcoming = Status(ann, MiniGame.Board);
-        Assert.Equal((MiniGameRules.Upcoming, Clock.Now.AddHours(108).ToUnixTimeMilliseconds(), 0), (upcoming.type, upcoming.time, upcoming.num));
+        Assert.Equal((MiniGameRules.Upcoming, Clock.Now.AddHours(108).ToUnixTimeMilliseconds(), 0),
+            (upcoming.type, upcoming.time, upcoming.num));
         Assert.Equal(Over, Roll(ann, 1).result);
 
         var running = Status(ann, MiniGame.LuckyDial);
@@ -177,7 +178,8 @@ public sealed class MiniGameTests : ServerTest
             {
                 var last = new BoardProgress { Cell = cell }.Move(face, new(1))[^1];
                 if ((BoardEvent)last.guanType is BoardEvent.Shop or BoardEvent.LuckyDie) continue;
-                Assert.Equal((BoardEvent.Reward, true), ((BoardEvent)last.guanType, last.num > 0 && ItemInfoTable.Instance.getItemData(last.iid) != null));
+                Assert.Equal((BoardEvent.Reward, true),
+                    ((BoardEvent)last.guanType, last.num > 0 && ItemInfoTable.Instance.getItemData(last.iid) != null));
             }
         }
     }

@@ -55,7 +55,8 @@ public sealed class WallWindowTests : MiniGameWindowTest
     public void A_hammer_that_was_asked_for_too_early_is_asked_for_again_when_it_is_due()
     {
         var due = Now + Hour / 2;
-        game.Server.Answer((PBAddPointRequest request) => new PBAddPointResponse { type = request.type, nextTime = request.type == 4 ? due : Now + 9 * Hour });
+        game.Server.Answer((PBAddPointRequest request) =>
+            new PBAddPointResponse { type = request.type, nextTime = request.type == 4 ? due : Now + 9 * Hour });
         int Asked() => game.Server.Sent<PBAddPointRequest>().Count(request => request.type == 4);
         OpenWall(nextHammer: -1000);
         Assert.Equal(1, Asked());
@@ -84,7 +85,8 @@ public sealed class WallWindowTests : MiniGameWindowTest
         OpenWall();
         game.Server.Answer((PBWallAchievementHomeRequest _) => new PBWallAchievementHomeResponse
         {
-            num = 7, info = [new() { id = 103, status = 2 }, new() { id = 120 }, new() { id = 105, status = 1 }, new() { id = 110 }, new() { id = 999 }],
+            num = 7, info = [new() { id = 103, status = 2 }, new() { id = 120 }, new() { id = 105, status = 1 },
+                new() { id = 110 }, new() { id = 999 }],
         });
         game.Press("Btn_AchieveReward");
         Wait(0.3);

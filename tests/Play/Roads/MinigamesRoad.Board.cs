@@ -77,7 +77,8 @@ partial class MinigamesRoad
 
         Tap("Btn_RewardLottery");
         Picture("wheel");
-        var prizes = MonoLotteryTable.Instance.nData.Values.Select(row => new ActiveTaskReward(row.RewardID, row.RewardType, row.RewardNum)).ToList();
+        var prizes = MonoLotteryTable.Instance.nData.Values.Select(row =>
+            new ActiveTaskReward(row.RewardID, row.RewardType, row.RewardNum)).ToList();
         var before = prizes.ConvertAll(Holds);
         Tap("wheelPopup/OKBtn");
         Picture("prize", 3.5f);

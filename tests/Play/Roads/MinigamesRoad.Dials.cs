@@ -17,7 +17,8 @@ partial class MinigamesRoad
         Enter(sGame_EntranceUI.DialEntry, DialWindow);
         Picture("lucky");
         var sectors = MiniGameRules.Sectors(MiniGame.LuckyDial);
-        var prizes = sectors.ConvertAll(row => new ActiveTaskReward(row.RewardType > 0 ? row.RewardID : 9002, row.RewardType, (int)row.RewardNum));
+        var prizes = sectors.ConvertAll(row =>
+            new ActiveTaskReward(row.RewardType > 0 ? row.RewardID : 9002, row.RewardType, (int)row.RewardNum));
         for (var spin = 0; spin < 3; spin++)
         {
             var before = prizes.ConvertAll(Holds);

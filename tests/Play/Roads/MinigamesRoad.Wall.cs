@@ -30,7 +30,8 @@ partial class MinigamesRoad
         Picture("fallen", 1.2f);
         CheckEqual($"{20 - strikes}", TextOf("HammerNum"));
         List<ActiveTaskReward> held = [.. MiniGameRules.StageRewards(3), .. Progress(MiniGame.Wall).Wall.Drops];
-        var expected = held.GroupBy(reward => reward.mId).ToDictionary(same => same.First(), same => Holds(same.First()) + same.Sum(reward => reward.mNum));
+        var expected = held.GroupBy(reward => reward.mId)
+            .ToDictionary(same => same.First(), same => Holds(same.First()) + same.Sum(reward => reward.mNum));
         Tap("GetRewardBox");
         Picture("box");
         CheckEqual(held.Count, RowsOf("GetRewardItems").Length);

@@ -45,7 +45,10 @@ public sealed class BoardProgress
                     step.param = Cell;
                     break;
                 case BoardEvent.LuckyDie: LuckyDice++; break;
-                default: (step.type, step.iid, step.num) = (row.RewardType, row.RewardID, random.Next(row.RewardNumMin, row.RewardNumMax + 1)); break;
+                default:
+                    (step.type, step.iid) = (row.RewardType, row.RewardID);
+                    step.num = random.Next(row.RewardNumMin, row.RewardNumMax + 1);
+                    break;
             }
             return line;
         }

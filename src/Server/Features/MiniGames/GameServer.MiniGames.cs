@@ -13,7 +13,8 @@ partial class GameServer
     {
         if (Calendar.Live(EventOf(game)) is not { } run) return null;
         // By overlap, since the machine's time zone may change within a season.
-        if (Realm.MiniGames.GetValueOrDefault(game) is { } season && season.End > run.Start + (run.End - run.Start) / 2 && season.Start < run.End)
+        if (Realm.MiniGames.GetValueOrDefault(game) is { } season && season.End > run.Start + (run.End - run.Start) / 2
+            && season.Start < run.End)
             return season;
         return Realm.MiniGames[game] = new()
         {

@@ -6,7 +6,8 @@ partial class Session
     int BoardTicketsValue() => Player.BoardTickets.Count;
 
     [PushedValue(PlayerValue.WheelSpins)]
-    int WheelSpinsValue() => server.Realm.MiniGames.GetValueOrDefault(MiniGame.Board)?.Players.GetValueOrDefault(Player.Id)?.Board.WheelSpins ?? 0;
+    int WheelSpinsValue() =>
+        server.Realm.MiniGames.GetValueOrDefault(MiniGame.Board)?.Players.GetValueOrDefault(Player.Id)?.Board.WheelSpins ?? 0;
 
     PBBigWealthHomeResponse Answer(PBBigWealthHomeRequest _)
     {
@@ -101,7 +102,8 @@ partial class Session
     PBBigWealthRankResponse Answer(PBBigWealthRankRequest _) => RankingOf(MiniGame.Board);
 
     PBBigWealthShopResponse Answer(PBBigWealthShopRequest _) =>
-        new() { info = [.. VisitBoardShop().Board.Shop.OrderBy(ware => ware.Key).Select(ware => new PBBigWealthShop { id = ware.Key, num = ware.Value })] };
+        new() { info = [.. VisitBoardShop().Board.Shop.OrderBy(ware => ware.Key).Select(ware =>
+            new PBBigWealthShop { id = ware.Key, num = ware.Value })] };
 
     PBBigWealthBuyResponse Answer(PBBigWealthBuyRequest request)
     {

@@ -13,7 +13,8 @@ partial class Session
         return new()
         {
             mark = season.Peek(Player.Id).Score, rank = PlaceIn(game, season), time = season.End, count = Player.PlaysBought(game),
-            num = season.Pot, free = Player.FreePlays(game), lucRankType = MiniGameRanking.RewardGroup, luxRankType = MiniGameRanking.RewardGroup,
+            num = season.Pot, free = Player.FreePlays(game),
+            lucRankType = MiniGameRanking.RewardGroup, luxRankType = MiniGameRanking.RewardGroup,
         };
     }
 

@@ -158,7 +158,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     public void ResponseActiveUpdate(PBSmallGameUpdateResponse reply)
     {
-        if (reply.info.Count > 1) ApplyEndRules(reply.info.Where(static status => (MiniGame)status.id is MiniGame.LuckyDial or MiniGame.LuxuryDial));
+        if (reply.info.Count > 1)
+            ApplyEndRules(reply.info.Where(static status => (MiniGame)status.id is MiniGame.LuckyDial or MiniGame.LuxuryDial));
     }
 
     protected override void ShowEnd() => ResponseDailEnd();
