@@ -3,12 +3,12 @@ using System.Security.Cryptography;
 namespace Veloria.Protocol;
 
 /// <summary>
-/// Enciphers the content of login, re-login and fight results, and of their answers.
+/// Encrypts the content of login, re-login and fight results, and of their answers.
 /// <paramref name="getKey"/> makes the cipher's key from the value that the gateway handed out.
 /// </summary>
 public sealed class AESSecurity(Func<byte[], byte[]> getKey)
 {
-    /// <summary>The messages whose content is enciphered, both ways.</summary>
+    /// <summary>The messages whose content is encrypted, both ways.</summary>
     public static bool Covers(int cmd) => cmd is 10001 or 10007 or 10021 or 10406 or 20001 or 20007 or 20021 or 20406;
 
     public byte[] AesEncrypt(byte[] toEncryptArray, byte[] key)

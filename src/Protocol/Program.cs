@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace Veloria.Protocol;
 
-/// <summary>Wire records to bytes and back.</summary>
+/// <summary>Serializes and deserializes wire records.</summary>
 public static class Program
 {
     /// <summary>Empty input gives a record with its defaults; malformed input fails with a <see cref="WireException"/>.</summary>

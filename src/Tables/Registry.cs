@@ -6,7 +6,7 @@ namespace Veloria.Tables;
 /// </summary>
 public sealed class Registry
 {
-    // The thread's copy keeps reads cheap; the flowing value renews it whenever work changes its thread.
+    // The thread-static copy keeps reads cheap; the AsyncLocal updates it whenever work moves to another thread.
     [ThreadStatic] static Registry? current;
     static readonly AsyncLocal<Registry?> flowing = new(change => current = change.CurrentValue);
     static int slots;

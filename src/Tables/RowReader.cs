@@ -8,8 +8,8 @@ namespace Veloria.Tables;
 /// the columns and read themselves from here, so each member's name is also its column's name.
 /// </summary>
 /// <remarks>A bad cell reads as nothing and is kept as <see cref="Problem"/>; the table then drops the row.</remarks>
-// Some methods here run two hundred thousand times in the first load already, long before the runtime
-// would think of optimizing them by itself: hence their marks.
+// Some methods run two hundred thousand times during the first load, before tiered compilation
+// would optimize them: hence AggressiveOptimization.
 public sealed partial class RowReader
 {
     readonly string file;

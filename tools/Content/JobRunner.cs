@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Veloria.Content;
 
-/// <summary>Runs the jobs that are due, side by side, and remembers for each what it was made of and what it wrote.</summary>
+/// <summary>Runs the jobs that are out of date in parallel, and records each one's input hash and output files.</summary>
 /// <param name="codeFolder">What stands here itself is shared by all jobs; each has a folder of its own besides.</param>
 /// <param name="versions">Says which versions of the packages are used.</param>
 /// <param name="cache">A folder in which checkouts share what they have made, by its hash; optional.</param>
@@ -13,7 +13,7 @@ sealed class JobRunner(string output, string codeFolder, string versions, string
     // The folder tells jobs apart whose names differ only in capital letters, which are the same file to some machines.
     string StampOf(Job job) => Path.Combine(StampFolder, $"{job.Code}-{job.Name}");
 
-    /// <summary>Answers how many problems there were.</summary>
+    /// <summary>Returns the number of problems.</summary>
     public int Run(IReadOnlyCollection<Job> jobs)
     {
         var clock = Stopwatch.StartNew();
@@ -79,7 +79,7 @@ sealed class JobRunner(string output, string codeFolder, string versions, string
         }
     }
 
-    /// <summary>One number over the names and contents of all sources and of the code that reads them, wherever the checkout lies.</summary>
+    /// <summary>A hash of the names and contents of all sources and of the code that reads them, independent of the checkout's path.</summary>
     string HashOf(Job job)
     {
         string[] code = [.. Directory.GetFiles(codeFolder), .. Directory.GetFiles(Path.Combine(codeFolder, job.Code)), versions];

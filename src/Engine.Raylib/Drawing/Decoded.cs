@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>The pixels of a picture file: grey with one byte, or red, green, blue, opacity, multiplied by it.</summary>
+/// <summary>The pixels of an image file: one grey byte each, or premultiplied RGBA.</summary>
 sealed unsafe class Decoded
 {
     public required byte[] Pixels { get; init; }
@@ -11,7 +11,7 @@ sealed unsafe class Decoded
     public required int Height { get; init; }
     public required bool Grey { get; init; }
 
-    /// <summary>Safe on any thread. A picture that is missing or broken comes out as a checker that nobody overlooks.</summary>
+    /// <summary>Thread-safe. A missing or broken image is replaced by a checkerboard.</summary>
     public static Decoded Read(Texture texture)
     {
         try
@@ -47,7 +47,7 @@ sealed unsafe class Decoded
         finally { Rl.UnloadImage(image); }
     }
 
-    /// <summary>Multiplies colours by their opacity, so that transparent neighbours never stain an edge.</summary>
+    /// <summary>Premultiplies alpha, so that filtering doesn't bleed transparent texels into an edge.</summary>
     public static void Multiply(ReadOnlySpan<byte> from, Span<byte> to)
     {
         var source = MemoryMarshal.Cast<byte, uint>(from);

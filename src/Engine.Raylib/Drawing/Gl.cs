@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>Numbers of the graphics interface that the drawing library takes but doesn't name.</summary>
+/// <summary>OpenGL constants that raylib accepts but doesn't name.</summary>
 static class Gl
 {
     public const int UnsignedByte = 0x1401, Float = 0x1406;
@@ -10,14 +10,14 @@ static class Gl
     public const int MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803;
     public const int Nearest = 0x2600, Linear = 0x2601, Repeat = 0x2901, ClampToEdge = 0x812F;
 
-    /// <summary>Smooth within the layer whose size fits best. Mixing two layers would double the time of a whole frame in software drawing.</summary>
+    /// <summary>Bilinear within the nearest mip level. Trilinear filtering would double the frame time under software rendering.</summary>
     public const int LinearInLayer = 0x2701;
 
-    /// <summary>All colours are multiplied by their opacity; light that only adds has none.</summary>
+    /// <summary>Colours are premultiplied; additive light has alpha 0.</summary>
     public static void Blend()
     {
         Rlgl.EnableColorBlend();
-        // The library passes over a mode that it believes is set, even when another window's card has it.
+        // raylib skips a blend mode that it believes is set, even if that was in another window's GL context.
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.SetBlendFactorsSeparate(One, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);

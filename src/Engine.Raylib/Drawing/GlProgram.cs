@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Veloria.Engine.Raylib;
 
 /// <summary>
-/// A shader program, made when it is first used. It remembers what its values are, since setting one is dear.
+/// A shader program, compiled on first use. Uniform values are cached, since setting one is expensive.
 /// </summary>
 sealed unsafe class GlProgram(string vertex, string fragment) : IDisposable
 {
@@ -19,7 +19,7 @@ sealed unsafe class GlProgram(string vertex, string fragment) : IDisposable
         fixed (byte* v = Source(vertex), f = Source(fragment)) id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
         if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shaders {vertex} and {fragment} don't work on this machine.");
         Rlgl.EnableShader(id);
-        // Pictures stand in slots by their order of use; every program names them alike.
+        // Textures are bound to units in order of use; all programs use the same sampler names.
         Slot("picture", 0);
         Slot("mask", 1);
         Slot("glow", 1);

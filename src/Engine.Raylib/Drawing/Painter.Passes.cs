@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-// Whole pictures drawn into others.
+// Full-screen passes between render targets.
 partial class Painter : IImagePainter
 {
     const int MostIdle = 4;
@@ -51,7 +51,7 @@ partial class Painter : IImagePainter
         if (target == window) return;
         idle.Add(target);
         if (idle.Count <= MostIdle) return;
-        // Sizes that nobody asks for any more, after the window was resized.
+        // Frees targets of sizes that are unused since the window was resized.
         idle[0].Dispose();
         idle.RemoveAt(0);
     }

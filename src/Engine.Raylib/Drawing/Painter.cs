@@ -23,17 +23,17 @@ public sealed partial class Painter : IDisposable
         world.SetService<IPictureUploader>(this);
     }
 
-    /// <summary>Reads a picture's file on another thread, so that its first drawing need not wait for it.</summary>
+    /// <summary>Decodes a texture on another thread, so that its first draw need not wait for it.</summary>
     public static void Prepare(Texture texture) => TextureStore.Prepare(texture);
 
-    /// <summary>Draws the world into the window, which is so many pixels large.</summary>
+    /// <summary>Renders the world into the window; the size is in pixels.</summary>
     public void Draw(int width, int height)
     {
         if (window.Frame != 0 || window.Width != width || window.Height != height) window = Target.Window(width, height);
         Draw();
     }
 
-    /// <summary>Draws the world into a picture of its own: red, green, blue, opacity, top row first.</summary>
+    /// <summary>Renders the world offscreen and returns RGBA pixels, top row first.</summary>
     public byte[] Photograph(int width, int height)
     {
         var before = window;
@@ -81,7 +81,7 @@ public sealed partial class Painter : IDisposable
         if (target != window) RunPasses(target);
     }
 
-    /// <summary>Pictures that were never drawn are read side by side, not one after the other.</summary>
+    /// <summary>Textures that were never drawn are decoded in parallel.</summary>
     void Fetch()
     {
         var draws = list.Draws;
@@ -118,7 +118,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
         if (!Shaders.IsOpaque(material))
         {
-            // Only the nearest skin of a body that fades away may show, so its depth comes first.
+            // Depth pre-pass: only the nearest surface of a fading mesh may show.
             Rlgl.ColorMask(false, false, false, false);
             DrawSkins(material, shape);
             Rlgl.ColorMask(true, true, true, true);
@@ -135,8 +135,6 @@ public sealed partial class Painter : IDisposable
         shaders.UseInside();
         solid.Draw(shape.Base, shape.FirstIndex + shape.Body, shape.Inside);
     }
-
-    // --- state ---
 
     void SetDepthTest(bool on)
     {
@@ -181,7 +179,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    // The world ends its services too, and by then the window may be gone.
+    // The world also disposes its services, and by then the window may be gone.
     public void Dispose()
     {
         if (disposed) return;

@@ -6,8 +6,8 @@ using System.Runtime.Intrinsics;
 namespace Veloria.Engine.Raylib;
 
 /// <summary>
-/// Reads the two kinds of PNG files that the content build writes, grey and coloured with opacity, twice as fast as the
-/// drawing library: the large atlases are what a first look at a window waits for.
+/// Decodes the two kinds of PNG that the content build writes, grey and RGBA, twice as fast as raylib: the first
+/// opening of a window waits for its large atlases.
 /// </summary>
 static class Png
 {
@@ -29,7 +29,7 @@ static class Png
             if (length < 0 || at + 12 + length > file.Length) return null;
             var name = file.AsSpan(at + 4, 4);
             if (name.SequenceEqual("IDAT"u8)) parts.Write(file, at + 8, length);
-            // A colour that stands for "see-through".
+            // A transparent colour key.
             else if (name.SequenceEqual("tRNS"u8)) return null;
             at += 12 + length;
         }
@@ -54,7 +54,7 @@ static class Png
         return pixels;
     }
 
-    // Each row was stored as the difference from what could be guessed from its neighbours.
+    // Undoes the PNG row filters.
     static bool Undo(byte filter, Span<byte> line, ReadOnlySpan<byte> above, int depth)
     {
         switch (filter)

@@ -17,16 +17,16 @@ sealed class ShaderSet : IDisposable
     public ShaderSet(TextureStore textures)
     {
         this.textures = textures;
-        // Every game needs these soon. The others cost as much and may never be asked for.
+        // Compiled at start; the others are as slow to compile and may never be needed.
         foreach (var program in (ReadOnlySpan<GlProgram>)[widget, font, effect, body, line]) program.Use();
     }
 
-    /// <summary>-1 turns everything upside down, for pictures that are drawn into.</summary>
+    /// <summary>-1 flips the image vertically, for render targets.</summary>
     public float Up { get; set; } = 1;
 
     public static bool Knows(string shader) => shader is "Widget" or "Font" or "Effect" or "Additive" or "Scene" or Shaders.Model or "Custom/PostBloom";
 
-    /// <summary>Makes ready to draw flat pieces or plain meshes.</summary>
+    /// <summary>Binds the program for quads or unlit meshes.</summary>
     public void Use(Material material)
     {
         switch (material.Shader)
@@ -87,7 +87,7 @@ sealed class ShaderSet : IDisposable
         line.Set("line", material.GetVector("_OutlineColor", Shaders.OutlineAtRest));
     }
 
-    /// <summary>Makes ready to draw one whole picture into another.</summary>
+    /// <summary>Binds the program for a full-screen pass.</summary>
     public void UsePass(Texture source, Material? material, int pass)
     {
         if (material is not { Shader: "Custom/PostBloom" })

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>The corners of one frame in the card's memory. Indices have 16 bits, so they count from a movable base.</summary>
+/// <summary>One frame's vertex buffer on the GPU. Indices have 16 bits, so they count from a movable base vertex.</summary>
 abstract unsafe class Stream<T> : IDisposable where T : unmanaged
 {
     readonly uint array = Rlgl.LoadVertexArray();
@@ -24,7 +24,7 @@ abstract unsafe class Stream<T> : IDisposable where T : unmanaged
             fixed (T* data = from) Rlgl.UpdateVertexBuffer(corners, data, from.Length * sizeof(T), 0);
     }
 
-    /// <summary>Makes this the source of what is drawn next, its indices counting from a corner.</summary>
+    /// <summary>Binds the buffer, with indices counting from the given vertex.</summary>
     public void Use(int from)
     {
         Open();
@@ -74,7 +74,7 @@ sealed unsafe class FlatStream : Stream<Corner>
     {
         while (count > 0)
         {
-            // Draws keep to one base as long as they fit, since moving it is work.
+            // Draws share one base vertex as long as they fit, since rebinding is expensive.
             var start = first / (MostPieces * 4) * (MostPieces * 4);
             var now = Math.Min(count, start + MostPieces * 4 - first);
             Use(start);
@@ -116,7 +116,7 @@ sealed unsafe class SolidStream : Stream<SolidCorner>
         Field(0, 3, Gl.Float, from);
         Field(3, 3, Gl.Float, from + 12);
         Field(1, 2, Gl.Float, from + 24);
-        // Effects share their program with flat pieces, which bring a colour.
+        // Effect meshes share their program with quads, which have a vertex colour.
         var white = System.Numerics.Vector4.One;
         Rlgl.SetVertexAttributeDefault(2, &white, 3, 4);
     }

@@ -3,20 +3,20 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>Something to draw into: the window, or a picture of its own with a depth to it.</summary>
+/// <summary>A render target: the window, or a texture with a depth buffer.</summary>
 sealed class Target : IDisposable
 {
     Target(uint frame, Texture picture) => (Frame, Picture) = (frame, picture);
 
     public uint Frame { get; }
 
-    /// <summary>What passes know this target by.</summary>
+    /// <summary>The handle that screen passes use for this target.</summary>
     public Texture Picture { get; }
 
     public int Width => Picture.Width;
     public int Height => Picture.Height;
 
-    /// <summary>Pictures keep their first row on top, the window at the bottom.</summary>
+    /// <summary>Textures have their first row at the top, the window at the bottom.</summary>
     public float Up => Frame == 0 ? 1 : -1;
 
     public static Target Window(int width, int height) => Marked(new(0, new("window", width, height)));
@@ -54,7 +54,7 @@ sealed class Target : IDisposable
         Rlgl.Viewport(0, 0, Width, Height);
     }
 
-    // The depth goes with the frame; the colours belong to the picture and go with that.
+    // The depth buffer is freed with the framebuffer; the colour buffer belongs to the texture.
     public void Dispose()
     {
         if (Frame != 0) Rlgl.UnloadFramebuffer(Frame);

@@ -2,19 +2,19 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>What a picture's bytes are.</summary>
+/// <summary>How a texture's bytes are interpreted.</summary>
 enum PictureUse
 {
     Colours,
 
-    /// <summary>Distances, for letters.</summary>
+    /// <summary>A distance field, for glyphs.</summary>
     Field,
 
-    /// <summary>Colours whose opacity is a measure of its own, seen much smaller than they are.</summary>
+    /// <summary>Not premultiplied, since alpha holds other data; drawn much smaller than their size.</summary>
     Skin,
 }
 
-/// <summary>What this window's graphics card holds for a picture.</summary>
+/// <summary>The GPU copy of a texture in this window's context.</summary>
 sealed class GlTexture(TextureStore store)
 {
     public TextureStore Store { get; } = store;
@@ -24,7 +24,7 @@ sealed class GlTexture(TextureStore store)
     public Wrap Wrap;
 }
 
-/// <summary>Brings pictures to the graphics card when they are first drawn, and again when they changed.</summary>
+/// <summary>Uploads textures when they are first drawn, and again when they have changed.</summary>
 sealed unsafe class TextureStore : IDisposable
 {
     readonly List<(WeakReference<Texture> Texture, uint Id)> held = [];
@@ -37,13 +37,13 @@ sealed unsafe class TextureStore : IDisposable
         white = Rlgl.LoadTexture(&pixel, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
-    /// <summary>Reads a picture's file on another thread, so that its first drawing need not wait for it.</summary>
+    /// <summary>Decodes a texture on another thread, so that its first draw need not wait for it.</summary>
     public static void Prepare(Texture texture)
     {
         if (texture is { File: not null, Handle: null }) texture.Handle = Task.Run(() => Decoded.Read(texture));
     }
 
-    /// <summary>Tells which pictures the coming draws use; those that must be read first are read side by side.</summary>
+    /// <summary>Announces the textures of the coming draws; those not yet loaded are decoded in parallel.</summary>
     public void Want(Texture texture)
     {
         if (texture is { File: not null, Handle: null }) wanted.Add(texture);
@@ -56,7 +56,7 @@ sealed unsafe class TextureStore : IDisposable
         wanted.Clear();
     }
 
-    /// <summary>The card's number for a picture; without one, plain white.</summary>
+    /// <summary>The GL id of a texture; that of plain white for null.</summary>
     public uint Find(Texture? texture, PictureUse use = PictureUse.Colours)
     {
         if (texture == null) return white;
@@ -88,7 +88,7 @@ sealed unsafe class TextureStore : IDisposable
         return made;
     }
 
-    /// <summary>Frees what belonged to pictures that nobody holds any more.</summary>
+    /// <summary>Frees the GPU copies of textures that were garbage-collected.</summary>
     void Sweep()
     {
         for (var i = held.Count - 1; i >= 0; i--)

@@ -38,7 +38,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
         Rl.InitAudioDevice();
     }
 
-    // Asking for a card that isn't there makes the system's own libraries complain on the error output.
+    // Opening a sound card that doesn't exist makes the system libraries write to stderr.
     static bool IsThere
     {
         get
@@ -156,7 +156,7 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
 
     public bool IsPlaying(int number) => voices.Exists(voice => voice.Number == number);
 
-    /// <summary>Feeds what plays; called every frame.</summary>
+    /// <summary>Refills the music streams; called every frame.</summary>
     public void Update()
     {
         if (!IsOpen)

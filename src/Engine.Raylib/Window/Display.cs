@@ -20,7 +20,7 @@ public static partial class Display
             {
                 if (connection == 0 || connected != name) (connection, connected) = (XOpenDisplay(0), name);
                 if (connection == 0) return $"The display {name} doesn't answer. Please start Veloria from a running desktop.";
-                // The drawing library goes on without graphics until it falls.
+                // Without OpenGL raylib carries on until it crashes.
                 return XQueryExtension(connection, "GLX", out _, out _, out _) != 0 && NativeLibrary.TryLoad("libGL.so.1", out _) ? null
                     : "This display offers no OpenGL, which Veloria draws with. Please install the graphics driver (Debian: libgl1 and libgl1-mesa-dri).";
             }
@@ -38,7 +38,7 @@ public static partial class Display
 
     const uint LeftButtonBit = 1 << 8;
 
-    // Kept open: a virtual display starts anew when its last guest leaves, and who comes in that moment finds no graphics.
+    // Kept open: Xvfb resets when its last client disconnects, and a client that connects in that moment gets no OpenGL.
     static nint connection;
     static string? connected;
 

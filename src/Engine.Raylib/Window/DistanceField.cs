@@ -4,7 +4,7 @@ static class DistanceField
 {
     const int Reach = 4;
 
-    /// <summary>Turns a finely drawn letter into distances from its outline: 128 on it, 32 more for each pixel inside.</summary>
+    /// <summary>Turns an oversampled glyph into a signed distance field: 128 on the outline, 32 more for each pixel inside.</summary>
     /// <param name="x">Where the letter lies in the field, in fine pixels, as <paramref name="y"/>.</param>
     public static byte[] Make(ReadOnlySpan<byte> letter, int letterWidth, int x, int y, int width, int height, int fine)
     {

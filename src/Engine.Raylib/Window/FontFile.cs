@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>A font file and its measures.</summary>
+/// <summary>A font file and its metrics.</summary>
 sealed unsafe class FontFile(string path) : IDisposable
 {
     readonly MappedFile file = new(path);
@@ -16,7 +16,7 @@ sealed unsafe class FontFile(string path) : IDisposable
 
     Span<byte> Bytes => new(Data, Length);
 
-    /// <summary>Null when the file can't be read or is none.</summary>
+    /// <summary>Null when the file can't be read or is not a font.</summary>
     public static FontFile? Open(string path)
     {
         FontFile? font = null;
@@ -34,7 +34,7 @@ sealed unsafe class FontFile(string path) : IDisposable
     {
         if (Bytes.StartsWith("ttcf"u8))
         {
-            // The library takes the first font only where its directory opens the file, so a private copy is put there.
+            // raylib expects the table directory at offset 0, so the first font's is copied there in the private mapping.
             var start = BinaryPrimitives.ReadInt32BigEndian(Bytes[12..]);
             var tables = BinaryPrimitives.ReadUInt16BigEndian(Bytes[(start + 4)..]);
             Bytes.Slice(start, 12 + tables * 16).CopyTo(Bytes);

@@ -36,10 +36,10 @@ public sealed class GameWindow : IDisposable
         Memory.Keep();
         var (width, height) = size ?? UsualSize;
         Rl.SetTraceLogLevel(TraceLogLevel.Error);
-        // It goes on running while it is minimised: the server waits for its signs of life.
+        // Keeps running while minimised: the server expects heartbeats.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
-        // Smooth edges cost a card nothing; without one they take four times as long as the rest of the picture.
+        // Multisampling is free on a GPU; under software rendering it takes four times as long as the rest of the frame.
         if (Display.HasCard) flags |= ConfigFlags.Msaa4xHint;
         Rl.SetConfigFlags(flags);
         Rl.InitWindow(width, height, title);
@@ -65,7 +65,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Before every frame.</summary>
     public event Action? EachFrame;
 
-    /// <summary>The player sees a new picture; while something loads, not every frame has one.</summary>
+    /// <summary>Raised when a frame is presented; while loading, not every frame is.</summary>
     public event Action? Shown;
 
     public void Resize(int width, int height)
@@ -83,7 +83,7 @@ public sealed class GameWindow : IDisposable
         while (!closed)
         {
             Step((float)Elapsed());
-            // While something loads, every frame brings a part of it, but the player needs only some of the pictures.
+            // Loading advances with every frame, so only some of those frames are presented.
             var due = FrameCap > 0 || clock.GetElapsedTime(shown).TotalSeconds >= 1.0 / LoadingPictures;
             if (due && !Rl.IsWindowMinimized()) Show();
             Rest();

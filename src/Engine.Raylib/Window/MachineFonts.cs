@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>Letters that the shipped fonts lack, from the fonts of this machine.</summary>
+/// <summary>Glyphs that the shipped fonts lack, taken from the system's fonts.</summary>
 sealed unsafe class MachineFonts : IGlyphSource, IDisposable
 {
     const int Em = 48, Room = 5, Fine = 4;

@@ -2,7 +2,7 @@ using System.IO.MemoryMappedFiles;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>A file as it lies on the disk; only what is looked at comes into memory. What is written there stays with this process.</summary>
+/// <summary>A copy-on-write memory mapping of a file.</summary>
 sealed unsafe class MappedFile : IDisposable
 {
     readonly MemoryMappedFile file;

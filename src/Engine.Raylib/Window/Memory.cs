@@ -7,8 +7,8 @@ static partial class Memory
     const int TrimThreshold = -1, TopPad = -2;
 
     /// <summary>
-    /// Software drawing takes and frees megabytes in every frame. The C library would hand them back to the system each
-    /// time, which makes a change of material thirty times as dear.
+    /// Software rendering allocates and frees megabytes in every frame. By default malloc returns them to the system each
+    /// time, which makes a change of material thirty times as slow.
     /// </summary>
     public static void Keep()
     {
@@ -20,7 +20,7 @@ static partial class Memory
         }
         catch (Exception fault) when (fault is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Another C library than glibc; then it is its own business.
+            // Not glibc: there is nothing to tune.
         }
     }
 

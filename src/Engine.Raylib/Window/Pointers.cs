@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>The mouse as finger 0, and real fingers where the system tells of them.</summary>
+/// <summary>The mouse as finger 0, and touch points where the system reports them.</summary>
 sealed class Pointers(WindowSpace space) : IPointerSource
 {
     const int Most = 10;
@@ -16,14 +16,14 @@ sealed class Pointers(WindowSpace space) : IPointerSource
     /// <summary>Notes what has changed; asked several times a frame, so that no quick tap is missed.</summary>
     public void Poll()
     {
-        // The system tells places in pixels, but macOS in points. The library's own scale is off after a resize.
+        // Positions come in pixels, on macOS in points. raylib's own scale is wrong after a resize.
         Rl.SetMouseScale(1, 1);
         var toPixels = OperatingSystem.IsMacOS() ? Rl.GetWindowScaleDPI() : Vector2.One;
         Array.Clear(seen);
         var touches = Math.Min(Rl.GetTouchPointCount(), Most);
         for (var i = 0; i < touches; i++) Note(Rl.GetTouchPointId(i) % Most, Rl.GetTouchPosition(i) * toPixels, down: true);
-        // Where there are fingers, the first of them also moves the mouse. When the window loses the player's attention,
-        // the library itself lets go of what was held.
+        // On touch screens the first finger also moves the mouse. When the window loses focus,
+        // raylib itself releases what was held.
         button.Poll();
         if (touches == 0) NoteMouse(Rl.GetMousePosition() * toPixels);
         for (var finger = 0; finger < Most; finger++)

@@ -19,7 +19,7 @@ public sealed partial class Animation : Component
     /// <summary>Follows real time: windows move while the game's time stands still.</summary>
     public bool realTime;
 
-    /// <summary>Hears the events that no component beside the player knows.</summary>
+    /// <summary>Receives the clip events that no component on this object handles.</summary>
     [RootByDefault] public SceneObject? eventReceiver;
 
     sealed class Entry(string name, AnimationClip clip)
@@ -47,8 +47,6 @@ public sealed partial class Animation : Component
     Entry? current;
     float time, fade, faded;
     bool fresh, startedUnseen;
-
-    // --- clips ---
 
     /// <summary>Takes a clip in under a name, in place of one that has it already.</summary>
     public void AddClip(AnimationClip clip, string name)
@@ -85,8 +83,6 @@ public sealed partial class Animation : Component
         Adopt();
         foreach (var entry in entries) entry.Speed = speed;
     }
-
-    // --- playing ---
 
     /// <summary>The clip that plays now.</summary>
     public string? Playing => current?.Name;

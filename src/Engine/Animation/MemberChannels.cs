@@ -4,13 +4,13 @@ using System.Reflection;
 
 namespace Veloria.Engine;
 
-/// <summary>Reads and writes a field or property of a component as up to four numbers, without a trace on the heap.</summary>
+/// <summary>Reads and writes a field or property of a component as up to four floats, without allocating.</summary>
 sealed record MemberChannels(Func<object, Vector4> Get, Action<object, Vector4> Set)
 {
     static readonly Lock gate = new();
     static readonly Dictionary<(Type, string), MemberChannels?> known = [];
 
-    /// <summary>Null when the class has no such member, or one that numbers can't say.</summary>
+    /// <summary>Null when the class has no such member, or its type isn't numeric.</summary>
     public static MemberChannels? Of(Type type, string name)
     {
         lock (gate)

@@ -3,8 +3,8 @@ namespace Veloria.Engine;
 static class Pace
 {
     /// <summary>
-    /// Seconds by which a movement goes on in this frame. What made it start may have taken long; that is no part of the
-    /// movement.
+    /// The frame time for animations, capped: the frame that started an animation may have been slow, and the animation
+    /// must not skip that time.
     /// </summary>
     public static float Of(Time time, bool real, bool starting)
     {

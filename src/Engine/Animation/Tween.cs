@@ -3,7 +3,7 @@ namespace Veloria.Engine;
 public enum TweenStyle { Once, Loop, PingPong }
 
 /// <summary>
-/// Leads a value from one end to the other. While enabled it runs; it switches itself off when it is done. During its
+/// Interpolates a value between two ends. It runs while enabled and disables itself when it is done. During its
 /// delay the object keeps the value that it has.
 /// </summary>
 public abstract class Tween : Component
@@ -19,7 +19,7 @@ public abstract class Tween : Component
     /// <summary>Stands still with the game's time. Windows don't: they move under the pause menu too.</summary>
     public bool gameTime;
 
-    /// <summary>Hears <see cref="callWhenFinished"/>, with the tween as argument.</summary>
+    /// <summary>Receives <see cref="callWhenFinished"/>, with the tween as argument.</summary>
     [RootByDefault] public SceneObject? eventReceiver;
     public string callWhenFinished = "";
 
@@ -99,7 +99,7 @@ public abstract class Tween : Component
 
     void Finish()
     {
-        // First off, so that whoever hears of it can start it anew.
+        // Disabled first, so that a listener can restart it.
         Enabled = false;
         onFinished?.Invoke(this);
         if (callWhenFinished.Length > 0 && eventReceiver is { Alive: true } receiver) receiver.Send(callWhenFinished, this);
@@ -108,7 +108,7 @@ public abstract class Tween : Component
     /// <summary>Shows a value between the ends; a curve may lead beyond them.</summary>
     protected abstract void Apply(float share);
 
-    /// <summary>The object's tween of a kind, made if need be, ready to start from the beginning and heard by nobody.</summary>
+    /// <summary>Gets or adds the object's tween of this type, rewound and without listeners.</summary>
     protected static T Begin<T>(SceneObject thing, float seconds) where T : Tween, new()
     {
         var tween = thing.GetOrAdd<T>();

@@ -101,8 +101,6 @@ public sealed partial class UIGrid : Component, IArranges
         };
     }
 
-    // --- culling ---
-
     /// <summary>Takes cells outside the panel's clip rectangle off the grid and brings those inside back.</summary>
     public void UpdateVisibleGameObject(UIPanel panel)
     {

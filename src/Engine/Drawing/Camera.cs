@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>
-/// An orthographic eye that looks along its own +z. The window camera is named "UICamera"; the main camera sits below
+/// An orthographic camera that looks along its own +z. The window camera is named "UICamera"; the main camera sits below
 /// a rig that shakes.
 /// </summary>
 public sealed class Camera : Component

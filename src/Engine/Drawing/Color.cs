@@ -14,7 +14,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static implicit operator Vector4(Color c) => new(c.R, c.G, c.B, c.A);
     public static implicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 
-    /// <summary>Four bytes as the graphics card reads them: red first.</summary>
+    /// <summary>RGBA8 as the GPU reads it: red in the lowest byte.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + 0.5f);

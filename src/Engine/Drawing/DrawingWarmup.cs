@@ -1,9 +1,9 @@
 namespace Veloria.Engine;
 
-/// <summary>Brings pictures to the graphics card ahead of their first drawing. A service of the world while there is a card.</summary>
+/// <summary>Uploads textures ahead of their first draw. A service of the world while there is a renderer.</summary>
 public interface IPictureUploader
 {
-    /// <summary>Begins to read a material's picture, beside the frames.</summary>
+    /// <summary>Starts to decode a material's texture in the background.</summary>
     void Expect(Material material);
 
     /// <summary>Waits for all that are expected and uploads them.</summary>

@@ -3,11 +3,11 @@ using System.Runtime.Intrinsics;
 
 namespace Veloria.Engine;
 
-// A change of material costs far more than a piece, in software drawing above all. So a piece joins an earlier draw of
+// Batching: a change of material costs far more than a quad, above all under software rendering. So a quad joins an earlier draw of
 // its material whenever nothing that was drawn in between lies under it.
 partial class FrameList
 {
-    /// <summary>How many draws a piece may go back.</summary>
+    /// <summary>How many draw calls back a quad may be merged.</summary>
     const int Reach = 24;
 
     struct Piece
@@ -34,7 +34,7 @@ partial class FrameList
     Batch[] batches = new Batch[64];
     int pieceCount, batchCount;
 
-    // Room for the particles and numbers of a crowded fight.
+    // Initial capacity, enough for the particles and numbers of a crowded fight.
     Corner[] corners = new Corner[1 << 15];
     int cornerCount;
     Matrix4x4 toPicture, toView;
@@ -42,7 +42,7 @@ partial class FrameList
     /// <summary>What to draw, in this order.</summary>
     public IReadOnlyList<DrawCall> Draws => draws;
 
-    /// <summary>The corners of all flat pieces, four each.</summary>
+    /// <summary>The vertices of all quads, four each.</summary>
     public ReadOnlySpan<Corner> Corners => corners.AsSpan(0, cornerCount);
 
     void Clear()

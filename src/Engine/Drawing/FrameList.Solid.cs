@@ -5,7 +5,7 @@ using System.Runtime.Intrinsics;
 
 namespace Veloria.Engine;
 
-/// <summary>A point of a solid shape as the graphics card reads it; the normal is the viewer's: x right, y up, z towards him.</summary>
+/// <summary>A mesh vertex as the GPU reads it; the normal is in view space: x right, y up, z towards the viewer.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct SolidCorner
 {
@@ -19,8 +19,8 @@ public struct SolidCorner
 /// </summary>
 public readonly record struct SolidDraw(int Base, int FirstIndex, int Body, int Inside, int Line);
 
-// Points are moved here and not by the graphics card: a handful of figures is little work for a processor, one upload
-// serves all of them, and triangles that face away never reach the (perhaps simulated) card.
+// Skinning runs on the CPU: a handful of figures is little work, one upload
+// serves all of them, and back faces never reach the (perhaps software) rasterizer.
 // The loops over corners and triangles are optimised at once: the runtime would recompile them all in one frame of a fight.
 partial class FrameList
 {

@@ -1,6 +1,6 @@
 namespace Veloria.Engine;
 
-/// <summary>Shows a stiff mesh.</summary>
+/// <summary>Renders a mesh without bones.</summary>
 public class MeshRenderer : Visual
 {
     public Mesh? mesh;

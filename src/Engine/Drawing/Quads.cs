@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Veloria.Engine;
 
-/// <summary>One corner of a flat piece, laid out as the graphics card reads it.</summary>
+/// <summary>One vertex of a quad, laid out as the GPU reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Corner(Vector3 position, Vector2 uv, uint color)
 {
@@ -13,25 +13,25 @@ public struct Corner(Vector3 position, Vector2 uv, uint color)
 }
 
 /// <summary>
-/// A growing list of four-cornered pieces: widgets, letters, lines, trails and particles are all made of them.
+/// A growing list of quads: widgets, glyphs, lines, trails and particles are all made of them.
 /// Texture coordinates run from 0 to 1, v downwards from the picture's top row.
 /// </summary>
-/// <param name="borrows">For short-lived owners: its room comes from a pool and goes back with <see cref="Release"/>.</param>
+/// <param name="borrows">For short-lived owners: the buffer comes from a pool and is returned by <see cref="Release"/>.</param>
 public sealed class Quads(bool borrows = false)
 {
-    /// <summary>Rooms that were given back, by the power of two that is their size. A world keeps to one thread.</summary>
+    /// <summary>Returned buffers, indexed by log2 of their size. A world runs on one thread.</summary>
     [ThreadStatic] static Stack<Corner[]>?[]? spare;
 
     Corner[] corners = borrows ? [] : new Corner[16];
 
-    /// <summary>Number of corners, four a piece.</summary>
+    /// <summary>Number of vertices, four a quad.</summary>
     public int Count { get; private set; }
 
     public Span<Corner> Corners => corners.AsSpan(0, Count);
 
     public void Clear() => Count = 0;
 
-    /// <summary>Makes sure that so many corners in all will fit.</summary>
+    /// <summary>Ensures capacity for this many vertices in all.</summary>
     public void Reserve(int count)
     {
         if (count <= corners.Length) return;
@@ -41,7 +41,7 @@ public sealed class Quads(bool borrows = false)
         MoveTo(larger);
     }
 
-    /// <summary>Empties the list and gives up its room.</summary>
+    /// <summary>Empties the list and returns its buffer to the pool.</summary>
     public void Release()
     {
         Clear();
@@ -58,7 +58,7 @@ public sealed class Quads(bool borrows = false)
 
     static Stack<Corner[]> SpareOf(int size) => (spare ??= new Stack<Corner[]>[32])[BitOperations.Log2((uint)size)] ??= new();
 
-    /// <summary>Room for more corners, to be written by the caller.</summary>
+    /// <summary>Appends vertices for the caller to fill.</summary>
     public Span<Corner> Grow(int more)
     {
         Reserve(Count + more);
@@ -67,14 +67,14 @@ public sealed class Quads(bool borrows = false)
         return room;
     }
 
-    /// <summary>Adds a piece, corners in a circle.</summary>
+    /// <summary>Adds a quad, with its corners in winding order.</summary>
     public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
     {
         var room = Grow(4);
         room[0] = a; room[1] = b; room[2] = c; room[3] = d;
     }
 
-    /// <summary>Adds all pieces of another list, moved by a matrix.</summary>
+    /// <summary>Adds all quads of another list, transformed by a matrix.</summary>
     public void Add(Quads other, in Matrix4x4 matrix)
     {
         var from = other.Corners;

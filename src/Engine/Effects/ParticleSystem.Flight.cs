@@ -123,7 +123,7 @@ partial class ParticleSystem
         particle.Way = Flat(basis.Way(way * grown), basis.Nearer);
     }
 
-    /// <summary>For as many as can ever live together, so that a crowd that gathers slowly leaves no garbage while it does.</summary>
+    /// <summary>Sized for the most particles that can be alive at once, so that the array never grows during play.</summary>
     void GrowBuffer()
     {
         var longest = life * (1 + vary);

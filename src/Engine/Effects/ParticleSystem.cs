@@ -17,8 +17,6 @@ public sealed partial class ParticleSystem : EffectVisual
     /// <summary>So many at once is a mistake in a file.</summary>
     const int Most = 300;
 
-    // --- when they begin ---
-
     public bool playAutomatically = true;
     public float delay;
 
@@ -30,8 +28,6 @@ public sealed partial class ParticleSystem : EffectVisual
     /// <summary>Particles at once at the beginning of each round, and a second all along.</summary>
     public int count;
     public float rate;
-
-    // --- how they begin ---
 
     public ParticleShape shape;
 
@@ -58,8 +54,6 @@ public sealed partial class ParticleSystem : EffectVisual
 
     /// <summary>Where they fly, in degrees from ahead over up, and how wide they spread; 360 is outwards to all sides.</summary>
     public float direction = 90, spread;
-
-    // --- how they go on ---
 
     /// <summary>Units a second gained downwards each second; below 0 they rise.</summary>
     public float gravity;
@@ -98,8 +92,6 @@ public sealed partial class ParticleSystem : EffectVisual
 
     /// <summary>How often a life runs through all cells; 0 gives each particle one of them.</summary>
     public float cellRounds;
-
-    // --- playing ---
 
     /// <summary>Whether particles appear or are still to be seen.</summary>
     public bool IsPlaying => playing || living > 0;

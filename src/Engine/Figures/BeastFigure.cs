@@ -138,8 +138,6 @@ sealed partial class BeastFigure : Figure
         return (MathF.Atan2(at.X, at.Z) * 180 / MathF.PI, MathF.Asin(at.Y) * 180 / MathF.PI);
     }
 
-    // --- parts that several beasts share ---
-
     /// <summary>A leg that swings from the body; the clips know it by its corner: F and B, R and L.</summary>
     void Leg(string corner, Vector3 top, float thick, Color foot, float forward = 0)
     {

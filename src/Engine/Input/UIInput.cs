@@ -108,8 +108,6 @@ public sealed partial class UIInput : Component
         Moved();
     }
 
-    // --- editing ---
-
     (int From, int To) Selection => (Math.Min(caret, mark), Math.Max(caret, mark));
 
     string Selected => mText[Selection.From..Selection.To];

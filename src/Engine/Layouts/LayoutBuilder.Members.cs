@@ -78,8 +78,6 @@ partial class LayoutBuilder
         }
     }
 
-    // --- records ---
-
     static LayoutMember? RecordOf(LayoutNode node, string name, out Component? owner)
     {
         foreach (var component in node.Object.Components)
@@ -107,8 +105,6 @@ partial class LayoutBuilder
         if (member.Entry == null) member.Set(owner, record);
         else Fill(owner, member, [.. first ? [] : ((IEnumerable)member.Get(owner)!).Cast<object?>(), record]);
     }
-
-    // --- references ---
 
     void Connect()
     {

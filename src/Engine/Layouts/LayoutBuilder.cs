@@ -45,8 +45,6 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
         user = before;
     }
 
-    // --- nodes ---
-
     LayoutNode Make(LayoutElement element, LayoutNode? parent)
     {
         var thing = SceneObject.Template(element.Name);
@@ -131,8 +129,6 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
             else Attach(child, node, scope);
     }
 
-    // --- parts ---
-
     LayoutNode? Use(LayoutElement element, LayoutNode? parent, LayoutScope? outer)
     {
         var path = Expand(element["part"] ?? "", element, outer);
@@ -199,8 +195,6 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
             return "";
         }
     }
-
-    // --- attributes of nodes ---
 
     void Set(LayoutNode node, string attribute, string text, LayoutElement element, IEnumerable<string>? alsoKnown = null)
     {

@@ -1,6 +1,6 @@
 namespace Veloria.Engine;
 
-/// <summary>Finds what somebody may have meant.</summary>
+/// <summary>Suggests the nearest known name for a misspelt one.</summary>
 static class Spelling
 {
     /// <summary>"; nearest: 'close'", or nothing when no name comes near.</summary>

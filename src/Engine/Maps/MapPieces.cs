@@ -113,8 +113,6 @@ sealed partial class MapPieces
     static Color Dark(Color colour, float by = 0.82f) => new(colour.R * by, colour.G * (by - 0.03f), colour.B * MathF.Min(1, by + 0.08f), colour.A);
     static Color Light(Color colour, float by = 0.18f) => Color.Lerp(colour, new(1, 0.98f, 0.85f, colour.A), by);
 
-    // --- over the whole width ---
-
     static void Sky(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;

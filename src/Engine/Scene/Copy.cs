@@ -16,13 +16,13 @@ partial class SceneObject
     /// </summary>
     public SceneObject Copy(SceneObject? parent = null)
     {
-        // Taken out while in use: a component may copy something in turn.
+        // Taken out while in use: a copy hook may copy something in turn.
         var twins = spareTwins ?? new(ReferenceEqualityComparer.Instance);
         spareTwins = null;
         var copy = CopyTree(World.Current, twins);
         ForEachTwin(twins, static (source, twin, twins) => Copier.Fill(source, twin, twins));
         ForEachTwin(twins, static (source, twin, _) => twin.Copied(source));
-        // Emptying costs by the room, so one that a window has stretched is not kept.
+        // Clearing costs by capacity, so a map that a large window has grown is not kept.
         if (twins.Count <= MostSpareTwins)
         {
             twins.Clear();

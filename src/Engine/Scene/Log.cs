@@ -7,7 +7,7 @@ public static class Log
 {
     const int MostRemembered = 10_000;
 
-    /// <summary>Where lines go; told on whichever thread speaks.</summary>
+    /// <summary>Receives every line, on the thread that logs it.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Debug(string line) => Write(LogLevel.Debug, line);
@@ -15,7 +15,7 @@ public static class Log
     public static void Warn(string line) => Write(LogLevel.Warning, line);
     public static void Error(string line) => Write(LogLevel.Error, line);
 
-    /// <summary>Says a line once in the life of the world: what is missing is missing in every frame.</summary>
+    /// <summary>Logs a line once for each world, for problems that would repeat in every frame.</summary>
     public static void WarnOnce(string line)
     {
         if (IsNew(line)) Warn(line);

@@ -60,7 +60,7 @@ public sealed partial class SceneObject
 
     public bool ActiveInScene { get; private set; }
 
-    /// <summary>How often it has vanished: what had begun before is over then.</summary>
+    /// <summary>How often it has been deactivated; routines that were started before the last time end.</summary>
     internal int Hidings { get; private set; }
 
     public int SiblingIndex
@@ -101,8 +101,6 @@ public sealed partial class SceneObject
         IsTemplate = template;
         foreach (var child in children) child.MarkTemplate(template);
     }
-
-    // --- components ---
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
@@ -159,8 +157,6 @@ public sealed partial class SceneObject
         return null;
     }
 
-    // --- names ---
-
     /// <summary>The direct child of exactly this name, inactive ones included; the name is never split.</summary>
     public SceneObject? Child(string name)
     {
@@ -204,8 +200,6 @@ public sealed partial class SceneObject
         foreach (var child in children) child.SetLayer(layer);
     }
 
-    // --- messages ---
-
     /// <summary>Calls the operation of that name on every component that has one. No receiver is no error.</summary>
     public void Send(string operation, object? argument = null)
     {
@@ -213,8 +207,6 @@ public sealed partial class SceneObject
         for (var i = 0; i < components.Count; i++)
             if (components[i].Alive) Messages.Deliver(components[i], operation, argument);
     }
-
-    // --- end ---
 
     /// <summary>
     /// Takes the object out of the scene at once: it is switched off and its parent no longer has it. It is freed when the
@@ -260,8 +252,6 @@ public sealed partial class SceneObject
         components.Remove(component);
         World.OrderChanged();
     }
-
-    // --- activity ---
 
     void Refresh()
     {

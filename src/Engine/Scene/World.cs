@@ -1,7 +1,7 @@
 namespace Veloria.Engine;
 
 /// <summary>
-/// One scene with its clocks, its scheduled work and its chance. The program has one; every test makes its own.
+/// One scene with its clocks, scheduled work and random generators. The program has one; every test makes its own.
 /// A world belongs to the thread that made it.
 /// </summary>
 public sealed class World : IDisposable
@@ -27,10 +27,10 @@ public sealed class World : IDisposable
     public Time Time { get; } = new();
     public Scheduler Scheduler { get; }
 
-    /// <summary>Decides what counts: the rules draw from it and nothing else does.</summary>
+    /// <summary>The random generator for game rules; nothing else draws from it.</summary>
     public Chance Random { get; }
 
-    /// <summary>Decides how things look.</summary>
+    /// <summary>The random generator for visuals.</summary>
     public Chance Looks { get; }
 
     /// <summary>Objects without a parent.</summary>
@@ -51,8 +51,6 @@ public sealed class World : IDisposable
 
     internal void OrderChanged() => OrderVersion++;
 
-    // --- services: one of a kind for each world ---
-
     /// <summary>The world's only object of this class, made on first use.</summary>
     public T Service<T>() where T : class, new()
     {
@@ -62,8 +60,6 @@ public sealed class World : IDisposable
 
     public T? ExistingService<T>() where T : class => services.GetValueOrDefault(typeof(T)) as T;
     public void SetService<T>(T service) where T : class => services[typeof(T)] = service;
-
-    // --- frame ---
 
     /// <summary>Everything that happens between two pictures; drawing then only reads.</summary>
     public void Frame(float realSeconds)
@@ -105,8 +101,6 @@ public sealed class World : IDisposable
         if (hooks.Frame) frames.Add(component);
         if (hooks.AfterFrame) afterFrames.Add(component);
     }
-
-    // --- trouble ---
 
     /// <summary>One failing component never takes the frame with it: its fault is logged once with its place.</summary>
     internal static void Guard(Component component, string hook, Action<Component> call)

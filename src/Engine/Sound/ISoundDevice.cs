@@ -6,7 +6,7 @@ public interface ISoundDevice
     /// <summary>How loud everything is, 0..1; the player's setting.</summary>
     float Volume { get; set; }
 
-    /// <summary>Starts a clip and answers a number for it, or 0 when it can't be heard.</summary>
+    /// <summary>Starts a clip and returns its handle, or 0 when it can't be played.</summary>
     int Play(SoundClip clip, float volume, bool loop);
 
     void Stop(int voice);

@@ -9,7 +9,7 @@ public sealed class SoundClip(string name, string kind, Func<byte[]?> file)
     public string Kind { get; } = kind;
     public Func<byte[]?> File { get; } = file;
 
-    /// <summary>Where a piece of music lies. It is too long to be kept whole and is played from there, bit by bit.</summary>
+    /// <summary>The path of a music file, which is streamed instead of loaded.</summary>
     public string? MusicFile { get; init; }
 
     /// <summary>What the sound device made of it.</summary>

@@ -45,6 +45,6 @@ public sealed class Settings(UserFiles files, string name = "settings.json") : I
     public void Dispose() => Flush();
 }
 
-/// <summary>Made by the compiler: the first file is read while the player waits for the window.</summary>
+/// <summary>Source-generated: the first file is read during start-up.</summary>
 [JsonSerializable(typeof(Dictionary<string, string>))]
 sealed partial class SettingsFormat : JsonSerializerContext;

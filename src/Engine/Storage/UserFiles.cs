@@ -1,8 +1,8 @@
 namespace Veloria.Engine;
 
 /// <summary>
-/// Whole files in the player's own folder. A file is written aside and then takes its place, and the copy before it is
-/// kept: whatever ends the program in mid-write, the newest whole one remains.
+/// Files in the user's data folder. A file is written to a temporary name and then renamed, and the previous version is
+/// kept as a backup: if the program dies in mid-write, the newest complete version remains.
 /// </summary>
 public sealed class UserFiles(string folder)
 {

@@ -56,8 +56,6 @@ partial class UILabel
         }
     }
 
-    // --- filling ---
-
     protected override int FillPass => mCurFontSetIndex;
 
     protected override bool OnUpdate()
@@ -102,8 +100,6 @@ partial class UILabel
         if (mEffectStyle == Effect.None || Owner.Scale.X == 0 || Owner.Scale.Y == 0) return;
         TextEffect.Apply(quads, start, mEffectStyle, mEffectDistance / mFontSet.size, mEffectColor.With(mEffectColor.A * color.A));
     }
-
-    // --- whole units ---
 
     /// <summary>Puts a label that shows its font at its own size on whole units.</summary>
     public void MakePositionPerfect()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Engine;
 
-/// <summary>An upright box.</summary>
+/// <summary>An axis-aligned box.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Size => Max - Min;
@@ -43,7 +43,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         for (var i = 0; i < at.Children.Count; i++) Gather(at.Children[i], at.Children[i].LocalMatrix * matrix, ref bounds, ref any);
     }
 
-    // Multiplied upwards where possible: a window that is opening may stand at scale 0, which has no way back.
+    // Multiplied upwards where possible: a window that is opening may have scale 0, which can't be inverted.
     static Matrix4x4 WayUp(SceneObject from, SceneObject? space)
     {
         var matrix = Matrix4x4.Identity;

@@ -113,8 +113,6 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
     static void Show(UIScrollBar? bar, bool moves, float toStart, float toEnd, float part) =>
         bar?.Show(!moves || MathF.Abs(toStart) < 0.5f ? 0 : MathF.Abs(toEnd) < 0.5f ? 1 : toStart / (toStart - toEnd), moves ? part : 1);
 
-    // --- the way that the content can go, in the panel's own units ---
-
     void Measure()
     {
         content = Bounds.OfWidgets(Owner);

@@ -139,8 +139,6 @@ public abstract class Widget : Visual
         shown = 0;
     }
 
-    // --- building, once a frame for whoever changed or moved ---
-
     /// <summary>Asked when the widget was moved or scaled: whether that calls for new pieces.</summary>
     protected virtual bool OnUpdate() => false;
 

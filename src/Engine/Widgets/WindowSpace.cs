@@ -23,7 +23,7 @@ public sealed class WindowSpace
     /// <summary>Window units a pixel.</summary>
     public float Zoom => Size.Y / Pixels.Y;
 
-    /// <summary>Window units for a picture of so many pixels; a window dragged down to nothing keeps a sound size.</summary>
+    /// <summary>The size in window units for a size in pixels; a window that was shrunk to nothing keeps a valid size.</summary>
     public static Vector2 SizeFor(int width, int height)
     {
         width = Math.Max(width, 1);

@@ -2,12 +2,12 @@ using System.Buffers.Binary;
 
 namespace Veloria.Content;
 
-/// <summary>Renders a score into a sound file: notes, the room they sound in, and an even loudness.</summary>
+/// <summary>Renders a score into a sound file: notes, reverb and loudness normalisation.</summary>
 static class ScoreRenderer
 {
     const int Rate = Instruments.Rate;
 
-    // The combDelays of the room, as lengths of its echoes; the right side lies a little farther.
+    // The delays of the reverb's comb filters; those of the right channel are a little longer.
     static readonly int[] combDelays = [1557, 1617, 1491, 1422, 1277, 1356];
     static readonly int[] allPassDelays = [225, 556];
     const int Farther = 23;
@@ -18,7 +18,7 @@ static class ScoreRenderer
     {
         var beat = 60 / score.Tempo;
         var length = (int)(score.Beats * beat * Rate);
-        // What loops is bent to a ring: the end of the last notes sounds over the first ones.
+        // A loop wraps around: the tails of its last notes are mixed into its first ones.
         var total = score.Loops ? length : length + (int)(1.6 * Rate);
         float[] left = new float[total], right = new float[total];
         foreach (var group in score.Notes.GroupBy(note => (note.Instrument, note.Pitch, note.Length)))
@@ -52,7 +52,7 @@ static class ScoreRenderer
         var echoes = combDelays.Select(wall => (Line: new float[wall + farther], Low: 0f)).ToArray();
         var smooth = allPassDelays.Select(corner => new float[corner + farther]).ToArray();
         var wet = new float[sound.Length];
-        // The first round of a loop only fills the room, so that the second begins as it ends.
+        // The first pass over a loop only fills the reverb, so that the second begins as it ends.
         for (var round = loops ? 0 : 1; round < 2; round++)
         {
             for (var i = 0; i < sound.Length; i++)
