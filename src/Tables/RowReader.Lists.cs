@@ -46,6 +46,16 @@ partial class RowReader
         return [.. numbers];
     }
 
+    /// <summary>Numbers whose place in the cell gives their meaning: an empty part is a bad number, except at the end.</summary>
+    public IReadOnlyList<int> IntsByPlace([CallerMemberName] string column = "")
+    {
+        var cell = Cell(column).TrimEnd(';');
+        if (cell.IsEmpty) return [];
+        numbers.Clear();
+        foreach (var part in cell.Split(';')) Take(cell[part], Link.None);
+        return [.. numbers];
+    }
+
     void Take(ReadOnlySpan<char> part, Link link)
     {
         var value = Number(part);

@@ -23,12 +23,23 @@ public class RowTests : TableTest
     [InlineData("50;60", "100 100 100 100 100 100 100")]
     [InlineData("120;150;200", "120 150 200 120 200 100 100")]
     [InlineData("120;150;200;300", "120 150 200 120 200 100 100")]
+    [InlineData("120;150;200;", "120 150 200 120 200 100 100")]
     [InlineData("1;2;3;4;5", "1 2 3 1 3 4 5")]
     public void Ratios_hold_for_all_seven_kinds_of_fighters(string cell, string expected)
     {
         LoadRow(DungeonInfoTable.Instance, ("mID", "7"), ("mHPRatio", cell));
         var ratios = DungeonInfoTable.Instance.getDungeonInfo(7)!.mHPRatio;
         Assert.Equal(expected, string.Join(' ', Enum.GetValues<RoleFightType>().Select(kind => ratios[kind])));
+    }
+
+    [Theory]
+    [InlineData("mHPRatio", "120;;150;200")]
+    [InlineData("mDungeonStory", ";5;6;7")]
+    public void A_gap_among_positional_parts_is_reported_instead_of_shifting_them(string column, string cell)
+    {
+        LoadRow(DungeonInfoTable.Instance, ("mID", "7"), (column, cell));
+        Assert.Null(DungeonInfoTable.Instance.getDungeonInfo(7));
+        Assert.Single(LoadData.Instance.Problems);
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public sealed record DungeonInfo(RowReader row)
     /// <summary>How bosses enter; below 0 the fight picks one of their entrances.</summary>
     public int BossBirth { get; init; } = row.Int();
     /// <summary>The stories before the first wave, before the last one and after a win; 0 for none.</summary>
-    public IReadOnlyList<int> mDungeonStory { get; init; } = Stories(row.Ints());
+    public IReadOnlyList<int> mDungeonStory { get; init; } = Stories(row.IntsByPlace());
     public IReadOnlyList<int> mEnemyStateList { get; init; } = [.. row.StrictIntsOrNone(Link.State).Where(id => id > 0)];
     public Vector3 mDungeonShowPos { get; init; } = row.Place();
 
@@ -92,7 +92,7 @@ public sealed record DungeonInfo(RowReader row)
     // Three parts: normal, elite, boss. Five: the tower's elite and boss besides.
     static IReadOnlyDictionary<RoleFightType, int> Ratios(RowReader row, string column)
     {
-        var parts = row.Ints(column: column);
+        var parts = row.IntsByPlace(column);
         int Part(int place, int needed) => parts.Count >= needed ? parts[place] : 100;
         return new Dictionary<RoleFightType, int>(7)
         {
