@@ -49,13 +49,6 @@ public sealed class TweenRotation : Tween
     public Vector3 from, to;
 
     protected override void Apply(float share) => Owner.Rotation = Vector3.Lerp(from, to, share);
-
-    public static TweenRotation Begin(SceneObject thing, float seconds, Vector3 to)
-    {
-        var tween = Begin<TweenRotation>(thing, seconds);
-        (tween.from, tween.to) = (thing.Rotation, to);
-        return tween;
-    }
 }
 
 /// <summary>Fades the widget on its object or, on a group, every widget below.</summary>
@@ -83,12 +76,5 @@ public sealed class TweenColor : Tween
     protected override void Apply(float share)
     {
         if (Get<Widget>() is { } widget) widget.color = Color.Lerp(from, to, share);
-    }
-
-    public static TweenColor Begin(SceneObject thing, float seconds, Color to)
-    {
-        var tween = Begin<TweenColor>(thing, seconds);
-        (tween.from, tween.to) = (thing.Get<Widget>()?.color ?? to, to);
-        return tween;
     }
 }

@@ -14,6 +14,6 @@ public sealed class AddChild : Component
         bAdd = false;
         if (baseObj == null) return;
         for (var i = 0; i < AddNum; i++) baseObj.Copy(Owner).Position = default;
-        for (var i = 0; i < Owner.Children.Count; i++) Owner.Children[i].Position = Owner.Children[i].Position with { Z = i * Width };
+        MapGrid.SpreadInDepth(Owner, Width);
     }
 }

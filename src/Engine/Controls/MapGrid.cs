@@ -13,12 +13,10 @@ public sealed class MapGrid : Component
         ResetPos();
     }
 
-    public void ResetPos()
+    public void ResetPos() => SpreadInDepth(Owner, Width);
+
+    internal static void SpreadInDepth(SceneObject parent, float step)
     {
-        for (var i = 0; i < Owner.Children.Count; i++)
-        {
-            var child = Owner.Children[i];
-            child.Position = child.Position with { Z = i * Width };
-        }
+        for (var i = 0; i < parent.Children.Count; i++) parent.Children[i].Position = parent.Children[i].Position with { Z = i * step };
     }
 }

@@ -8,8 +8,7 @@ public abstract class Wait
     public static readonly Wait Frame = new ForCondition(static () => true);
 
     /// <summary>Game seconds; the routine goes on in the first frame after.</summary>
-    public static Wait Seconds(float seconds) => new ForSeconds(seconds, real: false);
-    public static Wait RealSeconds(float seconds) => new ForSeconds(seconds, real: true);
+    public static Wait Seconds(float seconds) => new ForSeconds(seconds);
     public static Wait Until(Func<bool> done) => new ForCondition(done);
 
     /// <summary>Until some work off the main thread is over, well or badly.</summary>
@@ -18,11 +17,11 @@ public abstract class Wait
     internal virtual void Begin(Time time) { }
     internal abstract bool Over(Time time);
 
-    sealed class ForSeconds(float seconds, bool real) : Wait
+    sealed class ForSeconds(float seconds) : Wait
     {
         double end;
-        internal override void Begin(Time time) => end = (real ? time.Real : time.Game) + seconds;
-        internal override bool Over(Time time) => (real ? time.Real : time.Game) >= end;
+        internal override void Begin(Time time) => end = time.Game + seconds;
+        internal override bool Over(Time time) => time.Game >= end;
     }
 
     sealed class ForCondition(Func<bool> done) : Wait { internal override bool Over(Time time) => done(); }

@@ -29,6 +29,4 @@ static class TextEffect
         }
         return start + count;
     }
-
-    public static Vector3 Whole(Vector3 at) => new(MathF.Floor(at.X), MathF.Ceiling(at.Y), MathF.Round(at.Z));
 }

@@ -5,8 +5,6 @@ namespace Veloria.Engine;
 /// <summary>A text that stands by itself, outside any panel, and is built anew at once whenever one of its settings changes.</summary>
 public sealed class UIDynLabel : Visual
 {
-    const float NoWidth = 100000;
-
     readonly List<int> mFonsetSetIncludeInText = [];
     readonly List<(Material Material, Quads Built, Quads Placed)> meshes = [];
     Pass[] passes = [];
@@ -72,12 +70,12 @@ public sealed class UIDynLabel : Visual
 
     void Process()
     {
-        processedText = mText.Replace("\r\n", "\n").Replace("\\n", "\n");
+        processedText = LabelRules.NormalizeLineBreaks(mText);
         ReCalcFonsetSetIncludeInText();
         if (mFontSet == null || Owner == null) return;
         processedText = mMaxLineWidth >= 1
             ? mFontSet.WrapText(processedText, mMaxLineWidth / Owner.Scale.X, true, mEncoding)
-            : mFontSet.WrapText(processedText, NoWidth, false, mEncoding);
+            : mFontSet.WrapText(processedText, LabelRules.NoWidth, false, mEncoding);
     }
 
     public void ReCalcFonsetSetIncludeInText()
@@ -87,15 +85,9 @@ public sealed class UIDynLabel : Visual
         mFontSet?.AddFontsOf(mText, mFonsetSetIncludeInText);
     }
 
-    public Vector2 relativeSize
-    {
-        get
-        {
-            if (mFontSet == null || processedText.Length == 0) return Vector2.One;
-            var size = mFontSet.CalculatePrintedSize(processedText, mEncoding);
-            return new(MathF.Max(size.X, Owner.Scale.X > 1 ? mMaxLineWidth / Owner.Scale.X : 1), MathF.Max(size.Y, 1));
-        }
-    }
+    public Vector2 relativeSize => mFontSet == null || processedText.Length == 0
+        ? Vector2.One
+        : LabelRules.RelativeSize(mFontSet.CalculatePrintedSize(processedText, mEncoding), mMaxLineWidth, Owner.Scale.X);
 
     /// <summary>Builds one mesh for each font that the text needs. Without a font the old ones stay.</summary>
     public void UpdateMesh()
@@ -104,12 +96,14 @@ public sealed class UIDynLabel : Visual
         MakePositionPerfect();
         MakePixelPerfect();
         meshes.Clear();
-        for (BeginFill(); mCurFontSetIndex < mFontSet.FontCount; mCurFontSetIndex++)
+        BeginFill();
+        do
         {
             var built = new Quads();
             OnFill(built);
             if (built.Count > 0) meshes.Add((mFontSet.uiFont(mCurFontSetIndex)!.material, built, new()));
         }
+        while (HasMoreToFill());
         EndFill();
         passes = [.. meshes.Select(static mesh => new Pass(mesh.Material, mesh.Placed))];
         placedAt = -1;
@@ -117,6 +111,7 @@ public sealed class UIDynLabel : Visual
     }
 
     public void BeginFill() => mCurFontSetIndex = 0;
+    public bool HasMoreToFill() => ++mCurFontSetIndex < mFontSet?.FontCount;
     public void EndFill() => mCurFontSetIndex = 0;
 
     public void OnFill(Quads quads)
@@ -140,22 +135,13 @@ public sealed class UIDynLabel : Visual
 
     public void MakePositionPerfect()
     {
-        if (mFontSet == null || Owner.Rotation != default) return;
-        if (MathF.Round(Owner.Scale.X) == mFontSet.size && MathF.Round(Owner.Scale.Y) == mFontSet.size) Owner.Position = WholePlace(Owner.Scale.X);
+        if (mFontSet != null && LabelRules.ShowsAtFontSize(Owner, mFontSet)) Owner.Position = SnappedPosition(Owner.Scale.X);
     }
 
     public void MakePixelPerfect()
     {
-        if (mFontSet != null) Owner.Position = WholePlace(mFontSet.size);
+        if (mFontSet != null) Owner.Position = SnappedPosition(mFontSet.size);
     }
 
-    Vector3 WholePlace(float unit)
-    {
-        var at = TextEffect.Whole(Owner.Position);
-        if (Owner.Rotation != default) return at;
-        var size = relativeSize * unit;
-        if (MathF.Round(size.X) % 2 == 1) at.X += 0.5f;
-        if (MathF.Round(size.Y) % 2 == 1) at.Y -= 0.5f;
-        return at;
-    }
+    Vector3 SnappedPosition(float unit) => LabelRules.SnappedPosition(Owner, relativeSize * unit, centredX: true, centredY: true);
 }

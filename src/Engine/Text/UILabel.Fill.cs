@@ -19,7 +19,7 @@ partial class UILabel
             mShouldBeProcessed = false;
             mLastScale = Owner.Scale.X;
             ReCalcFonsetSetIncludeInText();
-            mProcessedText = Process(mText.Replace("\r\n", "\n").Replace("\\n", "\n"));
+            mProcessedText = Process(LabelRules.NormalizeLineBreaks(mText));
             printedSize = mFontSet == null || mProcessedText.Length == 0 ? Vector2.One : mFontSet.CalculatePrintedSize(mProcessedText, mEncoding);
             return mProcessedText;
         }
@@ -28,8 +28,8 @@ partial class UILabel
     string Process(string plain)
     {
         if (mFontSet == null) return plain;
-        if (mPassword) return Masked(mFontSet.WrapText(plain, NoWidth, false, false));
-        if (mMaxLineWidth < 1) return mMultiline ? plain : mFontSet.WrapText(plain, NoWidth, false, mEncoding);
+        if (mPassword) return Masked(mFontSet.WrapText(plain, LabelRules.NoWidth, false, false));
+        if (mMaxLineWidth < 1) return mMultiline ? plain : mFontSet.WrapText(plain, LabelRules.NoWidth, false, mEncoding);
         return mFontSet.WrapText(plain, mMaxLineWidth / FontZoom / mLastScale, mMultiline, mEncoding);
     }
 
@@ -51,8 +51,7 @@ partial class UILabel
         get
         {
             _ = processedText;
-            var least = Owner.Scale.X > 1 ? mMaxLineWidth / Owner.Scale.X : 1;
-            return new(MathF.Max(printedSize.X, least), MathF.Max(printedSize.Y, 1));
+            return LabelRules.RelativeSize(printedSize, mMaxLineWidth, Owner.Scale.X);
         }
     }
 
@@ -104,9 +103,7 @@ partial class UILabel
     /// <summary>Puts a label that shows its font at its own size on whole units.</summary>
     public void MakePositionPerfect()
     {
-        if (mFontSet == null || Owner.Rotation != default) return;
-        var size = mFontSet.size;
-        if (MathF.Round(Owner.Scale.X) == size && MathF.Round(Owner.Scale.Y) == size) Owner.Position = WholePlace(Owner.Scale.X);
+        if (mFontSet != null && LabelRules.ShowsAtFontSize(Owner, mFontSet)) Owner.Position = SnappedPosition(Owner.Scale.X);
     }
 
     /// <summary>Takes the font's own size and stands on whole units.</summary>
@@ -118,18 +115,10 @@ partial class UILabel
             return;
         }
         var size = mFontSet.size;
-        Owner.Position = WholePlace(size);
+        Owner.Position = SnappedPosition(size);
         Owner.Scale = new(size, size, 1);
     }
 
-    // A text of odd width that is centred on whole units would stand between them, and so would one of odd height.
-    Vector3 WholePlace(float unit)
-    {
-        var at = TextEffect.Whole(Owner.Position);
-        if (Owner.Rotation != default) return at;
-        var size = relativeSize * unit;
-        if (MathF.Round(size.X) % 2 == 1 && pivot is Pivot.Top or Pivot.Center or Pivot.Bottom) at.X += 0.5f;
-        if (MathF.Round(size.Y) % 2 == 1 && pivot is Pivot.Left or Pivot.Center or Pivot.Right) at.Y -= 0.5f;
-        return at;
-    }
+    Vector3 SnappedPosition(float unit) => LabelRules.SnappedPosition(Owner, relativeSize * unit,
+        centredX: alignment == TextAlignment.Center, centredY: pivot is Pivot.Left or Pivot.Center or Pivot.Right);
 }

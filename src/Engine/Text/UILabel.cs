@@ -10,8 +10,6 @@ public partial class UILabel : Widget
 {
     public enum Effect { None, Shadow, Outline }
 
-    const float NoWidth = 100000;
-
     readonly List<int> mFonsetSetIncludeInText = [];
     int mCurFontSetIndex;
     [Keep] UIFontSet? mFontSet;
