@@ -1,12 +1,10 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 // The stars, the running numbers and the row of rewards.
 partial class FightResult
 {
     const int StarSteps = 11, ItemSteps = 6, TimesText = 5516;
-    const float CountSeconds = 2, LeastDrag = 5;
+    const float CountSeconds = 2;
 
     /// <summary>Places and sizes of the star slots, by the number of stars earned.</summary>
     static readonly (float X, float Y, float Size)[][] StarPlaces =
@@ -28,7 +26,6 @@ partial class FightResult
     bool bShowStar, bAddNum, bAddItem;
     int StarTime, StarNum, AddItemStartTime, AddItemNum;
     float mAddPer;
-    Vector2 DeltaMove;
 
     List<PBItemInfo> AddItemList => rewards.Items;
 
@@ -149,15 +146,7 @@ partial class FightResult
 
     void OpenRewardTips(int index, SceneObject cell)
     {
-        DeltaMove = default;
         if (index < AddItemList.Count) TipsMesManager.Instance.OpenItemTips(AddItemList[index].bid, cell, TipsUIType.T_TipsDef);
-    }
-
-    /// <summary>Open tips follow their cell while the row is pulled.</summary>
-    public void OnDrag(Vector2 delta)
-    {
-        DeltaMove += Vector2.Abs(delta);
-        if (DeltaMove is { X: > LeastDrag, Y: > LeastDrag }) TipsUI.Opened?.SetTipsPos(true);
     }
 
     static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");

@@ -46,6 +46,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
         SetRechargeUpInfo();
         UIManager.Instance.OpenUI("MainUI");
         monthCardId = 0;
+        RechargeDrag.CloseScrollBar();
     }
 
     public void RefreshRechargeInfo()

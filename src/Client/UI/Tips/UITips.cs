@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>Lays out the lists in a box and makes its background as large as what it holds.</summary>
-public sealed class UITips : Component
+public sealed class UITips : Component, IArranges
 {
     public enum TipsType
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
@@ -46,6 +47,20 @@ public sealed class TipsTests : CellTest
         Assert.Equal((100, 98), ((left + right) / 2, bottom), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.1f);
         Open(100, 50, TipsUIType.T_TipsSaoDang);
         Assert.Equal(2, Box().Top, 0.1f);
+    }
+
+    [Fact]
+    public void A_tip_follows_its_cell_once_the_finger_has_moved_enough()
+    {
+        Open(0, 0, TipsUIType.T_TipsDef);
+        var cell = TipsMesManager.Instance.ClickObj!;
+        var follower = cell.Add<TipFollower>();
+        var bottom = Box().Bottom;
+        cell.Position -= new Vector3(0, 40, 0);
+        follower.OnDrag(new(3, -20));
+        Assert.Equal(bottom, Box().Bottom);
+        follower.OnDrag(new(-3, -20));
+        Assert.Equal(bottom - 40, Box().Bottom, 0.1f);
     }
 
     [Theory]
@@ -113,5 +128,20 @@ public sealed class TipsTests : CellTest
         (tips.root, tips.bgspr, tips.selfAdaptionType) = (root, ground, sides);
         tips.Reposition();
         Assert.Equal((new(width, height, 1), new(x, y, 3)), (ground.Scale, ground.Position));
+    }
+
+    [Fact]
+    public void An_anchor_fits_the_box_to_its_content_before_placing_it()
+    {
+        var anchor = new SceneObject("anchor").Add<UIAnchorByChilds>();
+        var box = new SceneObject("box", anchor.Owner);
+        var root = new SceneObject("root", box);
+        new SceneObject("content", root) { Scale = new(200, 80, 1) }.Add<UISprite>();
+        var ground = new SceneObject("ground", box);
+        ground.Add<UISprite>();
+        var tips = box.Add<UITips>();
+        (tips.root, tips.bgspr, anchor.side) = (root, ground, UIAnchorByChilds.Side.BottomRight);
+        anchor.Reposition();
+        Assert.Equal(new(-210, 85, 0), box.Position);
     }
 }

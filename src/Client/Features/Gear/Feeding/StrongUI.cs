@@ -60,6 +60,7 @@ public sealed class StrongUI : UIBase<StrongUI>
         HeroListPanel.Close(false);
         StrongOKObj.Active = HeroObj.Active = false;
         ShowHero(Client.SortHeroList(0).FirstOrDefault()?.hid ?? 0);
+        ItemGrid.Owner.GetAbove<UIDraggablePanel>()?.CloseScrollBar();
         ReportOpened();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
     }
