@@ -74,7 +74,8 @@ partial class RowReader
 
     /// <summary>Pairs of cells; a pair that makes nothing is left out.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public IReadOnlyList<T> Pairs<T>(int count, Func<int, int, T?> make, Link first = Link.None, [CallerMemberName] string column = "") where T : class
+    public IReadOnlyList<T> Pairs<T>(int count, Func<int, int, T?> make, Link first = Link.None,
+        [CallerMemberName] string column = "") where T : class
     {
         var made = new List<T>(count);
         for (var i = 0; i < count; i++)

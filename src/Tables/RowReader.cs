@@ -168,7 +168,9 @@ public sealed partial class RowReader
         int.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : Bad(cell, "a whole number");
 
     public float Decimal(ReadOnlySpan<char> cell) =>
-        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : Bad(cell, "a number");
+        float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : Bad(cell, "a number");
 
     int Bad(ReadOnlySpan<char> cell, string expected)
     {

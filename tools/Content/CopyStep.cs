@@ -9,7 +9,8 @@ static class CopyStep
     const string EarlyTexts = "tables/texts/02-update.tsv";
 
     public static IEnumerable<Job> Jobs(string content) => folders.Select(folder => Folder(content, folder))
-        .Append(new("updateFont", "", [Path.Combine(content, EarlyTexts)], job => job.Write("update/updateFont.txt", File.ReadAllBytes(job.Sources[0]))));
+        .Append(new("updateFont", "", [Path.Combine(content, EarlyTexts)],
+            job => job.Write("update/updateFont.txt", File.ReadAllBytes(job.Sources[0]))));
 
     static Job Folder(string content, string folder)
     {

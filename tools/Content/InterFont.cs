@@ -18,12 +18,15 @@ sealed partial class InterFont(string packages, string project) : ITypefaceProvi
     /// <summary>The cut that comes nearest to a weight (400 plain, 500 medium, 700 bold).</summary>
     public SKTypeface Cut(int weight) => weights.Value.MinBy(cut => Math.Abs(cut.Key - weight)).Value;
 
-    public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width, SKFontStyleSlant slant) => Cut((int)weight);
+    public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width, SKFontStyleSlant slant) =>
+        Cut((int)weight);
 
     static Dictionary<int, SKTypeface> FindFonts(string packages, string project)
     {
         var folder = Path.Combine(packages, "avalonia.fonts.inter", Version().Match(File.ReadAllText(project)).Groups[1].Value);
-        var assembly = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.dll", SearchOption.AllDirectories).Order(StringComparer.Ordinal).FirstOrDefault() : null;
+        var assembly = Directory.Exists(folder)
+            ? Directory.GetFiles(folder, "*.dll", SearchOption.AllDirectories).Order(StringComparer.Ordinal).FirstOrDefault()
+            : null;
         if (assembly == null) throw new FileNotFoundException($"The letters of the game are missing in {Path.GetFullPath(folder)}; 'dotnet restore tools/Content' fetches them.");
 
         var bytes = File.ReadAllBytes(assembly);

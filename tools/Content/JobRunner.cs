@@ -28,7 +28,9 @@ sealed class JobRunner(string output, string codeFolder, string versions, string
 
         var problems = due.SelectMany(item => item.Job.Problems).Distinct().Order(StringComparer.Ordinal).ToArray();
         foreach (var problem in problems) Console.WriteLine(problem);
-        var what = due.Length > 8 ? $"{due.Length} of {jobs.Count} parts" : string.Join(", ", due.Select(item => item.Job.Name).Order(StringComparer.Ordinal));
+        var what = due.Length > 8
+            ? $"{due.Length} of {jobs.Count} parts"
+            : string.Join(", ", due.Select(item => item.Job.Name).Order(StringComparer.Ordinal));
         Console.WriteLine(FormattableString.Invariant($"Content: {what} in {clock.Elapsed.TotalSeconds:0.0} s."));
         return problems.Length;
     }

@@ -17,7 +17,8 @@ sealed unsafe class GlProgram(string vertex, string fragment) : IDisposable
     void Make()
     {
         fixed (byte* v = Source(vertex), f = Source(fragment)) id = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
-        if (id == 0 || id == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"The shaders {vertex} and {fragment} don't work on this machine.");
+        if (id == 0 || id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"The shaders {vertex} and {fragment} don't work on this machine.");
         Rlgl.EnableShader(id);
         // Textures are bound to units in order of use; all programs use the same sampler names.
         Slot("picture", 0);

@@ -24,7 +24,8 @@ sealed class ShaderSet : IDisposable
     /// <summary>-1 flips the image vertically, for render targets.</summary>
     public float Up { get; set; } = 1;
 
-    public static bool Knows(string shader) => shader is "Widget" or "Font" or "Effect" or "Additive" or "Scene" or Shaders.Model or "Custom/PostBloom";
+    public static bool Knows(string shader) =>
+        shader is "Widget" or "Font" or "Effect" or "Additive" or "Scene" or Shaders.Model or "Custom/PostBloom";
 
     /// <summary>Binds the program for quads or unlit meshes.</summary>
     public void Use(Material material)

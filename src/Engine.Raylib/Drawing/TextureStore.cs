@@ -110,7 +110,8 @@ sealed unsafe class TextureStore : IDisposable
     static void Load(GlTexture made, byte[] pixels, int width, int height, bool grey)
     {
         (made.Width, made.Height, made.Grey) = (width, height, grey);
-        fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height, grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);
+        fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height,
+            grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
     static void Renew(Texture texture, GlTexture made, PictureUse use)
@@ -124,7 +125,8 @@ sealed unsafe class TextureStore : IDisposable
     static void Layer(GlTexture made)
     {
         int layers;
-        Rlgl.GenTextureMipmaps(made.Id, made.Width, made.Height, made.Grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, &layers);
+        Rlgl.GenTextureMipmaps(made.Id, made.Width, made.Height,
+            made.Grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, &layers);
         made.Layered = true;
     }
 

@@ -91,7 +91,8 @@ public sealed class SoundDevice : ISoundDevice, IDisposable
     {
         try { voice.File = new(voice.Clip.MusicFile!); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException) { return false; }
-        fixed (byte* kind = Terminated(voice.Clip.Kind)) voice.Long = Rl.LoadMusicStreamFromMemory((sbyte*)kind, voice.File.Data, voice.File.Length);
+        fixed (byte* kind = Terminated(voice.Clip.Kind)) voice.Long = Rl.LoadMusicStreamFromMemory((sbyte*)kind, voice.File.Data,
+            voice.File.Length);
         if (!Rl.IsMusicValid(voice.Long))
         {
             voice.File.Dispose();

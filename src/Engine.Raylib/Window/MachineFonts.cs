@@ -8,7 +8,8 @@ sealed unsafe class MachineFonts : IGlyphSource, IDisposable
     const int Em = 48, Room = 5, Fine = 4;
 
     /// <summary>What names and chat are most often written in, best faces first.</summary>
-    static readonly string[] preferred = ["NotoSansCJK", "NotoSansSC", "SourceHan", "msyh", "PingFang", "wqy", "DroidSansFallback", "NotoSans-", "segoeui", "Arial", "DejaVuSans."];
+    static readonly string[] preferred = ["NotoSansCJK", "NotoSansSC", "SourceHan", "msyh", "PingFang", "wqy", "DroidSansFallback",
+        "NotoSans-", "segoeui", "Arial", "DejaVuSans."];
 
     readonly Task<List<string>> files = Task.Run(Find);
     readonly List<FontFile> open = [];
@@ -19,11 +20,13 @@ sealed unsafe class MachineFonts : IGlyphSource, IDisposable
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         string[] folders =
         [
-            Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(home, ".fonts"),
+            Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/usr/share/fonts", "/usr/local/share/fonts",
+            Path.Combine(home, ".fonts"),
             Path.Combine(home, ".local/share/fonts"), "/System/Library/Fonts", "/Library/Fonts", Path.Combine(home, "Library/Fonts"),
         ];
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        return [.. folders.Distinct().Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.*", options)).Where(IsFont).OrderBy(Rank).ThenBy(Path.GetFileName, StringComparer.Ordinal)];
+        return [.. folders.Distinct().Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.*", options))
+            .Where(IsFont).OrderBy(Rank).ThenBy(Path.GetFileName, StringComparer.Ordinal)];
     }
 
     static bool IsFont(string file) => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".otf" or ".ttc";
@@ -34,7 +37,8 @@ sealed unsafe class MachineFonts : IGlyphSource, IDisposable
         bool Has(string part) => name.Contains(part, StringComparison.OrdinalIgnoreCase);
         var place = Array.FindIndex(preferred, Has);
         // Slanted and thin faces only where nothing else has the letter.
-        return (place < 0 ? preferred.Length : place) + (Has("Italic") || Has("Oblique") || Has("Light") || Has("Thin") ? preferred.Length + 1 : 0);
+        return (place < 0 ? preferred.Length : place)
+            + (Has("Italic") || Has("Oblique") || Has("Light") || Has("Thin") ? preferred.Length + 1 : 0);
     }
 
     public bool Draw(int code, out DrawnGlyph glyph)

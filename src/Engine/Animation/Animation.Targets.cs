@@ -87,7 +87,8 @@ partial class Animation
     {
         var heard = false;
         for (var i = 0; i < Owner.Components.Count; i++)
-            if (Owner.Components[i] is { Alive: true } component && component != this) heard |= Messages.Deliver(component, call.Operation, call.Argument);
+            if (Owner.Components[i] is { Alive: true } component && component != this)
+                heard |= Messages.Deliver(component, call.Operation, call.Argument);
         if (!heard && eventReceiver is { Alive: true } receiver) receiver.Send(call.Operation, call.Argument);
     }
 }

@@ -64,7 +64,8 @@ sealed class ClipReader(string file)
             case "clip": Begin(words); return;
             case var _ when name == null: throw new FormatException("no clip has begun yet");
             case "pose" when words.Count >= 2: Pose(words); return;
-            case "call" when words.Count is 3 or 4: events.Add(new(Number(words[1]), words[2], words.Count > 3 ? Argument(words[3]) : null)); return;
+            case "call" when words.Count is 3 or 4: events.Add(new(Number(words[1]), words[2],
+                words.Count > 3 ? Argument(words[3]) : null)); return;
         }
         if (words.Count < 3) throw new FormatException("a line names an object, a field and its values");
         if (words[2].Contains(':')) Track(words);
@@ -78,7 +79,8 @@ sealed class ClipReader(string file)
         (name, length, wrap, way, pose) = (words[1], Number(words[2]), ClipWrap.Once, Ease.Smooth, -1);
         foreach (var word in words.Skip(3))
             if (Ease.TryParse(word, out var usual)) way = usual;
-            else if (!Enum.TryParse(word, ignoreCase: true, out wrap)) throw new FormatException($"'{word}' is neither once, loop nor pingpong, nor a way of moving");
+            else if (!Enum.TryParse(word, ignoreCase: true, out wrap))
+                throw new FormatException($"'{word}' is neither once, loop nor pingpong, nor a way of moving");
         poseWay = way;
     }
 
@@ -90,7 +92,8 @@ sealed class ClipReader(string file)
         if (rest.Count > 0 && Ease.TryParse(rest[0], out poseWay)) rest.RemoveAt(0);
         else poseWay = way;
         if (rest.Count == 0) return;
-        if (rest is not ["=", var earlier]) throw new FormatException($"'{string.Join(' ', rest)}' is no way of moving{Spelling.Nearest(rest[0], Ease.Names)}");
+        if (rest is not ["=", var earlier])
+            throw new FormatException($"'{string.Join(' ', rest)}' is no way of moving{Spelling.Nearest(rest[0], Ease.Names)}");
         var time = Number(earlier);
         var any = false;
         foreach (var keys in tracks.Values)
@@ -123,7 +126,8 @@ sealed class ClipReader(string file)
             var parts = word.Split(':');
             if (parts.Length is not (2 or 3)) throw new FormatException($"'{word}' is no key; write time:value or time:value:way");
             var how = way;
-            if (parts.Length == 3 && !Ease.TryParse(parts[2], out how)) throw new FormatException($"'{parts[2]}' is no way of moving{Spelling.Nearest(parts[2], Ease.Names)}");
+            if (parts.Length == 3 && !Ease.TryParse(parts[2], out how))
+                throw new FormatException($"'{parts[2]}' is no way of moving{Spelling.Nearest(parts[2], Ease.Names)}");
             var (value, count) = Value(words[1], parts[1]);
             keys.Add(new(Number(parts[0]), value, count, how));
         }
@@ -186,10 +190,13 @@ sealed class ClipReader(string file)
 
     static (Vector4 Value, int Count) Value(string field, string text)
     {
-        if (text.StartsWith('#')) return Color.TryParse(text, out var colour) ? (colour, 4) : throw new FormatException($"'{text}' is no colour");
+        if (text.StartsWith('#'))
+            return Color.TryParse(text, out var colour) ? (colour, 4) : throw new FormatException($"'{text}' is no colour");
         if (text is "true" or "on") return (Vector4.One, 1);
         if (text is "false" or "off") return (Vector4.Zero, 1);
-        return LayoutValues.Numbers(text, out var numbers, 4) is > 0 and var count ? Spread(field, numbers, count) : throw new FormatException($"'{text}' is no value");
+        return LayoutValues.Numbers(text, out var numbers, 4) is > 0 and var count
+            ? Spread(field, numbers, count)
+            : throw new FormatException($"'{text}' is no value");
     }
 
     static object Argument(string text) =>
@@ -198,5 +205,7 @@ sealed class ClipReader(string file)
         : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : text;
 
     static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= 0 ? number : throw new FormatException($"'{text}' is no time");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= 0
+            ? number
+            : throw new FormatException($"'{text}' is no time");
 }

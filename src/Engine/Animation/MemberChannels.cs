@@ -23,7 +23,8 @@ sealed record MemberChannels(Func<object, Vector4> Get, Action<object, Vector4> 
     static MemberChannels? Make(Type type, string name)
     {
         const BindingFlags open = BindingFlags.Instance | BindingFlags.Public;
-        MemberInfo? member = type.GetField(name, open) is { IsInitOnly: false } field ? field : type.GetProperty(name, open) is { CanRead: true, CanWrite: true } property ? property : null;
+        MemberInfo? member = type.GetField(name, open) is { IsInitOnly: false } field
+            ? field : type.GetProperty(name, open) is { CanRead: true, CanWrite: true } property ? property : null;
         if (member == null) return null;
         var target = Expression.Parameter(typeof(object));
         var value = Expression.Parameter(typeof(Vector4));
@@ -32,9 +33,12 @@ sealed record MemberChannels(Func<object, Vector4> Get, Action<object, Vector4> 
         Expression read, write;
         if (place.Type == typeof(float)) (read, write) = (place, x);
         else if (place.Type == typeof(int)) (read, write) = (Expression.Convert(place, typeof(float)), Call(nameof(Whole), x));
-        else if (place.Type == typeof(bool)) (read, write) = (Call(nameof(Number), place), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f)));
-        else if (place.Type == typeof(Vector2) || place.Type == typeof(Vector3)) (read, write) = (Call(nameof(Wide), place), Call(place.Type == typeof(Vector2) ? nameof(Two) : nameof(Three), value));
-        else if (place.Type == typeof(Vector4) || place.Type == typeof(Color)) (read, write) = (Expression.Convert(place, typeof(Vector4)), Expression.Convert(value, place.Type));
+        else if (place.Type == typeof(bool))
+            (read, write) = (Call(nameof(Number), place), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f)));
+        else if (place.Type == typeof(Vector2) || place.Type == typeof(Vector3))
+            (read, write) = (Call(nameof(Wide), place), Call(place.Type == typeof(Vector2) ? nameof(Two) : nameof(Three), value));
+        else if (place.Type == typeof(Vector4) || place.Type == typeof(Color))
+            (read, write) = (Expression.Convert(place, typeof(Vector4)), Expression.Convert(value, place.Type));
         else return null;
         if (read.Type == typeof(float)) read = Expression.New(typeof(Vector4).GetConstructor([typeof(float)])!, read);
         return new(Expression.Lambda<Func<object, Vector4>>(read, target).Compile(),

@@ -16,7 +16,10 @@ public sealed class AssetStore(string folder)
     /// <summary>The folder that the build wrote for this program.</summary>
     public static string BuiltFolder => FindBuilt(AppContext.BaseDirectory, AppContext.GetData("Veloria.Content") as string);
 
-    /// <summary>Content that was delivered with the program, then the folder that its build named, then where that lies now if all of it was moved.</summary>
+    /// <summary>
+    /// Content that was delivered with the program, then the folder that its build named, then where that lies now if all of it
+    /// was moved.
+    /// </summary>
     public static string FindBuilt(string program, string? named)
     {
         string[] places = [Path.Combine(program, "content"), named ?? "", Path.GetFullPath(Path.Combine(program, "../../../content"))];

@@ -93,7 +93,8 @@ public sealed class MobUITauch : Component, IWheelTarget
             for (; marks < mPageCount; marks++) pageSlot.AddChildFromTemplate(slot, marks + "slot", forcecreate: true);
             while (marks > mPageCount && pageSlot.DelChildrenWithName(--marks + "slot")) { }
             for (var i = 0; i < mPageCount; i++)
-                if (pageSlot.Owner.Child(i + "slot")?.GetBelow<UISprite>() is { } mark) mark.spriteName = i == curPage ? PageDots.Lit : PageDots.Dim;
+                if (pageSlot.Owner.Child(i + "slot")?.GetBelow<UISprite>() is { } mark)
+                    mark.spriteName = i == curPage ? PageDots.Lit : PageDots.Dim;
             pageSlot.Reposition();
         }
         if (mPromptDown != null) mPromptDown.Owner.Active = mCurPageIndex < mPageCount - 1;
@@ -178,6 +179,7 @@ public sealed class MobUITauch : Component, IWheelTarget
     protected internal override void Frame()
     {
         if (mTarget == null || mPressed || OnlyDrag || !AutoHideUnVisible) return;
-        if (mTarget.Get<SpringPosition>() is { Enabled: true } && mTarget.Get<UIGrid>() is { } grid && Get<UIPanel>() is { } panel) grid.UpdateVisibleGameObject(panel);
+        if (mTarget.Get<SpringPosition>() is { Enabled: true } && mTarget.Get<UIGrid>() is { } grid && Get<UIPanel>() is { } panel)
+            grid.UpdateVisibleGameObject(panel);
     }
 }

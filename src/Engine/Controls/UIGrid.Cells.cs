@@ -8,7 +8,8 @@ partial class UIGrid
     /// <param name="forcecreate">Makes a new cell even if the name is taken.</param>
     /// <param name="isAlpha">Starts invisible, to be faded in.</param>
     /// <param name="getPool">Takes a parked cell if there is one; it still shows what it showed last.</param>
-    public SceneObject AddChildFromTemplate(SceneObject template, string? sname = null, bool forcecreate = false, bool isAlpha = false, bool getPool = false)
+    public SceneObject AddChildFromTemplate(SceneObject template, string? sname = null, bool forcecreate = false, bool isAlpha = false,
+        bool getPool = false)
     {
         if (!forcecreate && sname != null)
         {

@@ -29,7 +29,8 @@ public sealed class Camera : Component
     public bool SeveralTouches = true;
 
     /// <summary>From the world to the camera's own space: x right, y up, z away.</summary>
-    public Matrix4x4 View => Matrix4x4.CreateTranslation(-Owner.WorldPosition) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Owner.WorldRotation));
+    public Matrix4x4 View =>
+        Matrix4x4.CreateTranslation(-Owner.WorldPosition) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Owner.WorldRotation));
 
     /// <summary>From the world to the screen: x and y in -1..1, z in 0..1, nearer is smaller.</summary>
     public Matrix4x4 Projection(float aspect)

@@ -138,7 +138,8 @@ partial class FrameList
             most = Vector2.Max(most, new(at.X, at.Y));
         }
         var outer = area.Outer == null ? DrawCall.Everything : RectangleOf(area.Outer);
-        var rectangle = new Vector4(MathF.Max(least.X, outer.X), MathF.Max(least.Y, outer.Y), MathF.Min(most.X, outer.Z), MathF.Min(most.Y, outer.W));
+        var rectangle = new Vector4(MathF.Max(least.X, outer.X), MathF.Max(least.Y, outer.Y), MathF.Min(most.X, outer.Z),
+            MathF.Min(most.Y, outer.W));
         clips.Add((area, rectangle));
         return rectangle;
     }

@@ -13,7 +13,10 @@ partial class FrameList
     /// </summary>
     const float Inside = 1, Outside = 1.5f;
 
-    /// <summary>The line's inner side lies on the body, so it comes nearer by as much as the body does there; not by more than this many units.</summary>
+    /// <summary>
+    /// The line's inner side lies on the body, so it comes nearer by as much as the body does there; not by more than this many
+    /// units.
+    /// </summary>
     const float MostNearer = 8;
 
     /// <summary>As a part of the picture's height; a wider line would blot the figure out.</summary>

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Veloria.Engine;
 
-/// <summary>A solid shape: one vertex list with triangles, made once and never changed. Points that follow bones name up to two of them.</summary>
+/// <summary>
+/// A solid shape: one vertex list with triangles, made once and never changed. Points that follow bones name up to two of them.
+/// </summary>
 public sealed class Mesh(string name)
 {
     public string Name { get; } = name;

@@ -53,7 +53,8 @@ public sealed class Effects
             var name = element["name"] ?? "";
             if (name.Length == 0) Report($"{file}:{element.Line}: an effect needs a name");
             else if (element.Name == "Part") layouts.AddPart(name, element);
-            else if (!effects.TryAdd(name, element)) Report($"{file}:{element.Line}: there is a '{name}' already, in {effects[name].File}:{effects[name].Line}");
+            else if (!effects.TryAdd(name, element))
+                Report($"{file}:{element.Line}: there is a '{name}' already, in {effects[name].File}:{effects[name].Line}");
         }
     }
 

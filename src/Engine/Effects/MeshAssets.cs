@@ -30,7 +30,8 @@ static class MeshAssets
         Vector2[] uvs = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
         return new(name)
         {
-            Points = Array.ConvertAll(uvs, uv => right * ((uv.X - 0.5f) * measures.X + measures.Z) + up * ((0.5f - uv.Y) * measures.Y + measures.W)),
+            Points = Array.ConvertAll(uvs,
+                uv => right * ((uv.X - 0.5f) * measures.X + measures.Z) + up * ((0.5f - uv.Y) * measures.Y + measures.W)),
             Uvs = uvs,
             Triangles = [0, 1, 2, 0, 2, 3],
         };

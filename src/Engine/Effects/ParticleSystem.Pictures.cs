@@ -23,9 +23,11 @@ partial class ParticleSystem
             var part = particle.Life > 0 ? particle.Age / particle.Life : particle.Age % 1;
             var picture = pictures[Math.Min(particle.Picture, pictures.Length - 1)];
             var wide = particle.Size * (size?.Evaluate(part) ?? 1) / 2;
-            var high = (tall == null ? wide : particle.Size * tall.Evaluate(part) / 2) * height * (picture.Size.X > 0 ? picture.Size.Y / picture.Size.X : 1);
+            var high = (tall == null ? wide : particle.Size * tall.Evaluate(part) / 2) * height * (picture.Size.X > 0
+                ? picture.Size.Y / picture.Size.X : 1);
 
-            var centre = leftBehind ? right * particle.At.X + up * particle.At.Y + basis.Nearer * particle.At.Z : basis.Place((particle.At with { Y = particle.At.Y - particle.At.Z * Flatness }) * grown);
+            var centre = leftBehind ? right * particle.At.X + up * particle.At.Y + basis.Nearer * particle.At.Z
+                : basis.Place((particle.At with { Y = particle.At.Y - particle.At.Z * Flatness }) * grown);
             var (ahead, rise) = facing == ParticleFacing.Object ? (basis.Forward, basis.Up) : (right, up);
             var turn = particle.Turn;
             if (facing == ParticleFacing.Way)

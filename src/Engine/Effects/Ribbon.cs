@@ -12,7 +12,8 @@ static class Ribbon
     /// <param name="endWidth">Width at the last point.</param>
     /// <param name="nearer">Straight towards the viewer.</param>
     /// <param name="colorAt">The colour at a part (0..1) of the way.</param>
-    public static void Fill(Quads into, ReadOnlySpan<Vector3> points, AtlasSprite picture, float startWidth, float endWidth, Vector3 nearer, Func<float, uint> colorAt)
+    public static void Fill(Quads into, ReadOnlySpan<Vector3> points, AtlasSprite picture, float startWidth, float endWidth, Vector3 nearer,
+        Func<float, uint> colorAt)
     {
         var length = 0f;
         for (var i = 1; i < points.Length; i++) length += Vector3.Distance(points[i - 1], points[i]);
@@ -27,7 +28,8 @@ static class Ribbon
             var side = Across(points, i, nearer) * ((startWidth + (endWidth - startWidth) * part) / 2);
             var u = picture.From.X + (picture.To.X - picture.From.X) * part;
             var shade = colorAt(part);
-            var (over, under) = (new Corner(points[i] + side, new(u, picture.From.Y), shade), new Corner(points[i] - side, new(u, picture.To.Y), shade));
+            var (over, under) = (new Corner(points[i] + side, new(u, picture.From.Y), shade),
+                new Corner(points[i] - side, new(u, picture.To.Y), shade));
             if (i > 0) (corners[i * 4 - 3], corners[i * 4 - 2]) = (over, under);
             if (i < points.Length - 1) (corners[i * 4], corners[i * 4 + 3]) = (over, under);
         }

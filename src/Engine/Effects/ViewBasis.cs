@@ -19,7 +19,8 @@ readonly record struct ViewBasis(Vector3 Origin, Vector3 Forward, Vector3 Up, Ve
         // Windows are seen along +z, everything else as in a fight: along -x, with +z to the right.
         var window = thing.Layer == WindowSpace.Layer;
         var (right, nearer) = window ? (Vector3.UnitX, -Vector3.UnitZ) : (Vector3.UnitZ, Vector3.UnitX);
-        Vector3 x = new(matrix.M11, matrix.M12, matrix.M13), up = new(matrix.M21, matrix.M22, matrix.M23), ahead = new(matrix.M31, matrix.M32, matrix.M33);
+        Vector3 x = new(matrix.M11, matrix.M12, matrix.M13), up = new(matrix.M21, matrix.M22, matrix.M23),
+        ahead = new(matrix.M31, matrix.M32, matrix.M33);
 
         // Models face +z and are turned sideways to stand in windows; all else in a window faces +x.
         if (window && MathF.Abs(Area(x, up, right)) > MathF.Abs(Area(ahead, up, right))) ahead = x;

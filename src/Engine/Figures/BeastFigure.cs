@@ -38,7 +38,8 @@ sealed partial class BeastFigure : Figure
         var middle = look.Body switch
         {
             Body.Wolf or Body.Cat => new(0, 66, -16), Body.Boar => new(0, 70, -14), Body.Dragon => new(0, 74, -6), Body.Golem => new(0, 96, 0),
-            Body.Turtle or Body.Beetle or Body.Spider or Body.Snail => new(0, 64, -16), Body.Plant => new(0, 50, 0), _ => head.Centre - new Vector3(0, head.Radius * 0.6f, 0),
+            Body.Turtle or Body.Beetle or Body.Spider or Body.Snail => new(0, 64, -16), Body.Plant => new(0, 50, 0), _ =>
+                head.Centre - new Vector3(0, head.Radius * 0.6f, 0),
         };
         root = rig.Add("Dummy_root", null, default);
         chest = hips = rig.Add("Dummy_chest", root, middle);
@@ -80,7 +81,8 @@ sealed partial class BeastFigure : Figure
         mesh.Bone = chest;
         mesh.Paint = palette.Run(trim, Shade(trim, 0.85f));
         var (at, wide) = (rig.At(chest), 44 * girth);
-        mesh.Tube(10, Vector3.UnitY, [new(at + new Vector3(0, 0, -40 * girth), wide * 0.82f, wide * 0.86f), new(at + new Vector3(0, 2, -18), wide, wide), new(at + new Vector3(0, 4, 12), wide * 0.94f, wide * 0.96f)],
+        mesh.Tube(10, Vector3.UnitY, [new(at + new Vector3(0, 0, -40 * girth), wide * 0.82f, wide * 0.86f),
+            new(at + new Vector3(0, 2, -18), wide, wide), new(at + new Vector3(0, 4, 12), wide * 0.94f, wide * 0.96f)],
             static u =>
             {
                 var i = (int)MathF.Round(u * 10) % 10;
@@ -144,7 +146,9 @@ sealed partial class BeastFigure : Figure
         var bone = rig.Add("Leg " + corner, root, top);
         mesh.Bone = bone;
         mesh.Paint = palette.Run(look.Skin, Color.Lerp(look.Skin, foot, 0.4f));
-        mesh.Tube(7, Vector3.UnitZ, [new(top + new Vector3(0, thick * 0.7f, 0), 0, 0), new(top, thick * 1.15f, thick * 1.25f), new(new(top.X, 12, top.Z + forward), thick * 0.86f, thick * 0.86f), new(new(top.X, 8, top.Z + forward), thick * 0.5f, thick * 0.5f)]);
+        mesh.Tube(7, Vector3.UnitZ, [new(top + new Vector3(0, thick * 0.7f, 0), 0, 0), new(top, thick * 1.15f, thick * 1.25f),
+            new(new(top.X, 12, top.Z + forward), thick * 0.86f, thick * 0.86f),
+            new(new(top.X, 8, top.Z + forward), thick * 0.5f, thick * 0.5f)]);
         mesh.Paint = palette.Flat(foot);
         Paw(new(top.X, 0, top.Z + forward + 2), thick);
     }
@@ -152,7 +156,8 @@ sealed partial class BeastFigure : Figure
     void Paw(Vector3 at, float thick) => mesh.Surface(8, 4, (u, v) =>
     {
         var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
-        var point = at + new Vector3(MathF.Sin(round) * MathF.Sin(down) * thick * 1.08f, thick * 0.62f + MathF.Cos(down) * thick * 0.72f, MathF.Cos(round) * MathF.Sin(down) * thick * 1.36f);
+        var point = at + new Vector3(MathF.Sin(round) * MathF.Sin(down) * thick * 1.08f, thick * 0.62f + MathF.Cos(down) * thick * 0.72f,
+            MathF.Cos(round) * MathF.Sin(down) * thick * 1.36f);
         return point with { Y = MathF.Max(point.Y, 0.3f) };
     });
 
@@ -161,7 +166,8 @@ sealed partial class BeastFigure : Figure
         mesh.Bone = skull;
         var foot = head.On(0, up, 0.92f);
         mesh.Paint = palette.Flat(colour, 0.6f);
-        mesh.Tube(9, Vector3.UnitY, [new(foot, wide * 1.15f, high * 1.15f), new(foot + new Vector3(0, -1, length * 0.6f), wide, high), new(foot + new Vector3(0, -1, length), wide * 0.72f, high * 0.72f), new(foot + new Vector3(0, -1, length * 1.06f), 0, 0)]);
+        mesh.Tube(9, Vector3.UnitY, [new(foot, wide * 1.15f, high * 1.15f), new(foot + new Vector3(0, -1, length * 0.6f), wide, high),
+            new(foot + new Vector3(0, -1, length), wide * 0.72f, high * 0.72f), new(foot + new Vector3(0, -1, length * 1.06f), 0, 0)]);
         mesh.Paint = palette.Flat(nose);
         mesh.Ball(foot + new Vector3(0, high * 0.55f, length * 0.96f), new(wide * 0.42f, high * 0.36f, 5), 7, 4);
     }

@@ -52,7 +52,8 @@ partial class Figure
         }
         mesh.Tube(16, Vector3.UnitZ,
             [
-                new(new(0, neck - 4, -1), 9, 8, chest), new(new(0, shoulder + 1, -1), wide, 14 * girth, chest), new(new(0, (shoulder + low) * 0.56f, -5), wide + 6, 18 * girth, Joint.Between(chest, bone, 0.6f)),
+                new(new(0, neck - 4, -1), 9, 8, chest), new(new(0, shoulder + 1, -1), wide, 14 * girth, chest),
+                new(new(0, (shoulder + low) * 0.56f, -5), wide + 6, 18 * girth, Joint.Between(chest, bone, 0.6f)),
                 new(new(0, low, -9), wide + 14, 23 * girth, bone),
             ], Cut);
         mesh.Paint = palette.Flat(gold);
@@ -62,7 +63,9 @@ partial class Figure
 
     void Scarf()
     {
-        var colour = look.Has(Extra.Cape) || look.Body == Body.Poncho ? trim : Color.Lerp(trim, new(0.9f, 0.3f, 0.28f), look.Colour2 is { R: > 0.9f, G: > 0.85f } ? 0.8f : 0);
+        var colour = look.Has(Extra.Cape) || look.Body == Body.Poncho
+            ? trim
+            : Color.Lerp(trim, new(0.9f, 0.3f, 0.28f), look.Colour2 is { R: > 0.9f, G: > 0.85f } ? 0.8f : 0);
         mesh.Bone = chest;
         mesh.Paint = palette.Flat(colour);
         mesh.Place = Matrix4x4.CreateScale(1, 1, 0.88f) * Matrix4x4.CreateTranslation(throat);
@@ -72,7 +75,9 @@ partial class Figure
         mesh.Ball(knot, new(6, 5.6f, 5.6f), 6, 4);
         mesh.Bone = Loose("Scarf", chest, knot, knot + new Vector3(8, -14, -38), 0.5f);
         mesh.Paint = palette.Run(colour, Shade(colour, 0.85f));
-        mesh.Tube(4, Vector3.UnitX, [new(knot, 1.4f, 4), new(knot + new Vector3(6, 0, -15), 1.8f, 7), new(knot + new Vector3(8, -9, -32), 1.8f, 8.5f), new(knot + new Vector3(9, -14, -46), 1.4f, 8), new(knot + new Vector3(9, -14, -46), 0, 0)]);
+        mesh.Tube(4, Vector3.UnitX, [new(knot, 1.4f, 4), new(knot + new Vector3(6, 0, -15), 1.8f, 7),
+            new(knot + new Vector3(8, -9, -32), 1.8f, 8.5f), new(knot + new Vector3(9, -14, -46), 1.4f, 8),
+            new(knot + new Vector3(9, -14, -46), 0, 0)]);
     }
 
     void Beard()
@@ -99,9 +104,12 @@ partial class Figure
         var colour = Color.Lerp(leather, cloth, 0.15f);
         mesh.Paint = palette.Run(Color.Lerp(colour, Color.White, 0.15f), colour);
         var at = back + new Vector3(0, 0, -14);
-        mesh.Tube(8, Vector3.UnitZ, [new(at + new Vector3(0, 25, 2), 0, 0), new(at + new Vector3(0, 23, 2), 15, 9), new(at + new Vector3(0, 6, 0), 22, 14), new(at + new Vector3(0, -17, 0), 21, 14), new(at + new Vector3(0, -24, 2), 14, 9), new(at + new Vector3(0, -25, 2), 0, 0)]);
+        mesh.Tube(8, Vector3.UnitZ, [new(at + new Vector3(0, 25, 2), 0, 0), new(at + new Vector3(0, 23, 2), 15, 9),
+            new(at + new Vector3(0, 6, 0), 22, 14), new(at + new Vector3(0, -17, 0), 21, 14), new(at + new Vector3(0, -24, 2), 14, 9),
+            new(at + new Vector3(0, -25, 2), 0, 0)]);
         mesh.Paint = palette.Flat(trim);
-        mesh.Tube(7, Vector3.UnitZ, [new(at + new Vector3(-27, 28, 0), 0, 0), new(at + new Vector3(-27, 28, 0), 9, 9), new(at + new Vector3(27, 28, 0), 9, 9), new(at + new Vector3(27, 28, 0), 0, 0)]);
+        mesh.Tube(7, Vector3.UnitZ, [new(at + new Vector3(-27, 28, 0), 0, 0), new(at + new Vector3(-27, 28, 0), 9, 9),
+            new(at + new Vector3(27, 28, 0), 9, 9), new(at + new Vector3(27, 28, 0), 0, 0)]);
         mesh.Paint = palette.Flat(gold);
         mesh.Ball(at + new Vector3(18, -4, -6), new(5, 5, 5), 6, 4);
     }
@@ -135,7 +143,9 @@ partial class Figure
         mesh.Ball(top + new Vector3(0, 3, 0), new(4, 4, 4), 6, 4);
         mesh.Bone = Loose("Banner", pole, top, top + new Vector3(0, -14, -50), 0.5f);
         mesh.Paint = palette.Run(trim, cloth);
-        mesh.Tube(4, Vector3.UnitX, [new(top + new Vector3(0, -17, 6), 15, 1), new(top + new Vector3(3, -19, -14), 15, 1.2f), new(top + new Vector3(-2, -21, -36), 13, 1.2f), new(top + new Vector3(0, -20, -58), 4, 1), new(top + new Vector3(0, -20, -59), 0, 0)]);
+        mesh.Tube(4, Vector3.UnitX, [new(top + new Vector3(0, -17, 6), 15, 1), new(top + new Vector3(3, -19, -14), 15, 1.2f),
+            new(top + new Vector3(-2, -21, -36), 13, 1.2f), new(top + new Vector3(0, -20, -58), 4, 1),
+            new(top + new Vector3(0, -20, -59), 0, 0)]);
         mesh.Bone = chest;
     }
 
@@ -156,7 +166,8 @@ partial class Figure
                 var length = 74 - i * 8f;
                 var start = new Vector3(6 + sin * 8, cos * 8 + 4, i * 0.9f);
                 var end = start + new Vector3(sin * length, cos * length, 0);
-                mesh.Tube(4, Vector3.UnitZ, [new(start, 4, 2.4f), new(Vector3.Lerp(start, end, 0.45f), 10, 3), new(Vector3.Lerp(start, end, 0.8f), 9, 2.4f), new(end, 0, 0)]);
+                mesh.Tube(4, Vector3.UnitZ, [new(start, 4, 2.4f), new(Vector3.Lerp(start, end, 0.45f), 10, 3),
+                    new(Vector3.Lerp(start, end, 0.8f), 9, 2.4f), new(end, 0, 0)]);
             }
             mesh.Ball(new(14, 12, 3), new(14, 9, 5), 6, 4);
         }
@@ -164,7 +175,8 @@ partial class Figure
         {
             var colour = Color.Lerp(dark, trim, 0.35f);
             mesh.Paint = palette.Flat(colour);
-            mesh.Plate([new(0, 0), new(10, 30), new(34, 52), new(74, 54), new(62, 34), new(60, 14), new(46, 20), new(36, -8), new(24, 4), new(10, -18)], 3, new(26, 20));
+            mesh.Plate([new(0, 0), new(10, 30), new(34, 52), new(74, 54), new(62, 34), new(60, 14), new(46, 20), new(36, -8), new(24, 4),
+                new(10, -18)], 3, new(26, 20));
             mesh.Paint = palette.Flat(Shade(colour, 0.75f));
             foreach (var end in (ReadOnlySpan<Vector3>)[new(74, 55, 1), new(60, 14, 1), new(36, -8, 1)])
                 mesh.Tube(4, Vector3.UnitZ, [new(new(32, 50, 1), 2.4f, 2.6f), new(end, 0.8f, 0.8f)]);
@@ -185,7 +197,8 @@ partial class Figure
     {
         var foot = rump;
         // Aside, so that it shows beside the body.
-        Vector3 At(float t) => foot + new Vector3(MathF.Sin(t * 3) * 5, rise * t * t + MathF.Sin(t * MathF.PI) * -8, -length * t + MathF.Max(0, rise) * 0.3f * t * t);
+        Vector3 At(float t) => foot
+            + new Vector3(MathF.Sin(t * 3) * 5, rise * t * t + MathF.Sin(t * MathF.PI) * -8, -length * t + MathF.Max(0, rise) * 0.3f * t * t);
         var bone = Loose("Tail", hips, foot, At(0.8f), 0.8f);
         mesh.Paint = palette.Run(colour, end);
         var rings = new Ring[thick.Length];

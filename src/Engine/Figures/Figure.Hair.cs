@@ -11,7 +11,8 @@ partial class Figure
     float cap = 1.08f;
 
     /// <summary>Hats flatten what stands up.</summary>
-    bool Covered => look.Headdress is Headdress.WizardHat or Headdress.StrawHat or Headdress.TopHat or Headdress.Tricorne or Headdress.Cap or Headdress.Hood
+    bool Covered =>
+        look.Headdress is Headdress.WizardHat or Headdress.StrawHat or Headdress.TopHat or Headdress.Tricorne or Headdress.Cap or Headdress.Hood
         or Headdress.Helmet or Headdress.HornedHelmet or Headdress.Bandana;
 
     /// <summary>Close hats lie right on the hair.</summary>
@@ -229,8 +230,10 @@ partial class Figure
         mesh.Bone = bone;
         mesh.Tube(6, Vector3.UnitZ,
             [
-                new(foot - out1 * 3, 0, 0, skull), new(foot, wide * 0.42f, wide * 0.42f, Joint.Between(skull, bone, 0.5f)), new(top + new Vector3(0, wide * 0.25f, 0), wide * 0.85f, wide * 0.85f),
-                new(Vector3.Lerp(top, end, 0.4f) + new Vector3(out1.X, 0, out1.Z) * 5, wide, wide), new(Vector3.Lerp(top, end, 0.75f), wide * 0.72f, wide * 0.72f), new(end, 0, 0),
+                new(foot - out1 * 3, 0, 0, skull), new(foot, wide * 0.42f, wide * 0.42f, Joint.Between(skull, bone, 0.5f)),
+                new(top + new Vector3(0, wide * 0.25f, 0), wide * 0.85f, wide * 0.85f),
+                new(Vector3.Lerp(top, end, 0.4f) + new Vector3(out1.X, 0, out1.Z) * 5, wide, wide),
+                new(Vector3.Lerp(top, end, 0.75f), wide * 0.72f, wide * 0.72f), new(end, 0, 0),
             ]);
         mesh.Bone = skull;
         mesh.Paint = palette.Flat(trim);
@@ -246,11 +249,14 @@ partial class Figure
         var wide = head.Radius * 0.92f * (0.9f + full * 0.12f);
         mesh.Tube(10, Vector3.UnitZ,
             [
-                new(top + new Vector3(0, 8, 4), 0, 0, skull), new(top, wide * 0.7f, 10, skull), new(new(0, neck + 8, -head.Radius * 0.66f), wide, 15 * full, Joint.Between(skull, bone, 0.4f)),
-                new(new(0, (neck + low) / 2 + 6, -head.Radius * 0.74f), wide * 0.94f, 13 * full, bone), new(new(0, low + 9, -head.Radius * 0.8f), wide * 0.72f, 9, bone), new(new(0, low, -head.Radius * 0.84f), 0, 0, bone),
+                new(top + new Vector3(0, 8, 4), 0, 0, skull), new(top, wide * 0.7f, 10, skull),
+                new(new(0, neck + 8, -head.Radius * 0.66f), wide, 15 * full, Joint.Between(skull, bone, 0.4f)),
+                new(new(0, (neck + low) / 2 + 6, -head.Radius * 0.74f), wide * 0.94f, 13 * full, bone),
+                new(new(0, low + 9, -head.Radius * 0.8f), wide * 0.72f, 9, bone), new(new(0, low, -head.Radius * 0.84f), 0, 0, bone),
             ],
             // Waves, so that it reads as strands.
-            u => new Vector2(MathF.Sin((u - 0.5f) * MathF.Tau), MathF.Cos((u - 0.5f) * MathF.Tau)) * ((int)MathF.Round(u * 10) % 2 == 0 ? 1.06f : 0.9f));
+            u => new Vector2(MathF.Sin((u - 0.5f) * MathF.Tau),
+                MathF.Cos((u - 0.5f) * MathF.Tau)) * ((int)MathF.Round(u * 10) % 2 == 0 ? 1.06f : 0.9f));
     }
 
     /// <summary>A strand before the ear that hangs down to a height.</summary>
@@ -258,14 +264,16 @@ partial class Figure
     {
         var top = head.On(side * 66, 26, 1.04f);
         var middle = head.On(side * 66, -28, 1.1f);
-        mesh.Tube(4, HeadShape.Out(side * 66, 0), [new(top, wide * 0.6f, 3), new(head.On(side * 70, 0, 1.08f), wide, 4), new(middle, wide, 4), new(new(middle.X * 0.96f, MathF.Min(low, middle.Y - 6), middle.Z), 0, 0)]);
+        mesh.Tube(4, HeadShape.Out(side * 66, 0), [new(top, wide * 0.6f, 3), new(head.On(side * 70, 0, 1.08f), wide, 4),
+            new(middle, wide, 4), new(new(middle.X * 0.96f, MathF.Min(low, middle.Y - 6), middle.Z), 0, 0)]);
     }
 
     protected void Curls()
     {
         ReadOnlySpan<(float Around, float Up, float Size)> places =
         [
-            (-38, 38, 16), (-2, 44, 17), (34, 40, 16), (-74, 20, 17), (72, 20, 17), (-92, -14, 16), (92, -14, 16), (-40, 74, 19), (50, 74, 19), (-112, 44, 19), (112, 44, 19),
+            (-38, 38, 16), (-2, 44, 17), (34, 40, 16), (-74, 20, 17), (72, 20, 17), (-92, -14, 16), (92, -14, 16), (-40, 74, 19),
+            (50, 74, 19), (-112, 44, 19), (112, 44, 19),
             (-136, -20, 18), (136, -20, 18), (180, 30, 20),
         ];
         foreach (var (around, up, size) in places)
@@ -286,7 +294,8 @@ partial class Figure
             var at = Vector3.Lerp(foot, tip, t) + new Vector3(side * MathF.Sin(t * MathF.PI) * 8, 0, MathF.Sin(t * MathF.PI) * 5);
             mesh.Ball(at, new(8.6f - t * 2, 7, 8 - t * 1.6f), 5, 4);
         }
-        mesh.Tube(5, new Ring(tip + new Vector3(0, -4, 0), 3.4f, 3.4f), new(tip + new Vector3(0, -9, 0), 5.5f, 5.5f), new(tip + new Vector3(0, -16, 0), 0, 0));
+        mesh.Tube(5, new Ring(tip + new Vector3(0, -4, 0), 3.4f, 3.4f), new(tip + new Vector3(0, -9, 0), 5.5f, 5.5f),
+            new(tip + new Vector3(0, -16, 0), 0, 0));
         mesh.Paint = palette.Flat(trim);
         mesh.Ball(tip + new Vector3(0, -5, 0), new(4.6f, 3, 4.6f), 6, 3);
         mesh.Paint = lockPaint;

@@ -20,31 +20,38 @@ partial class Figure
                 mesh.Place = OnTop(0.52f, 5);
                 Brim(r * 0.95f, r * 1.5f, 0, cloth, 5);
                 mesh.Paint = palette.Run(cloth, Color.Lerp(cloth, Color.White, 0.12f));
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.5f, 0, r * 0.72f), new Ring(-2, r * 1.05f, -4, r * 0.42f), new Ring(-5, r * 1.45f, -13, r * 0.22f), new Ring(-8, r * 1.6f, -26, 0));
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.5f, 0, r * 0.72f), new Ring(-2, r * 1.05f, -4, r * 0.42f),
+                    new Ring(-5, r * 1.45f, -13, r * 0.22f), new Ring(-8, r * 1.6f, -26, 0));
                 mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 4, 0, r * 0.97f), new Ring(0, 4.5f, 0, r * 1.01f), new Ring(0, 11, 0, r * 0.93f), new Ring(0, 11.5f, 0, r * 0.88f));
+                mesh.Tube(12, new Ring(0, 4, 0, r * 0.97f), new Ring(0, 4.5f, 0, r * 1.01f), new Ring(0, 11, 0, r * 0.93f),
+                    new Ring(0, 11.5f, 0, r * 0.88f));
                 break;
             case Headdress.StrawHat:
                 mesh.Place = OnTop(0.5f, 6);
                 Brim(r * 0.95f, r * 1.72f, -3, straw, 3);
                 mesh.Paint = palette.Flat(straw);
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.42f, 0, r * 0.86f), new Ring(0, r * 0.62f, 0, r * 0.5f), new Ring(0, r * 0.64f, 0, 0));
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.42f, 0, r * 0.86f), new Ring(0, r * 0.62f, 0, r * 0.5f),
+                    new Ring(0, r * 0.64f, 0, 0));
                 mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 2, 0, r * 0.98f), new Ring(0, 2.5f, 0, r * 1.02f), new Ring(0, 9, 0, r * 0.98f), new Ring(0, 9.5f, 0, r * 0.92f));
+                mesh.Tube(12, new Ring(0, 2, 0, r * 0.98f), new Ring(0, 2.5f, 0, r * 1.02f), new Ring(0, 9, 0, r * 0.98f),
+                    new Ring(0, 9.5f, 0, r * 0.92f));
                 break;
             case Headdress.TopHat:
                 mesh.Place = OnTop(0.64f, 5, 5);
                 var felt = Shade(Color.Lerp(cloth, dark, 0.55f), 0.95f);
                 Brim(r * 0.7f, r * 1.12f, 1, felt, 3);
                 mesh.Paint = palette.Flat(felt);
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.74f), new Ring(0, r * 0.9f, 0, r * 0.8f), new Ring(0, r * 0.93f, 0, r * 0.74f), new Ring(0, r * 0.93f, 0, 0));
+                mesh.Tube(12, new Ring(0, 0, 0, r * 0.74f), new Ring(0, r * 0.9f, 0, r * 0.8f), new Ring(0, r * 0.93f, 0, r * 0.74f),
+                    new Ring(0, r * 0.93f, 0, 0));
                 mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 3, 0, r * 0.72f), new Ring(0, 3.5f, 0, r * 0.78f), new Ring(0, 11, 0, r * 0.79f), new Ring(0, 11.5f, 0, r * 0.73f));
+                mesh.Tube(12, new Ring(0, 3, 0, r * 0.72f), new Ring(0, 3.5f, 0, r * 0.78f), new Ring(0, 11, 0, r * 0.79f),
+                    new Ring(0, 11.5f, 0, r * 0.73f));
                 break;
             case Headdress.Tricorne:
                 mesh.Place = OnTop(0.54f, 5);
                 mesh.Paint = palette.Flat(cloth);
-                mesh.Tube(12, new Ring(0, -2, 0, r), new Ring(0, r * 0.35f, 0, r * 0.9f), new Ring(0, r * 0.55f, 0, r * 0.5f), new Ring(0, r * 0.57f, 0, 0));
+                mesh.Tube(12, new Ring(0, -2, 0, r), new Ring(0, r * 0.35f, 0, r * 0.9f), new Ring(0, r * 0.55f, 0, r * 0.5f),
+                    new Ring(0, r * 0.57f, 0, 0));
                 foreach (var (grow, colour) in new[] { (0f, cloth), (1f, trim) })
                 {
                     // Turned up on three sides, with a corner over the brow.
@@ -53,7 +60,8 @@ partial class Figure
                     {
                         var turn = (u - 0.5f) * MathF.Tau;
                         var corner = MathF.Cos(turn * 3);
-                        var out1 = r * (0.97f + (v is > 0.3f and < 0.7f ? 0.34f + 0.2f * corner : v > 0.7f ? 0.3f + 0.2f * corner : 0)) + (grow > 0 ? 1.2f : 0);
+                        var out1 = r * (0.97f + (v is > 0.3f and < 0.7f ? 0.34f + 0.2f * corner : v > 0.7f ? 0.3f + 0.2f * corner : 0))
+                            + (grow > 0 ? 1.2f : 0);
                         var rise = v == 0 ? 0 : (9 - corner * 7) * (v > 0.7f ? 0.9f : 1);
                         if (grow > 0) rise = (9 - corner * 7) + (v < 0.4f ? -2 : v > 0.7f ? -1 : 2);
                         return new(MathF.Sin(turn) * out1, rise, MathF.Cos(turn) * out1);
@@ -63,13 +71,16 @@ partial class Figure
             case Headdress.Cap:
                 mesh.Place = OnTop(0.42f, 1);
                 mesh.Paint = palette.Flat(cloth);
-                mesh.Tube(14, new Ring(0, -3, 0, r * 0.98f), new Ring(0, 0, 0, r * 1.03f), new Ring(0, r * 0.34f, -2, r * 0.98f), new Ring(0, r * 0.62f, -3, r * 0.62f), new Ring(0, r * 0.7f, -3, 0));
+                mesh.Tube(14, new Ring(0, -3, 0, r * 0.98f), new Ring(0, 0, 0, r * 1.03f), new Ring(0, r * 0.34f, -2, r * 0.98f),
+                    new Ring(0, r * 0.62f, -3, r * 0.62f), new Ring(0, r * 0.7f, -3, 0));
                 mesh.Paint = palette.Flat(trim);
-                mesh.Tube(14, new Ring(0, -3, 0, r * 1), new Ring(0, -2.5f, 0, r * 1.05f), new Ring(0, 4, 0, r * 1.05f), new Ring(0, 4.5f, 0, r * 1));
+                mesh.Tube(14, new Ring(0, -3, 0, r * 1), new Ring(0, -2.5f, 0, r * 1.05f), new Ring(0, 4, 0, r * 1.05f),
+                    new Ring(0, 4.5f, 0, r * 1));
                 mesh.Surface(8, 2, (u, v) =>
                 {
                     var turn = (u - 0.5f) * 2;
-                    return new(MathF.Sin(turn) * r * (v == 0.5f ? 1.28f : 0.98f), v == 0.5f ? -3 : v == 0 ? 1 : -3, MathF.Cos(turn) * r * (v == 0.5f ? 1.36f : 0.98f));
+                    return new(MathF.Sin(turn) * r * (v == 0.5f ? 1.28f : 0.98f), v == 0.5f ? -3 : v == 0 ? 1 : -3,
+                        MathF.Cos(turn) * r * (v == 0.5f ? 1.36f : 0.98f));
                 });
                 mesh.Ball(0, r * 0.7f, -3, 4, 6, 4);
                 break;
@@ -88,13 +99,15 @@ partial class Figure
                     return v > 0.95f ? head.On(around, edge + 2, 1) : head.On(around, 90 - v * 1.2f * (90 - edge), 1.19f);
                 });
                 mesh.Paint = palette.Flat(gold);
-                mesh.Tube(3, HeadShape.Out(0, 30), [new(head.On(0, 62, 1.16f), 0, 0), new(head.On(0, 50, 1.2f), 4, 3), new(head.On(0, 28, 1.2f), 4.5f, 3), new(head.On(0, 8, 1.14f), 0, 0)], Ridge);
+                mesh.Tube(3, HeadShape.Out(0, 30), [new(head.On(0, 62, 1.16f), 0, 0), new(head.On(0, 50, 1.2f), 4, 3),
+                    new(head.On(0, 28, 1.2f), 4.5f, 3), new(head.On(0, 8, 1.14f), 0, 0)], Ridge);
                 if (look.Headdress == Headdress.HornedHelmet)
                     foreach (var side in Sides) Horn(side, 84, 26, 26, 1.16f, cream, 10.5f);
                 else
                 {
                     mesh.Paint = palette.Flat(trim);
-                    mesh.Tube(4, Vector3.UnitX, [new(head.On(0, 66, 1.14f), 0, 0), new(head.On(0, 84, 1.42f), 3, 5), new(head.On(180, 66, 1.5f), 3, 6), new(head.On(180, 30, 1.38f), 2.4f, 5), new(head.On(180, 10, 1.2f), 0, 0)]);
+                    mesh.Tube(4, Vector3.UnitX, [new(head.On(0, 66, 1.14f), 0, 0), new(head.On(0, 84, 1.42f), 3, 5),
+                        new(head.On(180, 66, 1.5f), 3, 6), new(head.On(180, 30, 1.38f), 2.4f, 5), new(head.On(180, 10, 1.2f), 0, 0)]);
                 }
                 break;
             case Headdress.Crown:
@@ -104,7 +117,8 @@ partial class Figure
                 {
                     var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.Tau);
                     var point = (int)MathF.Round(u * 16) % 4 == 0 ? 12 : 1.5f;
-                    var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point), _ => (0.66f, 8 + point * 0.9f) };
+                    var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point),
+                        _ => (0.66f, 8 + point * 0.9f) };
                     return new(sin * r * out1, rise, cos * r * out1);
                 });
                 mesh.Paint = palette.Flat(look.Eyes, 0.4f);
@@ -130,9 +144,11 @@ partial class Figure
                 {
                     var foot = head.On(side * 40, 66, 1.02f);
                     mesh.Paint = palette.Flat(look.Hair == Hair.Bald ? look.Skin : look.HairColour);
-                    mesh.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f), new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
+                    mesh.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f),
+                        new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
                     mesh.Paint = palette.Flat(new(1, 0.7f, 0.72f));
-                    mesh.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0), new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
+                    mesh.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0),
+                        new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
                 }
                 break;
             case Headdress.Flower:
@@ -150,7 +166,8 @@ partial class Figure
                 mesh.Place = Facing(head.On(34, 58, 1.12f), HeadShape.Out(34, 24));
                 mesh.Paint = palette.Flat(trim);
                 foreach (var side in Sides)
-                    mesh.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4), new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
+                    mesh.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4),
+                        new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
                 mesh.Paint = palette.Flat(Shade(trim, 0.86f));
                 mesh.Ball(new(0, 0, 2), new(5, 5.5f, 4.6f), 6, 4);
                 break;
@@ -166,8 +183,10 @@ partial class Figure
                 mesh.Ball(knot, new(6, 5, 5), 6, 4);
                 var tails = Loose("Bandana", skull, knot, knot + new Vector3(10, -24, -16), 0.7f);
                 mesh.Bone = tails;
-                mesh.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
-                mesh.Tube(4, HeadShape.Out(140, 0), [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
+                mesh.Tube(4, HeadShape.Out(140, 0),
+                    [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
+                mesh.Tube(4, HeadShape.Out(140, 0),
+                    [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
                 break;
             case Headdress.Goggles:
                 Strap(30, 12, 16, 1.17f);
@@ -185,7 +204,8 @@ partial class Figure
                 break;
             case Headdress.Halo:
                 mesh.Paint = palette.Flat(new(1, 0.9f, 0.5f), 0.15f);
-                mesh.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f, 3.2f, 18, 5);
+                mesh.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f,
+                    3.2f, 18, 5);
                 break;
             case Headdress.Feather:
                 Strap(24, 9, 14, 1.16f);
@@ -196,7 +216,8 @@ partial class Figure
                 Strap(30, 10, 16, 1.17f);
                 mesh.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
                 mesh.Paint = palette.Flat(gold);
-                mesh.Tube(8, Vector3.UnitY, [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
+                mesh.Tube(8, Vector3.UnitY,
+                    [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
                 mesh.Paint = palette.Flat(lampLight, 0);
                 mesh.Ball(new(0, 0, 6), new(9.6f, 9.6f, 6), 8, 5);
                 break;
@@ -208,7 +229,8 @@ partial class Figure
     void Strap(float up, float high, float drop, float grow)
     {
         mesh.Paint = palette.Flat(leather);
-        mesh.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, up + v * high - drop * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f), v is > 0.1f and < 0.9f ? grow : 1.04f));
+        mesh.Surface(16, 3, (u, v) => head.On((u - 0.5f) * 360, up + v * high - drop * Smooth((MathF.Abs(u - 0.5f) * 2 - 0.15f) * 1.6f),
+            v is > 0.1f and < 0.9f ? grow : 1.04f));
     }
 
     Color Flowery() => look.Colour2 is { R: > 0.9f, G: > 0.9f } ? new(1, 0.55f, 0.66f) : trim;
@@ -227,7 +249,8 @@ partial class Figure
         mesh.Surface(18, 3, (u, v) =>
         {
             var turn = (u - 0.5f) * MathF.Tau;
-            var (out1, up) = v switch { 0 => (inner * 0.94f, 2f), < 0.5f => ((inner + outer) / 2, 2.5f), < 0.9f => (outer, rise), _ => (inner * 0.94f, -2f) };
+            var (out1, up) = v switch { 0 => (inner * 0.94f, 2f), < 0.5f => ((inner + outer) / 2, 2.5f), < 0.9f => (outer, rise),
+                _ => (inner * 0.94f, -2f) };
             if (out1 > inner) up += MathF.Cos(turn * 2) * wave * (out1 / outer);
             return new(MathF.Sin(turn) * out1, up, MathF.Cos(turn) * out1);
         });
@@ -252,7 +275,8 @@ partial class Figure
         {
             var t = (u - 0.5f) * 2;
             var (around, up) = (t * 70, 46 - MathF.Pow(MathF.Abs(t), 2.2f) * 104);
-            return head.On(around * (1 + (v is > 0.1f and < 0.9f ? 0.04f : 0)), up + v * 5, v is > 0.1f and < 0.9f ? grow + 0.03f : grow - 0.06f);
+            return head.On(around * (1 + (v is > 0.1f and < 0.9f ? 0.04f : 0)), up + v * 5,
+                v is > 0.1f and < 0.9f ? grow + 0.03f : grow - 0.06f);
         });
     }
 
@@ -262,14 +286,17 @@ partial class Figure
         var foot = head.On(side * around, up, grow - 0.06f);
         var out1 = HeadShape.Out(side * around, up);
         mesh.Tube(6, Vector3.UnitZ,
-            [new(foot, thick, thick), new(foot + out1 * length * 0.5f, thick * 0.86f, thick * 0.86f), new(foot + out1 * length * 0.95f + new Vector3(0, length * 0.4f, 0), thick * 0.55f, thick * 0.55f), new(foot + out1 * length * 1.05f + new Vector3(0, length * 1.15f, 0), 0, 0)]);
+            [new(foot, thick, thick), new(foot + out1 * length * 0.5f, thick * 0.86f, thick * 0.86f),
+                new(foot + out1 * length * 0.95f + new Vector3(0, length * 0.4f, 0), thick * 0.55f, thick * 0.55f),
+                new(foot + out1 * length * 1.05f + new Vector3(0, length * 1.15f, 0), 0, 0)]);
     }
 
     void Antler(float side)
     {
         var foot = head.On(side * 36, 64, 1);
         Vector3 At(float x, float y, float z) => foot + new Vector3(side * x, y, z);
-        mesh.Tube(5, Vector3.UnitZ, [new(foot, 4.5f, 4.5f), new(At(10, 16, 0), 3.8f, 3.8f), new(At(24, 30, -4), 3.4f, 3.4f), new(At(30, 52, -6), 0, 0)]);
+        mesh.Tube(5, Vector3.UnitZ,
+            [new(foot, 4.5f, 4.5f), new(At(10, 16, 0), 3.8f, 3.8f), new(At(24, 30, -4), 3.4f, 3.4f), new(At(30, 52, -6), 0, 0)]);
         mesh.Tube(4, Vector3.UnitZ, [new(At(10, 16, 0), 3, 3), new(At(8, 30, 8), 2.6f, 2.6f), new(At(11, 44, 10), 0, 0)]);
         mesh.Tube(4, Vector3.UnitZ, [new(At(22, 28, -4), 3, 3), new(At(36, 32, -4), 2.4f, 2.4f), new(At(44, 44, -4), 0, 0)]);
     }
@@ -279,9 +306,12 @@ partial class Figure
         var foot = head.On(side * around, up, 0.98f);
         var tip = foot + new Vector3(side * tall * 0.42f, tall, -3);
         mesh.Paint = palette.Flat(colour);
-        mesh.Tube(6, HeadShape.Out(side * 20, 0), [new(foot - new Vector3(0, 4, 0), wide * 0.7f, 6), new(Vector3.Lerp(foot, tip, 0.35f), wide * 0.68f, 5), new(tip, 0, 0)]);
+        mesh.Tube(6, HeadShape.Out(side * 20, 0),
+            [new(foot - new Vector3(0, 4, 0), wide * 0.7f, 6), new(Vector3.Lerp(foot, tip, 0.35f), wide * 0.68f, 5), new(tip, 0, 0)]);
         mesh.Paint = palette.Flat(new(1, 0.72f, 0.7f));
-        mesh.Tube(3, HeadShape.Out(side * 20, 0), [new(foot + new Vector3(side * 2, 3, 5), wide * 0.42f, 3), new(Vector3.Lerp(foot, tip, 0.35f) + new Vector3(0, 0, 3.4f), wide * 0.4f, 3), new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
+        mesh.Tube(3, HeadShape.Out(side * 20, 0), [new(foot + new Vector3(side * 2, 3, 5), wide * 0.42f, 3),
+            new(Vector3.Lerp(foot, tip, 0.35f) + new Vector3(0, 0, 3.4f), wide * 0.4f, 3),
+            new(Vector3.Lerp(foot, tip, 0.8f) + new Vector3(0, 0, 1), 0, 0)], Ridge);
     }
 
     void RoundEar(float side)
@@ -297,6 +327,7 @@ partial class Figure
     void Plume(Vector3 root, Vector3 middle, Vector3 tip, float wide, Color colour)
     {
         mesh.Paint = palette.Run(colour, Color.Lerp(colour, Color.White, 0.35f));
-        mesh.Tube(4, Vector3.UnitX, [new(root, 1, 1), new(Vector3.Lerp(root, middle, 0.6f), 2, wide * 0.7f), new(middle, 2.4f, wide), new(Vector3.Lerp(middle, tip, 0.6f), 2, wide * 0.8f), new(tip, 0, 0)]);
+        mesh.Tube(4, Vector3.UnitX, [new(root, 1, 1), new(Vector3.Lerp(root, middle, 0.6f), 2, wide * 0.7f), new(middle, 2.4f, wide),
+            new(Vector3.Lerp(middle, tip, 0.6f), 2, wide * 0.8f), new(tip, 0, 0)]);
     }
 }

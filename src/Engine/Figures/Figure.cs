@@ -25,9 +25,11 @@ abstract partial class Figure
 
     readonly List<SwayBone> sways = [];
 
-    protected const Extra AnyWings = Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect, AnyTail = Extra.TailCat | Extra.TailFox | Extra.TailDragon;
+    protected const Extra AnyWings = Extra.WingsFeather | Extra.WingsBat | Extra.WingsInsect,
+    AnyTail = Extra.TailCat | Extra.TailFox | Extra.TailDragon;
 
-    protected static readonly Color wood = new(0.55f, 0.36f, 0.22f), iron = new(0.74f, 0.79f, 0.87f), gold = new(0.96f, 0.76f, 0.28f), cream = new(1, 0.96f, 0.86f),
+    protected static readonly Color wood = new(0.55f, 0.36f, 0.22f), iron = new(0.74f, 0.79f, 0.87f), gold = new(0.96f, 0.76f, 0.28f),
+    cream = new(1, 0.96f, 0.86f),
         leather = new(0.5f, 0.33f, 0.22f), dark = new(0.24f, 0.2f, 0.28f);
 
     protected Figure(FigureLook look)
@@ -40,7 +42,8 @@ abstract partial class Figure
     {
         Figure figure = look.Rig == RigKind.Beast ? new BeastFigure(look) : new UprightFigure(look);
         figure.Make();
-        return new(look, figure.mesh.Build(look.Model, figure.rig.Rest()), figure.palette.Texture(look.Model), figure.rig, figure.head, figure.sways);
+        return new(look, figure.mesh.Build(look.Model, figure.rig.Rest()), figure.palette.Texture(look.Model), figure.rig, figure.head,
+            figure.sways);
     }
 
     protected abstract void Make();

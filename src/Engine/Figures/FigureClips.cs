@@ -45,7 +45,8 @@ sealed class FigureClips(AssetStore store)
         foreach (var clips in files.Select(Read))
         {
             if (set.Find(IsStance) is { } before && clips.FirstOrDefault(IsStance) is { } own)
-                set = [.. set.Select(clip => clip with { Tracks = [.. clip.Tracks.Select(track => AtHome(track, Twin(before, track), Twin(own, track)))] })];
+                set = [.. set.Select(clip =>
+                    clip with { Tracks = [.. clip.Tracks.Select(track => AtHome(track, Twin(before, track), Twin(own, track)))] })];
             foreach (var clip in clips)
             {
                 var at = set.FindIndex(known => known.Name == clip.Name);
@@ -59,7 +60,8 @@ sealed class FigureClips(AssetStore store)
     static bool IsStance(AnimationClip clip) => clip.Name == "stand00";
 
     /// <summary>The track with which a clip moves the same as another track does.</summary>
-    static ClipTrack? Twin(AnimationClip clip, ClipTrack other) => clip.Tracks.FirstOrDefault(track => track.Path == other.Path && track.Field == other.Field);
+    static ClipTrack? Twin(AnimationClip clip, ClipTrack other) =>
+        clip.Tracks.FirstOrDefault(track => track.Path == other.Path && track.Field == other.Field);
 
     /// <summary>Clips that leave a figure in another pose than its stance; the next one goes on from there.</summary>
     static bool StaysThere(string clip) => clip is "die00" or "BruiseUp00" or "BruiseDown00" or "win00" or "fail00";

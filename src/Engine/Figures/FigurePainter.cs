@@ -101,7 +101,8 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
                 if (colours[place].W > 0 && z >= depth[place]) continue;
                 depth[place] = z;
                 colours[place] = shell ? line
-                    : new(Shade(tint * (plain ? only : Sample(texture, a.Uv * s + b.Uv * t + c.Uv * r)), Vector3.Normalize(a.Normal * s + b.Normal * t + c.Normal * r)), 1);
+                    : new(Shade(tint * (plain ? only : Sample(texture, a.Uv * s + b.Uv * t + c.Uv * r)),
+                        Vector3.Normalize(a.Normal * s + b.Normal * t + c.Normal * r)), 1);
             }
         }
     }

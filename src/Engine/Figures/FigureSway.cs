@@ -46,7 +46,8 @@ public sealed class FigureSway : Component
                 ? parent.ToWorld(bone.Position) - new Vector3(0, tips[i].Length() * MathF.Abs(parent.WorldScale.Y), 0)
                 : parent.ToWorld(bone.Position + rest);
             // A figure that was moved elsewhere does not drag its hair along.
-            if (fresh || Vector3.DistanceSquared(goal, places[i]) > 9 * tips[i].LengthSquared() * parent.WorldScale.Y * parent.WorldScale.Y) (places[i], speeds[i]) = (goal, default);
+            if (fresh || Vector3.DistanceSquared(goal, places[i]) > 9 * tips[i].LengthSquared() * parent.WorldScale.Y * parent.WorldScale.Y)
+                (places[i], speeds[i]) = (goal, default);
             var pull = 90 * stiff[i];
             speeds[i] += (goal - places[i]) * (pull * seconds);
             speeds[i] *= MathF.Exp(-9 * seconds);

@@ -18,7 +18,8 @@ readonly record struct HeadShape(Vector3 Centre, float Radius)
         var side = 1 - Taper * low * low;
         // Cheeks stand out a little above the chin.
         var cheek = 1 + 0.05f * MathF.Max(0, 1 - MathF.Abs(d.Y + 0.35f) * 3);
-        return Centre + Size * new Vector3(d.X * side * cheek * 1.05f, d.Y * (d.Y < 0 ? 0.9f : 0.96f), d.Z * (1 - 0.06f * low)) * (Radius * grow);
+        return Centre
+            + Size * new Vector3(d.X * side * cheek * 1.05f, d.Y * (d.Y < 0 ? 0.9f : 0.96f), d.Z * (1 - 0.06f * low)) * (Radius * grow);
     }
 
     public static Vector3 Out(float around, float up)

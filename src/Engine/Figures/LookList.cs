@@ -37,10 +37,12 @@ public sealed class LookList
     static FigureLook Look(string[] columns, string[] cells)
     {
         if (cells.Length != columns.Length) throw new FormatException($"{cells.Length} cells in place of {columns.Length}");
-        string Cell(string column) => Array.IndexOf(columns, column) is >= 0 and var at ? cells[at].Trim() : throw new FormatException($"there is no column '{column}'");
+        string Cell(string column) =>
+            Array.IndexOf(columns, column) is >= 0 and var at ? cells[at].Trim() : throw new FormatException($"there is no column '{column}'");
         return new()
         {
-            Model = Cell("model"), Rig = Word<RigKind>("rig"), Height = Number("height"), Build = Word<Build>("build"), Head = Word<HeadSize>("head"),
+            Model = Cell("model"), Rig = Word<RigKind>("rig"), Height = Number("height"), Build = Word<Build>("build"),
+            Head = Word<HeadSize>("head"),
             Skin = Colour("skin"), Hair = Word<Hair>("hair"), HairColour = Colour("hairColour"), Body = BodyFor(Word<RigKind>("rig")),
             Colour1 = Colour("colour1"), Colour2 = Colour("colour2"), Colour3 = Colour("colour3"), Headdress = Word<Headdress>("headdress"),
             Right = Word<Held>("right"), Left = Word<Held>("left"), Extra = Extras("extra"), Eyes = Colour("eyes"), Mood = Word<Mood>("mood"),
@@ -52,7 +54,8 @@ public sealed class LookList
             float.TryParse(Cell(column), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number is > 0 and < 10
                 ? number : throw new FormatException($"{column} '{Cell(column)}' is no size");
 
-        Color Colour(string column) => Color.TryParse(Cell(column), out var colour) ? colour : throw new FormatException($"{column} '{Cell(column)}' is no colour");
+        Color Colour(string column) =>
+            Color.TryParse(Cell(column), out var colour) ? colour : throw new FormatException($"{column} '{Cell(column)}' is no colour");
 
         Extra Extras(string column)
         {
@@ -64,7 +67,9 @@ public sealed class LookList
         Body BodyFor(RigKind rig)
         {
             var body = Word<Body>("body");
-            return body >= Body.Wolf == (rig == RigKind.Beast) ? body : throw new FormatException($"a {Words.Of(rig)} has no body '{Cell("body")}'");
+            return body >= Body.Wolf == (rig == RigKind.Beast)
+                ? body
+                : throw new FormatException($"a {Words.Of(rig)} has no body '{Cell("body")}'");
         }
     }
 }
@@ -74,10 +79,12 @@ static class Words
 {
     public static T Parse<T>(string column, string word) where T : struct, Enum
     {
-        if (!word.Contains(',') && !int.TryParse(word, out _) && Enum.TryParse<T>(word.Replace("-", ""), ignoreCase: true, out var value)) return value;
+        if (!word.Contains(',') && !int.TryParse(word, out _) && Enum.TryParse<T>(word.Replace("-", ""), ignoreCase: true, out var value))
+            return value;
         throw new FormatException($"{column} '{word}' is unknown{Spelling.Nearest(word, Enum.GetValues<T>().Select(Of))}");
     }
 
     public static string Of<T>(T value) where T : struct, Enum =>
-        string.Concat(value.ToString().Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "-" : "") + char.ToLowerInvariant(letter) : letter.ToString()));
+        string.Concat(value.ToString()
+            .Select((letter, i) => char.IsUpper(letter) ? (i > 0 ? "-" : "") + char.ToLowerInvariant(letter) : letter.ToString()));
 }

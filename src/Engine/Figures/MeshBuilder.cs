@@ -159,7 +159,8 @@ sealed class MeshBuilder
     void Triangle(int a, int b, int c)
     {
         const float same = 1e-3f;
-        if (Vector3.DistanceSquared(points[a], points[b]) < same || Vector3.DistanceSquared(points[b], points[c]) < same || Vector3.DistanceSquared(points[c], points[a]) < same) return;
+        if (Vector3.DistanceSquared(points[a], points[b]) < same || Vector3.DistanceSquared(points[b], points[c]) < same
+            || Vector3.DistanceSquared(points[c], points[a]) < same) return;
         triangles.Add((ushort)a);
         triangles.Add((ushort)b);
         triangles.Add((ushort)c);
@@ -212,7 +213,8 @@ sealed class MeshBuilder
             Bones = new (byte, byte, float)[count], Rest = rest, Triangles = [.. triangles.Select(corner => (ushort)kept[corner])],
         };
         for (var i = 0; i < kept.Length; i++)
-            if (kept[i] >= 0) (mesh.Points[kept[i]], mesh.Normals[kept[i]], mesh.Uvs[kept[i]], mesh.Bones[kept[i]]) = (points[i], normals[i], uvs[i], bones[i]);
+            if (kept[i] >= 0) (mesh.Points[kept[i]], mesh.Normals[kept[i]], mesh.Uvs[kept[i]], mesh.Bones[kept[i]]) = (points[i],
+                normals[i], uvs[i], bones[i]);
         return mesh;
     }
 }

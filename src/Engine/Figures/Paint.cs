@@ -58,7 +58,8 @@ sealed class Brush
         }
     }
 
-    public void Oval(Vector2 centre, Vector2 radii, Color colour, float degrees = 0, float soft = 0) => Oval(centre, radii, _ => colour, degrees, soft);
+    public void Oval(Vector2 centre, Vector2 radii, Color colour, float degrees = 0, float soft = 0) =>
+        Oval(centre, radii, _ => colour, degrees, soft);
 
     public void Oval(Vector2 centre, Vector2 radii, Func<Vector2, Color> colour, float degrees = 0, float soft = 0)
     {

@@ -51,7 +51,8 @@ partial class UIInput
             if (at == null) return;
             matrix *= at.LocalMatrix;
         }
-        Vector3 top = Vector3.Transform(new(places[caret], 0), matrix), bottom = Vector3.Transform(new(places[caret] - Vector2.UnitY, 0), matrix);
+        Vector3 top = Vector3.Transform(new(places[caret], 0), matrix),
+        bottom = Vector3.Transform(new(places[caret] - Vector2.UnitY, 0), matrix);
         float left = box.centre.X - box.size.X / 2, right = box.centre.X + box.size.X / 2;
         float low = box.centre.Y - box.size.Y / 2, high = box.centre.Y + box.size.Y / 2;
         var by = new Vector2(

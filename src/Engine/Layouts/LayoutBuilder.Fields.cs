@@ -37,7 +37,8 @@ partial class LayoutBuilder
                 {
                     var names = new List<string>();
                     for (var holder = node.Holder; holder != null; holder = holder.Holder)
-                        names.AddRange(holder.Object.Components.SelectMany(component => LayoutMember.Of(component.GetType())).Where(member => member.IsReference).Select(member => member.Name));
+                        names.AddRange(holder.Object.Components.SelectMany(component => LayoutMember.Of(component.GetType()))
+                            .Where(member => member.IsReference).Select(member => member.Name));
                     Report(node, $"no class above has a field '{name}'{Spelling.Nearest(name, names)}");
                     continue;
                 }
@@ -52,7 +53,8 @@ partial class LayoutBuilder
     {
         for (var holder = node.Holder; holder != null; holder = holder.Holder)
             foreach (var component in holder.Object.Components)
-                if (LayoutClasses.BindsByName(component.GetType()) && LayoutMember.Find(component.GetType(), field) is { IsReference: true } member) return (component, member);
+                if (LayoutClasses.BindsByName(component.GetType())
+                    && LayoutMember.Find(component.GetType(), field) is { IsReference: true } member) return (component, member);
         return null;
     }
 
@@ -76,7 +78,8 @@ partial class LayoutBuilder
         }
     }
 
-    void BindRecord(object target, LayoutMember member, LayoutNode within, LayoutNode holder, Dictionary<(object, LayoutMember), List<LayoutNode>> listed)
+    void BindRecord(object target, LayoutMember member, LayoutNode within, LayoutNode holder, Dictionary<(object, LayoutMember),
+        List<LayoutNode>> listed)
     {
         var record = member.Get(target);
         if (record == null || !LayoutClasses.BindsByName(member.Kind)) return;
@@ -84,7 +87,8 @@ partial class LayoutBuilder
     }
 
     /// <summary>Where a record looks for its fields: below the node that is called like it, if there is one.</summary>
-    LayoutNode Own(string record, LayoutNode within) => Nodes.FindAll(node => node.Object.Name == record && node.IsBelow(within)) is [var only] ? only : within;
+    LayoutNode Own(string record, LayoutNode within) =>
+        Nodes.FindAll(node => node.Object.Name == record && node.IsBelow(within)) is [var only] ? only : within;
 
     void BindByName(object target, LayoutMember member, LayoutNode within, LayoutNode holder)
     {
@@ -93,7 +97,8 @@ partial class LayoutBuilder
         // Cells have fields of their own, often of the same names.
         if (fitting.Count > 1 && fitting.FindAll(node => node.Holder == holder) is { Count: > 0 } direct) fitting = direct;
         if (fitting.Count == 1) member.Set(target, fitting[0].As(member.Kind));
-        else if (fitting.Count > 1) Report(within, $"field {member.Name}: several nodes are called so (lines {Lines(fitting)}); say field=\"{member.Name}\" at the right one");
+        else if (fitting.Count > 1) Report(within,
+            $"field {member.Name}: several nodes are called so (lines {Lines(fitting)}); say field=\"{member.Name}\" at the right one");
         else if (member.Get(target) == null && !member.MayBeMissing)
             Report(within, named.Count > 0
                 ? $"field {member.Name} of {target.GetType().Name} wants a {member.Kind.Name}, which '{member.Name}' in line {Lines(named)} has not"

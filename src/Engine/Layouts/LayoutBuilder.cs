@@ -66,7 +66,8 @@ sealed partial class LayoutBuilder(Layouts layouts, bool window = true)
         // Whatever else stands there was meant for a class that isn't.
         var known = type != null || element.Name == "Node";
         foreach (var (attribute, text) in element.Attributes)
-            if (attribute is not ("if" or "class") && (known || placing.Contains(attribute))) Set(node, attribute, Expand(text, element, scope), element);
+            if (attribute is not ("if" or "class") && (known || placing.Contains(attribute)))
+                Set(node, attribute, Expand(text, element, scope), element);
         Children(element, node, scope);
         return node;
     }

@@ -27,7 +27,8 @@ public static class LayoutCheck
 
     static void Leaf(LayoutBuilder builder, LayoutNode node)
     {
-        if (node.Parent is { IsWidget: true } above) builder.Report(node, $"'{node.Object.Name}' stands inside the widget '{above.Object.Name}', whose size would stretch it");
+        if (node.Parent is { IsWidget: true } above)
+            builder.Report(node, $"'{node.Object.Name}' stands inside the widget '{above.Object.Name}', whose size would stretch it");
     }
 
     static void Touch(LayoutBuilder builder, LayoutNode node)
@@ -35,7 +36,8 @@ public static class LayoutCheck
         if (node.Object.Get<MobUIClickButton>() == null) return;
         if (node.Object.Get<BoxCollider>() is not { } box) builder.Report(node, $"button '{node.Object.Name}' has no touch box");
         else if (box.size * node.Object.WorldScale is var size && (MathF.Abs(size.X) < LeastTouch || MathF.Abs(size.Y) < LeastTouch))
-            builder.Report(node, $"button '{node.Object.Name}' is only {size.X:0} x {size.Y:0} to the touch; {LeastTouch} x {LeastTouch} is the least");
+            builder.Report(node,
+                $"button '{node.Object.Name}' is only {size.X:0} x {size.Y:0} to the touch; {LeastTouch} x {LeastTouch} is the least");
     }
 
     /// <summary>Operations that ends of tweens, events of clips and buttons call by name.</summary>
@@ -76,14 +78,16 @@ public static class LayoutCheck
             var plate = Bounds.OfWidgets(other, node.Parent.Object);
             var middle = text.Centre;
             if (middle.X < plate.Min.X || middle.X > plate.Max.X || middle.Y < plate.Min.Y || middle.Y > plate.Max.Y) continue;
-            if (text.Size.X > plate.Size.X) builder.Report(node, $"'{label.text}' is {text.Size.X:0} wide, its plate '{other.Name}' {plate.Size.X:0}");
+            if (text.Size.X > plate.Size.X)
+                builder.Report(node, $"'{label.text}' is {text.Size.X:0} wide, its plate '{other.Name}' {plate.Size.X:0}");
             return;
         }
     }
 
     static void Texts(LayoutBuilder builder, LayoutNode node)
     {
-        if (node.Object.Get<UILabel>() != null && Layouts.TextIdOf(node.Object.Name) is { } id && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
+        if (node.Object.Get<UILabel>() != null && Layouts.TextIdOf(node.Object.Name) is { } id
+            && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
             builder.Report(node, $"there is no text {id}");
     }
 
@@ -96,10 +100,12 @@ public static class LayoutCheck
         foreach (var twins in buttons.GroupBy(node => node.Object.Name).Where(twins => twins.Count() > 1))
             builder.Report(twins.Last(), $"several buttons are called '{twins.Key}' (lines {LayoutBuilder.Lines(twins)})");
 
-        var handled = root.Object.Components.Select(component => layouts.HandledNames?.Invoke(component.GetType())).FirstOrDefault(names => names != null);
+        var handled = root.Object.Components.Select(component => layouts.HandledNames?.Invoke(component.GetType()))
+            .FirstOrDefault(names => names != null);
         if (handled == null) return;
         foreach (var button in buttons)
-            if (!handled.Any(name => name.EndsWith('*') ? button.Object.Name.StartsWith(name[..^1], StringComparison.Ordinal) : button.Object.Name == name))
+            if (!handled.Any(name =>
+                name.EndsWith('*') ? button.Object.Name.StartsWith(name[..^1], StringComparison.Ordinal) : button.Object.Name == name))
                 builder.Report(button, $"button '{button.Object.Name}' is not handled{Spelling.Nearest(button.Object.Name, handled)}");
         foreach (var name in handled)
             if (!name.EndsWith('*') && !buttons.Exists(button => button.Object.Name == name))

@@ -8,7 +8,8 @@ static class LayoutValues
 {
     /// <summary>Whether a text can stand for a value of this type at all.</summary>
     public static bool Knows(Type type) =>
-        type == typeof(string) || type.IsPrimitive || type.IsEnum || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4)
+        type == typeof(string) || type.IsPrimitive || type.IsEnum || type == typeof(Vector2) || type == typeof(Vector3)
+            || type == typeof(Vector4)
         || type == typeof(Color) || type == typeof(AnimationCurve) || Nullable.GetUnderlyingType(type) is { } inner && Knows(inner);
 
     public static bool TryParse(string text, Type type, out object? value)
@@ -18,8 +19,10 @@ static class LayoutValues
         if (type == typeof(string)) value = text;
         else if (type == typeof(bool)) value = text switch { "true" or "1" => true, "false" or "0" => false, _ => null };
         else if (type == typeof(float)) value = Float(text, out var number) ? number : null;
-        else if (type == typeof(int)) value = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
-        else if (type.IsEnum) value = Enum.TryParse(type, text, out var named) && (!char.IsDigit(text[0]) || Enum.IsDefined(type, named)) ? named : null;
+        else if (type == typeof(int))
+            value = int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null;
+        else if (type.IsEnum)
+            value = Enum.TryParse(type, text, out var named) && (!char.IsDigit(text[0]) || Enum.IsDefined(type, named)) ? named : null;
         else if (type == typeof(Color)) value = Colour(text, out var colour) ? colour : null;
         else if (type == typeof(AnimationCurve)) value = AnimationCurve.TryParse(text, out var curve) ? curve : null;
         else if (type == typeof(Vector2)) value = Numbers(text, out var v, 2) > 0 ? new Vector2(v.X, v.Y) : null;

@@ -19,7 +19,8 @@ public sealed class Layouts
     /// <summary>Where assets of a kind lie, so that layouts can name them shortly: atlas="UIAtlas".</summary>
     static readonly Dictionary<Type, string> folders = new()
     {
-        [typeof(UIAtlas)] = "UIAtlasPrefabs/", [typeof(UIFontSet)] = "Fonts/", [typeof(AnimationClip)] = "Clips/", [typeof(Texture)] = "Pictures/",
+        [typeof(UIAtlas)] = "UIAtlasPrefabs/", [typeof(UIFontSet)] = "Fonts/", [typeof(AnimationClip)] = "Clips/",
+        [typeof(Texture)] = "Pictures/",
         [typeof(Material)] = MaterialAssets.Folder, [typeof(Mesh)] = MeshAssets.Folder,
     };
 
@@ -34,7 +35,8 @@ public sealed class Layouts
         Folder = Path.Combine(store.Folder, "layouts");
         if (Directory.Exists(Folder))
             foreach (var file in Directory.EnumerateFiles(Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-                if (!files.TryAdd(KeyOf(file), file)) Log.Warn($"{Relative(file)}: {Relative(files[KeyOf(file)])} has the same name and is taken instead");
+                if (!files.TryAdd(KeyOf(file), file))
+                    Log.Warn($"{Relative(file)}: {Relative(files[KeyOf(file)])} has the same name and is taken instead");
         foreach (var prefix in (string[])["UI/", "Prefabs/", "Fight/"]) store.Provide(prefix, Load);
         MaterialAssets.Provide(store);
         MeshAssets.Provide(store);
@@ -49,7 +51,8 @@ public sealed class Layouts
     internal void AddPart(string path, LayoutElement part) => parts[path] = part;
 
     /// <summary>All layout files but the parts, for tests that look at each.</summary>
-    public IEnumerable<string> Files => files.Where(entry => !entry.Key.StartsWith(PartFolder, StringComparison.Ordinal)).Select(entry => Relative(entry.Value));
+    public IEnumerable<string> Files =>
+        files.Where(entry => !entry.Key.StartsWith(PartFolder, StringComparison.Ordinal)).Select(entry => Relative(entry.Value));
 
     /// <summary>Whether there is a layout at a path such as "UI/Guild/GuildUI".</summary>
     public bool Has(string path) => files.ContainsKey(path[(path.LastIndexOf('/') + 1)..]);

@@ -121,7 +121,8 @@ sealed class MapCanvas(MapPalette palette)
             foreach (var (at, down, faded) in (ReadOnlySpan<(Vector2, float, bool)>)
                 [
                     (upper[i], 0, false), (upper[i + 1], 0, false), (lower[i], 1, false), (lower[i + 1], 1, false),
-                    (upper[i] + new Vector2(0, Soft), 0, true), (upper[i + 1] + new Vector2(0, Soft), 0, true), (lower[i] - new Vector2(0, Soft), 1, true), (lower[i + 1] - new Vector2(0, Soft), 1, true),
+                    (upper[i] + new Vector2(0, Soft), 0, true), (upper[i + 1] + new Vector2(0, Soft), 0, true),
+                    (lower[i] - new Vector2(0, Soft), 1, true), (lower[i + 1] - new Vector2(0, Soft), 1, true),
                 ])
             {
                 chunk.Points.Add(new(at, 0));
@@ -205,7 +206,8 @@ sealed class MapCanvas(MapPalette palette)
                 if (Turn(points[a], points[b], points[c]) <= 0) continue;
                 var free = true;
                 foreach (var other in left)
-                    if (other != a && other != b && other != c && Turn(points[a], points[b], points[other]) > 0 && Turn(points[b], points[c], points[other]) > 0 && Turn(points[c], points[a], points[other]) > 0) { free = false; break; }
+                    if (other != a && other != b && other != c && Turn(points[a], points[b], points[other]) > 0 && Turn(points[b],
+                        points[c], points[other]) > 0 && Turn(points[c], points[a], points[other]) > 0) { free = false; break; }
                 if (!free) continue;
                 Triangle(chunk, first + a, first + b, first + c);
                 left.RemoveAt(i);

@@ -16,7 +16,9 @@ sealed class MapLine(string name, Dictionary<string, string> words, Dictionary<s
 
     public float Number(string word, float otherwise = 0) =>
         !words.TryGetValue(word, out var text) ? otherwise
-        : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{word} '{text}' is no number");
+        : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{word} '{text}' is no number");
 
     /// <summary>The line's own colour of this name, or that of the map; a word may also name one of the map's colours.</summary>
     public Color Colour(string word)
@@ -28,7 +30,10 @@ sealed class MapLine(string name, Dictionary<string, string> words, Dictionary<s
     }
 }
 
-/// <summary>A layer, how much of the camera's way it shares (1 = endlessly far), and its pieces with the file and line that they come from.</summary>
+/// <summary>
+/// A layer, how much of the camera's way it shares (1 = endlessly far), and its pieces with the file and line that they come
+/// from.
+/// </summary>
 sealed record MapLayer(string Name, float Factor, List<(string Source, string Name, Dictionary<string, string> Words)> Pieces);
 
 /// <summary>A map file; content/maps/README.md describes it.</summary>
@@ -58,7 +63,8 @@ sealed class MapFile
                 {
                     case "like" when words.Length == 2:
                         // A map that is like itself, through others perhaps, would have no end.
-                        var model = Read($"maps/{words[1]}.map", other(words[1]) ?? throw new FormatException($"there is no map '{words[1]}'"), name => name == words[1] ? null : other(name));
+                        var model = Read($"maps/{words[1]}.map", other(words[1])
+                            ?? throw new FormatException($"there is no map '{words[1]}'"), name => name == words[1] ? null : other(name));
                         foreach (var (name, colour) in model.Colours) map.Colours[name] = colour;
                         map.Layers.AddRange(model.Layers);
                         break;
@@ -66,7 +72,8 @@ sealed class MapFile
                         map.Colours[words[1]] = Color.TryParse(words[2], out var value) ? value
                             : map.Colours.TryGetValue(words[2], out var known) ? known : throw new FormatException($"'{words[2]}' is no colour");
                         break;
-                    case "layer" when words.Length == 3 && float.TryParse(words[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var factor):
+                    case "layer" when words.Length == 3
+                        && float.TryParse(words[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var factor):
                         layer = new(words[1], factor, []);
                         var at = map.Layers.FindIndex(each => each.Name == layer.Name);
                         if (at < 0) map.Layers.Add(layer);
@@ -78,7 +85,8 @@ sealed class MapFile
                         break;
                     default:
                         if (layer == null) throw new FormatException($"'{words[0]}' stands before any layer");
-                        if (!MapPieces.Names.Contains(words[0])) throw new FormatException($"there is no piece '{words[0]}'{Spelling.Nearest(words[0], MapPieces.Names)}");
+                        if (!MapPieces.Names.Contains(words[0]))
+                            throw new FormatException($"there is no piece '{words[0]}'{Spelling.Nearest(words[0], MapPieces.Names)}");
                         var own = new Dictionary<string, string>();
                         foreach (var word in words.Skip(1))
                         {
@@ -90,7 +98,8 @@ sealed class MapFile
                         break;
                 }
             }
-            catch (FormatException fault) when (!fault.Message.StartsWith("maps/", StringComparison.Ordinal)) { throw new FormatException($"{file}:{number}: {fault.Message}"); }
+            catch (FormatException fault) when (!fault.Message.StartsWith("maps/",
+                StringComparison.Ordinal)) { throw new FormatException($"{file}:{number}: {fault.Message}"); }
         }
         return map;
     }

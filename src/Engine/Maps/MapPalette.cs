@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Veloria.Engine.Maps;
 
-/// <summary>The picture from which all shapes of a scene take their colours: each field runs from one to another and fades out to its right.</summary>
+/// <summary>
+/// The picture from which all shapes of a scene take their colours: each field runs from one to another and fades out to its
+/// right.
+/// </summary>
 sealed class MapPalette
 {
     const int Size = 512, Wide = 8, High = 32;
@@ -12,7 +15,8 @@ sealed class MapPalette
 
     public readonly record struct Field(float Left, float Top)
     {
-        public Vector2 At(bool faded, float down) => new((Left + (faded ? Wide - 1.5f : 1.5f)) / Size, (Top + 1 + Math.Clamp(down, 0, 1) * (High - 2)) / Size);
+        public Vector2 At(bool faded, float down) =>
+            new((Left + (faded ? Wide - 1.5f : 1.5f)) / Size, (Top + 1 + Math.Clamp(down, 0, 1) * (High - 2)) / Size);
     }
 
     public MapPalette() => Picture = new("scene", Size, Size) { Pixels = pixels };

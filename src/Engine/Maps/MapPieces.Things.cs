@@ -24,14 +24,17 @@ partial class MapPieces
         p.Oval(-6, -22, 7, 6, Dark(colour, 0.92f));
     }
 
-    static void Star(Piece p) => p.Shape(p.Colour("colour"), null, new(0, 5), new(1.2f, 1.2f), new(5, 0), new(1.2f, -1.2f), new(0, -5), new(-1.2f, -1.2f), new(-5, 0), new(-1.2f, 1.2f));
+    static void Star(Piece p) => p.Shape(p.Colour("colour"), null, new(0, 5), new(1.2f, 1.2f), new(5, 0), new(1.2f, -1.2f), new(0, -5),
+        new(-1.2f, -1.2f), new(-5, 0), new(-1.2f, 1.2f));
 
     static void Cloud(Piece p)
     {
         var colour = p.Colour("colour");
         var shade = Color.Lerp(colour, p.Colour("sky"), 0.3f);
-        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-78, 0, 52, 26), (70, -2, 60, 26), (0, -6, 92, 26)]) p.Oval(x, y - 6, wide, high, shade);
-        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-74, 4, 46, 25), (66, 4, 52, 26), (-26, 18, 52, 40), (28, 14, 48, 34), (0, 0, 84, 24)]) p.Oval(x, y, wide, high, colour, Color.Lerp(colour, shade, 0.3f));
+        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-78, 0, 52, 26), (70, -2, 60, 26),
+            (0, -6, 92, 26)]) p.Oval(x, y - 6, wide, high, shade);
+        foreach (var (x, y, wide, high) in (ReadOnlySpan<(float, float, float, float)>)[(-74, 4, 46, 25), (66, 4, 52, 26),
+            (-26, 18, 52, 40), (28, 14, 48, 34), (0, 0, 84, 24)]) p.Oval(x, y, wide, high, colour, Color.Lerp(colour, shade, 0.3f));
     }
 
     /// <summary>Things this small stand far away and are painted with fewer shapes.</summary>
@@ -64,7 +67,8 @@ partial class MapPieces
         p.Oval(-18, 156, 24, 16, Light(leaf, 0.26f));
         if (!p.Line.Has("fruit")) return;
         var fruit = p.Colour("fruit");
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-46, 108), (-14, 120), (22, 136), (44, 112), (6, 158), (-30, 140)]) p.Oval(x, y, 5.4f, 5.4f, Light(fruit, 0.2f), fruit);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-46, 108), (-14, 120), (22, 136), (44, 112), (6, 158), (-30, 140)])
+            p.Oval(x, y, 5.4f, 5.4f, Light(fruit, 0.2f), fruit);
     }
 
     static void Pine(Piece p)
@@ -77,7 +81,8 @@ partial class MapPieces
             var (y, wide) = (26f + i * 46, 62f - i * 15);
             p.Shape(Dark(leaf, 0.84f), Dark(leaf, 0.74f), new(-wide, y), new(0, y - 8), new(wide, y), new(0, y + 78));
             p.Shape(Light(leaf, 0.12f), leaf, new(-wide, y), new(-wide * 0.3f, y - 6), new(6, y + 4), new(0, y + 78));
-            if (p.Line.Has("snow")) p.Shape(p.Colour("snow"), null, new(-wide * 0.46f, y + 40), new(-wide * 0.2f, y + 36), new(0, y + 44), new(wide * 0.24f, y + 36), new(wide * 0.46f, y + 40), new(0, y + 79));
+            if (p.Line.Has("snow")) p.Shape(p.Colour("snow"), null, new(-wide * 0.46f, y + 40), new(-wide * 0.2f, y + 36), new(0, y + 44),
+                new(wide * 0.24f, y + 36), new(wide * 0.46f, y + 40), new(0, y + 79));
         }
     }
 
@@ -90,7 +95,8 @@ partial class MapPieces
         {
             var (sin, cos) = MathF.SinCos(0.1f + i * 0.6f);
             var tip = new Vector2(35 + cos * 82, 168 + sin * 46 - 26);
-            p.Shape(i % 2 == 0 ? leaf : Dark(leaf, 0.86f), null, new(31, 164), new(35 + cos * 40, 160 + sin * 46), tip, new(35 + cos * 44, 178 + sin * 46), new(38, 172));
+            p.Shape(i % 2 == 0 ? leaf : Dark(leaf, 0.86f), null, new(31, 164), new(35 + cos * 40, 160 + sin * 46), tip,
+                new(35 + cos * 44, 178 + sin * 46), new(38, 172));
         }
         p.Oval(30, 160, 7, 7, Dark(trunk, 0.7f));
         p.Oval(41, 158, 7, 7, Dark(trunk, 0.7f));
@@ -101,7 +107,8 @@ partial class MapPieces
         var trunk = p.Colour("trunk");
         Shadow(p, 40);
         p.Shape(trunk, Dark(trunk), new(-13, 0), new(13, 0), new(6, 44), new(10, 92), new(3, 150), new(-4, 94), new(-7, 44));
-        foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(4, 66), new(52, 112)), (new(34, 96), new(44, 138)), (new(-3, 80), new(-46, 128)), (new(-26, 106), new(-58, 108)), (new(2, 110), new(28, 150))])
+        foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(4, 66), new(52, 112)), (new(34, 96), new(44, 138)),
+            (new(-3, 80), new(-46, 128)), (new(-26, 106), new(-58, 108)), (new(2, 110), new(28, 150))])
         {
             var side = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * 5;
             p.Shape(trunk, null, from - side, from + side, to);
@@ -157,7 +164,8 @@ partial class MapPieces
         p.Oval(-6, 150, 15, 15, new(1, 0.96f, 0.82f));
         p.Stroke(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(-6, 161));
         p.Stroke(2.4f, new(0.3f, 0.2f, 0.2f), new(-6, 150), new(2, 146));
-        foreach (var y in (ReadOnlySpan<float>)[96, 50]) p.Shape(p.Line.Has("window") ? p.Colour("window") : new(0.35f, 0.4f, 0.55f), null, new(-14, y), new(0, y), new(0, y + 18), new(-7, y + 26), new(-14, y + 18));
+        foreach (var y in (ReadOnlySpan<float>)[96, 50]) p.Shape(p.Line.Has("window") ? p.Colour("window") : new(0.35f, 0.4f, 0.55f), null,
+            new(-14, y), new(0, y), new(0, y + 18), new(-7, y + 26), new(-14, y + 18));
     }
 
     static void Castle(Piece p)
@@ -168,8 +176,10 @@ partial class MapPieces
         void Window(float x, float y, float size = 1)
         {
             if (lit) p.Glow(x, y + 9 * size, 20 * size, 22 * size, glass.With(0.4f));
-            p.Shape(Dark(wall, 0.76f), null, new(x - 7 * size, y - 2), new(x + 7 * size, y - 2), new(x + 7 * size, y + 15 * size), new(x, y + 24 * size), new(x - 7 * size, y + 15 * size));
-            p.Shape(lit ? Light(glass, 0.4f) : glass, glass, new(x - 4.6f * size, y), new(x + 4.6f * size, y), new(x + 4.6f * size, y + 14 * size), new(x, y + 20 * size), new(x - 4.6f * size, y + 14 * size));
+            p.Shape(Dark(wall, 0.76f), null, new(x - 7 * size, y - 2), new(x + 7 * size, y - 2), new(x + 7 * size, y + 15 * size),
+                new(x, y + 24 * size), new(x - 7 * size, y + 15 * size));
+            p.Shape(lit ? Light(glass, 0.4f) : glass, glass, new(x - 4.6f * size, y), new(x + 4.6f * size, y),
+                new(x + 4.6f * size, y + 14 * size), new(x, y + 20 * size), new(x - 4.6f * size, y + 14 * size));
         }
         void Keep(float x, float wide, float high, float spire)
         {
@@ -177,7 +187,8 @@ partial class MapPieces
             p.Box(x + wide * 0.3f, 0, x + wide, high, Dark(wall, 0.9f), Dark(wall, 0.86f));
             // A gallery carries the roof.
             p.Box(x - wide * 1.14f, high - 12, x + wide * 1.14f, high, Light(wall, 0.1f), Dark(wall, 0.9f));
-            for (var i = -2; i < 3; i++) p.Box(x + i * wide * 0.46f - 2.4f, high - 18, x + i * wide * 0.46f + 2.4f, high - 12, Dark(wall, 0.84f));
+            for (var i = -2; i < 3; i++)
+                p.Box(x + i * wide * 0.46f - 2.4f, high - 18, x + i * wide * 0.46f + 2.4f, high - 12, Dark(wall, 0.84f));
             p.Shape(Light(roof, 0.16f), roof, new(x - wide * 1.34f, high), new(x + wide * 0.3f, high), new(x, high + spire));
             p.Shape(Dark(roof, 0.86f), Dark(roof, 0.8f), new(x + wide * 0.3f, high), new(x + wide * 1.34f, high), new(x, high + spire));
             p.Stroke(2.6f, Dark(roof, 0.84f), new(x - wide * 0.9f, high + spire * 0.32f), new(x + wide * 0.2f, high + spire * 0.32f));
@@ -187,7 +198,8 @@ partial class MapPieces
         void Pennant(float x, float y, float size, Color colour)
         {
             p.Stroke(2, Dark(wall, 0.5f), new(x, y), new(x, y + 28 * size));
-            p.Shape(colour, null, new(x, y + 28 * size), new(x + 28 * size, y + 24 * size), new(x + 17 * size, y + 19 * size), new(x + 27 * size, y + 13 * size), new(x, y + 11 * size));
+            p.Shape(colour, null, new(x, y + 28 * size), new(x + 28 * size, y + 24 * size), new(x + 17 * size, y + 19 * size),
+                new(x + 27 * size, y + 13 * size), new(x, y + 11 * size));
         }
         Keep(-104, 20, 92, 52);
         Keep(104, 20, 92, 52);
@@ -201,7 +213,8 @@ partial class MapPieces
         Window(76, 24, 0.9f);
         // The gate, framed in lighter stone.
         p.Shape(Light(wall, 0.3f), wall, new(-23, 0), new(23, 0), new(23, 32), new(13, 48), new(0, 54), new(-13, 48), new(-23, 32));
-        p.Shape(lit ? Light(glass, 0.2f) : Dark(p.Colour("trunk"), 0.8f), lit ? glass : Dark(p.Colour("trunk"), 0.55f), new(-16, 0), new(16, 0), new(16, 30), new(9, 42), new(0, 46), new(-9, 42), new(-16, 30));
+        p.Shape(lit ? Light(glass, 0.2f) : Dark(p.Colour("trunk"), 0.8f), lit ? glass : Dark(p.Colour("trunk"), 0.55f), new(-16, 0),
+            new(16, 0), new(16, 30), new(9, 42), new(0, 46), new(-9, 42), new(-16, 30));
         if (!lit) p.Stroke(2, Dark(p.Colour("trunk"), 0.45f), new(0, 0), new(0, 45));
         Pennant(0, 264, 1, roof);
         Pennant(-104, 142, 0.7f, p.Colour("bloom"));
@@ -294,7 +307,8 @@ partial class MapPieces
     static void Tuft(Piece p)
     {
         var colour = p.Colour("leaf");
-        for (var i = -2; i < 3; i++) p.Shape(i % 2 == 0 ? colour : Dark(colour, 0.9f), null, new(i * 6 - 4, 0), new(i * 6 + 4, 0), new(i * 11, 24 - MathF.Abs(i) * 4));
+        for (var i = -2; i < 3; i++)
+            p.Shape(i % 2 == 0 ? colour : Dark(colour, 0.9f), null, new(i * 6 - 4, 0), new(i * 6 + 4, 0), new(i * 11, 24 - MathF.Abs(i) * 4));
     }
 
     static void Rock(Piece p)
@@ -311,18 +325,23 @@ partial class MapPieces
         var (cap, stem) = (p.Colour("bloom"), new Color(1, 0.95f, 0.86f));
         Shadow(p, 34, 6);
         p.Shape(stem, Dark(stem, 0.88f), new(-12, 0), new(12, 0), new(8, 48), new(-8, 48));
-        p.Shape(Light(cap, 0.12f), cap, new(-44, 42), new(-20, 36), new(20, 36), new(44, 42), new(36, 66), new(14, 82), new(-14, 82), new(-36, 66));
-        foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(-20, 62, 7), (6, 70, 8), (26, 54, 6), (-4, 48, 5)]) p.Oval(x, y, r, r * 0.8f, stem);
+        p.Shape(Light(cap, 0.12f), cap, new(-44, 42), new(-20, 36), new(20, 36), new(44, 42), new(36, 66), new(14, 82), new(-14, 82),
+            new(-36, 66));
+        foreach (var (x, y, r) in (ReadOnlySpan<(float, float, float)>)[(-20, 62, 7), (6, 70, 8), (26, 54, 6), (-4, 48, 5)])
+            p.Oval(x, y, r, r * 0.8f, stem);
     }
 
     static void Crystal(Piece p)
     {
         var colour = p.Colour("bloom");
         p.Glow(0, 46, 130, 110, colour.With(0.4f));
-        foreach (var (x, lean, high, wide) in (ReadOnlySpan<(float, float, float, float)>)[(-20, -22, 62, 13), (20, 24, 54, 12), (0, 2, 104, 17)])
+        foreach (var (x, lean, high, wide) in (ReadOnlySpan<(float, float, float, float)>)[(-20, -22, 62, 13), (20, 24, 54, 12),
+            (0, 2, 104, 17)])
         {
-            p.Shape(Light(colour, 0.4f), colour, new(x - wide, 0), new(x + wide * 0.2f, 0), new(x + lean, high), new(x + lean - wide * 0.7f, high * 0.76f));
-            p.Shape(Dark(colour, 0.9f), Dark(colour, 0.74f), new(x + wide * 0.2f, 0), new(x + wide, 0), new(x + lean + wide * 0.8f, high * 0.74f), new(x + lean, high));
+            p.Shape(Light(colour, 0.4f), colour, new(x - wide, 0), new(x + wide * 0.2f, 0), new(x + lean, high),
+                new(x + lean - wide * 0.7f, high * 0.76f));
+            p.Shape(Dark(colour, 0.9f), Dark(colour, 0.74f), new(x + wide * 0.2f, 0), new(x + wide, 0),
+                new(x + lean + wide * 0.8f, high * 0.74f), new(x + lean, high));
         }
     }
 
@@ -358,7 +377,8 @@ partial class MapPieces
     {
         var colour = p.Colour("bloom");
         Shadow(p, 30, 6);
-        p.Shape(Light(colour), Dark(colour, 0.86f), new(-20, 0), new(20, 0), new(8, 30), new(30, 66), new(12, 78), new(0, 70), new(-12, 78), new(-30, 66), new(-8, 30));
+        p.Shape(Light(colour), Dark(colour, 0.86f), new(-20, 0), new(20, 0), new(8, 30), new(30, 66), new(12, 78), new(0, 70), new(-12, 78),
+            new(-30, 66), new(-8, 30));
         p.Box(-10, 27, 10, 34, Dark(colour, 0.66f));
     }
 
@@ -367,7 +387,8 @@ partial class MapPieces
         var (grass, rock) = (p.Colour("leaf"), p.Colour("rock"));
         p.Shape(rock, Dark(rock, 0.7f), new(-110, 0), new(-60, -44), new(-20, -110), new(10, -76), new(40, -96), new(66, -40), new(112, 0));
         p.Shape(Dark(rock, 0.84f), Dark(rock, 0.66f), new(20, 0), new(10, -76), new(40, -96), new(66, -40), new(112, 0));
-        p.Shape(Light(grass, 0.14f), grass, new(-118, -4), new(-60, -16), new(20, -12), new(70, -18), new(120, -4), new(84, 16), new(0, 24), new(-80, 15));
+        p.Shape(Light(grass, 0.14f), grass, new(-118, -4), new(-60, -16), new(20, -12), new(70, -18), new(120, -4), new(84, 16), new(0, 24),
+            new(-80, 15));
         if (p.Chance.Unit() < 0.7f) RoundTree(p with { X = p.X - 20 * p.Size, Y = p.Y + 16 * p.Size, Size = p.Size * 0.55f });
     }
 
@@ -385,7 +406,8 @@ partial class MapPieces
     {
         var colour = p.Colour("bloom");
         p.Shape(colour.With(0.25f), null, new(-108, 4), new(-40, -12), new(30, -10), new(108, 2), new(40, 14), new(-30, 12));
-        p.Shape(Light(colour, 0.4f), colour, new(-92, 3), new(-50, -4), new(-20, 2), new(24, -5), new(90, 2), new(34, 6), new(-14, 9), new(-48, 4));
+        p.Shape(Light(colour, 0.4f), colour, new(-92, 3), new(-50, -4), new(-20, 2), new(24, -5), new(90, 2), new(34, 6), new(-14, 9),
+            new(-48, 4));
     }
 
     static void MineBeam(Piece p)

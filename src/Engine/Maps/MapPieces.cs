@@ -15,7 +15,8 @@ sealed partial class MapPieces
         public void Oval(float x, float y, float wide, float high, Color above, Color? below = null, int corners = 0) =>
             On.Oval(X + x * Size, Y + y * Size, wide * Size, high * Size, above, below, corners);
 
-        public void Glow(float x, float y, float wide, float high, Color colour) => On.Glow(X + x * Size, Y + y * Size, wide * Size, high * Size, colour);
+        public void Glow(float x, float y, float wide, float high, Color colour) =>
+            On.Glow(X + x * Size, Y + y * Size, wide * Size, high * Size, colour);
 
         /// <summary>Whether the sky is so dark that lights are lit.</summary>
         public bool IsDark => Colour("sky") is var sky && sky.R * 0.3f + sky.G * 0.5f + sky.B * 0.2f < 0.46f;
@@ -44,22 +45,28 @@ sealed partial class MapPieces
             On.Place(new(Line.Text("with"), new(pivot, 0), 1, own));
         }
 
-        public void Stroke(float thick, Color colour, Vector2 from, Vector2 to) => On.Line(thick * Size, colour, At(from.X, from.Y), At(to.X, to.Y));
+        public void Stroke(float thick, Color colour, Vector2 from, Vector2 to) =>
+            On.Line(thick * Size, colour, At(from.X, from.Y), At(to.X, to.Y));
     }
 
     static readonly Dictionary<string, Painter> single = new()
     {
-        ["sun"] = Sun, ["moon"] = Moon, ["star"] = Star, ["cloud"] = Cloud, ["tree"] = RoundTree, ["pine"] = Pine, ["palm"] = Palm, ["bare-tree"] = BareTree,
-        ["bush"] = Bush, ["house"] = House, ["tower"] = Tower, ["castle"] = Castle, ["windmill"] = Windmill, ["lantern"] = LanternPost, ["fence"] = Fence,
-        ["flower"] = Flower, ["tuft"] = Tuft, ["rock"] = Rock, ["mushroom"] = Mushroom, ["crystal"] = Crystal, ["stone"] = Gravestone, ["column"] = Column,
-        ["ship"] = Ship, ["sheaf"] = Sheaf, ["island"] = Island, ["spike"] = Spike, ["crack"] = Crack, ["beam"] = MineBeam, ["barrel"] = Barrel, ["cog"] = Cog,
+        ["sun"] = Sun, ["moon"] = Moon, ["star"] = Star, ["cloud"] = Cloud, ["tree"] = RoundTree, ["pine"] = Pine, ["palm"] = Palm,
+        ["bare-tree"] = BareTree,
+        ["bush"] = Bush, ["house"] = House, ["tower"] = Tower, ["castle"] = Castle, ["windmill"] = Windmill, ["lantern"] = LanternPost,
+        ["fence"] = Fence,
+        ["flower"] = Flower, ["tuft"] = Tuft, ["rock"] = Rock, ["mushroom"] = Mushroom, ["crystal"] = Crystal, ["stone"] = Gravestone,
+        ["column"] = Column,
+        ["ship"] = Ship, ["sheaf"] = Sheaf, ["island"] = Island, ["spike"] = Spike, ["crack"] = Crack, ["beam"] = MineBeam,
+        ["barrel"] = Barrel, ["cog"] = Cog,
         ["reed"] = Reed, ["ray"] = Ray, ["flag"] = Flag, ["patch"] = Patch, ["track"] = Track,
         ["effect"] = Effect,
     };
 
     static readonly Dictionary<string, Action<MapLine, MapCanvas, Chance>> wide = new()
     {
-        ["sky"] = Sky, ["hills"] = Hills, ["mountains"] = Mountains, ["ground"] = Ground, ["path"] = Path, ["water"] = Water, ["wall"] = Wall, ["ceiling"] = Ceiling, ["aurora"] = Aurora, ["way"] = Way,
+        ["sky"] = Sky, ["hills"] = Hills, ["mountains"] = Mountains, ["ground"] = Ground, ["path"] = Path, ["water"] = Water,
+        ["wall"] = Wall, ["ceiling"] = Ceiling, ["aurora"] = Aurora, ["way"] = Way,
     };
 
     public static IEnumerable<string> Names => single.Keys.Concat(wide.Keys);
@@ -110,7 +117,8 @@ sealed partial class MapPieces
 
     static void Effect(Piece p) => p.On.Place(new(p.Line.Text("name"), new(p.X, p.Y, p.Line.Number("near")), p.Size));
 
-    static Color Dark(Color colour, float by = 0.82f) => new(colour.R * by, colour.G * (by - 0.03f), colour.B * MathF.Min(1, by + 0.08f), colour.A);
+    static Color Dark(Color colour, float by = 0.82f) =>
+        new(colour.R * by, colour.G * (by - 0.03f), colour.B * MathF.Min(1, by + 0.08f), colour.A);
     static Color Light(Color colour, float by = 0.18f) => Color.Lerp(colour, new(1, 0.98f, 0.85f, colour.A), by);
 
     static void Sky(MapLine line, MapCanvas on, Chance chance)
@@ -135,10 +143,12 @@ sealed partial class MapPieces
         var (y, high, step) = (line.Number("y"), line.Number("high", 120), line.Number("step", 700));
         var (a, b) = (chance.Range(0f, 6f), chance.Range(0f, 6f));
         // Where a hill has to carry something, its top can be chosen.
-        if (line.Has("top")) (a, b) = (MathF.PI / 2 - line.Number("top") / step * MathF.Tau, MathF.PI / 2 - line.Number("top") / step * 2.3f * MathF.Tau);
+        if (line.Has("top"))
+            (a, b) = (MathF.PI / 2 - line.Number("top") / step * MathF.Tau, MathF.PI / 2 - line.Number("top") / step * 2.3f * MathF.Tau);
         var points = new List<Vector2>();
         for (var x = from; x <= to; x += step / 14)
-            points.Add(new(x, y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
+            points.Add(new(x,
+                y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
         var colour = line.Colour("colour");
         on.Under(points.ToArray(), line.Number("low", -122), Light(colour, 0.16f), Dark(colour, 0.92f));
         LitEdge(on, points, colour, 9);
@@ -146,7 +156,8 @@ sealed partial class MapPieces
 
     /// <summary>The light that lies along the upper edge of the land.</summary>
     static void LitEdge(MapCanvas on, List<Vector2> points, Color colour, float thick) =>
-        on.Between(points.ToArray(), points.Select(point => point - new Vector2(0, thick)).ToArray(), Light(colour, 0.42f), Light(colour, 0.16f));
+        on.Between(points.ToArray(), points.Select(point => point - new Vector2(0, thick)).ToArray(), Light(colour, 0.42f),
+            Light(colour, 0.16f));
 
     static void Mountains(MapLine line, MapCanvas on, Chance chance)
     {
@@ -158,10 +169,13 @@ sealed partial class MapPieces
             var (tall, wide, at) = (high * chance.Range(0.65f, 1.1f), step * chance.Range(0.8f, 1.15f), x + chance.Range(-0.2f, 0.2f) * step);
             Vector2 top = new(at, y + tall);
             on.Fill([new(at - wide, y), new(at + wide, y), top], Light(colour, 0.1f), colour);
-            on.Fill([top, new(at + wide * 0.1f, y + tall * 0.5f), new(at - wide * 0.06f, y + tall * 0.3f), new(at + wide * 0.2f, y), new(at + wide, y)], Dark(colour, 0.88f), Dark(colour, 0.94f));
+            on.Fill([top, new(at + wide * 0.1f, y + tall * 0.5f), new(at - wide * 0.06f, y + tall * 0.3f), new(at + wide * 0.2f, y),
+                new(at + wide, y)], Dark(colour, 0.88f), Dark(colour, 0.94f));
             if (!line.Has("snow")) continue;
             var snow = line.Colour("snow");
-            on.Fill([top, new(at - wide * 0.3f, y + tall * 0.7f), new(at - wide * 0.14f, y + tall * 0.74f), new(at - wide * 0.04f, y + tall * 0.62f), new(at + wide * 0.1f, y + tall * 0.75f), new(at + wide * 0.3f, y + tall * 0.7f)], snow, Dark(snow, 0.94f));
+            on.Fill([top, new(at - wide * 0.3f, y + tall * 0.7f), new(at - wide * 0.14f, y + tall * 0.74f),
+                new(at - wide * 0.04f, y + tall * 0.62f), new(at + wide * 0.1f, y + tall * 0.75f), new(at + wide * 0.3f, y + tall * 0.7f)],
+                snow, Dark(snow, 0.94f));
         }
     }
 
@@ -197,7 +211,8 @@ sealed partial class MapPieces
         {
             var (at, down) = (x + chance.Range(-45f, 45f), chance.Range(0.12f, 0.88f));
             var rut = chance.Unit() < 0.6f;
-            on.Oval(at, y - high * down, rut ? chance.Range(26f, 64f) : chance.Range(4f, 8f), rut ? 2.4f : 3.4f, rut ? Dark(colour, 0.93f) : Dark(colour, 0.82f), null, 8);
+            on.Oval(at, y - high * down, rut ? chance.Range(26f, 64f) : chance.Range(4f, 8f), rut ? 2.4f : 3.4f,
+                rut ? Dark(colour, 0.93f) : Dark(colour, 0.82f), null, 8);
         }
     }
 
@@ -206,7 +221,9 @@ sealed partial class MapPieces
     {
         var colour = line.Colour("path");
         foreach (var (grow, shade) in new[] { (8f, Dark(colour, 0.86f)), (0f, colour) })
-            on.Fill([new(-150 - grow * 2, -420), new(150 + grow * 2, -420), new(104 + grow * 1.5f, -260), new(62 + grow, -180), new(30 + grow * 0.5f, -128), new(-14 - grow * 0.5f, -128), new(-48 - grow, -180), new(-96 - grow * 1.5f, -260)], Light(shade, 0.16f), shade);
+            on.Fill([new(-150 - grow * 2, -420), new(150 + grow * 2, -420), new(104 + grow * 1.5f, -260), new(62 + grow, -180),
+                new(30 + grow * 0.5f, -128), new(-14 - grow * 0.5f, -128), new(-48 - grow, -180), new(-96 - grow * 1.5f, -260)],
+                Light(shade, 0.16f), shade);
     }
 
     static void Water(MapLine line, MapCanvas on, Chance chance)
@@ -231,7 +248,8 @@ sealed partial class MapPieces
         {
             on.Box(x, y + high, x + 62, y + high + 34, Light(colour, 0.14f), colour);
             for (var row = 0; row < 3; row++)
-                if (chance.Unit() < 0.5f) on.Box(x + row * 24, y + 20 + row * high / 3.4f, x + row * 24 + 44, y + 40 + row * high / 3.4f, Dark(colour, 0.92f));
+                if (chance.Unit() < 0.5f)
+                    on.Box(x + row * 24, y + 20 + row * high / 3.4f, x + row * 24 + 44, y + 40 + row * high / 3.4f, Dark(colour, 0.92f));
         }
     }
 

@@ -52,7 +52,8 @@ partial class SceneObject
 
     SceneObject CopyTree(World world, Dictionary<object, object> twins)
     {
-        var copy = new SceneObject(world) { Name = Name, Layer = Layer, active = active, position = position, rotation = rotation, scale = scale };
+        var copy = new SceneObject(world) { Name = Name, Layer = Layer, active = active, position = position, rotation = rotation,
+            scale = scale };
         twins[this] = copy;
         foreach (var component in components)
         {
@@ -100,7 +101,8 @@ static class Copier
     {
         shared ??= [];
         if (!shared.TryGetValue(type, out var known))
-            shared[type] = known = type.IsValueType || !(typeof(SceneObject).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type.IsArray
+            shared[type] = known = type.IsValueType
+                || !(typeof(SceneObject).IsAssignableFrom(type) || typeof(Component).IsAssignableFrom(type) || type.IsArray
                 || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) || type.IsDefined(typeof(LayoutRecordAttribute)));
         return known;
     }

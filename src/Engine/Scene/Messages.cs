@@ -16,8 +16,10 @@ public static class Messages
         try
         {
             if (operation.Argument == null) operation.Call.Invoke(target);
-            else if (argument == null ? !operation.Argument.IsValueType : operation.Argument.IsInstanceOfType(argument)) operation.Call.Invoke(target, argument);
-            else if (argument is IConvertible && operation.Argument.IsPrimitive) operation.Call.Invoke(target, Convert.ChangeType(argument, operation.Argument, System.Globalization.CultureInfo.InvariantCulture));
+            else if (argument == null ? !operation.Argument.IsValueType : operation.Argument.IsInstanceOfType(argument))
+                operation.Call.Invoke(target, argument);
+            else if (argument is IConvertible && operation.Argument.IsPrimitive) operation.Call.Invoke(target,
+                Convert.ChangeType(argument, operation.Argument, System.Globalization.CultureInfo.InvariantCulture));
             else return false;
         }
         catch (Exception fault) { Log.Fault($"{target.GetType().Name}.{name} on '{target.Owner.Path}'", fault); }

@@ -34,7 +34,8 @@ public static class SoundAssets
         foreach (var kind in kinds)
         {
             var place = Path.Combine(store.Folder, path + kind);
-            if (File.Exists(place)) return new(path[(path.LastIndexOf('/') + 1)..], kind, () => store.Read(path + kind)) { MusicFile = music ? place : null };
+            if (File.Exists(place))
+                return new(path[(path.LastIndexOf('/') + 1)..], kind, () => store.Read(path + kind)) { MusicFile = music ? place : null };
         }
         return null;
     }

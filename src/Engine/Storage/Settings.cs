@@ -7,7 +7,8 @@ namespace Veloria.Engine;
 /// <summary>Small values that outlive the program, by name.</summary>
 public sealed class Settings(UserFiles files, string name = "settings.json") : IDisposable
 {
-    static readonly SettingsFormat format = new(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
+    static readonly SettingsFormat format =
+        new(new() { WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping });
 
     readonly Dictionary<string, string> values = files.Read(name, Understand) ?? [];
     bool changed;
@@ -23,7 +24,8 @@ public sealed class Settings(UserFiles files, string name = "settings.json") : I
     public string GetText(string key, string otherwise = "") => values.GetValueOrDefault(key, otherwise);
 
     public int GetInt(string key, int otherwise = 0) =>
-        values.TryGetValue(key, out var text) && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        values.TryGetValue(key, out var text)
+            && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     public void Set(string key, string value)
     {

@@ -12,7 +12,8 @@ public sealed class UserFiles(string folder)
 
     /// <summary>Where this system keeps a program's data: ~/.local/share/Veloria, %LocalAppData%\Veloria or its like.</summary>
     public static string UsualFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Veloria");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Veloria");
 
     /// <exception cref="ArgumentException">The name leads out of the folder.</exception>
     string PathOf(string name)

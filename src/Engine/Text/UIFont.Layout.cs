@@ -119,7 +119,8 @@ partial class UIFont
     /// Adds the letters that belong to one font of the set, this one. The first colour is that of their top edges, the
     /// second that of their bottom edges.
     /// </summary>
-    public void Print(string? text, Color color, Color color1, Quads quads, bool encoding, TextAlignment alignment, float lineWidth, UIFontSet fontset, int fontsetindex)
+    public void Print(string? text, Color color, Color color1, Quads quads, bool encoding, TextAlignment alignment, float lineWidth,
+        UIFontSet fontset, int fontsetindex)
     {
         var font = Real;
         if (text == null || font.glyphs.Count == 0) return;
@@ -145,7 +146,8 @@ partial class UIFont
             if (encoding && ParseSymbol(text, i, mColors, mColor1s, ref top, ref bottom) is > 0 and var symbol) { i += symbol; continue; }
             i += length;
             if (code < 32) { before = 0; continue; }
-            if (Markup.IsSilent(code) || fontset.getUIFontByChar(code, out var index) is not { } holder || !holder.TryGetGlyph(code, out var glyph)) continue;
+            if (Markup.IsSilent(code) || fontset.getUIFontByChar(code, out var index) is not { } holder
+                || !holder.TryGetGlyph(code, out var glyph)) continue;
             x += holder.Real.Kerning(before, code);
             if (index == fontsetindex && glyph.Size.X > 0)
             {

@@ -68,7 +68,8 @@ public sealed class UIFontSet(string name, params UIFont[] fonts)
     public Vector2 CalculatePrintedSize(string text, bool encoding) =>
         mFont.Count == 0 ? default : mFont[0].CalculatePrintedSize(text, encoding, this);
 
-    public void Print(string? text, Color color, Color color1, Quads quads, bool encoding, TextAlignment alignment, float lineWidth, int fontsetindex) =>
+    public void Print(string? text, Color color, Color color1, Quads quads, bool encoding, TextAlignment alignment, float lineWidth,
+        int fontsetindex) =>
         uiFont(fontsetindex)?.Print(text, color, color1, quads, encoding, alignment, lineWidth, this, fontsetindex);
 
     public override string ToString() => name;

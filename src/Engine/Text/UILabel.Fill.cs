@@ -20,7 +20,9 @@ partial class UILabel
             mLastScale = Owner.Scale.X;
             ReCalcFonsetSetIncludeInText();
             mProcessedText = Process(LabelRules.NormalizeLineBreaks(mText));
-            printedSize = mFontSet == null || mProcessedText.Length == 0 ? Vector2.One : mFontSet.CalculatePrintedSize(mProcessedText, mEncoding);
+            printedSize = mFontSet == null || mProcessedText.Length == 0
+                ? Vector2.One
+                : mFontSet.CalculatePrintedSize(mProcessedText, mEncoding);
             return mProcessedText;
         }
     }

@@ -11,7 +11,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds With(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// <summary>Around all active widgets on an object and below it, in the object's own space; empty at its origin when there are none.</summary>
+    /// <summary>
+    /// Around all active widgets on an object and below it, in the object's own space; empty at its origin when there are none.
+    /// </summary>
     public static Bounds OfWidgets(SceneObject below) => OfWidgets(below, below);
 
     /// <summary>The same in another object's space, or in the world's without one.</summary>

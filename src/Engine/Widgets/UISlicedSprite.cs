@@ -30,7 +30,8 @@ public sealed class UISlicedSprite : UISprite
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                    quads.AddPiece(new(x[column], -y[row]), new(x[column + 1], -y[row + 1]), new(u[column], v[row]), new(u[column + 1], v[row + 1]), tint);
+                    quads.AddPiece(new(x[column], -y[row]), new(x[column + 1], -y[row + 1]), new(u[column], v[row]),
+                        new(u[column + 1], v[row + 1]), tint);
     }
 
     // A widget smaller than its two borders shrinks both alike.

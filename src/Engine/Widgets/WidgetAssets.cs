@@ -22,7 +22,8 @@ public static class WidgetAssets
         foreach (var line in Lines(file))
             if (line[0] == "texture")
             {
-                atlas = new(Name(path), new("Widget") { MainTexture = Load(store, Folder(path) + line[1], (int)Number(line[2]), (int)Number(line[3])) });
+                atlas = new(Name(path),
+                    new("Widget") { MainTexture = Load(store, Folder(path) + line[1], (int)Number(line[2]), (int)Number(line[3])) });
                 scale = Number(line[4]);
             }
             else if (line[0] == "sprite" && atlas?.texture is { } texture)
@@ -55,7 +56,8 @@ public static class WidgetAssets
             switch (line[0])
             {
                 case "font":
-                    font = new(line[1], Number(line[2]), material) { horizontalSpacing = Number(line[4]), verticalSpacing = Number(line[3]) - Number(line[2]) };
+                    font = new(line[1], Number(line[2]), material) { horizontalSpacing = Number(line[4]),
+                        verticalSpacing = Number(line[3]) - Number(line[2]) };
                     break;
                 case "texture":
                     whole = new(Number(line[2]), Number(line[3]));
@@ -67,7 +69,8 @@ public static class WidgetAssets
                 case "glyph" when font != null:
                     // The pixels of the picture are the units of the font.
                     Vector2 at = new(Number(line[2]), Number(line[3])), size = new(Number(line[4]), Number(line[5]));
-                    font.Set((int)Number(line[1]), new(at / whole, (at + size) / whole, new(Number(line[6]), Number(line[7])), size, Number(line[8])));
+                    font.Set((int)Number(line[1]),
+                        new(at / whole, (at + size) / whole, new(Number(line[6]), Number(line[7])), size, Number(line[8])));
                     break;
                 case "kern" when font != null:
                     font.SetKerning((int)Number(line[1]), (int)Number(line[2]), Number(line[3]));

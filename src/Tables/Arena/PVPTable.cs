@@ -15,7 +15,8 @@ public sealed class PVPInfo(RowReader row)
     static IReadOnlyDictionary<int, int> Items(RowReader row)
     {
         var items = new OrderedDictionary<int, int>();
-        foreach (var (item, count) in row.Pairs(2, (item, count) => item == -1 ? null : new IntKeyValue(item, count), Link.Item, nameof(mItemDic)))
+        foreach (var (item, count) in row.Pairs(2, (item, count) => item == -1 ? null : new IntKeyValue(item, count), Link.Item,
+            nameof(mItemDic)))
             items[item] = count;
         return items;
     }

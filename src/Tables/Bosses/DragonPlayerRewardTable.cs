@@ -2,7 +2,8 @@ namespace Veloria.Tables;
 
 public sealed class DragonPlayerReward(RowReader row) : BossRankRule(row);
 
-public sealed class DragonPlayerRewardTable() : ListTable<DragonPlayerRewardTable, DragonPlayerReward>("DragonPlayerRewardTable", row => new(row))
+public sealed class DragonPlayerRewardTable()
+    : ListTable<DragonPlayerRewardTable, DragonPlayerReward>("DragonPlayerRewardTable", row => new(row))
 {
     public bool LoadDragonPlayerReward(string text) => Load(text);
 

@@ -2,7 +2,8 @@ namespace Veloria.Tables;
 
 public sealed class WorldBossRewardRule(RowReader row) : BossRankRule(row);
 
-public sealed class WorldBossRewardRuleTable() : ListTable<WorldBossRewardRuleTable, WorldBossRewardRule>("WorldBossRewardRuleTable", row => new(row))
+public sealed class WorldBossRewardRuleTable()
+    : ListTable<WorldBossRewardRuleTable, WorldBossRewardRule>("WorldBossRewardRuleTable", row => new(row))
 {
     public bool LoadWorldRewardRule(string text) => Load(text);
 

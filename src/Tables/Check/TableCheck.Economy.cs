@@ -26,7 +26,8 @@ partial class TableCheck
                 Report(JewelTable.Instance, jewel.mID, nameof(jewel.mDropList), $"the drop path {path} doesn't give jewel {jewel.mID}");
 
         HashSet<int> sources = [.. paths.Values.SelectMany(goods => goods ?? []), .. DropsOf(Fights), .. Rewards()];
-        if (items.mData.Values.Any(item => sources.Contains(item.mID) && item is { mItemMoneyType: (int)mMoneyType.MONEY_SOUL_STONE, mItemPrice: > 0 }))
+        if (items.mData.Values.Any(item =>
+            sources.Contains(item.mID) && item is { mItemMoneyType: (int)mMoneyType.MONEY_SOUL_STONE, mItemPrice: > 0 }))
             sources.Add(SoulDust);
         foreach (var cost in Costs().Where(id => items.mData.ContainsKey(id) && !sources.Contains(id)).Distinct())
             Report(items, cost, nameof(ItemInfo.mID), $"item {cost} is needed and nothing gives it");

@@ -53,7 +53,8 @@ partial class TableCheck
             GlobalValueType.Global_PetOpen, GlobalValueType.Global_SpanOpen, GlobalValueType.Global_Max,
         ]).Select(type => (int)type));
         foreach (var icon in new[] { 1011, 1014 })
-            if (!GuildIconTable.Instance.mIconList.Contains(icon)) problems.Add(new(GuildIconTable.Instance.Name, 0, 0, $"the emblem {icon} is missing"));
+            if (!GuildIconTable.Instance.mIconList.Contains(icon))
+                problems.Add(new(GuildIconTable.Instance.Name, 0, 0, $"the emblem {icon} is missing"));
     }
 
     /// <summary>Tables that the code walks by number, up to their row count.</summary>
@@ -99,7 +100,8 @@ partial class TableCheck
         var highestStep = Value(GlobalValueType.Global_MaxEquipStep);
         foreach (var hero in roles.mData.Values.Where(role => role.mSPID > 0))
         {
-            if (hero.mSPID != hero.mID + 1000) Report(roles, hero.mID, nameof(hero.mSPID), $"the soul stone of hero {hero.mID} must be item {hero.mID + 1000}");
+            if (hero.mSPID != hero.mID + 1000)
+                Report(roles, hero.mID, nameof(hero.mSPID), $"the soul stone of hero {hero.mID} must be item {hero.mID + 1000}");
             if (hero.mAwakeID > 0)
             {
                 Needs(ItemInfoTable.Instance, [hero.mID + 5000]);
@@ -141,7 +143,8 @@ partial class TableCheck
             Report(FlyInfoTable.Instance, bullet.mID, nameof(bullet.mAtkCountInfoList), $"bullet {bullet.mID} hits with nothing");
         foreach (var state in SkillStateInfoTable.Instance.mData.Values.Where(state => state.mAddStateInfo.mStateType == StateType.State_Atk))
             if (!Exists(Link.Hit, state.mAddStateInfo.mEXValue))
-                Report(SkillStateInfoTable.Instance, state.mID, nameof(AddStateInfo.mEXValue), $"there is no hit {state.mAddStateInfo.mEXValue}");
+                Report(SkillStateInfoTable.Instance, state.mID, nameof(AddStateInfo.mEXValue),
+                    $"there is no hit {state.mAddStateInfo.mEXValue}");
     }
 
     void Pets()
@@ -199,7 +202,8 @@ partial class TableCheck
     {
         if (RoleTable.Instance.getRoleData(role) is not { } row) return;
         var passives = PassiveSkillTable.Instance.GetPassiveSkill(row.mPassiveID)?.mPassiveSkill.Count ?? 0;
-        if (passives < steps) Report(RoleTable.Instance, role, nameof(row.mPassiveID), $"role {role} needs {steps} passive skills and has {passives}");
+        if (passives < steps)
+            Report(RoleTable.Instance, role, nameof(row.mPassiveID), $"role {role} needs {steps} passive skills and has {passives}");
     }
 
     static int Value(GlobalValueType type) => GlobalValueTable.Instance.GetGlobalValue(type);

@@ -28,7 +28,8 @@ public sealed partial class TableCheck
             check.Rules();
             check.Texts();
         }
-        return [.. check.problems.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line).ThenBy(problem => problem.Column)];
+        return [.. check.problems.OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line)
+            .ThenBy(problem => problem.Column)];
     }
 
     void Load(IReadOnlyDictionary<string, string> texts)
@@ -56,7 +57,8 @@ public sealed partial class TableCheck
         for (var i = 0; i < columns.Count; i++)
         {
             if (i < header.Length && header[i] == columns[i]) continue;
-            problems.Add(new(table.Name, 1, i + 1, $"the column '{columns[i]}' is expected here{(i < header.Length ? $", not '{header[i]}'" : "")}"));
+            problems.Add(new(table.Name, 1, i + 1,
+                $"the column '{columns[i]}' is expected here{(i < header.Length ? $", not '{header[i]}'" : "")}"));
             return;
         }
     }

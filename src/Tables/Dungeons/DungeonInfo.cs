@@ -82,7 +82,8 @@ public sealed record DungeonInfo(RowReader row)
         foreach (var part in cell.Split(';'))
         {
             var enemy = cell[part];
-            if (enemy.Split(pieces, ',') >= 2) enemies.Add(new(mPos: row.Number(enemy[pieces[0]]), mID: row.Number(enemy[pieces[1]], Link.Role)));
+            if (enemy.Split(pieces, ',') >= 2)
+                enemies.Add(new(mPos: row.Number(enemy[pieces[0]]), mID: row.Number(enemy[pieces[1]], Link.Role)));
         }
         return enemies;
     }

@@ -10,7 +10,8 @@ public sealed class FateInfo(RowReader row)
     public string FateName { get; init; } = row.Text();
     public string FateExplain { get; init; } = row.Text();
     public IReadOnlyList<int> mRoleList { get; init; } = row.Ints(Link.Role);
-    public IReadOnlyList<FateAddInfo> mFateAddInfoList { get; init; } = row.Pairs(3, (type, value) => type < 0 ? null : new FateAddInfo(type, value));
+    public IReadOnlyList<FateAddInfo> mFateAddInfoList { get; init; } = row.Pairs(3,
+        (type, value) => type < 0 ? null : new FateAddInfo(type, value));
 }
 
 public sealed class FateInfoTable() : KeyedTable<FateInfoTable, FateInfo>("FateInfoTable", row => new(row))

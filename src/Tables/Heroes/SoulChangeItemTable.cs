@@ -7,7 +7,8 @@ public sealed class SoulChangeItemInfo(RowReader row)
     public bool mOpen { get; init; } = row.Int() > 0;
 }
 
-public sealed class SoulChangeItemTable() : ListedTable<SoulChangeItemTable, SoulChangeItemInfo>("SoulChangeItemTable", row => new(row), soul => soul.mOpen)
+public sealed class SoulChangeItemTable()
+    : ListedTable<SoulChangeItemTable, SoulChangeItemInfo>("SoulChangeItemTable", row => new(row), soul => soul.mOpen)
 {
     /// <summary>The souls that can be exchanged at present.</summary>
     public IReadOnlyList<int> openList => [.. Listed.Select(soul => soul.mId)];

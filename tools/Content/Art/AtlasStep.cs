@@ -18,7 +18,8 @@ static class AtlasStep
 
     // The game loads all of these at its start, and those of portraits, which HeadsStep makes.
     static readonly string[] atlases =
-        ["ItemAtlas", "ItemAtlas1", "ItemAtlas2", "UIAtlas", "LittleTrueColor", "EquipAtlas", "EquipAtlas1", "DailyAtlas1", "DailyAtlas2", "SkillAtlas", "SkillAtlas1"];
+        ["ItemAtlas", "ItemAtlas1", "ItemAtlas2", "UIAtlas", "LittleTrueColor", "EquipAtlas", "EquipAtlas1", "DailyAtlas1", "DailyAtlas2",
+            "SkillAtlas", "SkillAtlas1"];
 
     public static IEnumerable<Job> Jobs(string content, InterFont letters)
     {
@@ -29,7 +30,9 @@ static class AtlasStep
         return atlases.Union(sprites.Select(group => group.Key)).Where(name => name != PictureStep.Folder).Select(atlas =>
         {
             Sprite[] own = [.. sprites[atlas].OrderBy(sprite => sprite.Name, StringComparer.Ordinal)];
-            var sources = own.Length == 0 ? [] : own.SelectMany(sprite => new[] { sprite.Drawing, sprite.List }).Concat(shared).Where(File.Exists).Distinct();
+            var sources = own.Length == 0
+                ? []
+                : own.SelectMany(sprite => new[] { sprite.Drawing, sprite.List }).Concat(shared).Where(File.Exists).Distinct();
             return new Job(atlas, "Art", sources, job => Make(job, atlas, own, drawings.Value));
         });
     }
@@ -43,7 +46,9 @@ static class AtlasStep
         Parallel.For(0, sprites.Length, i => pictures[i] = drawings.Draw(job, sprites[i], Scale));
 
         int width = 4, height = 4;
-        var places = sprites.Length == 0 ? [] : Packer.Pack([.. pictures.Select(picture => (picture.Width + 2 * Edge, picture.Height + 2 * Edge))], out width, out height);
+        var places = sprites.Length == 0
+            ? []
+            : Packer.Pack([.. pictures.Select(picture => (picture.Width + 2 * Edge, picture.Height + 2 * Edge))], out width, out height);
         if (Math.Max(width, height) > MaxSide)
             job.Problem(sprites[^1].List, sprites[^1].Line,
                 $"{atlas} has grown to {width} x {height} pixels, more than {MaxSide}: move sprites to an atlas of their feature.");
@@ -53,7 +58,8 @@ static class AtlasStep
         {
             var (picture, (x, y)) = (pictures[i], places[i]);
             Copy(picture, sheet, width, x, y);
-            table.AppendJoin('\t', ["sprite", sprites[i].Name, .. new[] { x + Edge, y + Edge, picture.Width, picture.Height }.Concat(picture.Borders)
+            table.AppendJoin('\t',
+                ["sprite", sprites[i].Name, .. new[] { x + Edge, y + Edge, picture.Width, picture.Height }.Concat(picture.Borders)
                 .Select(number => number.ToString(CultureInfo.InvariantCulture))]).Append('\n');
         }
         job.Write($"UIAtlasPrefabs/{atlas}.png", Png.Encode(sheet, width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));

@@ -18,7 +18,8 @@ static class ContactSheet
             using var sheet = SKBitmap.Decode(Path.ChangeExtension(table, ".png"));
             var sprites = File.ReadLines(table).Select(line => line.Split('\t')).Where(cells => cells[0] == "sprite").ToArray();
             for (var page = 0; page * Columns * Rows < sprites.Length; page++)
-                Page(sheet, [.. sprites.Skip(page * Columns * Rows).Take(Columns * Rows)], Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(table)}-{page + 1}.png"), letters);
+                Page(sheet, [.. sprites.Skip(page * Columns * Rows).Take(Columns * Rows)],
+                    Path.Combine(folder, $"{Path.GetFileNameWithoutExtension(table)}-{page + 1}.png"), letters);
         }
     }
 
@@ -38,7 +39,8 @@ static class ContactSheet
             using var sprite = new SKBitmap();
             sheet.ExtractSubset(sprite, from);
             using var image = SKImage.FromBitmap(sprite);
-            var to = SKRect.Create(x + (Cell - from.Width * share) / 2, y + (Cell - from.Height * share) / 2, from.Width * share, from.Height * share);
+            var to = SKRect.Create(x + (Cell - from.Width * share) / 2, y + (Cell - from.Height * share) / 2, from.Width * share,
+                from.Height * share);
             canvas.Canvas.DrawImage(image, to, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             canvas.Canvas.DrawText(sprites[i][1], x + 4, y + Cell + 8, SKTextAlign.Left, font, ink);
         }

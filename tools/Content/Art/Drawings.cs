@@ -39,7 +39,8 @@ sealed partial class Drawings
             {
                 // Each on one line, so that those of the drawing that they are put into keep their numbers.
                 foreach (var element in Parse(File.ReadAllText(file)).Elements())
-                    definitions[element.Attribute("id")?.Value ?? throw new DrawingException(((IXmlLineInfo)element).LineNumber, $"<{element.Name.LocalName}> has no id.")] = element.ToString(SaveOptions.DisableFormatting);
+                    definitions[element.Attribute("id")?.Value ?? throw new DrawingException(((IXmlLineInfo)element).LineNumber,
+                        $"<{element.Name.LocalName}> has no id.")] = element.ToString(SaveOptions.DisableFormatting);
             }
             catch (DrawingException fault) { broken ??= (file, fault.Line, fault.Message); }
         }
@@ -69,10 +70,13 @@ sealed partial class Drawings
         var size = SizeOf(root);
         var values = new Dictionary<string, string>(colours);
         foreach (var attribute in root.Attributes())
-            if (attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal)) values.TryAdd(attribute.Name.LocalName[5..], attribute.Value);
+            if (attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
+                values.TryAdd(attribute.Name.LocalName[5..], attribute.Value);
 
         if (values.TryGetValue("width", out var wanted))
-            scale *= float.TryParse(wanted, CultureInfo.InvariantCulture, out var width) && width > 0 ? width / size.Width : throw new DrawingException(0, $"'{wanted}' is no width.");
+            scale *= float.TryParse(wanted, CultureInfo.InvariantCulture, out var width) && width > 0
+                ? width / size.Width
+                : throw new DrawingException(0, $"'{wanted}' is no width.");
 
         text = Fill(Join(Fill(text, values)), values);
         using var svg = new SKSvg();
@@ -118,7 +122,8 @@ sealed partial class Drawings
     static (float Width, float Height) SizeOf(XElement root)
     {
         var box = root.Attribute("viewBox")?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return box?.Length == 4 && float.TryParse(box[2], CultureInfo.InvariantCulture, out var width) && float.TryParse(box[3], CultureInfo.InvariantCulture, out var height) && width > 0 && height > 0
+        return box?.Length == 4 && float.TryParse(box[2], CultureInfo.InvariantCulture, out var width)
+            && float.TryParse(box[3], CultureInfo.InvariantCulture, out var height) && width > 0 && height > 0
             ? (width, height)
             : throw new DrawingException(1, "the drawing needs a viewBox: its size in window units.");
     }
@@ -146,7 +151,8 @@ sealed partial class Drawings
     static string Fill(string text, Dictionary<string, string> values) => Placeholder().Replace(text, place =>
     {
         var name = place.Groups[1].Value;
-        if (!values.TryGetValue(name, out var value)) throw new DrawingException(text[..place.Index].Count(letter => letter == '\n') + 1, $"nothing gives '{name}' a value.");
+        if (!values.TryGetValue(name, out var value))
+            throw new DrawingException(text[..place.Index].Count(letter => letter == '\n') + 1, $"nothing gives '{name}' a value.");
         if (place.Groups[2].Length == 0) return value;
         var share = int.Parse(place.Groups[2].Value, CultureInfo.InvariantCulture);
         return Mix(value, share > 0 ? Light : Dark, Math.Abs(share) / 100f);

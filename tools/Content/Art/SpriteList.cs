@@ -13,7 +13,8 @@ static class SpriteList
     {
         foreach (var folder in Directory.GetDirectories(art).Where(IsAtlas))
             foreach (var file in Directory.GetFiles(folder, "*.svg"))
-                yield return new(Path.GetFileName(folder), Path.GetFileNameWithoutExtension(file), file, new Dictionary<string, string>(), file, 0);
+                yield return new(Path.GetFileName(folder), Path.GetFileNameWithoutExtension(file), file, new Dictionary<string, string>(),
+                    file, 0);
 
         foreach (var list in Directory.GetFiles(art, "*.tsv", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {

@@ -63,7 +63,8 @@ static class FontStep
         outline.Transform(SKMatrix.CreateTranslation(0, baseline));
         var bounds = outline.TightBounds;
         int left = (int)MathF.Floor(bounds.Left) - DistanceField.Room, top = (int)MathF.Floor(bounds.Top) - DistanceField.Room;
-        int width = (int)MathF.Ceiling(bounds.Right) + DistanceField.Room - left, height = (int)MathF.Ceiling(bounds.Bottom) + DistanceField.Room - top;
+        int width = (int)MathF.Ceiling(bounds.Right) + DistanceField.Room - left,
+            height = (int)MathF.Ceiling(bounds.Bottom) + DistanceField.Room - top;
         return new(code, advance, left, top, width, height, DistanceField.Make(outline, left, top, width, height));
     }
 

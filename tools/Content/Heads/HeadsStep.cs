@@ -18,7 +18,8 @@ static class HeadsStep
     /// <param name="Pixels">In the atlas; heads are painted once for all atlases that show them.</param>
     sealed record Cut(string Prefix, int Size, int Pixels, PortraitKind Kind, bool Round);
 
-    static readonly Cut small = new("S-", 90, 180, PortraitKind.Head, Round: false), smallRound = new("S-", 80, 180, PortraitKind.Head, Round: true),
+    static readonly Cut small = new("S-", 90, 180, PortraitKind.Head, Round: false),
+        smallRound = new("S-", 80, 180, PortraitKind.Head, Round: true),
         large = new("L-", 220, 280, PortraitKind.Bust, Round: false), largeRound = new("L-", 104, 180, PortraitKind.Head, Round: true);
 
     static readonly ConcurrentDictionary<(int Id, PortraitKind Kind), Lazy<byte[]?>> painted = [];
@@ -31,13 +32,15 @@ static class HeadsStep
 
     /// <summary>All atlases that this step fills; nobody else may draw them.</summary>
     public static readonly string[] Atlases =
-        ["SHeadAtlas", "SHeadAtlas1", "ClipSHeadAtlas", "ClipSHeadAtlas1", "LHeadAtlas", "LHeadAtlas1", "LHeadAtlas2", "ClipLHeadAtlas", "ClipLHeadAtlas1", "ClipLHeadAtlas2"];
+        ["SHeadAtlas", "SHeadAtlas1", "ClipSHeadAtlas", "ClipSHeadAtlas1", "LHeadAtlas", "LHeadAtlas1", "LHeadAtlas2", "ClipLHeadAtlas",
+            "ClipLHeadAtlas1", "ClipLHeadAtlas2"];
 
     public static IEnumerable<Job> Jobs(string content)
     {
         var table = Path.Combine(content, "tables", "HeadTable.tsv");
         var engine = Path.Combine(content, "..", "src", "Engine");
-        string[] sources = [table, Path.Combine(content, "figures", "looks.tsv"), .. Directory.GetFiles(Path.Combine(engine, "Figures")), .. Directory.GetFiles(Path.Combine(engine, "Drawing"))];
+        string[] sources = [table, Path.Combine(content, "figures", "looks.tsv"), .. Directory.GetFiles(Path.Combine(engine, "Figures")),
+            .. Directory.GetFiles(Path.Combine(engine, "Drawing"))];
         return Atlases.Select(atlas => new Job(atlas, "Heads", sources, job => Make(job, atlas, content, table)));
     }
 
@@ -49,8 +52,10 @@ static class HeadsStep
         var cut = (column == 1, round) switch { (true, true) => largeRound, (true, false) => large, (false, true) => smallRound, _ => small };
 
         // What is no number is reported with the tables.
-        var heads = File.ReadLines(table).Select((line, i) => (Cells: line.Split('\t'), Line: i + 1)).Skip(1).Where(row => row.Cells.Length > 2 && row.Cells[column] == plain)
-            .Select(row => (Id: int.TryParse(row.Cells[0], CultureInfo.InvariantCulture, out var id) ? id : 0, row.Line)).Where(head => head.Id > 0).ToList();
+        var heads = File.ReadLines(table).Select((line, i) => (Cells: line.Split('\t'), Line: i + 1)).Skip(1)
+            .Where(row => row.Cells.Length > 2 && row.Cells[column] == plain)
+            .Select(row => (Id: int.TryParse(row.Cells[0], CultureInfo.InvariantCulture, out var id) ? id : 0, row.Line))
+                .Where(head => head.Id > 0).ToList();
         if (plain == UnknownAtlas) heads.Add((Unknown, 0));
 
         var size = cut.Pixels;
@@ -58,13 +63,15 @@ static class HeadsStep
         Parallel.For(0, heads.Count, i =>
         {
             var picture = painted.GetOrAdd((heads[i].Id, cut.Kind), key => new(() => Paint(content, key.Id, key.Kind, size))).Value;
-            if (picture == null) job.Problem(table, heads[i].Line, $"there is no figure for the portrait {heads[i].Id}; figures/looks.tsv needs a model that ends in _{heads[i].Id}.");
+            if (picture == null) job.Problem(table, heads[i].Line,
+                $"there is no figure for the portrait {heads[i].Id}; figures/looks.tsv needs a model that ends in _{heads[i].Id}.");
             pictures[i] = picture == null ? new byte[size * size * 4] : [.. picture];
             if (cut.Round) Round(pictures[i], size);
         });
 
         var columns = Math.Max(1, (int)Math.Ceiling(Math.Sqrt(heads.Count)));
-        var (step, width, height) = (size + 2 * Edge, Math.Max(4, columns * (size + 2 * Edge)), Math.Max(4, (heads.Count + columns - 1) / columns * (size + 2 * Edge)));
+        var (step, width, height) = (size + 2 * Edge, Math.Max(4, columns * (size + 2 * Edge)),
+            Math.Max(4, (heads.Count + columns - 1) / columns * (size + 2 * Edge)));
         var sheet = new byte[width * height * 4];
         var list = new StringBuilder(FormattableString.Invariant($"texture\t{atlas}.png\t{width}\t{height}\t{size / (float)cut.Size}\n"));
         for (var i = 0; i < heads.Count; i++)

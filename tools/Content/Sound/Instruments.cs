@@ -8,10 +8,12 @@ static class Instruments
 {
     public const int Rate = 44100;
 
-    sealed record Sustained(int Lowest, float[] Overtones, float Attack, float Release, float Vibrato = 0, float Spread = 0, float Breath = 0, float Level = 1);
+    sealed record Sustained(int Lowest, float[] Overtones, float Attack, float Release, float Vibrato = 0, float Spread = 0,
+        float Breath = 0, float Level = 1);
 
     /// <param name="Ratios">Pitches of the overtones against the lowest; none = whole multiples.</param>
-    sealed record Struck(int Lowest, float[] Overtones, float Decay, float Damping, float[]? Ratios = null, float Release = 0.12f, float Level = 1);
+    sealed record Struck(int Lowest, float[] Overtones, float Decay, float Damping, float[]? Ratios = null, float Release = 0.12f,
+        float Level = 1);
 
     static readonly Dictionary<string, Sustained> sustained = new()
     {
@@ -41,7 +43,8 @@ static class Instruments
 
     static readonly Dictionary<char, string> drums = new()
     {
-        ['k'] = "kick", ['s'] = "snare", ['h'] = "hat", ['t'] = "shaker", ['d'] = "drum", ['c'] = "clap", ['w'] = "wood", ['x'] = "cymbal", ['p'] = "pop", ['r'] = "rustle",
+        ['k'] = "kick", ['s'] = "snare", ['h'] = "hat", ['t'] = "shaker", ['d'] = "drum", ['c'] = "clap", ['w'] = "wood", ['x'] = "cymbal",
+        ['p'] = "pop", ['r'] = "rustle",
     };
 
     public static string? Drum(char letter) => drums.GetValueOrDefault(letter);
@@ -59,7 +62,8 @@ static class Instruments
     }
 
     /// <summary>A string plucked at a share of its length sounds its overtones unevenly.</summary>
-    static float[] Plucked(float place, int count) => [.. Enumerable.Range(1, count).Select(n => MathF.Abs(MathF.Sin(MathF.PI * n * place)) / MathF.Pow(n, 1.35f))];
+    static float[] Plucked(float place, int count) =>
+        [.. Enumerable.Range(1, count).Select(n => MathF.Abs(MathF.Sin(MathF.PI * n * place)) / MathF.Pow(n, 1.35f))];
 
     static float[] Hold(Sustained kind, float tone, float seconds)
     {
@@ -79,7 +83,9 @@ static class Instruments
             for (var i = 0; i < sound.Length; i++)
             {
                 var time = (float)i / Rate;
-                var sway = kind.Vibrato == 0 ? 0 : kind.Vibrato * Math.Clamp((time - 0.18f) * 4, 0, 1) * MathF.Sin(2 * MathF.PI * (5.1f + voice * 0.37f) * time + voice);
+                var sway = kind.Vibrato == 0
+                    ? 0
+                    : kind.Vibrato * Math.Clamp((time - 0.18f) * 4, 0, 1) * MathF.Sin(2 * MathF.PI * (5.1f + voice * 0.37f) * time + voice);
                 place += speed * (1 + sway);
                 if (place >= Cycle) place -= Cycle;
                 var at = (int)place;
@@ -94,7 +100,8 @@ static class Instruments
             for (var i = 0; i < sound.Length; i++)
             {
                 soft += (noise.Next() - soft) * 0.25f;
-                sound[i] += soft * kind.Breath * Math.Clamp((float)i / Rate / kind.Attack, 0, 1) * Math.Clamp((sound.Length - i) / (kind.Release * Rate), 0, 1);
+                sound[i] += soft * kind.Breath * Math.Clamp((float)i / Rate / kind.Attack, 0,
+                    1) * Math.Clamp((sound.Length - i) / (kind.Release * Rate), 0, 1);
             }
         }
         return sound;
@@ -127,12 +134,14 @@ static class Instruments
     static float[] Beat(string name)
     {
         var noise = new Noise(name[0] * 31 + name.Length);
-        float Tone(float time, float from, float to, float speed) => MathF.Sin(2 * MathF.PI * (to * time + (from - to) / speed * (1 - MathF.Exp(-speed * time))));
+        float Tone(float time, float from, float to, float speed) =>
+            MathF.Sin(2 * MathF.PI * (to * time + (from - to) / speed * (1 - MathF.Exp(-speed * time))));
         float Fade(float time, float speed) => MathF.Exp(-speed * time);
         var (seconds, level, sound) = name switch
         {
             "kick" => (0.35f, 0.5f, t => Tone(t, 150, 48, 28) * Fade(t, 11)),
-            "drum" => (0.9f, 0.55f, t => (Tone(t, 130, 66, 14) + 0.4f * Tone(t, 210, 112, 14)) * Fade(t, 5.5f) + noise.Next() * 0.25f * Fade(t, 70)),
+            "drum" => (0.9f, 0.55f,
+                t => (Tone(t, 130, 66, 14) + 0.4f * Tone(t, 210, 112, 14)) * Fade(t, 5.5f) + noise.Next() * 0.25f * Fade(t, 70)),
             "snare" => (0.25f, 0.42f, t => Tone(t, 240, 185, 30) * 0.6f * Fade(t, 24) + noise.High() * 0.8f * Fade(t, 19)),
             "hat" => (0.09f, 0.2f, t => noise.High() * Fade(t, 60)),
             "shaker" => (0.12f, 0.2f, t => noise.High() * Math.Min(1, t * 45) * Fade(t, 34)),

@@ -67,7 +67,8 @@ sealed class Score
                 throw new ScoreException(number, fault is IndexOutOfRangeException ? $"'{words[0]}' lacks something." : fault.Message);
             }
         }
-        foreach (var name in order.Length > 0 ? order : [""]) Append(parts.GetValueOrDefault(name) ?? throw new ScoreException(1, $"there is no part '{name}' to play."));
+        foreach (var name in order.Length > 0 ? order : [""])
+            Append(parts.GetValueOrDefault(name) ?? throw new ScoreException(1, $"there is no part '{name}' to play."));
     }
 
     void Append(Part part)
@@ -98,7 +99,8 @@ sealed class Score
         {
             if (word == "|")
             {
-                if (Math.Abs(start - bar - Bar) > 0.001 && start > bar) throw new FormatException(FormattableString.Invariant($"a bar of {instrument} lasts {start - bar:0.##} beats, not {Bar}."));
+                if (Math.Abs(start - bar - Bar) > 0.001 && start > bar)
+                    throw new FormatException(FormattableString.Invariant($"a bar of {instrument} lasts {start - bar:0.##} beats, not {Bar}."));
                 bar = start;
                 continue;
             }
@@ -106,7 +108,8 @@ sealed class Score
             if (names == "-")
             {
                 // Holds what sounded last.
-                for (var i = part.Notes.Count - 1; i >= 0 && part.Notes[i].Instrument == instrument && part.Notes[i].Start + part.Notes[i].Length > start - 0.001; i--)
+                for (var i = part.Notes.Count - 1; i >= 0 && part.Notes[i].Instrument == instrument
+                    && part.Notes[i].Start + part.Notes[i].Length > start - 0.001; i--)
                     part.Notes[i] = part.Notes[i] with { Length = part.Notes[i].Length + length };
             }
             else if (names != ".")
@@ -137,9 +140,11 @@ sealed class Score
                 if (chord == null) continue;
                 foreach (var name in steps[i].Split('+'))
                 {
-                    if (!int.TryParse(name, CultureInfo.InvariantCulture, out var degree) || degree < 1) throw new ScoreException(line, $"'{name}' is no step of a chord.");
+                    if (!int.TryParse(name, CultureInfo.InvariantCulture, out var degree) || degree < 1)
+                        throw new ScoreException(line, $"'{name}' is no step of a chord.");
                     var root = bottom + (chord[0] - bottom % 12 + 12) % 12;
-                    var above = ((degree - 1) % 7) switch { 0 => 0, 2 => chord[1], 4 => chord[2], 6 => chord[3], var other => throw new ScoreException(line, $"a chord has no step {other + 1}.") };
+                    var above = ((degree - 1) % 7) switch { 0 => 0, 2 => chord[1], 4 => chord[2], 6 => chord[3],
+                        var other => throw new ScoreException(line, $"a chord has no step {other + 1}.") };
                     Notes.Add(new(instrument, Beats + at, held * length, root + above + (degree - 1) / 7 * 12, Accent(at) * 0.9f));
                 }
             }
@@ -162,7 +167,8 @@ sealed class Score
 
     float Accent(double beat) => beat % Bar < 0.001 ? 1 : beat % 1 < 0.001 ? 0.88f : 0.78f;
 
-    static string Known(string instrument) => Instruments.Exists(instrument) ? instrument : throw new FormatException($"there is no instrument '{instrument}'.");
+    static string Known(string instrument) =>
+        Instruments.Exists(instrument) ? instrument : throw new FormatException($"there is no instrument '{instrument}'.");
 
     /// <summary>"c5:2" lasts two beats, "c5/2" half a beat.</summary>
     static (string Name, double Length) Split(string word, double usual)
@@ -176,7 +182,8 @@ sealed class Score
     static double Number(string word) =>
         double.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{word}' is no number.");
 
-    static double Positive(string word) => Number(word) is > 0 and < 1000 and var number ? number : throw new FormatException($"'{word}' must be above 0 and below 1000.");
+    static double Positive(string word) =>
+        Number(word) is > 0 and < 1000 and var number ? number : throw new FormatException($"'{word}' must be above 0 and below 1000.");
 
     static int Key(string name, out int read)
     {

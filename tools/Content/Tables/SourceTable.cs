@@ -21,7 +21,8 @@ sealed class SourceTable(string name)
     public void Join(string file, string[] header)
     {
         if (Header.Length == 0) Header = header;
-        else if (!Header.SequenceEqual(header)) throw new FormulaException($"the header of {Path.GetFileName(file)} differs from the other file of this table");
+        else if (!Header.SequenceEqual(header))
+            throw new FormulaException($"the header of {Path.GetFileName(file)} differs from the other file of this table");
     }
 
     public void Add(SourceRow row)

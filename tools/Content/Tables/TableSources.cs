@@ -21,7 +21,8 @@ sealed class TableSources(string folder)
 
     public IReadOnlyList<SourceTable> ReadAll()
     {
-        var names = Files(folder).Where(file => Path.GetDirectoryName(file) is var home && (home == folder || Path.GetFileName(home) == "sheets"))
+        var names = Files(folder)
+            .Where(file => Path.GetDirectoryName(file) is var home && (home == folder || Path.GetFileName(home) == "sheets"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).Append(Texts).Distinct().Order(StringComparer.Ordinal);
         return [.. names.Select(Read)];
     }
