@@ -55,6 +55,14 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Fact]
+    public void The_lesson_is_offered_the_nearest_better_place_first()
+    {
+        var places = VeteranPlayer().Ask<PBPVPPlayersResponse>(new PBPVPPlayersRequest { state = 1 }).infos.ConvertAll(rival => rival.index);
+        Assert.Equal(places.OrderDescending(), places);
+        Assert.InRange(places[0], 4, 1000);
+    }
+
+    [Fact]
     public void A_win_swaps_places_and_pays_the_diamonds_of_each_place_once()
     {
         var ann = VeteranPlayer();

@@ -49,8 +49,8 @@ public class GuideTests : ServerTest
     [InlineData(1, 1, false, 1, 2)]
     [InlineData(1, 2, true, 1, 3)]
     [InlineData(4, 2, false, 1, 4)]
-    [InlineData(5, 3, false, 1, 6)]
-    [InlineData(1, 8, false, 8, 6)] // would otherwise never get a third hero for free
+    [InlineData(5, 3, false, 1, 8)]
+    [InlineData(1, 8, false, 8, 8)] // would otherwise never get a third hero for free
     [InlineData(1, 8, true, 8, 18)]
     [InlineData(23, 8, true, 19, 23)]
     [InlineData(1, 8, true, 20, 41)]

@@ -9,4 +9,11 @@ public static class Newcomer
         (player.GuidePoint, player.Team) = (Veteran.PastAllGuides, [101, 103, 108]);
         foreach (var hero in player.Team.Append(102).Except(player.Heroes.Keys)) player.AddHero(hero);
     }
+
+    /// <summary>Leaves the two heroes that a real new player has.</summary>
+    public static void SendCompanionsAway(Player player)
+    {
+        player.Team = [101, 108];
+        foreach (var hero in player.Heroes.Keys.Except(player.Team).ToList()) player.Heroes.Remove(hero);
+    }
 }

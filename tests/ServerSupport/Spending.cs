@@ -3,15 +3,15 @@ namespace Veloria.Tests;
 /// <summary>What a plain player does between fights: takes every reward, and spends it evenly on the first four heroes.</summary>
 public static class Spending
 {
-    const int TeamSize = 4;
+    const int TeamSize = 4, StageBeforeDraw = 10103, DrawLesson = 6;
 
     public static void CollectAndGrow(GameServer server, string account) => server.Edit(account, player => CollectAndGrow(player, server.Random.Next, server.Now));
 
     static void CollectAndGrow(Player player, Func<int, int> below, long now)
     {
         Collect(player);
+        if (player.Heroes.Count == 2 && player.Stages.ContainsKey(StageBeforeDraw)) DrawAsTaught(player, below, now);
         Try(() => player.Team = player.CheckTeam([.. player.Team.Union(player.Heroes.Keys).Take(TeamSize)]));
-        if (player.Heroes.Count < TeamSize) Try(() => player.Draw(DrawKind.Luxury, 1, free: true, now, below));
         Evenly(player, hero => player.StepUp(hero));
         Evenly(player, hero => player.Train(hero, below(100)));
         Evenly(player, (hero, slot) => player.StepUpGear(hero, slot));
@@ -42,7 +42,14 @@ public static class Spending
         foreach (var task in player.DailyTasks().ToList()) Try(() => player.TakeDailyTask(task.tid));
         foreach (var box in player.Stages.Keys.Select(DungeonBoxTable.Instance.GetDungeonBoxById))
             if (box != null && player.StageBoxes.Add(box.mID)) player.Give(box.mRewardList);
-        foreach (var hero in player.MissingHeroes().Take(player.Heroes.Count < TeamSize ? int.MaxValue : 0).ToList()) Try(() => player.Summon(hero.mID));
+    }
+
+    static void DrawAsTaught(Player player, Func<int, int> below, long now)
+    {
+        var point = player.GuidePoint;
+        player.GuidePoint = DrawLesson;
+        player.Draw(DrawKind.Luxury, 1, free: true, now, below);
+        player.GuidePoint = point;
     }
 
     /// <summary>Hero after hero, until nobody can go on.</summary>

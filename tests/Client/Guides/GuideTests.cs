@@ -140,6 +140,73 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void A_raised_copy_follows_the_texts_of_its_control()
+    {
+        var count = CellInList(0, 0).Add<UILabel>();
+        count.text = "12/24";
+        Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=List/Cell mBlock=1");
+        Start(First);
+        count.text = "15/24";
+        game.Step();
+        Assert.Equal("15/24", Guides.MainGuid!.mGuidObj!.GetBelow<UILabel>()!.text);
+    }
+
+    [Fact]
+    public void A_step_can_switch_its_button_on()
+    {
+        UIManager.Instance.GetUIBase("HelpUI")!.Owner.FindDeep("CloseUI")!.Get<MobUIClickButton>()!.clickEnabled = false;
+        Add(First, "mMust=1 mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mEX=-5 mBlock=1 mSendOver={Next} {On(GuidFin_CloseWindow, "HelpUI")}");
+        game.Step(10);
+        Start(First);
+        Assert.Empty(Points);
+        game.Press("GuidObj/CloseUI");
+        game.StepUntil(() => Points is [Next]);
+    }
+
+    /// <summary>A list of 400 by 400 about the middle of the screen, with one cell.</summary>
+    static SceneObject CellInList(float x, float y)
+    {
+        var list = new SceneObject("List", UIManager.UIManagerObj);
+        list.Add<UIPanel>().clipRange = new(0, 0, 400, 400);
+        var drag = list.Add<UIDraggablePanel>();
+        (drag.horizontal, drag.vertical) = (true, true);
+        var cell = new SceneObject("Cell", list) { Position = new(x, y, 0) };
+        cell.Add<UIDragPanelContents>();
+        return cell;
+    }
+
+    [Theory]
+    [InlineData(-1, 0, -900, 0, 40, "Arrow")]
+    [InlineData(-1, 1, -900, 1, 40, "ArrowEX")]
+    [InlineData(-2, -150, -900, -150, 40, "ArrowEX1")]
+    [InlineData(-2, 0, -900, 0, 40, "ArrowEX2")]
+    [InlineData(-2, 150, -900, 150, 40, "ArrowEX3")]
+    [InlineData(-2, 151, -900, 151, 40, "ArrowEX4")]
+    [InlineData(-3, 900, 70, 40, 70, "Arrow")]
+    [InlineData(0, 100, 70, 100, 70, "Arrow")]
+    [InlineData(0, 0, -900, 0, 0, "Arrow")] // would be out of reach behind the blocker
+    public void A_step_scrolls_its_cell_to_where_it_can_be_pressed(int option, int x, int y, int endX, int endY, string pointer)
+    {
+        var cell = CellInList(x, y);
+        Add(First, "mMust=1 mDefultWindow=HelpUI", $"mGuidTarget=List/Cell mGuidPreFab=Arrow mEX={option} mDragMove=40");
+        Start(First);
+        Assert.Equal((endX, endY), ((int)MathF.Round(cell.WorldPosition.X), (int)MathF.Round(cell.WorldPosition.Y)));
+        Assert.NotNull(cell.FindDeep(pointer));
+    }
+
+    [Theory]
+    [InlineData(10103, 0, First)]
+    [InlineData(10104, 1, Next)]
+    [InlineData(10105, 0, Next)]
+    public void The_way_to_a_stage_is_shown_only_while_it_is_the_next(int reached, int started, int point)
+    {
+        Add(First, $"mNeedDungeon=10104 mEX=22 mSendOver={Next}");
+        Client.DungeonNowID = reached;
+        Start(First);
+        Assert.Equal((started, point), (Guides.BranchGuidList.Count, Client.PlayerInfo.guide_point));
+    }
+
+    [Fact]
     public void Steps_that_name_each_other_end_the_guide()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=Nowhere mFailTo=3", "mGuidTarget=Nowhere mFailTo=2");
@@ -216,6 +283,6 @@ public sealed class GuideTests : IDisposable
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
-        Assert.All(Enumerable.Range(0, 23), number => Guides.checkEx(number));
+        Assert.All(Enumerable.Range(0, 25), number => Guides.checkEx(number));
     }
 }

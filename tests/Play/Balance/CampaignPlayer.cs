@@ -27,6 +27,14 @@ sealed partial class CampaignPlayer : SimulationDriver
 
     static FightRender Director => FightRender.Instance;
 
+    /// <summary>Without the guides, but with the two heroes of a real new player.</summary>
+    public void Begin()
+    {
+        Enter(Start.Newcomer);
+        EditPlayer(Newcomer.SendCompanionsAway);
+        LogInAgain();
+    }
+
     public string PlayEvening(int number)
     {
         var start = Simulation.Clock.Now;

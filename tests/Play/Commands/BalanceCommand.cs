@@ -15,7 +15,7 @@ sealed class BalanceCommand : ICommand
         ConsoleLog.ShowWarnings();
         using var simulation = new Simulation(arguments.Number("--seed") ?? 1, (1136, 640));
         var player = new CampaignPlayer { Simulation = simulation };
-        player.Enter(Start.Newcomer);
+        player.Begin();
         for (var evening = 1; evening <= (arguments.Number("--evenings") ?? 1) && !player.HasFinished; evening++)
             Console.WriteLine($"Evening {evening}: {player.PlayEvening(evening)}");
         Console.WriteLine(player.Table());

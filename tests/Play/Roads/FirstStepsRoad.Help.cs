@@ -19,11 +19,13 @@ partial class FirstStepsRoad
         Picture("topics");
         foreach (var topic in SystemHelpMainTable.Instance.mData.Values)
         {
+            ScrollTo($"itemPrefabs_{topic.mID}");
             Tap($"itemPrefabs_{topic.mID}");
             CheckEqual(topic.mSecondTitle, TextOf("SystemHelpUI/ui_Title"));
             Picture($"topic-{topic.mID}");
             Tap("SystemHelpUI/CloseUI");
         }
+        ScrollTo("itemPrefabs_4");
         Tap("itemPrefabs_4");
         Tap("Btn_8");
         Check(Sees("SystemHelpUI") && !Sees("PVPUI") && Sees("ShowTipsUI"), "a locked feature only tells its level");
@@ -39,7 +41,6 @@ partial class FirstStepsRoad
             foreach (var number in topic.mSecondID.Select(static id => int.Parse(SystemHelpSecondTable.Instance.mData[id].mGoTo)))
             {
                 var window = shortcutWindows[number - 1];
-                if (!UIManager.Instance.Exists(window)) continue;
                 OpenHelp();
                 Tap($"itemPrefabs_{topic.mID}");
                 ScrollTo($"Btn_{number}");

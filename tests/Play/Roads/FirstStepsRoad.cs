@@ -16,6 +16,9 @@ sealed partial class FirstStepsRoad : Road
     readonly HashSet<GuidInfo> followed = [];
     readonly HashSet<string> pictured = [];
 
+    /// <summary>What had to be pressed without a pointer.</summary>
+    readonly List<string> unpointed = [];
+
     /// <summary>Runs at a step's first showing; true if it has led elsewhere.</summary>
     Func<bool>? atNewStep;
     bool takesPictures = true;
@@ -39,12 +42,13 @@ sealed partial class FirstStepsRoad : Road
         CheckEqual(-2, ReadPlayer(static player => player.GuidePoint));
         ChooseName("WWWWWWW");
         PlayFirstChapter();
+        CheckEqual("", string.Join(", ", unpointed.Where(static button => button.Contains("Dungeon") || button.Contains("Start")).Distinct()));
         // Without a dimming, a raised copy's text lies on that of its control.
         LogWatch.Allow("/GuidObj/stepUpItem");
         Follow(() => Client.bSweep);
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
-        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 18, 20, 21);
+        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33);
         LogInAgain();
     }
 
@@ -86,13 +90,33 @@ sealed partial class FirstStepsRoad : Road
     {
         takesPictures = false;
         LogIn();
-        PlayTutorial(until: 8);
-        Restart();
-        PlayTutorial(until: 19);
-        Restart();
         ChooseName();
         atNewStep = Restart;
         PlayFirstChapter();
+        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10103, 10106])), "no restart drops the lesson on a box");
+        LogInAgain();
+    }
+
+    /// <summary>The tutorial begins anew until the boss has been seen; from then on the name is next.</summary>
+    [Leg(Start.Title, Introduction = true)]
+    void TutorialRestarts()
+    {
+        const int BossComes = 18;
+        takesPictures = false;
+        for (var step = 0; step < 29; step++)
+        {
+            if (step > 0) Client.LogOut();
+            LogIn($"robin{step}");
+            PlayTutorial(until: step);
+            Wait(0.1f);
+            var seenBoss = TutorialStep >= BossComes;
+            Restart();
+            WaitUntil(() => seenBoss ? Sees("CreateNameUI") : TutorialStep == 0 && Sees("ControlUI"));
+            Check(World.Current.Time.Scale > 0 && Pointed == null, $"nothing is left of step {step}");
+        }
+        ChooseName();
+        WaitFor("StoryUI");
+        EditPlayer(static player => player.GuidePoint = AllGuidesDone);
         LogInAgain();
     }
 
@@ -122,7 +146,7 @@ sealed partial class FirstStepsRoad : Road
         Check(Guides.MainGuid == null && Pointed == null, "a refused press ends the guide");
         EditPlayer(static player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (100, 0));
         Restart();
-        Follow(() => Point == 18 && Guides.MainGuid == null);
+        Follow(() => Point == 30 && Guides.MainGuid == null);
         Follow(Fight.isFight);
         Lose();
         WaitUntil(() => Pointed?.Target.Name == "LoseInfo2");
@@ -163,8 +187,9 @@ sealed partial class FirstStepsRoad : Road
         Restart();
         Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
-        if (atNewStep != null) return;
+        Check(ReadPlayer(static player => player.ArenaWins > 0), "the rival whom the guide picks can be beaten");
         Check(Guides.checkEx(8), "the leader wears the jewel");
+        if (atNewStep != null) return;
         Guides.StartBrachGuid(19);
         Guides.StartBrachGuid(10001);
         OpenStage(10208);
@@ -305,7 +330,8 @@ sealed partial class FirstStepsRoad : Road
             return true;
         }
         string[] buttons = [.. onward, $"Dungeon_{Client.DungeonNowID}", "DungeonMapUI/BtnRight", "MainBtnUI/6PVE"];
-        if (buttons.Select(Screen.Reachable).FirstOrDefault(static at => at != null) is not { } next) return false;
+        if (buttons.FirstOrDefault(static button => Screen.Reachable(button) != null) is not { } next) return false;
+        unpointed.Add(next);
         Tap(next);
         return true;
     }

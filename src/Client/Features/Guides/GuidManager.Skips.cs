@@ -4,6 +4,9 @@ partial class GuidManager
 {
     const int Team = 4;
 
+    /// <summary>For a guide that points the way to the stage which it waits for, and raises nothing.</summary>
+    internal const int StageIsWon = 22;
+
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
     public bool checkEx(int exNum) => exNum switch
     {
@@ -28,6 +31,8 @@ partial class GuidManager
         19 => Client.HeroData.ContainsKey(102),
         20 => Client.FormationList.Contains(102),
         21 => IsOpened(10201),
+        StageIsWon => Client.DungeonNowID > mCheckGuidInfo?.mNeedDungeon,
+        23 => IsOpened(10103),
         _ => false,
     };
 

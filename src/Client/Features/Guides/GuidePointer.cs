@@ -32,13 +32,14 @@ public sealed class GuidePointer : Component
         var screen = World.Service<WindowSpace>().Size / 2;
         // The hand comes from below right, unless the edge is there.
         hand.Scale = new(at.X > screen.X - MostReach ? -1 : 1, at.Y < MostReach - screen.Y ? -1 : 1, 1);
-        speech.Active = GuidLab.text != "";
+        // The words wait until the player has seen what the last press brought.
+        speech.Active = GuidLab.text != "" && ShowRewardMoveUI.Opened == null;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(Margin);
         // Above the controls of a fight stand the heroes.
         var sideways = at.Y < BottomRow - screen.Y && RoleControl.Opened != null;
         // A control as tall as that is a figure, whose face stays free.
-        var below = at.Y > 0 || reach.Y > 1.5f * speechSize.Y;
+        var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;
         var beside = at + (sideways ? new Vector2(-Math.Sign(at.X) * (reach.X + Margin), 0) : new(0, (below ? -1 : 1) * (reach.Y + Gap)));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }

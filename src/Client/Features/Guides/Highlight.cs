@@ -24,6 +24,7 @@ public sealed class Highlight : Component
     [Fresh] public Action? Refused;
 
     readonly List<SceneObject> parts = [];
+    (UILabel Own, UILabel Copy)[] labels = [];
     SceneObject? copy, window;
     float? sincePress;
     bool lingers, lifted;
@@ -86,12 +87,17 @@ public sealed class Highlight : Component
         // Another guide may be holding the same control.
         while (copy.FindDeep(HolderName) is { } other) other.DestroyNow();
         RaisedPresses.PassOn(Owner, copy, target);
+        labels = [.. PartsOf<UILabel>(target).Zip(copy.AllBelow<UILabel>(inactive: true))];
         foreach (var cell in copy.AllBelow<UIDragPanelContents>(inactive: true))
         {
             cell.Enabled = false;
             cell.Get<BoxCollider>()?.Enabled = true;
         }
     }
+
+    /// <summary>Without those that guides have hung on the control, so in the order of a copy's.</summary>
+    internal static IEnumerable<T> PartsOf<T>(SceneObject control) where T : Component =>
+        control.AllBelow<T>(inactive: true).Where(static part => part.Owner.GetAbove<Highlight>() == null);
 
     /// <summary>Keeps the copy from pulsing.</summary>
     public void HoldStill() => copy?.GetBelow<TweenScale>()?.Enabled = false;
@@ -172,6 +178,9 @@ public sealed class Highlight : Component
             return;
         }
         KeepInFront();
+        // A count or a countdown on the control may change while its step lasts.
+        foreach (var (own, copied) in labels)
+            if (own.Alive && copied.Alive && copied.text != own.text) copied.text = own.text;
         var shown = !IsInterrupted;
         foreach (var part in parts) part.Active = shown;
         if (sincePress == null || UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || (sincePress += Time.RealDelta) < Patience) return;

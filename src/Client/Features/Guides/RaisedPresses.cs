@@ -12,7 +12,7 @@ sealed class RaisedPresses : Component
     {
         var relay = holder.Add<RaisedPresses>();
         var copies = copy.AllBelow<MobUIClickButton>(inactive: true);
-        var originals = original.AllBelow<MobUIClickButton>(inactive: true).Where(static button => button.Owner.GetAbove<Highlight>() == null).ToList();
+        var originals = Highlight.PartsOf<MobUIClickButton>(original).ToList();
         for (var i = 0; i < copies.Count && i < originals.Count; i++)
         {
             relay.controls[copies[i].Owner] = originals[i];
