@@ -33,7 +33,7 @@ public sealed class GuidePointer : Component
         // The hand comes from below right, unless the edge is there.
         hand.Scale = new(at.X > screen.X - MostReach ? -1 : 1, at.Y < MostReach - screen.Y ? -1 : 1, 1);
         // The words wait until the player has seen what the last press brought.
-        speech.Active = GuidLab.text != "" && ShowRewardMoveUI.Opened == null;
+        speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(Margin);
         // Above the controls of a fight stand the heroes.

@@ -158,6 +158,16 @@ public sealed class Highlight : Component
 
     internal void Released() => sincePress = 0;
 
+    internal bool WindowShowsRewards
+    {
+        get
+        {
+            for (var i = 0; i < window?.Children.Count; i++)
+                if (window.Children[i].Get<ShowRewardMoveUI>() != null) return true;
+            return false;
+        }
+    }
+
     bool IsInterrupted
     {
         get
