@@ -14,26 +14,19 @@ partial class PlayerInfoUI
     {
         switch (money)
         {
-            case mMoneyType.MONEY_GOLD: Flash(PVPUI.Opened?.PVPUI_MoneyChange, difference); break;
+            case mMoneyType.MONEY_GOLD: ChangeLabel.Show(PVPUI.Opened?.PVPUI_MoneyChange, difference); break;
             case mMoneyType.MONEY_DIAMOND:
-                Flash(PVPUI.Opened?.PVPUI_DiamondChange, difference);
-                Flash(COSPointPVPUI.Opened?.DiamondChange ?? COSWarPVPUI.Opened?.DiamondChange, difference);
+                ChangeLabel.Show(PVPUI.Opened?.PVPUI_DiamondChange, difference);
+                ChangeLabel.Show(COSPointPVPUI.Opened?.DiamondChange ?? COSWarPVPUI.Opened?.DiamondChange, difference);
                 break;
-            case mMoneyType.MONEY_COMBAT_SERVER: Flash(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference); break;
+            case mMoneyType.MONEY_COMBAT_SERVER:
+                ChangeLabel.Show(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference);
+                break;
             case mMoneyType.MONEY_PVP when IsShowPVP:
-                Flash(PVPUI.Opened?.PVPUI_CoinsChange, difference + PVPTempCoin);
+                ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference + PVPTempCoin);
                 PVPTempCoin = 0;
                 break;
             case mMoneyType.MONEY_PVP: (IsShowPVP, PVPTempCoin) = (true, difference); break;
         }
-    }
-
-    void Flash(UILabel? label, int difference)
-    {
-        if (label == null || difference == 0) return;
-        ShowChange(label, difference);
-        var shown = label.text;
-        // A later change has its own time.
-        Schedule(() => label.text = ReferenceEquals(label.text, shown) ? "" : label.text, PowerShowTime);
     }
 }

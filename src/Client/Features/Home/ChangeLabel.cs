@@ -3,9 +3,10 @@ namespace Veloria.Client;
 /// <summary>Shows a change beside an amount in a window with counters of its own, for as long as the player bar would.</summary>
 public sealed class ChangeLabel : Component
 {
-    public static void Show(UILabel label, int difference)
+    /// <param name="label">Null while its window is closed.</param>
+    public static void Show(UILabel? label, int difference)
     {
-        if (difference == 0 || !label.Owner.ActiveInScene) return;
+        if (difference == 0 || label is not { Owner.ActiveInScene: true }) return;
         var (bar, timer) = (PlayerInfoUI.Instance, label.Owner.GetOrAdd<ChangeLabel>());
         bar.ShowChange(label, difference);
         timer.CancelScheduled();

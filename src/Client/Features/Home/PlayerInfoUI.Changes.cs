@@ -34,8 +34,8 @@ partial class PlayerInfoUI
                 Announce(bosses.purse.BossMoneyChange, NewNum - OldNum, nameof(BossMoneyChangeClear));
                 break;
             case mMoneyType.MONEY_DIAMOND:
-                if (MysticalUI.Opened is { } exploration) ChangeLabel.Show(exploration.DiamondChange, NewNum - OldNum);
-                if (IMiniGameWindow.Opened is { } game) ChangeLabel.Show(game.DiamondChangeLabel, NewNum - OldNum);
+                ChangeLabel.Show(IMiniGameWindow.Opened?.DiamondChangeLabel, NewNum - OldNum);
+                ChangeLabel.Show(MysticalUI.Opened?.DiamondChange, NewNum - OldNum);
                 if (BossUI.Existing is { } hub) ShowChange(hub.purse.DiamondChange, NewNum - OldNum);
                 Announce(DiamondChange, NewNum - OldNum, nameof(DiamondChangeClear));
                 if (RewardUI.Existing is { } draws) ShowChange(draws.DiamondChange, NewNum - OldNum);
@@ -56,7 +56,7 @@ partial class PlayerInfoUI
     {
         if (ForceNum.Owner.Scale.X >= 25.5f) ForceNum.Owner.Scale = PowerScaleStart;
         Client.SetChangeLabAni(Owner, ForceNum, ForceMiddle, Client.teamPower);
-        Flash(PVPUI.Opened?.PVPUI_PowerChange, NewNum - OldNum);
+        ChangeLabel.Show(PVPUI.Opened?.PVPUI_PowerChange, NewNum - OldNum);
         if (!PowerType) Announce(PowerChange, NewNum - OldNum, nameof(PowerChangeClear));
         else if (isOpen && NewNum != OldNum)
         {

@@ -103,8 +103,8 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         if (ShowNumber(VimNowLabel, player.vim, Global.MaxNumOfVim)) return;
         if (VimOldNum != 0) Announce(VimChange, player.vim - VimOldNum, nameof(VimChangeClear));
-        if (VimOldNum != 0 && MysticalUI.Opened is { } exploration) ChangeLabel.Show(exploration.VimChange, player.vim - VimOldNum);
-        if (VimOldNum != 0) Flash(PVPUI.Opened?.PVPUI_VimChange, player.vim - VimOldNum);
+        if (VimOldNum != 0) ChangeLabel.Show(MysticalUI.Opened?.VimChange, player.vim - VimOldNum);
+        if (VimOldNum != 0) ChangeLabel.Show(PVPUI.Opened?.PVPUI_VimChange, player.vim - VimOldNum);
         if (isOpen && Client.Platform is < PlatformType.RukoAndroid or > PlatformType.RukoCard) VimAni.Play("NumChange");
     }
 
