@@ -99,6 +99,32 @@ public sealed class FightKindTests : DirectorTest
         Assert.False(Client.mGameSetting.bAuto);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("The guild has gone home.")]
+    public void A_granted_guild_fight_fields_the_servers_teams_and_ends_with_its_answer(string refusal)
+    {
+        SetWaves([[Boss]], bossModel: Boss);
+        SetOpponents(Elite);
+        (Client.mReadyType, Target.GuildTask, Target.GuildStage) = (ReadyType.Ready_Guild, 4, Stage);
+        var grant = new PBGFightStartResponse { heroes = Client.FormationList.ConvertAll(hero => Fighter(hero, attack: 7)), boss = Fighter(Boss, 1) };
+        Begin(() => game.Push(grant));
+        Assert.Equal([Boss], Director.FightEnemyData.Keys);
+        Assert.Equal([7, 7, 7], Director.FightHeroData.Values.Select(hero => hero.attrs[(int)RoleATTR.ATTR_ATTACK]));
+        Assert.Equal(Boss, Assert.Single(Living).RoleData!.mID);
+
+        End(won: true);
+        Assert.True(Director.AwaitsResult);
+        game.Push(new PBGFightEndResponse { result = refusal });
+        if (refusal == "") StepToResult();
+        else
+        {
+            game.StepUntil(() => game.Texts.Contains(refusal));
+            game.Press("MessageBoxUI/OKBtn");
+            StepToRoom();
+        }
+    }
+
     [Fact]
     public void The_auto_switch_of_a_campaign_fight_is_kept_for_the_next()
     {
