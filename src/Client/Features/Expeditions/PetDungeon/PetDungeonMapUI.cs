@@ -94,6 +94,9 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     {
         SetHomeInfo();
         if (type == Reset) dragPanel.ResetPosition();
+        // After a lost reply, a fight or a draw may have counted that these panels know nothing of.
+        if (enemyInfoPanel.Active && !quickFightAniPanel.Active) SetEnemyInfo(enemyIdx);
+        if (turnCardPanel.Active) SpiritBoxOpenRequest(boxIdx);
     }
 
     public void SpiritBuyLifeResponse()
