@@ -7,6 +7,8 @@ partial class Session
     /// <summary>The one result that doesn't pass the point: holding out until the time is up does.</summary>
     const int IslandLost = 1, IslandTimeOut = 2;
 
+    const int LevelsOfBossStep = 12;
+
     PBIslandHomeResponse Answer(PBIslandHomeRequest _)
     {
         var run = OpenIsland();
@@ -28,7 +30,7 @@ partial class Session
         return new()
         {
             stat = (int)point.Kind, player = IslandRival(rival), heroes = rival.ArenaInfo(0).heros,
-            fid = boss.mID, target_level = rival.Level, step = boss.mEnemyStep, star = boss.mEnemyStar,
+            fid = boss.mID, target_level = rival.Level, step = IslandBossStep(rival), star = boss.mEnemyStar,
             target = [.. run.Enemies.Values.Select(enemy => enemy.Record())], stat_array = [.. run.Doors],
         };
     }
@@ -54,7 +56,7 @@ partial class Session
         return new()
         {
             stat = (int)point.Kind, self_heroes = Fighters(team), target_heroes = rivals,
-            fid = boss.mID, level = rival.Level, step = boss.mEnemyStep, star = boss.mEnemyStar,
+            fid = boss.mID, level = rival.Level, step = IslandBossStep(rival), star = boss.mEnemyStar,
         };
     }
 
@@ -91,7 +93,7 @@ partial class Session
         return new()
         {
             point = request.point, stat = (int)point.Kind, player = IslandRival(rival), heroes = rival.ArenaInfo(0).heros,
-            fid = boss.mID, level = rival.Level, step = boss.mEnemyStep, star = boss.mEnemyStar,
+            fid = boss.mID, level = rival.Level, step = IslandBossStep(rival), star = boss.mEnemyStar,
         };
     }
 
@@ -107,6 +109,9 @@ partial class Session
         : throw new Refusal("You are too young for the island.");
 
     static DungeonInfo IslandBoss(IslandPoint point) => DungeonInfoTable.Instance.getDungeonInfo(point.Dungeon)!;
+
+    /// <summary>About that of the rival's heroes: a fixed step would be a wall for a player who has just reached the island.</summary>
+    static int IslandBossStep(PlayerView rival) => rival.Level / LevelsOfBossStep;
 
     static PBPInfo IslandRival(PlayerView rival) =>
         new() { pid = rival.Pid, nick_name = rival.Name, icon = rival.Icon, frame = rival.Frame, level = rival.Level, sociaty = rival.GuildName };
