@@ -86,6 +86,19 @@ public class ExplorationTests : ServerTest
     }
 
     [Fact]
+    public void A_guard_fight_that_is_open_over_a_restart_pays_once()
+    {
+        Assert.Equal("", ann.ResultOf(new PBMysticalFightRequest { bid = 4 }));
+        for (var told = 0; told < 2; told++)
+        {
+            Restart();
+            (ann = Player()).LogIn();
+            Assert.NotEmpty(ann.Ask<PBMysticalEndFightResponse>(new PBMysticalEndFightRequest { bid = 4 }).items);
+            Assert.Equal((1, Veteran.Diamonds + 50), (Maps(ann, ann.Pid).mystical[3].clear, Holds(Currencies.Diamonds)));
+        }
+    }
+
+    [Fact]
     public void Only_a_friend_sees_a_collapse_and_it_is_cleared_once()
     {
         var (bob, help) = (VeteranPlayer("bob"), new PBSaveMysticalBollapseRequest { pid = ann.Pid, mystical = 1 });

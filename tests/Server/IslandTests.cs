@@ -63,6 +63,19 @@ public class IslandTests : ServerTest
     }
 
     [Fact]
+    public void A_fight_that_is_open_over_a_restart_passes_one_point()
+    {
+        Start("101");
+        foreach (var (end, box) in ((string, string)[])[("", ""), ("This fight is over.", "Somebody still guards this box.")])
+        {
+            Restart();
+            (ann = Player()).LogIn();
+            Assert.Equal((end, box), (ann.ResultOf(new PBIslandEndRequest()), ann.ResultOf(new PBIslandBoxRequest())));
+        }
+        Assert.Equal((2, false), (Home().point, Home().pass));
+    }
+
+    [Fact]
     public void A_free_door_passes_the_point_and_only_passed_points_tell_who_stood_there()
     {
         string Look(int point) => ann.ResultOf(new PBIslandPointRequest { point = point });

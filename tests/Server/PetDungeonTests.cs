@@ -41,11 +41,21 @@ public class PetDungeonTests : ServerTest
         Assert.Equal("This fight is over.", ann.ResultOf(new PBSpiritEndFightRequest { target = rivals[0].pid }));
     }
 
-    [Fact]
-    public void A_win_that_is_told_twice_counts_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_win_that_is_told_twice_counts_once(bool restarts)
     {
         var end = Begin(Won, own: 0.5);
-        Assert.Equal(End(end).curLife, End(end).curLife);
+        PBSpiritEndFightResponse Tell()
+        {
+            if (!restarts) return End(end);
+            Restart();
+            (ann = Player()).LogIn();
+            return End(end);
+        }
+        var (first, second) = (Tell(), Tell());
+        Assert.Equal(("", first.curLife, first.guanqia.Count), (second.result, second.curLife, second.guanqia.Count));
         Assert.Equal((1, Veteran.OtherCurrencies + 7), (Home().open, Holds(Acorns)));
         Assert.InRange(Home().curLife, 44_990, 45_000);
     }

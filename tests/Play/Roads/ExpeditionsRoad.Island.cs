@@ -63,6 +63,45 @@ sealed partial class ExpeditionsRoad
     }
 
     [Leg]
+    void IslandLost()
+    {
+        OpenIsland();
+        var team = ReadPlayer(player => player.Team);
+        EditPlayer(player => player.Island!.Points[0] = player.Island.Points[^1] with { Kind = IslandEncounter.Rival });
+        Tap("Dungeon_1");
+        Tap("DoorBtn_Left");
+        FieldOnly(team[..2]);
+        Check(!FightOnIsland(), "two heroes are too few");
+        Picture("lost");
+        var run = ReadPlayer(player => player.Island!);
+        CheckEqual((1, false), (ORVMapUI.Instance.currentPoint, run.IsPassed));
+        Check(team[..2].TrueForAll(hero => IslandRun.HasFallen(run.Heroes, hero)), "both have fallen");
+        Check(run.Enemies.Values.Any(enemy => enemy.Life < enemy.FullLife), "the rivals keep their wounds");
+        TcpSendBuf.Instance.ReqIslandStartRequest([$"{team[0]}"]);
+        WaitUntil(() => Reads("A fallen hero rests until you start again."));
+
+        Tap("Dungeon_1");
+        WaitFor("mResultWindow");
+        FieldOnly(team[2..]);
+        LaunchOnIsland();
+        WaitUntil(() => Fight.FightState == FightState.FightState_ReadyFight);
+        CheckEqual(string.Join(' ', run.Enemies.Where(enemy => enemy.Value.Life > 0).Select(enemy => (enemy.Key, enemy.Value.Life))),
+            string.Join(' ', Fight.EnemyList.Select(enemy => (enemy.RoleData.mID, enemy.NowHP))));
+        WaitForFight();
+        Tap("ControlUI/PauseBtn");
+        Tap("ControlUI/ExitBtn");
+        WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
+        CheckEqual((1, 2), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Island!.Heroes.Count)));
+        Tap("ORVMapUI/CloseUI");
+    }
+
+    static void FieldOnly(List<int> heroes)
+    {
+        Client.FormationList.Clear();
+        Client.FormationList.AddRange(heroes);
+    }
+
+    [Leg]
     void IslandEnd()
     {
         OpenIsland();
@@ -98,7 +137,7 @@ sealed partial class ExpeditionsRoad
         Wait(0.3f);
     }
 
-    bool FightOnIsland(Action? atStart = null)
+    void LaunchOnIsland()
     {
         Tap("GoFightBtn");
         WaitFor("DungeonReadyUI");
@@ -108,6 +147,11 @@ sealed partial class ExpeditionsRoad
         UIManager.Instance.OpenUI("PVELoadingUI");
         UIManager.Instance.CloseAllUI();
         Client.StartORV();
+    }
+
+    bool FightOnIsland(Action? atStart = null)
+    {
+        LaunchOnIsland();
         WaitForFight();
         atStart?.Invoke();
         Picture("fight", after: 4);

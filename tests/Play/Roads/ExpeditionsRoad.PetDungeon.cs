@@ -69,7 +69,7 @@ sealed partial class ExpeditionsRoad
     void PetDungeonWounds()
     {
         EditPlayer(player => (player.PetDungeon!.Beaten, player.PetDungeon.Life, player.Team) = (11, 15_000, [.. player.Team.Take(2)]));
-        EditPlayer(player => player.Money[mMoneyType.MONEY_PET] = 987_654_321);
+        EditPlayer(player => (player.Money[mMoneyType.MONEY_PET], player.Name) = (987_654_321, LongestName));
         LogInAgain(restartServer: true);
         OpenChallengeHub("petDunBtn");
         Tap("enemy11");

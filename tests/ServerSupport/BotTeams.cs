@@ -1,0 +1,16 @@
+namespace Veloria.Tests;
+
+public static class BotTeams
+{
+    const int SecondChaptersBoss = 10208;
+
+    /// <summary>Gives a player the level and the team of a bot, which stand for an ordinary player of that level.</summary>
+    public static void TakeBotTeam(this GameServer server, string account, int level) => server.Edit(account, player =>
+    {
+        var bot = BotFactory.Create(player.Id, player.Name, level, new(0));
+        (player.Level, player.Team) = (level, bot.Team);
+        // A team has its fourth place from the end of the second chapter on.
+        player.Stages[SecondChaptersBoss] = 1;
+        foreach (var (id, hero) in bot.Heroes) player.Heroes[id] = hero;
+    });
+}
