@@ -7,10 +7,15 @@ namespace Veloria.Play;
 partial class Monkey
 {
     const string PointMatches = "pointGo", Battlefield = "battlefieldGo";
+
+    /// <summary>No button leads there: it is opened by name.</summary>
+    const string Island = "ORVMapUI";
+
     const int PointsMinute = 2, WarMinute = 32, ShortestSectionMinutes = 23;
 
     /// <summary>The buttons to press from the home screen.</summary>
-    static readonly string[][] errands = [["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"]];
+    static readonly string[][] errands =
+        [["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"], [Island]];
 
     int errandsRun;
 
@@ -22,7 +27,8 @@ partial class Monkey
         foreach (var button in buttons)
         {
             if (button is PointMatches or Battlefield) JoinContest(button == Battlefield ? WarMinute : PointsMinute);
-            if (!TryTap(button)) return;
+            if (button == Island) MainBtnUI.Instance.GoTo(Island);
+            else if (!TryTap(button)) return;
         }
     }
 

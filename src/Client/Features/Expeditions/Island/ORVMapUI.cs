@@ -76,6 +76,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.Instance.SourcUIOBJ = this;
         SlideBtnUI.Instance.DefaultZindex();
+        DungeonInfoUI.Existing?.parentUI = this;
         UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
         (titleLab.LabInfo, titleLab.bReset) = (Dialogs.Text(TitleText), true);
     }
