@@ -109,7 +109,7 @@ partial class LoginUI
         });
     }
 
-    void SetPreTeamInfo(int PreTeamNum)
+    public void SetPreTeamInfo(int PreTeamNum)
     {
         PreTeamObj.Active = true;
         PreTeamObj.SetText("PreTemLab", Dialogs.Text(527, ("_PreTeamLab", PreTeamNum)));

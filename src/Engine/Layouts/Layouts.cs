@@ -37,7 +37,7 @@ public sealed class Layouts
             foreach (var file in Directory.EnumerateFiles(Folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
                 if (!files.TryAdd(KeyOf(file), file))
                     Log.Warn($"{Relative(file)}: {Relative(files[KeyOf(file)])} has the same name and is taken instead");
-        foreach (var prefix in (string[])["UI/", "Prefabs/", "Fight/"]) store.Provide(prefix, Load);
+        foreach (var prefix in (string[])["UI/", "Prefabs/", "Fight/", "FestivalHome/"]) store.Provide(prefix, Load);
         MaterialAssets.Provide(store);
         MeshAssets.Provide(store);
         World.Current.SetService(this);

@@ -64,6 +64,50 @@ public sealed class HomeSceneTests : IDisposable
         Assert.Null(Scene.NightObj);
     }
 
+    [Theory]
+    [InlineData(2016, 4, true)]
+    [InlineData(2016, 5, false)]
+    [InlineData(2017, 4, false)]
+    public void The_festival_decorates_one_month_and_ends_with_the_scene(int year, int month, bool decorated)
+    {
+        var sounds = new SoundRecorder();
+        game.World.SetService<ISoundDevice>(sounds);
+        Client.TimeVal += new DateTimeOffset(year, month, 15, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds() - Client.GetSynNowTime();
+        (Scene.SourceDelayMin, Scene.SourceDelayMax) = (1, 1);
+        Scene.OpenWindow();
+        Scene.OpenWindow();
+        game.Step(50);
+        Assert.Equal(decorated ? (1, 2) : (0, 0), (Scene.FestivalParent.Children.Count, sounds.Played.Count(sound => sound == "boom")));
+        Scene.CloseWindow();
+        sounds.Played.Clear();
+        game.Step(50);
+        Assert.Equal((0, 0), (Scene.FestivalParent.Children.Count, sounds.Played.Count));
+    }
+
+    [Theory]
+    [InlineData(18, 19)]
+    [InlineData(6, 7)]
+    public void A_scheduled_change_comes_with_the_full_hour(int hour, int changesAt)
+    {
+        ComeBackAt(hour);
+        game.Step(25);
+        var now = UIManager.Local(Client.GetSynNowTime());
+        Client.TimeVal += (long)(now.Date.AddHours(changesAt).AddSeconds(-2) - now).TotalMilliseconds;
+        Scene.TimeLate();
+        game.Step(30);
+        Assert.False(Scene.ChangeAlp);
+        game.Step(40);
+        Assert.Equal(changesAt == 7, Scene.IsDay);
+    }
+
+    [Fact]
+    public void The_scene_glides_no_further_than_it_can_be_dragged()
+    {
+        Scene.LerpToPos(Scene.moveObj.Position with { X = 500 });
+        game.StepUntil(() => !Scene.bLerp);
+        Assert.Equal(Scene.DragObj!.MaxPos, Scene.moveObj.Position.X);
+    }
+
     static void ComeBackAt(int hour)
     {
         HeadlessGame.SetHour(hour);

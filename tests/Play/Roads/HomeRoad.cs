@@ -1,10 +1,12 @@
+using System.Numerics;
+using protobuf;
 using Veloria.Client;
 using Veloria.Tables;
 using Veloria.Tests;
 
 namespace Veloria.Play;
 
-sealed class HomeRoad : Road
+sealed partial class HomeRoad : Road
 {
     bool photographLogin;
 
@@ -29,6 +31,54 @@ sealed class HomeRoad : Road
         Tap("ReliveTagUI/CloseUI");
     }
 
+    // The stand-in gateway lists one server and never keeps anybody waiting: the others and the queue are put in here.
+    [Leg(Start.Title)]
+    void Servers()
+    {
+        string[] names = ["Goose Green", "Mossfen", "The Very Long Lantern Road", "Kettle Peak", "Glasslake"];
+        Write("AccountInput", Account);
+        Write("PasswordInput", Password);
+        Wait(1);
+        Tap("LoginBtn");
+        Tap("LoginNoteUI/ClostNoteBtn");
+        Tap("SpriteBG");
+        Picture("one-server");
+        Tap("LastServer");
+        WaitFor("StartBtn");
+        Client.mServerList.AddRange(Enumerable.Range(2, 62).Select(area => new PBGameInfo { area = area, name = names[area % 5], stat = area % 3 }));
+        Tap("SpriteBG");
+        Picture("many-servers");
+        Tap("ServerObj_1");
+        WaitFor("StartBtn");
+        Picture("closed-server");
+        Tap("StartBtn");
+        WaitFor("MessageBoxUI");
+        Picture("closed-notice");
+        Tap("MessageBoxUI/OKBtn");
+        LoginUI.Instance.SetPreTeamInfo(1234);
+        Picture("queue");
+        Tap(new Vector2(-400, 200));
+        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(119));
+        Picture("waiting");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        Tap("SpriteBG");
+        Wait(1);
+        Tap("ServerObj_0");
+        Tap("StartBtn");
+        ChooseName(WidestName);
+        WaitForHome();
+        Picture("widest-name");
+    }
+
+    [Leg]
+    void Festival()
+    {
+        Client.TimeVal += new DateTimeOffset(2016, 4, 15, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds() - Client.GetSynNowTime();
+        MainUI.Instance.IsChangeBG();
+        WaitFor("FestivealObj");
+        Picture("garlands");
+    }
+
     [Leg(Start.Newcomer)]
     void Tasks()
     {
@@ -49,19 +99,6 @@ sealed class HomeRoad : Road
 
         static string? FinishedTask() =>
             Screen.Shown("TaskUI/mTaskGrid").SelectMany(list => list.Children).FirstOrDefault(row => Sees($"{row.Name}/TaskComplete"))?.Name;
-    }
-
-    [Leg]
-    void Settings()
-    {
-        Picture("home");
-        Tap("HeadIconBtn");
-        WaitFor("RoleSettingUI");
-        Picture("player");
-        Tap("RoleSettingUI/SystemSettingBtn");
-        Picture("sound");
-        Tap("RoleSettingUI/CloseSystemBtn");
-        Tap("RoleSettingUI/CloseBtn");
     }
 
     // The stand-in server names no advert, and nothing asks for a text by the input box.

@@ -33,6 +33,7 @@ partial class MainUI
 
     public void IsChangeBG()
     {
+        IsFestivalDay(IsDayNow);
         if (IsFirst || IsDayNow == IsDay) InitializeBG();
         else if (IsDay) DayToNight();
         else NightToDay();
@@ -40,6 +41,19 @@ partial class MainUI
 
     public void DayToNight() => Fade(toNight: true);
     public void NightToDay() => Fade(toNight: false);
+
+    /// <summary>Has the next dusk or dawn come by itself, not only when the scene is opened.</summary>
+    public void TimeLate()
+    {
+        if (IsDayNow) Schedule(nameof(DayToNight), UIManager.Instance.GetSeconds(Sunrise));
+        else Schedule(nameof(NightToDay), UIManager.Instance.GetSeconds(Sunset) % (float)TimeSpan.SecondsPerDay);
+    }
+
+    public void Cancel()
+    {
+        CancelScheduled(nameof(DayToNight));
+        CancelScheduled(nameof(NightToDay));
+    }
 
     void Fade(bool toNight)
     {

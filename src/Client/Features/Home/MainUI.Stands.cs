@@ -38,15 +38,18 @@ partial class MainUI
         showObjs[place].ModelSize = showObjsSize[place];
         showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
         if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
-            heroNames[place].text = $"{levelColor}Lv.{hero.Level()}[-] {nameColor}{row.mName}[-]";
+            ShowName(place, $"{levelColor}Lv.{hero.Level()}[-] {nameColor}{row.mName}[-]");
         showPetObjs[place].AddShowModel(hero.GuardPet(), true);
     }
+
+    /// <summary>The label's parent is its plate.</summary>
+    void ShowName(int place, string name) => (heroNames[place].text, heroNames[place].Owner.Parent!.Active) = (name, name != "");
 
     void ShowFree(int place)
     {
         showObjs[place].AddShowModel(0, "RoleUI/", 0);
         showPetObjs[place].RemoveModel();
-        heroNames[place].text = "";
+        ShowName(place, "");
         var copy = LightArray_.Owner.Copy(showObjs[place].Owner);
         (copy.Active, copy.Position) = (true, default);
         LightArrayList.Add(copy);

@@ -1,11 +1,19 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>The scene behind the buttons of the home screen, in which the player's team stands about.</summary>
 public sealed partial class MainUI : UIBase<MainUI>
 {
+    const float GlideRate = 5;
+
     /// <summary>The scene as a whole, and what drags it.</summary>
     public SceneObject moveObj = null!;
     public DragObject? DragObj;
+
+    /// <summary>Where the scene is gliding to, while it does.</summary>
+    [Fresh] public Vector3 TargetPos;
+    [Fresh] public bool bLerp;
 
     /// <summary>Seconds between two lists of recommended friends, and since the last one.</summary>
     public const float RecommendFriendRefreshTime = 5;
@@ -37,6 +45,7 @@ public sealed partial class MainUI : UIBase<MainUI>
     {
         base.CloseWindow();
         ClearMarkers();
+        FestiveObjDestory();
     }
 
     /// <summary>The way back leads to the buttons; the scene stays where it is.</summary>
@@ -48,6 +57,17 @@ public sealed partial class MainUI : UIBase<MainUI>
         if (RecommendFriendRefreshLastTime < RecommendFriendRefreshTime && (RecommendFriendRefreshLastTime += Time.Step) >= RecommendFriendRefreshTime)
             FriendsUI.Existing?.recommendFriendCanRefresh = true;
         if (ChangeAlp) AChange(ChangeIsAdd);
+    }
+
+    /// <summary>Lets the scene glide to a place, no further than it could be dragged.</summary>
+    public void LerpToPos(Vector3 pos) =>
+        (TargetPos, bLerp) = (DragObj is { } drag ? pos with { X = Math.Clamp(pos.X, drag.MinPos, drag.MaxPos) } : pos, true);
+
+    protected override void Frame()
+    {
+        if (!bLerp) return;
+        moveObj.Position = Vector3.Lerp(moveObj.Position, TargetPos, Math.Min(Time.Delta * GlideRate, 1));
+        if (Vector3.Distance(moveObj.Position, TargetPos) < 1) (moveObj.Position, bLerp) = (TargetPos, false);
     }
 
     void ShowHero(int place)

@@ -5,7 +5,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 {
     const float LeastTime = 1.5f, Turn = -20;
     static readonly Color shade = new(0.3f, 0.3f, 0.36f);
-    const int Energy = 10, Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467;
+    const int Energy = 10, Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467, LevelCaption = 7123;
 
     /// <summary>Each holds the labels "G1From" and "G3To".</summary>
     public SceneObject levelObj = null!, tiliObj = null!, tiliMaxObj = null!, heroLevelObj = null!, vimObj = null!;
@@ -14,6 +14,11 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     public SceneObject[] OpenObj = [];
     public SceneObject WinBG = null!;
     public AudioSource UpLevelAudio = null!;
+
+    /// <summary>The first hero of the team, above a ribbon with the new level.</summary>
+    public ShowModel leader = null!;
+    public UILabel newLevel = null!;
+    public SetRand confetti = null!;
 
     [Fresh] public PBPlayerUpLevelResponse pageData = new();
     [Fresh] public float openTime;
@@ -54,6 +59,10 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     void SetPage()
     {
         UpLevelAudio.Play();
+        confetti.SetSprRand();
+        var hero = Client.FormationList.FirstOrDefault();
+        leader.AddShowModel(hero, "RoleUI/", Client.HeroData.GetValueOrDefault(hero)?.suits ?? 0);
+        newLevel.text = $"{Dialogs.Text(LevelCaption)} {Digits(pageData.n_level)}";
         Compare(levelObj, pageData.level, pageData.n_level);
         Compare(tiliObj, pageData.cur_power, pageData.n_cur_power);
         Compare(tiliMaxObj, pageData.max_power, pageData.n_max_power);

@@ -12,6 +12,9 @@ public sealed class PlayerIcoBoxInfo : Component
     ];
 
     public UISprite headBoader = null!;
+
+    /// <summary>The face inside the frame.</summary>
+    public UISprite wearer = null!;
     public UILabel description = null!;
     public SceneObject gotoGetBtn = null!, selectBoaderBtn = null!;
 

@@ -8,6 +8,7 @@ partial class RoleSettingUI
     const int NamePanel = 0, IconPanel = 1;
     const int Icons = 0, Frames = 1;
     const int FirstFrameId = 1000;
+    const int BaseIcons = 437, StepIcons = 438;
     const string IconName = "IconName_", BoaderName = "boader_";
 
     /// <summary>Portraits of one kind.</summary>
@@ -15,17 +16,15 @@ partial class RoleSettingUI
     public sealed class RoleSettingIcon
     {
         public SceneObject mItem = null!;
-        public UIGrid mGrid = null!;
+        public VirtualGrid mGrid = null!;
         public UILabel mTitle = null!;
     }
 
     public ChildUICtrl icoAndBoxPanel = null!;
     public RadioButtonGroup radioButtonGroup = null!;
     public SceneObject IcoChoosePanel = null!, BoxChoosePanel = null!;
-    public UIDraggablePanel faces = null!, frames = null!;
-    public UITable iconTable = null!;
     public RoleSettingIcon baseIconAction = new(), stepIconAction = new();
-    public UIGrid boaderListGrid = null!;
+    public VirtualGrid boaderListGrid = null!;
     public SceneObject boaderInfoPrefabs = null!;
     public UISprite previewIco = null!, previewBoader = null!;
 
@@ -86,12 +85,8 @@ partial class RoleSettingUI
         radioButtonGroup.SelectIndex(type);
         IcoChoosePanel.Active = type == Icons;
         BoxChoosePanel.Active = type == Frames;
-        if (type == Icons)
-        {
-            if (needRefresh) CreateIconItem();
-            else iconTable.Reposition();
-        }
-        else if (!needRefresh) boaderListGrid.Reposition();
+        if (!needRefresh) return;
+        if (type == Icons) CreateIconItem();
         else if (HeadFrameResponse is { } known) InitPlayerIcoBoaderList(known);
         else Dialogs.Ask(server => server.HeadFrameRequest(), delay: 0);
     }
@@ -110,22 +105,23 @@ partial class RoleSettingUI
         var known = baseIcoNameList.ToHashSet();
         var others = RoleTable.Instance.mRoleData.Where(role => role.Value.mIsShow == 1 && !known.Contains(Digits(role.Key))).Select(role => role.Key)
             .OrderByDescending(Client.HeroData.ContainsKey).Select(id => Digits(id));
-        Fill(baseIconAction, 437, baseIcoNameList);
-        Fill(stepIconAction, 438, others);
-        iconTable.Reposition();
-        faces.ResetPosition();
+        Fill(baseIconAction, BaseIcons, baseIcoNameList);
+        Fill(stepIconAction, StepIcons, [.. others]);
+        CurrentChooseIcoTip.Active = false;
+        VirtualGrid.Stack([baseIconAction.mGrid, stepIconAction.mGrid]);
     }
 
-    void Fill(RoleSettingIcon section, int title, IEnumerable<string> icons)
+    void Fill(RoleSettingIcon section, int title, string[] icons)
     {
         section.mTitle.text = Dialogs.Text(title);
-        section.mGrid.Fill(section.mItem, icons, SetIconItem, id => IconName + id);
+        section.mGrid.SetEntries(section.mItem, icons, SetIconItem, id => IconName + id);
     }
 
     /// <summary>Only the player's own heroes lend their faces.</summary>
-    static void SetIconItem(SceneObject item, string icon)
+    void SetIconItem(SceneObject item, string id)
     {
-        var hero = int.Parse(icon, CultureInfo.InvariantCulture);
+        if (id == icon) Mark(CurrentChooseIcoTip, item);
+        var hero = int.Parse(id, CultureInfo.InvariantCulture);
         if (RoleTable.Instance.getRoleData(hero) is { } role)
             foreach (var face in item.AllBelow<UISprite>(inactive: true))
                 if (face.Owner.Name == "Icon") SetLargeHead(face, role.mHeadID);
@@ -136,17 +132,22 @@ partial class RoleSettingUI
     {
         var table = PlayerIcoBoaderTable.Instance;
         var all = Enumerable.Range(FirstFrameId, table.mData.Count).Select(table.GetPlayerIcoBoaderInfo).OfType<PlayerIcoBoaderInfo>();
-        boaderListGrid.Fill(boaderInfoPrefabs, all, (row, frame) => row.Get<PlayerIcoBoxInfo>()!.InitIcoBoader(frame, headframeResponse.info.Contains(frame.mID)),
-            frame => BoaderName + Digits(frame.mID));
-        frames.ResetPosition();
-        Mark(CheckSprite, headframeResponse.info.Count > 0 ? FrameRow(head_frame) : null);
+        CheckSprite.Active = false;
+        boaderListGrid.Fill(boaderInfoPrefabs, [.. all], (SceneObject row, PlayerIcoBoaderInfo frame) =>
+        {
+            var owned = headframeResponse.info.Contains(frame.mID);
+            var cell = row.Get<PlayerIcoBoxInfo>()!;
+            cell.InitIcoBoader(frame, owned);
+            cell.wearer.SetHead(int.Parse(icon, CultureInfo.InvariantCulture), "Clip");
+            if (owned && frame.mID == head_frame) Mark(CheckSprite, row);
+        }, static frame => BoaderName + Digits(frame.mID));
     }
 
-    SceneObject? RowOf(string id) => baseIconAction.mGrid.Owner.Child(IconName + id) ?? stepIconAction.mGrid.Owner.Child(IconName + id);
+    SceneObject? RowOf(string id) => baseIconAction.mGrid.CellOf(IconName + id) ?? stepIconAction.mGrid.CellOf(IconName + id);
 
-    SceneObject? FrameRow(int id) => boaderListGrid.Owner.Child(BoaderName + Digits(id));
+    SceneObject? FrameRow(int id) => boaderListGrid.CellOf(BoaderName + Digits(id));
 
-    /// <summary>Puts a mark on a row, or hides it. The mark goes with the list when that scrolls.</summary>
+    /// <summary>Puts a mark on a row, or hides it. The mark goes with the list when that scrolls; a row out of sight gets it as it is filled.</summary>
     static void Mark(SceneObject mark, SceneObject? row)
     {
         mark.Active = row != null;
@@ -196,9 +197,16 @@ partial class RoleSettingUI
         if (Dialogs.IsRefused(editIconResponse.result)) return;
         (Player.icon, Player.frame) = (editIconResponse.icon, editIconResponse.frame);
         (icon, head_frame) = (Digits(Player.icon), Player.frame);
-        SetLargeHead(headIcon, Player.icon);
+        ShowPortrait();
         MainBtnUI.Existing?.UpdateNickInfo();
         Dialogs.Tip(Saved);
+    }
+
+    void ShowPortrait()
+    {
+        SetLargeHead(headIcon, Player.icon);
+        wornIcon.SetHead(Player.icon, "Clip");
+        wornFrame.spriteName = $"head_frame_{Player.frame}";
     }
 
     static void SetLargeHead(UISprite sprite, int id)

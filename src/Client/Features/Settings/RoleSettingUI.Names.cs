@@ -10,13 +10,17 @@ partial class RoleSettingUI
 
     public ChildUICtrl editPanel = null!, changeSignPanel = null!;
     public UIInput nickNameLabel = null!, changeSignInput = null!;
-    public UILabel roleSign = null!, nameLimit = null!;
+    public UILabel roleSign = null!, nameLimit = null!, namePriceLab = null!;
+    public SceneObject namePrice = null!;
+
+    static bool IsRenamingFree => Player.nick_name == "" || Client.EditNameCD == 0;
 
     void OpenEditPanel()
     {
         currentIndex = NamePanel;
         editPanel.Open(true);
         PlayerNames.LimitField(nickNameLabel, nameLimit);
+        (namePrice.Active, namePriceLab.text) = (!IsRenamingFree, Digits(reqNickNameCost));
         nickNameLabel.text = Player.nick_name;
         nickNameLabel.submitted = _ => ReqNameOK();
         nickNameLabel.SelectAll();
@@ -26,7 +30,7 @@ partial class RoleSettingUI
     {
         var name = PlayerNames.Clean(nickNameLabel.text);
         if (!PlayerNames.Fits(name)) return;
-        if (Player.nick_name == "" || Client.EditNameCD == 0) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+        if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
         else Dialogs.Confirm(Dialogs.Text(458), () => { if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name); });
     }
 

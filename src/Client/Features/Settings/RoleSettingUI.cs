@@ -8,7 +8,8 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
     public SceneObject contentPanel = null!;
     public SoundPanel systemPanel = null!;
     public UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!;
-    public UISprite headIcon = null!;
+    public UISprite headIcon = null!, wornIcon = null!, wornFrame = null!;
+    public UIFilledSprite expFill = null!;
 
     // What stands behind a panel closes it, and some of its buttons do more than their name alone says.
     static readonly PressTable<RoleSettingUI> presses = new PressTable<RoleSettingUI>(andPrefixes: true)
@@ -67,10 +68,11 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
     {
         roleName.text = PlayerText.Escape(Player.nick_name);
         teamID.text = Player.pid;
-        SetLargeHead(headIcon, Player.icon);
+        ShowPortrait();
         var rises = Player.level < TcpMessageManage.Instance.mMaxTeamLevel;
         teamLevel.text = Digits(Player.level) + (rises ? "" : Dialogs.Text(TopLevel));
         teamExp.text = rises ? $"{Digits(Player.curExp)}/{Digits(Player.maxExp)}" : "0/0";
+        expFill.fillAmount = rises ? Player.curExp / (float)Math.Max(Player.maxExp, 1) : 1;
         heroMaxLevel.text = Digits(Player.max_hero_level);
         ShowSign();
     }

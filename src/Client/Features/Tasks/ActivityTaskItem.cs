@@ -3,20 +3,20 @@ namespace Veloria.Client;
 /// <summary>A task of the day, with the way to where it is done.</summary>
 public sealed class ActivityTaskItem : TaskRow
 {
-    public UILabel taskRewardLabel = null!;
-    public SceneObject InvokeBtn = null!, TaskFinished = null!;
+    public UILabel taskRewardLabel = null!, pointsLab = null!;
+    public SceneObject InvokeBtn = null!, TaskFinished = null!, pointsReward = null!;
 
     public void UpdateData(PBTaskInfo _taskInfo)
     {
         taskInfo = _taskInfo;
         InvokeBtn.Name = $"task_{taskInfo.tid}";
         if (ActivityTaskInfoTable.Instance.getTaskInfoData(taskInfo.tid) is not { } row) return;
-        TaskName.text = row.mName;
-        TaskPlab.text = $"{taskInfo.complete_num}/{taskInfo.max_num}";
-        TitleIcon.spriteName = row.mIcon;
+        ShowTask(row.mName, row.mIcon);
         taskRewardLabel.text = SetRewardInfo(row);
-        InvokeBtn.Active = TaskPlab.Owner.Active = taskInfo.stat == TaskState.Open;
-        TaskComplete.Active = taskInfo.stat == TaskState.Done;
+        ShowReward(firstReward, row.mReward1Type, row.mReward1Id, row.mReward1Num);
+        pointsReward.Active = row.mReward2Type == ActivityTaskUI.Points;
+        pointsLab.text = Digits(row.mReward2Num);
+        InvokeBtn.Active = taskInfo.stat == TaskState.Open;
         TaskFinished.Active = taskInfo.stat == TaskState.Taken;
     }
 

@@ -6,7 +6,7 @@ partial class ActivityTaskUI
     internal const int PointsText = 1553;
     const int Boxes = 4;
 
-    public UILabel integralLabel = null!;
+    public UILabel integralLabel = null!, boxPointsLab = null!;
     public UIFilledSprite integralProgress = null!;
     public UILabel[] boxIntegralLabels = [];
 
@@ -48,7 +48,7 @@ partial class ActivityTaskUI
     {
         var mark = Cache.mActivityTask?.mark ?? 0;
         integralLabel.text = Digits(mark);
-        integralProgress.fillAmount = mark / taskIntegralAmount;
+        integralProgress.fillAmount = mark / Math.Max(taskIntegralAmount, 1);
         SetCupStatus();
     }
 
@@ -69,6 +69,8 @@ partial class ActivityTaskUI
         if (Row(box) is not { } row) return;
         boxIdx = box;
         boxDetailPanel.Active = true;
+        boxPointsLab.text = Digits(row.mIntegral);
+        boxDetailPanel.SetSprite("chest", IsOpened(box) ? "mapBox1" : "mapBox0");
         boxGrid.ClearActivedChild();
         foreach (var reward in row.rewardList) RewardCell.Make(boxGrid.Owner, reward, drag: false);
         boxGrid.maxPerLine = Math.Max(row.rewardList.Count, 1);
@@ -84,7 +86,9 @@ partial class ActivityTaskUI
         Cache.mActivityTask?.receive = reply.receive;
         SetCupStatus();
         boxDetailPanel.Active = false;
-        if (isOpen) strips.Show(Owner, reply.rewards.Select(static reward => new ActiveTaskReward(mId: reward.iid, mType: reward.type, mNum: reward.num)));
+        if (!isOpen) return;
+        TaskOKAudio.Play();
+        strips.Show(Owner, reply.rewards.Select(static reward => new ActiveTaskReward(mId: reward.iid, mType: reward.type, mNum: reward.num)));
     }
 
     /// <summary>Takes away rewards that are still flying.</summary>

@@ -4,6 +4,7 @@ namespace Veloria.Client;
 public sealed class TaskItem : TaskRow
 {
     public UILabel TaskRewardNum = null!;
+    public RewardCell secondReward = null!;
 
     public void UpdateData(PBTaskInfo _taskInfo)
     {
@@ -14,13 +15,10 @@ public sealed class TaskItem : TaskRow
             Owner.Active = false;
             return;
         }
-        TaskName.text = row.mName;
-        TaskPlab.text = $"{taskInfo.complete_num}/{taskInfo.max_num}";
+        ShowTask(row.mName, row.mIcon);
         TaskRewardNum.text = SetRewardInfo(row);
-        TitleIcon.spriteName = row.mIcon;
-        var done = taskInfo.stat == TaskState.Done;
-        TaskPlab.Owner.Active = !done;
-        TaskComplete.Active = done;
+        ShowReward(firstReward, row.mRewardType, row.mRewardID, row.mRewardNum);
+        ShowReward(secondReward, row.mRewardType2, row.mRewardID2, row.mRewardNum2);
     }
 
     public static string SetRewardInfo(TaskInfo info) => RewardText(

@@ -8,6 +8,11 @@ public abstract class TaskRow : Component
 {
     public UILabel TaskName = null!, TaskPlab = null!;
     public UISprite TitleIcon = null!;
+    public RewardCell firstReward = null!;
+
+    /// <summary>The bar on which <see cref="TaskPlab"/> stands.</summary>
+    public SceneObject progress = null!;
+    public UIFilledSprite progressFill = null!;
 
     /// <summary>Says that the reward can be taken.</summary>
     public SceneObject TaskComplete = null!;
@@ -19,6 +24,22 @@ public abstract class TaskRow : Component
 
     /// <summary>Runs when the row has gone.</summary>
     [Fresh] public Action? callback;
+
+    protected void ShowTask(string name, string icon)
+    {
+        (TaskName.text, TitleIcon.spriteName) = (name, icon);
+        TaskPlab.text = $"{taskInfo.complete_num}/{taskInfo.max_num}";
+        progressFill.fillAmount = taskInfo.complete_num / (float)Math.Max(taskInfo.max_num, 1);
+        progress.Active = taskInfo.stat == TaskState.Open;
+        TaskComplete.Active = taskInfo.stat == TaskState.Done;
+    }
+
+    /// <summary>The cell takes no touches, so that a tap anywhere on the row collects.</summary>
+    protected static void ShowReward(RewardCell cell, int type, int id, int num)
+    {
+        cell.Owner.Active = type > 0 && id > 0;
+        if (cell.Owner.Active) cell.Show(new(mId: id, mType: type, mNum: num), tips: false, drag: false);
+    }
 
     public void PlayReqTaskAnim()
     {

@@ -9,6 +9,9 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
     public UISprite DailyTaskSpr = null!, MainTaskSpr = null!;
     public RadioButtonGroup tagBtnGroup = null!;
 
+    /// <summary>What the keeper says of each list.</summary>
+    public SceneObject dailyWords = null!, journeyWords = null!;
+
     static readonly PressTable<TaskTagUI> releases = new PressTable<TaskTagUI>()
         .On("taskDayBtn", static ui => ui.OpenTask(1))
         .On("taskBtn", static ui => ui.OpenTask(2))
@@ -37,6 +40,7 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
         if (type is not (1 or 2)) return;
         windows.OpenUI(type == 1 ? UIName.ACTIVITY_TASK_UI : UIName.TASK_UI);
         tagBtnGroup.SelectIndex(type - 1);
+        (dailyWords.Active, journeyWords.Active) = (type == 1, type == 2);
     }
 
     public void Close()

@@ -3,6 +3,9 @@ namespace Veloria.Client;
 /// <summary>The main tasks, finished ones first.</summary>
 public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
 {
+    /// <summary>Stands in the empty list.</summary>
+    public SceneObject allDone = null!;
+
     static readonly PressTable<TaskUI> releases = new PressTable<TaskUI>()
         .On("CloseRewardPanel", static ui => ui.mRewardPanel.Close(true))
         .OnPrefix("TaskItem_", static (ui, tid) => ui.Claim(tid));
@@ -27,6 +30,7 @@ public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
             mTaskDic[task.tid] = row.Get<TaskItem>()!;
             mTaskDic[task.tid].UpdateData(task);
         }, static task => $"TaskItem_{task.tid}");
+        allDone.Active = mTaskDic.Count == 0;
         mDragPanel.ResetPosition();
     }
 }

@@ -5,19 +5,24 @@ public sealed class SoundPanel : Component
 {
     public UILabel soundLab = null!;
 
+    /// <summary>The pictures for sound and for silence.</summary>
+    public SceneObject singer = null!, listener = null!;
+
     static GameClient Client => GameClient.Instance;
 
     public void Open()
     {
-        soundLab.text = Client.SoundText;
+        ShowState();
         Owner.Active = true;
     }
+
+    void ShowState() => (soundLab.text, singer.Active, listener.Active) = (Client.SoundText, Client.SoundOn, !Client.SoundOn);
 
     public void Close() => Owner.Active = false;
 
     public void Switch()
     {
         Client.SoundOn = !Client.SoundOn;
-        soundLab.text = Client.SoundText;
+        ShowState();
     }
 }

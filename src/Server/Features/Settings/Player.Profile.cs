@@ -7,6 +7,8 @@ partial class Player
     /// <summary>Diamonds for every name after the first.</summary>
     const int NamePrice = 100;
 
+    public bool HasBoughtFromTrader { get; set; }
+
     public void Rename(string wish, Func<string, bool> isTaken)
     {
         var name = PlayerText.Plain(wish);
@@ -43,13 +45,19 @@ partial class Player
             (1003, HasWonChapter(108)),
             (1004, HasWonChapter(112)),
             (1005, HasWonChapter(116)),
+            (1006, HasReached(StandingKind.TowerFloor, 20)),
+            (1007, HasReached(StandingKind.TowerFloor, 60)),
             (1008, Heroes.Count >= 20),
             (1009, Heroes.Count >= 50),
+            (1010, Draws.LuxuryDraws >= 30),
+            (1011, Draws.LuxuryDraws >= 100),
+            (1012, Recharged > 0),
             (1013, HasReached(StandingKind.ArenaPlace, 500)),
             (1014, HasReached(StandingKind.ArenaPlace, 10)),
             (1015, ChipContest.Wins >= 50),
             (1016, TotalBossDamage >= FrameBossDamage),
             (1017, DragonsSlain > 0),
+            (1018, HasBoughtFromTrader),
         ];
         return [.. frames.Where(frame => frame.Earned).Select(frame => frame.Frame)];
     }

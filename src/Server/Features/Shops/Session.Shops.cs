@@ -42,6 +42,7 @@ partial class Session
         if (ware.Kind == RewardItemType.Jewel) Player.RequireRoomForJewels((long)terms.count * count);
         PayForGoods(terms, ShopRules.Total(terms.series, terms.price, bought, count), (long)terms.secondAmount * count);
         shelf.Sold[ware.Id] = bought + count;
+        Player.HasBoughtFromTrader |= request.shop == (int)ShopType.mystical_shop;
         var (fragment, fragments) = ware.Kind == RewardItemType.Hero && Player.Heroes.ContainsKey(ware.Id) ? ShopRules.FragmentsOf(ware.Id) : default;
         Deliver(ware, count);
         return new()

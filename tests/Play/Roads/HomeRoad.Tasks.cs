@@ -1,0 +1,55 @@
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+partial class HomeRoad
+{
+    [Leg]
+    void DailyTasks()
+    {
+        const int CampaignWins = 1, EliteWins = 2;
+        EditPlayer(player =>
+        {
+            player.Did(Deed.CampaignWin, 10);
+            player.Did(Deed.EliteWin, 3);
+            player.Did(Deed.GearStrengthened, 3);
+        });
+        TapAtHome("2ActivityBtn");
+        WaitFor($"TaskItem_{CampaignWins}/TaskComplete");
+        Picture("two-done");
+        Tap("ActivityTaskUI/box3");
+        Picture("box-out-of-reach");
+        Tap("CloseBoxDetialUI");
+
+        Tap(Screen.PlaceOf(Find($"TaskItem_{CampaignWins}/firstReward")));
+        WaitFor("ActivityTaskUI/CloseRewardPanel");
+        Picture("reward");
+        Tap("ActivityTaskUI/CloseRewardPanel");
+        Tap($"TaskItem_{EliteWins}");
+        Tap("ActivityTaskUI/CloseRewardPanel");
+        WaitUntil(() => TextOf("integralLabel") == "35");
+        Picture("box-waits");
+
+        var gold = ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD));
+        Tap("ActivityTaskUI/box0");
+        Picture("box");
+        Sounds.Clear();
+        Tap("getBtn");
+        Picture("box-opened", after: 0.5f);
+        Check(Sounds.Contains("reward"));
+        CheckEqual(gold + 10000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        Wait(3);
+        ScrollTo($"TaskItem_{EliteWins}");
+        Picture("done-today");
+
+        EditPlayer(player => player.TasksTaken.UnionWith(TaskInfoTable.Instance.mData.Keys));
+        TcpSendBuf.Instance.ReqTaskListRequest(1);
+        Tap("taskBtn");
+        WaitFor("TaskUI/allDone");
+        Picture("journey-ended");
+        Tap("TaskTagUI/CloseUI");
+    }
+}
