@@ -65,6 +65,8 @@ partial class LoginUI
         {
             row.SetText("Name", NameOf(servers[index]));
             row.SetText("State", GetServerState(servers[index].stat));
+            // The grey of a closed server can't be read on the dark plate.
+            row.Show("statePlate", servers[index].stat != ClosedServer);
             row.Show("Selected", index == chosen);
             if (index == chosen) row.FindDeep("Name")!.Get<UILabel>()!.color = SelColor;
             Fade(row, faded);
@@ -85,6 +87,7 @@ partial class LoginUI
         LastServerID.text = "";
         LastServerName.text = NameOf(last);
         LastServerState.text = GetServerState(last.stat);
+        SelectServerObj.Show("lastStatePlate", last.stat != ClosedServer);
         Watch(last);
     }
 

@@ -91,7 +91,7 @@ public sealed class HomeSceneTests : IDisposable
     {
         ComeBackAt(hour);
         game.Step(25);
-        var now = UIManager.Local(Client.GetSynNowTime());
+        var now = TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeMilliseconds(Client.GetSynNowTime()), Client.Clock.LocalTimeZone).DateTime;
         Client.TimeVal += (long)(now.Date.AddHours(changesAt).AddSeconds(-2) - now).TotalMilliseconds;
         Scene.TimeLate();
         game.Step(30);

@@ -45,7 +45,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, -205)] // its button
+    [InlineData(160, -208)] // its button
     [InlineData(540, 0)] // beside it
     public void It_can_not_be_tapped_away_before_it_was_read(float x, float y)
     {

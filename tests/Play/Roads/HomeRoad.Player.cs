@@ -42,6 +42,11 @@ partial class HomeRoad
         Tap("RoleSettingUI/SoundBtn");
         Tap("RoleSettingUI/CloseSystemBtn");
         Tap("RoleSettingUI/CloseBtn");
+
+        Tap("MainBtnUI/smallMenuBtn");
+        Tap("MainBtnUI/SystemSettingBtn");
+        Picture("home-settings");
+        Tap("MainBtnUI/CloseSystemBtn");
     }
 
     [Leg]
@@ -70,7 +75,9 @@ partial class HomeRoad
         WaitFor("ShopUI");
         Tap("ShopUI/CloseUI");
         WaitFor("BoxChoosePanel");
-        Picture("back-at-frames");
+        ScrollTo($"boader_{Velvet}");
+        Picture("back-at-frames", after: 2);
+        CheckEqual(Find($"boader_{Velvet}").WorldPosition.Y, Find("CheckSprite").WorldPosition.Y);
         Tap("CloseIconAndBoxBtn");
         Picture("new-portrait");
         Tap("RoleSettingUI/CloseBtn");

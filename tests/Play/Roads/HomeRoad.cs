@@ -73,8 +73,11 @@ sealed partial class HomeRoad : Road
     [Leg]
     void Festival()
     {
-        Client.TimeVal += new DateTimeOffset(2016, 4, 15, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds() - Client.GetSynNowTime();
+        // The scene reads the date when it opens; all else stays in the present.
+        var back = Client.GetSynNowTime() - new DateTimeOffset(2016, 4, 15, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        Client.TimeVal -= back;
         MainUI.Instance.IsChangeBG();
+        Client.TimeVal += back;
         WaitFor("FestivealObj");
         Picture("garlands");
     }
