@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Tables;
 
@@ -47,6 +48,7 @@ partial class HomeRoad
         Tap("MainBtnUI/SystemSettingBtn");
         Picture("home-settings");
         Tap("MainBtnUI/CloseSystemBtn");
+        Tap(new Vector2(0, 100)); // beside the open menu
     }
 
     [Leg]
