@@ -13,13 +13,10 @@ sealed class LogWatch : IDisposable
 
     public LogWatch() => current.Value = this;
 
-    /// <summary>Lines that fail no test of this process.</summary>
-    public static Func<string, bool> Ignored { get; set; } = static _ => false;
-
     [ModuleInitializer]
     internal static void Listen() => Log.Written += static (level, line) =>
     {
-        if (level < LogLevel.Warning || Ignored(line)) return;
+        if (level < LogLevel.Warning) return;
         var lines = Current.lines;
         lock (lines) lines.Add(line);
     };

@@ -17,7 +17,7 @@ public sealed class FaultTests : ServerTest
     public void A_request_without_an_answer_is_logged_and_refused()
     {
         ann.SendBytes(Frame.Write(FrameDirection.ToServer, new() { cmd = 19_999 }));
-        Assert.Contains("still being built", ann.Received<PBIconFrame>()?.content);
+        Assert.Contains("does not know that request", ann.Received<PBIconFrame>()?.content);
         ExpectLogged("Request 19999 has no answer");
     }
 

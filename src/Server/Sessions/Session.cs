@@ -78,7 +78,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
             if (Answers.Find(command) is not { } answer)
             {
                 server.Options.Log($"{Answers.Describe(command)} has no answer.");
-                throw new Refusal("This part of Veloria is still being built. Come back later!");
+                throw new Refusal("This server does not know that request.");
             }
             answer(this, content);
         }

@@ -27,35 +27,6 @@ public sealed class HomeButtonTests : IDisposable
         Assert.False(game.Exists("SlideBtnUI"));
     }
 
-    [Fact]
-    public void A_way_that_leads_nowhere_leaves_the_buttons_as_they_were()
-    {
-        game.Assets.Provide("UI/SystemHelpUI", _ => null);
-        LogWatch.Allow("SystemHelpUI");
-        game.Press("smallMenuBtn");
-        game.Press("3Help");
-        game.Step(10);
-        Assert.True(game.Exists("MainBtnUI"));
-        Assert.False(Home.openSmallBtnGroupObj);
-    }
-
-    [Fact]
-    public void A_feature_stands_as_it_was_after_a_way_that_leads_nowhere()
-    {
-        game.Assets.Provide("UI/RoleListUI", _ => null);
-        LogWatch.Allow("RoleListUI");
-        game.Press("SwitchRightBtn");
-        game.Press("2ActivityBtn");
-        game.Press("taskBtn");
-        game.StepUntil(() => game.Exists("TaskUI"));
-        SlideBtnUI.Instance.OnGetPressMessageOver(SlideBtnUI.Instance.Owner.FindDeep("1InfoBtn")!);
-        game.Step(20);
-        Assert.Equal((true, false, false), (game.Exists("TaskUI"), game.Exists("ActivityTaskUI"), game.Exists("MainBtnUI")));
-        Assert.Equal(["MainBtnUI"], UIManager.Instance.RecordUIList.ConvertAll(entry => entry.uiBase.Name));
-        game.Press("TaskTagUI/CloseUI");
-        game.StepUntil(() => game.Exists("MainBtnUI"));
-    }
-
     [Theory]
     [InlineData(2, "4Guild allShops 4_StoreObj 4Relive")]
     [InlineData(15, "4Guild allShops 4_StoreObj PetBtn")] // rebirth makes room for pets

@@ -50,20 +50,6 @@ public sealed class SettingTests : IDisposable
         Assert.NotEqual(shown, game.Texts);
     }
 
-    [Fact]
-    public void A_frames_way_that_leads_nowhere_changes_nothing()
-    {
-        game.Server.Answer((PBHeadFrameRequest _) => new PBHeadFrameResponse());
-        game.Assets.Provide("UI/DungeonMapUI", _ => null);
-        LogWatch.Allow("DungeonMapUI");
-        game.Open("RoleSettingUI");
-        RoleSettingUI.Instance.OnGetPressMessageOver(new("GoToDungeon"));
-        RoleSettingUI.Instance.CloseSelf();
-        game.Open("RoleSettingUI");
-        Assert.True(RoleSettingUI.Instance.contentPanel.Active);
-        Assert.Empty(UIManager.Instance.RecordUIList);
-    }
-
     [Theory]
     [InlineData(59, "59", "10/200")]
     [InlineData(60, "60 (max)", "0/0")]

@@ -73,18 +73,6 @@ public sealed class SampleWindowTests : WindowTest
     }
 
     [Fact]
-    public void A_way_that_leads_nowhere_yet_says_so_and_leaves_the_player_where_he_was()
-    {
-        LogWatch.Allow("GuildTeaUI");
-        var window = Open();
-        Press("GuildBtn");
-        Step(20);
-        Assert.Equal(FontInfoTable.Instance.getFont(113), TextOf("ShowTipsUI", "mTips"));
-        Assert.True(window.isOpen);
-        Assert.Contains("Window GuildTeaUI can't be opened: it has no layout.", Warnings);
-    }
-
-    [Fact]
     public void A_closed_feature_names_the_level_that_opens_it()
     {
         GameClient.Instance.PlayerInfo.level = 1;

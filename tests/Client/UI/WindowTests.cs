@@ -26,7 +26,6 @@ public sealed class DiaryUI : UIBase<DiaryUI>
     }
 }
 
-/// <summary>Has no layout anywhere.</summary>
 public sealed class NowhereUI : UIBase<NowhereUI>
 {
     [Fresh] public int Chosen;
@@ -106,18 +105,14 @@ public sealed class WindowTests : WindowTest
     }
 
     [Fact]
-    public void A_window_without_a_layout_can_be_written_into_but_is_no_window()
+    public void A_window_without_a_layout_is_logged_once_and_does_not_open()
     {
         LogWatch.Expect("NowhereUI");
-        NowhereUI.Instance.Chosen = 3;
-        Assert.Equal(3, NowhereUI.Instance.Chosen);
-        Assert.Null(NowhereUI.Existing);
         Windows.OpenUI("NowhereUI");
         Windows.OpenUI("NowhereUI");
         Step(2);
         Assert.False(Windows.isOpenWindow("NowhereUI"));
-        Assert.Single(Warnings, line => line.StartsWith("Window NowhereUI"));
-        Assert.True(Windows.isOpenWindow("ShowTipsUI"));
+        Assert.Single(Warnings, line => line.Contains("NowhereUI"));
     }
 
     [Fact]

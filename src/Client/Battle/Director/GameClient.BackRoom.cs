@@ -39,15 +39,15 @@ partial class GameClient
         switch (Director.FightType)
         {
             case FightType_PVE:
-                if (!TryOpen(Trials.Of(SelDungeonID) != null ? "TryTrainUI" : "DungeonMapUI")) return false;
-                if (mReStart) TryOpen("DungeonInfoUI");
+                ReturnTo(Trials.Of(SelDungeonID) != null ? "TryTrainUI" : "DungeonMapUI");
+                if (mReStart) ReturnTo("DungeonInfoUI");
                 return true;
-            case FightType_PVP: return TryOpen("PVPUI");
-            case FightType_ORV: return TryOpen("ORVMapUI");
-            case FightType_TRAIN: return TryOpen(uiType == 0 ? "PlayerGuideInfoUI" : "RoleInfoUI");
-            case FightType_Daily: return TryOpen("DailyChallengeUI");
+            case FightType_PVP: return ReturnTo("PVPUI");
+            case FightType_ORV: return ReturnTo("ORVMapUI");
+            case FightType_TRAIN: return ReturnTo(uiType == 0 ? "PlayerGuideInfoUI" : "RoleInfoUI");
+            case FightType_Daily: return ReturnTo("DailyChallengeUI");
             case FightType_Jewel: return OpenJewelContest();
-            case FightType_Pet: return TryOpen("PetDungeonMapUI");
+            case FightType_Pet: return ReturnTo("PetDungeonMapUI");
             case FightType_WORLDBOSS or FightType_Guild or FightType_Tower or FightType_DIAMONDDUNGEON or FightType_Mystical or FightType_Grimhold
                 when UIManager.Instance.RecordUIList.Count > 0:
                 if (Director.FightType == FightType_WORLDBOSS) WorldBOSSInfoUI.Instance.BattleBack = true;
@@ -60,12 +60,12 @@ partial class GameClient
     static bool OpenJewelContest()
     {
         JewelComponentUI.Instance.pageType = PageTypeOfGrab.GrabJewelPage;
-        return TryOpen("JewelComponentUI");
+        return ReturnTo("JewelComponentUI");
     }
 
-    static bool TryOpen(string window)
+    /// <summary>Always true, for the switches that answer whether a fight has a window to return to.</summary>
+    static bool ReturnTo(string window)
     {
-        if (!UIManager.Instance.Exists(window)) return false;
         UIManager.Instance.OpenUI(window);
         return true;
     }
@@ -93,7 +93,6 @@ partial class GameClient
     public static void GoToFriendBoss()
     {
         var windows = UIManager.Instance;
-        windows.Require("BossUI");
         RecordUIManager.ClearAll();
         windows.CloseAllUI();
         foreach (var name in (string[])["MainUI", "MainBtnUI", "BossUI", "PlayerInfoUI"]) windows.OpenUI(name);

@@ -13,14 +13,14 @@ partial class GameClient
         const int PointPhase = 1, WarPhase = 3;
         switch (QuickFightManager.Instance.FightType)
         {
-            case FightType_PVP: return TryOpen("PVPUI");
-            case FightType_Guild: return TryOpen("GuildTaskUI2");
+            case FightType_PVP: return ReturnTo("PVPUI");
+            case FightType_Guild: return ReturnTo("GuildTaskUI2");
             case FightType_Jewel: return OpenJewelContest();
-            case FightType_Dragon: return TryOpen("WorldBossUI");
-            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return TryOpen("COSPointPVPUI");
+            case FightType_Dragon: return ReturnTo("WorldBossUI");
+            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return ReturnTo("COSPointPVPUI");
             case FightType_COS when mTcpMes.mSpanHomeResponse is { state: WarPhase }:
                 mTcpMes.mSpanPlayersResponse = null;
-                return TryOpen("COSWarPVPUI");
+                return ReturnTo("COSWarPVPUI");
             default: return false;
         }
     }

@@ -25,7 +25,6 @@ public static class ActivityWays
     {
         if (gate is { } feature && !Gates.PassTo(feature)) return;
         var windows = UIManager.Instance;
-        windows.Require(window);
         prepare?.Invoke();
         // First, since the next window may show the same shortcuts.
         windows.CloseUI(UIName.SLIDE_BTN_UI);

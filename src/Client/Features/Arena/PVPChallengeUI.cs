@@ -101,7 +101,6 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
     void DelayEnterMysticalUI(float delayTime, float closeTime)
     {
         const string Exploration = "MysticalUI";
-        UIManager.Instance.Require(Exploration);
         cloudObj.Active = true;
         foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
         Schedule(() =>

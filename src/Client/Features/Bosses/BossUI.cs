@@ -155,7 +155,6 @@ public sealed partial class BossUI : UIBase<BossUI>
     /// <summary>Closes first, since that takes the shortcut bar away, which the next window may want.</summary>
     void Leave(string window)
     {
-        UIManager.Instance.Require(window, "UI/");
         Record(false);
         CloseSelf();
         UIManager.Instance.OpenUI(window);

@@ -136,7 +136,6 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
 
     void LeaveFor(string window)
     {
-        UIManager.Instance.Require(window);
         Leave();
         UIManager.Instance.OpenUI(window);
     }

@@ -156,7 +156,6 @@ partial class MainBtnUI
     void OpenHeroes()
     {
         RoleListUI.Instance.mResetPos = true;
-        UIManager.Instance.Require("RoleListUI");
         Record(false);
         Open("RoleListUI");
         CloseSelf();

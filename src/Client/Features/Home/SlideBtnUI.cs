@@ -89,7 +89,6 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
 
     void Leave(string window, bool keepBar, Action record)
     {
-        UIManager.Instance.Require(window);
         isChildOpen = ChildSourcUI is { isOpen: true };
         var (source, child) = (SourcUIOBJ, ChildSourcUI);
         (source as TowerUI)?.ClearModelGrid();

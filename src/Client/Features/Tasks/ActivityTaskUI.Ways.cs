@@ -54,7 +54,6 @@ partial class ActivityTaskUI
         if (known)
         {
             if (way.Gate is { } gate && !Gates.PassTo(gate)) return;
-            UIManager.Instance.Require(way.Window);
             if (way.Window == UIName.MARKET_UI)
                 MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
             if (way.Window == UIName.JEWEL_COMBINE_UI) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage);

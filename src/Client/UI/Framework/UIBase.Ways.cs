@@ -29,7 +29,6 @@ partial class UIBase
     /// <summary>Makes room for another window, which leads back here when it closes.</summary>
     public void GoTo(string window, string path = "UI/")
     {
-        UIManager.Instance.Require(window, path);
         Record(false);
         UIManager.Instance.OpenUI(window, path);
         CloseSelf();

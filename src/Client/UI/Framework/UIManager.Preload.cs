@@ -8,11 +8,11 @@ partial class UIManager
         "ControlUI", "FightResultUI", "LoginUI", "LoadingUI", "MainUI", "MainBtnUI", "SlideBtnUI", "WaitingUI", "DetailsUI",
         "DungeonReadyUI", "PackUI", "PVPUI", "DataRatioUI", "GetPetUI", "GetRoleUI", "DungeonInfoUI", "ShopUI", "MailDetailUI",
         "RoleSettingUI", "ChatUI", "SignUI", "DungeonMapUI", "LevelRoleUI", "LevelPetUI", "PVPRewardUI", "TipsUI", "UpgradeUI",
-        "SaoDangResultUI", "GetStarSPUI", "MailUI", "RoleInfoUI", "RoleListUI", "PVELoadingUI", "PlayerInfoUI",
+        "SaoDangResultUI", "GetStarSPUI", "RoleInfoUI", "RoleListUI", "PVELoadingUI", "PlayerInfoUI",
         "MessageHorseLampUI", "StoryUI", "RecordVedioControlUI", "Guild/GuildUI", "Guild/GuildHireUI", "Guild/GuildPraiseUI",
         "Guild/GuildControlUI", "Guild/CreateGuildUI", "LoginAdUI", "TaskTagUI", "EquipIntensifyUI", "EquipIntensifyInfoUI",
-        "TaskUI", "ActivityTaskUI", "MarketUI", "RewardUI", "RechargeUI", "Guild/GuildDungeonMapUI", "Guild/GuildDungeonInfoUI",
-        "Guild/GuildDungeonRankUI", "Guild/GuildTaskUI2", "SetRoleReadyUI", "WorldBOSSInfoUI", "AttackBOSSWinUI", "BossUI",
+        "TaskUI", "ActivityTaskUI", "MarketUI", "RewardUI", "RechargeUI",
+        "Guild/GuildTaskUI2", "SetRoleReadyUI", "WorldBOSSInfoUI", "AttackBOSSWinUI", "BossUI",
         "ShopBuyItemUI", "QuickBuyUI", "ActiveUI3", "DiamondDungeonUI", "JewelUI", "JewelSelectUI", "ShowPlayerDetailInfo",
         "RankUI", "FriendsUI", "JewelComponentUI", "JewelSuitUI", "MysticalUI", "StartGameActiveUI", "GrabEffectUI",
         "ShowRewardUI", "GrimholdUI", "GrimholdDungeonUI", "DungeonStarRewardUI", "DailyChallengeUI", "ReliveTagUI",
@@ -23,8 +23,7 @@ partial class UIManager
 
     public void addDownloadInfo(LoadList list)
     {
-        // Those that are still to be built are told of when somebody presses for them, not with every start.
-        foreach (var name in mDownloadList.Where(static name => World.Current.ExistingService<Layouts>()?.Has(name) != false))
+        foreach (var name in mDownloadList)
             list.Add(name, new() { DownLoadPath = "UI/" + name, callback = layout => AddInitUI((SceneObject)layout) });
     }
 }

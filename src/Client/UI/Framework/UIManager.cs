@@ -5,9 +5,6 @@ public sealed partial class UIManager
 {
     const int NewPlayerLevel = 10, WindowOpened = 204;
 
-    /// <summary>The text for a way that leads nowhere yet.</summary>
-    public const int NotOpenYet = 113;
-
     static readonly string[] atlases =
     [
         "ItemAtlas", "ItemAtlas1", "ItemAtlas2", "SHeadAtlas", "SHeadAtlas1", "ClipSHeadAtlas", "ClipSHeadAtlas1", "UIAtlas",
@@ -30,7 +27,6 @@ public sealed partial class UIManager
     /// <summary>Windows that were asked for and appear with the end of this frame.</summary>
     readonly HashSet<string> coming = [];
 
-    readonly Dictionary<Type, UIBase> standIns = [];
     Camera? camera;
 
     public UIManager()
@@ -54,10 +50,7 @@ public sealed partial class UIManager
 
     public bool isNoCloseUI(string closename) => Array.IndexOf(NoCloseUI, closename) >= 0;
 
-    /// <summary>
-    /// Opens a window, or makes it first: then it shows with the end of the frame, unless it is closed before. A window
-    /// without a layout ends the press that asked for it, and the player is told.
-    /// </summary>
+    /// <summary>Opens a window, or makes it first: then it shows with the end of the frame, unless it is closed before.</summary>
     public void OpenUI(string uiname, string path = "UI/")
     {
         ReportOpening(uiname);
@@ -66,8 +59,7 @@ public sealed partial class UIManager
             coming.Remove(uiname);
             Open(window);
         }
-        else if (AssetStore.Find<SceneObject>(path + uiname) is not { } layout) Refuse(uiname);
-        else if (coming.Add(uiname)) World.Current.Scheduler.Soon(() => AddUI(layout));
+        else if (AssetStore.Find<SceneObject>(path + uiname) is { } layout && coming.Add(uiname)) World.Current.Scheduler.Soon(() => AddUI(layout));
     }
 
     public void CloseUI(string uiname)
@@ -102,15 +94,10 @@ public sealed partial class UIManager
     {
         var name = WindowNameAttribute.Of(typeof(T));
         if (GetUIBase(name) is T known) return known;
-        if (AssetStore.Find<SceneObject>("UI/" + name) is { } layout && Make(layout) is T made)
-        {
-            made.Owner.Active = false;
-            return made;
-        }
-        // Takes what callers write into it, so that they can go on; it is never shown.
-        if (!standIns.TryGetValue(typeof(T), out var standIn))
-            standIns[typeof(T)] = standIn = new SceneObject(name, mUIManagerObj) { Active = false }.Add<T>();
-        return (T)standIn;
+        if (AssetStore.Find<SceneObject>("UI/" + name) is not { } layout || Make(layout) is not T made)
+            throw new InvalidOperationException($"There is no layout {name} with a {typeof(T).Name} at its root.");
+        made.Owner.Active = false;
+        return made;
     }
 
     UIBase? Make(SceneObject layout)
@@ -129,34 +116,13 @@ public sealed partial class UIManager
 
     static void Open(UIBase window) => Guard(window, nameof(UIBase.OpenWindow), static window => window.OpenWindow());
 
-    void Close(UIBase window)
-    {
-        if (window.isOpen) closedByPress?.Add(window);
-        Guard(window, nameof(UIBase.CloseWindow), static window => window.CloseWindow());
-    }
+    static void Close(UIBase window) => Guard(window, nameof(UIBase.CloseWindow), static window => window.CloseWindow());
 
     /// <summary>A window that fails doesn't take with it whoever opened it: its fault is logged once.</summary>
     static void Guard(UIBase window, string what, Action<UIBase> call)
     {
         try { call(window); }
-        catch (PressEnded) { throw; }
         catch (Exception fault) { Log.Fault($"{window.Owner.Name}.{what}", fault); }
-    }
-
-    /// <summary>For whoever clears the way for a window first. If there is no such window, the press ends here, with all as it was.</summary>
-    public void Require(string uiname, string path = "UI/")
-    {
-        if (!Exists(uiname, path)) Refuse(uiname);
-    }
-
-    /// <summary>Whether there is such a window, made or not.</summary>
-    public bool Exists(string uiname, string path = "UI/") => GetUIBase(uiname) != null || AssetStore.Find<SceneObject>(path + uiname) != null;
-
-    void Refuse(string uiname)
-    {
-        Log.WarnOnce($"Window {uiname} can't be opened: it has no layout.");
-        if (uiname != "ShowTipsUI") MessageBoxManager.Instance.AddShowTips(Dialogs.Text(NotOpenYet));
-        if (closedByPress != null) throw new PressEnded();
     }
 
     static void ReportOpening(string uiname)

@@ -55,13 +55,6 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
     /// <summary>Answers whether the name is known.</summary>
     public bool Run(T target, SceneObject pressed)
     {
-        var handled = false;
-        UIManager.Instance.RunPress(() => handled = Answer(target, pressed));
-        return handled;
-    }
-
-    bool Answer(T target, SceneObject pressed)
-    {
         // The action may rename or destroy its button.
         var name = pressed.Name;
         var found = names.TryGetValue(name, out var action);

@@ -32,7 +32,7 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
         .On("up10Btn", ui => ui.more.Release())
         .On("BuyBtn", ui => ui.Buy())
         .On("HelpBtn", _ => ShowHelp())
-        .On("GuildBtn", ui => { if (Gates.Pass(OpenUILevel.GUILD)) ui.GoTo("GuildTeaUI"); })
+        .On("GuildBtn", ui => { if (Gates.Pass(OpenUILevel.GUILD)) ui.GoTo(UIName.GUILD_UI); })
         .OnPrefix("Ware_", (ui, id) => ui.Choose(id));
 
     static readonly PressTable<TeaShopUI> presses = new PressTable<TeaShopUI>()

@@ -121,7 +121,6 @@ public sealed class ItemDropRoadUI : Component
         else if (path.mUIName == MiniGames && !Client.IsSGIconShow) Dialogs.Tip(NoMiniGames);
         else if (path.mUIName != "")
         {
-            UIManager.Instance.Require(path.mUIName);
             Prepare(path);
             LeaveParent();
             UIManager.Instance.OpenUI(path.mUIName);

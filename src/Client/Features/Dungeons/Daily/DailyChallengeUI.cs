@@ -172,7 +172,6 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
     {
         const string Exploration = "MysticalUI";
         if (!Gates.Pass(MYSTICAL)) return;
-        UIManager.Instance.Require(Exploration, "UI/");
         cloudObj.Active = true;
         foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
         Schedule(() =>

@@ -52,7 +52,6 @@ partial class RoleInfoUI
 
     void LeaveWithSuitWindow(string next)
     {
-        UIManager.Instance.Require(next, "UI/");
         UIManager.Instance.GetUIBase(SuitWindow)?.Record(true);
         UIManager.Instance.CloseUI(SuitWindow);
         CloseSelf();
