@@ -112,6 +112,7 @@ public sealed partial class GuidManager
         if (Client.mGameState == GameState.GameState_Room) RecordUIManager.ClearAll();
         windows.CloseAllUI();
         MainBtnUI.Existing?.openSmallBtnGroupObj = false;
+        DailyChallengeUI.Existing?.ForgetPage();
         windows.OpenUI("MainUI");
         windows.OpenUI("MainBtnUI");
         MainBtnUI.Existing?.RestRightBtnGroup();

@@ -17,7 +17,7 @@ public sealed class Highlight : Component
 
     static readonly string[] interruptions =
     [
-        "MessageBoxUI", "MessageWorldBossUI", "UpgradeUI", "QuickBuyUI", "StoryUI", "GetRoleUI", "PVPRewardUI", "LoginAdUI",
+        "MessageBoxUI", "MessageWorldBossUI", "UpgradeUI", "QuickBuyUI", "StoryUI", "GetRoleUI", "PVPRewardUI", "LoginAdUI", "GrabEffectUI",
     ];
 
     /// <summary>The control was pressed and the step is still here: the press was refused, or its answer is lost.</summary>
@@ -193,10 +193,13 @@ public sealed class Highlight : Component
             if (own.Alive && copied.Alive && copied.text != own.text) copied.text = own.text;
         var shown = !IsInterrupted;
         foreach (var part in parts) part.Active = shown;
-        if (sincePress == null || UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || (sincePress += Time.RealDelta) < Patience) return;
+        if (sincePress == null || IsAnswerUnderWay || (sincePress += Time.RealDelta) < Patience) return;
         sincePress = null;
         Refused?.Invoke();
     }
+
+    // A jewel's chips gather for longer than a refusal takes.
+    static bool IsAnswerUnderWay => UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || UIManager.Instance.isOpenWindow("GrabEffectUI");
 
     protected override void SwitchedOff()
     {

@@ -69,6 +69,9 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         SetChanllengeGrid();
     }
 
+    /// <summary>The next opening shows the entries, also after a daily fight.</summary>
+    public void ForgetPage() => (currentState, needReset) = (SelectPage, true);
+
     public override void OpenWindow()
     {
         base.OpenWindow();
