@@ -6,7 +6,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     const int StepsToClose = 10;
 
     /// <summary>Layouts, atlases and clips are small, and wanted at once everywhere: they stay.</summary>
-    static readonly string[] largeAssets = ["Map/", "Main/", "Pictures/", "Role/", "RoleUI/", "Spirit/", "Effect/", "Music/"];
+    static readonly string[] largeAssets = ["Map/", "Main/", "Pictures/", "Role/", "RoleUI/", "RolePNG/", "Spirit/", "Effect/", "Music/"];
 
     /// <summary>Pictures, of which one shows.</summary>
     public SceneObject[] LoadingObj = [];

@@ -12,7 +12,7 @@ public sealed class FigureAssets
     const int BustSize = 320;
 
     readonly AssetStore store;
-    readonly Dictionary<string, FigureModel> built = [];
+    readonly FigureCache built = new();
     readonly FigureClips clips;
     LookList? looks;
 
@@ -45,15 +45,16 @@ public sealed class FigureAssets
         }
     }
 
-    FigureModel Model(string name)
+    FigureModel Model(string name) => built.GetOrBuild(name, Build);
+
+    FigureModel Build(string name)
     {
-        if (built.TryGetValue(name, out var model)) return model;
         if (!Looks.Looks.TryGetValue(name, out var look))
         {
             Log.WarnOnce($"There is no figure '{name}' in figures/looks.tsv{Spelling.Nearest(name, Looks.Looks.Keys)}; a stand-in takes its place.");
             look = new() { Model = name };
         }
-        return built[name] = Figure.Model(look);
+        return Figure.Model(look);
     }
 
     /// <summary>Paints a figure as a square picture: red, green, blue, opacity, top row first.</summary>
