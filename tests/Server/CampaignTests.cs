@@ -111,7 +111,7 @@ public sealed class CampaignTests : ServerTest
         var before = ann.LogIn().info;
         Win(10101);
         var after = ann.LogIn().info;
-        var ofNewLevels = (after.level - before.level) * PlayerGrowth.StaminaOfLevel;
+        var ofNewLevels = Enumerable.Range(before.level + 1, after.level - before.level).Sum(PlayerGrowth.StaminaOf);
         Assert.Equal(before.curPower - DungeonInfoTable.Instance.getDungeonInfo(10101)!.mUseVitality + ofNewLevels, after.curPower);
     }
 

@@ -8,8 +8,8 @@ public static class PlayerGrowth
     /// <summary>Stamina is spent on fights; a point of it brings so much experience.</summary>
     public const int ExperienceOfStamina = 25;
 
-    /// <summary>A new level refreshes the player a little.</summary>
-    public const int StaminaOfLevel = 40;
+    /// <summary>What reaching a level gives back. From level 20 on that is less than the level took, or sweeps would pay for themselves.</summary>
+    public static int StaminaOf(int level) => Math.Min(15 + level / 2, 40);
 
     /// <summary>The experience that leads out of a level.</summary>
     public static int ExperienceOf(int level) => 30 + 30 * level;

@@ -13,7 +13,7 @@ partial class Player
         {
             Experience -= PlayerGrowth.ExperienceOf(Level);
             Level++;
-            Stamina.Add(PlayerGrowth.StaminaOfLevel);
+            Stamina.Add(PlayerGrowth.StaminaOf(Level));
         }
         if (Level == PlayerGrowth.MaxLevel) Experience = 0;
     }
