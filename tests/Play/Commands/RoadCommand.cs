@@ -30,7 +30,8 @@ sealed class RoadCommand : ICommand
 
         var started = Stopwatch.GetTimestamp();
         var jobs = (from leg in arguments.Names.SelectMany(Find).Distinct()
-                    from size in arguments.Size is { } only ? [only] : Sizes
+                    orderby leg.Settings.IsLong descending
+                    from size in arguments.Size is { } only ? [only] : leg.Settings.IsLong ? Sizes[..1] : Sizes
                     select new LegRun(leg, size).ToString()).ToList();
         var workers = Math.Clamp(arguments.Number("--jobs") ?? (arguments.Names is ["all"] ? Environment.ProcessorCount : 2), 1, jobs.Count);
         var results = workers == 1 ? jobs.ConvertAll(Play) : WorkerPool.Run(jobs, workers, [.. Environment.GetCommandLineArgs()[1..], "--worker"]);

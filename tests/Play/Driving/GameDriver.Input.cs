@@ -22,7 +22,7 @@ partial class GameDriver
     }
 
     /// <summary>Taps a control as soon as it can be reached.</summary>
-    public void Tap(string name) => Tap(Reach(name));
+    public virtual void Tap(string name) => Tap(Reach(name));
 
     /// <summary>Taps a place, whatever is there.</summary>
     public void Tap(Vector2 at) => Hold(at, TapSeconds);

@@ -27,6 +27,9 @@ sealed class LegAttribute(Start start = Start.Veteran) : Attribute
 
     /// <summary>New players meet the tutorial, the stories and the guides; otherwise all are past them.</summary>
     public bool Introduction { get; set; }
+
+    /// <summary>Too long to be played at each size of the screen; it is begun before the others.</summary>
+    public bool IsLong { get; set; }
 }
 
 /// <summary>A part of a road that is played in a game of its own: HeroesRoad.DrawTen is "heroes/draw-ten".</summary>

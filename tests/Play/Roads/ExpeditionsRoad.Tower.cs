@@ -152,12 +152,6 @@ sealed partial class ExpeditionsRoad : Road
         LeaveTower();
     }
 
-    void OpenChallengeHub(string entry)
-    {
-        TapAtHome("2Daily");
-        Tap("DailyChallengeUI/" + entry);
-    }
-
     void OpenTower()
     {
         OpenChallengeHub("towerBtn");

@@ -27,13 +27,6 @@ sealed partial class FirstStepsRoad : Road
     static int TutorialStep => GuidFight.Instance.GuidStep;
     static int Point => Client.PlayerInfo.guide_point;
 
-    /// <summary>The nearest, where a branch guide points at the same time.</summary>
-    static Highlight? Pointed => UIManager.UIManagerObj.AllBelow<Highlight>()
-        .Where(static highlight => highlight.IsShown && Screen.Pointers.Find(highlight.Spot) is { } hit && IsWithin(hit, highlight.Target))
-        .MinBy(static highlight => highlight.Owner.WorldPosition.Z);
-
-    static bool IsWithin(SceneObject? thing, SceneObject above) => thing != null && (thing == above || IsWithin(thing.Parent, above));
-
     [Leg(Start.Title, Introduction = true)]
     void Whole()
     {
@@ -161,15 +154,35 @@ sealed partial class FirstStepsRoad : Road
         }
     }
 
+    /// <summary>The jewel lessons begin at the end of a daily fight, and each is given once.</summary>
+    [Leg(Start.Newcomer, Introduction = true)]
+    void JewelsAfterDailyFight()
+    {
+        const int GrabLesson = JewelChips.GrabLesson, CombineLesson = JewelChips.CombineLesson;
+        takesPictures = false;
+        ReachThirdChapter(level: 12, GrabLesson);
+        OpenChallengeHub("dailyBtn");
+        Tap("chanllenge1");
+        Tap("DetailsItem101/ChallengeBtn");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        EditPlayer(static player => player.AddExperience(PlayerGrowth.ExperienceOf(player.Level)));
+        PlayFight();
+        Follow(() => Sees("GrabEffectUI"));
+        WaitUntil(() => Point > CombineLesson);
+        Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
+        LogInAgain();
+    }
+
     void PlayFirstChapter()
     {
         Follow(() => Client.DungeonNowID >= SecondChapter && Point == 22 && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == 0));
     }
 
-    void PlayLaterGuides()
+    void ReachThirdChapter(int level, int guidePoint)
     {
-        EditPlayer(static player =>
+        EditPlayer(player =>
         {
             player.AddHero(Clover);
             player.Team.Add(Clover);
@@ -178,13 +191,20 @@ sealed partial class FirstStepsRoad : Road
                 player.Stamina.Count = 100;
                 player.RecordWin(stage, fallen: 0);
             }
-            while (player.Level < 13) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
+            while (player.Level < level) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
             foreach (var hero in player.Heroes.Keys) player.AddHeroExperience(hero, 1_000_000);
-            (player.GuidePoint, player.Money[mMoneyType.MONEY_PVP]) = (22, 100);
+            (player.GuidePoint, player.Money[mMoneyType.MONEY_PVP]) = (guidePoint, 100);
         });
         Client.GameSetting.bSweep = true;
         Client.SaveData();
         Restart();
+
+        static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
+    }
+
+    void PlayLaterGuides()
+    {
+        ReachThirdChapter(level: 13, guidePoint: 22);
         Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
         Check(ReadPlayer(static player => player.ArenaWins > 0), "the rival whom the guide picks can be beaten");
@@ -202,8 +222,6 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Sees("3Help"));
         CheckAllFollowed(19, 22, 23, 24, 28, 25, 26, 27, 10001);
         LogInAgain();
-
-        static DungeonInfo Stage(int id) => DungeonInfoTable.Instance.getDungeonInfo(id)!;
     }
 
     /// <summary>The ways into a guide depend on where it finds the player, so each control counts once, whichever row names it.</summary>

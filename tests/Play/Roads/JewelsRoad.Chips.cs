@@ -28,10 +28,6 @@ sealed partial class JewelsRoad
         Tap("DailyChallengeUI/CloseUI");
     }
 
-    /// <summary>The name of a button in a row of the rivals.</summary>
-    string RivalButton(int row, string prefix) =>
-        Find($"plaerItem{row}").Children.Single(child => child.Name.StartsWith(prefix, StringComparison.Ordinal)).Name;
-
     [Leg]
     void Grab()
     {

@@ -22,13 +22,6 @@ sealed class SocialRoad : Road
         return bob;
     }
 
-    void OpenFriends()
-    {
-        TapAtHome("smallMenuBtn");
-        Tap("friendsBtn");
-        WaitFor("FriendsUI");
-    }
-
     void CloseFriends()
     {
         Tap("FriendsUI/CloseBtn");

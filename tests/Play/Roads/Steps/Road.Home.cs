@@ -18,4 +18,21 @@ partial class Road
         }
         Tap(name);
     }
+
+    protected void OpenChallengeHub(string entry)
+    {
+        TapAtHome("2Daily");
+        Tap("DailyChallengeUI/" + entry);
+    }
+
+    protected void OpenFriends()
+    {
+        TapAtHome("smallMenuBtn");
+        Tap("friendsBtn");
+        WaitFor("FriendsUI");
+    }
+
+    /// <summary>The name of a button in a row of the rivals for a chip.</summary>
+    protected static string RivalButton(int row, string prefix) =>
+        Find($"plaerItem{row}").Children.Single(child => child.Name.StartsWith(prefix, StringComparison.Ordinal)).Name;
 }

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+/// <summary>
+/// A new player's first three hours, by buttons alone. The player looks at the game's state to decide, and changes it only by presses:
+/// again and again the first errand that is due is done.
+/// </summary>
+sealed partial class EveningRoad : Road
+{
+    const int Hours = 3, LeastLevel = 25;
+    const double Minute = 60, Hour = 60 * Minute;
+
+    /// <summary>Something worth doing.</summary>
+    /// <param name="Pause">Minutes until the player thinks of it again.</param>
+    sealed record Errand(string Name, OpenUILevel? Gate, double Pause, Func<Player, bool> IsDue, Action Do)
+    {
+        public double NextAt { get; set; }
+        public string? First { get; set; }
+        public int Times { get; set; }
+        public double Seconds { get; set; }
+    }
+
+    readonly List<string> timeline = [];
+    readonly List<long> memoryByHour = [];
+    int fights, defeats;
+
+    /// <summary>Read only.</summary>
+    Player Me => ReadPlayer(static player => player);
+
+    static int Level => Client.PlayerInfo.level;
+
+    static string Watch => TimeSpan.FromSeconds(Now).ToString("h\\:mm", CultureInfo.InvariantCulture);
+
+    long ServerNow => Simulation.Clock.Now.ToUnixTimeMilliseconds();
+
+    [Leg(Start.Title, Introduction = true, IsLong = true)]
+    void ThreeHours()
+    {
+        LogIn();
+        PlayTutorial();
+        ChooseName();
+        WaitFor("StoryUI");
+        List<Errand> errands = [.. Collecting(), .. Growing(), .. Features(), .. Travelling()];
+        try
+        {
+            while (Now < Hours * Hour)
+            {
+                DoNext(errands);
+                TakeNotes();
+            }
+        }
+        finally
+        {
+            Report(errands);
+        }
+        ObeyGuides();
+        GoHome();
+        Picture("home");
+        Check(Level >= LeastLevel);
+        Check(Me is { ArenaFights: > 0, GuildId: > 0, TeamPet: > 0 }, "the player has fought in the arena, is in a guild and has a pet along");
+        CheckMemory();
+    }
+
+    void DoNext(List<Errand> errands)
+    {
+        ObeyGuides();
+        var me = Me;
+        var errand = errands.Find(errand => Now >= errand.NextAt && IsDue(errand, me));
+        Check(errand != null, $"there is something to do at {Watch}, on level {Level}");
+        var (before, began) = (Fingerprint(), Now);
+        if (!UnlessGuided(errand.Do)) return;
+        Check(Fingerprint() != before, $"'{errand.Name}' changes something at {Watch}");
+        errand.First ??= $"{TimeSpan.FromSeconds(began):h\\:mm} | {Level}";
+        (errand.NextAt, errand.Times, errand.Seconds) = (Now + errand.Pause * Minute, errand.Times + 1, errand.Seconds + Now - began);
+    }
+
+    static bool IsDue(Errand errand, Player me) => (errand.Gate is not { } gate || me.IsOpen(gate)) && errand.IsDue(me);
+
+    /// <summary>What playing changes, and waiting does not.</summary>
+    string Fingerprint() => ReadPlayer(me => string.Join(' ', fights, looks, me.Power(), me.GuildId, me.TeamPet, me.Friends.Count,
+        me.Day.EnergySentTo.Count, me.Day.EnergyClaimed, me.Heroes.Count, me.AidTeam.Count, me.Explorations.Count, me.Day.Tasks.Count, me.Mails.Count, me.Jewels.Count,
+        string.Join(',', me.Money), string.Join(',', me.Items)));
+
+    void TakeNotes()
+    {
+        if (Now >= (timeline.Count + 1) * Hour / 2)
+            timeline.Add($"| {Watch} | {Level} | {Campaign.ChapterOf(Client.DungeonNowID) % 100} | {Client.teamPower} | {Client.HeroData.Count} "
+                + $"| {fights - defeats} of {fights} | {Client.PlayerInfo.curPower} | {Client.Holds(Currencies.Diamonds)} |");
+        if (Now < (memoryByHour.Count + 1) * Hour) return;
+        Sounds.Clear();
+        memoryByHour.Add(GC.GetTotalMemory(forceFullCollection: true));
+    }
+
+    void Report(List<Errand> errands) => Console.WriteLine(string.Join('\n',
+    [
+        "| time | level | chapter | power | heroes | fights won | stamina | diamonds |",
+        "|---|---|---|---|---|---|---|---|",
+        .. timeline,
+        "",
+        "| what | first at | level | times | minutes |",
+        "|---|---|---|---|---|",
+        .. from errand in errands
+           where errand.First != null
+           orderby errand.First
+           select $"| {errand.Name} | {errand.First} | {errand.Times} | {errand.Seconds / Minute:F0} |",
+        "",
+        "Never due: " + string.Join(", ", from errand in errands where errand.First == null select errand.Name),
+        "Managed memory after each hour, in MB: " + string.Join(", ", memoryByHour.Select(static bytes => $"{bytes / 1e6:F1}")),
+    ]));
+
+    // What grows is bounded: windows that are opened for the first time, the figures that stand in them, and the bots that the server
+    // makes up as they are met. Most of that has been seen after two hours. Ten kilobytes lost in each second would fail both checks.
+    void CheckMemory()
+    {
+        const long MostSinceFirstHour = 45_000_000, MostInLastHour = 18_000_000;
+        Check(memoryByHour[^1] - memoryByHour[0] <= MostSinceFirstHour);
+        Check(memoryByHour[^1] - memoryByHour[^2] <= MostInLastHour);
+    }
+}
