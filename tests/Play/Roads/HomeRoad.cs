@@ -1,6 +1,7 @@
 using System.Numerics;
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tables;
 using Veloria.Tests;
 
@@ -14,6 +15,24 @@ sealed partial class HomeRoad : Road
     {
         if (photographLogin) Picture(name, after);
         else Wait(after);
+    }
+
+    // The own server asks for no check before the start, so the road opens that screen itself.
+    [Leg(Start.Title)]
+    void Update()
+    {
+        WaitUntil(() => World.Current.Roots.Any(root => root.Name.StartsWith("StartUI")));
+        Picture("start", after: 0.1f);
+        WaitFor("LoginBtn");
+        LogWatch.Allow("update");
+        Simulation.Network.IsDown = true;
+        var screen = AssetStore.Find<SceneObject>("UI/UpdateUI")!.Copy();
+        screen.Position = new(0, 0, -2000);
+        WaitUntil(() => UpdateUI.Instance?.failObj.Active == true);
+        Picture("no-update");
+        screen.Destroy();
+        Simulation.Network.IsDown = false;
+        Enter(Start.Veteran);
     }
 
     [Leg(Start.Title)]
