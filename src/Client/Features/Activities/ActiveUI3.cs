@@ -139,8 +139,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     void OpenHelp()
     {
         if (helpId < 1) return;
-        Client.Help = (HelpType)helpId;
-        UIManager.Instance.OpenUI(UIName.HELP_UI);
+        HelpUI.Show((HelpType)helpId);
     }
 
     // --- pages ---

@@ -29,11 +29,7 @@ public sealed partial class BossUI : UIBase<BossUI>
             ui.Leave(UIName.SHOP_UI);
         })
         .On("goToDunBtn", static ui => ui.Leave("DungeonMapUI"))
-        .On("helpBtn", static _ =>
-        {
-            Client.Help = HelpType.World_Boss;
-            UIManager.Instance.OpenUI("HelpUI");
-        })
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.World_Boss))
         .On("worldBossBtn", static ui =>
         {
             if (Gates.Pass(OpenUILevel.DRAGON_BOSS)) ui.Leave(UIName.WORLD_BOSS_UI);

@@ -30,11 +30,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         .On("CloseBtn", static ui => ui.CloseAndBack())
         .On("fightBtn", static ui => ui.Fight())
         .On("BuyBtn", static _ => AskForPurchases())
-        .On("helpBtn", static _ =>
-        {
-            Client.Help = HelpType.DragonBoss;
-            UIManager.Instance.OpenUI("HelpUI");
-        });
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.DragonBoss));
 
     /// <summary>Null until the first answer.</summary>
     public PBDragonHomeResponse? DragonHomeResponse { get; private set; }

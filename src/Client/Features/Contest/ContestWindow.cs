@@ -43,11 +43,7 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
             ShopUI.Instance.ShopType = ShopType.combatServer_shop;
             ui.GoTo(UIName.SHOP_UI);
         })
-        .On("helpBtn", _ =>
-        {
-            Client.Help = help;
-            UIManager.Instance.OpenUI("HelpUI");
-        })
+        .On("helpBtn", _ => HelpUI.Show(help))
         .On("AddDiamond", static ui =>
         {
             MarketUI.Instance.CurrentPage = MarketType.Recharge;

@@ -6,7 +6,7 @@ public sealed class FashionReliveUI : RebirthWindow<FashionReliveUI>
     static readonly PressTable<FashionReliveUI> releases = new PressTable<FashionReliveUI>()
         .On("CloseUI", static ui => ui.CloseSelf())
         .On("FashionObj", static ui => ui.ListCostumes())
-        .On("helpBtn", static _ => ShowHelp(HelpType.FashionRelive))
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.FashionRelive))
         .On("nirvanaBtn", static ui => ui.ConfirmCostume())
         .On("OKBtn", static ui => ui.SendCostume())
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)

@@ -40,7 +40,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         .On("StartDungeon", static ui => ui.EnterTeamChangeUI())
         .On("previewRewardBtn", static ui => ui.InitPreviewRewardInfo())
         .On("ClosePreviewRewardUI", static ui => ui.ui_pewviewReward.Active = false)
-        .On("HelpBtn", static _ => OpenHelp())
+        .On("HelpBtn", static _ => HelpUI.Show(HelpType.Guild))
         .OnPrefix("task_", static (ui, index) => ui.OpenChooseGuildTask(index));
 
     public PBGuildTaskNew? CurrentTask { get; private set; }
@@ -213,11 +213,5 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
             cell.Get<GuildTaskRewardItemUI>()!.InitRewardItemInfo(kind.mRewardId, kind.mRewardNum, kind.mRewardBounds);
             cell.SetText("itemName", ItemInfoTable.Instance.getItemData(kind.mRewardId)?.mItemName ?? "");
         }, static _ => "rewardItem");
-    }
-
-    static void OpenHelp()
-    {
-        Client.Help = HelpType.Guild;
-        UIManager.Instance.OpenUI(UIName.HELP_UI);
     }
 }

@@ -49,11 +49,7 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
 
     protected static PressTable<TSelf> CommonPresses(string helpButton, HelpType help) => new PressTable<TSelf>()
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
-        .On(helpButton, _ =>
-        {
-            Client.Help = help;
-            UIManager.Instance.OpenUI("HelpUI");
-        });
+        .On(helpButton, _ => HelpUI.Show(help));
 
     public override void OpenWindow()
     {

@@ -40,10 +40,4 @@ public abstract class WelfareWindow<TSelf> : UIBase<TSelf> where TSelf : Welfare
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         CloseAndBack();
     }
-
-    protected static void ShowHelp(HelpType topic)
-    {
-        Client.Help = topic;
-        UIManager.Instance.OpenUI("HelpUI");
-    }
 }

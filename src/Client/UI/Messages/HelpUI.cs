@@ -12,6 +12,12 @@ public sealed class HelpUI : UIBase<HelpUI>
 
     static readonly PressTable<HelpUI> presses = new PressTable<HelpUI>().On("CloseUI", ui => ui.Close());
 
+    public static void Show(HelpType topic)
+    {
+        GameClient.Instance.Help = topic;
+        UIManager.Instance.OpenUI(UIName.HELP_UI);
+    }
+
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 
     public override void OpenWindow()

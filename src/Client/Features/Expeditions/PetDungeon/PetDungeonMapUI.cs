@@ -28,11 +28,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         .On("resetBtn", static _ => Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset)))
         .On("topUpBtn", static _ => Dialogs.Confirm(Dialogs.Text(RefillQuestion, ("$", RefillPrice)),
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))
-        .On("helpBtn", static _ =>
-        {
-            Client.Help = HelpType.PetMap;
-            UIManager.Instance.OpenUI("HelpUI");
-        })
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.PetMap))
         .On("shopBtn", static ui =>
         {
             ShopUI.Instance.ShopType = ShopType.pet_shop;

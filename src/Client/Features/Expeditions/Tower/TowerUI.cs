@@ -25,7 +25,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     static readonly PressTable<TowerUI> releases = new PressTable<TowerUI>()
         .On("CloseUI", static ui => ui.Leave())
         .On("exchangeBtn", static ui => ui.OpenShop())
-        .On("helpBtn", static _ => OpenHelp())
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.Tower))
         .On("rankBtn", static ui => ui.OpenRanking())
         .On("addDiamond", static ui => ui.OpenRecharge())
         .On("choiceBtn", static ui => ui.OpenChoice())
@@ -157,12 +157,6 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         ClearModelGrid();
         ShopUI.Instance.ShopType = ShopType.tower_shop;
         GoTo(UIName.SHOP_UI);
-    }
-
-    static void OpenHelp()
-    {
-        Client.Help = HelpType.Tower;
-        UIManager.Instance.OpenUI("HelpUI");
     }
 
     void OpenRanking()

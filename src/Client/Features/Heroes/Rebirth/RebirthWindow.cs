@@ -43,12 +43,6 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         foreach (var label in reliveCostNum) label.text = Digits(price);
     }
 
-    protected static void ShowHelp(HelpType topic)
-    {
-        Client.Help = topic;
-        UIManager.Instance.OpenUI("HelpUI");
-    }
-
     /// <summary>Forgets the choice.</summary>
     protected virtual void Reset()
     {

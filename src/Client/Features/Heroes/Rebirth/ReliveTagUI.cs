@@ -41,7 +41,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         .On("FashionBtn", static ui => ui.ChooseTab(TagOfRelive.Fashion, OpenUILevel.FASHION))
         .On("PetBtn", static ui => ui.ChooseTab(TagOfRelive.Pet, OpenUILevel.PET))
         .On("HeadObj", static ui => ui.page.List(ui))
-        .On("helpBtn", static ui => ShowHelp(ui.page.Help))
+        .On("helpBtn", static ui => HelpUI.Show(ui.page.Help))
         .On("nirvanaBtn", static ui => ui.page.Check(ui))
         .On("OKBtn", static ui => ui.page.Send(ui))
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)

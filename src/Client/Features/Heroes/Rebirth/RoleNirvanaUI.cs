@@ -7,7 +7,7 @@ public sealed class RoleNirvanaUI : RebirthWindow<RoleNirvanaUI>
         .On("CloseUI", static ui => ui.CloseSelf())
         .On("Jewel", static ui => { if (Gates.Pass(OpenUILevel.JEWEL)) ui.CloseSelf(); })
         .On("HeadObj", static ui => ui.ListHeroes())
-        .On("helpBtn", static _ => ShowHelp(HelpType.Relive))
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.Relive))
         .On("nirvanaBtn", static ui => ui.AskToConfirm(ui.heroId >= 0))
         .On("OKBtn", static ui => ui.Confirm())
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)

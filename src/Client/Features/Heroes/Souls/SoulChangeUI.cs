@@ -42,7 +42,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         .On("chagenBtn", static ui => ui.SetPrompt())
         .On("okChangeBtn", static ui => ui.SoulExchangeRequest())
         .On("cancelChangeBtn", static ui => ui.changePromptPanel.Active = false)
-        .On("helpBtn", static _ => ShowHelp())
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.SoulChange))
         .On("AddDiamond", static ui => ui.GoRecharge())
         .OnPrefix("itemSoul", static (ui, id) => ui.ChooseCount(id))
         .OnPrefix("changeItemSoul", static (ui, id) => ui.ChooseReceivedSoul(id));
@@ -90,12 +90,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     }
 
     public override void Record(bool childState) => RecordSelf();
-
-    static void ShowHelp()
-    {
-        Client.Help = HelpType.SoulChange;
-        UIManager.Instance.OpenUI("HelpUI");
-    }
 
     void GoRecharge()
     {

@@ -6,7 +6,7 @@ public sealed class JewelReliveUI : RebirthWindow<JewelReliveUI>
     static readonly PressTable<JewelReliveUI> releases = new PressTable<JewelReliveUI>()
         .On("CloseUI", static ui => ui.CloseSelf())
         .On("JewelObj", static ui => ui.ListJewels())
-        .On("helpBtn", static _ => ShowHelp(HelpType.JewelRelive))
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.JewelRelive))
         .On("nirvanaBtn", static ui => ui.PromptForJewel())
         .On("OKBtn", static ui => ui.SendJewel())
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)

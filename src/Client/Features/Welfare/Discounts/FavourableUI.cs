@@ -26,7 +26,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
 
     static readonly PressTable<FavourableUI> releases = new PressTable<FavourableUI>()
         .On("CloseUI", static ui => ui.CloseWithSlideBar())
-        .On("helpBtn", static _ => ShowHelp(HelpType.Favourate))
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.Favourate))
         .On("TabDiscount", static ui => ui.TabSelect(0))
         .On("TabFuli", static ui => ui.TabSelect(1))
         .On("BtnGet", static (_, button) => button.GetAbove<FuliItem>()!.Claim());

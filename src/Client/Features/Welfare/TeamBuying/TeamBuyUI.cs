@@ -45,7 +45,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     static readonly PressTable<TeamBuyUI> releases = new PressTable<TeamBuyUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("helpBtn", static _ => ShowHelp(HelpType.TeamBuy))
+        .On("helpBtn", static _ => HelpUI.Show(HelpType.TeamBuy))
         .On("buyBtn", static ui => ui.buyPromptPanel.Active = true)
         .On("OKBtn", static ui => ui.TeamBuyingRequest())
         .On("NOBtn", static ui => ui.buyPromptPanel.Active = false)
