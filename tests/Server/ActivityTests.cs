@@ -139,6 +139,7 @@ public sealed class ActivityTests : ServerTest
         for (var pack = 1; pack <= 3; pack++)
         {
             TopUp(1004);
+            Assert.Equal(pack < 3 ? "You haven't earned that many yet." : TooMany, Claim(PackBonus, 1, count: 2));
             Assert.Equal(("", pack < 3 ? Early : Taken), (Claim(PackBonus, 1), Claim(PackBonus, 1)));
         }
         TopUp(1004);

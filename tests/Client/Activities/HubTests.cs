@@ -5,7 +5,7 @@ using static Veloria.Tables.ActivityType;
 
 namespace Veloria.Tests.Client.Activities;
 
-public sealed class HubTests : IDisposable
+public sealed partial class HubTests : IDisposable
 {
     const int Aid = 50, Scroll = 8020;
 
@@ -28,6 +28,8 @@ public sealed class HubTests : IDisposable
 
     static PBActivityList Page(PBActivityAward award, int status, int times = 0, long end = long.MaxValue) =>
         new() { title = "Ours", endatime = end, info = [new() { id = award.id, status = status, times = times }], awards = [award] };
+
+    static string ShownButton(ClaimButtons buttons) => buttons.Owner.Children.Single(child => child.Active).Name;
 
     void Open(ActivityType type, bool normal, params PBActivityList[] shown)
     {
@@ -93,8 +95,7 @@ public sealed class HubTests : IDisposable
     public void A_row_shows_the_one_button_of_its_state(ActivityType type, int status, bool hasEnded, string button)
     {
         Open(type, normal: true, Page(new() { id = 1, extstr = "60" }, status, end: hasEnded ? 1 : long.MaxValue));
-        var buttons = ActiveUI3.Instance.common_rewardList.Owner.GetBelow<ClaimButtons>()!.Owner;
-        Assert.Equal(button, buttons.Children.Single(child => child.Active).Name);
+        Assert.Equal(button, ShownButton(ActiveUI3.Instance.common_rewardList.Owner.GetBelow<ClaimButtons>()!));
     }
 
     [Theory]
@@ -172,6 +173,57 @@ public sealed class HubTests : IDisposable
         game.Server.Answer((PBActivityTRequest _) => new PBActivityTResponse());
         game.Step(120);
         Assert.Equal("13802049", Read());
+    }
+
+    [Theory]
+    [InlineData(1601, true)]
+    [InlineData(1699, false)] // no such day in the table
+    public void An_older_answer_to_a_login_claim_shows_what_was_claimed(int day, bool isShown)
+    {
+        Open(TYPE_LOGINREWARD, normal: true, Page(new() { id = day, gains = [Scrolls(7)] }, status: 1));
+        game.Press($"getReward_login_{day}");
+        game.Push(new PBActivityAwardResponse());
+        game.Step(4);
+        Assert.Equal((isShown, false), (game.Exists("ShowRewardUI"), game.Exists("WaitingUI")));
+        Assert.Contains("Enjoy!", game.Texts);
+    }
+
+    [Fact]
+    public void An_older_answer_to_a_chosen_login_reward_closes_the_choice()
+    {
+        HeadlessGame.AddRows(LoginRewardInfoTable.Instance, "mId=1608 mGetType=1");
+        Open(TYPE_LOGINREWARD, normal: true, Page(new() { id = 1608, extint = 1, gains = [Scrolls(7)] }, status: 1));
+        game.Press("getReward_login_1608");
+        game.StepUntil(() => game.Exists("CloseChooseRewardPanel"));
+        game.Push(new PBActivityAwardResponse());
+        game.StepUntil(() => !game.Exists("ShowRewardUI"));
+    }
+
+    [Theory]
+    [InlineData(2, "Left: 1", "getReward_VIPWeek_1")]
+    [InlineData(3, "Left: 0", "claimed")]
+    public void Bought_weekly_gifts_are_counted_before_the_new_page_comes(int packs, string left, string button)
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        Open(TYPE_VIPDAILY, normal: true, new(), new() { resettime = long.MaxValue, info = [new() { id = 1, status = 1, times = 3 }] });
+        game.Press("VIP_Btn_2");
+        game.Press("getReward_VIPWeek_1");
+        game.Server.Answer((PBActivityTRequest _) => new PBActivityTResponse());
+        game.Push(new PBActivityVipWeekBuyResponse { num = packs });
+        var row = ActiveUI3.Instance.VIP_rewardList.Owner.GetBelow<VIPNewWeekGiftItemInfo>()!;
+        Assert.Equal((left, button), (row.l_buyNum.text, ShownButton(row.buttons)));
+    }
+
+    [Fact]
+    public void The_plain_text_panel_has_no_button_and_the_hub_can_close_without_a_request()
+    {
+        Open(TYPE_HEROGET, normal: true, new PBActivityList { title = "Ours" });
+        ActiveUI3.Instance.OnOpenCommonTextActivePanel();
+        Assert.Equal(("Ours", false), (game.TextOf("commonTextActive_header/title"), game.Exists("gotoHeroGet")));
+        game.Server.Forget();
+        ActiveUI3.Instance.CloseActiveUI();
+        Assert.False(ActiveUI3.Instance.isOpen);
+        Assert.Empty(game.Server.Sent<PBActivityLRequest>());
     }
 
     [Fact]

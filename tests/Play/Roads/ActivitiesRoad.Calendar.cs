@@ -5,7 +5,7 @@ namespace Veloria.Play;
 
 partial class ActivitiesRoad
 {
-    const int SignIn = 1, Expeditions = 10002, FairDays = 10003, Barter = 10004, Button = 8301, Spoon = 8302;
+    const int SignIn = 1, Expeditions = 10002, FairDays = 10003, Barter = 10004, Totals = 112, Button = 8301, Spoon = 8302;
 
     /// <summary>Every tab of both hubs on the first day on which it is there, then the same goal in the second run.</summary>
     [Leg]
@@ -33,26 +33,19 @@ partial class ActivitiesRoad
         Tab(RoadPatrol);
         CheckEqual("Progress: 0/10", TextOf("commonDungeon_item_1/l_numOfRecharge"));
         CloseHub();
-        EditPlayer(static player => player.Did(Deed.CampaignWin, 10));
-        OpenHub();
-        ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
-        CloseHub();
+        SweepForRoadPatrol();
     }
 
-    /// <summary>The counted goals of the second week, and the swap meet.</summary>
+    /// <summary>The totals of the second week, and the swap meet.</summary>
     [Leg]
     void SecondWeek()
     {
         for (var day = 1; day < 8; day++) NextDay();
-        EditPlayer(static player =>
-        {
-            player.Did(Deed.BossAttack, 3);
-            player.Did(Deed.JewelContest, 5);
-            player.Did(Deed.DiamondsToppedUp, 1_234_567);
-        });
         OpenHub();
-        foreach (var (aid, key) in (IEnumerable<(int, string)>)[(109, "commonFriendBoss"), (110, "commonGrab"), (112, "sumRecharge")])
-            ClaimGoal(aid, $"getReward_{key}_1");
+        Tab(Totals);
+        Tap("sumRecharge_item_1/RechargeBtn");
+        TopUp("Recharge_1009");
+        ClaimGoal(Totals, "getReward_sumRecharge_1");
         Picture("totals");
         var lanterns = Owned(8061);
         Tap("getReward_sumRecharge_4");
@@ -73,11 +66,9 @@ partial class ActivitiesRoad
         Choose("checkbox_0_8011");
         CheckEqual("Left: 2/3", TextOf("exchange_item_5/l_lastNum"));
         ClaimGoal(114, "getReward_diamondCost_1");
-
-        Tab(109);
-        VisitAndReturn("GoToFriendBoss", "BossUI");
-        Tab(110);
-        VisitAndReturn("GoToGrab", "JewelComponentUI");
+        EditPlayer(static player => player.Did(Deed.DiamondsToppedUp, 1_234_567));
+        Tab(Totals);
+        Picture("large-total", after: 3);
         CloseHub();
     }
 
@@ -88,14 +79,14 @@ partial class ActivitiesRoad
         {
             player.Items.Remove(Button);
             player.Items.Remove(Spoon);
-            player.Did(Deed.EliteChapterWin, 5);
-            player.Did(Deed.WallStrike, 5);
-            player.Did(Deed.DialSpin, 3);
         });
         OpenHub("SpecialActiveBtn");
+        SweepEliteDungeons();
+        StrikeWall();
+        SpinDial();
         ClaimGoal(Expeditions, "getSpecialReward_grimhold_5_32_0");
-        ClaimGoal(10005, "getReward_activeText_1");
-        ClaimGoal(10007, "getReward_activeLottery_1");
+        ClaimGoal(Wall, "getReward_activeText_1");
+        ClaimGoal(Dials, "getReward_activeLottery_1");
         CheckEqual(14, Owned(Button));
         Tap("exchange_activity_10001");
         Tap("specialActive_showWindowExchangePanel/getReward_exchange_1");
@@ -114,9 +105,9 @@ partial class ActivitiesRoad
         CloseHub();
 
         for (var day = 1; day < 10; day++) NextDay();
-        EditPlayer(static player => player.Did(Deed.DieThrown, 5));
         OpenHub("SpecialActiveBtn");
-        ClaimGoal(10006, "getReward_activeTrip_1");
+        ThrowDice();
+        ClaimGoal(Board, "getReward_activeTrip_1");
         ClaimGoal(FairDays, "getReward_login_1601");
         Tap("getReward_login_1603");
         Choose("checkbox_0_8302");
@@ -140,7 +131,7 @@ partial class ActivitiesRoad
 
     void SweepForRoadPatrol()
     {
-        EditPlayer(static player => player.Experience = 0);
+        AvoidInterruptions();
         OpenStage(10808);
         Tap("SaodangBtn10");
         WaitUntil(() => ReadPlayer(static player => player.DoneToday(Deed.CampaignWin)) == 10);

@@ -13,8 +13,8 @@ partial class ActivitiesRoad
     void Ways()
     {
         for (var day = 1; day < 4; day++) NextDay();
-        EditPlayer(static player => player.Did(Deed.ArenaFight, 3));
         OpenHub();
+        FightInArena();
         ClaimGoal(ArenaWeek, "getReward_commonPVP_1");
         var top = ActiveUI3.Instance.button_grid.Owner.WorldPosition.Y;
         Tap("bottomTip");
@@ -41,12 +41,6 @@ partial class ActivitiesRoad
         Tap("MarketUI/CloseUI");
         CloseHub();
 
-        OpenHub("SpecialActiveBtn");
-        Tab(Expeditions);
-        ScrollTo("GoToGrimhold");
-        VisitAndReturn("GoToGrimhold", "GrimholdUI");
-        CloseHub();
-
         EditPlayer(static player => player.Items = new() { [GoldenLantern] = 1 });
         TapAtHome("4BagBtn");
         Tap($"ItemObj:{GoldenLantern}");
@@ -58,13 +52,14 @@ partial class ActivitiesRoad
         Tap("PackUI/CloseUI");
     }
 
-    void VisitAndReturn(string button, string window)
+    void VisitAndReturn(string button, string window, Action? play = null)
     {
         var shown = ActiveUI3.Instance.currentActivityInfo!.aid;
         Tap(button);
         WaitFor(window);
         Check(!Sees(Hub));
         Settle();
+        play?.Invoke();
         Escape(window);
         WaitFor(Hub);
         Settle();

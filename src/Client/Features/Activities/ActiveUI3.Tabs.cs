@@ -40,6 +40,9 @@ partial class ActiveUI3
 
     public static bool CheckSpecialActiveIsOpen() => ActivityIDList.Exists(IsSpecial);
 
+    /// <summary>For a window that shows what a feature pays today.</summary>
+    public static int Multiple(ActivityType type) => DoubleDays.Multiple(type, ActivityIDList.Select(static activity => (ActivityType)activity.type));
+
     static bool IsSpecial(PBActivityEntity activity) => activity.aid is >= specialActiveId and < Global.halfMonthActiveId;
 
     public void SetActivityIdByType(List<PBActivityEntity> list)

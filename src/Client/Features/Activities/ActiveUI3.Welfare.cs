@@ -157,8 +157,10 @@ partial class ActiveUI3
         }
     }
 
-    public void AfterBuyWeekGift()
+    public void AfterBuyWeekGift(int num)
     {
+        for (var pack = 0; pack < Math.Min(num, GetMaxNum(clickRewardID, 1)); pack++)
+            claimButton?.GetAbove<VIPNewWeekGiftItemInfo>()?.buyOneTime();
         Fly(CurrentClaim.Granted());
         CurrentClaim.ShowHeroGetEffect();
         Dialogs.Ask(_ => AskForPages());

@@ -131,9 +131,15 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public void CloseActivity()
     {
+        CloseActiveUI();
+        TcpSendBuf.Instance.ActivityLRequest();
+    }
+
+    /// <summary>Goes back without asking for the list, whose dots the home screen shows.</summary>
+    public void CloseActiveUI()
+    {
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         CloseAndBack();
-        TcpSendBuf.Instance.ActivityLRequest();
     }
 
     void OpenHelp()

@@ -30,6 +30,7 @@ partial class TcpReceiveBuf
         }
         if (hub.isOpen) hub.WhenOpenWindow();
         HalfMonthActiveUI.Opened?.ActivityLResponse();
+        DungeonInfoUI.Opened?.ShowPay();
     }
 
     [Receives(S2C_ActivityTResponse)]
@@ -77,7 +78,8 @@ partial class TcpReceiveBuf
     [Receives(S2C_ActivityVipWeekBuyResponse)]
     void ReceiveActivityVipWeekBuyResponse(byte[] content)
     {
-        if (EndsWaiting(Program.GetInfo<PBActivityVipWeekBuyResponse>(content).result)) ActiveUI3.Opened?.AfterBuyWeekGift();
+        var reply = Program.GetInfo<PBActivityVipWeekBuyResponse>(content);
+        if (EndsWaiting(reply.result)) ActiveUI3.Opened?.AfterBuyWeekGift(reply.num);
     }
 
     [Receives(S2C_ABuyFundResponse)]

@@ -27,7 +27,8 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         var award = awards.FirstOrDefault(award => award.id == request.rid) ?? throw new Refusal(NoSuchReward);
         RequireClaimable(StatusOf(award));
         var count = request.num;
-        if (count < 1 || count > ClaimsLeft(award)) throw new Refusal(NotThatMany);
+        if (count < 1 || count > Unclaimed(award)) throw new Refusal(NotThatMany);
+        if (count > ClaimsLeft(award)) throw new Refusal("You haven't earned that many yet.");
         if (award.choose && (request.id < 0 || request.id >= award.gains.Count)) throw new Refusal("Choose one of the rewards.");
         if (award.costs.Any(cost => Owned(cost) < (long)cost.mNum * count)) throw new Refusal("You can't pay for this.");
 

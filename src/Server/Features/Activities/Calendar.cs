@@ -74,8 +74,7 @@ sealed class Calendar(GameServer server)
         return new(entry, number, first, last, server.TimeOf(first), server.TimeOf(last.AddDays(1)));
     }
 
-    /// <summary>2 while a "double" activity of this type is live, otherwise 1.</summary>
-    public int Multiple(ActivityType type) => Live(type) == null ? 1 : 2;
+    public int Multiple(ActivityType type) => DoubleDays.Multiple(type, Activities().Select(run => run.Type));
 
     static CalendarEntry EntryOf(CalendarEvent kind) => Entries.First(entry => entry.kind == (int)kind);
 

@@ -35,6 +35,8 @@ public sealed class VIPNewWeekGiftItemInfo : Component
     public RewardLine g_giftList = null!;
     public ClaimButtons buttons = null!;
 
+    int leftTimes;
+
     /// <param name="type">0 not at this VIP level, 1 on sale, 2 sold out.</param>
     public void InitVIPWeekNewItem(VIPNewWeekInfo info, int type, int leftTimes)
     {
@@ -42,10 +44,19 @@ public sealed class VIPNewWeekGiftItemInfo : Component
         l_Discount.text = RowTexts.Discount(info.discount, inPercent: RowTexts.Edition is PlatformType.SalbAndroid or PlatformType.SalbIOS);
         l_price.text = Digits(info.price);
         l_price.color = ActiveUI3.HasDiamonds(info.price) ? affordable : tooDear;
-        l_buyNum.text = Dialogs.Text(RowTexts.Left) + Digits(leftTimes);
+        ShowLeft(leftTimes);
         g_giftList.Show(info.mRewardList, "week");
         buttons.NameClaim("VIPWeek", info.mId);
         buttons.Show(type);
         if (type == RowStatus.Pending) buttons.markLabel.text = Dialogs.Text(NeedsVip, ("#", info.openLevel));
     }
+
+    /// <summary>Counts one pack before the new page has come.</summary>
+    public void buyOneTime()
+    {
+        ShowLeft(leftTimes - 1);
+        if (leftTimes < 1) buttons.Show(RowStatus.Claimed);
+    }
+
+    void ShowLeft(int left) => l_buyNum.text = Dialogs.Text(RowTexts.Left) + Digits(leftTimes = left);
 }

@@ -11,7 +11,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public UILabel TitleLabel = null!, ExplainLabel = null!, TiLiLabel = null!, goldLabel = null!, expLabel = null!;
     public UISprite[] StarGroup = [];
-    public SceneObject StarObj = null!, tiliObj = null!, rewardObj = null!;
+    public SceneObject StarObj = null!, tiliObj = null!, rewardObj = null!, doubleMark = null!;
     public UITable EnemyTable = null!;
     public UIGrid ItemGrid = null!;
     public UIDraggablePanel ItemDrag = null!;
@@ -46,8 +46,9 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
     /// <summary>Stars and attempts of the shown stage; trials and daily fights have none here.</summary>
     PBFuBenInfo? Progress => Client.mReadyType == Ready_PVE && Campaign.Holds(Dungeon.mID) ? Client.RecordOf(Dungeon) : null;
 
-    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+    int LootMultiple => Progress != null ? ActiveUI3.Multiple(ActivityType.TYPE_DOUBLEDUNGEON) : 1;
 
+    public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed)
     {
@@ -99,6 +100,13 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         StarObj.Active = Progress != null;
         for (var i = 0; i < StarGroup.Length; i++) StarGroup[i].spriteName = i < Progress?.star ? "X-liang" : "X-an";
         ShowEnemies();
+        ShowPay();
+    }
+
+    /// <summary>A day of double loot may begin or end while the window is open.</summary>
+    public void ShowPay()
+    {
+        doubleMark.Active = LootMultiple > 1;
         ShowDrops();
         SetExpGoldReward();
     }
@@ -124,7 +132,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         var drops = Dungeon.mDropItemList.Index()
             .Where(static drop => IsJewel(drop.Item.mID) || ItemInfoTable.Instance.getItemData(drop.Item.mID) != null);
         ItemGrid.Fill(ItemBaseObj, drops,
-            static (cell, drop) => cell.GetBelow<RewardCell>()!.Show(drop.Item.mID, drop.Item.mNum, tips: false, drag: false),
+            (cell, drop) => cell.GetBelow<RewardCell>()!.Show(drop.Item.mID, drop.Item.mNum * LootMultiple, tips: false, drag: false),
             static drop => $"Item_{drop.Index}");
         ItemDrag.ResetPosition();
     }
@@ -132,7 +140,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
     public void SetExpGoldReward()
     {
         expLabel.text = $"{Campaign.Experience(Dungeon, Client.PlayerInfo.level)}";
-        goldLabel.text = $"{Campaign.Gold(Dungeon, Client.PlayerInfo.level)}";
+        goldLabel.text = $"{Campaign.Gold(Dungeon, Client.PlayerInfo.level) * LootMultiple}";
     }
 
     static bool IsJewel(int id) => RewardCell.KindOf(id) == RewardItemType.Jewel;
