@@ -7,7 +7,7 @@ namespace Veloria.Play;
 // From a goal's row into its feature, played there until the goal is reached, and back to the hub.
 partial class ActivitiesRoad
 {
-    const int BossHunt = 109, MagpieWeek = 110, Wall = 10005, Board = 10006, Dials = 10007, FirstMissingChip = 3042;
+    const int BossHunt = 109, MagpieWeek = 110, Wall = 10005, Board = 10006, Dials = 10007;
     const string Entrance = "sGame_EntranceUI";
 
     int Done(Deed deed) => ReadPlayer(player => player.DoneToday(deed));
@@ -108,7 +108,12 @@ partial class ActivitiesRoad
     {
         while (Done(Deed.JewelContest) < 5)
         {
-            if (!Sees("plaerItem0")) Tap($"component{Enumerable.Range(FirstMissingChip, 3).First(chip => Owned(chip) == 0)}");
+            if (!Sees("plaerItem0"))
+            {
+                var chip = ((int[])[3042, 3043, 3044, 3102, 3103]).First(chip => Owned(chip) == 0);
+                Tap($"jewel{JewelChips.JewelOf(chip)!.mID}");
+                Tap($"component{chip}");
+            }
             WaitFor("plaerItem0");
             Tap(Find("plaerItem0").Children.Single(static child => child.Name.StartsWith("grab5Btn", StringComparison.Ordinal)).Name);
             WaitFor("sweepCompleteGo");
