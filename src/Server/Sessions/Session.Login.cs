@@ -36,7 +36,10 @@ partial class Session
     {
         var account = server.Realm.Accounts.Find(known => known.Player?.Pid == request.pid);
         if (account?.Player == null || !server.GameTokens.Contains(account, request.token)) throw new Refusal(LoginExpired);
+        var lastDay = account.Player.Day.Date;
         Enter(account.Player, request.token);
+        // Midnight has passed while the connection was down. The client still holds yesterday's attempts and events.
+        if (Player.Day.Date != lastDay) Send(new PBRefreshNotice { time = server.Now });
         // The old one stays good: the answer that brings the new one can be lost.
         token = server.GameTokens.Issue(account);
         // Pushes may have been lost with the old connection, so everything is sent again; the bag as a whole, since only
