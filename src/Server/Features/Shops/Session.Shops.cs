@@ -31,6 +31,14 @@ partial class Session
         };
     }
 
+    /// <summary>The arena shop's header only; its window asks for the goods as for those of any shop.</summary>
+    PBShopPKHomeResponse Answer(PBShopPKHomeRequest _) => new()
+    {
+        num = ShopRefreshesLeft(RequireOpenShop((int)ShopType.pvp_shop)),
+        next = server.NextMidnight,
+        money = Player.Owns(mMoneyType.MONEY_PVP),
+    };
+
     PBBuyItemResponse Answer(PBBuyItemRequest request)
     {
         var shelf = ShelfOf(RequireOpenShop(request.shop));
