@@ -94,10 +94,16 @@ public sealed partial class InitGame : Component
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         MusicManager.Instance.SetVolume(0.7f);
         if (GameClient.Instance.qelModule is { } bridge) JoinLogin(bridge);
+        StartGame();
+        Assets.Unload("Table/");
+    }
+
+    /// <summary>Replaces the start screen by the login window, or by the fight of a test scene.</summary>
+    public void StartGame()
+    {
         if (ActorManager.Instance is { } testScene) testScene.Begin();
         else UIManager.Instance.OpenUI("LoginUI");
         startObj?.Destroy();
         open = true;
-        Assets.Unload("Table/");
     }
 }

@@ -26,6 +26,9 @@ public sealed class PointerEvents
 
     internal HashSet<BoxCollider> Boxes { get; } = [];
 
+    /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
+    public bool WentDown { get; private set; }
+
     /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
     public void Add(PointerSample sample) => samples.Add(sample);
 
@@ -48,6 +51,7 @@ public sealed class PointerEvents
 
     void Run()
     {
+        WentDown = false;
         Source?.Read(samples);
         for (var i = 0; i < samples.Count; i++)
             try { Take(samples[i]); }
@@ -108,6 +112,7 @@ public sealed class PointerEvents
         var touch = new Touch(sample.Finger, sample.At) { Ignored = second };
         touches.Add(touch);
         if (second) return;
+        WentDown = true;
         touch.Target = Find(sample.At);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
         touch.Target?.Send("OnPress", Yes);
