@@ -43,6 +43,15 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void The_next_player_inherits_neither_the_traders_dot_nor_a_guild_notice()
+    {
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
+        MainBtnUI.Instance.tip = "Your guild is gone.";
+        Client.BackToLogin();
+        Assert.Equal((false, ""), (MainBtnUI.Instance.ShopTipsSpr.Enabled, MainBtnUI.Instance.tip));
+    }
+
+    [Fact]
     public void The_clock_follows_the_server()
     {
         var server = Client.GetSelfNowTime(false) + 90_000;

@@ -7,7 +7,6 @@ partial class ActiveUI3
 {
     const int CodeAccepted = 5081, CodeTooShort = 5082, ShortestCode = 7;
     const int FirstCardRow = 1001, RowsOfEdition = 100, ThreeCardsWidth = 256, TwoCardsWidth = 380, LomenTitle = 45;
-    const string AppleChannel = "173";
 
     public SceneObject ui_powerGetRewardPanel = null!, ui_CommonTextActivePanel = null!, ui_DoubleRewardPanel = null!;
     public SceneObject ui_GiftNumberPanel = null!, ui_FirstChargePanel = null!, ui_monthCardPanel = null!;
@@ -84,7 +83,7 @@ partial class ActiveUI3
         foreach (var (index, card) in cards.Index())
         {
             var (row, isForever) = (CardRow(index), card == monthCard_foreverCard);
-            var isClosed = isForever && row?.mAppleClose == 1 && (Client.mPlatFrom == AppleChannel || Client.Platform == PlatformType.Morvane);
+            var isClosed = isForever && row?.mAppleClose == 1 && (Client.mPlatFrom == Global.applePlatform || Client.Platform == PlatformType.Morvane);
             card.Owner.Active = row != null && !isClosed;
             if (row == null) continue;
             var status = page.info.FindLast(fund => fund.id % RowsOfEdition == index + 1)?.status ?? 0;

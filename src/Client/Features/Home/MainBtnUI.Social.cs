@@ -107,5 +107,8 @@ partial class MainBtnUI
         }
     }
 
-    static void OpenService() => Client.qelModule?.OpenKF(Client.GetSDKJsonString());
+    static void OpenService()
+    {
+        if (Client.HasService) Client.qelModule?.OpenKF(Client.GetSDKJsonString());
+    }
 }

@@ -92,7 +92,8 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     {
         curTime = gapTimeToReqestWorldHorseLamp;
         isResetShop = true;
-        clickMonthFund = bOpenShop = openSmallBtnGroupObj = false;
+        clickMonthFund = bOpenShop = openSmallBtnGroupObj = ShopTipsSpr.Enabled = false;
+        tip = "";
     }
 
     // --- who plays ---

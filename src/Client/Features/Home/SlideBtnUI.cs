@@ -46,7 +46,6 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         ReportOpened();
     }
 
-    /// <summary>Smaller is nearer. It holds until the next call, also while the bar is hidden.</summary>
     /// <summary>Opens the bar for a window, at a depth.</summary>
     public static void OpenFor(UIBase window, float depth)
     {
@@ -55,6 +54,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         Instance.SetZindex(depth);
     }
 
+    /// <summary>Smaller is nearer. It holds until the next call, also while the bar is hidden.</summary>
     public void SetZindex(float posZ) => panel.Position = panel.Position with { Z = posZ };
 
     public void DefaultZindex() => SetZindex(UsualDepth);
