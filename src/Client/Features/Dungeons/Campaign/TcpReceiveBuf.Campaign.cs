@@ -31,7 +31,7 @@ partial class TcpReceiveBuf
     }
 
     [Receives(S2C_OrvStarRewardResponse)]
-    void ReceiveOrvStarRewardResponse(byte[] content)
+    void ReceiveORVStarRewardResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBORVStarRewardResponse>(content);
         CloseWaiting();
