@@ -54,6 +54,12 @@ public sealed class BoardProgress
         }
     }
 
+    internal MonoLotteryInfo SpinWheel(Random random)
+    {
+        WheelSpins--;
+        return random.Weighted(MonoLotteryTable.Instance.mData.Values, row => row.Weight);
+    }
+
     static int RingLength() => MonoMapTable.Instance.GetMonoMapInfoCount();
 
     static int ArgumentOf(MonoMapInfo row) => int.Parse(row.Argument, CultureInfo.InvariantCulture);

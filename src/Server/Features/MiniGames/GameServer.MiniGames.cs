@@ -12,39 +12,61 @@ partial class GameServer
     internal MiniGameSeason? SeasonOf(MiniGame game)
     {
         if (Calendar.Live(EventOf(game)) is not { } run) return null;
+        var latest = Realm.MiniGames.GetValueOrDefault(game);
         // By overlap, since the machine's time zone may change within a season.
-        if (Realm.MiniGames.GetValueOrDefault(game) is { } season && season.End > run.Start + (run.End - run.Start) / 2
-            && season.Start < run.End)
-            return season;
+        if (latest != null && latest.End > run.Start + (run.End - run.Start) / 2 && latest.Start < run.End) return latest;
+        // A clock that is set back can replace a season before its end.
+        if (latest != null) MailUncollected(game, latest);
         return Realm.MiniGames[game] = new()
         {
             Start = run.Start, End = TimeOf(run.Last, MiniGameEndHour), Pot = game >= MiniGame.LuckyDial ? Dial.Of(game).FirstPot : 0,
+            Players = latest?.CarryOver() ?? [],
         };
     }
 
     internal long NextStartOf(MiniGame game) => Calendar.Next(EventOf(game)).Start;
 
+    static string TitleOf(MiniGame game) => game switch
+    {
+        MiniGame.Wall => "The Wall", MiniGame.Board => "Around Veloria", MiniGame.LuckyDial => "Lucky dial", _ => "Luxury dial",
+    };
+
     [OnCatchUp]
-    void MailMiniGameRanks()
+    void SettleMiniGames()
     {
         foreach (var (game, season) in Realm.MiniGames)
         {
-            if (Now < season.End || season.End <= Realm.MiniGameRanksPaid.GetValueOrDefault(game)) continue;
-            Realm.MiniGameRanksPaid[game] = season.End;
-            var ranking = new MiniGameRanking(this, game, season);
-            var title = game switch
-            {
-                MiniGame.Wall => "The Wall", MiniGame.Board => "Around Veloria", MiniGame.LuckyDial => "Lucky dial", _ => "Luxury dial",
-            };
-            foreach (var (id, progress) in season.Players)
-            {
-                if (Population.Find(id) is not { Real: { } player } view) continue;
-                var place = ranking.PlaceOf(view);
-                var rewards = MiniGameRules.RewardsOfRank(game, MiniGameRanking.RewardGroup, place).ToList();
-                if (rewards.Count == 0) continue;
-                SendMail(player, $"{title}: your prize",
-                    $"The stall has closed and the points are counted. Your {progress.Score} points took place {place}.", rewards);
-            }
+            if (Now < season.End) continue;
+            MailUncollected(game, season);
+            MailRanks(game, season);
+        }
+    }
+
+    void MailUncollected(MiniGame game, MiniGameSeason season)
+    {
+        if (season.UncollectedMailed) return;
+        season.UncollectedMailed = true;
+        foreach (var (id, progress) in season.Players)
+        {
+            if (Population.Find(id)?.Real is not { } player || progress.TakeUncollected(game, Random) is not { Count: > 0 } rewards) continue;
+            SendMail(player, $"{TitleOf(game)}: left behind",
+                "We swept up after the stall had closed and found these. You won them, so here they are.", rewards);
+        }
+    }
+
+    void MailRanks(MiniGame game, MiniGameSeason season)
+    {
+        if (season.End <= Realm.MiniGameRanksPaid.GetValueOrDefault(game)) return;
+        Realm.MiniGameRanksPaid[game] = season.End;
+        var ranking = new MiniGameRanking(this, game, season);
+        foreach (var (id, progress) in season.Players)
+        {
+            if (Population.Find(id) is not { Real: { } player } view) continue;
+            var place = ranking.PlaceOf(view);
+            var rewards = MiniGameRules.RewardsOfRank(game, MiniGameRanking.RewardGroup, place).ToList();
+            if (rewards.Count == 0) continue;
+            SendMail(player, $"{TitleOf(game)}: your prize",
+                $"The stall has closed and the points are counted. Your {progress.Score} points took place {place}.", rewards);
         }
     }
 }

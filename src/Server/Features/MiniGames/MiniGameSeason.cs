@@ -14,10 +14,21 @@ public sealed class MiniGameSeason
     /// <summary>Of a dial, in diamonds.</summary>
     public long Pot { get; set; }
 
+    /// <summary>Cleared when somebody plays on, which a clock that is set back allows.</summary>
+    public bool UncollectedMailed { get; set; }
+
     /// <summary>To be read; that of a beginner for a player who has not taken part.</summary>
     public MiniGameProgress Peek(int player) => Players.GetValueOrDefault(player) ?? new();
 
-    public MiniGameProgress Enter(int player) => Players[player] = Peek(player);
+    public MiniGameProgress Enter(int player)
+    {
+        UncollectedMailed = false;
+        return Players[player] = Peek(player);
+    }
+
+    /// <summary>What the next season begins with: the lucky dice that were not thrown.</summary>
+    internal Dictionary<int, MiniGameProgress> CarryOver() => Players.Where(entry => entry.Value.Board.LuckyDice > 0)
+        .ToDictionary(entry => entry.Key, entry => new MiniGameProgress { Board = { LuckyDice = entry.Value.Board.LuckyDice } });
 }
 
 /// <summary>What one player has reached in a season.</summary>
@@ -39,6 +50,24 @@ public sealed class MiniGameProgress
         ClaimedAchievements.Contains(achievement.Id) ? MiniGameAchievement.Claimed
         : AchievementFigure(game) >= achievement.Goal ? MiniGameAchievement.Claimable
         : MiniGameAchievement.InProgress;
+
+    /// <summary>Claims the achievements reached, empties the wall and spins the wheel as often as is left; equal rewards are added up.</summary>
+    internal List<ActiveTaskReward> TakeUncollected(MiniGame game, Random random)
+    {
+        var rewards = Wall.TakeUncollected();
+        foreach (var achievement in MiniGameAchievement.All(game).Where(each => StateOf(game, each) == MiniGameAchievement.Claimable))
+        {
+            ClaimedAchievements.Add(achievement.Id);
+            rewards.Add(achievement.Reward);
+        }
+        while (Board.WheelSpins > 0)
+        {
+            var prize = Board.SpinWheel(random);
+            rewards.Add(new(prize.RewardID, prize.RewardType, prize.RewardNum));
+        }
+        return [.. rewards.Where(reward => reward.mType > 0)
+            .GroupBy(reward => reward with { mNum = 0 }, (kind, same) => kind with { mNum = same.Sum(reward => reward.mNum) })];
+    }
 }
 
 partial class Realm

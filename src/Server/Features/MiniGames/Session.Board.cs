@@ -76,8 +76,7 @@ partial class Session
     {
         var board = PlayGame(MiniGame.Board).Board;
         if (board.WheelSpins < 1) throw new Refusal("Finish a round to earn a spin.");
-        board.WheelSpins--;
-        var prize = server.Random.Weighted(MonoLotteryTable.Instance.mData.Values, row => row.Weight);
+        var prize = board.SpinWheel(server.Random);
         Player.Give((RewardItemType)prize.RewardType, prize.RewardID, prize.RewardNum);
         return new() { baseid = prize.LotteryID };
     }

@@ -38,4 +38,13 @@ public sealed class WallProgress
         (Stage, Damage, Drops) = (Stage + 1, 0, []);
         return rewards;
     }
+
+    /// <summary>When the game is over: the box of a fallen wall, or what has dropped out of a standing one.</summary>
+    internal List<ActiveTaskReward> TakeUncollected()
+    {
+        if (Life() == 0) return OpenBox();
+        var drops = Drops;
+        Drops = [];
+        return drops;
+    }
 }
