@@ -253,7 +253,7 @@ public sealed class MiniGameTests : ServerTest
 
     [Theory]
     [InlineData(1_000_000, 1)]
-    [InlineData(499, 0)] // below the least ranked score
+    [InlineData(149, 0)] // below the least ranked score
     public void A_rank_is_mailed_once_even_if_the_server_was_off_at_the_end(int score, int mails)
     {
         VeteranPlayer();
@@ -270,6 +270,53 @@ public sealed class MiniGameTests : ServerTest
         var prizes = Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Lucky dial: your prize"));
         Assert.Equal(mails, prizes.Count);
         Assert.All(prizes, mail => Assert.Contains(mail.Gifts, gift => gift is { mId: 9002, mNum: 800 }));
+    }
+
+    List<Mail> LeftBehind() =>
+        Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title.EndsWith("left behind", StringComparison.Ordinal)));
+
+    static string Gifts(Mail mail) => string.Join(' ', mail.Gifts.OrderBy(gift => gift.mId).Select(gift => $"{gift.mId}x{gift.mNum}"));
+
+    [Theory]
+    [InlineData(3000, false, "8010x4 8020x2 9001x13000")] // the third wall's box and the goal of three walls
+    [InlineData(3000, true, "8010x4 8020x2 9001x3000")]
+    [InlineData(2999, false, "8010x4")] // a standing wall gives only what has dropped
+    public void What_the_wall_still_owes_at_its_end_is_mailed_once(int damage, bool claimed, string gifts)
+    {
+        var ann = VeteranPlayer();
+        Prepare(MiniGame.Wall, progress => progress.Wall = new() { Stage = 3, Damage = damage, Drops = [new(8010, (int)RewardItemType.Item, 4)] });
+        var claim = new PBWallAchievementRequst { id = 103 };
+        if (claimed) Assert.Equal("", ann.ResultOf(claim));
+        var end = DateTimeOffset.FromUnixTimeMilliseconds(Wall(ann).time);
+        Clock.Now = end.AddSeconds(-1);
+        Assert.Equal((1, 0), (Wall(ann).info.Count, LeftBehind().Count));
+        Clock.Now = end;
+        ann = Restarted();
+
+        // With the clock set back the game runs again, and ends a second time.
+        Clock.Now = end.AddHours(-1);
+        Assert.Empty(Wall(ann).info);
+        Assert.Equal("The wall is still standing.", ann.ResultOf(new PBWallRewardRequest()));
+        Assert.NotEqual("", ann.ResultOf(claim));
+        Clock.Now = end.AddDays(7);
+        Assert.Equal(1, Wall(ann).guanqia);
+        Assert.Equal(gifts, Gifts(Assert.Single(LeftBehind())));
+    }
+
+    [Theory]
+    [InlineData(14)] // the server was off until the next season
+    [InlineData(-14)] // the clock is set back into the season before
+    public void Unused_wheel_spins_are_mailed_as_prizes_and_lucky_dice_wait_for_the_next_season(int days)
+    {
+        AtBoard();
+        Prepare(MiniGame.Board, progress => (progress.Score, progress.Board.WheelSpins, progress.Board.LuckyDice) = (100, 200, 2));
+        Clock.Now += TimeSpan.FromDays(days);
+        var home = Board(Restarted());
+        Assert.Equal((0, 0, 2), (home.mark, home.lottery, home.itemNum));
+        var gifts = Assert.Single(LeftBehind()).Gifts;
+        Assert.Distinct(gifts.Select(gift => gift.mId));
+        // The first goal's 10,000, and 5,000 from about a quarter of the spins.
+        Assert.InRange(gifts.Single(gift => gift.mId == Currencies.Gold).mNum, 10_000 + 30 * 5000, 10_000 + 70 * 5000);
     }
 
     [Fact]

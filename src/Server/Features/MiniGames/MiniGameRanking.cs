@@ -21,8 +21,8 @@ sealed class MiniGameRanking
         {
             MiniGame.Wall => (GlobalValueType.Global_WallRankLimit, 26_000, 1),
             MiniGame.Board => (GlobalValueType.Global_MonoRankLimit, 1200, BoardProgress.PointsPerPip),
-            MiniGame.LuckyDial => (GlobalValueType.Global_LuckyRankLimit, 400, Dial.Of(game).Points),
-            _ => (GlobalValueType.Global_LuxuryRankLimit, 600, Dial.Of(game).Points),
+            MiniGame.LuckyDial => (GlobalValueType.Global_LuckyRankLimit, 250, Dial.Of(game).Points),
+            _ => (GlobalValueType.Global_LuxuryRankLimit, 300, Dial.Of(game).Points),
         };
         leastScore = GlobalValueTable.Instance.GetGlobalValue(limit);
         var days = (Math.Min(server.Now, season.End) - season.Start) / DayLength;
