@@ -44,6 +44,21 @@ public sealed class WallWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void Replies_that_arrive_after_leaving_change_nothing_at_the_next_opening()
+    {
+        OpenWall();
+        game.Press("Wall_4");
+        game.Press(Window + "/CloseUI");
+        game.Server.Push(new PBWallFightResponse { life = 0, count = 4, iid = 8001, type = 3, num = 2 });
+        game.Server.Push(new PBWallRewardResponse());
+        Wait(0.5);
+        Assert.Equal((false, 1), (game.Exists(Window), game.Server.Sent<PBWallHomeRequst>().Count));
+        UIManager.Instance.CloseUI("sGame_EntranceUI");
+        OpenWall();
+        Assert.Equal((true, false, 2), (game.Exists("Wall_4"), game.Exists("GetRewardBox"), game.RowsOf("found/RewardGrid").Length));
+    }
+
+    [Fact]
     public void The_start_of_the_next_season_is_not_taken_for_a_new_end()
     {
         OpenWall();

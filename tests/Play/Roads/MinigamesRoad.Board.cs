@@ -84,6 +84,7 @@ partial class MinigamesRoad
         Picture("prize", 3.5f);
         var won = BoardUI.wheel.SectorOnTop - 1;
         CheckEqual(before[won] + prizes[won].mNum, Holds(prizes[won]));
+        Wait(2.5f);
         Tap("CloseBtn_Wheel");
         VisitRecords(MiniGame.Board, "AchieveInfoItem_");
         ReadRules("Btn_RuleHelp");
@@ -138,8 +139,8 @@ partial class MinigamesRoad
     void BoardEnds()
     {
         PassDays(8);
-        EnterBoard(progress => (progress.Score, progress.Board.Cell) = (7000, 15));
+        EnterBoard(progress => (progress.Score, progress.Board.Cell, progress.Board.WheelSpins) = (7000, 15, 3));
         Picture("far-end");
-        PlayTheEnd(BoardWindow, "finalRanking", "Around Veloria");
+        PlayTheEnd(BoardWindow, "finalRanking", "Around Veloria", leftBehind: true);
     }
 }

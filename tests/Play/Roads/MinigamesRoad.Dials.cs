@@ -30,6 +30,7 @@ partial class MinigamesRoad
             else Check(Holds(prizes[won]) > before[won]);
         }
         CheckEqual(("30", "20"), (TextOf("MyIntegralLabel"), TextOf("NeedDiamond_1")));
+        Wait(3);
         Hold("lucky/Icon_2", 0.5f, () => Picture("pot-tip", 0.3f));
 
         Tap("LuxuryDialBtn");
@@ -66,6 +67,6 @@ partial class MinigamesRoad
         PassDays(4);
         Prepare(MiniGame.LuckyDial, progress => progress.Score = 1500);
         Enter(sGame_EntranceUI.DialEntry, DialWindow);
-        PlayTheEnd(DialWindow, "rankingPanel", "Lucky dial");
+        PlayTheEnd(DialWindow, "rankingPanel", "Lucky dial", leftBehind: false);
     }
 }

@@ -81,6 +81,6 @@ partial class MinigamesRoad
         Check(Find("RewardParent").Position.Y > 50);
         Tap("Btn_Ranking");
         Picture("first-place");
-        PlayTheEnd(WallWindow, "finalRanking", "The Wall");
+        PlayTheEnd(WallWindow, "finalRanking", "The Wall", leftBehind: true);
     }
 }

@@ -74,21 +74,27 @@ sealed partial class MinigamesRoad : Road
         Picture("claimed", 0.5f);
         CheckEqual(before + first.Reward.mNum, Holds(first.Reward));
         CheckEqual(rowPrefix + first.Id, RowsOf("AchieveGrid")[^1]);
+        Wait(2.5f);
         Tap("records/CloseBtn");
     }
 
-    /// <summary>Lets the game end while it is open, at 22:00, and close itself at midnight; then collects the rank's prize.</summary>
-    void PlayTheEnd(string window, string endPanel, string title)
+    /// <summary>Lets the game end while it is open, at 22:00, and close itself at midnight; then collects the first letter.</summary>
+    /// <param name="leftBehind">The player has won something that was not collected.</param>
+    void PlayTheEnd(string window, string endPanel, string title, bool leftBehind)
     {
         MoveClock(TimeSpan.FromHours(10));
         WaitFor(endPanel + "/Ranking_1", 120);
         Picture("end");
-        CheckEqual(1, ReadPlayer(player => player.Mails.Count(mail => mail.Title.StartsWith(title, StringComparison.Ordinal))));
+        Check(!Sees("AddTicket") && !Sees("AddHammer"));
+        var mails = ReadPlayer(player => player.Mails.FindAll(mail => mail.Title.StartsWith(title, StringComparison.Ordinal)));
+        CheckEqual(leftBehind ? 2 : 1, mails.Count);
         MoveClock(TimeSpan.FromHours(2));
         WaitFor(Entrance, 120);
         Check(!Sees(window));
         Picture("next-day");
         Tap(Entrance + "/CloseUI");
+        var (mail, money) = (mails[0], leftBehind ? mMoneyType.MONEY_GOLD : mMoneyType.MONEY_DIAMOND);
+        CollectMail(mail.Title, money, mail.Gifts.Single(gift => gift.mId == Currencies.Items[money]).mNum);
     }
 
     [Leg]

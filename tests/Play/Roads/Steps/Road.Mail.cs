@@ -15,6 +15,7 @@ partial class Road
         Tap($"Item_{id}/GetBtn");
         WaitUntil(() => ReadPlayer(player => player.Owns(money)) == before + amount);
         Wait(3);
+        if (Sees("ShowRewardUI")) Tap("ShowRewardUI/CloseRewardPanel");
         Tap("MailNewUI/CloseBtn");
     }
 }

@@ -25,6 +25,10 @@ partial class sGame_MonopolyUI
     /// <summary>Where a cell's reward floats, from the piece.</summary>
     public Vector3 floatFrom = new(0, 20, -10), floatTo = new(0, 70, -10);
 
+    /// <summary>Above this height the window's counters would hide the reward, so its way is shifted to below the piece.</summary>
+    public float floatCeiling = float.MaxValue;
+    public Vector3 floatShift;
+
     /// <summary>Fixed steps from cell to cell.</summary>
     public float speed = 20;
     public float RunRoundCelebrateTime = 2;
@@ -168,7 +172,8 @@ partial class sGame_MonopolyUI
     void Float(SceneObject? gain)
     {
         if (gain == null) return;
-        (LotteryRewardTP.from, LotteryRewardTP.to) = (Player.Position + floatFrom, Player.Position + floatTo);
+        var origin = Player.Position.Y > floatCeiling ? Player.Position + floatShift : Player.Position;
+        (LotteryRewardTP.from, LotteryRewardTP.to) = (origin + floatFrom, origin + floatTo);
         LotteryRewardTP.Replay();
         gainSound.Play();
         Schedule(nameof(AddRewardItemAfter), FloatTime);

@@ -10,7 +10,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
 
     public UILabel TitleRemainingTimeLabel = null!, ScreenNumChangeLabel = null!, IntegralNumChangeLabel = null!, RankChangeLabel = null!;
     public UISprite AchieveRedPoint = null!, LottoryRedPoint = null!;
-    public SceneObject playingPanel = null!;
+    public SceneObject playingPanel = null!, ticketStock = null!;
     public AudioSource gainSound = null!;
 
     [Fresh] public int RoundNum, IntegralNum, MyRank;
@@ -164,7 +164,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         Server.RequestMonopolyRank();
     }
 
-    void ShowPlaying(bool playing) => (playingPanel.Active, finalRanking.Owner.Active) = (playing, !playing);
+    void ShowPlaying(bool playing) => (playingPanel.Active, ticketStock.Active, finalRanking.Owner.Active) = (playing, playing, !playing);
 
     void UpdateTitleInfo()
     {
