@@ -21,7 +21,13 @@ partial class Monkey
 
     void RunErrand()
     {
-        var buttons = errands[errandsRun++ % errands.Length];
+        var turn = errandsRun++ % (errands.Length + fairGames.Length);
+        if (turn < errands.Length) GoTo(errands[turn]);
+        else VisitFair(fairGames[turn - errands.Length]);
+    }
+
+    void GoTo(string[] buttons)
+    {
         Note($"go to {string.Join(", ", buttons)}");
         if (MainBtnUI.Instance.RightBtnState == MainBtnUI.SlideBtnState.Close) TryTap("SwitchRightBtn");
         foreach (var button in buttons)
