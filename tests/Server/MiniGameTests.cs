@@ -284,7 +284,8 @@ public sealed class MiniGameTests : ServerTest
     public void What_the_wall_still_owes_at_its_end_is_mailed_once(int damage, bool claimed, string gifts)
     {
         var ann = VeteranPlayer();
-        Prepare(MiniGame.Wall, progress => progress.Wall = new() { Stage = 3, Damage = damage, Drops = [new(8010, (int)RewardItemType.Item, 4)] });
+        Prepare(MiniGame.Wall, progress =>
+            progress.Wall = new() { Stage = 3, Damage = damage, Drops = [new(8010, (int)RewardItemType.Item, 4)] });
         var claim = new PBWallAchievementRequst { id = 103 };
         if (claimed) Assert.Equal("", ann.ResultOf(claim));
         var end = DateTimeOffset.FromUnixTimeMilliseconds(Wall(ann).time);

@@ -14,7 +14,7 @@ partial class Monkey
     /// <summary>In the order of the carousel.</summary>
     static readonly MiniGame[] fairGames = [MiniGame.Wall, MiniGame.Board, MiniGame.LuckyDial];
 
-    /// <summary>Stays in one game for a while. Its few playing buttons stand among many cells, so every other press goes to one of them.</summary>
+    /// <summary>Stays in one game for a while. Every other press goes to a playing button, since those are few among many cells.</summary>
     void VisitFair(MiniGame game)
     {
         for (var press = 0; press < FairPresses && Client.mGameState == GameState.GameState_Room; press++)
