@@ -106,6 +106,17 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void The_older_request_for_the_arena_shop_tells_its_coins_and_keeps_its_gate()
+    {
+        Server.Edit("ann", player => player.Money[mMoneyType.MONEY_PVP] = 123);
+        var shop = ann.Ask<PBShopPKHomeResponse>(new PBShopPKHomeRequest());
+        Assert.Equal((123, List((int)ShopType.pvp_shop).next), (shop.money, shop.next));
+        var novice = Player("bob");
+        novice.LogIn();
+        Assert.NotEqual("", novice.ResultOf(new PBShopPKHomeRequest()));
+    }
+
+    [Fact]
     public void The_drawn_goods_and_what_is_sold_outlast_a_restart()
     {
         Assert.Equal("", ann.ResultOf(Purchase(Trader, List(Trader).items[0].iid)));

@@ -50,6 +50,17 @@ partial class GameClient
         if (ShopUI.Existing is { } shop) shop.GrimholdShopRed = shop.PetShopRed = true;
     }
 
+    /// <summary>A claim whose answer was lost may have been paid.</summary>
+    [On(SessionEvent.Renewed)]
+    void ReloadCardsAfterLostConnection() => ReloadCards();
+
+    /// <summary>Midnight brings the cards' diamonds.</summary>
+    [On(SessionEvent.DayBegan)]
+    void ReloadCards()
+    {
+        if (TcpMessage.mRechargeHome is { timeCards.Count: > 0 }) TcpSendBuf.Instance.ActivityTRequest(Recharges.MonthCard_aid);
+    }
+
     /// <param name="kind">The last two digits of the card's recharge id: 1 and 2 the month cards, 3 the permanent one.</param>
     public bool HoldsCard(int kind) =>
         TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card % 100 == kind && card.end > GetSynNowTime()) ?? false;

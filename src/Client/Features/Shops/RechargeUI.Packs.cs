@@ -11,6 +11,8 @@ partial class RechargeUI
     const int ShopClosed = 166, CardOffer = 369, FirstBonus = 370, Bonus = 371, Currency = 372, ForeverOffer = 488, ForeverOwned = 489,
         SecondCardOffer = 490, DaysLeft = 501, Claim = 1362, WebPayment = 6423, RegularsOffer = 9999, UnknownPack = 39000;
 
+    static readonly Color claimedTint = new(0.8f, 0.78f, 0.74f);
+
     public UIGrid RechargeGrid = null!;
     public UIDraggablePanel RechargeDrag = null!;
     public SceneObject RechargeOneObj = null!;
@@ -131,7 +133,7 @@ partial class RechargeUI
         cell.Scale = Vector3.One;
         cell.SetSprite("ResSpr", icon);
         foreach (var sprite in (ReadOnlySpan<string>)["ResSpr", "SpriteBG"])
-            cell.FindDeep(sprite)!.Get<UISprite>()!.color = claimed ? Color.Black : Color.White;
+            cell.FindDeep(sprite)!.Get<UISprite>()!.color = claimed ? claimedTint : Color.White;
         cell.Show("gotMonth", claimed);
         cell.Show("FontLab_1333", claimed);
         cell.Show("priceTag", price != "");
