@@ -68,7 +68,8 @@ public static class Spending
     static List<protobuf.PBIntIntEntry> WhetstonesForLevel(Player player, GearPiece piece) =>
         GearGrowth.WhetstonesFor(GearGrowth.RefineExperienceOf(piece.Refinement) - piece.RefineExperience, player.Owns);
 
-    static bool Try(Action action)
+    /// <summary>False if the server refuses.</summary>
+    public static bool Try(Action action)
     {
         try { action(); }
         catch (Refusal) { return false; }
