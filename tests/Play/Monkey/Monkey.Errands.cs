@@ -7,6 +7,7 @@ namespace Veloria.Play;
 partial class Monkey
 {
     const string PointMatches = "pointGo", Battlefield = "battlefieldGo";
+    const string FirstWeek = "StartGameActiveBtn", SecondWeek = "halfMonthActive", TeamBuying = "teamBuyBtn";
 
     /// <summary>No button leads there: it is opened by name.</summary>
     const string Island = "ORVMapUI";
@@ -15,7 +16,10 @@ partial class Monkey
 
     /// <summary>The buttons to press from the home screen.</summary>
     static readonly string[][] errands =
-        [["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"], [Island]];
+    [
+        ["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"], [Island],
+        [FirstWeek], [TeamBuying], [SecondWeek],
+    ];
 
     int errandsRun;
 
@@ -33,6 +37,12 @@ partial class Monkey
         foreach (var button in buttons)
         {
             if (button is PointMatches or Battlefield) JoinContest(button == Battlefield ? WarMinute : PointsMinute);
+            if (button == FirstWeek) BeginFirstWeekAgain();
+            if (button is SecondWeek or TeamBuying && !Sees(button))
+            {
+                MoveClock(TimeSpan.FromDays(7));
+                Wait(3);
+            }
             if (button == Island) MainBtnUI.Instance.GoTo(Island);
             else if (!TryTap(button)) return;
         }
@@ -45,6 +55,13 @@ partial class Monkey
         Tap(found.At);
         Wait(1);
         return true;
+    }
+
+    void BeginFirstWeekAgain()
+    {
+        EditPlayer(static player => player.Launch = new());
+        TcpSendBuf.Instance.LaunchRequest();
+        Wait(0.3f);
     }
 
     /// <summary>Moves the clock into the section that begins at this minute past the hour, and ranks the player in that round.</summary>

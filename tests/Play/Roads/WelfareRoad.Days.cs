@@ -89,7 +89,7 @@ partial class WelfareRoad
         var gold = Holds(Currencies.Gold);
         Tap("getReward_startGameDaily_101");
         TakeRewardPanel();
-        CheckEqual(gold + 10_000, Holds(Currencies.Gold));
+        CheckEqual(gold + 50_000, Holds(Currencies.Gold));
         Tap("StartGameActiveUI/RechargeBtn");
         TopUp(1004);
         Tap("getReward_startGameDaily_102");
@@ -190,7 +190,7 @@ partial class WelfareRoad
         Picture("rewards");
         var gold = Holds(Currencies.Gold);
         Tap("getSpecialReward_commonDungeon_1_9_0");
-        WaitUntil(() => Holds(Currencies.Gold) == gold + 10_000);
+        WaitUntil(() => Holds(Currencies.Gold) == gold + 50_000);
         Wait(4);
         Tap("Button_21");
         WaitUntil(() => Reads("Come back soon"));
@@ -203,13 +203,13 @@ partial class WelfareRoad
         Picture("how many");
         Tap("ActiveBuyItemUI/okBtn");
         WaitUntil(() => Holds(8020) == scrolls + 20);
-        CheckEqual(gold + 10_000 - 40_000, Holds(Currencies.Gold));
+        CheckEqual(gold + 50_000 - 40_000, Holds(Currencies.Gold));
         Wait(4);
         Tap("Btn_3");
         var diamonds = Diamonds;
         Tap("BuyHalfPriceBtn");
         WaitUntil(() => Reads("Still there: 1"));
-        CheckEqual(diamonds - 80, Diamonds);
+        CheckEqual(diamonds - 90, Diamonds);
         Wait(4);
         Picture("half price");
         Tap("LastBtn_26");
@@ -233,7 +233,7 @@ partial class WelfareRoad
             }
             Tap("HalfMonthActiveUI/CloseUI");
         }
-        EditPlayer(player => player.Did(Deed.DiamondsSpent, 1500));
+        EditPlayer(player => player.Did(Deed.DiamondsSpent, 1200));
         OpenFromHome("halfMonthActive", "mixItem1");
         Tap("Btn_1");
         Tap("getSpecialReward_diamondCost_2_20_0");

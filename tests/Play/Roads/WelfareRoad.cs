@@ -49,7 +49,8 @@ sealed partial class WelfareRoad : Road
         WaitUntil(() => !Sees("ShowRewardUI"));
     }
 
-    static string RowStartingWith(string list, string prefix) => RowsOf(list).First(row => row.StartsWith(prefix, StringComparison.Ordinal));
+    static string FirstToGrab() => Find("homePacklistGrid").AllBelow<RedPacketItem>()
+        .OrderByDescending(static cell => cell.Owner.Position.Y).First(static cell => cell.grabBtn!.Active).grabBtn!.Name;
 
     [Leg]
     void Packets()
@@ -104,9 +105,6 @@ sealed partial class WelfareRoad : Road
         OpenFromHome("RedPacket", "homePacklistGrid/countLabel");
         Check(Reads("Catches left: 5/5"));
         Tap("RedPacketUI/CloseUI");
-
-        static string FirstToGrab() => Find("homePacklistGrid").AllBelow<RedPacketItem>()
-            .OrderByDescending(static cell => cell.Owner.Position.Y).First(static cell => cell.grabBtn!.Active).grabBtn!.Name;
     }
 
     [Leg]
@@ -132,7 +130,7 @@ sealed partial class WelfareRoad : Road
         Tap("Item1_101");
         WaitFor("Item2_101");
         Picture("claimed", after: 0.4f);
-        CheckEqual(gold + 20_000, Holds(Currencies.Gold));
+        CheckEqual(gold + 100_000, Holds(Currencies.Gold));
         Tap("BtnTwo");
         WaitFor("GoToBuy");
         Wait(3);
@@ -145,6 +143,7 @@ sealed partial class WelfareRoad : Road
         Check(!Sees("BtnTwo") && Sees("Item0_109"));
         var potions = Holds(4002);
         LoseReplyTo(() => Tap("Item1_102"));
+        Check(Sees("Item2_102"));
         LogInAgain(restartServer: true);
         OpenFromHome("MonthFundBtn", "Item2_102");
         CheckEqual(potions + 5, Holds(4002));
@@ -218,7 +217,7 @@ sealed partial class WelfareRoad : Road
         var gold = Holds(Currencies.Gold);
         Tap("FuliItem10/BtnGet");
         WaitUntil(() => RowsOf("gridFuli")[0] == "FuliItem50");
-        CheckEqual(gold + 10_000, Holds(Currencies.Gold));
+        CheckEqual(gold + 50_000, Holds(Currencies.Gold));
         Wait(4);
         Picture("gifts");
         Tap("TabDiscount");

@@ -14,6 +14,18 @@ partial class GameClient
         window.TeamBuyListRequest();
     }
 
+    /// <summary>A claim or purchase whose answer was lost may have been booked.</summary>
+    [On(SessionEvent.Renewed)]
+    void ReloadWelfare()
+    {
+        if (mGameState == GameState.GameState_Fight) return;
+        TcpSendBuf.Instance.LaunchRequest();
+        if (MonthFundUI.Opened != null) TcpSendBuf.Instance.MonthFundHomeRequest();
+        FavourableUI.Opened?.requestGoodsHome();
+        TeamBuyUI.Opened?.TeamBuyListRequest();
+        RedPacketUI.Opened?.Reload();
+    }
+
     [On(SessionEvent.LoggedOut)]
     static void ForgetTeamBuying() => TeamBuyUI.Existing?.Reset();
 }

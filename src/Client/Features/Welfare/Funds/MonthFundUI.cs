@@ -162,9 +162,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     /// <summary>To the month cards, which count as a top-up; who holds both goes to the packs.</summary>
     void GoToBuy()
     {
-        var now = Client.GetSynNowTime();
-        bool Holds(int card) => Cache.mRechargeHome?.timeCards.Exists(held => held.card % 100 == card && held.end > now) == true;
-        if (Holds(1) && Holds(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
+        if (Client.HoldsCard(1) && Client.HoldsCard(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
         else ActivityWays.Leave(this, "ActiveUI3",
             prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid, "monthCard"));
     }

@@ -46,6 +46,12 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         CheckLeftRed();
     }
 
+    /// <summary>The week's record has come anew: at midnight, or after a lost connection.</summary>
+    public void Redraw()
+    {
+        if (Day <= Week.day) SelectDay(Day);
+    }
+
     /// <summary>The week is over.</summary>
     public void End() => CloseWithSlideBar();
 

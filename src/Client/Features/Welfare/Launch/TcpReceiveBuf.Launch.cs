@@ -18,6 +18,7 @@ partial class TcpReceiveBuf
         }
         Client.InitlaunchRedDic();
         TakeLaunchTasks(reply.task);
+        StartGameActiveUI.Opened?.Redraw();
         for (var day = 1; day <= reply.day; day++) TcpSendBuf.Instance.LaunchHalfRequest(day);
     }
 

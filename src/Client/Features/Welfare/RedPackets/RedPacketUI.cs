@@ -51,6 +51,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         ShowPage(own: false);
     }
 
+    public void Reload() => ShowPage(own: mineDetailObj.Active);
+
     public static void RedPackedHomeRequest() => Dialogs.Ask(static server => server.RedPackedHomeRequest());
 
     public static void RedPackedRankRequest(int type, string pid, string rid) => Dialogs.Ask(server => server.RedPackedRankRequest(type, pid, rid));

@@ -74,7 +74,6 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         // Empty labels take their numbers without counting up to them.
         scrollLabel.text = moneyLabel.text = "";
         SetPlayerInfo();
-        CheckPointRedPoint();
     }
 
     /// <summary>A new day or another player: the wares may be others.</summary>
@@ -93,6 +92,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         if (resetItemList) SetItemList();
         resetItemList = false;
         SetBtnStatus(scrollBar);
+        CheckPointRedPoint();
+        if (pointRewardPanel.Active) SetPointRewardList();
     }
 
     public void TeamBuyListRequest() => TcpSendBuf.Instance.TeamBuyListRequest();
