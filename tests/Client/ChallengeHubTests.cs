@@ -34,7 +34,7 @@ public sealed class ChallengeHubTests
         var client = GameClient.Instance;
         client.PlayerInfo.level = 60;
         game.Server.Answer((PBSFightHomeRequest request) =>
-            new PBSFightHomeResponse { type = request.type, stat = 1, num = request.type == 10 ? 1 : 0, open_cd = client.GetNowTime(false) + 8000 });
+            new PBSFightHomeResponse { type = request.type, stat = 1, num = request.type == 10 ? 1 : 0, open_cd = 8000 });
         client.CheckSFightType(SFightType.ST_FightA);
         game.StepUntil(() => TryTrainUI.Opened != null, limit: 40);
         Assert.StartsWith("Again in 00:0", game.TextOf("TryObj1/state"));

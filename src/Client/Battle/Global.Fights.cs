@@ -50,15 +50,11 @@ public static partial class Global
 
     public static readonly Color OutLineColor = Shaders.OutlineAtRest;
 
-    // --- deaths, by kind ---
-
     /// <summary>How long a dead unit stays.</summary>
     public static readonly int[] DieRemoveTime = FightRules.DieRemoveTime;
 
     /// <summary>The death clip of each kind; -1 is the unit's own.</summary>
     public static readonly int[] DieAni = [-1, -1, 0, 2, 2, 1, 2, -1, 2, 1, 1, 1, 1, 2, 1, 2, -1];
-
-    // --- entrances: the first stands for kind 1 ---
 
     public static readonly int[] BirthOverTime = [20, 30, 30, 20, 40, 40, 50, 60, 60, 60, 40, 1, 20, 30];
 
@@ -83,8 +79,6 @@ public static partial class Global
 
     /// <summary>Entrances to choose from: at the start, in a running fight, and for elites and bosses.</summary>
     public static readonly int[] NorBirth = [1, 2, 3, 4], NorMidBirth = [1, 2, 3, 4, 5, 6], BossBirth = [7, 8, 9, 10];
-
-    // --- enemies and scenes of fights without a dungeon ---
 
     public static readonly int[] TrainNpcID = [805, 806, 807, 808, 813, 814, 815, 904, 906, 907, 908, 915, 916, 917, 922, 923, 924];
 

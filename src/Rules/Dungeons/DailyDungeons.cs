@@ -8,6 +8,8 @@ public static class DailyDungeons
     /// <summary>What a request to buy attempts calls the daily dungeons.</summary>
     public const int PurchaseType = 1;
 
+    public static int Weekday(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
+
     public static IEnumerable<int> Weekdays(string list) => list.Split(',').Select(static day => int.TryParse(day, out var number) ? number : 0);
 
     public static bool IsOpenOn(int challenge, int weekday) =>

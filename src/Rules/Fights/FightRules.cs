@@ -9,7 +9,8 @@ public static class FightRules
     public const int Whole = 10_000;
 
     /// <summary>Seconds of one step.</summary>
-    public const float UpdataTime = 0.05f;
+    public const float UpdataTime = 1f / StepsPerSecond;
+    public const int StepsPerSecond = 20;
 
     /// <summary>A fight lasts 90 seconds at most.</summary>
     public const int FightTime = 1800;

@@ -3,7 +3,7 @@ namespace Veloria.Rules;
 /// <summary>The stars of an elite chapter's dungeon, each of which has a condition of its own.</summary>
 public static class StarConditions
 {
-    const int AnyWin = 0, FewDeaths = 1, InTime = 2, StepsPerSecond = 20;
+    const int AnyWin = 0, FewDeaths = 1, InTime = 2;
 
     /// <summary>Bit i is set where condition i is met.</summary>
     /// <param name="steps">How long the last wave took.</param>
@@ -13,7 +13,7 @@ public static class StarConditions
         for (var i = 0; won && i < conditions.Count; i++)
         {
             var (type, limit) = conditions[i];
-            if (type == AnyWin || type == FewDeaths && deaths <= limit || type == InTime && steps / StepsPerSecond <= limit) bits |= 1 << i;
+            if (type == AnyWin || type == FewDeaths && deaths <= limit || type == InTime && steps / FightRules.StepsPerSecond <= limit) bits |= 1 << i;
         }
         return bits;
     }

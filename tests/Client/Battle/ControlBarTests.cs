@@ -345,4 +345,18 @@ public sealed class ControlBarTests : DirectorTest
         game.Step(20);
         Assert.Equal((false, true), (game.Exists("speech"), game.Exists("m_PlayerCtrl")));
     }
+
+    [Fact]
+    public void The_shade_of_the_enemy_row_shows_only_while_that_row_has_a_portrait()
+    {
+        Begin();
+        Bar.Showm_EnemysRootBG();
+        Assert.False(Bar.m_EnemysRootBG.Active);
+        Bar.AddPlayer(Director.EnemyList[0]);
+        Bar.Showm_EnemysRootBG();
+        Assert.True(Bar.m_EnemysRootBG.Active);
+        Bar.ClearAllEnemy();
+        Bar.Showm_EnemysRootBG();
+        Assert.False(Bar.m_EnemysRootBG.Active);
+    }
 }

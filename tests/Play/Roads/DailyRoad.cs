@@ -121,6 +121,7 @@ sealed class DailyRoad : Road
         Tap("SetRoleReadyUI/StartFight");
         Check(FightToResult());
         WaitForResult();
+        WaitUntil(() => TextOf("FightResultUI/MoneyLab") == "5000");
         Picture("result");
         LeaveResult();
         Check(Sees("TryTrainUI") && !Sees("DungeonMapUI"));

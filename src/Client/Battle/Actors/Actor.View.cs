@@ -19,8 +19,6 @@ partial class Actor : IRunningUnit
         return true;
     }
 
-    // --- the figure ---
-
     protected override void ShowFacing() => View.setLeft(m_Left);
     protected override void ShrinkForLane(float factor) => View.Shrink(factor);
     protected override void Play(string clip) => View.Play(clip);
@@ -42,8 +40,6 @@ partial class Actor : IRunningUnit
     public override void clearExAni() => View.clearExAni();
     public void ResetScale() => View.ResetScale();
 
-    // --- effects ---
-
     protected override void addStartEffects(IReadOnlyList<int> effects) => View.addStartEffects(effects, FightRender.Instance.PlayerCtrl == this);
     protected override void ShowHeal() => View.ShowHeal();
     protected override void addStateEffects(StateInfo state, IReadOnlyList<int> effects) => state.Look = View.addStateEffects(effects);
@@ -62,8 +58,6 @@ partial class Actor : IRunningUnit
 
     public void SetShowSkill(SceneObject? ShowEffect, int SkillID) => View.Stage.Enter(ShowEffect, BodyRect.height / 2);
     public void SetBasePos() => View.Stage.Leave();
-
-    // --- entrance, death, result ---
 
     public void openBirth() => View.openBirth();
     protected override void ShowBirth() => View.ShowBirth();
@@ -106,8 +100,6 @@ partial class Actor : IRunningUnit
         clearState();
         mPet?.ClearAllObj();
     }
-
-    // --- the pet ---
 
     protected override IUnitPet? Companion => mPet;
 

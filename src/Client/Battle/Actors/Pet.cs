@@ -41,8 +41,6 @@ public sealed class Pet(SceneObject owner) : BattlePet, IUnitPet
         view.Objects.checkTimeDel();
     }
 
-    // --- following ---
-
     protected override void PlayRun() => Run(Fade);
 
     void Run(float fade)
@@ -72,8 +70,6 @@ public sealed class Pet(SceneObject owner) : BattlePet, IUnitPet
         else if (State != Pet_Stand) PlayStand();
         return arrived;
     }
-
-    // --- the skill ---
 
     protected override bool CastsByItself => bAuto && !Director.CanRunNext();
     protected override bool SkillIsReady => Director.PetPlayerCtrl == Master && Director.PetSkillCD >= SkillInfo.mCDMaxTime;

@@ -34,8 +34,6 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     static FightRender Director => FightRender.Instance;
 
-    // --- set-up and steering ---
-
     public override bool setActor(int id, bool bLeft, bool bControl, int birthtype, int fashionId) =>
         base.setActor(id, bLeft, bControl, birthtype, fashionId) && BecomeHero();
 
@@ -69,8 +67,6 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
         else if (id >= 0 && canUseSkill(id)) setSkillAtk(id);
     }
 
-    // --- frames and steps ---
-
     public override void UpdateFrame(float deltaTime)
     {
         base.UpdateFrame(deltaTime);
@@ -99,8 +95,6 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
         FindTarget();
         setNearTarget();
     }
-
-    // --- the camera ---
 
     public void SetNowSize(float size) => camera.nowCamSize = size;
 

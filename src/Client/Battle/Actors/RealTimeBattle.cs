@@ -27,8 +27,6 @@ public sealed class RealTimeBattle : IBattle
     public int Draw(int from, int to) => World.Current.Random.Range(from, to);
     public float Draw(float from, float to) => World.Current.Random.Range(from, to);
 
-    // --- set-up ---
-
     public int ActorID => Director.ActorID;
     public bool HasMonthCard => Client.HoldsCard(LongMonthCard);
 
@@ -54,8 +52,6 @@ public sealed class RealTimeBattle : IBattle
 
     public void MissingRow(string what) => Log.WarnOnce($"A unit is set up without the table row for {what}.");
 
-    // --- units and bullets that come and go ---
-
     public BattleUnit? addCallActor(int id, bool bLeft, BattleUnit Master, int skillid, int skillLv, CallInfo call) =>
         Director.addCallActor(id, bLeft, (Actor)Master, skillid, skillLv, call);
 
@@ -65,8 +61,6 @@ public sealed class RealTimeBattle : IBattle
     public void addEffect(Bullet bullet) => Director.addEffect((EffectObj)bullet);
     public void addNewEffect(Bullet bullet) => Director.addNewEffect((EffectObj)bullet);
     public void addDelEffect(Bullet bullet) => Director.addDelEffect((EffectObj)bullet);
-
-    // --- totals ---
 
     public long DamageToEnemy(BattleUnit attacker, long dam)
     {

@@ -57,7 +57,7 @@ partial class FightRender
         if (Client.NextDungeon(current) is not { } next) return;
         if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(current) + 1)
         {
-            completedChapter = current % 10000 / 100;
+            completedChapter = MapTier.ChapterIndex(current) + 1;
             Client.SaveData();
             map?.IsPass = true;
         }

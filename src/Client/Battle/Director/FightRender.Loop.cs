@@ -92,7 +92,7 @@ partial class FightRender
         if (!getMyTeam(summon.Mine).Remove(summon)) return;
         mCallDisList.Add((int)summon.Position.X);
         foreach (var opponent in getMyTeam(!summon.Mine)) opponent.RemoveTarget(summon.TmpID);
-        summon.Owner.Destroy(summon.DieOverTime / StepsPerSecond);
+        summon.Owner.Destroy(summon.DieOverTime / FightRules.StepsPerSecond);
     }
 
     void WaitForLeader()

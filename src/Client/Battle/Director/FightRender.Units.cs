@@ -86,8 +86,6 @@ partial class FightRender
         return taken;
     }
 
-    // --- the own side ---
-
     /// <summary>Heroes that the player can steer in turn, the chosen one first.</summary>
     bool AddTeam(int leader)
     {
@@ -161,8 +159,6 @@ partial class FightRender
 
         bool Keeps(Actor hero) => Client.m_HeroData.GetValueOrDefault(hero.RoleData.mID)?.GuardPet() == id;
     }
-
-    // --- another player's team ---
 
     void AddPkEnemy()
     {

@@ -12,8 +12,6 @@ public sealed partial class FightRender
     public const int PlayerMaxPos = Global.MaxActor * Global.ActorDis, BossPos = PlayerMaxPos - Global.ActorDis,
         EnemyMaxPos = BossPos - Global.ActorDis;
 
-    const int StepsPerSecond = 20;
-
     /// <summary>Where the field of each wave begins.</summary>
     static readonly float[] m_LeftPointList =
         [.. Enumerable.Range(0, Global.MaxEnemyGroup).Select(round => round * (Global.RunSceneWidth + Global.FightSceneWidth))];

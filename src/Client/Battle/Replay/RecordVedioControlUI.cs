@@ -74,8 +74,6 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
         if (bossId != null) BossHeadInfoItem.LerpHpbar(Time.Delta);
     }
 
-    // --- what the player of the recording shows here ---
-
     public void SetInfo()
     {
         Over();
@@ -148,8 +146,6 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
         endButtons.maxPerLine = DataBtn.Active ? 3 : 2;
         endButtons.Reposition();
     }
-
-    // --- the buttons ---
 
     void Pause(bool paused)
     {

@@ -83,8 +83,6 @@ partial class RecordViewRender
             DamageNumbers.Show(VFontManager, point, dam, atkType, bMine, bMiss: atkType == RecordPlayerHp.Miss);
     }
 
-    // --- bullets ---
-
     void VCreateEffect(in RecordEffectInfo row)
     {
         if (VEffectList.Count >= MaxBullets || FlyInfoTable.Instance.getFlyInfo(row.flyInfoId) is not { } fly) return;
@@ -112,8 +110,6 @@ partial class RecordViewRender
         VEffectList.Clear();
     }
 
-    // --- states ---
-
     void VCreateStateEffect(in RecordStateInfo row)
     {
         if (SkillStateInfoTable.Instance.getSkillStateInfo(row.tmpId) is { } state && VGetActor(row.actorId)?.AddState(state) == true)
@@ -124,8 +120,6 @@ partial class RecordViewRender
     {
         if (VGetActor(row.actorId)?.RemoveState(row.tmpId) == true) Bar.RemoveState(row.actorId, row.tmpId);
     }
-
-    // --- summons ---
 
     static CallInfo? CallOf(in RecordActorInfo row) => CallInfoTable.Instance.getCallInfo(int.CreateSaturating(row.startHp));
 

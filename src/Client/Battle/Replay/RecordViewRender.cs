@@ -55,8 +55,6 @@ public sealed partial class RecordViewRender
 
     OrderedDictionary<int, VActor> Side(bool mine) => mine ? MineActorList : EnemyActorList;
 
-    // --- starting ---
-
     /// <summary>Shows a fight that has just been computed and booked, and then its result. The record stays as it is.</summary>
     /// <param name="mapRes">None for the arena's ground.</param>
     public void PlayFight(FightRecordData record, InstantOutcome result, string? mapRes = null) =>
@@ -180,8 +178,6 @@ public sealed partial class RecordViewRender
         foreach (var unit in MineActorList.Values) unit.VTargetList.AddRange(EnemyActorList.Values);
         foreach (var unit in EnemyActorList.Values) unit.VTargetList.AddRange(MineActorList.Values);
     }
-
-    // --- the two pumps ---
 
     public void Update()
     {

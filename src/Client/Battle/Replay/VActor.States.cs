@@ -140,8 +140,6 @@ partial class VActor
         return View.setDieAni(m_VDieType = type);
     }
 
-    // --- being struck ---
-
     void VCheckDam(int hitId, Vector3 hitPoint)
     {
         Interrupt();
@@ -174,8 +172,6 @@ partial class VActor
     {
         if (HasRoomForEffects) View.addDamEffect(effects, hitPoint, bCheckBreak: false);
     }
-
-    // --- attacks ---
 
     /// <param name="skillID">The number of a normal attack, or the id of a skill.</param>
     void VSetAtkBaseInfo(int skillID)
@@ -220,8 +216,6 @@ partial class VActor
     {
         if (m_VBeHide != hidden) View.Hide(attack.m_bHideOther, m_VBeHide = hidden);
     }
-
-    // --- buffs and debuffs ---
 
     /// <summary>False if the unit takes no more.</summary>
     public bool AddState(SkillStateInfo state)

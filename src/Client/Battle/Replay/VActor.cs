@@ -66,8 +66,6 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
         base.VUpdateFrameCountRate();
     }
 
-    // --- movement ---
-
     public override void UpdateFrame(float deltaTime)
     {
         if (VState == Role_Fly) VRunFly(deltaTime);
@@ -118,8 +116,6 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
             MoveTo(other.Position.Z + side * ((role.mBodyWidth + other.m_VRoleData.mBodyWidth) / 2 + 1));
         }
     }
-
-    // --- the end ---
 
     public override void SetLastOneFrame()
     {

@@ -90,7 +90,7 @@ partial class FightResult
         (flight.worldSpace, flight.duration, flight.onFinished) = (true, CardFlightSeconds, _ => cardMoveEnd());
         flight.Replay();
         CardPanelStartHide();
-        CloseTips();
+        Dialogs.CloseTips();
     }
 
     public void cardMoveEnd()
@@ -98,7 +98,7 @@ partial class FightResult
         CardItemObj?.Active = true;
         cardItemMoveObj?.Destroy();
         ItemAudio.Play();
-        CloseTips();
+        Dialogs.CloseTips();
     }
 
     public void CardPanelStartHide() => FadeCards(1, 0, nameof(CardPanelEndHide));
@@ -107,6 +107,6 @@ partial class FightResult
     {
         turnCardPanel.Active = false;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "GetCardOver");
-        CloseTips();
+        Dialogs.CloseTips();
     }
 }

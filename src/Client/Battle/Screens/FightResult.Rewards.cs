@@ -148,6 +148,4 @@ partial class FightResult
     {
         if (index < AddItemList.Count) TipsMesManager.Instance.OpenItemTips(AddItemList[index].bid, cell, TipsUIType.T_TipsDef);
     }
-
-    static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");
 }

@@ -29,7 +29,7 @@ public sealed class FightRewards
     public int Stars { get; private init; }
     public int Money { get; private init; }
     public int Exp { get; private init; }
-    public List<PBItemInfo> Items { get; } = [];
+    public List<PBItemInfo> Items { get; private set; } = [];
 
     /// <summary>The prizes of the card flip.</summary>
     public List<PBJewelBox> Boxes { get; private init; } = [];
@@ -37,7 +37,7 @@ public sealed class FightRewards
     /// <summary>A victory in real time.</summary>
     public static FightRewards Of(FightRender fight) => fight.FightType switch
     {
-        FightType_PVE when fight.FightResponse is { } reply => OfStage(reply, 3 - fight.DieNum),
+        FightType_PVE when fight.FightResponse is { } reply => OfStage(reply, Campaign.Stars(fight.DieNum)),
         FightType_Grimhold when fight.FightResponse is { } reply => OfStage(reply, fight.GrimholdStarNum),
         FightType_PVP when fight.PVPResponse is { } reply => new FightRewards().Add(mMoneyType.MONEY_PVP, ArenaPrize).Merge(reply.rewardItem),
         FightType_Mystical when fight.MysticalEndFightResponse is { } reply => new FightRewards().Merge(reply.items),
@@ -73,7 +73,7 @@ public sealed class FightRewards
     /// <summary>A trial earns no stars, and so the heroes' bars that follow the stars stay away too.</summary>
     static FightRewards OfStage(PBEndFightResponse reply, int stars) => new FightRewards
     {
-        Stars = reply.sf > 0 ? 0 : Math.Clamp(stars, 1, 3), Money = reply.rewardMoney.FirstOrDefault()?.value ?? 0, Exp = reply.power,
+        Stars = reply.sf > 0 ? 0 : Math.Clamp(stars, 1, Campaign.MostStars), Money = reply.rewardMoney.FirstOrDefault()?.value ?? 0, Exp = reply.power,
     }.Merge(reply.rewardItem);
 
     static FightRewards OfGrab(PBJewelEndFightResponse reply) =>
@@ -97,9 +97,7 @@ public sealed class FightRewards
     /// <summary>Adds items; one that is there already only grows. The answer's own entries stay as they are.</summary>
     FightRewards Merge(IEnumerable<PBItemInfo> items)
     {
-        foreach (var item in items)
-            if (Items.Find(known => known.bid == item.bid) is { } known) known.num += item.num;
-            else Items.Add(new() { bid = item.bid, num = item.num, multiple = item.multiple });
+        Items = ItemLists.Merged(Items.Concat(items));
         return this;
     }
 }

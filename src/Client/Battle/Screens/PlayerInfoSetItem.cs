@@ -46,6 +46,17 @@ public sealed class PlayerInfoSetItem : UnitPortrait
     /// <summary>A portrait that doesn't answer still holds touches off what lies behind it.</summary>
     public void SetIconClick(bool answers) => headIconBtn.mClickEnabled = answers;
 
+    public void SetIconClickParent(SceneObject root) => headIconBtn.mSendMessageObj = root;
+
+    /// <summary>For a portrait that is laid out from right to left.</summary>
+    public void SetHpBarMirror()
+    {
+        hpBar.Owner.Parent!.Rotation = new(0, 180, 0);
+        states.Owner.Scale = new(-1, 1, 1);
+    }
+
+    public void ClearAll() => Owner.Destroy();
+
     /// <summary>Whether the key that changes heroes picks this one.</summary>
     public void SetKey(bool picks)
     {

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // Wave, clock, counters, banners and the speech bubble.
 partial class RoleControl
 {
-    const int StepsPerSecond = 20, BlinkSeconds = 10;
+    const int BlinkSeconds = 10;
     const int DamageText = 180, KillsText = 181;
 
     public UILabel m_RoundLabel = null!, m_TimeLabel = null!, m_LevelLabel = null!, stageTitle = null!;
@@ -66,7 +66,7 @@ partial class RoleControl
     public void SetLevelNum(string level) => m_LevelLabel.text = level;
 
     /// <summary>A second that has begun counts as a whole one.</summary>
-    internal static int SecondsOf(int steps) => Math.Max(steps + StepsPerSecond - 1, 0) / StepsPerSecond;
+    internal static int SecondsOf(int steps) => Math.Max(steps + FightRules.StepsPerSecond - 1, 0) / FightRules.StepsPerSecond;
 
     internal static string ClockText(int seconds) => FormattableString.Invariant($"{seconds / 60:00}:{seconds % 60:00}");
 

@@ -12,7 +12,7 @@ partial class RoleControl
 
     public PlayerInfoSetItem m_PlayerCtrl = null!;
     public UIGrid m_NPCGrid = null!, m_EnemysGrid = null!;
-    public SceneObject m_PlayerTemp = null!, m_EnemyTemp = null!;
+    public SceneObject m_PlayerTemp = null!, m_EnemyTemp = null!, m_NPCRootBG = null!, m_EnemysRootBG = null!;
     public HpbarTweenColor hpbarTweenColor = new();
 
     /// <summary>Any living teammate may be picked at any time, not only when the steered hero is down.</summary>
@@ -80,6 +80,12 @@ partial class RoleControl
     public void ChangeEnemy() => EmptyRow(m_EnemysGrid);
 
     public void ClearAllEnemy() => ChangeEnemy();
+
+    public void Showm_EnemysRootBG() => m_EnemysRootBG.Active = PlayerList.Values.Any(static portrait => portrait.actor is { Mine: false });
+
+    /// <summary>Lets the shade behind the own portraits end where their row does, or puts it back.</summary>
+    public void SetPlayerBGPosition(bool reset) => m_NPCRootBG.Position = reset ? new(180, -75, 0)
+        : m_NPCRootBG.Position with { X = m_NPCGrid.Owner.Position.X + m_NPCGrid.Owner.Children.Count * m_NPCGrid.cellWidth };
 
     void EmptyRow(UIGrid row)
     {

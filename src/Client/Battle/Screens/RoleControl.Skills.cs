@@ -38,7 +38,7 @@ partial class RoleControl
             if (left > 0)
             {
                 Ready.Active = false;
-                Show(left / (float)most, Digits(left / StepsPerSecond + 1));
+                Show(left / (float)most, Digits(left / FightRules.StepsPerSecond + 1));
                 return;
             }
             Show(barred ? 1 : 0, "");

@@ -117,8 +117,6 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     public void SetHandleStatus(bool locked) => banHandleObj.Active = locked;
 
-    // --- walking and striking ---
-
     void Steer(PlayerActor hero)
     {
         if (FingerOnPad() is not { } x)
@@ -173,8 +171,6 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         bNorAtk = false;
         Hero?.setAtk(false);
     }
-
-    // --- pausing and leaving ---
 
     static bool CanPause
     {

@@ -3,7 +3,7 @@ using static Veloria.Tables.OpenUILevel;
 namespace Veloria.Client;
 
 /// <summary>A small hub of the four ways that lead to other players. No button opens it: the challenge hub has them all.</summary>
-public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
+public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
 {
     const int BarDepth = -1800, SlideDepth = -700, HomeBarDepth = -100;
 
@@ -14,8 +14,7 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
     public UILabel[] DungeonName = [];
     public UISprite pvpRedPoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!, bossRedPoint = null!;
     public UIDraggablePanel dragPanel = null!;
-    public SceneObject parentObj = null!, cloudObj = null!;
-    public float cloudDelayTime = 1, cloudCloseTime = 2;
+    public SceneObject parentObj = null!;
 
     bool needResetPosition;
 
@@ -23,10 +22,7 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
         .On("CloseUI", static ui => ui.CloseUI())
         .On("pvpBtn", static ui => ui.EnterArena())
         .On("jewelGrabBtn", static ui => ui.EnterJewelGrab())
-        .On("mysticalBtn", static ui =>
-        {
-            if (Gates.Pass(MYSTICAL)) ui.DelayEnterMysticalUI(ui.cloudDelayTime, ui.cloudCloseTime);
-        })
+        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI(() => ui.parentObj.Active = false))
         .On("friendBossBtn", static ui =>
         {
             if (Gates.Pass(FRIEND_BOSS)) ui.GoTo("BossUI");
@@ -45,7 +41,7 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
         IsShowLock();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
-        (parentObj.Active, cloudObj.Active) = (true, false);
+        parentObj.Active = true;
         ChallengeDots.CheckMysticalRedPoint();
         ChallengeDots.CheckBossRedPoint();
         var dots = RedPointManager.Instance.ClientRedPointList;
@@ -53,12 +49,6 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
         if (needResetPosition) dragPanel.ResetPosition();
         needResetPosition = false;
         ReportOpened();
-    }
-
-    public override void CloseWindow()
-    {
-        CancelScheduled();
-        base.CloseWindow();
     }
 
     public override void Record(bool childState) => RecordSelf();
@@ -95,21 +85,6 @@ public sealed class PVPChallengeUI : UIBase<PVPChallengeUI>
         if (!Gates.Pass(JEWEL_GRAB)) return;
         JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
         GoTo(UIName.JEWEL_COMBINE_UI);
-    }
-
-    /// <summary>Clouds close over the window, and the exploration opens behind them.</summary>
-    void DelayEnterMysticalUI(float delayTime, float closeTime)
-    {
-        const string Exploration = "MysticalUI";
-        cloudObj.Active = true;
-        foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
-        Schedule(() =>
-        {
-            UIManager.Instance.OpenUI(Exploration);
-            Record(false);
-            parentObj.Active = false;
-        }, delayTime);
-        Schedule(CloseSelf, delayTime + closeTime);
     }
 
     void CloseUI()

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A difficulty of a daily challenge: what it takes, what it brings, and the way in.</summary>
 public sealed class ChallengeDetailItem : Component
 {
-    const int Difficulties = 100, LevelArt = 6160, GroundArt = 6170;
+    const int LevelArt = 6160, GroundArt = 6170;
     const int Power = 6155, Stamina = 6156, OpensAt = 6158;
 
     public UILabel RecommendForce = null!, PowerConsume = null!, BtnLabel = null!;
@@ -19,7 +19,7 @@ public sealed class ChallengeDetailItem : Component
             Log.WarnOnce($"There is no challenge {CDID}.");
             return;
         }
-        SetArt(CDID % Difficulties);
+        SetArt(CDID % DailyDungeons.Difficulties);
         SetReward(row);
         RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
         var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;

@@ -75,7 +75,7 @@ partial class UIManager
     }
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
-    public int NowWeek() => Local(Now).DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : 7;
+    public int NowWeek() => DailyDungeons.Weekday(Local(Now).DayOfWeek);
 
     public string GetTime(long date, string format = "yyyy/MM/dd HH:mm:ss") => Local(date).ToString(format, CultureInfo.InvariantCulture);
 

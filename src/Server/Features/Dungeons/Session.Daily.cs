@@ -3,7 +3,7 @@ namespace Veloria.Server;
 // Daily challenges and trials. Only a win uses an attempt.
 partial class Session
 {
-    int Weekday => server.Today.DayOfWeek is var day and not DayOfWeek.Sunday ? (int)day : 7;
+    int Weekday => DailyDungeons.Weekday(server.Today.DayOfWeek);
 
     bool IsOffered(ChallengeInfo challenge) => Player.IsOpen(OpenUILevel.DAILY_CHALLENGE)
         && DailyDungeons.IsOpenOn(challenge.ID, Weekday) && DailyDungeons.IsReached(challenge.ID, Player.Level);
@@ -86,7 +86,11 @@ partial class Session
     {
         Player.Day.TrialWins[trial.mID] = Player.Day.TrialWins.GetValueOrDefault(trial.mID) + 1;
         Player.SpendStamina(dungeon);
-        var reply = StageResult(fight, dungeon, PayWin(dungeon, fight.Team, dropsAll: true));
+        var paid = PayWin(dungeon, fight.Team, dropsAll: true);
+        // Dropped gold is reported with the win's gold, so that the result doesn't count up to 0 beside it.
+        paid.gold += paid.rewardItem.Where(item => item.bid == Currencies.Gold).Sum(item => item.num);
+        paid.rewardItem.RemoveAll(item => item.bid == Currencies.Gold);
+        var reply = StageResult(fight, dungeon, paid);
         reply.sf = trial.mID;
         return reply;
     }

@@ -19,8 +19,6 @@ partial class UnitView
     SceneObject? m_FinalObj;
     int m_ExAniType, m_ExAniShowTime, m_ExAniTime;
 
-    // --- entrance ---
-
     /// <summary>The kind of its entrance; 0 none.</summary>
     public int BirthType { get; private set; }
 
@@ -86,8 +84,6 @@ partial class UnitView
         m_ShadowManager?.Scale = Vector3.One;
     }
 
-    // --- overlays ---
-
     /// <summary>Shows overlay <paramref name="type"/> for some steps, in place of the one before.</summary>
     public void addExAni(int type, string aniname, int AniTime)
     {
@@ -115,8 +111,6 @@ partial class UnitView
         // The overlay's clip may have been stopped in mid-shiver.
         if (holder != null) (holder.Position, holder.Rotation, holder.Scale) = (default, default, Vector3.One);
     }
-
-    // --- death ---
 
     /// <summary>Whether this role's death depends on the blow that kills it.</summary>
     public bool DiesByKind => role.mRoleType != RoleFightType.RoleFight_WorldBoss && role.mDieType < 1;
@@ -169,8 +163,6 @@ partial class UnitView
         m_FinalObj.Active = true;
         m_FinalObj = null;
     }
-
-    // --- result ---
 
     /// <summary>Steps of the victory pose.</summary>
     public int GetWinTime() => (int)((RoleAni?.Length(Win) ?? 0) * 20);

@@ -38,8 +38,6 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     public Vector3 LeftRoleScale => new(size);
     public Vector3 RightRoleScale => EffectCopies.RightScale * size;
 
-    // --- facing and size ---
-
     public void setLeft(bool bLeft)
     {
         Left = bLeft;
@@ -69,8 +67,6 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         (model.Position, model.Rotation, model.Scale) = (ModelPos, default, FlashScale);
     }
 
-    // --- clips ---
-
     public bool HasClip(string clip) => RoleAni?.HasClip(clip) == true;
     public void Play(string clip) => RoleAni?.Play(clip);
     public void CrossFade(string clip) => RoleAni?.CrossFade(clip, Fade);
@@ -87,8 +83,6 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         Play(clip);
         return clip;
     }
-
-    // --- hiding ---
 
     /// <param name="what">1 the whole unit, 2 only its shadow, anything else only the figure.</param>
     public void Hide(int what, bool hidden)
@@ -118,8 +112,6 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         else RestoreScale();
         m_ShadowManager?.Active = !banished;
     }
-
-    // --- shadows and health bar ---
 
     /// <summary>The unit that the player steers stands on the golden ring, its companions on the green one.</summary>
     public void SetPoint(bool led)

@@ -26,7 +26,7 @@ partial class DiamondDungeonUI
         .OnPrefix<int>("enemyInfo_", static (_, role, head) => TipsMesManager.Instance.OpenHeroTips(role, Client.SelDungeonID, head, TipsUIType.T_TipsDef));
 
     static readonly PressTable<DiamondDungeonUI> stageReleases = new PressTable<DiamondDungeonUI>()
-        .OnPrefix("enemyInfo_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("enemyInfo_", static (_, _) => Dialogs.CloseTips())
         .OnPrefix("leftEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage - 1, number - 1))
         .OnPrefix("rightEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage, number - 1))
         .On("BOSSModel_left", static ui => ui.ChooseStage(ui.indexOfBookPage - 1, BookDungeon.BossStage))
@@ -128,6 +128,7 @@ public sealed class ReadyToFightInfo : Component
     /// <summary>The guards of the exploration cost nothing and bring only their drops.</summary>
     public UILabel? powerCost, firstAwardLabel, expShowLab, coinShowLab;
     public SceneObject? firstAward;
+    public ShowModel? foeModel;
 
     public SceneObject EnemyBasePre = null!, dropCell = null!;
     public UIGrid EnemyTable = null!, completeAward = null!;
@@ -144,6 +145,7 @@ public sealed class ReadyToFightInfo : Component
     public void ShowFoesAndDrops(DungeonInfo dungeon)
     {
         (titleLabel.text, descriptionLabel.text) = (dungeon.mDungeonTitle, dungeon.mDungeonExplain);
+        if (foeModel != null) DungeonInfoUI.ShowStrongestFoe(foeModel, dungeon);
         EnemyTable.Fill(EnemyBasePre, dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>(),
             (cell, role) => DungeonInfoUI.ShowEnemy(cell, role, dungeon), static role => $"enemyInfo_{role.mID}");
         completeAward.Fill(dropCell, dungeon.mDropItemList,

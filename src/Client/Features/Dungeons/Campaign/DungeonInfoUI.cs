@@ -36,8 +36,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         .On("SaodangBtn", static ui => ui.Sweep(1))
         .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
         .On("BuyNumBtn", static ui => StageAttempts.ResetSdNum(ui.Progress))
-        .OnPrefix("EnemyInfo_", static (_, _) => CloseTips())
-        .OnPrefix("Item_", static (_, _) => CloseTips());
+        .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.CloseTips())
+        .OnPrefix("Item_", static (_, _) => Dialogs.CloseTips());
 
     static GameClient Client => GameClient.Instance;
 
@@ -115,7 +115,14 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
     {
         enemies = [.. Dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
         EnemyTable.Fill(EnemyBase, enemies.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item, Dungeon), static enemy => $"EnemyInfo_{enemy.Index}");
-        foeModel.AddShowModel(Dungeon.mBossModel > 0 ? Dungeon.mBossModel : enemies.LastOrDefault()?.mID ?? 0, "RoleUI/", 0);
+        ShowStrongestFoe(foeModel, Dungeon);
+    }
+
+    public static void ShowStrongestFoe(ShowModel model, DungeonInfo dungeon)
+    {
+        var foes = dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>();
+        var strongest = foes.OrderBy(static role => role.mRoleType != RoleFight_Normal).LastOrDefault()?.mID ?? 0;
+        model.AddShowModel(dungeon.mBossModel > 0 ? dungeon.mBossModel : strongest, "RoleUI/", 0);
     }
 
     public static void ShowEnemy(SceneObject cell, RoleData role, DungeonInfo dungeon)
@@ -150,8 +157,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         if (IsJewel(id)) TipsMesManager.Instance.OpenJewelTips(id, cell, TipsUIType.T_TipsDef);
         else TipsMesManager.Instance.OpenItemTips(id, cell, TipsUIType.T_TipsDef);
     }
-
-    static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");
 
     void StartDungeon()
     {

@@ -41,7 +41,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     static readonly PressTable<SaoDangResultUI> releases = new PressTable<SaoDangResultUI>()
         .On("CloseBtn", static ui => ui.Leave())
-        .OnPrefix("childItem_", static (_, _) => UIManager.Instance.CloseUI("TipsUI"));
+        .OnPrefix("childItem_", static (_, _) => Dialogs.CloseTips());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
@@ -68,6 +68,13 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         Play(Reveal(reply));
     }
 
+    /// <summary>Dragging and the close button follow the closing show: both are on once it has begun, and off before.</summary>
+    public void SetEnabled()
+    {
+        uiDraggablePanel.Enabled = AnimationOBj.Active;
+        Owner.Show("CloseBtn", AnimationOBj.Active);
+    }
+
     /// <summary>No more sweeps will come.</summary>
     public void EndChain() => Play(Finish());
 
@@ -81,7 +88,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     {
         foreach (var (index, sweep) in reply.sweeps.Index())
         {
-            var items = Merged(index == 0 ? sweep.rewardItem.Concat(reply.rewardItem) : sweep.rewardItem);
+            var items = ItemLists.Merged(index == 0 ? sweep.rewardItem.Concat(reply.rewardItem) : sweep.rewardItem);
             var entry = AddEntry(sweep, items.Count);
             yield return Wait.Seconds(interval);
             entry.Show("FontLab_1042", items.Count == 0);
@@ -96,12 +103,6 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         if (reply.boss > 0) MessageBoxManager.Instance.OpenWorldBossMessage(reply.boss, WorldBossCallBack);
         else RunNext();
     }
-
-    static List<PBItemInfo> Merged(IEnumerable<PBItemInfo> items) =>
-    [
-        .. items.GroupBy(static item => item.bid)
-            .Select(static same => new PBItemInfo { bid = same.Key, num = same.Sum(static item => item.num), multiple = same.First().multiple }),
-    ];
 
     SceneObject AddEntry(PBSweepInfo sweep, int items)
     {
@@ -136,7 +137,8 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     IEnumerator Finish()
     {
         yield return Wait.Seconds(interval);
-        AnimationOBj.Active = uiDraggablePanel.Enabled = true;
+        AnimationOBj.Active = true;
+        SetEnabled();
         AnimationOBj.Get<Animation>()?.Play("map_celebrate");
         doneAudio.Play();
         RunCloseWhenCall();

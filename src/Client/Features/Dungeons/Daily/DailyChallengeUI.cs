@@ -3,7 +3,7 @@ using static Veloria.Tables.OpenUILevel;
 namespace Veloria.Client;
 
 /// <summary>The hub of all challenges: a board of ten ways and the trials, and as its second page the daily dungeons.</summary>
-public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
+public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 {
     public const int SelectPage = 0, DailyPage = 1;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
@@ -26,9 +26,8 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
     public UISprite dailyRedPoint = null!, towerRedPoint = null!, magicBookRedpoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!,
         bossRedPoint = null!, pvpRedPoint = null!, grimholdRedPoint = null!, cosRedPoint = null!, petRedPoint = null!;
 
-    public SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!, cloudObj = null!;
+    public SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!;
     public UIDraggablePanel homeDragPanel = null!;
-    public float cloudDelayTime = 1, cloudCloseTime = 2;
 
     [Fresh] public int currentState;
     bool needReset = true;
@@ -37,7 +36,7 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         .On("CloseUI", static ui => ui.StepBack())
         .On("pvpBtn", static ui => ui.EnterArena())
         .On("jewelGrabBtn", static ui => ui.EnterJewelGrab())
-        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI())
+        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI(() => ui.needReset = false))
         .On("friendBossBtn", static ui => ui.Enter(FRIEND_BOSS, "BossUI"))
         .On("dailyBtn", static ui => ui.EnterDailyPage())
         .On("towerBtn", static ui => ui.Enter(TOWER, "TowerUI"))
@@ -77,7 +76,7 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         base.OpenWindow();
         IsShowLock();
         if (Gates.IsOpen(DAILY_CHALLENGE)) DailyDunHomeRequest();
-        buyNumObj.Active = ChallengeDetails.Active = cloudObj.Active = false;
+        buyNumObj.Active = ChallengeDetails.Active = false;
         ShowPage(currentState);
         SlideBtnUI.OpenFor(this, SlideDepth);
         if (needReset) homeDragPanel.ResetPosition();
@@ -85,12 +84,6 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         ChallengeDots.CheckAll();
         petOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
         spanOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_SpanOpen) != -1;
-    }
-
-    public override void CloseWindow()
-    {
-        CancelScheduled();
-        base.CloseWindow();
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null);
@@ -168,24 +161,5 @@ public sealed partial class DailyChallengeUI : UIBase<DailyChallengeUI>
         ShowPage(DailyPage);
         SetChanllengeGrid();
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "DailyOpen");
-    }
-
-    /// <summary>Clouds close over the hub, and the exploration opens behind them.</summary>
-    void DelayEnterMysticalUI()
-    {
-        const string Exploration = "MysticalUI";
-        if (!Gates.Pass(MYSTICAL)) return;
-        cloudObj.Active = true;
-        foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
-        Schedule(() =>
-        {
-            UIManager.Instance.OpenUI(Exploration);
-            Record(false);
-        }, cloudDelayTime);
-        Schedule(() =>
-        {
-            cloudObj.Active = needReset = false;
-            CloseSelf();
-        }, cloudDelayTime + cloudCloseTime);
     }
 }

@@ -90,6 +90,8 @@ partial class TcpReceiveBuf
         CloseWaiting();
         var reply = Program.GetInfo<PBSFightHomeResponse>(content);
         if (IsRefused(reply.result) || reply.type is < Trials.FirstKey or > Trials.LastKey) return;
+        // The server says how long the cool-down still lasts; the window counts down to its end.
+        reply.open_cd += Client.GetNowTime(false);
         Cache.mSpecialFightDic[reply.type] = reply;
         var kind = (SFightType)Trials.KindOf(reply.type);
         if (TryTrainUI.IsKnown(kind) && Client.mGameState == GameState.GameState_Room) Client.CheckSFightType(kind);

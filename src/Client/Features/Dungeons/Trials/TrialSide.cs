@@ -7,7 +7,9 @@ public sealed class TrialSide : Component
 
     public UISprite picture = null!, plate = null!;
     public UILabel trialName = null!, state = null!;
-    public SceneObject openEffect = null!;
+
+    /// <summary>What plays around an open trial, by kind.</summary>
+    public SceneObject[] openEffects = [];
 
     [Fresh] public PBSFightHomeResponse? Home;
 
@@ -25,7 +27,7 @@ public sealed class TrialSide : Component
         plate.spriteName = $"WF-{Trials.KindOf(key) + 1}-{(Trials.IsLeft(key) ? 1 : 2)}";
         trialName.text = SpecialFightTable.Instance.getSFightData(key)?.mSFightName ?? "";
         picture.color = plate.color = Home?.stat == Trials.Closed ? DailyChallengeUI.Shadow : Color.White;
-        openEffect.Active = Home?.stat == Trials.Open;
+        foreach (var (kind, effect) in openEffects.Index()) effect.Active = Home?.stat == Trials.Open && kind == Trials.KindOf(key);
         secondsLeft = 0;
         if (Home is { stat: Trials.Open, num: >= 1 }) ShowCountdown(CoolDown(Home));
         else state.text = Home?.stat switch { Trials.Open => Dialogs.Text(NoAttempts), Trials.Closed => Dialogs.Text(Closed), _ => "" };
