@@ -43,7 +43,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         .On("ConvertBtn", static ui => ui.ClickOpenPVPShopBtn())
         .On("NextBtn", static ui => ui.AskForNewRivals())
         .On("CloseSweepBtn", static ui => ui.CloseRunList())
-        .OnMade("pointRewardGo", static _ => UIManager.Instance.CloseUI("TipsUI"))
+        .OnMade("pointRewardGo", static _ => Dialogs.CloseTips())
         .OnPrefix("getPointReward", static (_, index) => TcpSendBuf.Instance.SendPVPPointRequest(index))
         .OnPrefix("FightBtn", static (ui, index) => ui.ClickFihgtBtn(index))
         .OnPrefix("QuickFightBtn", static (ui, index) =>

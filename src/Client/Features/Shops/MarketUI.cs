@@ -23,7 +23,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         .On("CloseUI", static ui => ui.Leave())
         .On("goRechargeBtn", static ui => Confirm(GoRecharge, () => ui.OpenRightPage(MarketType.Recharge)))
         .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
-        .OnPrefix("ShopObj/", static (_, _) => UIManager.Instance.CloseUI("TipsUI"))
+        .OnPrefix("ShopObj/", static (_, _) => Dialogs.CloseTips())
         .OnPrefix("buyGiftBtn", static (_, level) => BuyGift(level));
 
     static readonly PressTable<MarketUI> presses = new PressTable<MarketUI>()

@@ -59,7 +59,7 @@ public abstract class IconCell : Component
     void CloseTips()
     {
         tipsOpen = false;
-        UIManager.Instance.CloseUI("TipsUI");
+        Dialogs.CloseTips();
     }
 
     /// <summary>Shows a text on a tag of the cell, if it has that tag.</summary>

@@ -36,7 +36,7 @@ public sealed partial class TipsUI : UIBase<TipsUI>
 
     float infoTop;
 
-    static readonly PressTable<TipsUI> presses = new PressTable<TipsUI>().On("TipsBG", _ => UIManager.Instance.CloseUI("TipsUI"));
+    static readonly PressTable<TipsUI> presses = new PressTable<TipsUI>().On("TipsBG", _ => Dialogs.CloseTips());
 
     static TipsMesManager Asked => TipsMesManager.Instance;
 

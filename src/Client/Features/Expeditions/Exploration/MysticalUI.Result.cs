@@ -54,7 +54,7 @@ partial class MysticalUI
         var (exploration, state, now, isOwn) = (CurrentSearchMystical, ExplorerState(), Now, IsOnMySelfMysticalUI);
         var ended = state == StateOfMysticalHero.Finished;
         nextRebuild = ExplorationLog.NextChange(exploration, now);
-        UIManager.Instance.CloseUI("TipsUI");
+        Dialogs.CloseTips();
         searchingOrNotLabel.text = Dialogs.Text(ended && isOwn ? BackText : SearchingText);
         (getRewardBtn.Owner.Active, getRewardBtn.clickEnabled, getRewardBtnEffect.Active) = (isOwn, ended, ended);
         helpFriendBtn.Active = !isOwn && state == StateOfMysticalHero.Risking;
