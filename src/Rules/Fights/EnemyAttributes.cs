@@ -42,7 +42,7 @@ public sealed class EnemyAttributes(RoleData role, DungeonInfo dungeon, FightVar
             + grown * perLevel * tuning.GetGlobalValue(GlobalValueType.Global_BaseValueLevel) / Whole
             + grown * Equipment(key) / (Whole * Whole)
             + StrengthenedJewels(key)
-            + grown * (RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + dungeon.mEnemyStar)?.mAttr ?? 0) / Whole;
+            + grown * (Rules.Awakening.Row(role, dungeon.mEnemyStar)?.mAttr ?? 0) / Whole;
         return sum * Bonuses(Percent + key, variant.EnemyTrainingPasses) / Whole;
     }
 
@@ -82,7 +82,7 @@ public sealed class EnemyAttributes(RoleData role, DungeonInfo dungeon, FightVar
         var bonuses = new List<IntKeyValue>();
         for (var star = 0; star <= dungeon.mEnemyStar; star++)
         {
-            if (RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + star) is not { } row) continue;
+            if (Rules.Awakening.Row(role, star) is not { } row) continue;
             bonuses.AddRange(row.mAppendAttrs);
             if (star % 10 == 0 && RoleAwakeInnateSkillTable.Instance.GetRoleAwake(star) is { } innate)
                 bonuses.AddRange(variant.InnateSkillRepeatsAwakening ? row.mAppendAttrs : innate.mInnateSkillAttr);

@@ -3,7 +3,7 @@ namespace Veloria.Rules;
 /// <summary>What a hero is worth, by <see cref="RoleATTR"/>: the same in its window, in a fight and in the power figure.</summary>
 public static class HeroAttributes
 {
-    const int LifePerPower = 20, StatesOfStar = 10;
+    const int LifePerPower = 20;
 
     /// <summary>Gains of this many ten-thousandths in the chances and damage factors double a hero's power.</summary>
     const int FinesseForDoublePower = 40_000;
@@ -70,13 +70,13 @@ public static class HeroAttributes
 
     static void AddAwakening(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster _)
     {
-        var firstRow = RoleTable.Instance.getRoleData(hero.hid)!.mAwakeID * 100;
+        var role = RoleTable.Instance.getRoleData(hero.hid)!;
         for (var state = 0; state <= hero.Awakening(); state++)
         {
-            bonuses.Add(RoleAwakenTable.Instance.GetRoleAwake(firstRow + state)?.mAppendAttrs);
-            if (state % StatesOfStar == 0) bonuses.Add(RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)?.mInnateSkillAttr);
+            bonuses.Add(Awakening.Row(role, state)?.mAppendAttrs);
+            if (state % Awakening.StatesOfStar == 0) bonuses.Add(RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)?.mInnateSkillAttr);
         }
-        var factor = RoleAwakenTable.Instance.GetRoleAwake(firstRow + hero.Awakening())?.mAttr ?? 0;
+        var factor = Awakening.Row(role, hero.Awakening())?.mAttr ?? 0;
         for (var attribute = RoleATTR.ATTR_LIFE; attribute <= RoleATTR.ATTR_DEFEND; attribute++)
             bonuses.AddGrowth(attribute, HeroMath.OfAwakening(hero.hid, attribute, factor));
     }

@@ -23,6 +23,11 @@ public static class HeroGrowth
 
     public static int SoulOf(int hero) => hero + SoulOffset;
 
+    public static int HeroOfSoul(int soul) => soul - SoulOffset;
+
+    /// <summary>The soul stones that call a hero, and that a hero who has joined already turns into.</summary>
+    public static int SoulsToSummon(this RoleData role) => RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0;
+
     public static int PotionExperience(int potion) => ItemInfoTable.Instance.getItemData(potion)?.mItemTypeData ?? 0;
 
     /// <summary>The experience that fills a level; nothing fills one without a row.</summary>

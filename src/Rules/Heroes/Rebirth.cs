@@ -27,7 +27,10 @@ public static class Rebirth
 
     /// <summary>The items that the amounts of <see cref="PBReliveHomeResponse.items"/> stand for.</summary>
     public static int[] ListedItems(int hero) =>
-        [Currencies.Gold, HeroGrowth.SoulOf(hero), HeroGrowth.StepItem, HeroGrowth.TrainingItem, Fostering.Item, .. HeroGrowth.Potions, 8001, 8002, 8003, 8004];
+        [
+            Currencies.Gold, HeroGrowth.SoulOf(hero), HeroGrowth.StepItem, HeroGrowth.TrainingItem, Fostering.Item,
+            .. HeroGrowth.Potions, .. GearGrowth.Whetstones,
+        ];
 
     /// <summary>A hero's experience as potions, largest first. What doesn't fill the smallest is lost.</summary>
     public static IEnumerable<(int Item, long Count)> Potions(int hero, int level, int experience)

@@ -21,5 +21,5 @@ public static class ShopRules
 
     /// <summary>What a hero turns into for a player who has it already.</summary>
     public static (int Item, int Count) FragmentsOf(int hero) => RoleTable.Instance.getRoleData(hero) is { } role
-        ? (role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0) : default;
+        ? (role.mSPID, role.SoulsToSummon()) : default;
 }

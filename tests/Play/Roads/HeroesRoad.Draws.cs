@@ -309,4 +309,34 @@ sealed partial class HeroesRoad
         Tap("SoulChangeUI/CloseUI");
         Tap("smallBtnGroupPanel");
     }
+
+    [Leg]
+    void ExchangeWithoutAnswer()
+    {
+        const int Given = 1102, Received = 1103;
+        var received = Held(Received);
+        OpenFromMenu("soulChangeBtn");
+        Tap("leftAddBtn");
+        Tap($"itemSoul{Given}");
+        Tap("okNumBtn");
+        Tap("rightAddBtn");
+        ScrollTo($"changeItemSoul{Received}");
+        Tap($"changeItemSoul{Received}");
+        Tap("chagenBtn");
+        LoseReplyTo(() => Tap("okChangeBtn"));
+        WaitUntil(() => !Sees("okChangeBtn"));
+        CheckEqual(received + 1, Held(Received));
+        Tap("SoulChangeUI/CloseUI");
+        Tap("smallBtnGroupPanel");
+    }
+
+    [Leg]
+    void AwakeningWithoutAnswer()
+    {
+        OpenAwakening(Client.FormationList[0]);
+        var promised = TextOf("nextAwakeAttr");
+        LoseReplyTo(() => Tap("awakeBtn"));
+        WaitUntil(() => TextOf("curAwakeAttr") == promised);
+        CloseAwakening();
+    }
 }

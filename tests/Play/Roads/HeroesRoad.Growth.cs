@@ -1,6 +1,7 @@
 using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Tables;
+using Veloria.Tests;
 
 namespace Veloria.Play;
 
@@ -78,6 +79,10 @@ sealed partial class HeroesRoad
         Picture("next");
         Drag("leftMapInfo/swipe", new System.Numerics.Vector2(120, 0));
         CheckEqual(hero, HeroWindow.HeroID);
+        // A touchpad sends a notch in small parts; together they turn one page.
+        for (var part = 0; part < 5; part++) TurnWheel(Screen.PlaceOf(Find("leftMapInfo/swipe")), 0.25f);
+        Tap("RoleInfoUI/ArrowLeftBtn");
+        CheckEqual(hero, HeroWindow.HeroID);
         CloseHero();
     }
 
@@ -123,8 +128,8 @@ sealed partial class HeroesRoad
         Picture("stepped");
         CheckEqual(1, Client.HeroData[hero].Step());
         var after = AttributesOf(hero);
-        Check(NumbersOn(LevelRoleUI.Instance.attributes.values).SequenceEqual(before.Take(3)));
-        Check(NumbersOn(LevelRoleUI.Instance.attributes.extras).SequenceEqual(after.Take(3)));
+        Check(NumbersOn(LevelRoleUI.Instance.pages.attributes.values).SequenceEqual(before.Take(3)));
+        Check(NumbersOn(LevelRoleUI.Instance.pages.attributes.extras).SequenceEqual(after.Take(3)));
         CheckGranted(hero, before, gains);
         Tap("CloseUIBtn");
         CloseHero();

@@ -95,10 +95,7 @@ public sealed class ActivityClaim
     /// <summary>Presents the first hero among what was granted; one who was there before turns into soul stones.</summary>
     public void ShowHeroGetEffect()
     {
-        if (FirstHero() is not { } hero) return;
-        var quality = RoleQualityTable.Instance.GetRoleQuality(hero.mQualityID);
-        if (hasHeroInBag) GetRoleUI.Present(hero.mID, hero.mSPID, quality?.mNeedFrags ?? 0);
-        else GetRoleUI.Present(hero.mID);
+        if (FirstHero() is { } hero) GetRoleUI.PresentHero(hero.mID, hasHeroInBag);
     }
 
     void Choose(List<ActiveTaskReward> rewards, int most, Sender send) =>

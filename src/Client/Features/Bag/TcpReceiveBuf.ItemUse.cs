@@ -32,7 +32,7 @@ partial class TcpReceiveBuf
         else PackUI.Existing?.ShowOpenBoxReward(gains);
     }
 
-    static void ShowHeroFromBox(int hero, int souls) => GetRoleUI.Present(hero, souls > 0 ? hero + BagPages.SoulOfHero : 0, souls);
+    static void ShowHeroFromBox(int hero, int souls) => GetRoleUI.Present(hero, souls > 0 ? HeroGrowth.SoulOf(hero) : 0, souls);
 
     /// <summary>One entry for each id, in the order of their first appearance. A hero who comes again counts as souls.</summary>
     static List<ActiveTaskReward> MergeGains(List<PBIntIntEntry> gains)
@@ -42,7 +42,7 @@ partial class TcpReceiveBuf
         {
             var reward = RewardCell.Of(gain.key, gain.value);
             if (reward.mType == (int)RewardItemType.Hero && merged.ContainsKey(gain.key))
-                reward = new(gain.key + BagPages.SoulOfHero, (int)RewardItemType.HeroSP, gain.value);
+                reward = new(HeroGrowth.SoulOf(gain.key), (int)RewardItemType.HeroSP, gain.value);
             merged[reward.mId] = merged.TryGetValue(reward.mId, out var earlier) ? earlier with { mNum = earlier.mNum + reward.mNum } : reward;
         }
         return [.. merged.Values];

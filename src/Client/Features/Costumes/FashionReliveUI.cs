@@ -3,18 +3,12 @@ namespace Veloria.Client;
 /// <summary>A rebirth window for costumes alone. No button leads here; the home screen opens <see cref="ReliveTagUI"/>.</summary>
 public sealed class FashionReliveUI : RebirthWindow<FashionReliveUI>
 {
-    static readonly PressTable<FashionReliveUI> releases = new PressTable<FashionReliveUI>()
+    static readonly PressTable<FashionReliveUI> releases = CommonPresses("fashionListBg")
         .On("CloseUI", static ui => ui.CloseSelf())
         .On("FashionObj", static ui => ui.ListCostumes())
         .On("helpBtn", static _ => HelpUI.Show(HelpType.FashionRelive))
         .On("nirvanaBtn", static ui => ui.ConfirmCostume())
         .On("OKBtn", static ui => ui.SendCostume())
-        .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
-        .On("closePromptBtn", static ui => ui.nirvanaWarningObj.Active = false)
-        .On("fashionListBg", static ui => ui.selectPanel.Owner.Active = false)
-        .On("closeListBtn", static ui => ui.selectPanel.Owner.Active = false)
-        .On("resultOkBtn", static ui => ui.CloseResult())
-        .On("resultBg", static ui => ui.CloseResult())
         .OnPrefix("FashionItem", static (ui, id) => ui.SetSelectedFashionInfo(id));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

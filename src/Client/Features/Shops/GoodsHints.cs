@@ -35,7 +35,7 @@ static class GoodsHints
         {
             if (RoleTable.Instance.getRoleData(id) is not { mAwakeID: >= 1 } role) needed = false;
             else if (Client.HeroData.GetValueOrDefault(id) is { bases: [var level, ..] }
-                && RoleAwakenTable.Instance.GetRoleAwake(role.mAwakeID * 100 + level) is { } next)
+                && Awakening.Row(role, level) is { } next)
                 needed |= next.mExpendProps.Any(cost => cost.key == item.mID);
         }
         return needed;

@@ -61,4 +61,12 @@ public static class Pictures
         badge.spriteName = "step_lvl_" + letter;
         badge.MakePixelPerfect();
     }
+
+    public static void SetQuality(this UISprite badge, RoleData role) => badge.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+
+    /// <summary>The badge of the front, middle or back row; any other hero type leaves it as it is.</summary>
+    public static void SetRow(this UISprite badge, int heroType)
+    {
+        if (heroType is >= 1 and <= 3) badge.spriteName = $"BZ-{heroType}";
+    }
 }

@@ -44,6 +44,16 @@ public sealed class RoleHeadBase : IconCell
         SetTouches(needTips, needDrag);
     }
 
+    /// <summary>A hero as the tables have it: face and grade, without level or step.</summary>
+    public void SetRole(RoleData role) => SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+
+    /// <summary>The same, but dark if the player lacks the hero.</summary>
+    public void SetRoleOrShadow(RoleData role)
+    {
+        SetRole(role);
+        if (!GameClient.Instance.HeroData.ContainsKey(role.mID)) SetIconGray();
+    }
+
     /// <summary>A hero of the player.</summary>
     public void SetHead(PBBaseHeroInfo hero)
     {

@@ -14,8 +14,6 @@ public sealed partial class Hero
 
 partial class Player
 {
-    const int StatesOfStar = 10;
-
     public Dictionary<int, Hero> Heroes { get; set; } = [];
 
     /// <summary>What attributes and power are worked out from.</summary>
@@ -33,15 +31,15 @@ partial class Player
 
     public PBBaseHeroInfo? HeroRecord(int id) => Heroes.GetValueOrDefault(id) is { } hero ? Record(id, hero) : null;
 
+    public PBBaseHeroInfo OwnedHeroRecord(int id) => Record(id, OwnedHero(id));
+
     /// <summary>A new hero joins. One that is here already brings the soul stones that would have called it.</summary>
     public void AddHero(int id)
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return;
         if (Heroes.TryAdd(id, new())) return;
-        Give(RewardItemType.Item, role.mSPID, SoulsToSummon(role));
+        Give(RewardItemType.Item, role.mSPID, role.SoulsToSummon());
     }
-
-    public static int SoulsToSummon(RoleData role) => RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0;
 
     /// <summary>The heroes that can be summoned at all and that the player lacks.</summary>
     public IEnumerable<RoleData> MissingHeroes() =>
@@ -51,8 +49,8 @@ partial class Player
     {
         if (Heroes.ContainsKey(id)) throw new Refusal("This hero has already joined you.");
         var role = MissingHeroes().FirstOrDefault(role => role.mID == id) ?? throw new Refusal("Nobody answers that call.");
-        if (Owns(role.mSPID) < SoulsToSummon(role)) throw new Refusal("You need more soul stones to call this hero.");
-        RemoveItem(role.mSPID, SoulsToSummon(role));
+        if (Owns(role.mSPID) < role.SoulsToSummon()) throw new Refusal("You need more soul stones to call this hero.");
+        RemoveItem(role.mSPID, role.SoulsToSummon());
         AddHero(id);
     }
 
@@ -82,7 +80,7 @@ partial class Player
             },
             skills = [.. (RoleTable.Instance.getRoleData(id)?.mSkillAtkInfo ?? []).Select(_ => training?.mSkillLevel ?? 1)],
             props = hero.Gear.ConvertAll(piece => piece.Record()),
-            max_star = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / StatesOfStar,
+            max_star = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / Awakening.StatesOfStar,
             jewels = [.. hero.Jewels],
         };
     }

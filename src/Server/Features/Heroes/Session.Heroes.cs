@@ -15,13 +15,13 @@ partial class Session
         infos =
         [
             .. from role in Player.MissingHeroes()
-               select new PBHeroSP { bid = role.mID, curNum = Player.Owns(role.mSPID), MaxNum = Player.SoulsToSummon(role) },
+               select new PBHeroSP { bid = role.mID, curNum = Player.Owns(role.mSPID), MaxNum = role.SoulsToSummon() },
         ],
     };
 
     PBHeroFullResponse Answer(PBHeroFullRequest request)
     {
-        var hero = Player.HeroRecord(request.hid) ?? throw new Refusal("This hero hasn't joined you yet.");
+        var hero = Player.OwnedHeroRecord(request.hid);
         return new() { hid = hero.hid, info = new() { hid = hero.hid, attrs = HeroAttributes.Of(hero, Player.Roster()) } };
     }
 

@@ -51,7 +51,7 @@ partial class EveningRoad
 
     static RoleData Role(int hero) => RoleTable.Instance.getRoleData(hero)!;
 
-    static RoleData? Summonable(Player me) => me.MissingHeroes().FirstOrDefault(role => me.Owns(role.mSPID) >= Player.SoulsToSummon(role));
+    static RoleData? Summonable(Player me) => me.MissingHeroes().FirstOrDefault(role => me.Owns(role.mSPID) >= role.SoulsToSummon());
 
     void Summon()
     {

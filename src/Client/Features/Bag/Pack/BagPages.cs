@@ -8,7 +8,7 @@ public enum PageType { Prop, Soul, Equip, Jewel, Awake, Fashion, Pet }
 /// <summary>What stands on which page of the bag, and in which order.</summary>
 static class BagPages
 {
-    public const int SoulOfHero = 1000, RuneOfHero = 5000;
+    public const int RuneOfHero = 5000;
 
     static GameClient Client => GameClient.Instance;
 
@@ -51,7 +51,7 @@ static class BagPages
 
     static int SortByRoleQuailty(ItemInfo item) => item.mItemType switch
     {
-        Item_HeroPatch => RoleTable.Instance.getRoleData(item.mID - SoulOfHero)?.mQualityID ?? 0,
+        Item_HeroPatch => RoleTable.Instance.getRoleData(HeroGrowth.HeroOfSoul(item.mID))?.mQualityID ?? 0,
         Item_Awake => RoleTable.Instance.getRoleData(item.mID - RuneOfHero)?.mQualityID ?? 0,
         _ => 0,
     };

@@ -119,7 +119,7 @@ partial class PackUI
     int SaleTagOf(ItemInfo item) =>
         selPage != PageType.Soul || sellItemIds.Contains(item.mID) ? 0
         : IsOfTeam(item) ? InTeam
-        : Client.HeroData.ContainsKey(item.mID - BagPages.SoulOfHero) ? HeroOwned : 0;
+        : Client.HeroData.ContainsKey(HeroGrowth.HeroOfSoul(item.mID)) ? HeroOwned : 0;
 
     void Tick(int id)
     {

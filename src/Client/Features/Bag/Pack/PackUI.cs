@@ -128,7 +128,7 @@ public sealed partial class PackUI : UIBase<PackUI>
     }
 
     static bool IsOfTeam(ItemInfo item) =>
-        item.mItemType == ItemType.Item_HeroPatch && Client.FormationList.Contains(item.mID - BagPages.SoulOfHero);
+        item.mItemType == ItemType.Item_HeroPatch && Client.FormationList.Contains(HeroGrowth.HeroOfSoul(item.mID));
 
     void PressItem(int id)
     {

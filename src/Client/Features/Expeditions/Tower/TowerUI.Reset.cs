@@ -140,9 +140,7 @@ partial class TowerUI
     void ShowPurchase(ActiveTaskReward goods)
     {
         if (goods.mType != (int)RewardItemType.Hero) showrewardpanel.Show(Owner, goods);
-        else if (isHaveHero && RoleTable.Instance.getRoleData(goods.mId) is { } role)
-            GetRoleUI.Present(role.mID, role.mSPID, RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
-        else GetRoleUI.Present(goods.mId);
+        else GetRoleUI.PresentHero(goods.mId, isHaveHero);
     }
 
     void HideOffer() => (homeRandomGoodsPnael.Active, randomGoodsPanel.Active, continueFightBtn.Active, normalBtnGroup.Active) = (false, false, false, true);

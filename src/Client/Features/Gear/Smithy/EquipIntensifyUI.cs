@@ -26,6 +26,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     [Fresh] public int heroId, equipIndex;
 
     readonly Swipe swipe = new();
+    WheelPages wheel;
     int currentState = StrengthenPage;
 
     static readonly PressTable<EquipIntensifyUI> presses = new PressTable<EquipIntensifyUI>()
@@ -147,7 +148,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
 
     public bool Wheel(float notches)
     {
-        if (!ArtifactsWindowObj.Active) TurnSlot(Math.Sign(notches));
+        if (!ArtifactsWindowObj.Active) TurnSlot(wheel.Turn(notches));
         return true;
     }
 

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
 {
     const int BarDepth = -600, Stars = 5, LastStateThatAsks = 29;
-    const int StateName = 3201, NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
+    const int NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
     const int Learned = 388, Locked = 397, NotEnough = 5084;
 
     public UIGrid expendPropGrid = null!;
@@ -56,16 +56,14 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         ShowCost(stoneItem, expendStone, HeroGrowth.AwakeningItem, row.Stones(role));
         ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
-        expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Owned(Currencies.Gold)) + row.mExpendGold;
+        expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
         roleStar.SetHeroStar(rolestar / Awakening.StatesOfStar, hero.max_star);
         var next = Awakening.Row(role, rolestar + 1);
-        (curAwakeLv.text, curAwakeAttr.text) = (GetStarLv(StateName, rolestar), Gains(row));
-        (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(StateName, rolestar + 1), Gains(next));
+        (curAwakeLv.text, curAwakeAttr.text) = (GetStarLv(rolestar), Gains(row));
+        (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(rolestar + 1), Gains(next));
         SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
         extraTipsLabel.text = NextGoalOf(role, row);
     }
-
-    static int Owned(int item) => Client.Holds(item);
 
     static void ShowCost(ItemBase cell, UILabel count, int item, int need)
     {
@@ -73,8 +71,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         count.text = new Cost(item, null, need).OwnOfNeed();
     }
 
-    static string GetStarLv(int text, int state) =>
-        Dialogs.Text(text, ("_star", state / Awakening.StatesOfStar), ("_level", state % Awakening.StatesOfStar));
+    static string GetStarLv(int state) => HeroTexts.AwakeningState(state);
 
     string Gains(RoleAwake row) => string.Join('\n', ((RoleATTR[])[RoleATTR.ATTR_LIFE, RoleATTR.ATTR_ATTACK, RoleATTR.ATTR_DEFEND])
         .Select(attribute => Client.GetAttrStr((int)attribute, (int)HeroMath.OfAwakening(heroId, attribute, row.mAttr), bAttrColor: true)));
@@ -94,10 +91,10 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         for (var state = now.mStar + 1; Awakening.Row(role, state) is { } row; state++)
         {
             var star = state / Awakening.StatesOfStar;
-            if (star > now.mStar / Awakening.StatesOfStar) return GetStarLv(NextGoal, state) + SkillOf(star)?.mDes;
+            if (star > now.mStar / Awakening.StatesOfStar) return HeroTexts.AwakeningState(state, NextGoal) + SkillOf(star)?.mDes;
             var rises = row.mAppendAttrs.Zip(now.mAppendAttrs, (then, old) => (then.key, By: then.value - old.value)).Where(rise => rise.By > 0).ToList();
             if (rises.Count == 0) continue;
-            return GetStarLv(NextGoal, state) + Dialogs.Text(Higher)
+            return HeroTexts.AwakeningState(state, NextGoal) + Dialogs.Text(Higher)
                 + string.Join(' ', rises.Where(rise => rise.key >= 0).Select(rise => Client.GetAttrStr(rise.key, rise.By, bAttrColor: true)));
         }
         return "";
@@ -106,7 +103,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     public void AwakeRequeset()
     {
         if (Hero is not { } hero || roleData == null || roleAwake == null) return;
-        switch (Awakening.Obstacle(hero, Owned))
+        switch (Awakening.Obstacle(hero, Client.Holds))
         {
             case AwakeningObstacle.TopState: Dialogs.Tip(WideAwake); break;
             case AwakeningObstacle.Level: Dialogs.Tip(NeedsLevel, ("$", roleAwake.mLevel)); break;

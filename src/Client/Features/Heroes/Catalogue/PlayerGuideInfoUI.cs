@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -9,7 +8,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     /// <summary>The <see cref="openType"/> of a page without browsing and soul stones.</summary>
     public const int Preview = 1;
 
-    const int AskTraining = 411, Cooldown = 1533, FateLine = 3000, BeforeShare = 3001, Separator = 3003;
+    const int AskTraining = 411, Cooldown = 1533, FateLine = 3000;
 
     public SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
     public UILabel heroNameLabel = null!, heroGrowupLabel = null!, hpLabel = null!, attackLabel = null!, defenseLabel = null!;
@@ -119,8 +118,8 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     {
         heroModelObj.AddShowModel(role.mID, "RoleUI/", 0);
         (heroNameLabel.text, heroGrowupLabel.text) = (role.mName, Digits(role.mGrow));
-        heroQualitySprite.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
-        if (role.mHeroType is >= 1 and <= 3) vocationSprite.spriteName = $"BZ-{role.mHeroType}";
+        heroQualitySprite.SetQuality(role);
+        vocationSprite.SetRow(role.mHeroType);
         List<SkillDetailInfo> skills = [.. role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>()];
         skillGrid.maxPerLine = Math.Max(skills.Count, 1);
         skillGrid.Fill(
@@ -139,7 +138,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         getSoulObj.Active = openType != Preview;
         leftArrow.Active = rightArrow.Active = Browsed.Count > 0;
         soulBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(role.mSPID), 0, false, false);
-        var (have, need) = (Client.GetItemNum(role.mSPID), RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0);
+        var (have, need) = (Client.GetItemNum(role.mSPID), role.SoulsToSummon());
         soulProgressSprite.fillAmount = have >= need ? 1 : (float)have / need;
         soulProgressLabel.text = $"{have}/{need}";
         fateTable.Fill(fateItem, Fates.Of(role.mID), SetFate);
@@ -149,25 +148,21 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     void SetFate(SceneObject row, FateInfo fate)
     {
-        var separator = Dialogs.Text(Separator);
         var partners = fate.mRoleList.TakeWhile(static id => id >= 0).Select(RoleTable.Instance.getRoleData).OfType<RoleData>()
             .Select(static role => $"{(Client.HeroData.ContainsKey(role.mID) ? "[00ff00]" : "[aec8ae]")}{role.mName}[-]");
-        var bonuses = fate.mFateAddInfoList.Select(static bonus => Dialogs.Text(FateLine + bonus.FateType)).Where(static name => name != "");
-        var share = fate.mFateAddInfoList is [var first, ..] ? $"{Dialogs.Text(BeforeShare)}{first.FateValue / 100}%" : "";
         row.SetText("title", fate.FateName);
         var content = row.FindDeep("content")!.Get<UILabel>()!;
-        content.text = Dialogs.Text(FateLine, ("$", string.Join(separator, partners))) + string.Join(separator, bonuses) + share;
+        content.text = Dialogs.Text(FateLine, ("$", string.Join(HeroTexts.Separator, partners))) + HeroTexts.FateBonus(fate);
         content.color = Fates.IsComplete(fate, Client.HeroData) ? fateActiveColor : fateUnactiveColor;
     }
 
     void ExplainSkill(int id)
     {
         if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } row) return;
-        var value = SkillLevelInfoTable.Instance.getSkillLevelData(id, 1);
         skillExplainTips.Owner.Active = true;
         (skillNameLabel.text, skillExplainLabel.text) = (row.mSkillName, row.mSkillDescript);
         skillCdLabel.text = Dialogs.Text(Cooldown, ("$", row.mSkillCD));
-        skillAppendLabel.text = row.mSkillLvlDes.Replace("_", (value / 100m).ToString(value % 100 == 0 ? "F0" : "F2", CultureInfo.InvariantCulture));
+        skillAppendLabel.text = HeroTexts.SkillBonus(row, 1);
         skillExplainTips.Reposition();
     }
 }

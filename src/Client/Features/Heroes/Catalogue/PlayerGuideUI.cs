@@ -35,9 +35,7 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
 
     static void AddItem(SceneObject cell, RoleData role)
     {
-        var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
-        head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
-        if (!Client.HeroData.ContainsKey(role.mID)) head.SetIconGray();
+        cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRoleOrShadow(role);
         cell.SetText("1LabelName", role.mName);
     }
 

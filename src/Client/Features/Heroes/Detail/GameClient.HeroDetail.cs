@@ -6,7 +6,12 @@ partial class GameClient
     public int Holds(int item) => Currencies.OfItem(item) is { } money ? MoneyData.GetValueOrDefault(money) : GetItemNum(item);
 
     [On(SessionEvent.Renewed)]
-    void RefreshHeroWindow() => RoleInfoUI.Opened?.RefreshAfterReconnect();
+    void RefreshHeroWindows()
+    {
+        RoleInfoUI.Opened?.RefreshAfterReconnect();
+        RoleAwakeUI.Opened?.SetAwakeInfo();
+        SoulChangeUI.Opened?.RefreshAfterReconnect();
+    }
 
     [On(SessionEvent.LoggedOut)]
     void ResetHeroWindow()

@@ -31,8 +31,6 @@ public sealed class HeroFate : Component
 /// <summary>One fate: the heroes that it needs, the missing ones dark, and its bonus.</summary>
 public sealed class RoleFateInfo : Component
 {
-    const int BonusNames = 3300, Separator = 3003, Plus = 3001;
-
     public UILabel title = null!, attrinfo = null!;
     public UIGrid roleGrid = null!;
 
@@ -44,10 +42,7 @@ public sealed class RoleFateInfo : Component
     {
         title.text = fateInfo.FateName;
         attrinfo.color = SetHeroBaseGrid(fateInfo.mRoleList) ? fateActiveColor : fateUnactiveColor;
-        var names = fateInfo.mFateAddInfoList.Select(static bonus => Dialogs.Text(BonusNames + bonus.FateType)).Where(static name => name != "");
-        attrinfo.text = fateInfo.mFateAddInfoList is [var first, ..]
-            ? $"{string.Join(Dialogs.Text(Separator), names)}{Dialogs.Text(Plus)}{Digits(first.FateValue / 100)}%"
-            : "";
+        attrinfo.text = HeroTexts.FateBonus(fateInfo);
     }
 
     /// <returns>Whether the player owns them all.</returns>
@@ -56,9 +51,9 @@ public sealed class RoleFateInfo : Component
         var roles = heroIds.Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToList();
         roleGrid.Fill(roleHeadBase, roles, static (cell, role) =>
         {
-            var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
-            head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
-            if (!IsOwned(role)) head.SetIconGray();
+            cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRoleOrShadow(role);
+            cell.SetText("partner", role.mName);
+            cell.Show("missing", !IsOwned(role));
             cell.Get<MobUIClickButton>()!.mCheckDrag = !IsOwned(role);
         }, static role => IsOwned(role) ? $"hero_{role.mID}" : $"get_hero_{role.mID}");
         return roles.TrueForAll(IsOwned);

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>The hero's figure with its name, gear, jewels and awakening stars.</summary>
 public sealed class LeftMapInfo : Component
 {
-    const int StarsAndLevel = 3201, StatesOfStar = 10;
-
     public UILabel heroNameLabel = null!, heroGrowupLabel = null!, roleAwakeLabel = null!;
     public UISprite heroQualitySpr = null!, vocationSprite = null!;
     public ShowModel heroModelObj = null!;
@@ -27,7 +25,7 @@ public sealed class LeftMapInfo : Component
         var hero = Client.HeroData[heroId];
         heroModelObj.AddShowModel(heroId, "RoleUI/", hero.suits);
         UpdateStep(heroId);
-        heroQualitySpr.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        heroQualitySpr.SetQuality(role);
         heroGrowupLabel.text = Digits(role.mGrow);
         setHeroType(role.mHeroType);
         SetEquipGrid(hero);
@@ -42,7 +40,7 @@ public sealed class LeftMapInfo : Component
     public void setHeroType(int type)
     {
         if (type is < 1 or > 3) return;
-        vocationSprite.spriteName = $"BZ-{type}";
+        vocationSprite.SetRow(type);
         heroNameLabel.color1 = type switch { 1 => frontColor, 2 => middleColor, _ => behindColor };
     }
 
@@ -50,7 +48,7 @@ public sealed class LeftMapInfo : Component
     {
         equipGrid.Fill(equipObj, hero.props.Index(), (cell, slot) =>
         {
-            if (EquipBaseTable.Instance.GetEquipBase(slot.Index + hero.hid * 10 + 1) is not { } row) return;
+            if (GearMath.Piece(hero.hid, slot.Index) is not { } row) return;
             cell.GetBelow<EquipBaseUI>(inactive: true)!.Init(slot.Item.strLevel, row, slot.Item.step, slot.Item.star);
             cell.Show("redPoint", CheckEquipStepUp(row, slot.Item));
         }, static slot => $"equipBase_{slot.Index}");
@@ -75,23 +73,21 @@ public sealed class LeftMapInfo : Component
 
     static void ShowJewel(JewelBase cell, int jewelId)
     {
-        if (Client.mJewelList.TryGetValue(jewelId, out var jewel) && RowOf(jewel) is { } row) cell.Init(jewel, row, false, false);
+        if (Client.mJewelList.TryGetValue(jewelId, out var jewel) && jewel.Row() is { } row) cell.Init(jewel, row, false, false);
         else cell.SetEmpty();
     }
 
     /// <summary>Whether a jewel of this kind lies unworn that is better than the worn one.</summary>
     public static bool ShowRedPoint(JewelType type, int nowJewelId)
     {
-        var worn = Client.mJewelList.TryGetValue(nowJewelId, out var jewel) ? RowOf(jewel)?.mQuailty ?? -1 : -1;
+        var worn = Client.mJewelList.TryGetValue(nowJewelId, out var jewel) ? jewel.Row()?.mQuailty ?? -1 : -1;
         return Gates.IsOpen(OpenUILevel.JEWEL)
-            && Client.mJewelList.Values.Any(spare => spare.stat == 0 && RowOf(spare) is { } row && row.mType == type && row.mQuailty > worn);
+            && Client.mJewelList.Values.Any(spare => spare.stat == 0 && spare.Row() is { } row && row.mType == type && row.mQuailty > worn);
     }
-
-    static JewelInfo? RowOf(PBJewelInfo jewel) => JewelTable.Instance.GetJewelInfo(jewel.bid);
 
     public void SetRoleStar(int rolestar, int maxStar)
     {
-        roleAwakeLabel.text = Dialogs.Text(StarsAndLevel, ("_star", rolestar / StatesOfStar), ("_level", rolestar % StatesOfStar));
-        awakeStars.SetHeroStar(rolestar / StatesOfStar, maxStar);
+        roleAwakeLabel.text = HeroTexts.AwakeningState(rolestar);
+        awakeStars.SetHeroStar(rolestar / Awakening.StatesOfStar, maxStar);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>The row of an active skill. Held down, it describes the skill in a tip that all rows of a list share.</summary>
@@ -58,15 +56,12 @@ public sealed class RoleInfoSkillItem : Component
 
     static string LevelValue(SkillDetailInfo skill, int first, int trained)
     {
-        if (trained < 2) return skill.mSkillLvlDes.Replace("_", Hundredths(ValueAt(skill.mID, first)));
-        var value = ValueAt(skill.mID, trained);
-        var extra = Dialogs.Text(FromTraining, ("$", Hundredths(value - ValueAt(skill.mID, first))));
-        return $"{skill.mSkillLvlDes.Replace("_", Hundredths(value))}\n{extra}";
+        if (trained < 2) return HeroTexts.SkillBonus(skill, first);
+        var extra = HeroTexts.Hundredths(ValueAt(skill.mID, trained) - ValueAt(skill.mID, first));
+        return $"{HeroTexts.SkillBonus(skill, trained)}\n{Dialogs.Text(FromTraining, ("$", extra))}";
     }
 
     static int ValueAt(int skill, int level) => SkillLevelInfoTable.Instance.getSkillLevelData(skill, level);
-
-    static string Hundredths(int value) => value % 100 == 0 ? Digits(value / 100) : (value / 100m).ToString("F2", CultureInfo.InvariantCulture);
 
     public void ShowTips(bool shown)
     {

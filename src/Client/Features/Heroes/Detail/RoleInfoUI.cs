@@ -21,6 +21,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     [Fresh] public HeroListType heroListType;
 
     readonly Swipe swipe = new();
+    WheelPages wheel;
     TagPage currentPage, oldPage;
     int heroId, hidIndex;
     List<int> heroList = [];
@@ -179,7 +180,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public bool Wheel(float notches)
     {
-        AskToPage(Math.Sign(notches));
+        AskToPage(wheel.Turn(notches));
         return true;
     }
 

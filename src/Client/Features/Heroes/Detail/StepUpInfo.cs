@@ -34,9 +34,7 @@ public sealed class StepUpInfo : Component
 
     /// <summary>Name and description of the passive skill that a step opens; empty for none.</summary>
     public static string SkillOfStep(int heroId, int step) =>
-        SkillDetailInfoTable.Instance.getSkillDetailData(HeroGrowth.PassiveSkills(heroId).ElementAtOrDefault(step - 1)) is { } skill
-            ? $"{skill.mSkillName}\n{skill.mSkillDescript}"
-            : "";
+        HeroTexts.Skill(HeroGrowth.PassiveSkills(heroId).ElementAtOrDefault(step - 1));
 
     public void HeroFullResponse(PBFullHeroInfo hero)
     {

@@ -5,6 +5,7 @@ public delegate void GetRoleCall();
 /// <summary>Celebrates a hero or a costume that has just been obtained.</summary>
 public sealed class GetRoleUI : UIBase<GetRoleUI>
 {
+    const float QuietMusic = 0.3f;
     const int CheerStep = 21, FirstLesson = 1, RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
 
     public UITable NameTable = null!;
@@ -46,6 +47,13 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         UIManager.Instance.OpenUI(UIName.GET_ROLE_UI);
     }
 
+    /// <param name="hadAlready">The hero has turned into the soul stones that would have called it.</param>
+    public static void PresentHero(int hero, bool hadAlready)
+    {
+        var (souls, count) = hadAlready ? ShopRules.FragmentsOf(hero) : default;
+        Present(hero, souls, count);
+    }
+
     public Color LightOf(int quality) => lights[Math.Clamp(quality - 1, 0, lights.Length - 1)];
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -64,7 +72,7 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         setInfo(Client.NewHeroID);
         (bPlay, playtime, SwitchItemObj.Active) = (true, 0, false);
         mAudioSource.Play();
-        MusicManager.Instance.SetVolume(0.3f);
+        MusicManager.Instance.SetVolume(QuietMusic);
     }
 
     public override void CloseWindow()
@@ -83,8 +91,8 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         if (RoleTable.Instance.getRoleData(RoleId) is not { } role) return;
         var plain = qualitySpr.Owner.Active = TypeSpr.Owner.Active = fashionID < 1;
         NameLab.text = plain ? role.mName : role.mName + Dialogs.Text(CostumeSuffix);
-        qualitySpr.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
-        TypeSpr.spriteName = $"BZ-{role.mHeroType}";
+        qualitySpr.SetQuality(role);
+        TypeSpr.SetRow(role.mHeroType);
         NameTable.Reposition();
         NameTable.Owner.Position = NameTable.Owner.Position with { X = -Bounds.OfWidgets(NameTable.Owner).Size.X / 2 };
         BG.color = LightOf(role.mQualityID);

@@ -45,7 +45,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     static GameClient Client => GameClient.Instance;
     static int NormalScrolls => Client.GetItemNum(DrawOdds.Normal.Lantern);
     static int LuxuryScrolls => Client.GetItemNum(DrawOdds.Luxury.Lantern);
-    static int Diamonds => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
+    static int Diamonds => Client.Holds(Currencies.Diamonds);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -141,7 +141,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         EnlistPreviewTable.Instance.GetEnlistPriviewList(type).Select(RoleTable.Instance.getRoleData).OfType<RoleData>(),
         static (cell, role) =>
         {
-            cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+            cell.GetBelow<RoleHeadBase>(inactive: true)!.SetRole(role);
             cell.SetText("1LabelName", role.mName);
         },
         static role => $"previewGo{role.mID}");

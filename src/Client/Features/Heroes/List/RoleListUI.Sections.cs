@@ -32,7 +32,7 @@ partial class RoleListUI
     {
         var role = RoleTable.Instance.getRoleData(souls.bid)!;
         var head = cell.GetBelow<RoleHeadBase>(inactive: true)!;
-        head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, false, false);
+        head.SetRole(role);
         head.SetIconGray();
         ShowRole(cell, role, role.mName);
         cell.SetText("PowerLabel", $"{Digits(souls.curNum)}/{Digits(souls.MaxNum)}");
@@ -50,6 +50,6 @@ partial class RoleListUI
     {
         cell.SetText("1LabelName", name);
         cell.SetText("quailty", RoleQuality.GetQualityName(role.mQualityID));
-        cell.SetSprite("SpriteType", $"BZ-{role.mHeroType}");
+        cell.FindDeep("SpriteType")!.Get<UISprite>()!.SetRow(role.mHeroType);
     }
 }

@@ -56,8 +56,8 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
     public override void SetPlayerInfo()
     {
         staminaLab.text = $"{Digits(Client.PlayerInfo.curPower)}/{Digits(Client.PlayerInfo.maxPower)}";
-        goldLab.text = Digits(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD));
-        diamondLab.text = Digits(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
+        goldLab.text = Client.GetNumeral(Client.Holds(Currencies.Gold));
+        diamondLab.text = Client.GetNumeral(Client.Holds(Currencies.Diamonds));
     }
 
     public override void Record(bool childState) => RecordUIManager.StartRecordUI(new() { uiBase = this });

@@ -21,7 +21,7 @@ partial class RebirthWindow<TSelf>
         FashionItem!,
         [.. Client.TcpMessage.fashionDic.Values.Where(static costume => costume.level >= 1)],
         static (cell, costume) => cell.GetBelow<FashionBase>(inactive: true)!.Init(costume, false, false),
-        static (PBSuitsInfo costume) => costume.id,
+        static (PBSuitsInfo costume) => (costume.id, FashionTable.Instance.GetFashionById(costume.id)?.mName),
         Dialogs.Text(NoStrengthenedCostume));
 
     protected void SetSelectedFashionInfo(int id)

@@ -28,6 +28,19 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
 
     protected static GameClient Client => GameClient.Instance;
 
+    /// <summary>The start of a window's press table: the ways out of the question and the result.</summary>
+    protected static PressTable<TSelf> CommonPresses() => new PressTable<TSelf>()
+        .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
+        .On("closePromptBtn", static ui => ui.nirvanaWarningObj.Active = false)
+        .On("resultOkBtn", static ui => ui.CloseResult())
+        .On("resultBg", static ui => ui.CloseResult());
+
+    /// <summary>The same for a window with a list of candidates.</summary>
+    /// <param name="besideList">The name of a press beside the list.</param>
+    protected static PressTable<TSelf> CommonPresses(string besideList) => CommonPresses()
+        .On(besideList, static ui => ui.selectPanel.Owner.Active = false)
+        .On("closeListBtn", static ui => ui.selectPanel.Owner.Active = false);
+
     public override void OpenWindow()
     {
         base.OpenWindow();
@@ -91,7 +104,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     protected void AskToConfirm(bool chosen, int chooseFirst = ChooseHeroFirst)
     {
         if (!chosen) Dialogs.Tip(chooseFirst);
-        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < price) Client.BuyDiamond();
+        else if (Client.Holds(Currencies.Diamonds) < price) Client.BuyDiamond();
         else nirvanaWarningObj.Active = true;
     }
 
@@ -102,7 +115,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         Draw(resultGrid1, resultGrid2, resultTable, resultDragpanel);
     }
 
-    protected void CloseResult()
+    void CloseResult()
     {
         reliveResultObj.Active = false;
         Reset();

@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 public enum TagOfRelive { Role, Jewel, Fashion, Pet }
 
-/// <summary>Returns a hero or a pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
+/// <summary>Returns a hero, jewel, costume or pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
 public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 {
     const int TrainingIsLost = 1082, JewelCaseFull = 2436, ChoosePetFirst = 2538;
@@ -34,7 +34,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
             static ui => Dialogs.Ask(server => server.RequestPetRelive(ui.petId), delay: 0)),
     ];
 
-    static readonly PressTable<ReliveTagUI> releases = new PressTable<ReliveTagUI>()
+    static readonly PressTable<ReliveTagUI> releases = CommonPresses("selectListBg")
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("HeroBtn", static ui => ui.ChooseTab(TagOfRelive.Role))
         .On("JewelBtn", static ui => ui.ChooseJewelTab())
@@ -44,12 +44,6 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         .On("helpBtn", static ui => HelpUI.Show(ui.page.Help))
         .On("nirvanaBtn", static ui => ui.page.Check(ui))
         .On("OKBtn", static ui => ui.page.Send(ui))
-        .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)
-        .On("selectListBg", static ui => ui.selectPanel.Owner.Active = false)
-        .On("closeListBtn", static ui => ui.selectPanel.Owner.Active = false)
-        .On("closePromptBtn", static ui => ui.nirvanaWarningObj.Active = false)
-        .On("resultOkBtn", static ui => ui.CloseResult())
-        .On("resultBg", static ui => ui.CloseResult())
         .OnPrefix("Role", static (ui, id) => ui.SetSelectedHeroInfo(id))
         .OnPrefix("FashionItem", static (ui, id) => ui.SetSelectedFashionInfo(id))
         .OnPrefix("PetItem", static (ui, id) => ui.SetSelectedPetInfo(id));
@@ -112,7 +106,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         PetItem,
         [.. Client.PetData.Values.Where(static pet => pet.bases is [>= Rebirth.LeastLevel, ..] && PetTable.Instance.GetPetInfoById(pet.id) != null)],
         static (cell, pet) => cell.GetBelow<PetHeadBase>(inactive: true)!.Init(pet, PetTable.Instance.GetPetInfoById(pet.id)!, false, false),
-        static (PBPetInfo pet) => pet.id);
+        static (PBPetInfo pet) => (pet.id, PetTable.Instance.GetPetInfoById(pet.id)?.mName));
 
     void SetSelectedPetInfo(int id)
     {
@@ -122,5 +116,9 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         ShowRefund(Rebirth.OfPet(pet, row));
     }
 
-    public void PetReliveResponse() => ShowResult();
+    /// <summary>An answer that comes late may find no pet chosen.</summary>
+    public void PetReliveResponse()
+    {
+        if (petId > 0) ShowResult();
+    }
 }

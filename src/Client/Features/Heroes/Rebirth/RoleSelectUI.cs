@@ -12,16 +12,22 @@ public sealed class RoleSelectUI : Component
     string? usualNote;
 
     public void SetRoleList(List<PBBaseHeroInfo> heroes) =>
-        Show(headObj!, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero), static hero => hero.hid);
+        Show(headObj!, heroes, static (cell, hero) => cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero),
+            static hero => (hero.hid, RoleTable.Instance.getRoleData(hero.hid)?.mName));
 
     /// <param name="none">What an empty list says, if not what the layout has.</param>
-    public void Show<T>(SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, int> id, string? none = null)
+    public void Show<T>(
+        SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, (int Id, string? Name)> identify, string? none = null)
     {
         var note = nobody.Get<UILabel>()!;
         usualNote ??= note.text;
         note.text = none ?? usualNote;
         (Owner.Active, nobody.Active) = (true, entries.Count == 0);
         headObj?.Active = false;
-        roleGrid.Fill(template, entries, fill, entry => template.Name + id(entry));
+        roleGrid.Fill(template, entries, (cell, entry) =>
+        {
+            fill(cell, entry);
+            cell.SetText("candidateName", identify(entry).Name ?? "");
+        }, entry => template.Name + identify(entry).Id);
     }
 }

@@ -10,6 +10,8 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     public SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
     public SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
     public SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
+    public UILabel leftName = null!, rightName = null!;
+    public ShowModel leftFigure = null!, rightFigure = null!;
     public VirtualGrid soulGrid = null!;
     public UIGrid expendGrid = null!, promptGrid = null!;
     public ItemBase leftSelectItem = null!, rightSelectItem = null!, promptLeftItem = null!, promptRightItem = null!;
@@ -91,6 +93,14 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    /// <summary>An exchange whose reply was lost may have been carried out, so it isn't offered again.</summary>
+    public void RefreshAfterReconnect()
+    {
+        if (!changePromptPanel.Active) return;
+        changePromptPanel.Active = false;
+        ClearChoice();
+    }
+
     void GoRecharge()
     {
         Record(false);
@@ -157,7 +167,16 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         else exchangeId = 0;
         ShowSoul(leftSelectItem, curSelectId, curSelectCount);
         ShowSoul(rightSelectItem, exchangeId, curSelectCount);
+        ShowOwner(curSelectId, leftName, leftFigure);
+        ShowOwner(exchangeId, rightName, rightFigure);
         rightAddBtn.Active = curSelectId > 0;
+    }
+
+    static void ShowOwner(int soul, UILabel name, ShowModel figure)
+    {
+        var role = RoleTable.Instance.getRoleData(HeroGrowth.HeroOfSoul(soul));
+        name.text = role?.mName ?? "";
+        figure.AddShowModel(role?.mID ?? 0, "RoleUI/", 0);
     }
 
     void SetExpendGrid(UIGrid grid)

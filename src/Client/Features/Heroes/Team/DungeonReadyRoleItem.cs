@@ -16,7 +16,7 @@ public sealed class DungeonReadyRoleItem : Component
         head.SetHead(hero);
         if (RoleTable.Instance.getRoleData(hero.hid) is not { } role) return;
         heroName.text = role.mName;
-        rowBadge.spriteName = $"BZ-{role.mHeroType}";
+        rowBadge.SetRow(role.mHeroType);
     }
 
     public void ShowSelBack(bool flag) => mSelGroup.Active = flag;

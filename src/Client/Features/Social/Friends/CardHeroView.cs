@@ -27,13 +27,13 @@ public sealed class CardHeroView : Component
             roleName.text = $"{role.mName} + {Digits(hero.step)}{top}";
         }
         roleIntroduce.text = role.mInfo;
-        roleStandPos.spriteName = $"BZ-{role.mHeroType}";
-        roleQuilty.SetQuality(RoleQuality.GetQualityName(role.mQualityID));
+        roleStandPos.SetRow(role.mHeroType);
+        roleQuilty.SetQuality(role);
         roleGrowUp.text = Digits(role.mGrow);
         roleModel.AddShowModel(hero.hid, "RoleUI/", hero.suits);
         roleEquips.Fill(roleEquipBase, hero.props.Index(), (cell, slot) =>
         {
-            if (EquipBaseTable.Instance.GetEquipBase(hero.hid * 10 + slot.Index + 1) is { } row)
+            if (GearMath.Piece(hero.hid, slot.Index) is { } row)
                 cell.GetBelow<EquipBaseUI>(inactive: true)!.Init(slot.Item.strth, row, slot.Item.step, 0);
         }, static slot => $"equipBase_{slot.Index}");
         ShowJewel(roleLeftJewel, hero.jewels.ElementAtOrDefault(0));
