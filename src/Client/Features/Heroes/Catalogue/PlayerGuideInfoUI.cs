@@ -81,8 +81,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     void GetHeroBtn() => Client.GetItemWay(HeroGrowth.SoulOf(heroId), this, DropType.Other);
 
-    // --- browsing ---
-
     public void ChangeHero(int num)
     {
         if (Browsed is not { Count: > 0 } heroes) return;
@@ -104,8 +102,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         if (wheel.Turn(notches) is not 0 and var page) ChangeHero(page);
         return true;
     }
-
-    // --- the page ---
 
     void ShowHero()
     {

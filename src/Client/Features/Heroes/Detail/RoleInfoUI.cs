@@ -168,8 +168,6 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         CheckStepUp();
     }
 
-    // --- paging ---
-
     public void OnPress(bool down)
     {
         if (down) swipe.Press();
@@ -211,8 +209,6 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         ClearLevelUp();
         SetLeftUseExpSalve();
     }
-
-    // --- attributes, skills and tips ---
 
     public void HeroFullRequest() => TcpSendBuf.Instance.ReqRoleInfo(heroId);
 

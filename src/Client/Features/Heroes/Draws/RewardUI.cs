@@ -95,8 +95,6 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         PlayShowItemAni();
     }
 
-    // --- drawing ---
-
     public void MoneyRewardOne() => Draw(Normal, 1, free: MoneyCDtime <= 0 && boxHome.com_chou_num >= 1);
 
     public void MoneyRewardTen() => Draw(Normal, 10);
@@ -126,8 +124,6 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     }
 
     int DiamondPrice(int count) => count == 1 ? boxHome.top_chou_1_money : boxHome.top_chou_10_money;
-
-    // --- who may come ---
 
     void SetPreviewGrid(int type)
     {

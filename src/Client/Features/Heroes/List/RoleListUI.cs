@@ -86,8 +86,6 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         GoTo("PlayerGuideInfoUI");
     }
 
-    // --- summoning ---
-
     static void AskToSummon(int hid)
     {
         if (RoleTable.Instance.getRoleData(hid) is not { } role || StarInfoTable.Instance.getStarData(role.mStar) == null)

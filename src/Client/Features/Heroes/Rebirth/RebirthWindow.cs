@@ -121,8 +121,6 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         Reset();
     }
 
-    // --- heroes ---
-
     protected void ListHeroes() => selectPanel.SetRoleList(Client.SiftHeroListByLevel(Rebirth.LeastLevel));
 
     protected void SetSelectedHeroInfo(int id)

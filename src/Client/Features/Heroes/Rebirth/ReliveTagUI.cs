@@ -100,8 +100,6 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         else ReliveSaveRequest();
     }
 
-    // --- pets ---
-
     void ListPets() => selectPanel.Show(
         PetItem,
         [.. Client.PetData.Values.Where(static pet => pet.bases is [>= Rebirth.LeastLevel, ..] && PetTable.Instance.GetPetInfoById(pet.id) != null)],

@@ -110,8 +110,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         UIManager.Instance.OpenUI(UIName.MARKET_UI);
     }
 
-    // --- choosing ---
-
     void ClearChoice()
     {
         curSelectId = curSelectCount = exchangeId = playFxTime = 0;
@@ -188,8 +186,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
             if (cost.Money is { } money) cell.GetBelow<UISprite>(inactive: true)!.SetMoney(money);
         });
     }
-
-    // --- exchanging ---
 
     void SetPrompt()
     {

@@ -122,8 +122,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         noHeroes.Active = false;
     }
 
-    // --- editing ---
-
     void PressSlot(int slot)
     {
         RemoveSel(slot);
@@ -200,8 +198,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         if (slot < AllList.Count) NpcSortList[slot].SetInfo(AllList[slot], true);
         else NpcSortList[slot].SetChoose(false);
     }
-
-    // --- saving and leaving ---
 
     public void PressStart()
     {
