@@ -10,9 +10,6 @@ partial class GameClient
 
     public readonly List<ChangeNumInfo> mChangeNumList = [];
 
-    /// <summary>The editions whose windows show all their amounts in one opaque colour.</summary>
-    public bool HasPlainAmounts => Platform is (>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid;
-
     /// <summary>Digits; from a million on, ten thousands with their sign.</summary>
     public string GetNumeral(int fightpoint) => GetNumeralByLong(fightpoint);
 
@@ -24,7 +21,7 @@ partial class GameClient
     {
         var text = GetNumeral(nowNum);
         if (!Moves(gamObj, lab, startPos, text, out var animation)) return;
-        if (!animation.IsPlaying() && Platform < PlatformType.RukoAndroid) animation.Play("NumChange");
+        if (!animation.IsPlaying() && Platform.AnimatesAmounts) animation.Play("NumChange");
         var shown = lab.text;
         lab.text = text;
         ResetMoneyPos(lab, startPos);

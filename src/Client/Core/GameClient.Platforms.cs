@@ -27,7 +27,7 @@ partial class GameClient
     };
 
     /// <summary>The platform has people who help players.</summary>
-    public bool HasService => IsMob && Platform is PlatformType.SalbAndroid or PlatformType.SalbIOS;
+    public bool HasService => IsMob && Platform.IsSalb;
 
     PBGameInfo Server => mLoginGameInfo ?? new();
 

@@ -102,7 +102,7 @@ partial class ActiveUI3
 
     void StyleMonthCards()
     {
-        if (!RowTexts.IsLomen) return;
+        if (!RowTexts.Edition.IsLomen) return;
         foreach (var card in monthCard_grid.Owner.AllBelow<MonthCard>(inactive: true))
             (card.l_title.BaseLab, card.l_title.Owner.Scale) = (0, new(LomenTitle, LomenTitle, 1));
     }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Veloria.Client.PlatformType;
 using static Veloria.Tables.ActivityType;
 
 namespace Veloria.Client;
@@ -136,7 +135,7 @@ partial class ActiveUI3
     }
 
     bool IsOffered(PBActivityEntity activity) =>
-        !(activity.aid == MonthCard_aid && Client.Platform is RukoAndroid or RukoIOS or RukoCard or SalbAndroid or SalbIOS)
+        !(activity.aid == MonthCard_aid && Client.Platform is { IsRuko: true } or { IsSalb: true })
         && !(activity.aid == GiftNum_aid && !Global.GetIntValue(Client.mOpenCliendFunc, GiftCodesBit));
 
     static string TabName(PBActivityEntity activity) => $"activity_{activity.aid}";

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Veloria.Client.PlatformType;
 
 namespace Veloria.Client;
 
@@ -22,7 +21,7 @@ static class AmountLabels
     /// <summary>Some editions give all amounts the colour of the first.</summary>
     public static void MatchColours(params ReadOnlySpan<UILabel> labels)
     {
-        if (Client.Platform is not ((>= LomenAndroid and <= LomenAndroidCard) or >= NevaAndroid)) return;
+        if (!Client.Platform.HasLongWords) return;
         var colour = labels[0].color.With(1);
         foreach (var label in labels) label.color = colour;
     }

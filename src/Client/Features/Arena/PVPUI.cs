@@ -215,7 +215,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     void UpdateVim()
     {
         var text = Digits(Client.PlayerInfo.vim);
-        if (VimLab.text != "" && VimLab.text != text && isOpen && Client.Platform < PlatformType.RukoAndroid)
+        if (VimLab.text != "" && VimLab.text != text && isOpen && Client.Platform.AnimatesAmounts)
             VimLab.Get<Animation>()?.Play("NumChange");
         (VimLab.text, VimLab.Owner.Scale) = (text, amountScale);
         PlayerInfoUI.PlaceBefore(VimLab, VimMaxLab, Global.UIVimPos);

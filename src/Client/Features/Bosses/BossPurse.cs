@@ -1,5 +1,3 @@
-using static Veloria.Client.PlatformType;
-
 namespace Veloria.Client;
 
 /// <summary>The player's boss currency and diamonds, in the corner of a boss window.</summary>
@@ -11,7 +9,7 @@ public sealed class BossPurse : Component
 
     public void Show()
     {
-        if (GameClient.Instance.Platform is (>= LomenAndroid and <= LomenAndroidCard) or >= NevaAndroid)
+        if (GameClient.Instance.Platform.HasLongWords)
             bossMoneyLabel.color = diamondLabel.color = bossMoneyLabel.color.With(1);
         Show(bossMoneyLabel, mMoneyType.MONEY_BOSS);
         Show(diamondLabel, mMoneyType.MONEY_DIAMOND);

@@ -15,8 +15,7 @@ public sealed class GuildInfo
     public static string Occupancy(PBGuildInfo guild) => $"{Digits(guild.count)}/{Digits(GuildRules.Seats(guild.level))}";
 
     /// <summary>The letters of a guild's name that the edition's input fields take.</summary>
-    public static int NameLimit => GameClient.Instance.Platform
-        is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid and <= PlatformType.SalbIOS
+    public static int NameLimit => GameClient.Instance.Platform.HasLongWords
         ? GuildRules.MaxName
         : 7;
 

@@ -30,7 +30,7 @@ partial class MainBtnUI
             shown.MakePixelPerfect();
             button.Add<BoxCollider>().size = new(Touch, Touch, 1);
             button.Add<MobUIClickButton>().mSendMessageObj = Owner;
-            if (type == 2 && Client.Platform is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) button.Scale *= 0.8f;
+            if (type == 2 && Client.Platform.IsLomen) button.Scale *= 0.8f;
         }
         topBtnGrid.Reposition();
     }

@@ -37,7 +37,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         base.InitUI();
         AddPower.Owner.Active = false;
-        if (!Client.HasPlainAmounts) return;
+        if (!Client.Platform.HasLongWords) return;
         var colour = MoneyLab.color.With(1);
         foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, DiamondLab, PowerNowLab, PowerMaxLab, VimNowLabel, VimMaxLabel, ForceNum]) label.color = colour;
     }
@@ -96,7 +96,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         if (ShowNumber(PowerNowLab, player.curPower, player.maxPower)) return;
         if (TiliOldNum != 0) Announce(TiliChange, player.curPower - TiliOldNum, nameof(TiliChangeClear));
-        if (isOpen && Client.Platform < PlatformType.RukoAndroid) PowerNowAni.Play("NumChange");
+        if (isOpen && Client.Platform.AnimatesAmounts) PowerNowAni.Play("NumChange");
     }
 
     void UpdateVim(PBPlayerInfo player)
@@ -105,7 +105,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         if (VimOldNum != 0) Announce(VimChange, player.vim - VimOldNum, nameof(VimChangeClear));
         if (VimOldNum != 0) ChangeLabel.Show(MysticalUI.Opened?.VimChange, player.vim - VimOldNum);
         if (VimOldNum != 0) ChangeLabel.Show(PVPUI.Opened?.PVPUI_VimChange, player.vim - VimOldNum);
-        if (isOpen && Client.Platform is < PlatformType.RukoAndroid or > PlatformType.RukoCard) VimAni.Play("NumChange");
+        if (isOpen && !Client.Platform.IsRuko) VimAni.Play("NumChange");
     }
 
     /// <summary>Answers whether the player sees nothing new: the same number, or the first at all.</summary>

@@ -67,7 +67,7 @@ public sealed partial class PetUI : UIBase<PetUI>
     public override void InitUI()
     {
         base.InitUI();
-        if (Client.Platform is not ((>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard) or >= PlatformType.NevaAndroid)) return;
+        if (!Client.Platform.HasLongWords) return;
         foreach (var label in Owner.AllBelow<UILabel>(inactive: true)) label.Owner.Scale *= ForeignLetters;
     }
 

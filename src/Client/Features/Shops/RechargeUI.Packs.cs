@@ -116,7 +116,7 @@ partial class RechargeUI
         ShowCell(cell, row.mRechargeIcon, row.mRechargeName, price, gives, claimed);
         cell.Show("amount", row.mRechargeType is RechargeTye.Recharge_Plain or RechargeTye.Recharge_FirstDoub);
         cell.SetText("diamonds", Digits(row.mBasicReward));
-        if (Client.Platform is >= LomenAndroid and <= LomenAndroidCard)
+        if (Client.Platform.IsLomen)
             cell.FindDeep("LabelName")!.Get<UILabel>()!.color = new(250 / 255f, 90 / 255f, 9 / 255f);
         if (known && !claimed) cell.Get<TweenScale>()!.Replay();
     }

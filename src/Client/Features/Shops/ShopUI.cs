@@ -59,7 +59,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     {
         base.InitUI();
         ShopObj.Active = achievemenItemObj.Active = shareShopItem.Active = buttonLabelPrefabs.Active = exMoneyPrefabs.Active = false;
-        if (Client.Platform is not ((>= LomenAndroid and <= LomenAndroidCard) or >= NevaAndroid)) return;
+        if (!Client.Platform.HasLongWords) return;
         foreach (var label in uprightLabels)
         {
             label.Owner.TurnWorld(new(0, 0, 270));

@@ -89,7 +89,7 @@ partial class TcpReceiveBuf
     /// <summary>Tells the statistics of the Salb editions the price of the pack that brings so many diamonds.</summary>
     static void ReportPurchase(int diamonds)
     {
-        if (Client.Platform is not (PlatformType.SalbAndroid or PlatformType.SalbIOS)) return;
+        if (!Client.Platform.IsSalb) return;
         var pack = RechargeTable.Instance.mRechargeData.Values.FirstOrDefault(row => RechargeUI.IsSoldInEdition(row) && row.mBasicReward == diamonds);
         if (pack != null) Client.qelModule?.Purchase((float)OrderTexts.PriceOf(pack));
     }

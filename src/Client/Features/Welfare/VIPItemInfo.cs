@@ -1,5 +1,3 @@
-using static Veloria.Client.PlatformType;
-
 namespace Veloria.Client;
 
 /// <summary>One ware at half price, with its stock and both prices.</summary>
@@ -15,7 +13,7 @@ public sealed class VIPItemInfo : Component
 
     public void InitHalfPriceItemInfo(StartGameHalfInfo info)
     {
-        ShowWare(info.mReward, Edition is RukoAndroid or RukoIOS or RukoCard ? "\nx" : " x");
+        ShowWare(info.mReward, Edition.IsRuko ? "\nx" : " x");
         // What is left comes with the server's answer.
         ShowStock(info.mMaxPerson, "...");
         ShowPrices(Digits(info.mOrignalPrice), Digits(info.mNowPrice));
@@ -48,7 +46,7 @@ public sealed class VIPItemInfo : Component
 
     void ShowPrices(string full, string now)
     {
-        var bare = Edition is NevaAndroid or NevaIOS or NevaCard;
+        var bare = Edition.IsNeva;
         (l_OrignalPrice.text, l_NowPrice.text) = bare ? (full, now) : (Dialogs.Text(Was) + full, Dialogs.Text(Now) + now);
         if (bare) (l_OrignalPrice.Owner.Position, l_NowPrice.Owner.Position) = (new(100, 20, -5), new(100, -10, -5));
     }

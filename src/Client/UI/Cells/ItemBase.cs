@@ -45,7 +45,7 @@ public sealed partial class ItemBase : IconCell
 
     protected override void Created()
     {
-        if (lettersGrown || GameClient.Instance.Platform is < PlatformType.LomenAndroid or > PlatformType.LomenAndroidCard) return;
+        if (lettersGrown || !GameClient.Instance.Platform.IsLomen) return;
         lettersGrown = true;
         ItemNumLab.Owner.Scale *= ForeignLetters;
     }

@@ -7,8 +7,8 @@ partial class UIBase
     {
         var zoom = GameClient.Instance.Platform switch
         {
-            PlatformType.LomenAndroid or PlatformType.LomenIOS or PlatformType.LomenAndroidCard => 1.3f,
-            PlatformType.NevaAndroid or PlatformType.NevaIOS or PlatformType.NevaCard => 0.75f,
+            { IsLomen: true } => 1.3f,
+            { IsNeva: true } => 0.75f,
             _ => 1,
         };
         foreach (var label in Owner.AllBelow<UILabel>())

@@ -35,7 +35,7 @@ public sealed class ShowRewardMoveUI : Component
     protected override void FirstFrame()
     {
         l_title.text = Dialogs.Text(Title);
-        var named = GameClient.Instance.Platform is < PlatformType.NevaAndroid or > PlatformType.NevaCard;
+        var named = !GameClient.Instance.Platform.IsNeva;
         var rewards = rewardList.FindAll(reward => reward.mId != -1);
         g_rewardList.maxPerLine = Math.Max(rewards.Count, 1);
         g_rewardList.Fill(itembase.Owner, rewards, (cell, reward) =>

@@ -13,7 +13,7 @@ public sealed class MonthCard : Component
     public void InitMonthCard(RechargeInfo info, int type)
     {
         Show(info, type);
-        if (RowTexts.IsNeva) l_title.Owner.Scale = new(NevaTitle);
+        if (RowTexts.Edition.IsNeva) l_title.Owner.Scale = new(NevaTitle);
         var card = TcpMessageManage.Instance.mRechargeHome?.timeCards.Find(card => card.card == info.mID);
         l_tipsLastDay.text = type == (int)CardStatus.NotHeld ? Dialogs.Text(NotBought)
             : Dialogs.Text(DaysLeft, ("Day", card == null ? 0 : UIManager.Instance.CheckDayNum(card.end, isFuture: true)));

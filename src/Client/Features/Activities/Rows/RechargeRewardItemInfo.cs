@@ -47,7 +47,7 @@ public sealed class RechargeRewardItemInfo : Component
         ShowTag(activity is TYPE_SINGLERECHARGENUM or TYPE_SUMRECHARGE && info.extint != 0);
         ShowGoal(activity, info, lastTime, type);
         if (activity == TYPE_DIAMONDCOST) l_numOfRecharge.text = "";
-        if (activity == TYPE_SUMRECHARGE) l_numOfRecharge.text = $"{(RowTexts.IsNeva ? "" : Dialogs.Text(ToppedUp))}{lastTime}/{info.extstr}";
+        if (activity == TYPE_SUMRECHARGE) l_numOfRecharge.text = $"{(RowTexts.Edition.IsNeva ? "" : Dialogs.Text(ToppedUp))}{lastTime}/{info.extstr}";
     }
 
     /// <summary>A row of a list that holds goals of any kind.</summary>

@@ -12,10 +12,6 @@ static class RowTexts
 
     public static PlatformType Edition => GameClient.Instance.Platform;
 
-    public static bool IsNeva => Edition is NevaAndroid or NevaIOS or NevaCard;
-
-    public static bool IsLomen => Edition is LomenAndroid or LomenIOS or LomenAndroidCard;
-
     public static string ChooseOne(int count) => Dialogs.Text(ChooseOneOf, ("Num", count));
 
     /// <param name="tenths">The price in tenths of the usual one. What is no number above 0 is no discount.</param>
@@ -23,8 +19,8 @@ static class RowTexts
     public static string Discount(string tenths, bool inPercent = false)
     {
         if (!decimal.TryParse(tenths, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) || share <= 0) return "";
-        if (inPercent || IsLomen || Edition is RukoAndroid or RukoIOS or RukoCard) return $"{(int)(100 - 10 * Math.Min(share, 10))}%off";
-        return (IsNeva ? "" : tenths) + Dialogs.Text(TenthsOfPrice);
+        if (inPercent || Edition.IsLomen || Edition.IsRuko) return $"{(int)(100 - 10 * Math.Min(share, 10))}%off";
+        return (Edition.IsNeva ? "" : tenths) + Dialogs.Text(TenthsOfPrice);
     }
 
     /// <summary>Names the pack of so many diamonds by its price; empty where this edition has none.</summary>
@@ -36,7 +32,7 @@ static class RowTexts
         {
             MirshAndroid or MirshIOS => "USD",
             MirshCard => "NT$",
-            _ => IsLomen ? "THB" : IsNeva ? "k" : "",
+            _ => Edition.IsLomen ? "THB" : Edition.IsNeva ? "k" : "",
         };
     }
 }

@@ -41,7 +41,7 @@ public sealed class VIPNewWeekGiftItemInfo : Component
     public void InitVIPWeekNewItem(VIPNewWeekInfo info, int type, int leftTimes)
     {
         l_giftName.text = info.giftName;
-        l_Discount.text = RowTexts.Discount(info.discount, inPercent: RowTexts.Edition is PlatformType.SalbAndroid or PlatformType.SalbIOS);
+        l_Discount.text = RowTexts.Discount(info.discount, inPercent: RowTexts.Edition.IsSalb);
         l_price.text = Digits(info.price);
         l_price.color = ActiveUI3.HasDiamonds(info.price) ? affordable : tooDear;
         ShowLeft(leftTimes);

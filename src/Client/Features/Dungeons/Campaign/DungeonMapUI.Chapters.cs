@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Veloria.Client.PlatformType;
 
 namespace Veloria.Client;
 
@@ -103,7 +102,7 @@ partial class DungeonMapUI
     void ShowTitle()
     {
         var title = ShownChapter?.mTitle ?? "";
-        if (Client.Platform is >= LomenAndroid and <= LomenAndroidCard or >= NevaAndroid and <= SalbIOS) TitleLab.text = title;
+        if (Client.Platform.HasLongWords) TitleLab.text = title;
         else ChapterTitleLab.setLab(title);
     }
 

@@ -22,7 +22,7 @@ public sealed class GrimholdCurrencyBar : Component
         foreach (var label in (ReadOnlySpan<UILabel>)[goldAmount, diamondAmount, coinAmount, powerNow, powerMax])
         {
             label.text = "";
-            if (Client.HasPlainAmounts) label.color = goldAmount.color.With(1);
+            if (Client.Platform.HasLongWords) label.color = goldAmount.color.With(1);
         }
         Refresh();
     }
@@ -34,7 +34,7 @@ public sealed class GrimholdCurrencyBar : Component
         ShowAmount(diamondAmount, mMoneyType.MONEY_DIAMOND, Global.UIDiamondPos);
         ShowAmount(coinAmount, mMoneyType.MONEY_GRIMHOLD, CoinMiddle);
         (powerNow.Owner.Scale, powerMax.text) = (labelScale, $"/{player.maxPower}");
-        if (!PlayerInfoUI.ShowNumber(powerNow, player.curPower, player.maxPower) && Client.Platform < PlatformType.RukoAndroid)
+        if (!PlayerInfoUI.ShowNumber(powerNow, player.curPower, player.maxPower) && Client.Platform.AnimatesAmounts)
             powerNow.Get<Animation>()?.Play("NumChange");
         PlayerInfoUI.PlaceBefore(powerNow, powerMax, Global.UIPowerPos);
     }

@@ -78,7 +78,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         if (Client.m_PlayerInfo is not { } player || !isOpen) return;
         Client.ResetMoneyPos(diamondLabel, Global.UIDiamondPos);
         Client.SetChangeLabAni(Owner, diamondLabel, Global.UIDiamondPos, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
-        if (!PlayerInfoUI.ShowNumber(vimLabel, player.vim, Global.MaxNumOfVim) && Client.Platform < PlatformType.RukoAndroid)
+        if (!PlayerInfoUI.ShowNumber(vimLabel, player.vim, Global.MaxNumOfVim) && Client.Platform.AnimatesAmounts)
             vimLabel.Get<Animation>()!.Play("NumChange");
         PlayerInfoUI.PlaceBefore(vimLabel, maxVimLabel, Global.UIVimPos);
     }

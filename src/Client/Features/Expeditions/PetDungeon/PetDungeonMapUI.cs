@@ -54,7 +54,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         base.InitUI();
         CreateEnemyPoint(PetMapPointTable.Instance.mEnemyPoints, enemyObj, "enemy", enemyPoints);
         CreateEnemyPoint(PetMapPointTable.Instance.mBoxPoints, boxObj, "box", boxPoints);
-        if (Client.HasPlainAmounts) diamondLabel.color = petMoneyLabel.color = diamondLabel.color.With(1);
+        if (Client.Platform.HasLongWords) diamondLabel.color = petMoneyLabel.color = diamondLabel.color.With(1);
     }
 
     public override void OpenWindow()

@@ -51,7 +51,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     public override void InitUI()
     {
         base.InitUI();
-        if (Client.HasPlainAmounts) moneyLabel.color = diamondLabel.color = moneyLabel.color.With(1);
+        if (Client.Platform.HasLongWords) moneyLabel.color = diamondLabel.color = moneyLabel.color.With(1);
     }
 
     public override void OpenWindow()

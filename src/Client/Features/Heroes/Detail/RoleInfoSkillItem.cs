@@ -36,8 +36,7 @@ public sealed class RoleInfoSkillItem : Component
     {
         (heroId, skillIndex) = (hid, index);
         if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } skill) return;
-        var wordFirst = GameClient.Instance.Platform is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard
-            or >= PlatformType.NevaAndroid and <= PlatformType.NevaCard;
+        var wordFirst = GameClient.Instance.Platform is { IsLomen: true } or { IsNeva: true };
         var (word, level) = (Dialogs.Text(LevelWord), Digits(practiceAddLv));
         SkillName?.text = $"{skill.mSkillName} {(wordFirst ? word + level : level + word)}";
         SkillSprite?.SetPicture(skill.mAtlas, Digits(id));

@@ -53,7 +53,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     {
         base.InitUI();
         FillPreview(sqPreviewGrid, Legends);
-        if (Client.HasPlainAmounts)
+        if (Client.Platform.HasLongWords)
             LuxuryEnlistScrollLabel.color = DiamondLab.color = NormalEnlistScrollLabel.color = NormalEnlistScrollLabel.color.With(1);
     }
 

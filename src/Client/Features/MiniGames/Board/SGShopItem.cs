@@ -1,5 +1,4 @@
 using System.Globalization;
-using static Veloria.Client.PlatformType;
 
 namespace Veloria.Client;
 
@@ -23,8 +22,8 @@ public sealed class SGShopItem : Component
         var tenths = (float)newPrice / oldPrice * 10;
         return edition switch
         {
-            LomenAndroid or LomenIOS or LomenAndroidCard => Digits((int)(100 - 10 * tenths)) + "%off",
-            NevaAndroid or NevaIOS or NevaCard => Dialogs.Text(Tenths),
+            { IsLomen: true } => Digits((int)(100 - 10 * tenths)) + "%off",
+            { IsNeva: true } => Dialogs.Text(Tenths),
             _ => tenths.ToString(CultureInfo.InvariantCulture) + Dialogs.Text(Tenths),
         };
     }

@@ -45,8 +45,8 @@ public sealed class DiscountItem : Component
         former = Math.Max(former, 1);
         return edition switch
         {
-            >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard => $"{100L * (former - now) / former}%off",
-            >= PlatformType.NevaAndroid and <= PlatformType.NevaCard => Dialogs.Text(OfThePrice),
+            { IsLomen: true } => $"{100L * (former - now) / former}%off",
+            { IsNeva: true } => Dialogs.Text(OfThePrice),
             _ => (100L * now / former / 10.0).ToString(CultureInfo.InvariantCulture) + Dialogs.Text(OfThePrice),
         };
     }

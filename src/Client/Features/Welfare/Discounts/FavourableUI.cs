@@ -36,7 +36,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     public override void InitUI()
     {
         base.InitUI();
-        if (Client.Platform is not (>= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid)) return;
+        if (!Client.Platform.HasLongWords) return;
         foreach (var caption in radioGroup.Owner.AllBelow<UILabel>(inactive: true))
         {
             caption.Owner.Rotation = new(0, 0, 270);

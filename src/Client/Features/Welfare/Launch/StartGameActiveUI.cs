@@ -25,7 +25,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         .On("CloseUI", static ui => ui.CloseWithSlideBar())
         .OnPrefix("Btn_", static (ui, page) => ui.OpenPage(page - 1))
         .OnPrefix("Button_", static (ui, day) => ui.PressDay(day, mayPreview: false))
-        .OnPrefix("LastBtn_", static (ui, day) => ui.PressDay(day, Client.Platform is not (PlatformType.SalbAndroid or PlatformType.SalbIOS)))
+        .OnPrefix("LastBtn_", static (ui, day) => ui.PressDay(day, !Client.Platform.IsSalb))
         .OnPrefix<string>(ClaimName.Prefix, static (ui, rest) => ui.Claim(rest))
         .OnMade("GoToDiamondDungeon", static ui => ActivityWays.Leave(ui, "DiamondDungeonUI", DIAMOND_DUNGEON))
         .OnMade("GoToShop", static ui => ActivityWays.Leave(ui, "ShopUI", prepare: PrepareTrader))
