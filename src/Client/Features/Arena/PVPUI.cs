@@ -205,10 +205,10 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public override void SetPlayerInfo()
     {
         if (Client.m_PlayerInfo == null) return;
-        AmountLabels.Show(Owner, MoneyLab, amountScale, Global.UIMoneyPos, mMoneyType.MONEY_GOLD);
-        AmountLabels.Show(Owner, DiamondLab, amountScale, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND);
-        AmountLabels.Show(Owner, CoinsLab, amountScale, CoinsEnd, mMoneyType.MONEY_PVP);
-        AmountLabels.Show(Owner, PowerLab, amountScale, Global.UIVimPos, Client.teamPower);
+        AmountLabels.Show(Owner, MoneyLab, Global.UIMoneyPos, mMoneyType.MONEY_GOLD, amountScale);
+        AmountLabels.Show(Owner, DiamondLab, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND, amountScale);
+        AmountLabels.Show(Owner, CoinsLab, CoinsEnd, mMoneyType.MONEY_PVP, amountScale);
+        AmountLabels.Show(Owner, PowerLab, Global.UIVimPos, Client.teamPower, amountScale);
         UpdateVim();
     }
 
@@ -218,6 +218,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         if (VimLab.text != "" && VimLab.text != text && isOpen && Client.Platform.AnimatesAmounts)
             VimLab.Get<Animation>()?.Play("NumChange");
         (VimLab.text, VimLab.Owner.Scale) = (text, amountScale);
-        PlayerInfoUI.PlaceBefore(VimLab, VimMaxLab, Global.UIVimPos);
+        AmountLabels.PlaceBefore(VimLab, VimMaxLab, Global.UIVimPos);
     }
 }

@@ -9,17 +9,8 @@ public sealed class BossPurse : Component
 
     public void Show()
     {
-        if (GameClient.Instance.Platform.HasLongWords)
-            bossMoneyLabel.color = diamondLabel.color = bossMoneyLabel.color.With(1);
-        Show(bossMoneyLabel, mMoneyType.MONEY_BOSS);
-        Show(diamondLabel, mMoneyType.MONEY_DIAMOND);
-    }
-
-    void Show(UILabel label, mMoneyType money)
-    {
-        var client = GameClient.Instance;
-        label.Owner.Scale = new(FontNum, FontNum, 1);
-        client.ResetMoneyPos(label, Middle);
-        client.SetChangeLabAni(Owner, label, Middle, client.MoneyData.GetValueOrDefault(money));
+        AmountLabels.MatchColours(bossMoneyLabel, diamondLabel);
+        AmountLabels.Show(Owner, bossMoneyLabel, Middle, mMoneyType.MONEY_BOSS, new(FontNum, FontNum, 1));
+        AmountLabels.Show(Owner, diamondLabel, Middle, mMoneyType.MONEY_DIAMOND, new(FontNum, FontNum, 1));
     }
 }

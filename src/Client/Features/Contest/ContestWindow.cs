@@ -69,8 +69,8 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
 
     public override void SetPlayerInfo()
     {
-        AmountLabels.Show(Owner, moneyLab, amountScale, CoinsEnd, mMoneyType.MONEY_COMBAT_SERVER);
-        AmountLabels.Show(Owner, diamondLab, amountScale, DiamondsEnd, mMoneyType.MONEY_DIAMOND);
+        AmountLabels.Show(Owner, moneyLab, CoinsEnd, mMoneyType.MONEY_COMBAT_SERVER, amountScale);
+        AmountLabels.Show(Owner, diamondLab, DiamondsEnd, mMoneyType.MONEY_DIAMOND, amountScale);
     }
 
     public override void Record(bool childState) => RecordSelf();

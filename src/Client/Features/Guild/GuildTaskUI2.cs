@@ -85,8 +85,8 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 
     public override void SetPlayerInfo()
     {
-        Client.SetChangeLabAni(Owner, moneyLab, MoneyX, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GUILD));
-        Client.SetChangeLabAni(Owner, diamondLab, DiamondX, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
+        AmountLabels.Show(Owner, moneyLab, MoneyX, mMoneyType.MONEY_GUILD);
+        AmountLabels.Show(Owner, diamondLab, DiamondX, mMoneyType.MONEY_DIAMOND);
     }
 
     /// <summary>The steward has come in.</summary>

@@ -37,9 +37,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     {
         base.InitUI();
         AddPower.Owner.Active = false;
-        if (!Client.Platform.HasLongWords) return;
-        var colour = MoneyLab.color.With(1);
-        foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, DiamondLab, PowerNowLab, PowerMaxLab, VimNowLabel, VimMaxLabel, ForceNum]) label.color = colour;
+        AmountLabels.MatchColours(MoneyLab, DiamondLab, PowerNowLab, PowerMaxLab, VimNowLabel, VimMaxLabel, ForceNum);
     }
 
     public override void OpenWindow()
@@ -69,18 +67,11 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         UpdateTili(player);
         PowerMaxLab.text = $"/{player.maxPower}";
         VimMaxLabel.text = $"/{Global.MaxNumOfVim}";
-        PlaceBefore(PowerNowLab, PowerMaxLab, Global.UIPowerPos);
+        AmountLabels.PlaceBefore(PowerNowLab, PowerMaxLab, Global.UIPowerPos);
         UpdateVim(player);
-        PlaceBefore(VimNowLabel, VimMaxLabel, Global.UIVimPos);
+        AmountLabels.PlaceBefore(VimNowLabel, VimMaxLabel, Global.UIVimPos);
         MoneyObj.Active = DiamondObj.Active = true;
         PowerObj.Active = mPlayerType != PlayerType.P_MoyDi;
-    }
-
-    /// <summary>An amount stands in front of its cap, which ends at a place.</summary>
-    public static void PlaceBefore(UILabel amount, UILabel cap, float end)
-    {
-        var letter = amount.Owner.Scale.X;
-        amount.Owner.Position = amount.Owner.Position with { X = end - (amount.relativeSize.X / 2 + cap.relativeSize.X) * letter };
     }
 
     void SetMoneyPos()
@@ -94,27 +85,17 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
 
     void UpdateTili(PBPlayerInfo player)
     {
-        if (ShowNumber(PowerNowLab, player.curPower, player.maxPower)) return;
+        if (AmountLabels.ShowNumber(PowerNowLab, player.curPower, player.maxPower)) return;
         if (TiliOldNum != 0) Announce(TiliChange, player.curPower - TiliOldNum, nameof(TiliChangeClear));
         if (isOpen && Client.Platform.AnimatesAmounts) PowerNowAni.Play("NumChange");
     }
 
     void UpdateVim(PBPlayerInfo player)
     {
-        if (ShowNumber(VimNowLabel, player.vim, Global.MaxNumOfVim)) return;
+        if (AmountLabels.ShowNumber(VimNowLabel, player.vim, Global.MaxNumOfVim)) return;
         if (VimOldNum != 0) Announce(VimChange, player.vim - VimOldNum, nameof(VimChangeClear));
         if (VimOldNum != 0) ChangeLabel.Show(MysticalUI.Opened?.VimChange, player.vim - VimOldNum);
         if (VimOldNum != 0) ChangeLabel.Show(PVPUI.Opened?.PVPUI_VimChange, player.vim - VimOldNum);
         if (isOpen && !Client.Platform.IsRuko) VimAni.Play("NumChange");
-    }
-
-    /// <summary>Answers whether the player sees nothing new: the same number, or the first at all.</summary>
-    public static bool ShowNumber(UILabel label, int number, int cap)
-    {
-        var text = Digits(number);
-        if (number > cap) text = Global.FullPowerColor + text + "[-]";
-        var same = label.text == "" || label.text == text;
-        label.text = text;
-        return same;
     }
 }

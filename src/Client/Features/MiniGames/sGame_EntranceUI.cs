@@ -55,7 +55,7 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     public override void SetPlayerInfo() => ShowDiamonds(Owner, DiamondLabel);
 
     internal static void ShowDiamonds(SceneObject window, UILabel label) =>
-        AmountLabels.Show(window, label, label.Owner.Scale, DiamondMiddle, mMoneyType.MONEY_DIAMOND);
+        AmountLabels.Show(window, label, DiamondMiddle, mMoneyType.MONEY_DIAMOND);
 
     void CreateEntrance()
     {

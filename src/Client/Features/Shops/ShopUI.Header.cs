@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 // Title, currencies, and where the player gets more of them.
@@ -46,12 +44,7 @@ partial class ShopUI
 
     public void ClearChanges() => L_MoneyChange.text = DiamondChange.text = "";
 
-    void ShowAmount(UILabel label, mMoneyType money)
-    {
-        label.Owner.Scale = new Vector3(FontNum, FontNum, 1);
-        Client.ResetMoneyPos(label, AmountEnd);
-        Client.SetChangeLabAni(Owner, label, AmountEnd, Client.MoneyData.GetValueOrDefault(money));
-    }
+    void ShowAmount(UILabel label, mMoneyType money) => AmountLabels.Show(Owner, label, AmountEnd, money, new(FontNum, FontNum, 1));
 
     void ShowHeader()
     {

@@ -65,7 +65,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
             label.Owner.TurnWorld(new(0, 0, 270));
             if (Client.Platform < SalbAndroid) label.lineWidth = 0;
         }
-        MoneyLab.color = DiamondLab.color = DiamondLab.color.With(1);
+        AmountLabels.MatchColours(DiamondLab, MoneyLab);
     }
 
     /// <summary>Also runs when another tab is chosen.</summary>

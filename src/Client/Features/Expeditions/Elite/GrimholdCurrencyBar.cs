@@ -19,24 +19,20 @@ public sealed class GrimholdCurrencyBar : Component
     /// <summary>When its window opens: the amounts stand there without counting.</summary>
     public void Open()
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[goldAmount, diamondAmount, coinAmount, powerNow, powerMax])
-        {
-            label.text = "";
-            if (Client.Platform.HasLongWords) label.color = goldAmount.color.With(1);
-        }
+        ReadOnlySpan<UILabel> labels = [goldAmount, diamondAmount, coinAmount, powerNow, powerMax];
+        foreach (var label in labels) label.text = "";
+        AmountLabels.MatchColours(labels);
         Refresh();
     }
 
     public void Refresh()
     {
         if (Client.m_PlayerInfo is not { } player || !Owner.ActiveInScene) return;
-        ShowAmount(goldAmount, mMoneyType.MONEY_GOLD, Global.UIMoneyPos);
-        ShowAmount(diamondAmount, mMoneyType.MONEY_DIAMOND, Global.UIDiamondPos);
-        ShowAmount(coinAmount, mMoneyType.MONEY_GRIMHOLD, CoinMiddle);
+        AmountLabels.Show(Owner, goldAmount, Global.UIMoneyPos, mMoneyType.MONEY_GOLD, labelScale);
+        AmountLabels.Show(Owner, diamondAmount, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND, labelScale);
+        AmountLabels.Show(Owner, coinAmount, CoinMiddle, mMoneyType.MONEY_GRIMHOLD, labelScale);
         (powerNow.Owner.Scale, powerMax.text) = (labelScale, $"/{player.maxPower}");
-        if (!PlayerInfoUI.ShowNumber(powerNow, player.curPower, player.maxPower) && Client.Platform.AnimatesAmounts)
-            powerNow.Get<Animation>()?.Play("NumChange");
-        PlayerInfoUI.PlaceBefore(powerNow, powerMax, Global.UIPowerPos);
+        AmountLabels.ShowReserve(powerNow, player.curPower, powerMax, player.maxPower, Global.UIPowerPos);
     }
 
     public void ShowChange(mMoneyType money, int difference)
@@ -52,11 +48,4 @@ public sealed class GrimholdCurrencyBar : Component
     }
 
     public void ShowStaminaChange(int difference) => ChangeLabel.Show(TiliChange, difference);
-
-    void ShowAmount(UILabel label, mMoneyType money, float middle)
-    {
-        label.Owner.Scale = labelScale;
-        Client.ResetMoneyPos(label, middle);
-        Client.SetChangeLabAni(Owner, label, middle, Client.MoneyData.GetValueOrDefault(money));
-    }
 }

@@ -76,11 +76,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
     public override void SetPlayerInfo()
     {
         if (Client.m_PlayerInfo is not { } player || !isOpen) return;
-        Client.ResetMoneyPos(diamondLabel, Global.UIDiamondPos);
-        Client.SetChangeLabAni(Owner, diamondLabel, Global.UIDiamondPos, Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND));
-        if (!PlayerInfoUI.ShowNumber(vimLabel, player.vim, Global.MaxNumOfVim) && Client.Platform.AnimatesAmounts)
-            vimLabel.Get<Animation>()!.Play("NumChange");
-        PlayerInfoUI.PlaceBefore(vimLabel, maxVimLabel, Global.UIVimPos);
+        AmountLabels.Show(Owner, diamondLabel, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND);
+        AmountLabels.ShowReserve(vimLabel, player.vim, maxVimLabel, Global.MaxNumOfVim, Global.UIVimPos);
     }
 
     public void ReceiveMaps(PBMysticalResponse home)

@@ -54,7 +54,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         base.InitUI();
         CreateEnemyPoint(PetMapPointTable.Instance.mEnemyPoints, enemyObj, "enemy", enemyPoints);
         CreateEnemyPoint(PetMapPointTable.Instance.mBoxPoints, boxObj, "box", boxPoints);
-        if (Client.Platform.HasLongWords) diamondLabel.color = petMoneyLabel.color = diamondLabel.color.With(1);
+        AmountLabels.MatchColours(diamondLabel, petMoneyLabel);
     }
 
     public override void OpenWindow()
@@ -82,8 +82,8 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
 
     public override void SetPlayerInfo()
     {
-        ShowMoney(petMoneyLabel, mMoneyType.MONEY_PET);
-        ShowMoney(diamondLabel, mMoneyType.MONEY_DIAMOND);
+        AmountLabels.Show(Owner, petMoneyLabel, MoneyMiddle, mMoneyType.MONEY_PET);
+        AmountLabels.Show(Owner, diamondLabel, MoneyMiddle, mMoneyType.MONEY_DIAMOND);
     }
 
     public void SpiritHomeResponse(int type)
@@ -160,12 +160,6 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
                 ("_vip", level), ("_rewardUp", $"{row.mPetReward - PlainRewards}%"));
             return;
         }
-    }
-
-    void ShowMoney(UILabel label, mMoneyType money)
-    {
-        Client.ResetMoneyPos(label, MoneyMiddle);
-        Client.SetChangeLabAni(Owner, label, MoneyMiddle, Client.MoneyData.GetValueOrDefault(money));
     }
 
     /// <summary>Closes first, since that takes the shortcut bar away, which the next window may want.</summary>

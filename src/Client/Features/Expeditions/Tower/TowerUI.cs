@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Veloria.Client;
 
 /// <summary>The tower: a floor's monsters are taken on in groups of the player's choosing, and an empty floor leads to the next.</summary>
@@ -51,7 +49,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     public override void InitUI()
     {
         base.InitUI();
-        if (Client.Platform.HasLongWords) moneyLabel.color = diamondLabel.color = moneyLabel.color.With(1);
+        AmountLabels.MatchColours(moneyLabel, diamondLabel);
     }
 
     public override void OpenWindow()
@@ -131,12 +129,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
 
     static string FloorName(int floor) => Digits(floor) + Dialogs.Text(FloorSuffix);
 
-    void ShowAmount(UILabel label, mMoneyType money)
-    {
-        label.Owner.Scale = new Vector3(FontNum, FontNum, 1);
-        Client.ResetMoneyPos(label, AmountMiddle);
-        Client.SetChangeLabAni(Owner, label, AmountMiddle, Client.MoneyData.GetValueOrDefault(money));
-    }
+    void ShowAmount(UILabel label, mMoneyType money) => AmountLabels.Show(Owner, label, AmountMiddle, money, new(FontNum, FontNum, 1));
 
     void ShowInterface(bool shown)
     {

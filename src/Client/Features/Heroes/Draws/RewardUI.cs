@@ -53,8 +53,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     {
         base.InitUI();
         FillPreview(sqPreviewGrid, Legends);
-        if (Client.Platform.HasLongWords)
-            LuxuryEnlistScrollLabel.color = DiamondLab.color = NormalEnlistScrollLabel.color = NormalEnlistScrollLabel.color.With(1);
+        AmountLabels.MatchColours(NormalEnlistScrollLabel, LuxuryEnlistScrollLabel, DiamondLab);
     }
 
     public override void OpenWindow()
@@ -73,15 +72,9 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     public override void SetPlayerInfo()
     {
         NormalEnlistScrollLabel.Owner.Scale = DiamondLab.Owner.Scale = new Vector3(FontNum, FontNum, 1);
-        ShowAmount(NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
-        ShowAmount(LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
-        ShowAmount(DiamondLab, DiamondMiddle, Diamonds);
-    }
-
-    void ShowAmount(UILabel label, float middle, int amount)
-    {
-        Client.ResetMoneyPos(label, middle);
-        Client.SetChangeLabAni(Owner, label, middle, amount);
+        AmountLabels.Show(Owner, NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
+        AmountLabels.Show(Owner, LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
+        AmountLabels.Show(Owner, DiamondLab, DiamondMiddle, Diamonds);
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);

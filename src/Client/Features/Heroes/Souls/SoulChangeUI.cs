@@ -84,11 +84,8 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     public override void SetPlayerInfo()
     {
-        foreach (var (label, money) in (ReadOnlySpan<(UILabel, mMoneyType)>)[(SoulLab, mMoneyType.MONEY_SOUL_STONE), (DiamondLab, mMoneyType.MONEY_DIAMOND)])
-        {
-            Client.ResetMoneyPos(label, AmountMiddle);
-            Client.SetChangeLabAni(Owner, label, AmountMiddle, Client.MoneyData.GetValueOrDefault(money));
-        }
+        AmountLabels.Show(Owner, SoulLab, AmountMiddle, mMoneyType.MONEY_SOUL_STONE);
+        AmountLabels.Show(Owner, DiamondLab, AmountMiddle, mMoneyType.MONEY_DIAMOND);
     }
 
     public override void Record(bool childState) => RecordSelf();

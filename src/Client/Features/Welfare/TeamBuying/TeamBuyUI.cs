@@ -81,8 +81,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     public override void SetPlayerInfo()
     {
-        Client.SetChangeLabAni(Owner, scrollLabel, CouponsEnd, Coupons);
-        Client.SetChangeLabAni(Owner, moneyLabel, DiamondsEnd, Client.Holds(Currencies.Diamonds));
+        AmountLabels.Show(Owner, scrollLabel, CouponsEnd, Coupons);
+        AmountLabels.Show(Owner, moneyLabel, DiamondsEnd, Client.Holds(Currencies.Diamonds));
     }
 
     public void SetHomeInfo()
