@@ -40,7 +40,7 @@ public static class ActivityWays
         Leave(from, UIName.sGAME_ENTRANCE_UI, prepare: () => sGame_EntranceUI.Instance.DifferentNum = entry);
 
     // Without its data the page would have nothing to show; the next press finds it there.
-    static void GoToRecharge(UIBase from)
+    public static void GoToRecharge(UIBase from)
     {
         if (TcpMessageManage.Instance.mRechargeHome != null) GoToMarket(from, MarketType.Recharge);
         else TcpSendBuf.Instance.VIPRechargeHomeRequest();

@@ -30,7 +30,7 @@ partial class PVPUI
         .On("closeShare", static ui => ui.sharePanel.Active = false)
         .On("shareCancel", static ui => ui.shareEditPanel.Active = false)
         .On("shareOk", static ui => ui.SendShare())
-        .OnPrefix(RecordPrefix, static (ui, record) => ui.Watch(record))
+        .OnPrefix(RecordPrefix, static (ui, record) => Watch(ui, record))
         .OnPrefix("shareRecord", static (ui, record) => ui.OpenShare(record));
 
     void ResetLog()
@@ -86,9 +86,10 @@ partial class PVPUI
         _ => Dialogs.Text(JustNow),
     };
 
-    void Watch(int record)
+    /// <summary>Plays the recording of an arena fight, after which the window comes back.</summary>
+    public static void Watch(UIBase window, int record)
     {
-        Record(false);
+        window.Record(false);
         QuickFightManager.Instance.FightType = eFightType.FightType_PVP;
         RecordViewRender.Instance.Watch(record);
     }

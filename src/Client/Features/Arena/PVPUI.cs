@@ -167,8 +167,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public void ShowAttempts() => attemptsLab.text = Cache.mPVPHome is { } home ? $"{home.pvp_times}/{home.pvp_max_times}" : "";
 
-    public bool CheckShopRedpoint() => shopRedPoint.Enabled = Cache.mAchievementShopDic.TryGetValue(ShopType.pvp_shop, out var shop)
-        && shop.info.Exists(static ware => ware.value == 1);
+    public bool CheckShopRedpoint() => shopRedPoint.Enabled = Cache.HasAchievementToBuy(ShopType.pvp_shop);
 
     public void BuyPVPFightNum()
     {
@@ -187,14 +186,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         TcpSendBuf.Instance.ReqBuyNum(ArenaRules.PurchaseType, 1);
     }
 
-    public void ClickOpenPVPShopBtn()
-    {
-        ShopUI.Instance.ShopType = ShopType.pvp_shop;
-        // First, since closing takes the shortcut bar away, which the shop shows too.
-        CloseSelf();
-        UIManager.Instance.OpenUI(UIName.SHOP_UI);
-        Record(false);
-    }
+    public void ClickOpenPVPShopBtn() => ShopUI.OpenFrom(this, ShopType.pvp_shop, closeFirst: true);
 
     void OpenRanking()
     {

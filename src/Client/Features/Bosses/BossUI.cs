@@ -23,16 +23,12 @@ public sealed partial class BossUI : UIBase<BossUI>
 
     static readonly PressTable<BossUI> releases = new PressTable<BossUI>()
         .On("CloseBtn", static ui => ui.CloseAndBack())
-        .On("shopBtn", static ui =>
-        {
-            ShopUI.Instance.ShopType = ShopType.boss_shop;
-            ui.Leave(UIName.SHOP_UI);
-        })
-        .On("goToDunBtn", static ui => ui.Leave("DungeonMapUI"))
+        .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.boss_shop, closeFirst: true))
+        .On("goToDunBtn", static ui => ui.CloseAndGoTo("DungeonMapUI"))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.World_Boss))
         .On("worldBossBtn", static ui =>
         {
-            if (Gates.Pass(OpenUILevel.DRAGON_BOSS)) ui.Leave(UIName.WORLD_BOSS_UI);
+            if (Gates.Pass(OpenUILevel.DRAGON_BOSS)) ui.CloseAndGoTo(UIName.WORLD_BOSS_UI);
         })
         .On("BuyBtn", static _ => Client.OpenQuickBuyBoss())
         .OnPrefix("fightBtn", static (ui, number) => ui.StartDun(number));
@@ -146,13 +142,5 @@ public sealed partial class BossUI : UIBase<BossUI>
         (worldBossBtn.clickEnabled, dragonLock.Active) = (isOpen, !isOpen);
         dragonRedPoint.Active = isOpen && (dots.ClientRedPointList[(int)ClientRedPointType.DRAGON]
             || dots.RedPointList[(int)RedPointType.DRAGON_KILL] || dots.ClientRedPointList[(int)ClientRedPointType.DRAGON_REWARD]);
-    }
-
-    /// <summary>Closes first, since that takes the shortcut bar away, which the next window may want.</summary>
-    void Leave(string window)
-    {
-        Record(false);
-        CloseSelf();
-        UIManager.Instance.OpenUI(window);
     }
 }

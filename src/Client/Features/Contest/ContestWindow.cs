@@ -38,11 +38,7 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
 
     protected static PressTable<TSelf> CommonPresses(HelpType help) => new PressTable<TSelf>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("shopBtn", static ui =>
-        {
-            ShopUI.Instance.ShopType = ShopType.combatServer_shop;
-            ui.GoTo(UIName.SHOP_UI);
-        })
+        .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.combatServer_shop))
         .On("helpBtn", _ => HelpUI.Show(help))
         .On("AddDiamond", static ui =>
         {

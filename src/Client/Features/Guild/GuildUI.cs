@@ -116,11 +116,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
 
     void ShowContents(bool shown) => Owner.Show("contents", shown);
 
-    void OpenShop()
-    {
-        ShopUI.Instance.ShopType = ShopType.guild_shop;
-        GoTo(UIName.SHOP_UI);
-    }
+    void OpenShop() => ShopUI.OpenFrom(this, ShopType.guild_shop);
 
     void OpenTasks()
     {

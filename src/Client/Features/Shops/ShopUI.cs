@@ -46,6 +46,15 @@ public sealed partial class ShopUI : UIBase<ShopUI>
 
     public ShopType ShopType { get => m_ShopType; set => m_ShopType = value; }
 
+    /// <summary>Shows a shop in the place of a window, to which it leads back.</summary>
+    /// <param name="closeFirst">For a window that takes the shortcut bar with it.</param>
+    public static void OpenFrom(UIBase window, ShopType shop, bool closeFirst = false)
+    {
+        Instance.ShopType = shop;
+        if (closeFirst) window.CloseAndGoTo(UIName.SHOP_UI);
+        else window.GoTo(UIName.SHOP_UI);
+    }
+
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 

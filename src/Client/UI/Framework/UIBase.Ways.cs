@@ -34,6 +34,14 @@ partial class UIBase
         CloseSelf();
     }
 
+    /// <summary>The same, but closing first: the window takes the shortcut bar with it, and the next may want it.</summary>
+    public void CloseAndGoTo(string window)
+    {
+        Record(false);
+        CloseSelf();
+        UIManager.Instance.OpenUI(window);
+    }
+
     /// <summary>Puts the window on the back-stack: what most <see cref="Record"/> overrides do, each with its own flags.</summary>
     /// <param name="child">The window that lies over this one and shall come back with it.</param>
     /// <param name="slide">The side button bar served the window.</param>

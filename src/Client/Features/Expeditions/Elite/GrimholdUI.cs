@@ -42,9 +42,5 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
         }
     }
 
-    void OpenShop()
-    {
-        ShopUI.Instance.ShopType = ShopType.grimhold_shop;
-        GoTo(UIName.SHOP_UI);
-    }
+    void OpenShop() => ShopUI.OpenFrom(this, ShopType.grimhold_shop);
 }

@@ -121,7 +121,7 @@ partial class ORVMapUI
         }
         // Of the team window's ways out, this is the one that leads back here.
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Slide;
-        Leave("DungeonReadyUI");
+        CloseAndGoTo("DungeonReadyUI");
     }
 }
 

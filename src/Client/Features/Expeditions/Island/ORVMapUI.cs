@@ -192,14 +192,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     void OpenShop()
     {
         (ShopUI.Instance.ShopType, Client.IsShopRefresh) = (ShopType.grimhold_shop, false);
-        if (TcpMessageManage.Instance.mFarFightHome?.next > Client.GetSynNowTime()) Leave(UIName.SHOP_UI);
+        if (TcpMessageManage.Instance.mFarFightHome?.next > Client.GetSynNowTime()) CloseAndGoTo(UIName.SHOP_UI);
         else Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0), ShopWaitText);
-    }
-
-    void Leave(string window)
-    {
-        CloseSelf();
-        Record(false);
-        UIManager.Instance.OpenUI(window);
     }
 }

@@ -17,7 +17,7 @@ partial class PetDungeonMapUI
         .On("closePlayerInfo", static ui => ui.enemyInfoPanel.Active = false)
         .On("fight", static ui =>
         {
-            if (ui.PrepareFight()) ui.Leave(UIName.SET_ROLE_READY_UI);
+            if (ui.PrepareFight()) ui.CloseAndGoTo(UIName.SET_ROLE_READY_UI);
         })
         .On("quickFight", static ui => ui.AskQuickFight())
         .On("todayHideBtn", static ui => ui.todayHideSelSpr.Active = !ui.todayHideSelSpr.Active)

@@ -29,11 +29,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         .On("topUpBtn", static _ => Dialogs.Confirm(Dialogs.Text(RefillQuestion, ("$", RefillPrice)),
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.PetMap))
-        .On("shopBtn", static ui =>
-        {
-            ShopUI.Instance.ShopType = ShopType.pet_shop;
-            ui.Leave(UIName.SHOP_UI);
-        })
+        .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.pet_shop, closeFirst: true))
         .On("hpTips", static ui => ui.hpTips.Active = false);
 
     static readonly PressTable<PetDungeonMapUI> presses = new PressTable<PetDungeonMapUI>()
@@ -160,13 +156,5 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
                 ("_vip", level), ("_rewardUp", $"{row.mPetReward - PlainRewards}%"));
             return;
         }
-    }
-
-    /// <summary>Closes first, since that takes the shortcut bar away, which the next window may want.</summary>
-    void Leave(string window)
-    {
-        Record(false);
-        CloseSelf();
-        UIManager.Instance.OpenUI(window);
     }
 }

@@ -148,8 +148,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     void OpenShop()
     {
         ClearModelGrid();
-        ShopUI.Instance.ShopType = ShopType.tower_shop;
-        GoTo(UIName.SHOP_UI);
+        ShopUI.OpenFrom(this, ShopType.tower_shop);
     }
 
     void OpenRanking()

@@ -37,10 +37,5 @@ partial class ChatUI
         rightPlayer.Show(target);
     }
 
-    void PlayRecord()
-    {
-        Record(false);
-        QuickFightManager.Instance.FightType = eFightType.FightType_PVP;
-        RecordViewRender.Instance.Watch(Client.mSelVideoID);
-    }
+    void PlayRecord() => PVPUI.Watch(this, Client.mSelVideoID);
 }

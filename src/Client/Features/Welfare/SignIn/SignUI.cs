@@ -122,12 +122,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     static void Claim(int page, int row) =>
         Dialogs.Ask(server => server.ActivityGetRequest(Hub.currentActivityInfo?.aid ?? Hub.Sign_aid, page, row, -1, 1));
 
-    // Without its data the page would have nothing to show; the next press finds it there.
-    static void GoToRecharge()
-    {
-        if (Cache.mRechargeHome != null) ActivityWays.GoToMarket(Hub, MarketType.Recharge);
-        else TcpSendBuf.Instance.VIPRechargeHomeRequest();
-    }
+    static void GoToRecharge() => ActivityWays.GoToRecharge(Hub);
 
     static void VipSginReward(int vipLevel) => Dialogs.Confirm(Dialogs.Text(VipOffer, ("_", vipLevel)), GoToRecharge);
 
