@@ -28,4 +28,7 @@ partial class GameClient
 
     /// <summary>The server's time in milliseconds.</summary>
     public long GetSynNowTime() => GetSelfNowTime(false) + mTimeVal;
+
+    /// <summary>Whole seconds until a moment of the server's clock; negative only once it lies a full second behind.</summary>
+    public int SecondsUntil(long moment) => int.CreateSaturating((moment - GetSynNowTime()) / 1000);
 }

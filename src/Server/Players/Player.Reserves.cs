@@ -6,8 +6,6 @@ readonly record struct Regeneration(Reserve Reserve, long Interval, int Cap);
 // Stamina is spent on fights, energy on contests, tickets on bosses.
 partial class Player
 {
-    const long Minute = 60_000;
-
     /// <summary>Above this no more stamina is taken in.</summary>
     const int StaminaLimit = 500;
 

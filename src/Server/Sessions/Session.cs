@@ -9,7 +9,6 @@ namespace Veloria.Server;
 sealed partial class Session(GameServer server, IWireConnection connection)
 {
     const int LoginCommand = 10001, ReLoginCommand = 10021;
-    const long DayLength = 24 * 60 * 60 * 1000;
 
     /// <summary>A login is short, and a stranger's connection must not be able to take up memory.</summary>
     const int MaxFrameBeforeLogin = 4 << 10;

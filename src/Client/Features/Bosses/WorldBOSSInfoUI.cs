@@ -3,7 +3,6 @@ namespace Veloria.Client;
 /// <summary>The friend boss that was chosen in the list: to be fought, swept or shared.</summary>
 public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
-    const long Minute = 60_000;
     const int SharedTip = 33000;
 
     public UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
@@ -121,8 +120,8 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
     void CheckActiveTime()
     {
         var now = Client.GetSynNowTime();
-        if (now / Minute == shownMinute) return;
-        shownMinute = now / Minute;
+        if (now / Durations.Minute == shownMinute) return;
+        shownMinute = now / Durations.Minute;
         var hour = UIManager.Instance.GetHourTime(now);
         doubleCost = BossRules.DoubleCost(hour);
         sweepExpendLabel.text = doubleExpendLabel.text = Digits(doubleCost);

@@ -15,8 +15,7 @@ public static class Contest
     public static ContestPhase Phase(this PBSpanHomeResponse home) => (ContestPhase)home.state;
 
     /// <summary>Negative once the phase has been over for a whole second.</summary>
-    public static int SecondsLeft(this PBSpanHomeResponse home) =>
-        int.CreateSaturating((home.nextTime - GameClient.Instance.GetSynNowTime()) / 1000);
+    public static int SecondsLeft(this PBSpanHomeResponse home) => GameClient.Instance.SecondsUntil(home.nextTime);
 
     public static string RankText(this PBSpanHomeResponse home) => home.rank >= 1 ? Digits(home.rank) : Dialogs.Text(Unranked);
 }

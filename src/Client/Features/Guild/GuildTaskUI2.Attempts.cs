@@ -38,7 +38,7 @@ partial class GuildTaskUI2
         if (HasAllAttempts || response.result != "") return;
         curNextGetCountTime = response.nextTime;
         // At once only once: a time that stays in the past would be asked for without end.
-        askedAgain = !askedAgain && SecondsUntil(curNextGetCountTime) < 1;
+        askedAgain = !askedAgain && Client.SecondsUntil(curNextGetCountTime) < 1;
         if (askedAgain) AskForNextAttempt();
     }
 
@@ -50,7 +50,7 @@ partial class GuildTaskUI2
 
     void RegenerateAttempts()
     {
-        var seconds = HasAllAttempts ? NoLine : SecondsUntil(curNextGetCountTime);
+        var seconds = HasAllAttempts ? NoLine : Client.SecondsUntil(curNextGetCountTime);
         if (HasAllAttempts || seconds >= 0) ShowNextAttempt(seconds);
         else if ((curTimeSendMsg += Time.Step) >= TimeToSendBuyMsg)
         {

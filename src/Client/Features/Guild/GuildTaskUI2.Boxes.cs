@@ -57,7 +57,7 @@ partial class GuildTaskUI2
     /// <summary>Shows how long the list lasts, or asks for the lists again when it has run out.</summary>
     public void SetLastTime(long time)
     {
-        var seconds = SecondsUntil(time);
+        var seconds = Client.SecondsUntil(time);
         if (seconds < 0 && Client.GetSynNowTime() >= nextBoxRetry) AskForBoxes();
         if (seconds < 0 || seconds == shownBoxSeconds) return;
         shownBoxSeconds = seconds;

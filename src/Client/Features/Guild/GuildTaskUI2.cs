@@ -107,7 +107,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         RefreshTaskCount(Math.Max(fightCount, 0));
         (curRefreshTime, curRefreshCount, shownRefreshSeconds) = (refreshTime, refreshCount, int.MinValue);
         if (IsDoneForToday) popoLabel.text = Dialogs.Text(AllDone);
-        else ShowRefreshTime(SecondsUntil(refreshTime));
+        else ShowRefreshTime(Client.SecondsUntil(refreshTime));
     }
 
     /// <summary>The player has left the guild or logged out.</summary>
@@ -128,15 +128,12 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 
     bool IsDoneForToday => curRefreshCount < 0 || curRefreshCount == 0 && isTaskAllFinished;
 
-    /// <summary>Negative only once a moment lies a full second behind.</summary>
-    static int SecondsUntil(long moment) => int.CreateSaturating((moment - Client.GetSynNowTime()) / 1000);
-
     static string Clock(int seconds) => UIManager.Instance.GetHourCountDownTime(seconds);
 
     void SetRefreshTimeShow()
     {
         if (curRefreshTime is not { } time || IsDoneForToday) return;
-        var seconds = SecondsUntil(time);
+        var seconds = Client.SecondsUntil(time);
         if (seconds >= 0) ShowRefreshTime(seconds);
         else if (Client.GetSynNowTime() >= nextRetry) AskForTasks();
     }

@@ -3,8 +3,7 @@ namespace Veloria.Client;
 partial class GuildUI
 {
     const string MemberRow = "OneGuildMember/";
-    const int LeaderTitle = 1006, ManagerTitle = 1047, JustNow = 1053, MinutesAgo = 1052, HoursAgo = 1008, DaysAgo = 1009;
-    const long Minute = 60_000, Hour = 60 * Minute, Day = 24 * Hour;
+    const int LeaderTitle = 1006, ManagerTitle = 1047;
 
     public VirtualGrid GuildMemberGrid = null!;
     public SceneObject GuildMemberBase = null!;
@@ -26,13 +25,7 @@ partial class GuildUI
         _ => "",
     };
 
-    public static string SetGuildMemberLastTimeLab(PBMember member) => (Client.GetSynNowTime() - member.login) switch
-    {
-        < Minute => Dialogs.Text(JustNow),
-        < Hour and var away => Digits(away / Minute) + Dialogs.Text(MinutesAgo),
-        < Day and var away => Digits(away / Hour) + Dialogs.Text(HoursAgo),
-        _ => Digits(UIManager.Instance.CheckDayNum(member.login)) + Dialogs.Text(DaysAgo),
-    };
+    public static string SetGuildMemberLastTimeLab(PBMember member) => FriendsUI.SetLastloginTimeLab(member.login);
 
     /// <summary>Head, name and role, in a row or card that has places for them.</summary>
     public static void ShowMember(SceneObject row, PBMember member)

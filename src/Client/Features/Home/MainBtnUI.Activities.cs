@@ -20,7 +20,7 @@ partial class MainBtnUI
             onlineRewardBtn.Active = due > 0;
             topBtnGrid.Reposition();
         }
-        var seconds = int.CreateSaturating(Math.Max((due - Client.GetSynNowTime()) / 1000, 0));
+        var seconds = Math.Max(Client.SecondsUntil(due), 0);
         onlineRewardTipSpr.Enabled = onlineRewardCanGet = due > 0 && seconds == 0;
         if (seconds == onlineSecondsShown) return;
         onlineSecondsShown = seconds;

@@ -80,7 +80,7 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
     /// <summary>The time until a moment of the server's clock.</summary>
     public static string CaculateTimeCountDown(long time, bool needDayTime)
     {
-        var seconds = int.CreateSaturating((time - GameClient.Instance.GetSynNowTime()) / 1000);
+        var seconds = GameClient.Instance.SecondsUntil(time);
         if (!needDayTime) return UIManager.Instance.GetHourCountDownTime(seconds);
         return seconds < 0 ? $"0{Dialogs.Text(Days)}00:00:00" : UIManager.Instance.GetCountDownTime(seconds, "d/HH:mm:ss");
     }

@@ -11,8 +11,6 @@ partial class GameServer
 /// <summary>The contest: a round each hour of the clock, in which all bots take part with points by their strength.</summary>
 sealed class Contest(GameServer server)
 {
-    const long Hour = 3_600_000;
-
     /// <summary>How long the end of a begun fight is waited for.</summary>
     const long FightGrace = 30_000;
 

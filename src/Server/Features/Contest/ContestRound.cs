@@ -3,8 +3,6 @@ namespace Veloria.Server;
 /// <summary>One hour of the contest. Only what real players have changed is kept.</summary>
 public sealed class ContestRound
 {
-    const long Minute = 60_000;
-
     /// <summary>The minute at which each <see cref="ContestPhase"/> ends.</summary>
     static readonly int[] phaseEnds = [2, 30, 32, 55, 60];
 

@@ -12,7 +12,6 @@ partial class GameServer
 // What happens in guilds as time passes: the new day, and what the bots do.
 partial class GuildRegister
 {
-    const long Minute = 60_000, Hour = 60 * Minute;
     const int FirstApplicants = 12, RewardedRanks = 3, SeatsForPlayers = 3;
 
     /// <summary>Works from saved stamps: running it twice changes nothing, and a month away counts as one day.</summary>

@@ -28,7 +28,7 @@ public sealed class GuildBoxList
 /// <summary>A guild's round of bosses, and the boxes that it has won.</summary>
 public sealed class GuildTasks
 {
-    const long Minute = 60_000, RenewalDelay = 10 * Minute, BoxesLast = 24 * 60 * Minute;
+    const long RenewalDelay = 10 * Minute, BoxesLast = DayLength;
     const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 2, BotDamagePercent = 3;
 
     /// <summary>Counts up with each new set of bosses.</summary>

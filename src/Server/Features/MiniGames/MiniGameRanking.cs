@@ -10,7 +10,6 @@ sealed class MiniGameRanking
     const int LeastRows = 10;
 
     const int BotsPerParticipant = 4, Paces = 1000;
-    const double DayLength = 86_400_000;
 
     readonly Leaderboard<PlayerView> board;
     readonly int leastScore;
@@ -25,7 +24,7 @@ sealed class MiniGameRanking
             _ => (GlobalValueType.Global_LuxuryRankLimit, 300, Dial.Of(game).Points),
         };
         leastScore = GlobalValueTable.Instance.GetGlobalValue(limit);
-        var days = (Math.Min(server.Now, season.End) - season.Start) / DayLength;
+        var days = (Math.Min(server.Now, season.End) - season.Start) / (double)DayLength;
         var population = server.Population;
         List<(PlayerView Who, long Score)> scores = [];
         foreach (var (id, progress) in season.Players)

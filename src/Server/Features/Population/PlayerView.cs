@@ -5,7 +5,6 @@ namespace Veloria.Server;
 /// <summary>A real player or a bot, as others see them. There is one view of each, so views compare by reference.</summary>
 sealed partial class PlayerView
 {
-    const long Minute = 60_000;
     const int LongestAbsenceMinutes = 600;
 
     readonly GameServer server;

@@ -3,7 +3,7 @@ namespace Veloria.Server;
 /// <summary>The stock lines of bots: one every few minutes in the public channels, written when somebody looks, and answers in private.</summary>
 sealed class BotChatter(GameServer server)
 {
-    const long Interval = 3 * 60_000, AnswerPause = 10 * 60_000;
+    const long Interval = 3 * Minute, AnswerPause = 10 * Minute;
     const int MaxCaughtUp = 6;
 
     // Ranges of the text table.

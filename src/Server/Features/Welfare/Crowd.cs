@@ -3,8 +3,6 @@ namespace Veloria.Server;
 /// <summary>What the bots buy together: a figure that grows with the hours and never falls.</summary>
 static class Crowd
 {
-    public const long Hour = 3_600_000;
-
     /// <param name="most">About what they have bought at the end.</param>
     /// <param name="occasion">Tells runs and wares apart.</param>
     public static int Purchases(GameServer server, string purpose, long occasion, int most, long start, long end)

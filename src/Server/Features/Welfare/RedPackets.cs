@@ -52,7 +52,7 @@ partial class GameServer
 sealed class RedPackets(GameServer server, PacketRun run)
 {
     public const int Shares = 10, CatchesPerDay = 5;
-    public const long Lifetime = 6 * Crowd.Hour;
+    public const long Lifetime = 6 * Hour;
 
     /// <summary>Ids below are the hours of the bots' packets.</summary>
     const int FirstLaunchedId = 1000;
@@ -109,13 +109,13 @@ sealed class RedPackets(GameServer server, PacketRun run)
         }
     }
 
-    int HoursBegun => (int)((Math.Min(server.Now, run.End - 1) - run.Start) / Crowd.Hour) + 1;
+    int HoursBegun => (int)((Math.Min(server.Now, run.End - 1) - run.Start) / Hour) + 1;
 
     IEnumerable<RedPacket> Since(long moment) => Enumerable.Range(0, Math.Max(HoursBegun, 0))
-        .Where(hour => run.Start + hour * Crowd.Hour >= moment).Select(BotPacket).Concat(run.Launched.Where(packet => packet.Start >= moment));
+        .Where(hour => run.Start + hour * Hour >= moment).Select(BotPacket).Concat(run.Launched.Where(packet => packet.Start >= moment));
 
     RedPacket BotPacket(int hour) => new(hour, server.Population.Bot(1 + Roll("packet owner", Population.BotCount, hour)).Pid,
-        LeastDiamonds + Roll("packet size", MostDiamonds - LeastDiamonds + 1, hour), run.Start + hour * Crowd.Hour);
+        LeastDiamonds + Roll("packet size", MostDiamonds - LeastDiamonds + 1, hour), run.Start + hour * Hour);
 
     int Roll(string purpose, int limit, int packet, int share = 0) => server.Population.Roll(purpose, limit, run.Number, packet * Shares + share);
 

@@ -6,8 +6,6 @@ public sealed record ExplorationEvent(int Row, long Time, string Helper = "");
 /// <summary>A hero's stay on a map. All that happens in it is drawn when it begins; only the rescue is left open.</summary>
 public sealed class Exploration
 {
-    const long Second = 1000, Hour = 3600 * Second;
-
     /// <summary>Rows of the events' table: finds stand below the line that tells of the soul stones, collapses above it.</summary>
     const int SoulsRow = 200;
 

@@ -3,7 +3,7 @@ namespace Veloria.Server;
 partial class Session
 {
     /// <summary>How long a collapse waits for a real friend before a bot comes, in milliseconds.</summary>
-    const long BotRescueDelay = 10 * 60_000;
+    const long BotRescueDelay = 10 * Minute;
 
     PBMysticalResponse Answer(PBMysticalRequest request)
     {
