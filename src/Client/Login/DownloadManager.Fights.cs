@@ -8,8 +8,8 @@ partial class DownloadManager
     /// <summary>Sets of hit overlays and of death models.</summary>
     const int ModelSets = 4;
 
-    /// <summary>A world boss fought with so many tickets carries a state of its own.</summary>
-    const int ResistingBossTickets = 2;
+    /// <summary>Against a world boss fought with so many tickets the lead hero carries a state.</summary>
+    const int DoubledFightTickets = 2;
 
     public void AddRoleRes(LoadList DownloadList, IEnumerable<int> roleList, IEnumerable<int>? fashionList = null)
     {
@@ -96,7 +96,7 @@ partial class DownloadManager
 
     void AddSharedRes(LoadList list)
     {
-        if (FightRender.Instance.FightType == eFightType.FightType_WORLDBOSS && GameClient.Instance.FightTarget.BossTickets == ResistingBossTickets)
+        if (FightRender.Instance.FightType == eFightType.FightType_WORLDBOSS && GameClient.Instance.FightTarget.BossTickets == DoubledFightTickets)
             addStateRes(list, Global.WorldBossBeResistID);
         addStateRes(list, Global.BossBeResistID);
         addEffect(list, Global.AddHPEffectID);

@@ -29,14 +29,14 @@ public static class BossRules
     /// <summary>None for an unknown list.</summary>
     public static IEnumerable<BossMilestone> Milestones(BOSS_REWARD_TYPE list) => list switch
     {
-        BOSS_REWARD_TYPE.BOSS_MARK => WorldBossPointTable.Instance.mData.Values
-            .Select(row => new BossMilestone(row.mID, row.mPoint, new(row.mRewardId, row.mRewardType, row.mRewardNum))),
-        BOSS_REWARD_TYPE.DRAGON_MARK => DragonPointTable.Instance.mData.Values
-            .Select(row => new BossMilestone(row.mID, row.mPoint, new(row.mRewardId, row.mRewardType, row.mRewardNum))),
+        BOSS_REWARD_TYPE.BOSS_MARK => WorldBossPointTable.Instance.mData.Values.Select(ForMarks),
+        BOSS_REWARD_TYPE.DRAGON_MARK => DragonPointTable.Instance.mData.Values.Select(ForMarks),
         BOSS_REWARD_TYPE.DRAGON_KILLS => DragonKillsTable.Instance.mData.Values
             .Select(row => new BossMilestone(row.mID, row.mKills, new(row.mRewardId, row.mRewardType, row.mRewardNum))),
         _ => [],
     };
+
+    static BossMilestone ForMarks(MarkReward row) => new(row.mID, row.mPoint, new(row.mRewardId, row.mRewardType, row.mRewardNum));
 
     public static BossMilestone? Milestone(BOSS_REWARD_TYPE list, int id) => Milestones(list).FirstOrDefault(row => row.Id == id);
 

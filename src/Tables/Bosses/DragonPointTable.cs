@@ -1,14 +1,6 @@
 namespace Veloria.Tables;
 
-/// <summary>A reward for a number of marks.</summary>
-public sealed class DragonPoint(RowReader row)
-{
-    public int mID { get; init; } = row.IntOrZero();
-    public int mPoint { get; init; } = row.Int();
-    public int mRewardType { get; init; } = row.Int();
-    public int mRewardId { get; init; } = row.Int(Link.Thing);
-    public int mRewardNum { get; init; } = row.Int();
-}
+public sealed class DragonPoint(RowReader row) : MarkReward(row);
 
 public sealed class DragonPointTable() : KeyedTable<DragonPointTable, DragonPoint>("DragonPointRewardTable", row => new(row))
 {

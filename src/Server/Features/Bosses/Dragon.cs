@@ -39,14 +39,9 @@ public sealed class Dragon
     {
         var dungeon = DungeonOf(Kind);
         var role = RoleTable.Instance.getRoleData(dungeon.mBossModel) ?? throw new Refusal("No dragon is about.");
-        var attributes = new long[(int)RoleATTR.ATTR_FightMax];
-        new EnemyAttributes(role, dungeon, FightVariant.Instant, _ => { }).WriteTo(attributes);
-        attributes[(int)RoleATTR.ATTR_LIFE] = Life;
-        return new()
-        {
-            hid = role.mID, level = dungeon.mEnemyLevel, step = dungeon.mEnemyStep, maxLife = FullLife, attrs = [.. attributes],
-            skills = [.. role.mSkillAtkInfo.Select(_ => 1)],
-        };
+        var fighter = BossFighter.Of(role, dungeon, dungeon.mEnemyLevel, Life, FullLife);
+        fighter.step = dungeon.mEnemyStep;
+        return fighter;
     }
 }
 

@@ -39,12 +39,8 @@ public sealed class GuildBoss
         if (GuildTaskInfoTable.Instance.GetGuildTaskInfo(Task) is not { } task
             || DungeonInfoTable.Instance.getDungeonInfo(task.mDungeonID) is not { } dungeon
             || RoleTable.Instance.getRoleData(dungeon.mBossModel) is not { } role) throw new Refusal("Nobody knows this task.");
-        var attributes = new long[(int)RoleATTR.ATTR_FightMax];
-        new EnemyAttributes(role, dungeon, FightVariant.Instant, _ => { }).WriteTo(attributes);
-        (attributes[(int)RoleATTR.ATTR_LIFE], attributes[(int)RoleATTR.ATTR_ATTACK], attributes[(int)RoleATTR.ATTR_DEFEND]) = (Life, Attack, Defence);
-        return new()
-        {
-            hid = role.mID, level = Level, maxLife = FullLife, attrs = [.. attributes], skills = [.. role.mSkillAtkInfo.Select(_ => 1)],
-        };
+        var fighter = BossFighter.Of(role, dungeon, Level, Life, FullLife);
+        (fighter.attrs[(int)RoleATTR.ATTR_ATTACK], fighter.attrs[(int)RoleATTR.ATTR_DEFEND]) = (Attack, Defence);
+        return fighter;
     }
 }
