@@ -11,7 +11,7 @@ public static partial class Global
     public static readonly int[] expSalveIds = HeroGrowth.Potions;
 
     /// <summary>Items that keep a player's jewels from being grabbed.</summary>
-    public static readonly int[] truceItemIds = [8080, 8081];
+    public static readonly int[] truceItemIds = [Supplies.SmallFlag, Supplies.LargeFlag];
 
     public const int roleStepItemId = HeroGrowth.StepItem, roleAwakeStoneId = HeroGrowth.AwakeningItem, rolePracticeItemId = HeroGrowth.TrainingItem;
 

@@ -12,7 +12,7 @@ public static class HeroGrowth
     public const int StepItem = 8010, AwakeningItem = 8011, TrainingItem = 8020;
     public const int ExperienceOfTrainingItem = 20;
 
-    const int SoulOffset = 1000;
+    const int SoulOffset = 1000, RuneOffset = 5000;
 
     /// <summary>Smallest first.</summary>
     public static readonly int[] Potions = [4001, 4002, 4003, 4004];
@@ -24,6 +24,8 @@ public static class HeroGrowth
     public static int SoulOf(int hero) => hero + SoulOffset;
 
     public static int HeroOfSoul(int soul) => soul - SoulOffset;
+
+    public static int HeroOfRune(int rune) => rune - RuneOffset;
 
     /// <summary>The soul stones that call a hero, and that a hero who has joined already turns into.</summary>
     public static int SoulsToSummon(this RoleData role) => RoleQualityTable.Instance.GetRoleQuality(role.mQualityID)?.mNeedFrags ?? 0;

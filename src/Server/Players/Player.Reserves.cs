@@ -6,9 +6,6 @@ readonly record struct Regeneration(Reserve Reserve, long Interval, int Cap);
 // Stamina is spent on fights, energy on contests, tickets on bosses.
 partial class Player
 {
-    /// <summary>Above this no more stamina is taken in.</summary>
-    const int StaminaLimit = 500;
-
     static readonly SortedList<int, Func<Player, Regeneration>> regenerations =
         Hooks<RegeneratesAttribute>.ByKey<Func<Player, Regeneration>>(typeof(Player));
 
@@ -35,7 +32,7 @@ partial class Player
     /// <param name="gainedBefore">Of several helpings at once, what all but the last bring.</param>
     public void RequireRoomForStamina(long gainedBefore = 0)
     {
-        if (Stamina.Count + gainedBefore >= StaminaLimit) throw new Refusal("You can't hold any more stamina.");
+        if (Stamina.Count + gainedBefore >= Supplies.StaminaLimit) throw new Refusal("You can't hold any more stamina.");
     }
 
     [Regenerates(0)]

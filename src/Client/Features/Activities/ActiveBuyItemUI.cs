@@ -13,22 +13,16 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     public UISprite moneyIcon = null!;
     public MobUIClickButton okBtn = null!;
 
-    readonly TenSteps tens = new();
+    readonly CountButtons countButtons;
     readonly Stepper count;
     BuyItemDelegate? buyItemDelegate;
     int price;
 
-    public ActiveBuyItemUI() => count = new(ShowCount);
+    public ActiveBuyItemUI() => (count, countButtons) = (new(ShowCount), new(SetCount));
 
-    static readonly PressTable<ActiveBuyItemUI> presses = new PressTable<ActiveBuyItemUI>()
-        .On("add10Btn", static ui => ui.tens.Press(1, ui.SetCount))
-        .On("sub10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+    static readonly PressTable<ActiveBuyItemUI> presses = CountButtons.Presses<ActiveBuyItemUI>("add", "sub", static ui => ui.countButtons);
 
-    static readonly PressTable<ActiveBuyItemUI> releases = new PressTable<ActiveBuyItemUI>()
-        .On("addBtn", static ui => ui.SetCount(1))
-        .On("subBtn", static ui => ui.SetCount(-1))
-        .On("add10Btn", static ui => ui.tens.Release())
-        .On("sub10Btn", static ui => ui.tens.Release())
+    static readonly PressTable<ActiveBuyItemUI> releases = CountButtons.Releases<ActiveBuyItemUI>("add", "sub", static ui => ui.countButtons)
         .On("okBtn", static ui => ui.CloseAnswered(ref ui.buyItemDelegate)?.Invoke(ui.count.Value))
         .On("cancelBtn", static ui => ui.CloseSelf())
         .On("CloseUI", static ui => ui.CloseSelf());
@@ -40,10 +34,10 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        tens.Release();
+        countButtons.Release();
     }
 
-    protected override void FixedStep() => tens.Step();
+    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="cost">Of one.</param>
     public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack)

@@ -57,6 +57,6 @@ partial class PVPUI
         var (icon, row) = (cell.GetBelow<UISprite>()!, ItemInfoTable.Instance.getItemData(item));
         icon.Enabled = row != null;
         cell.GetBelow<UILabel>()!.text = row == null ? "" : $"x{count}";
-        if (row != null) icon.SetCost(new(item, Currencies.OfItem(item), 0));
+        if (row != null) icon.SetCost(Cost.Of(item));
     }
 }

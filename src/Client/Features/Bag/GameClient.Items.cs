@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// What a number stands for, how many there are, and how that is shown.
+// Kinds of item ids, the counts held, and their icons and colours.
 partial class GameClient
 {
     const int FirstItem = 1000;
@@ -64,7 +64,7 @@ partial class GameClient
         else if (rewardType is >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span or RewardItemType.FashionM) icon.SetMoney(getMoneyType((int)rewardType));
     }
 
-    // --- colours of what is enough and what is not ---
+    // --- cost colours ---
 
     public void CheckMoneyShowLabColor(int moneyNum, UILabel lab, mMoneyType moneyType) =>
         lab.text = (m_MoneyData.TryGetValue(moneyType, out var own) && own >= moneyNum ? "[00FF00]" : "[FF0000]") + moneyNum;

@@ -12,17 +12,13 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
     [Fresh] public NumUIType UItype;
     [Fresh] public int MaxNum, MinNum = 1, curNum, curCostNum;
 
-    readonly TenSteps tens = new();
+    readonly CountButtons countButtons;
 
-    static readonly PressTable<BuyNumUI> presses = new PressTable<BuyNumUI>()
-        .On("up10Btn", static ui => ui.tens.Press(1, ui.SetCount))
-        .On("down10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+    public BuyNumUI() => countButtons = new(SetCount);
 
-    static readonly PressTable<BuyNumUI> releases = new PressTable<BuyNumUI>()
-        .On("upBtn", static ui => ui.SetCount(1))
-        .On("downBtn", static ui => ui.SetCount(-1))
-        .On("up10Btn", static ui => ui.tens.Release())
-        .On("down10Btn", static ui => ui.tens.Release())
+    static readonly PressTable<BuyNumUI> presses = CountButtons.Presses<BuyNumUI>("up", "down", static ui => ui.countButtons);
+
+    static readonly PressTable<BuyNumUI> releases = CountButtons.Releases<BuyNumUI>("up", "down", static ui => ui.countButtons)
         .On("okBtn", static ui => ui.Buy())
         .On("cancleBtn", static ui => ui.CloseSelf())
         .On("CloseUI", static ui => ui.CloseSelf());
@@ -34,10 +30,10 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        tens.Release();
+        countButtons.Release();
     }
 
-    protected override void FixedStep() => tens.Step();
+    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="lastNum">The purchases left today.</param>
     public void OpenUIByType(NumUIType type, int buyNum, int lastNum)

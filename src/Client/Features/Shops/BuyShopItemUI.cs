@@ -13,20 +13,16 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     public SceneObject buyTips = null!, moneyObj2 = null!;
     public UIGrid moneyGrid = null!;
 
-    readonly TenSteps tens = new();
+    readonly CountButtons countButtons;
     PBShopItem shopItem = new();
     ShopType shopType;
     int index, buyCount = 1;
 
-    static readonly PressTable<BuyShopItemUI> presses = new PressTable<BuyShopItemUI>()
-        .On("add10Btn", static ui => ui.tens.Press(1, ui.SetCount))
-        .On("sub10Btn", static ui => ui.tens.Press(-1, ui.SetCount));
+    public BuyShopItemUI() => countButtons = new(SetCount);
 
-    static readonly PressTable<BuyShopItemUI> releases = new PressTable<BuyShopItemUI>()
-        .On("addBtn", static ui => ui.SetCount(1))
-        .On("subBtn", static ui => ui.SetCount(-1))
-        .On("add10Btn", static ui => ui.tens.Release())
-        .On("sub10Btn", static ui => ui.tens.Release())
+    static readonly PressTable<BuyShopItemUI> presses = CountButtons.Presses<BuyShopItemUI>("add", "sub", static ui => ui.countButtons);
+
+    static readonly PressTable<BuyShopItemUI> releases = CountButtons.Releases<BuyShopItemUI>("add", "sub", static ui => ui.countButtons)
         .On("okBtn", static ui => ui.Buy())
         .On("cancelBtn", static ui => ui.CloseSelf())
         .On("CloseUI", static ui => ui.CloseSelf());
@@ -46,10 +42,10 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     {
         base.OpenWindow();
         buyCount = 1;
-        tens.Release();
+        countButtons.Release();
     }
 
-    protected override void FixedStep() => tens.Step();
+    protected override void FixedStep() => countButtons.Step();
 
     public void SetInfo(int idx, PBShopItem shopInfo, ShopType shopType)
     {

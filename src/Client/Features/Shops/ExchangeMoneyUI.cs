@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Diamonds for gold, some times a day; a lucky exchange comes out multiplied.</summary>
 public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
 {
-    const int Trades = 78, ShortOfDiamonds = 374, Several = 3;
+    const int Trades = 78, Several = 3;
 
     public UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!, severalCost = null!;
     public SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
@@ -43,7 +43,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     {
         if (Dialogs.IsRefused(response.result))
         {
-            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), OpenRecharge);
+            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(GameClient.OutOfDiamondsText), OpenRecharge);
             return;
         }
         (curentNum, nextDaimond, nextMoney) = (Math.Max(curentNum - response.infos.Count, 0), response.diamond, response.gold);
@@ -55,7 +55,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
 
     bool IsShortOfDiamonds => GameClient.Instance.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(asked);
 
-    /// <summary>Only the first price is the server's word; those after it rise along the table.</summary>
+    /// <summary>Only the first price comes from the server; those after it rise along the table.</summary>
     int PriceOf(int count) => nextDaimond + Enumerable.Range(maxNum - curentNum + 1, count - 1).Sum(Allowance.GoldPrice);
 
     void Exchange(int count)

@@ -3,16 +3,21 @@ namespace Veloria.Client;
 // What the player is offered when something runs short. Buying itself is the server's.
 partial class GameClient
 {
+    public const int OutOfDiamondsText = 374;
+    const int StaminaOfferText = 127, StaminaSoldOutText = 338, VipLevelsText = 339, OutOfGoldText = 380, TopUpText = 1198, LaterText = 5083;
+
     /// <summary>Offers stamina for diamonds, or says that there is none left today.</summary>
     public void BuyTiLi()
     {
         if (mTcpMes.mBuyPowerHome is not { } offer) return;
         if (offer.cur_buy >= offer.max_buy)
         {
-            Dialogs.Confirm(Dialogs.Text(338, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false), Dialogs.Text(339));
+            Dialogs.Confirm(Dialogs.Text(StaminaSoldOutText, ("_TiliNum", offer.cur_buy)), () => CheckOrRechVIP(false),
+                Dialogs.Text(VipLevelsText));
             return;
         }
-        Dialogs.Confirm(Dialogs.Text(127, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)), BuyTiLiCallBack);
+        Dialogs.Confirm(Dialogs.Text(StaminaOfferText, ("_Money", offer.diamond), ("_Tili", Rules.Allowance.Stamina), ("_PayNum", offer.cur_buy)),
+            BuyTiLiCallBack);
     }
 
     // A newer offer may have come while the question stood.
@@ -27,7 +32,7 @@ partial class GameClient
     public bool CostDiamondValidate(int num)
     {
         if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
-        Dialogs.Confirm(Dialogs.Text(374), () => CheckOrRechVIP(true));
+        Dialogs.Confirm(Dialogs.Text(OutOfDiamondsText), () => CheckOrRechVIP(true));
         return false;
     }
 
@@ -38,12 +43,13 @@ partial class GameClient
         return false;
     }
 
-    public void BuyDiamond() => Dialogs.Confirm(Dialogs.Text(374), () => CheckOrRechVIP(true), Dialogs.Text(1198), Dialogs.Text(5083));
+    public void BuyDiamond() =>
+        Dialogs.Confirm(Dialogs.Text(OutOfDiamondsText), () => CheckOrRechVIP(true), Dialogs.Text(TopUpText), Dialogs.Text(LaterText));
 
-    public void BuyGold() => Dialogs.Confirm(Dialogs.Text(380), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
+    public void BuyGold() => Dialogs.Confirm(Dialogs.Text(OutOfGoldText), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 
     /// <summary>Leads to the market.</summary>
-    /// <param name="isRech">To its goods for money; otherwise to what the player's VIP level brings.</param>
+    /// <param name="isRech">To the diamond shop; otherwise to what the player's VIP level brings.</param>
     public void CheckOrRechVIP(bool isRech)
     {
         var windows = UIManager.Instance;

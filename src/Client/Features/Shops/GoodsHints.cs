@@ -5,7 +5,7 @@ static class GoodsHints
 {
     public enum Concern { None = -1, InTeam = 1, MissingForFate = 2 }
 
-    const int ForAwakening = 4498, CompletesFate = 4499, InTeam = 5847, SoulStoneOfHero = 1000;
+    const int ForAwakening = 4498, CompletesFate = 4499;
 
     static GameClient Client => GameClient.Instance;
 
@@ -19,7 +19,7 @@ static class GoodsHints
     }
 
     public static Concern CheckIsHeroOrFateHero(ItemInfo item) =>
-        item.mItemType == ItemType.Item_HeroPatch ? CheckIsHeroOrFateHero(item.mID - SoulStoneOfHero) : Concern.None;
+        item.mItemType == ItemType.Item_HeroPatch ? CheckIsHeroOrFateHero(HeroGrowth.HeroOfSoul(item.mID)) : Concern.None;
 
     public static Concern CheckIsHeroOrFateHero(int hero) =>
         Client.FormationList.Contains(hero) ? Concern.InTeam
@@ -48,7 +48,7 @@ static class GoodsHints
         return (kind == RewardItemType.Hero ? CheckIsHeroOrFateHero(id) : item != null ? CheckIsHeroOrFateHero(item) : Concern.None) switch
         {
             Concern.MissingForFate => $"{Cost.Enough}{Dialogs.Text(CompletesFate)}[-]",
-            Concern.InTeam => Dialogs.Text(InTeam),
+            Concern.InTeam => Dialogs.Text(ItemTexts.InTeam),
             _ => item != null && CheckAwakeStoneIsNeed(item) ? Dialogs.Text(ForAwakening) : null,
         };
     }

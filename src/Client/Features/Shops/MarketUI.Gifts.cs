@@ -35,7 +35,7 @@ partial class MarketUI
     {
         if (refreshVipGift)
         {
-            // Without the server's word on what is bought, the rows are only provisional.
+            // Until the server has said which gifts are bought, the page is rebuilt at each showing.
             refreshVipGift = Cache.mRechargeHome == null;
             VipGiftDic.Clear();
             vipGiftGrid.Fill(vipGiftItemObj, Client.UnboughtVipGifts(Client.PlayerInfo.vip + PreviewedLevels), ShowGift);

@@ -7,10 +7,9 @@ public enum QuickBuyType { Buy_Power, Buy_Money, Buy_Vim, Buy_Truce1, Buy_Truce2
 /// <summary>Sells one ware of the market where the player runs short of it, and uses it.</summary>
 public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 {
-    public const int PowerItemID = 8040;
-    const int VimItemID = 8041, friendBossId = 8042, truce1ID = 8080, truce2ID = 8081;
+    public const int PowerItemID = Supplies.Soup;
     const int OutOfStamina = 461, MoreStamina = 462, OutOfGold = 463, MoreGold = 464, MoreEnergy = 469, OutOfEnergy = 470;
-    const int TruceTitle = 474, TicketTitle = 483, StaminaFull = 1689, MostStamina = 500;
+    const int TruceTitle = 474, TicketTitle = 483;
 
     public RewardCell ItemObj = null!;
     public UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
@@ -38,10 +37,10 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     {
         QuickBuyType.Buy_Power => PowerItemID,
         QuickBuyType.Buy_Money => Currencies.Gold,
-        QuickBuyType.Buy_Vim => VimItemID,
-        QuickBuyType.Buy_Truce1 => truce1ID,
-        QuickBuyType.Buy_Truce2 => truce2ID,
-        _ => friendBossId,
+        QuickBuyType.Buy_Vim => Supplies.Lamp,
+        QuickBuyType.Buy_Truce1 => Supplies.SmallFlag,
+        QuickBuyType.Buy_Truce2 => Supplies.LargeFlag,
+        _ => Supplies.BossTicket,
     };
 
     int Title => buyType switch
@@ -117,7 +116,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     void Use()
     {
         if (buyType == QuickBuyType.Buy_Money || Client.GetItemNum(GoodsId) < 1) return;
-        if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= MostStamina) Dialogs.Tip(StaminaFull);
+        if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
         else Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
     }
 }

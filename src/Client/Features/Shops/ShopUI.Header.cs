@@ -6,12 +6,12 @@ partial class ShopUI
     const int ShopNames = 1722, AmountEnd = -87;
 
     /// <summary>The shops whose currency comes from selling things in the bag: the text that says so, and the bag's page.</summary>
-    static readonly Dictionary<ShopType, (int Text, int BagPage)> currencyHints = new()
+    static readonly Dictionary<ShopType, (int Text, PageType BagPage)> currencyHints = new()
     {
-        [ShopType.mystical_shop] = (1584, 1),
-        [ShopType.grimhold_shop] = (1593, 4),
-        [ShopType.fashion_shop] = (1074, 5),
-        [ShopType.pet_shop] = (2837, 6),
+        [ShopType.mystical_shop] = (1584, PageType.Soul),
+        [ShopType.grimhold_shop] = (1593, PageType.Awake),
+        [ShopType.fashion_shop] = (1074, PageType.Fashion),
+        [ShopType.pet_shop] = (2837, PageType.Pet),
     };
 
     public UILabel shopTitleLabel = null!, MoneyLab = null!, DiamondLab = null!, L_MoneyChange = null!, DiamondChange = null!;
@@ -73,22 +73,14 @@ partial class ShopUI
     void GoToBag()
     {
         tipsPanel.Active = false;
-        PageType? page = m_ShopType switch
-        {
-            ShopType.mystical_shop => PageType.Soul,
-            ShopType.grimhold_shop => PageType.Awake,
-            ShopType.fashion_shop => PageType.Fashion,
-            ShopType.pet_shop => PageType.Pet,
-            _ => null,
-        };
-        if (page is { } goods) PackUI.Instance.SelPage = goods;
+        if (currencyHints.TryGetValue(m_ShopType, out var hint)) PackUI.Instance.SelPage = hint.BagPage;
         GoTo("PackUI");
     }
 
     void ShowExtraTools() =>
         exMoneyGridList.Fill(exMoneyPrefabs, ShopTable.Instance.GetExToolIDs((int)m_ShopType, Client.PlayerInfo.level), static (cell, id) =>
         {
-            var tool = new Cost(id, Currencies.OfItem(id), 0);
+            var tool = Cost.Of(id);
             cell.FindDeep("moneyIco")!.Get<UISprite>()!.SetCost(tool);
             cell.FindDeep("getstBtn_")!.Name += Digits(id);
             cell.SetText("name", Client.GetShopItemName(id));

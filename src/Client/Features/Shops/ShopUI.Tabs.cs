@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// The strip of all shops.
+// The tab strip that lists all shops.
 partial class ShopUI
 {
     public const int JoinGuildFirst = 2373;

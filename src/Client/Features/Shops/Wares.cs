@@ -37,13 +37,4 @@ static class Wares
         return Currencies.OfItem(id) is { } money ? client.GetNumeral(client.MoneyData.GetValueOrDefault(money))
             : id is >= 9000 and <= 9999 ? "" : Digits(client.GetItemNum(id));
     }
-
-    /// <summary>Shows what a cost is paid in, at the size that the sprite has in its layout.</summary>
-    public static void SetCost(this UISprite sprite, Cost cost)
-    {
-        var size = sprite.Owner.Scale;
-        if (cost.Money is { } money) sprite.SetMoney(money);
-        else if (ItemInfoTable.Instance.getItemData(cost.Item) is { } item) sprite.SetPicture(item.mItemAltas, Digits(item.mItemIcon));
-        sprite.Owner.Scale = size;
-    }
 }

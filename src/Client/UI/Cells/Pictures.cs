@@ -39,6 +39,15 @@ public static class Pictures
         if (SignOf(money) is { } sign) sprite.SetPicture("UIAtlas", sign);
     }
 
+    /// <summary>Shows what a cost is paid in, at the size that the sprite has in its layout.</summary>
+    public static void SetCost(this UISprite sprite, Cost cost)
+    {
+        var size = sprite.Owner.Scale;
+        if (cost.Money is { } money) sprite.SetMoney(money);
+        else if (ItemInfoTable.Instance.getItemData(cost.Item) is { } item) sprite.SetPicture(item.mItemAltas, Digits(item.mItemIcon));
+        sprite.Owner.Scale = size;
+    }
+
     public static string? SignOf(mMoneyType money) => money switch
     {
         mMoneyType.MONEY_GOLD => "DW-qian",

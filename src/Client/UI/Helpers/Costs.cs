@@ -7,6 +7,9 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
     public const string Short = "[d06114]", Red = "[FF0000]";
     public const string Enough = "[00ff00]";
 
+    /// <summary>Of an item, or of the currency for which the item stands.</summary>
+    public static Cost Of(int item, int need = 0) => new(item, Currencies.OfItem(item), need);
+
     public int Own => Money is { } money ? GameClient.Instance.MoneyData.GetValueOrDefault(money) : GameClient.Instance.GetItemNum(Item);
 
     public bool IsShort => Own < Need;

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // One reward of several, and how many of it.
 partial class ShowRewardUI
 {
-    const int Leap = 10, HeldSteps = 11;
-
     /// <summary>The template of a choice.</summary>
     public ChooseRewardItemInfo chooseBase = null!;
 
@@ -21,14 +19,12 @@ partial class ShowRewardUI
     /// <summary>For one.</summary>
     [Fresh] public int price;
 
-    readonly HoldRepeat held = new(first: HeldSteps);
+    readonly CountButtons countButtons;
     readonly Stepper count;
 
-    public ShowRewardUI() => count = new(ShowCount);
+    public ShowRewardUI() => (count, countButtons) = (new(ShowCount), new(SetCount));
 
-    static readonly PressTable<ShowRewardUI> holds = new PressTable<ShowRewardUI>()
-        .On("up10Btn", ui => ui.held.Press(_ => ui.SetCount(Leap)))
-        .On("down10Btn", ui => ui.held.Press(_ => ui.SetCount(-Leap)));
+    static readonly PressTable<ShowRewardUI> holds = CountButtons.Presses<ShowRewardUI>("up", "down", static ui => ui.countButtons);
 
     public override void OnGetChildrenMessage(SceneObject pressed) => holds.Run(pressed);
 
@@ -71,7 +67,7 @@ partial class ShowRewardUI
         costLab.text = Digits((long)price * count);
     }
 
-    protected override void FixedStep() => held.Step();
+    protected override void FixedStep() => countButtons.Step();
 
     void Choose(SceneObject cell)
     {

@@ -19,15 +19,11 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     [Fresh] public ShowRewardOKCallBack? mShowRewardOKCallBack;
     [Fresh] public ShowChooseRewardOKCallBack? mShowChooseRewardOKCallBack;
 
-    static readonly PressTable<ShowRewardUI> presses = new PressTable<ShowRewardUI>()
+    static readonly PressTable<ShowRewardUI> presses = CountButtons.Releases<ShowRewardUI>("up", "down", static ui => ui.countButtons)
         .On("CloseRewardPanel", ui => ui.Confirm())
         .On("CloseChooseRewardPanel", ui => ui.ConfirmChoice())
         .On("cancelBtn", ui => ui.Cancel())
         .On("CloseBtn", ui => ui.Cancel())
-        .On("upBtn", ui => ui.SetCount(1))
-        .On("downBtn", ui => ui.SetCount(-1))
-        .On("up10Btn", ui => ui.held.Release())
-        .On("down10Btn", ui => ui.held.Release())
         .OnPrefix<string>("checkbox_", (ui, _, cell) => ui.Choose(cell));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
@@ -35,7 +31,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        held.Release();
+        countButtons.Release();
         ReportOpened();
     }
 

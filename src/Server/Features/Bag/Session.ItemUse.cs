@@ -9,8 +9,6 @@ partial class Player
 // Using items, and composing them from pieces.
 partial class Session
 {
-    const int StaminaSoup = 8040, EnergyLamp = 8041, BossTicket = 8042, SmallFlag = 8080, LargeFlag = 8081;
-
     static ItemInfo KnownItem(string id) =>
         (int.TryParse(id, out var number) ? ItemInfoTable.Instance.getItemData(number) : null) ?? throw new Refusal("Nobody knows what this is.");
 
@@ -18,7 +16,7 @@ partial class Session
     {
         var item = KnownItem(request.iid);
         if (item.mItemType == ItemType.Item_Chose) return new() { getItem = [OpenChoiceBox(item, request.num, request.sel)] };
-        if (item.mID is SmallFlag or LargeFlag) RaiseFlag(item, request.num);
+        if (item.mID is Supplies.SmallFlag or Supplies.LargeFlag) RaiseFlag(item, request.num);
         else Refill(item, request.num);
         return new();
     }
@@ -27,16 +25,16 @@ partial class Session
     {
         var reserve = item.mID switch
         {
-            StaminaSoup => Player.Stamina,
-            EnergyLamp => Player.Energy,
-            BossTicket => Player.BossTickets,
+            Supplies.Soup => Player.Stamina,
+            Supplies.Lamp => Player.Energy,
+            Supplies.BossTicket => Player.BossTickets,
             _ => throw new Refusal("This can't be used here."),
         };
-        if (item.mID == StaminaSoup) Player.RequireRoomForStamina(item.mItemTypeData * (count - 1L));
+        if (item.mID == Supplies.Soup) Player.RequireRoomForStamina(item.mItemTypeData * (count - 1L));
         Player.RemoveItem(item.mID, count);
         reserve.Add((long)item.mItemTypeData * count);
-        if (item.mID == StaminaSoup) Player.Did(Deed.StaminaItemUsed, count);
-        else if (item.mID == EnergyLamp) Player.Did(Deed.EnergyItemUsed, count);
+        if (item.mID == Supplies.Soup) Player.Did(Deed.StaminaItemUsed, count);
+        else if (item.mID == Supplies.Lamp) Player.Did(Deed.EnergyItemUsed, count);
     }
 
     /// <summary>A flag's hours add to a truce that is still running.</summary>

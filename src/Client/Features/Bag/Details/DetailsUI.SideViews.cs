@@ -5,8 +5,8 @@ namespace Veloria.Client;
 // The views beside the details: where the item drops, and its pieces.
 partial class DetailsUI
 {
-    const int StillLocked = 219, TooFewPieces = 287, EliteSuffix = 377, EliteTooEarly = 422, NotComposable = 1043;
-    const int NormalTier = 1, EliteTier = 5, EliteLevel = 10, PieceOfItem = 1000, Stars = 3, StepsBetweenPieces = 4, FlyingPieces = 3;
+    const int TooFewPieces = 287, EliteSuffix = 377, EliteTooEarly = 422, NotComposable = 1043;
+    const int EliteLevel = 10, PieceOfItem = 1000, StepsBetweenPieces = 4, FlyingPieces = 3;
     const string PieceClip = "EquipCom1";
     const float PieceLife = 0.5f;
 
@@ -85,12 +85,12 @@ partial class DetailsUI
             var id = dungeon.mID;
             row.SetText("namelab", $"{DropPaths.NumberOf(dungeon)}{(isJYDun(id) ? Dialogs.Text(EliteSuffix) : "")}\n{dungeon.mDungeonTitle2}");
             row.Show("Lock", !IsReached(id));
-            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(DropPaths.StarsOf(id), Stars);
+            row.GetBelow<SetStar>(inactive: true)!.SetEquipStrongStar(DropPaths.StarsOf(id), DropPaths.Stars);
         }, static dungeon => "SprObj_" + Digits(dungeon.mID));
         ItemDropDunObj.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
     }
 
-    static bool isJYDun(int dungeon) => ItemDropRoadUI.GetDunType(dungeon) == EliteTier;
+    static bool isJYDun(int dungeon) => ItemDropRoadUI.GetDunType(dungeon) == DropPaths.EliteTier;
 
     static bool IsReached(int dungeon) => DropPaths.IsEliteDungeonOpen(dungeon)
         || DropPaths.IsReached(dungeon, isJYDun(dungeon) ? Client.DungeonJYNowID : Client.DungeonNowID);
@@ -111,10 +111,10 @@ partial class DetailsUI
     void ToDungeonGetItem(int dungeon)
     {
         if (isJYDun(dungeon) && Client.PlayerInfo.level < EliteLevel) Dialogs.Tip(EliteTooEarly);
-        else if (!IsReached(dungeon)) Dialogs.Tip(StillLocked);
+        else if (!IsReached(dungeon)) Dialogs.Tip(ItemTexts.StillLocked);
         else
         {
-            DropPaths.OpenMap(dungeon, isJYDun(dungeon) ? EliteTier : NormalTier);
+            DropPaths.OpenMap(dungeon, isJYDun(dungeon) ? DropPaths.EliteTier : DropPaths.NormalTier);
             if (DetailsUIState != DetailsUICloseState.D_CloseComStatte) DetailsUIState = DetailsUICloseState.D_CloseGetState;
             foreach (var window in (string[])["PackUI", "RoleInfoUI", "PlayerGuideInfoUI", Name]) UIManager.Instance.CloseUI(window);
         }

@@ -18,7 +18,7 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
 {
     public delegate void ClickManage();
 
-    const int Owned = 213, NeedsLevel = 215, ReadyToUse = 340, GetText = 238, ComposeText = 239, ConfirmText = 122, EquipText = 201;
+    const int NeedsLevel = 215, ReadyToUse = 340, GetText = 238, ComposeText = 239, ConfirmText = 122, EquipText = 201;
     const int NoDrops = 270, Margin = 20;
 
     public ItemBase detailsCell = null!;
@@ -118,7 +118,7 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
     public void SetItemDetailsInfo(ItemInfo? item)
     {
         if (item == null) return;
-        ItemCountLab.text = Dialogs.Text(Owned, ("_", Client.GetItemNum(item.mID)));
+        ItemCountLab.text = ItemTexts.Owned(Client.GetItemNum(item.mID));
         (ItemNameLab.text, ItemBackLab.text) = (item.mItemName, item.mItemBackDescribe);
         SetItemFunctionLab(ItemFunctionLab, item);
         detailsCell.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>How many of an item to sell, and for how much. The part Kit/Bag/SellForm holds one; its buttons go to the window.</summary>
 public sealed class SellForm : Component
 {
-    const int Owned = 213;
-
     public ItemBase ItemBaseCS = null!;
     public UILabel ItemNameLabSell = null!, ItemPriceLabel = null!, ItemCountLabSell = null!;
     public UILabel ItemNowCountLabSell = null!, ItemAllPriceLabSell = null!;
@@ -34,7 +32,7 @@ public sealed class SellForm : Component
     {
         selliteminfo = item;
         ItemNameLabSell.text = item?.mItemName ?? "";
-        ItemCountLabSell.text = Dialogs.Text(Owned, ("_", held));
+        ItemCountLabSell.text = ItemTexts.Owned(held);
         ItemPriceLabel.text = Digits(item?.mItemPrice ?? 0);
         if (item != null) ItemSellType.spriteName = ItemSellType2.spriteName = GetSellMoney(item);
         ItemBaseCS.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);

@@ -5,28 +5,22 @@ public sealed class UseItemUI : UIBase<UseItemUI>
 {
     public delegate void UseItemDelegate(int count);
 
-    const int UseTitle = 6127, BuyTitle = 1715, Leap = 10, HeldSteps = 11;
+    const int UseTitle = 6127, BuyTitle = 1715;
 
     public UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
     public SceneObject itemObj = null!, buyItemParent = null!;
     public UIGrid itemGrid = null!;
 
     readonly Stepper count;
-    readonly HoldRepeat held = new(first: HeldSteps);
+    readonly CountButtons countButtons;
     UseItemDelegate? useItemdelegate;
     int price;
 
-    public UseItemUI() => count = new(ShowCount);
+    public UseItemUI() => (count, countButtons) = (new(ShowCount), new(SetCount));
 
-    static readonly PressTable<UseItemUI> holds = new PressTable<UseItemUI>()
-        .On("up10Btn", static ui => ui.held.Press(_ => ui.SetCount(Leap)))
-        .On("down10Btn", static ui => ui.held.Press(_ => ui.SetCount(-Leap)));
+    static readonly PressTable<UseItemUI> holds = CountButtons.Presses<UseItemUI>("up", "down", static ui => ui.countButtons);
 
-    static readonly PressTable<UseItemUI> releases = new PressTable<UseItemUI>()
-        .On("upBtn", static ui => ui.SetCount(1))
-        .On("downBtn", static ui => ui.SetCount(-1))
-        .On("up10Btn", static ui => ui.held.Release())
-        .On("down10Btn", static ui => ui.held.Release())
+    static readonly PressTable<UseItemUI> releases = CountButtons.Releases<UseItemUI>("up", "down", static ui => ui.countButtons)
         .On("okBtn", static ui => ui.CloseAnswered(ref ui.useItemdelegate)?.Invoke(ui.count.Value))
         .On("cancelBtn", static ui => ui.CloseSelf())
         .On("CloseUI", static ui => ui.CloseSelf());
@@ -38,10 +32,10 @@ public sealed class UseItemUI : UIBase<UseItemUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        held.Release();
+        countButtons.Release();
     }
 
-    protected override void FixedStep() => held.Step();
+    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="title">Empty for the usual one.</param>
     public void InitUseItemInfo(int id, int maxNum, string title, UseItemDelegate? callBack) =>

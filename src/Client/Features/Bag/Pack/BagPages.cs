@@ -6,10 +6,8 @@ namespace Veloria.Client;
 public enum PageType { Prop, Soul, Equip, Jewel, Awake, Fashion, Pet }
 
 /// <summary>What stands on which page of the bag, and in which order.</summary>
-static class BagPages
+public static class BagPages
 {
-    public const int RuneOfHero = 5000;
-
     static GameClient Client => GameClient.Instance;
 
     public static PageType PageOf(ItemInfo item) => item.mItemType switch
@@ -52,7 +50,7 @@ static class BagPages
     static int SortByRoleQuailty(ItemInfo item) => item.mItemType switch
     {
         Item_HeroPatch => RoleTable.Instance.getRoleData(HeroGrowth.HeroOfSoul(item.mID))?.mQualityID ?? 0,
-        Item_Awake => RoleTable.Instance.getRoleData(item.mID - RuneOfHero)?.mQualityID ?? 0,
+        Item_Awake => RoleTable.Instance.getRoleData(HeroGrowth.HeroOfRune(item.mID))?.mQualityID ?? 0,
         _ => 0,
     };
 

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // The side panels of the selected item and the selected jewel.
 partial class PackUI
 {
-    const int Owned = 213;
-
     /// <summary>The panels, by the tweens that slide them in.</summary>
     public TweenPosition ItemInfoObj = null!, EquipInfoObj = null!;
 
@@ -43,7 +41,7 @@ partial class PackUI
 
     void SetItemInfo(ItemInfo item)
     {
-        ItemCountLab.text = Dialogs.Text(Owned, ("_", Client.GetItemNum(item.mID)));
+        ItemCountLab.text = ItemTexts.Owned(Client.GetItemNum(item.mID));
         ItemNameLab.text = item.mItemName;
         UIManager.Instance.SetItemFunctionLab(ItemFunctionLab, item);
         ItemBackLab.text = item.mItemBackDescribe;

@@ -118,7 +118,7 @@ partial class PackUI
 
     int SaleTagOf(ItemInfo item) =>
         selPage != PageType.Soul || sellItemIds.Contains(item.mID) ? 0
-        : IsOfTeam(item) ? InTeam
+        : IsOfTeam(item) ? ItemTexts.InTeam
         : Client.HeroData.ContainsKey(HeroGrowth.HeroOfSoul(item.mID)) ? HeroOwned : 0;
 
     void Tick(int id)

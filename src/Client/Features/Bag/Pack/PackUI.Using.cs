@@ -3,8 +3,7 @@ namespace Veloria.Client;
 // Using the selected item, and composing its pieces.
 partial class PackUI
 {
-    const int Soup = 8040, BossTicket = 8042, StaminaOfSoup = 30, MostStamina = 499, MostTickets = 79;
-    const int StaminaFull = 1689, TicketsFull = 2368, CostumeOwned = 2524, ChooseFirst = 5028, PiecesOfCostume = 10;
+    const int TicketsFull = 2368, CostumeOwned = 2524, ChooseFirst = 5028, PiecesOfCostume = 10;
 
     readonly RewardStrips showrewardPanels = new();
 
@@ -38,8 +37,9 @@ partial class PackUI
     static bool HasRoomFor(int item, int count)
     {
         var player = Client.PlayerInfo;
-        if (item == Soup && player.curPower + (long)StaminaOfSoup * count > MostStamina) Dialogs.Tip(StaminaFull);
-        else if (item == BossTicket && (long)player.bosscount + count > MostTickets) Dialogs.Tip(TicketsFull);
+        var gain = (long)count * (ItemInfoTable.Instance.getItemData(item)?.mItemTypeData ?? 0);
+        if (item == Supplies.Soup && player.curPower + gain >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
+        else if (item == Supplies.BossTicket && player.bosscount + gain >= Supplies.TicketLimit) Dialogs.Tip(TicketsFull);
         else return true;
         return false;
     }

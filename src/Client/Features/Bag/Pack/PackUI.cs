@@ -6,7 +6,7 @@ public enum PackUICloseState { P_CloseOnce = 1, P_CloseDetailsState, P_CloseEqui
 /// <summary>The bag: a page of what the player holds, and beside it the selected thing.</summary>
 public sealed partial class PackUI : UIBase<PackUI>
 {
-    const int BarDepth = -500, SlideDepth = -700, Worn = 2414, InTeam = 5847, EmptyPages = 20000;
+    const int BarDepth = -500, SlideDepth = -700, Worn = 2414, EmptyPages = 20000;
 
     public RadioButtonGroup radioGroup = null!;
     public SceneObject petPage = null!, itemListPanel = null!;
@@ -116,7 +116,7 @@ public sealed partial class PackUI : UIBase<PackUI>
     void CheckSetItemGridInfo(SceneObject place, ItemInfo item)
     {
         var cell = place.Get<PackCell>()!;
-        cell.Show(item, IsOfTeam(item) ? InTeam : 0);
+        cell.Show(item, IsOfTeam(item) ? ItemTexts.InTeam : 0);
         cell.Mark("ItemObj:" + Digits(item.mID), isNew: Client.mItemRedList.Contains(item.mID), selected: item.mID == selectItemId);
     }
 

@@ -3,6 +3,7 @@ namespace Veloria.Client;
 /// <summary>What all lists of the places where an item can be had have in common.</summary>
 static class DropPaths
 {
+    public const int NormalTier = 1, EliteTier = 5, MasterTier = 6, Stars = 3;
     const int None = -1, NoSource = 1567;
 
     static GameClient Client => GameClient.Instance;

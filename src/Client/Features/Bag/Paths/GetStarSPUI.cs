@@ -6,8 +6,6 @@ public enum DropType { Fashion, Other, PetKey }
 /// <summary>An item and where to get it. Pieces of costumes and pet charms are also composed here.</summary>
 public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 {
-    const int Owned = 213;
-
     public ItemBase UpStarPrefab = null!;
     public JewelBase JewelPrefab = null!;
     public UILabel ItemDropNameLab = null!, ItemDropInfoLab = null!, ItemDropNumLabel = null!;
@@ -72,7 +70,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 
     void ShowSources()
     {
-        ItemDropNumLabel.text = Dialogs.Text(Owned, ("_", Client.GetItemNum(bid)));
+        ItemDropNumLabel.text = ItemTexts.Owned(Client.GetItemNum(bid));
         if (!Client.IsJewel(bid))
         {
             if (Item is { } item) SetGetItemDunInfo(item);

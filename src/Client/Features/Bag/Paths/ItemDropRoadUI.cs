@@ -5,9 +5,9 @@ public sealed class ItemDropRoadUI : Component
 {
     public enum DungeonType { NorMalDungeon, GrimholdDungeon }
 
-    const int Go = 218, StillLocked = 219, JoinGuildFirst = 1054, TooEarly = 1566, NoMiniGames = 5908;
+    const int Go = 218, JoinGuildFirst = 1054, TooEarly = 1566, NoMiniGames = 5908;
     const int Campaign = 1575, Elite = 1576, Master = 1577, DropsThis = 1578, EliteChapters = 1596;
-    const int NormalTier = 1, EliteTier = 5, MasterTier = 6, EliteChapterType = 8, GuildShopPath = 6, Stars = 3;
+    const int GuildShopPath = 6, EliteChapterType = 8;
     const string MiniGames = "sGame_EntranceUI";
 
     static readonly string[] featureWindows =
@@ -55,7 +55,7 @@ public sealed class ItemDropRoadUI : Component
         if (dungeonType == DungeonType.NorMalDungeon) SetDunStatus(dropDunID);
         else isDungeonOpen = DropPaths.IsEliteDungeonOpen(dropDunID);
         lockSpr.Owner.Active = !isDungeonOpen;
-        stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), Stars);
+        stars.SetEquipStrongStar(DropPaths.StarsOf(dropDunID), DropPaths.Stars);
     }
 
     void Begin(bool dungeon)
@@ -67,7 +67,7 @@ public sealed class ItemDropRoadUI : Component
     void SetDunNameLab(DungeonInfo dungeon)
     {
         title.text = Dialogs.Text((int)dungeon.mDungeonType == EliteChapterType ? EliteChapters
-            : GetDunType(dungeon.mID) switch { EliteTier => Elite, MasterTier => Master, _ => Campaign });
+            : GetDunType(dungeon.mID) switch { DropPaths.EliteTier => Elite, DropPaths.MasterTier => Master, _ => Campaign });
         nameLabel.text = $"{DropPaths.NumberOf(dungeon)} {dungeon.mDungeonTitle2} {Dialogs.Text(DropsThis)}";
         surplusNumlabel.text = $"({Client.DungeonData.GetValueOrDefault(dungeon.mID)?.num ?? dungeon.mEnterCount}/{dungeon.mEnterCount})";
     }
@@ -75,7 +75,13 @@ public sealed class ItemDropRoadUI : Component
     void SetDunStatus(int id)
     {
         mapType = GetDunType(id);
-        isDungeonOpen = mapType switch { NormalTier => isDunOpen(id), EliteTier => isDunJYOpen(id), MasterTier => isDunSYOpen(id), _ => false };
+        isDungeonOpen = mapType switch
+        {
+            DropPaths.NormalTier => isDunOpen(id),
+            DropPaths.EliteTier => isDunJYOpen(id),
+            DropPaths.MasterTier => isDunSYOpen(id),
+            _ => false,
+        };
     }
 
     public static int GetDunType(int id) => id / 10000;
@@ -107,7 +113,7 @@ public sealed class ItemDropRoadUI : Component
         if (!isDungeonOpen)
         {
             SweepGuid.Instance.GuidOver();
-            Dialogs.Tip(StillLocked);
+            Dialogs.Tip(ItemTexts.StillLocked);
             return;
         }
         DropPaths.OpenMap(dungeonDropId, mapType);
@@ -133,6 +139,7 @@ public sealed class ItemDropRoadUI : Component
         {
             case UIName.ACTIVE_UI: ActiveUI3.Instance.PrepareHub(normal: true); break;
             case "JewelComponentUI": JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
+            case UIName.DAILY_CHALLENGE_UI: DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage; break;
             case MiniGames: sGame_EntranceUI.Instance.DifferentNum = sGame_EntranceUI.BoardEntry; break;
             case UIName.MARKET_UI: MarketUI.Instance.CurrentPage = MarketType.Market; break;
             case UIName.SHOP_UI: ShopUI.Instance.ShopType = (ShopType)path.mShopId; break;
@@ -142,6 +149,8 @@ public sealed class ItemDropRoadUI : Component
     void LeaveParent()
     {
         CloseOtherUI();
+        // A shop shows sources too, and would stay over the place that they lead to.
+        ShopUI.Opened?.CloseSelf();
         parentUI?.CloseSelf();
         var stack = UIManager.Instance.RecordUIList;
         var before = stack.LastOrDefault();

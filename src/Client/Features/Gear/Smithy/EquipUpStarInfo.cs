@@ -168,7 +168,7 @@ public sealed class EquipUpstarCostItem : Component
     public static Cost PriceOf(UpstarCost option)
     {
         var (item, count) = option.Price();
-        return new(item, Currencies.OfItem(item), count);
+        return Cost.Of(item, count);
     }
 
     public void InitCostItem(UpstarCost upstarCost)

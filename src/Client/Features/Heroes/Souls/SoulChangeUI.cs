@@ -19,28 +19,22 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     /// <summary>The fixed steps of the effect at which what was given disappears, and at which it ends.</summary>
     public int playDelayTime = 20, playFxAllTime = 40;
 
-    readonly HoldRepeat repeat = new(first: 11);
+    CountButtons countButtons = null!;
     Stepper changeCount = null!;
 
     /// <summary>The soul whose count is being chosen.</summary>
     int selectId;
     int curSelectId, curSelectCount, exchangeId, playFxTime;
 
-    static readonly PressTable<SoulChangeUI> presses = new PressTable<SoulChangeUI>()
-        .On("add10Btn", static ui => ui.repeat.Press(_ => ui.changeCount.Add(10)))
-        .On("sub10Btn", static ui => ui.repeat.Press(_ => ui.changeCount.Add(-10)));
+    static readonly PressTable<SoulChangeUI> presses = CountButtons.Presses<SoulChangeUI>("add", "sub", static ui => ui.countButtons);
 
-    static readonly PressTable<SoulChangeUI> releases = new PressTable<SoulChangeUI>()
+    static readonly PressTable<SoulChangeUI> releases = CountButtons.Releases<SoulChangeUI>("add", "sub", static ui => ui.countButtons)
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("leftAddBtn", static ui => ui.ListOwnSouls())
         .On("rightAddBtn", static ui => ui.ListOtherSouls())
         .On("cancelBtn", static ui => ui.selectGo.Active = false)
         .On("okNumBtn", static ui => ui.ConfirmCount())
         .On("cancelNumBtn", static ui => ui.changeNumPanel.Active = false)
-        .On("addBtn", static ui => ui.changeCount.Add(1))
-        .On("subBtn", static ui => ui.changeCount.Add(-1))
-        .On("add10Btn", static ui => ui.repeat.Release())
-        .On("sub10Btn", static ui => ui.repeat.Release())
         .On("chagenBtn", static ui => ui.SetPrompt())
         .On("okChangeBtn", static ui => ui.SoulExchangeRequest())
         .On("cancelChangeBtn", static ui => ui.changePromptPanel.Active = false)
@@ -62,6 +56,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     {
         base.InitUI();
         changeCount = new(count => changeNumLabel.text = Digits(count));
+        countButtons = new(changeCount.Add);
         givePrefab.Active = receivePrefab.Active = expendPrefab.Active = false;
     }
 
@@ -77,7 +72,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     public override void CloseWindow()
     {
-        repeat.Release();
+        countButtons.Release();
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         base.CloseWindow();
     }
@@ -204,7 +199,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     protected override void FixedStep()
     {
-        repeat.Step();
+        countButtons.Step();
         if (!exchangeFx.Active) return;
         if (++playFxTime == playDelayTime) leftSelectItem.Owner.Active = expendGo.Active = false;
         if (playFxTime < playFxAllTime) return;

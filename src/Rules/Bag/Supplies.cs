@@ -1,0 +1,13 @@
+namespace Veloria.Rules;
+
+/// <summary>The items that refill stamina, energy and boss tickets, and the flags that keep jewel chips from being grabbed.</summary>
+public static class Supplies
+{
+    public const int Soup = 8040, Lamp = 8041, BossTicket = 8042, SmallFlag = 8080, LargeFlag = 8081;
+
+    /// <summary>From this much on, no more stamina is taken in.</summary>
+    public const int StaminaLimit = 500;
+
+    /// <summary>The bag uses no tickets that would make this many.</summary>
+    public const int TicketLimit = 80;
+}
