@@ -171,6 +171,23 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void A_full_jewel_case_takes_no_jewel_from_the_guild_offers_or_the_earned_goods()
+    {
+        const string Full = "Your jewel case is too full. Feed or melt some first.";
+        const int Marble = 3230, MarbleOfFloor50 = 506;
+        Server.JoinGuild();
+        Server.Edit("ann", player =>
+        {
+            player.Give(RewardItemType.Jewel, Marble, JewelMath.MostOwned - player.Jewels.Count);
+            player.Tower.Best = 50;
+        });
+        var offer = ann.Ask<PBGuildRandResponse>(new PBGuildRandRequest()).randShop.FindIndex(ware => ware.itemID == Marble);
+        Assert.Equal(Full, ann.ResultOf(new PBGuildRandBuyRequest { index = offer }));
+        Assert.Equal(Full, ann.ResultOf(new PBAchievementShopBuyRequest { id = MarbleOfFloor50 }));
+        Assert.Equal((Veteran.Diamonds, Veteran.OtherCurrencies), (Diamonds, Owns(mMoneyType.MONEY_TOWER)));
+    }
+
+    [Fact]
     public void An_order_is_paid_once_and_only_the_first_brings_the_first_bonus()
     {
         var order = Order(1005);

@@ -25,6 +25,7 @@ partial class Session
         RequireOpenShop(row.mID / 100);
         if (StatusOf(row) == AchievementStatus.Bought) throw new Refusal("You have bought this already.");
         if (StatusOf(row) == AchievementStatus.Locked) throw new Refusal("You haven't come far enough for this yet.");
+        if ((RewardItemType)row.waresType == RewardItemType.Jewel) Player.RequireRoomForJewels(row.waresNum);
         Player.Pay((mMoneyType)row.moneyType, row.moneyNum);
         Player.AchievementGoods.Add(row.mID);
         Player.Give((RewardItemType)row.waresType, row.waresId, row.waresNum);

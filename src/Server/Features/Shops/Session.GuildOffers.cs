@@ -38,6 +38,7 @@ partial class Session
         var sold = shelf.Sold.GetValueOrDefault(ware.Id);
         if (Player.Day.GuildOffersBought.Contains(ware.Id)) throw new Refusal("You have bought this already.");
         if (sold >= ware.Terms.limit) throw new Refusal("Sold out. Someone was faster.");
+        if (ware.Kind == RewardItemType.Jewel) Player.RequireRoomForJewels(ware.Terms.count);
         Player.Pay(mMoneyType.MONEY_DIAMOND, ware.Terms.price);
         shelf.Sold[ware.Id] = sold + 1;
         Player.Day.GuildOffersBought.Add(ware.Id);
