@@ -49,6 +49,11 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void A_drop_path_may_not_open_before_its_place() => Assert.Contains(
+        Problems(("ItemDropTable", "\n26|0|icon|Exploration|Found here|5|MysticalUI"), ("OpenUILevelTable", "\n14|26|-1|26")),
+        problem => problem.EndsWith("the place of drop path 26 opens at level 26"));
+
+    [Fact]
     public void No_shop_sells_what_has_no_use() => Assert.Contains(
         Problems(
             ("IteminfoTable", "\n8201|Pebble|||1|ItemAtlas|0|0|0|0|20|1|0|7|0|-1|0|-1|0|-1|0||"),

@@ -12,6 +12,10 @@ partial class TableCheck
         var paths = ItemDropTable.Instance.mData.Values.ToDictionary(path => path.mID, path => GoodsOf(path)?.ToHashSet());
         bool Lies(int path, int thing) => paths.GetValueOrDefault(path)?.Contains(thing) == false;
 
+        foreach (var path in ItemDropTable.Instance.mData.Values)
+            if (OpeningLevelOf(path) is { } level && level != path.mOpenLevel)
+                Report(ItemDropTable.Instance, path.mID, nameof(path.mOpenLevel), $"the place of drop path {path.mID} opens at level {level}");
+
         var items = ItemInfoTable.Instance;
         foreach (var item in items.mData.Values)
         {
@@ -52,6 +56,21 @@ partial class TableCheck
         "JewelComponentUI" => JewelsOfChips(melted: path.mShopId == 1),
         _ => null,
     };
+
+    /// <summary>A path opens its window without asking the window's own gate. Null where there is none.</summary>
+    static int? OpeningLevelOf(ItemDropInfo path) => path.mUIName switch
+    {
+        "ShopUI" => ShopTable.Instance.GetShopById(path.mShopId)?.mOpenLevel,
+        "DailyChallengeUI" => LevelOf(OpenUILevel.DAILY_CHALLENGE),
+        "DiamondDungeonUI" => LevelOf(OpenUILevel.DIAMOND_DUNGEON),
+        "GrimholdUI" => LevelOf(OpenUILevel.ORV),
+        "MysticalUI" => LevelOf(OpenUILevel.MYSTICAL),
+        "PetDungeonMapUI" => LevelOf(OpenUILevel.PET_DUNGEON),
+        "JewelComponentUI" => LevelOf(path.mShopId == 1 ? OpenUILevel.JEWEL_METLING : OpenUILevel.JEWEL_GRAB),
+        _ => null,
+    };
+
+    static int LevelOf(OpenUILevel feature) => OpenUILevelTable.Instance.GetOpenUILevel(feature, 0);
 
     static IEnumerable<int> DropsOf(IEnumerable<DungeonInfo> fights) => fights.SelectMany(fight => fight.mDropItemList).Select(drop => drop.mID);
 
