@@ -176,7 +176,7 @@ sealed partial class BagRoad : Road
             Tap($"itemDropWay{path}/GoBtnObj");
             WaitFor(window);
             Picture(window);
-            Escape(window);
+            ComeBackFrom(window);
             WaitFor($"ItemObj:{item}/selectItemSpr");
             Picture($"back-{path}");
             Check(!Sees("MainBtnUI"));
