@@ -6,7 +6,7 @@ partial class PVPUI
     public delegate void FunctionCall();
 
     const int FightNumber = 2430, RunWon = 1673, RunLost = 1674;
-    const int FightsPerRun = 5, EntryHeight = 280, GrantedBox = 1;
+    const int FightsPerRun = 5;
     const float RaysTurn = -20;
 
     public SceneObject sweepPanel = null!, sweepTemplate = null!, sweepCellTemplate = null!, completeObj = null!, winBg = null!;
@@ -14,20 +14,11 @@ partial class PVPUI
     public UIGrid sweepGrid = null!;
     public AudioSource itemAudio = null!, doneAudio = null!;
 
-    /// <summary>Seconds before an entry shows, and between its cells.</summary>
-    public float interval = 0.15f, intervalchild = 0.3f;
-
-    public int moveSpeed = 40;
-
     /// <summary>Runs once, when the list of a run is closed.</summary>
     [Fresh] public FunctionCall? Fight5Callback;
 
-    bool clickFight, isGrabing, isAddChild, sweepMove;
-    int grabCount, addItemNum, sweepChildHeight;
-    float sweepTime, curintervalchild;
-    PBEndPVPFightResponse? PvpEndFightResponse;
-    List<PBItemInfo> sweepItemList = [];
-    UIGrid? itemGrid;
+    bool clickFight, isGrabing;
+    SeriesResults results = null!;
 
     public string SelectPlayerID { get => Client.FightTarget.OpponentID; set => Client.FightTarget.OpponentID = value; }
 
@@ -44,7 +35,8 @@ partial class PVPUI
     public void ClickQuickFihgtBtn(int index)
     {
         if (!Challenge(index)) return;
-        (isGrabing, grabCount) = (true, 0);
+        isGrabing = true;
+        results.Begin();
         StartFight();
     }
 
@@ -83,72 +75,24 @@ partial class PVPUI
     /// <summary>A result of the run.</summary>
     public void PVPEndFightResponse(PBEndPVPFightResponse reply)
     {
-        PvpEndFightResponse = reply;
-        if (grabCount == 0)
+        if (results.Count == 0)
         {
             sweepPanel.Active = true;
-            sweepGrid.ClearActivedChild(setPool: false);
+            results.Clear();
             sweepDragPanel.Enabled = false;
         }
-        if (++grabCount >= FightsPerRun) isGrabing = false;
+        var coins = reply.rewardMoney.Where(static money => money.key == (int)mMoneyType.MONEY_PVP)
+            .Select(static money => new PBItemInfo { bid = Global.moneyItemDic[mMoneyType.MONEY_PVP], num = money.value });
+        results.Add(FightNumber, reply.exp, reply.rewardMoney, SeriesResults.ItemsOf(reply.rewardItem, reply.boxReward).Concat(coins),
+            static block => block.SetText("Result", Dialogs.Text(QuickFightManager.Instance.Result == ArenaRules.Won ? RunWon : RunLost)));
+        if (results.Count >= FightsPerRun) isGrabing = false;
     }
 
     void StepRun()
     {
-        if (PvpEndFightResponse is { } result && (sweepTime += Time.Step) > interval)
-        {
-            if (isAddChild) StepCells();
-            else ShowSweepResult(result);
-        }
-        if (!sweepMove) return;
-        if (sweepChildHeight < 1) sweepMove = false;
-        else sweepDragPanel.MoveBy(new(0, moveSpeed, 0));
-        sweepChildHeight -= moveSpeed;
-    }
-
-    void StepCells()
-    {
-        if ((curintervalchild += Time.Step) <= intervalchild) return;
-        curintervalchild = 0;
-        if (addItemNum < sweepItemList.Count)
-        {
-            SetSweepItemGrid(sweepItemList[addItemNum++]);
-            return;
-        }
-        (isAddChild, PvpEndFightResponse) = (false, null);
+        if (!results.Step()) return;
         if (isGrabing) NextFight();
         else SetCompleteAni();
-    }
-
-    void ShowSweepResult(PBEndPVPFightResponse result)
-    {
-        (sweepTime, curintervalchild, addItemNum, isAddChild) = (0, 0, 0, true);
-        var entry = sweepGrid.AddChildFromTemplate(sweepTemplate, $"Fight_{grabCount}", forcecreate: true);
-        itemGrid = entry.GetBelow<UIGrid>();
-        sweepItemList =
-        [
-            .. result.rewardItem,
-            .. result.boxReward.Where(static box => box.status == GrantedBox).Select(static box => new PBItemInfo { bid = box.bid, num = box.num }),
-            .. result.rewardMoney.Where(static money => money.key == (int)mMoneyType.MONEY_PVP)
-                .Select(static coins => new PBItemInfo { bid = Global.moneyItemDic[mMoneyType.MONEY_PVP], num = coins.value }),
-        ];
-        entry.SetText("EXPLabelInfo", Digits(result.exp));
-        entry.SetText("MoneyLabelInfo", Digits(result.rewardMoney.FindLast(static money => money.key == (int)mMoneyType.MONEY_GOLD)?.value ?? 0));
-        entry.SetText("TitleNum", Dialogs.Text(FightNumber, ("$", grabCount)));
-        entry.SetText("Result", Dialogs.Text(QuickFightManager.Instance.Result == ArenaRules.Won ? RunWon : RunLost));
-        itemGrid?.maxPerLine = Math.Max(sweepItemList.Count, 1);
-        sweepGrid.Reposition();
-        if (grabCount == 1) sweepDragPanel.ResetPosition();
-        else (sweepMove, sweepChildHeight) = (true, EntryHeight);
-    }
-
-    void SetSweepItemGrid(PBItemInfo item)
-    {
-        if (itemGrid == null) return;
-        var cell = itemGrid.AddChildFromTemplate(sweepCellTemplate, $"Item_{item.bid}", forcecreate: true);
-        if (ItemInfoTable.Instance.getItemData(item.bid) is { } row) cell.GetBelow<ItemBase>()!.ItemBaseInit(row, item.num, true, true);
-        itemGrid.Reposition();
-        itemAudio.Play();
     }
 
     void NextFight()
@@ -159,8 +103,8 @@ partial class PVPUI
 
     void SetCompleteAni()
     {
-        completeObj.Position = completeObj.Position with { Y = grabCount * -EntryHeight };
-        completeObj.Active = sweepDragPanel.Enabled = true;
+        results.ShowEnd(completeObj);
+        sweepDragPanel.Enabled = true;
         completeObj.Get<Animation>()?.Play("map_celebrate");
         doneAudio.Play();
     }
@@ -172,14 +116,13 @@ partial class PVPUI
 
     void ResetRun()
     {
-        sweepPanel.Active = completeObj.Active = clickFight = isGrabing = sweepMove = isAddChild = false;
-        PvpEndFightResponse = null;
+        sweepPanel.Active = completeObj.Active = clickFight = isGrabing = false;
+        results.Clear();
     }
 
     void CloseRunList()
     {
         if (isGrabing) return;
-        sweepGrid.ClearActivedChild(setPool: false);
         ResetRun();
         FightResult.Existing?.isOpenLevelUI = false;
         var call = Fight5Callback;

@@ -66,6 +66,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         base.InitUI();
         sysMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPNormal);
         guildMsgList = PopoTable.Instance.GetPopoListByType(PopoType.PVPGuild);
+        results = new(sweepDragPanel, sweepGrid, sweepTemplate, sweepCellTemplate, "Fight_") { ItemSound = itemAudio, InOneRow = true };
         AmountLabels.MatchColours(MoneyLab, DiamondLab, CoinsLab, VimLab, VimMaxLab, PowerLab);
     }
 

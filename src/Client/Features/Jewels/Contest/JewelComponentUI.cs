@@ -54,6 +54,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         base.InitUI();
         jewelParent.Active = jewelchipParent.Active = componentGo.Active = plunderItem.Active = false;
         sweepRewadItemGo.Active = SweepRewardItemObj.Active = selectJewelPrefabsParent.Active = false;
+        results = new(sweepDragPanel, sweepRewardGird, sweepRewadItemGo, SweepRewardItemObj, "sweepBlock");
     }
 
     public override void OpenWindow()

@@ -1,0 +1,108 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// The results of a series of fights, as in the arena or the jewel contest: a block for each fight, which fills item by item
+/// while the list scrolls on.
+/// </summary>
+/// <param name="blockName">Followed by the fight's number.</param>
+sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject blockTemplate, SceneObject cellTemplate, string blockName)
+{
+    /// <summary>Seconds before a block shows, and between its items.</summary>
+    const float BlockDelay = 0.15f, ItemDelay = 0.3f;
+
+    const int ScrollPerStep = 40;
+
+    readonly Queue<PBItemInfo> items = [];
+
+    /// <summary>Writes the block of the result that waits to be shown, or is being shown.</summary>
+    Action<SceneObject>? write;
+
+    /// <summary>The grid of the block that is being filled.</summary>
+    UIGrid? itemGrid;
+
+    float blockTime, itemTime, wayToScroll;
+
+    public AudioSource? ItemSound { get; init; }
+
+    /// <summary>All items of a block stand in one row, however many they are.</summary>
+    public bool InOneRow { get; init; }
+
+    /// <summary>The results of the running series.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>The next result is the first of a new series.</summary>
+    public void Begin() => Count = 0;
+
+    public void Clear()
+    {
+        (write, itemGrid, blockTime, wayToScroll) = (null, null, 0, 0);
+        blocks.ClearActivedChild(setPool: false);
+    }
+
+    /// <param name="title">The text that takes the fight's number.</param>
+    /// <param name="complete">Writes what only this kind of block has.</param>
+    public void Add(int title, int exp, List<PBIntIntEntry> money, IEnumerable<PBItemInfo> gains, Action<SceneObject> complete)
+    {
+        Count++;
+        items.Clear();
+        foreach (var item in gains) items.Enqueue(item);
+        write = block =>
+        {
+            block.SetText("TitleNum", Dialogs.Text(title, ("$", Count)));
+            block.SetText("EXPLabelInfo", Digits(exp));
+            block.SetText("MoneyLabelInfo", Digits(money.FindLast(static entry => entry.key == (int)mMoneyType.MONEY_GOLD)?.value ?? 0));
+            complete(block);
+        };
+    }
+
+    /// <summary>One fixed step; true when it has finished a block.</summary>
+    public bool Step()
+    {
+        var finished = false;
+        if (write != null && (blockTime += Time.Step) > BlockDelay)
+        {
+            if (itemGrid == null) ShowBlock(write);
+            else if ((itemTime += Time.Step) > ItemDelay) finished = !ShowNextItem(itemGrid);
+        }
+        if (finished) (write, itemGrid) = (null, null);
+        if (wayToScroll > 0)
+        {
+            panel.MoveBy(new(0, ScrollPerStep, 0));
+            wayToScroll -= ScrollPerStep;
+        }
+        return finished;
+    }
+
+    /// <summary>Puts the mark of a finished series below the last block.</summary>
+    public void ShowEnd(SceneObject mark) => (mark.Position, mark.Active) = (mark.Position with { Y = Count * -blocks.cellHeight }, true);
+
+    void ShowBlock(Action<SceneObject> fill)
+    {
+        var block = blocks.AddChildFromTemplate(blockTemplate, blockName + Digits(Count), forcecreate: true);
+        (itemGrid, blockTime, itemTime) = (block.GetBelow<UIGrid>(inactive: true)!, 0, 0);
+        if (InOneRow) itemGrid.maxPerLine = Math.Max(items.Count, 1);
+        fill(block);
+        blocks.Reposition();
+        if (Count > 1) wayToScroll = blocks.cellHeight;
+        else panel.ResetPosition();
+    }
+
+    bool ShowNextItem(UIGrid grid)
+    {
+        itemTime = 0;
+        if (!items.TryDequeue(out var item)) return false;
+        var cell = grid.AddChildFromTemplate(cellTemplate, "Item_" + Digits(item.bid), forcecreate: true);
+        if (ItemInfoTable.Instance.getItemData(item.bid) is { } row)
+            cell.GetBelow<ItemBase>(inactive: true)!.ItemBaseInit(row, item.num, needTips: true, needDrag: true);
+        grid.Reposition();
+        ItemSound?.Play();
+        return true;
+    }
+
+    /// <summary>A fight's items, and those of its boxes that were granted.</summary>
+    public static IEnumerable<PBItemInfo> ItemsOf(List<PBItemInfo> items, List<PBJewelBox> boxes)
+    {
+        const int Granted = 1;
+        return items.Concat(boxes.Where(static box => box.status == Granted).Select(static box => new PBItemInfo { bid = box.bid, num = box.num }));
+    }
+}
