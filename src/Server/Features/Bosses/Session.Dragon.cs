@@ -52,12 +52,10 @@ partial class Session
     PBDragonBuyCountResponse Answer(PBDragonBuyCountRequest request)
     {
         RequireDragons();
-        var left = Math.Max(0, AttemptPrices.PerDay(NumUIType.DragronUI, Player.Vip) - Player.Day.DragonPurchases);
-        if (request.num < 0 || request.num > left) throw new Refusal("No more attempts can be bought today.");
-        Player.Pay(mMoneyType.MONEY_DIAMOND, AttemptPrices.Total(NumUIType.DragronUI, Player.Vip, request.num, left));
+        var left = Player.PayForAttempts(NumUIType.DragronUI, Player.Day.DragonPurchases, request.num, "No more attempts can be bought today.");
         Player.Day.DragonPurchases += request.num;
         Player.DragonReserve().Add(request.num);
-        return new() { left = left - request.num };
+        return new() { left = left };
     }
 
     /// <summary>A dragon that has fallen to somebody else in the meantime pays all the same, but has only one last blow.</summary>

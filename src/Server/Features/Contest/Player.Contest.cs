@@ -35,13 +35,13 @@ partial class Player
     public int ContestFightsLeft(bool war) =>
         (war ? ContestRules.WarFightsPerDay : ContestRules.PointFightsPerDay) + ContestFights(war).Bought - ContestFights(war).Fought;
 
-    public int ContestPurchasesLeft(bool war) => Math.Max(AttemptPrices.PerDay(PurchaseKind(war), Vip) - ContestFights(war).Bought, 0);
+    public int ContestPurchasesLeft(bool war) => AttemptsForSale(PurchaseKind(war), ContestFights(war).Bought);
 
     public void BuyContestFights(bool war, int count)
     {
-        var left = ContestPurchasesLeft(war);
-        if (count < 1 || count > left) throw new Refusal("That many fights can't be bought today.");
-        Pay(mMoneyType.MONEY_DIAMOND, AttemptPrices.Total(PurchaseKind(war), Vip, count, left));
+        const string WrongCount = "That many fights can't be bought today.";
+        if (count < 1) throw new Refusal(WrongCount);
+        PayForAttempts(PurchaseKind(war), ContestFights(war).Bought, count, WrongCount);
         ContestFights(war).Bought += count;
     }
 

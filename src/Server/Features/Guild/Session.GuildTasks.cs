@@ -67,13 +67,10 @@ partial class Session
     PBGuildTaskCountResponse Answer(PBGuildTaskCountRequest request)
     {
         RequireGuildTasks();
-        var most = AttemptPrices.PerDay(NumUIType.GuildUI, Player.Vip);
-        var left = Math.Max(0, most - Player.Day.GuildAttemptsBought);
-        if (request.num < 0 || request.num > left) throw new Refusal("That's more than you may buy.");
-        Player.Pay(mMoneyType.MONEY_DIAMOND, AttemptPrices.Total(NumUIType.GuildUI, Player.Vip, request.num, left));
+        var left = Player.PayForAttempts(NumUIType.GuildUI, Player.Day.GuildAttemptsBought, request.num, "That's more than you may buy.");
         Player.Day.GuildAttemptsBought += request.num;
         Player.GuildAttempts.Add(request.num);
-        return new() { left = left - request.num, max = most };
+        return new() { left = left, max = AttemptPrices.PerDay(NumUIType.GuildUI, Player.Vip) };
     }
 
     PBGuildRankResponse Answer(PBGuildRankRequest _) => new()
