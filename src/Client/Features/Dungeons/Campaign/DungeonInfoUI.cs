@@ -113,9 +113,16 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     void ShowEnemies()
     {
-        enemies = [.. Dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
-        EnemyTable.Fill(EnemyBase, enemies.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item, Dungeon), static enemy => $"EnemyInfo_{enemy.Index}");
+        enemies = ShowEnemies(EnemyTable, EnemyBase, Dungeon);
         ShowStrongestFoe(foeModel, Dungeon);
+    }
+
+    /// <summary>Answers the enemies in the order of their cells.</summary>
+    public static List<RoleData> ShowEnemies(UITable table, SceneObject template, DungeonInfo dungeon)
+    {
+        List<RoleData> shown = [.. dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
+        table.Fill(template, shown.Index(), (cell, enemy) => ShowEnemy(cell, enemy.Item, dungeon), static enemy => $"EnemyInfo_{enemy.Index}");
+        return shown;
     }
 
     public static void ShowStrongestFoe(ShowModel model, DungeonInfo dungeon)

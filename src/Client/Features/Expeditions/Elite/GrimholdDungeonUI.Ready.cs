@@ -64,12 +64,7 @@ partial class GrimholdDungeonUI
 
     public void CloseReadyPanel() => readyPanel.Active = Target.NeedOpenFightReadyUI = false;
 
-    void SetEnemy()
-    {
-        enemies = [.. dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>()];
-        enemyTable.Fill(enemyTemplate, enemies.Index(), (cell, enemy) => DungeonInfoUI.ShowEnemy(cell, enemy.Item, dungeon),
-            static enemy => $"EnemyInfo_{enemy.Index}");
-    }
+    void SetEnemy() => enemies = DungeonInfoUI.ShowEnemies(enemyTable, enemyTemplate, dungeon);
 
     void SetStarCondition(int index, GetStarCondition condition)
     {
