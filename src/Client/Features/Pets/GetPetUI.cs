@@ -3,16 +3,13 @@ namespace Veloria.Client;
 /// <summary>Celebrates a pet that has just been called. The opener sets <see cref="petInfo"/> first.</summary>
 public sealed class GetPetUI : Celebration<GetPetUI>
 {
-    const int CheerStep = 21, FirstLesson = 1;
-
     public ShowPetModel model = null!;
     public UILabel NameLab = null!, description = null!;
     public UISprite qualitySpr = null!, TypeSpr = null!;
 
     [Fresh] public PetInfo? petInfo;
 
-    bool bPlay;
-    int playtime;
+    readonly NewcomerShow show = new();
 
     static readonly PressTable<GetPetUI> releases = new PressTable<GetPetUI>().On("CloseUIBtn", static ui => ui.GoOn());
 
@@ -23,7 +20,8 @@ public sealed class GetPetUI : Celebration<GetPetUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        (bPlay, playtime, GameClient.Instance.NewHeroID) = (true, 0, 0);
+        show.Begin();
+        GameClient.Instance.NewHeroID = 0;
         if (petInfo == null) return;
         (NameLab.text, description.text, TypeSpr.spriteName) = (petInfo.mName, petInfo.mDes, Digits(petInfo.mId));
         qualitySpr.SetQuality(petInfo.GetQualityName());
@@ -31,18 +29,11 @@ public sealed class GetPetUI : Celebration<GetPetUI>
 
     protected override void ShowFigure() => model.AddShowModel(petInfo?.mId ?? 0, true);
 
-    protected override void FixedStep()
-    {
-        if (!bPlay || ++playtime < CheerStep || model.ModelObj == null) return;
-        bPlay = false;
-        _LevelRoleUIPlayAnim();
-    }
+    protected override void FixedStep() => show.Step(model);
 
     void GoOn()
     {
         Leave();
-        if (GameClient.Instance.PlayerInfo.guide_point != FirstLesson) return;
-        GuidManager.Instance.SetCheckGuid();
-        GuidManager.Instance.CheckGuidStart();
+        NewcomerShow.ResumeGuide();
     }
 }

@@ -6,7 +6,7 @@ public delegate void GetRoleCall();
 public sealed class GetRoleUI : UIBase<GetRoleUI>
 {
     const float QuietMusic = 0.3f;
-    const int CheerStep = 21, FirstLesson = 1, RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
+    const int RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
 
     public UITable NameTable = null!;
     public UILabel NameLab = null!;
@@ -27,8 +27,8 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
     [Fresh] public RewardHeroInfo? mRewardHeroInfo;
     [Fresh] public GetRoleCall? GetRoleBackCall;
 
-    int fashionID, playtime;
-    bool bPlay;
+    readonly NewcomerShow show = new();
+    int fashionID;
 
     static readonly PressTable<GetRoleUI> releases = new PressTable<GetRoleUI>().On("CloseUIBtn", static ui => ui.GoOn());
 
@@ -70,7 +70,8 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         base.OpenWindow();
         WhiteBG.Replay();
         setInfo(Client.NewHeroID);
-        (bPlay, playtime, SwitchItemObj.Active) = (true, 0, false);
+        show.Begin();
+        SwitchItemObj.Active = false;
         mAudioSource.Play();
         MusicManager.Instance.SetVolume(QuietMusic);
     }
@@ -101,20 +102,13 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         model.AddShowModel(role.mID, "RoleUI/", fashionID);
     }
 
-    protected override void FixedStep()
-    {
-        if (!bPlay || ++playtime < CheerStep || model.ModelObj == null) return;
-        bPlay = false;
-        model.PlayAniByName("cheer00", bStand: true);
-    }
+    protected override void FixedStep() => show.Step(model);
 
     void GoOn()
     {
         if (mRewardHeroInfo is { HeroSwitchItem: > 0 }) CheckGetRole();
         else CloseSelf();
-        if (Client.PlayerInfo.guide_point != FirstLesson) return;
-        GuidManager.Instance.SetCheckGuid();
-        GuidManager.Instance.CheckGuidStart();
+        NewcomerShow.ResumeGuide();
     }
 
     public void CheckGetRole()
