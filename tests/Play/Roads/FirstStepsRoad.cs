@@ -174,6 +174,26 @@ sealed partial class FirstStepsRoad : Road
         LogInAgain();
     }
 
+    [Leg(Start.Newcomer, Introduction = true)]
+    void LostGrabLesson()
+    {
+        takesPictures = false;
+        ReachThirdChapter(level: 13, JewelChips.GrabLesson);
+        EditPlayer(static player => SetHeroLevels(player, 1));
+        Follow(() => Sees("FightResultUI"));
+        Check(!QuickFightManager.Instance.Outcome!.Won);
+        EditPlayer(static player => SetHeroLevels(player, player.Level));
+        LeaveResult();
+        WaitUntil(() => Pointed?.Target.Name == "2Daily");
+        Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
+        LogInAgain();
+
+        static void SetHeroLevels(Player player, int level)
+        {
+            foreach (var hero in player.Heroes.Values) hero.Level = level;
+        }
+    }
+
     void PlayFirstChapter()
     {
         Follow(() => Client.DungeonNowID >= SecondChapter && Point == 22 && Guides.MainGuid == null);

@@ -42,13 +42,16 @@ partial class Session
 
     /// <summary>Against equals every other grab is lost, on top of those that miss the chip.</summary>
     const int ChipRivalPowerPercent = 90;
+
+    /// <summary>The lesson leads to the first rival, and must be won.</summary>
+    const int LessonRivalPowerPercent = 50;
     const int MissesUntilCertain = 3, CertainGrab = 10000, GrabWon = 0;
 
     PBJewelRivalResponse Answer(PBJewelRivalRequest request)
     {
         RequireContestedChip(request.chipId);
-        var real = server.Population.RealPlayers().Where(rival => rival != Self && CanLoseChip(rival.State, request.chipId));
-        var power = (int)((long)Self.Power * ChipRivalPowerPercent / 100);
+        var real = server.Population.RealPlayers().Where(rival => !IsGrabLesson && rival != Self && CanLoseChip(rival.State, request.chipId));
+        var power = (int)((long)Self.Power * (IsGrabLesson ? LessonRivalPowerPercent : ChipRivalPowerPercent) / 100);
         // A bot is built when its power is first asked for, so only the neighbours are.
         var middle = server.Arena.FirstBotWithin(power);
         var near = server.Population.BotsNearPower(power, ChipRivalPool, except: bot => Math.Abs(bot.BotNumber - middle) > ChipRivalSpread);
@@ -127,9 +130,9 @@ partial class Session
         return reply;
     }
 
-    int ChanceOfChip(int chip) =>
-        Player.ChipContest.Misses >= MissesUntilCertain || (Player.GuidePoint == JewelChips.GrabLesson && !Player.HadJewelLesson)
-            ? CertainGrab : JewelChips.Chance(chip);
+    bool IsGrabLesson => Player.GuidePoint == JewelChips.GrabLesson && !Player.HadJewelLesson;
+
+    int ChanceOfChip(int chip) => Player.ChipContest.Misses >= MissesUntilCertain || IsGrabLesson ? CertainGrab : JewelChips.Chance(chip);
 
     void RequireContestedChip(int chip)
     {
