@@ -115,6 +115,20 @@ public sealed class CampaignTests : ServerTest
         Assert.Equal(before.curPower - DungeonInfoTable.Instance.getDungeonInfo(10101)!.mUseVitality + ofNewLevels, after.curPower);
     }
 
+    [Theory]
+    [InlineData(11, 0)] // the notice of a new level names no energy yet
+    [InlineData(12, PlayerGrowth.EnergyOfLevel)]
+    public void A_new_level_brings_the_energy_that_its_notice_shows(int level, int energy)
+    {
+        var before = ann.LogIn().info.vim;
+        Server.Edit("ann", player =>
+        {
+            player.Level = level;
+            player.AddExperience(PlayerGrowth.ExperienceOf(level));
+        });
+        Assert.Equal(before + energy, ann.LogIn().info.vim);
+    }
+
     [Fact]
     public void A_lost_fight_costs_nothing()
     {

@@ -11,6 +11,9 @@ public static class PlayerGrowth
     /// <summary>What reaching a level gives back. From level 20 on that is less than the level took, or sweeps would pay for themselves.</summary>
     public static int StaminaOf(int level) => Math.Min(15 + level / 2, 40);
 
+    /// <summary>Each level from the one at which energy is first shown brings so much of it.</summary>
+    public const int EnergyOfLevel = 10;
+
     /// <summary>The experience that leads out of a level.</summary>
     public static int ExperienceOf(int level) => 30 + 30 * level;
 

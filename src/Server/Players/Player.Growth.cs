@@ -14,6 +14,7 @@ partial class Player
             Experience -= PlayerGrowth.ExperienceOf(Level);
             Level++;
             Stamina.Add(PlayerGrowth.StaminaOf(Level));
+            if (IsOpen(OpenUILevel.VIM)) Energy.Add(PlayerGrowth.EnergyOfLevel);
         }
         if (Level == PlayerGrowth.MaxLevel) Experience = 0;
     }

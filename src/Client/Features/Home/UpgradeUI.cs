@@ -5,7 +5,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 {
     const float LeastTime = 1.5f, Turn = -20;
     static readonly Color shade = new(0.3f, 0.3f, 0.36f);
-    const int Energy = 10, Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467, LevelCaption = 7123;
+    const int Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467, LevelCaption = 7123;
 
     /// <summary>Each holds the labels "G1From" and "G3To".</summary>
     public SceneObject levelObj = null!, tiliObj = null!, tiliMaxObj = null!, heroLevelObj = null!, vimObj = null!;
@@ -69,7 +69,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         var energy = Gates.IsOpen(OpenUILevel.VIM);
         vimObj.Active = energy;
         heroLevelObj.Active = !energy;
-        if (energy) Compare(vimObj, Client.PlayerInfo.vim - Energy, Client.PlayerInfo.vim);
+        if (energy) Compare(vimObj, Client.PlayerInfo.vim - PlayerGrowth.EnergyOfLevel, Client.PlayerInfo.vim);
         else Compare(heroLevelObj, pageData.hero_max_level, pageData.n_hero_max_level);
         SetLevelOpen();
     }
