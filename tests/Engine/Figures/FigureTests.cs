@@ -25,6 +25,19 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_is_forgotten_when_many_have_followed_it_unless_it_is_in_use()
+    {
+        var (store, figures) = Content.Open();
+        var names = figures.Looks.Looks.Keys.Take(FigureCache.Kept + 2).ToList();
+        var inUse = store.Load<Texture>("RolePNG/" + names[0]);
+        var skins = names.ConvertAll(name => new WeakReference(store.Load<Texture>("RolePNG/" + name)));
+        store.Unload("RolePNG/");
+        GC.Collect();
+        Assert.Equal([1], Enumerable.Range(0, names.Count).Where(index => !skins[index].IsAlive));
+        Assert.Same(inUse, store.Load<Texture>("RolePNG/" + names[0]));
+    }
+
+    [Fact]
     public void Every_row_becomes_a_sound_figure_within_its_budget()
     {
         var (_, figures) = Content.Open();
