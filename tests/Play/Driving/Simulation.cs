@@ -16,11 +16,10 @@ sealed class Simulation : IDisposable
 
     readonly TempFolder folder = new();
     readonly InitGame start;
-    readonly int seed;
 
     public Simulation(int seed, (int Width, int Height) size, DateTimeOffset? now = null, bool introduction = false)
     {
-        (this.seed, Introduction) = (seed, introduction);
+        (Seed, Introduction) = (seed, introduction);
         if (now != null) Clock.Now = now.Value;
         Game = new(folder.Path, seed);
         StartServer();
@@ -38,6 +37,7 @@ sealed class Simulation : IDisposable
     /// <summary>New players meet the tutorial, the stories and the guides.</summary>
     public bool Introduction { get; }
 
+    public int Seed { get; }
     public Game Game { get; }
     public TestClock Clock { get; } = new();
     public UnreliableNetwork Network { get; } = new();
@@ -64,7 +64,7 @@ sealed class Simulation : IDisposable
         StartServer();
     }
 
-    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, seed, Introduction);
+    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, Seed, Introduction);
 
     public void Dispose()
     {

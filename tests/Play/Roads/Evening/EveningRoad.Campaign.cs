@@ -9,7 +9,7 @@ namespace Veloria.Play;
 // The map: new stages, boxes, stars, sweeps, and the soup that pays for them.
 partial class EveningRoad
 {
-    const int Soup = QuickBuyUI.PowerItemID, LowStamina = 12, SpareStamina = 300, DiamondReserve = 200;
+    const int Soup = QuickBuyUI.PowerItemID, LowStamina = 12, SpareStamina = 250, DiamondReserve = 200;
 
     /// <summary>The power that a lost fight is tried again with, by what was fought.</summary>
     readonly Dictionary<string, int> retryPower = [];
@@ -19,7 +19,7 @@ partial class EveningRoad
     IEnumerable<Errand> Travelling() =>
     [
         new("boxes and stars", null, 4, _ => ChapterWithReward() != null, ClaimOnMap),
-        new("sweeps with spare stamina", OpenUILevel.SWEEP, 8, static me => me.Stamina.Count > SpareStamina && StageToSweep(me) != null, Sweep),
+        new("sweeps with spare stamina", OpenUILevel.SWEEP, 40, static me => me.Stamina.Count > SpareStamina && StageToSweep(me) != null, Sweep),
         new("elite stages", OpenUILevel.JY_DUNGEON, 3, me => CanAttack(me, Client.DungeonJYNowID), () => Attack(Client.DungeonJYNowID)),
         new("master stages", OpenUILevel.SY_DUNGEON, 5, me => CanAttack(me, Client.DungeonSYNowID), () => Attack(Client.DungeonSYNowID)),
         new("campaign", null, 0, me => CanAttack(me, Client.DungeonNowID), () => Attack(Client.DungeonNowID)),

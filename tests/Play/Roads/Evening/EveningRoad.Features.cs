@@ -13,6 +13,7 @@ partial class EveningRoad
     [
         new("arena", OpenUILevel.PVP, 8, static me => me.ArenaAttempts() > 0 && me.Energy.Count >= ArenaRules.EnergyPerFight, FightInArena),
         new("guild", OpenUILevel.GUILD, 5, static me => me.GuildId == 0 || me.Day.GuildSignKind == 0, VisitGuild),
+        new("guild tasks", OpenUILevel.GUILD, 25, static me => me.GuildLevel >= GuildRules.TaskLevel && me.GuildAttempts.Count > 0, FightForGuild),
         new("daily dungeons", OpenUILevel.DAILY_CHALLENGE, 6, me => NextChallenge(me) != null, FightChallenge),
         new("trials", OpenUILevel.DAILY_CHALLENGE, 12, me => NextTrial(me) != null, FightTrial),
         new("book", OpenUILevel.DIAMOND_DUNGEON, 8, me => me.BookAttempts() > 0 && Dares("book") && me.Stamina.Count >= LowStamina, FightInBook),
@@ -57,6 +58,17 @@ partial class EveningRoad
         Tap("MessageBoxUI/OKBtn");
         Tap("guildSignResultPanel/OKBtn");
         Tap("CloseSignUI");
+    }
+
+    void FightForGuild()
+    {
+        var boss = Simulation.Server.ReadGuild(static guild => guild.Tasks.Bosses.FindIndex(static boss => boss.Life > 0), Account);
+        GoHome();
+        TapAtHome("4Guild");
+        Tap("GuildTaskObj");
+        Tap($"task_{Math.Max(boss, 0)}");
+        Tap("StartDungeon");
+        SeeFightThrough();
     }
 
     /// <summary>The hardest one that is open today and hasn't beaten the team.</summary>

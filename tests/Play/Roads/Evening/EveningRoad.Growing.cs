@@ -16,6 +16,7 @@ partial class EveningRoad
         ForEachHero("hero steps", OpenUILevel.ROLE_STEPUP, 10, CanStepUp, StepUp),
         ForEachHero("gear", null, 15, static (me, hero) => Slots.Any(slot => CanGrow(me, hero, slot)), GrowGear),
         ForEachHero("training", OpenUILevel.ROLE_PROCTICE, 30, CanTrain, Train),
+        ForEachHero("awakening", OpenUILevel.AWAKE, 30, CanAwaken, Awaken),
         ForEachHero("fostering", OpenUILevel.ROLE_FOSTER, 40, CanFoster, Foster),
         ForEachHero("wearing jewels", OpenUILevel.JEWEL, 15, static (me, hero) => FreeJewelSlots(me, hero).Any(), WearJewels),
         ForEachHero("feeding jewels", OpenUILevel.JEWEL, 30, CanFeedJewel, FeedJewel),
@@ -168,6 +169,15 @@ partial class EveningRoad
         var level = Me.Heroes[hero].Training;
         Tap("practiceBtn");
         TapWhile("practiceRoleBtn", me => me.Heroes[hero].Training == level);
+    }
+
+    static bool CanAwaken(Player me, int hero) => Awakening.Obstacle(me.HeroRecord(hero)!, me.Holds) == AwakeningObstacle.None;
+
+    void Awaken(int hero)
+    {
+        Tap("RoleInfoUI/awakeBtn");
+        Tap("awakeBtn");
+        Wait(Reading);
     }
 
     static bool CanFoster(Player me, int hero) => me.Owns(Fostering.Item) >= Fostering.Modes[0].Material

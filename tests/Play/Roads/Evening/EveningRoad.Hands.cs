@@ -21,7 +21,7 @@ partial class EveningRoad
     static readonly string[] exits =
     [
         "MessageBoxUI/1NOBtn", "MessageBoxUI/OKBtn", "FightResultUI/BackRoom", "CloseSweepBtn", "closePlunderBtn", "CloseBtn", "CloseUI",
-        "smallBtnGroupPanel",
+        "CloseShopUI", "smallBtnGroupPanel",
     ];
 
     sealed class GuideInterruption : Exception;

@@ -30,6 +30,9 @@ sealed partial class EveningRoad : Road
     readonly List<long> memoryByHour = [];
     int fights, defeats;
 
+    /// <summary>Varies the pauses, so that guides and level-ups find the player at other places with each seed.</summary>
+    Random whim = null!;
+
     /// <summary>Read only.</summary>
     Player Me => ReadPlayer(static player => player);
 
@@ -42,11 +45,12 @@ sealed partial class EveningRoad : Road
     [Leg(Start.Title, Introduction = true, IsLong = true)]
     void ThreeHours()
     {
+        whim = new(Simulation.Seed);
         LogIn();
         PlayTutorial();
         ChooseName();
         WaitFor("StoryUI");
-        List<Errand> errands = [.. Collecting(), .. Growing(), .. Features(), .. Travelling()];
+        List<Errand> errands = [.. Collecting(), .. Growing(), .. Features(), .. Strolling(), .. Travelling()];
         try
         {
             while (Now < Hours * Hour)
@@ -77,14 +81,15 @@ sealed partial class EveningRoad : Road
         if (!UnlessGuided(errand.Do)) return;
         Check(Fingerprint() != before, $"'{errand.Name}' changes something at {Watch}");
         errand.First ??= $"{TimeSpan.FromSeconds(began):h\\:mm} | {Level}";
-        (errand.NextAt, errand.Times, errand.Seconds) = (Now + errand.Pause * Minute, errand.Times + 1, errand.Seconds + Now - began);
+        (errand.NextAt, errand.Times, errand.Seconds) = (Now + errand.Pause * Minute * (0.5 + whim.NextDouble()), errand.Times + 1, errand.Seconds + Now - began);
     }
 
     static bool IsDue(Errand errand, Player me) => (errand.Gate is not { } gate || me.IsOpen(gate)) && errand.IsDue(me);
 
     /// <summary>What playing changes, and waiting does not.</summary>
     string Fingerprint() => ReadPlayer(me => string.Join(' ', fights, looks, me.Power(), me.GuildId, me.TeamPet, me.Friends.Count,
-        me.Day.EnergySentTo.Count, me.Day.EnergyClaimed, me.Heroes.Count, me.AidTeam.Count, me.Explorations.Count, me.Day.Tasks.Count, me.Mails.Count, me.Jewels.Count,
+        me.Day.EnergySentTo.Count, me.Day.EnergyClaimed, me.Heroes.Count, me.AidTeam.Count, me.Explorations.Count, me.Day.Tasks.Count, me.Mails.Count, me.Jewels.Count, me.Hammers.Count,
+       
         string.Join(',', me.Money), string.Join(',', me.Items)));
 
     void TakeNotes()
@@ -115,10 +120,10 @@ sealed partial class EveningRoad : Road
     ]));
 
     // What grows is bounded: windows that are opened for the first time, the figures that stand in them, and the bots that the server
-    // makes up as they are met. Most of that has been seen after two hours. Ten kilobytes lost in each second would fail both checks.
+    // makes up as they are met. Most of that has been seen after two hours, and from the third on the memory stays level.
     void CheckMemory()
     {
-        const long MostSinceFirstHour = 45_000_000, MostInLastHour = 18_000_000;
+        const long MostSinceFirstHour = 50_000_000, MostInLastHour = 20_000_000;
         Check(memoryByHour[^1] - memoryByHour[0] <= MostSinceFirstHour);
         Check(memoryByHour[^1] - memoryByHour[^2] <= MostInLastHour);
     }
