@@ -89,7 +89,8 @@ public sealed class PacingTests : ServerTest
         PlayUntilOpen(OpenUILevel.QUICK_JEWELGRAB);
         Server.Edit("ann", _ => Server.Random.NextBytes(new byte[luck * 100]));
         Dictionary<int, int> firstEvening = [];
-        for (var evening = 1; evening <= MostEvenings; evening++)
+        var (grabs, grabsForRed) = (0, 0);
+        for (var evening = 1; evening <= MostEvenings && !(grabsForRed > 0 && firstEvening.ContainsKey(JewelChips.Golden)); evening++)
         {
             var start = Clock.Now;
             for (; Clock.Now - start < eveningLength; Clock.Now += fightLength)
@@ -97,10 +98,11 @@ public sealed class PacingTests : ServerTest
                 ann.Send(new PBJewelChipRequest());
                 if (Read(player => player.Energy.Count) < JewelChips.Energy) continue;
                 Grab();
+                grabs++;
                 foreach (var jewel in Read(player => Wanted(player).Where(row => row.mJewelComponentIds.All(chip => player.Owns(chip) > 0)).ToList()))
                 {
                     Do(new PBJewelCombineRequest { baseId = jewel.mID });
-                    firstEvening.TryAdd(jewel.mQuailty, evening);
+                    if (firstEvening.TryAdd(jewel.mQuailty, evening) && jewel.mQuailty == RedQuality) grabsForRed = grabs;
                 }
                 Melt();
             }
@@ -108,7 +110,8 @@ public sealed class PacingTests : ServerTest
         }
         Assert.InRange(firstEvening.GetValueOrDefault(JewelChips.Purple), 1, 4);
         Assert.InRange(firstEvening.GetValueOrDefault(JewelChips.Golden), 1, 4);
-        Assert.InRange(firstEvening.GetValueOrDefault(RedQuality), 2, MostEvenings);
+        Assert.InRange(firstEvening.GetValueOrDefault(RedQuality), 1, MostEvenings);
+        Assert.True(grabsForRed > 40, $"a red jewel takes {grabsForRed} grabs, more than the energy of an evening without new levels");
     }
 
     /// <summary>The jewels that the window lists, the best and the nearest to completion first.</summary>

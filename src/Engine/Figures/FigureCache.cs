@@ -6,7 +6,7 @@ namespace Veloria.Engine.Figures;
 sealed class FigureCache
 {
     /// <summary>Both teams of a fight and of the one before.</summary>
-    public const int Kept = 24;
+    const int Kept = 24;
 
     /// <summary>The one that was asked for last stands at the end.</summary>
     readonly List<FigureModel> recent = [];

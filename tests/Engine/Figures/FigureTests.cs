@@ -27,8 +27,9 @@ public sealed class FigureTests : IDisposable
     [Fact]
     public void A_figure_is_forgotten_when_many_have_followed_it_unless_it_is_in_use()
     {
+        const int Kept = 24;
         var (store, figures) = Content.Open();
-        var names = figures.Looks.Looks.Keys.Take(FigureCache.Kept + 2).ToList();
+        var names = figures.Looks.Looks.Keys.Take(Kept + 2).ToList();
         var inUse = store.Load<Texture>("RolePNG/" + names[0]);
         var skins = names.ConvertAll(name => new WeakReference(store.Load<Texture>("RolePNG/" + name)));
         store.Unload("RolePNG/");

@@ -89,7 +89,7 @@ sealed partial class JewelsRoad
             .Sum(block => int.Parse(block.FindDeep("MoneyLabelInfo")!.Get<UILabel>()!.text) + block.AllBelow<ItemBase>()
                 .Where(item => item.itemInfo!.mID == Currencies.Gold).Sum(item => int.Parse(item.ItemNumLab.text)));
         CheckEqual((shownGold, false), (GoldOwned - gold, Sees("UpgradeUI")));
-        CheckEqual((1, 30 - JewelChips.Energy * grabs), (ChipsOf(WantedChip), Client.PlayerInfo.vim));
+        CheckEqual((1, 30 + PlayerGrowth.EnergyOfLevel - JewelChips.Energy * grabs), (ChipsOf(WantedChip), Client.PlayerInfo.vim));
         Tap("CloseSweepBtn");
         WaitFor("UpgradeUI");
         Wait(2);

@@ -22,7 +22,7 @@ public static partial class Veteran
             while (player.Level < Level) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
             foreach (var step in Hooks<VeteranStepAttribute>.InOrder<Action<Player>>(typeof(Veteran))) step(player);
             FindBoss(player, server.Now);
-            player.Stamina.Count = PlayerGrowth.MaxStamina(Level);
+            (player.Stamina.Count, player.Energy.Count) = (PlayerGrowth.MaxStamina(Level), PlayerGrowth.MaxEnergy);
             player.BeginDay(server.Today);
         });
     }
