@@ -22,7 +22,7 @@ partial class EveningRoad
         new("activities", null, 20, static _ => ActivitiesWithDot().Any(), CollectActivities),
         new("launch week", null, 30, static _ => Client.LaunchRedPointDic.GetValueOrDefault(1)?.Contains(true) == true, CollectLaunchGifts),
         new("draws", null, 10, me => NextDraw(me) != null, Draw),
-        new("friends", null, 30, static me => me.Friends.Count < EnoughFriends || me.EnergyGifts.Count > 0 && me.EnergyClaimsLeft() > 0, VisitFriends),
+        new("friends", null, 30, static me => me.Friends.Count < EnoughFriends || CanTakeEnergy(me), VisitFriends),
     ];
 
     void CollectMails()
@@ -135,6 +135,8 @@ partial class EveningRoad
         }
     }
 
+    static bool CanTakeEnergy(Player me) => me.EnergyGifts.Count > 0 && me.EnergyClaimsLeft() > 0 && me.Energy.Count < PlayerGrowth.MaxEnergy;
+
     void VisitFriends()
     {
         GoHome();
@@ -154,7 +156,7 @@ partial class EveningRoad
         }
         foreach (var friend in Me.Friends.Except(Me.Day.EnergySentTo).ToList()) ScrollAndTap($"friendItem{friend}/giveVimBtn");
         Look();
-        if (Me.EnergyGifts.Count == 0 || Me.EnergyClaimsLeft() == 0) return;
+        if (!CanTakeEnergy(Me)) return;
         Tap("getVimBtn");
         Tap("getAllVimBtn");
         Look();

@@ -17,7 +17,7 @@ partial class EveningRoad
         new("daily dungeons", OpenUILevel.DAILY_CHALLENGE, 6, me => NextChallenge(me) != null, FightChallenge),
         new("trials", OpenUILevel.DAILY_CHALLENGE, 12, me => NextTrial(me) != null, FightTrial),
         new("book", OpenUILevel.DIAMOND_DUNGEON, 8, me => me.BookAttempts() > 0 && Dares("book") && me.Stamina.Count >= LowStamina, FightInBook),
-        new("jewel contest", OpenUILevel.JEWEL_GRAB, 10, static me => me.Energy.Count >= 3 * JewelChips.Energy, ContestChips),
+        new("jewel contest", OpenUILevel.JEWEL_GRAB, 5, static me => me.Energy.Count >= 3 * JewelChips.Energy, ContestChips),
         new("tower", OpenUILevel.TOWER, 12, _ => Dares("tower"), ClimbTower),
         new("friend boss", OpenUILevel.FRIEND_BOSS, 15, me => me.FoundBoss?.IsOpen(ServerNow) == true && me.BossTickets.Count > 0, FightBoss),
         new("elite chapters", OpenUILevel.ORV, 15, me => NextFortress(me) != null, FightInFortress),
