@@ -10,9 +10,8 @@ partial class EveningRoad
 {
     IEnumerable<Errand> Growing() =>
     [
-        new("summoning", null, 0, static me => Summonable(me) != null, Summon),
         new("team", null, 0, static me => Reinforcement(me) != null, FormTeam),
-        new("potions", null, 20, static me => me.Team.Exists(hero => PotionFor(me, hero) >= 0), () => ForHeroes((me, hero) => PotionFor(me, hero) >= 0, Drink)),
+        ForEachHero("potions", null, 20, static (me, hero) => PotionFor(me, hero) >= 0, Drink),
         ForEachHero("hero steps", OpenUILevel.ROLE_STEPUP, 10, CanStepUp, StepUp),
         ForEachHero("gear", null, 15, static (me, hero) => Slots.Any(slot => CanGrow(me, hero, slot)), GrowGear),
         ForEachHero("training", OpenUILevel.ROLE_PROCTICE, 30, CanTrain, Train),
@@ -51,17 +50,6 @@ partial class EveningRoad
     }
 
     static RoleData Role(int hero) => RoleTable.Instance.getRoleData(hero)!;
-
-    static RoleData? Summonable(Player me) => me.MissingHeroes().FirstOrDefault(role => me.Owns(role.mSPID) >= role.SoulsToSummon());
-
-    void Summon()
-    {
-        GoHome();
-        TapAtHome("1InfoBtn");
-        ScrollAndTap($"Can_Role{Summonable(Me)!.mID}");
-        Tap("MessageBoxUI/OKBtn");
-        Settle();
-    }
 
     /// <summary>Somebody for a free place, or a better hero for the place of one of the same row, while little has been spent on that one.</summary>
     static (int Joins, int Leaves)? Reinforcement(Player me)
