@@ -111,7 +111,7 @@ public sealed class PacingTests : ServerTest
         Assert.InRange(firstEvening.GetValueOrDefault(JewelChips.Purple), 1, 4);
         Assert.InRange(firstEvening.GetValueOrDefault(JewelChips.Golden), 1, 4);
         Assert.InRange(firstEvening.GetValueOrDefault(RedQuality), 1, MostEvenings);
-        Assert.True(grabsForRed > 40, $"a red jewel takes {grabsForRed} grabs, more than the energy of an evening without new levels");
+        Assert.True(grabsForRed > 40, $"a red jewel takes {grabsForRed} grabs; an evening without new levels allows 33");
     }
 
     /// <summary>The jewels that the window lists, the best and the nearest to completion first.</summary>

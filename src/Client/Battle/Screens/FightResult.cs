@@ -145,7 +145,8 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (mode == ReadyType.Ready_PVP) PVPUI.Existing?.needShowRankUpUI = true;
         if (Client.m_FightFail) StartDefeatGuide();
         // No card follows, which the lesson would wait for. It begins anew on the way back.
-        else if (GuidePoint == JewelChips.GrabLesson && ShownInstant is { FightType: eFightType.FightType_Jewel, Won: false }) GuidManager.Instance.ClearAll();
+        else if (GuidePoint == JewelChips.GrabLesson && ShownInstant is { FightType: eFightType.FightType_Jewel, Won: false })
+            GuidManager.Instance.ClearAll();
         else if (mode is ReadyType.Ready_PVE or ReadyType.Ready_PVP or ReadyType.Ready_DiamondDungeon)
             GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "FightOver");
     }

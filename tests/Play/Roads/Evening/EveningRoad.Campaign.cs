@@ -62,7 +62,8 @@ partial class EveningRoad
             Settle();
         }
         var tier = (DungeonMapUI.MapType)(chapter / 100);
-        if (Map.mMaptype != tier) Tap(tier switch { DungeonMapUI.MapType.JY => "JYButton", DungeonMapUI.MapType.SY => "SyButton", _ => "PTButton" });
+        if (Map.mMaptype != tier)
+            Tap(tier switch { DungeonMapUI.MapType.JY => "JYButton", DungeonMapUI.MapType.SY => "SyButton", _ => "PTButton" });
         for (var turns = 0; Map.GetDungeonChapterId() != chapter; turns++)
         {
             Check(turns < MostTurns, $"the map turns to chapter {chapter}");
@@ -71,7 +72,8 @@ partial class EveningRoad
     }
 
     static IEnumerable<int> BoxesOf(DungeonChapter chapter) =>
-        from box in DungeonBoxTable.Instance.MDungeonBoxList where Campaign.ChapterOf(box.mID) == chapter.mId && Client.CanClaimBox(box.mID) select box.mID;
+        from box in DungeonBoxTable.Instance.MDungeonBoxList
+        where Campaign.ChapterOf(box.mID) == chapter.mId && Client.CanClaimBox(box.mID) select box.mID;
 
     static DungeonChapter? ChapterWithReward() =>
         DungeonChapterTable.Instance.mData.Values.FirstOrDefault(static chapter => BoxesOf(chapter).Any() || Client.HasStarReward(chapter));

@@ -59,7 +59,8 @@ partial class EveningRoad
     }
 
     static IEnumerable<int> ActivitiesWithDot() =>
-        from activity in Client.TcpMessage.mActivityList ?? [] where activity.point == 1 && activity.aid < Global.halfMonthActiveId select activity.aid;
+        from activity in Client.TcpMessage.mActivityList ?? []
+        where activity.point == 1 && activity.aid < Global.halfMonthActiveId select activity.aid;
 
     void CollectActivities()
     {
@@ -106,7 +107,8 @@ partial class EveningRoad
     void TakeFreeGifts()
     {
         HashSet<string> taken = [];
-        for (Settle(); Control.All().Find(control => FreeGift().IsMatch(control.Thing.Name) && taken.Add(control.Thing.Name)) is { } gift; Settle())
+        for (Settle(); Control.All().Find(control => FreeGift().IsMatch(control.Thing.Name)
+            && taken.Add(control.Thing.Name)) is { } gift; Settle())
         {
             Tap(gift.At);
             Look();

@@ -49,7 +49,8 @@ partial class EveningRoad
     {
         GoHome();
         TapAtHome("RedPacket");
-        for (Settle(); RedPointManager.Instance.RedPointList[(int)Protocol.RedPointType.REDPACKET] && NextPacket() is { } button; Settle()) Tap(button);
+        for (Settle(); RedPointManager.Instance.RedPointList[(int)Protocol.RedPointType.REDPACKET]
+            && NextPacket() is { } button; Settle()) Tap(button);
 
         static string? NextPacket() => Find("homePacklistGrid").AllBelow<RedPacketItem>()
             .FirstOrDefault(static cell => cell.grabBtn!.Active && Screen.Reachable(cell.grabBtn) != null)?.grabBtn!.Name;

@@ -13,7 +13,8 @@ partial class EveningRoad
     [
         new("arena", OpenUILevel.PVP, 8, static me => me.ArenaAttempts() > 0 && me.Energy.Count >= ArenaRules.EnergyPerFight, FightInArena),
         new("guild", OpenUILevel.GUILD, 5, static me => me.GuildId == 0 || me.Day.GuildSignKind == 0, VisitGuild),
-        new("guild tasks", OpenUILevel.GUILD, 25, static me => me.GuildLevel >= GuildRules.TaskLevel && me.GuildAttempts.Count > 0, FightForGuild),
+        new("guild tasks", OpenUILevel.GUILD, 25,
+            static me => me.GuildLevel >= GuildRules.TaskLevel && me.GuildAttempts.Count > 0, FightForGuild),
         new("daily dungeons", OpenUILevel.DAILY_CHALLENGE, 6, me => NextChallenge(me) != null, FightChallenge),
         new("trials", OpenUILevel.DAILY_CHALLENGE, 12, me => NextTrial(me) != null, FightTrial),
         new("book", OpenUILevel.DIAMOND_DUNGEON, 8, me => me.BookAttempts() > 0 && Dares("book") && me.Stamina.Count >= LowStamina, FightInBook),
@@ -21,8 +22,10 @@ partial class EveningRoad
         new("tower", OpenUILevel.TOWER, 12, _ => Dares("tower"), ClimbTower),
         new("friend boss", OpenUILevel.FRIEND_BOSS, 15, me => me.FoundBoss?.IsOpen(ServerNow) == true && me.BossTickets.Count > 0, FightBoss),
         new("elite chapters", OpenUILevel.ORV, 15, me => NextFortress(me) != null, FightInFortress),
-        new("exploration", OpenUILevel.MYSTICAL, 30, me => me.ExplorationMaps == 0 ? Dares("guards") : me.Explorations.Count == 0 && me.Energy.Count >= 10, Explore),
-        new("pet dungeon", OpenUILevel.PET_DUNGEON, 20, static me => me.PetDungeon is not { } run || run.Life > 0 && run.Beaten < run.Rivals.Count, FightInPaddock),
+        new("exploration", OpenUILevel.MYSTICAL, 30,
+            me => me.ExplorationMaps == 0 ? Dares("guards") : me.Explorations.Count == 0 && me.Energy.Count >= 10, Explore),
+        new("pet dungeon", OpenUILevel.PET_DUNGEON, 20,
+            static me => me.PetDungeon is not { } run || run.Life > 0 && run.Beaten < run.Rivals.Count, FightInPaddock),
         new("dragon", OpenUILevel.DRAGON_BOSS, 20, static me => me.DragonAttempts is not { Count: 0 }, FightDragon),
     ];
 

@@ -51,7 +51,8 @@ partial class EveningRoad
 
     static RoleData Role(int hero) => RoleTable.Instance.getRoleData(hero)!;
 
-    /// <summary>Somebody for a free place, or a better hero for the place of one of the same row, while little has been spent on that one.</summary>
+    /// <summary>Somebody for a free place, or a better hero for the place of one of the same row, while little has been spent on that
+    /// one.</summary>
     static (int Joins, int Leaves)? Reinforcement(Player me)
     {
         const int LastChange = 30;
@@ -63,7 +64,8 @@ partial class EveningRoad
                 select ((int, int)?)(joins, leaves)).FirstOrDefault();
     }
 
-    static IEnumerable<int> Reserves(Player me) => me.Heroes.Keys.Except(me.Team).Except(me.AidTeam.Select(static code => AidEntry.Decode(code).Hero));
+    static IEnumerable<int> Reserves(Player me) =>
+        me.Heroes.Keys.Except(me.Team).Except(me.AidTeam.Select(static code => AidEntry.Decode(code).Hero));
 
     void FormTeam()
     {
@@ -80,7 +82,8 @@ partial class EveningRoad
     static int PotionFor(Player me, int id)
     {
         var hero = me.Heroes[id];
-        var room = Enumerable.Range(hero.Level, Math.Max(0, me.Level - hero.Level)).Sum(level => HeroGrowth.ExperienceOf(id, level)) - hero.Experience;
+        var room = Enumerable.Range(hero.Level, Math.Max(0, me.Level - hero.Level))
+            .Sum(level => HeroGrowth.ExperienceOf(id, level)) - hero.Experience;
         return Array.FindLastIndex(HeroGrowth.Potions, potion => me.Owns(potion) > 0 && HeroGrowth.PotionExperience(potion) <= room);
     }
 
@@ -107,7 +110,8 @@ partial class EveningRoad
         Tap("LevelRoleUI/CloseUIBtn");
     }
 
-    static bool CanGrow(Player me, int hero, int slot) => CanStrengthen(me, hero, slot) || CanStepUp(me, hero, slot) || CanRefine(me, hero, slot);
+    static bool CanGrow(Player me, int hero, int slot) =>
+        CanStrengthen(me, hero, slot) || CanStepUp(me, hero, slot) || CanRefine(me, hero, slot);
 
     // Gold is shared out: no piece gets far ahead of the team's weakest, and some is kept for steps and pets.
     static bool CanStrengthen(Player me, int hero, int slot)
@@ -119,12 +123,14 @@ partial class EveningRoad
     }
 
     static bool CanStepUp(Player me, int hero, int slot) => me.IsOpen(OpenUILevel.EQUIP_STEPUP)
-        && me.Heroes[hero].Gear[slot].Step is var step && step < GearGrowth.MaxStep && GearGrowth.CanStepUp(GearMath.Piece(hero, slot)!, step, me.Holds);
+        && me.Heroes[hero].Gear[slot].Step is var step && step < GearGrowth.MaxStep
+            && GearGrowth.CanStepUp(GearMath.Piece(hero, slot)!, step, me.Holds);
 
     static bool CanRefine(Player me, int hero, int slot)
     {
         var piece = me.Heroes[hero].Gear[slot];
-        return me.IsOpen(OpenUILevel.EQUIP_REFINE) && piece.Refinement == me.Team.Min(other => me.Heroes[other].Gear.Min(static piece => piece.Refinement))
+        return me.IsOpen(OpenUILevel.EQUIP_REFINE)
+            && piece.Refinement == me.Team.Min(other => me.Heroes[other].Gear.Min(static piece => piece.Refinement))
             && GearGrowth.Whetstones.Sum(stone => me.Owns(stone) * GearGrowth.WhetstoneExperience(stone))
             >= GearGrowth.RefineExperienceOf(piece.Refinement) - piece.RefineExperience;
     }
@@ -148,7 +154,8 @@ partial class EveningRoad
     }
 
     /// <summary>Training that is left half done is lost, so the scrolls must last for a whole level.</summary>
-    static bool CanTrain(Player me, int hero) => me.Heroes[hero].Training is var level && level == me.Team.Min(other => me.Heroes[other].Training)
+    static bool CanTrain(Player me, int hero) =>
+        me.Heroes[hero].Training is var level && level == me.Team.Min(other => me.Heroes[other].Training)
         && RolePracticeTable.Instance.GetRolePractice(level) is { } row
         && (me.Owns(HeroGrowth.TrainingItem) - row.mNeedMaterial) * HeroGrowth.ExperienceOfTrainingItem >= row.mMaxExp;
 
@@ -200,7 +207,8 @@ partial class EveningRoad
 
     /// <summary>Once the team has its jewels, the plain ones that are left over go into the leader's.</summary>
     static bool CanFeedJewel(Player me, int hero) => hero == me.Team[0] && me.Team.TrueForAll(other => !FreeJewelSlots(me, other).Any())
-        && me.Heroes[hero].Jewels[0] != 0 && me.Jewels.Keys.Select(me.OwnedJewel).Any(static jewel => jewel.IsSpare() && jewel.Row()!.mQuailty < JewelChips.Purple);
+        && me.Heroes[hero].Jewels[0] != 0 && me.Jewels.Keys.Select(me.OwnedJewel).Any(static jewel => jewel.IsSpare()
+            && jewel.Row()!.mQuailty < JewelChips.Purple);
 
     void FeedJewel(int hero)
     {
@@ -223,7 +231,8 @@ partial class EveningRoad
         Tap("FashionUI/saveBtn");
     }
 
-    static PetInfo? Callable(Player me) => PetTable.Instance.OpenList.FirstOrDefault(pet => !me.Pets.ContainsKey(pet.mId) && me.Owns(pet.mKeyId) > 0);
+    static PetInfo? Callable(Player me) =>
+        PetTable.Instance.OpenList.FirstOrDefault(pet => !me.Pets.ContainsKey(pet.mId) && me.Owns(pet.mKeyId) > 0);
 
     static bool CanFeed(Player me, int pet) =>
         PetGrowth.LevelObstacle(PetTable.Instance.GetPetInfoById(pet)!, me.Pets[pet].Level, me.Level, me.Holds) == PetObstacle.None;
@@ -243,7 +252,8 @@ partial class EveningRoad
             ScrollAndTap($"PetUI/petItem{pet}");
             TapWhile("up5Btn", me => CanFeed(me, pet));
         }
-        foreach (var (pet, hero) in Me.Pets.Keys.Where(pet => Me.Pets[pet].Master == 0).Zip(Me.Team.Except(Me.Pets.Values.Select(static pet => pet.Master))).ToList())
+        foreach (var (pet, hero) in Me.Pets.Keys.Where(pet => Me.Pets[pet].Master == 0)
+            .Zip(Me.Team.Except(Me.Pets.Values.Select(static pet => pet.Master))).ToList())
         {
             OpenHero(hero);
             Tap("PetProtectBtn");

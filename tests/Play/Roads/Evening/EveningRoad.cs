@@ -81,16 +81,17 @@ sealed partial class EveningRoad : Road
         if (!UnlessGuided(errand.Do)) return;
         Check(Fingerprint() != before, $"'{errand.Name}' changes something at {Watch}");
         errand.First ??= $"{TimeSpan.FromSeconds(began):h\\:mm} | {Level}";
-        (errand.NextAt, errand.Times, errand.Seconds) = (Now + errand.Pause * Minute * (0.5 + whim.NextDouble()), errand.Times + 1, errand.Seconds + Now - began);
+        errand.NextAt = Now + errand.Pause * Minute * (0.5 + whim.NextDouble());
+        errand.Times++;
+        errand.Seconds += Now - began;
     }
 
     static bool IsDue(Errand errand, Player me) => (errand.Gate is not { } gate || me.IsOpen(gate)) && errand.IsDue(me);
 
     /// <summary>What playing changes, and waiting does not.</summary>
     string Fingerprint() => ReadPlayer(me => string.Join(' ', fights, looks, me.Power(), me.GuildId, me.TeamPet, me.Friends.Count,
-        me.Day.EnergySentTo.Count, me.Day.EnergyClaimed, me.Heroes.Count, me.AidTeam.Count, me.Explorations.Count, me.Day.Tasks.Count, me.Mails.Count, me.Jewels.Count, me.Hammers.Count,
-       
-        string.Join(',', me.Money), string.Join(',', me.Items)));
+        me.Day.EnergySentTo.Count, me.Day.EnergyClaimed, me.Heroes.Count, me.AidTeam.Count, me.Explorations.Count, me.Day.Tasks.Count,
+        me.Mails.Count, me.Jewels.Count, me.Hammers.Count, string.Join(',', me.Money), string.Join(',', me.Items)));
 
     void TakeNotes()
     {
