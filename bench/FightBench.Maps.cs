@@ -8,7 +8,7 @@ static partial class FightBench
 {
     sealed partial class Fighter
     {
-        const int FramesOnMap = 900;
+        const int FramesOnMap = 450, SeriesOnMap = 4;
 
         static readonly string[] maps = [.. Enumerable.Range(1, 16).Append(33).Append(6002).Append(6005).Select(static id => $"map_{id:D4}")];
 
@@ -49,6 +49,6 @@ static partial class FightBench
             return new(stage.mMapRes, longest, bytes, plain, bloom == null ? 0 : glowing - plain);
         }
 
-        double FrameTime() => Frames.Milliseconds(() => Window.Frame(GameWindow.UsualStep))[0];
+        double FrameTime() => Frames.Milliseconds(SeriesOnMap, () => Window.Frame(GameWindow.UsualStep))[0];
     }
 }

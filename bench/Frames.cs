@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
 namespace Veloria.Bench;
@@ -8,23 +9,31 @@ static class Frames
 {
     const int Rounds = 200, Series = 24, SeriesLength = 12;
 
-    public static double Bytes(GameWindow window)
+    /// <param name="clock">A label that counts down: frames in which its text changes are left out.</param>
+    public static double Bytes(GameWindow window, UILabel? clock = null)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Rounds; i++) window.Frame(GameWindow.UsualStep);
-        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Rounds;
+        long bytes = 0;
+        for (var i = 0; i < Rounds; i++)
+        {
+            var (shown, before) = (clock?.text, GC.GetAllocatedBytesForCurrentThread());
+            window.Frame(GameWindow.UsualStep);
+            if (clock?.text == shown) bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return bytes / (double)Rounds;
     }
 
     /// <summary>
     /// For each kind of frame, the quarter that the machine's other work disturbed least. They run in turns, so that all meet the
     /// same disturbances; and in series, since a frame is still being drawn when the next one begins.
     /// </summary>
-    public static double[] Milliseconds(params Action[] kinds)
+    public static double[] Milliseconds(params Action[] kinds) => Milliseconds(Series, kinds);
+
+    public static double[] Milliseconds(int count, params Action[] kinds)
     {
-        var times = Array.ConvertAll(kinds, static _ => new double[Series]);
-        for (var i = 0; i < Series; i++)
+        var times = Array.ConvertAll(kinds, _ => new double[count]);
+        for (var i = 0; i < count; i++)
             for (var kind = 0; kind < kinds.Length; kind++) times[kind][i] = Time(kinds[kind]);
-        return Array.ConvertAll(times, static series => series.Order().ElementAt(Series / 4));
+        return Array.ConvertAll(times, series => series.Order().ElementAt(count / 4));
     }
 
     static double Time(Action frame)

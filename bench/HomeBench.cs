@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 using Veloria.Play;
@@ -44,21 +45,29 @@ static partial class HomeBench
     }
 
     /// <summary>Plays up to the home screen and prints the three figures, unless it is the first visit or gets stuck.</summary>
-    public static int Visit(string folder) => Launch.Run(folder, new(), static (_, window) =>
+    public static int Visit(string folder)
+    {
+        var isFirst = !Directory.EnumerateFileSystemEntries(folder).Any();
+        return Launch.Run(folder, new(), (_, window) => Visit(window, isFirst));
+    }
+
+    static int Visit(GameWindow window, bool isFirst)
     {
         var driver = new LiveDriver(window);
         try
         {
             driver.LogIn();
-            var seconds = Enter(window);
-            if (GameDriver.Sees("CreateNameUI"))
+            if (isFirst)
             {
                 driver.ChooseName();
+                driver.WaitForHome();
+                driver.Wait(1);
                 return 0;
             }
+            var seconds = Enter(window);
             driver.WaitForHome();
             driver.Wait(StandStill);
-            var bytes = Frames.Bytes(window);
+            var bytes = Frames.Bytes(window, MainBtnUI.Instance.onlineRewardTimeLab);
             var milliseconds = Frames.Milliseconds(() => window.Frame(GameWindow.UsualStep))[0];
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{seconds} {milliseconds} {bytes}"));
             return 0;
@@ -68,7 +77,7 @@ static partial class HomeBench
             Console.Error.WriteLine(stuck.Message);
             return 1;
         }
-    });
+    }
 
     /// <summary>Leaves the frames to the program's own loop, until its log tells how long the player has waited.</summary>
     static double Enter(GameWindow window)

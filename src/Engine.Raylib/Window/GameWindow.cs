@@ -15,7 +15,7 @@ public sealed class GameWindow : IDisposable
     public const float UsualStep = 1f / UsualFrames;
 
     const double Pause = 0.004;
-    const int UsualFrames = 45, LoadingPictures = 15;
+    const int UsualFrames = 45, LoadingPictures = 10;
 
     readonly World world;
     readonly TimeProvider clock;
