@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Engine.Raylib;
 using Veloria.Tables;
 
@@ -20,6 +21,7 @@ static partial class FightBench
             var usual = Stages[Stage];
             var costs = maps.Select(map => CostOn(Crowded(usual) with { mMapRes = map })).ToList();
             Stages[Stage] = usual;
+            Check(costs.Exists(static cost => cost.Bloom != 0), "some map has bloom");
             yield return Worst("longest frame (ms)", static cost => cost.Longest, 50);
             yield return Worst("bytes allocated a frame", static cost => cost.Bytes, 2048);
             yield return Worst("milliseconds a frame without bloom", static cost => cost.Plain, 22);
@@ -38,9 +40,10 @@ static partial class FightBench
                 player.Stamina.Count = 100;
             });
             Launch();
+            WaitUntil(static () => Fight.isFight() && !Sees("PVELoadingUI"));
             Window.Frame(0);
             var glowing = FrameTime();
-            var bloom = Fight.mainCam.Get<PostFXBloom>() is { Enabled: true } on ? on : null;
+            var bloom = Camera.Main?.Get<PostFXBloom>() is { Enabled: true } on ? on : null;
             bloom?.Enabled = false;
             var plain = FrameTime();
             var (longest, bytes) = Watch(FramesOnMap);
