@@ -15,7 +15,7 @@ public static class Launch
     {
         using var server = new OwnServer(settings, folder);
         using var game = new Game(folder);
-        LayoutWarmUp.Start();
+        StartWarmUp.Start();
         // Read while the window opens: they are as good as all that the first one shows.
         if (game.Assets.Load<Texture>("Pictures/Loading") is { } picture) Painter.Prepare(picture);
         if (game.Assets.Load<UIAtlas>("UIAtlasPrefabs/UIAtlas")?.texture is { } atlas) Painter.Prepare(atlas);

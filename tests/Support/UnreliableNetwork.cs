@@ -47,8 +47,13 @@ public sealed class UnreliableNetwork : IWeb
     public Task<byte[]> Get(string address) => Ask(() => Encoding.UTF8.GetBytes(Server!.Notice));
 
     // An answer can be lost as well as its question.
-    Task<byte[]> Ask(Func<byte[]> answer) =>
-        Delivers() && answer() is var bytes && Delivers() ? Task.FromResult(bytes) : Task.FromException<byte[]>(new HttpRequestException("gone"));
+    Task<byte[]> Ask(Func<byte[]> answer)
+    {
+        var started = Stopwatch.GetTimestamp();
+        var bytes = Delivers() ? answer() : null;
+        ServerTime += Stopwatch.GetElapsedTime(started);
+        return bytes != null && Delivers() ? Task.FromResult(bytes) : Task.FromException<byte[]>(new HttpRequestException("gone"));
+    }
 
     bool Delivers()
     {

@@ -25,6 +25,8 @@ sealed class RoadCommand : ICommand
             return 0;
         }
         if (arguments.Pictures != null && !VirtualDisplay.Ready()) return 1;
+        // Openings are timed after the same start as the program's.
+        if (arguments.Has("--openings")) StartWarmUp.Start();
         JobResult Play(string job) => LegRun.Parse(job).Play(arguments.Pictures, arguments.Number("--seed"), arguments.Has("--openings"));
         if (arguments.Has("--worker")) return WorkerPool.Serve(Play);
 
