@@ -6,11 +6,13 @@ public sealed class ChooseRewardItemInfo : Component
     /// <summary>Where the reward's cell stands.</summary>
     public SceneObject itemBase = null!;
     public SceneObject checkObj = null!;
+    public UILabel nameLab = null!;
 
     public void InitChooseRewardItemInfo(ActiveTaskReward reward)
     {
         checkObj.Active = false;
         if (reward.mType == -1) return;
+        nameLab.text = RewardCell.NameOf(reward);
         var icon = RewardCell.Make(itemBase, reward, $"reward_choose_{reward.mType}_{reward.mId}", drag: false);
         // What is held for its tip counts as chosen all the same.
         if (icon.Get<MobUIClickButton>() is { } button) button.mSendPressObj = button.mOnDragObj = Owner;
