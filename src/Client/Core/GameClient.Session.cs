@@ -14,6 +14,9 @@ partial class GameClient
 
     public string mAccount = "";
 
+    /// <summary>What the gateway calls the game.</summary>
+    public string PTTitle = "";
+
     /// <summary>Which platform the account comes from.</summary>
     public string mPlatFrom = "RuduDI";
 

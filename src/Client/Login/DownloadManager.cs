@@ -22,6 +22,9 @@ public sealed partial class DownloadManager : Component
 
     public static DownloadManager? Existing => World.Current.ExistingService<DownloadManager>();
 
+    /// <summary>Where updated files lie; their saved names follow it.</summary>
+    public string ResDownloadAddress { get; set; } = "";
+
     /// <summary>Lists that are not yet through.</summary>
     public int Open { get; private set; }
 

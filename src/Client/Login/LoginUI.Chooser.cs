@@ -146,6 +146,13 @@ partial class LoginUI
         PlaySelfAnim(GroupTextAnim, forward: false);
     }
 
+    /// <summary>Hides the chooser after a while, without its closing animation.</summary>
+    public void CloseSelectServerObj(float time, Action? callback = null) => Schedule(() =>
+    {
+        SelectServerObj.Active = false;
+        callback?.Invoke();
+    }, time);
+
     void CloseWindowAnim() => PlayTweenAnim(forward: false, nameof(CloseAnimAll));
 
     void CloseAnimAll()

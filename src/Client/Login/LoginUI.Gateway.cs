@@ -92,7 +92,7 @@ partial class LoginUI
         PasswordInput.text = "";
         Client.mToken = reply.info;
         Client.mAccount = reply.account;
-        Client.AdeKey = reply.stat;
+        (Client.AdeKey, Client.PTTitle) = (reply.stat, reply.title);
         TakeServers(reply.list.Find(server => server.area == OnlyServer) is { } only ? [only] : reply.list, reply.note);
         if (InitGame.Instance is { Settings.checkUpdate: true }) StartUpdate();
         if (Client.Platform < PlatformType.RukoAndroid) UIManager.Instance.OpenUI("LoginNoteUI");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Veloria.Client;
 
@@ -10,6 +11,7 @@ partial class LoginUI
 
     public UILabel ServerLab = null!;
     public SceneObject ServerListObj = null!;
+    public Color OpenColor = Color.White, ClosedColor = Color.Black;
 
     /// <summary>The chosen server's place in the list.</summary>
     int selServer;
@@ -58,6 +60,10 @@ partial class LoginUI
         selServer = SelHost < 0 ? GetNewServer() : IndexOf(SelHost) is >= 0 and var index ? index : servers.Count - 1;
         if (SelHost < 0) SelHost = servers[selServer].area;
         ServerLab.text = $"{NameOf(servers[selServer])} {GetServerState(servers[selServer].stat)}";
+        // The grey of a closed server can't be read on the dark plate.
+        var closed = servers[selServer].stat == ClosedServer;
+        ServerListObj.Show("closedPlate", closed);
+        ServerLab.color = closed ? ClosedColor : OpenColor;
         Watch(servers[selServer]);
     }
 
@@ -71,6 +77,12 @@ partial class LoginUI
 
     /// <summary>The newest server that has room: the last such in the list, or else the first of all.</summary>
     static int GetNewServer() => Math.Max(Client.mServerList.FindLastIndex(server => server.stat == 0), 0);
+
+    /// <summary>Orders servers from the newest to the oldest.</summary>
+    public static int SortByServerId(PBGameInfo one, PBGameInfo other) => other.area.CompareTo(one.area);
+
+    /// <summary>Whether a text has other letters than those of plain English.</summary>
+    public static bool checkChinese(string text) => !Ascii.IsValid(text);
 
     static string Number(int area) => area.ToString("D3", CultureInfo.InvariantCulture);
 

@@ -12,19 +12,20 @@ partial class GameServer
     const string Greeting = """
         Good evening, Lampwarden.
 
-        This Veloria lives on your own machine. The other wardens on the road are made up: the computer plays them.
+        This Veloria lives on your own machine, and the computer plays the other wardens.
+
         A welcome gift waits under Events, Gift code: type LAMPWARDEN.
         """;
 
-    const string SavingPromise = "Your progress is saved by itself, even if the lights go out.";
-    const string PlayMoney = "The diamond shop takes play money: nothing is charged.";
+    const string SavingPromise = "Your progress is saved, even if the lights go out.";
+    const string PlayMoney = "The diamond shop takes play money only.";
 
     /// <summary>What the page says that clients show with each login.</summary>
     public string Notice
     {
         get
         {
-            var news = SavingFails ? $"{Session.SavingFails}\n\n{Greeting}" : $"{Greeting}\n{SavingPromise}\n{PlayMoney}";
+            var news = SavingFails ? $"{Session.SavingFails}\n\n{Greeting}" : $"{Greeting}\n\n{SavingPromise}\n\n{PlayMoney}";
             return saveFile.Damage == "" ? news : $"{saveFile.Damage}\n\n{news}";
         }
     }

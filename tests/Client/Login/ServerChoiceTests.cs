@@ -1,4 +1,5 @@
 using protobuf;
+using Veloria.Client;
 using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Login;
@@ -123,6 +124,20 @@ public sealed class ServerChoiceTests : LoginGame
         Game.Press("SpriteBG");
         Game.Step(20);
         Assert.Equal(1, Screen.Shown("ServerObj_0/Name").First().Get<UILabel>()!.alpha);
+    }
+
+    [Fact]
+    public void The_chooser_can_be_put_away_after_a_while()
+    {
+        Arrive();
+        Game.Press("SpriteBG");
+        Game.Step(20);
+        var told = false;
+        LoginUI.Instance.CloseSelectServerObj(1, () => told = true);
+        Game.Step(15);
+        Assert.Equal((true, false), (Game.Exists("ServerGridObj"), told));
+        Game.Step(10);
+        Assert.Equal((false, true), (Game.Exists("ServerGridObj"), told));
     }
 
     [Fact]

@@ -30,6 +30,10 @@ sealed partial class HomeRoad : Road
         screen.Position = new(0, 0, -2000);
         WaitUntil(() => UpdateUI.Instance?.failObj.Active == true);
         Picture("no-update");
+        var update = UpdateUI.Instance!;
+        update.failObj.Active = false;
+        (update.updateLab.text, update.updateFill.fillAmount) = ("Fetching Table/fontinfoTable.txt", 0.6f);
+        Picture("fetching");
         screen.Destroy();
         Simulation.Network.IsDown = false;
         Enter(Start.Veteran);

@@ -23,7 +23,11 @@ partial class TcpReceiveBuf
     }
 
     [Receives(S2C_PropsRefineResponse)]
-    void ReceivePropRefineResponse(byte[] content) => EquipIntensifyUI.Existing?.PropsRefineResponse(Program.GetInfo<PBPropsRefineResponse>(content));
+    void ReceivePropRefineResponse(byte[] content)
+    {
+        TextAnimationManager.Existing?.ResetNeedControlObj();
+        EquipIntensifyUI.Existing?.PropsRefineResponse(Program.GetInfo<PBPropsRefineResponse>(content));
+    }
 
     [Receives(S2C_EquipStarResponse)]
     void ReceiveEquipStarResponse(byte[] content)

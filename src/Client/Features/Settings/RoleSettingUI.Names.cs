@@ -26,6 +26,9 @@ partial class RoleSettingUI
         nickNameLabel.SelectAll();
     }
 
+    /// <summary>Proposes another name.</summary>
+    public void RandomNameBtn() => PlayerNames.Propose(nickNameLabel);
+
     void ReqNameOK()
     {
         var name = PlayerNames.Clean(nickNameLabel.text);

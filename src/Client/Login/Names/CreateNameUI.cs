@@ -64,10 +64,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         GuidManager.Instance.CheckGuidStart();
     }
 
-    void RandomNameBtn()
-    {
-        if (PlayerNames.Random() is { } name) nickNameInput.text = name;
-    }
+    void RandomNameBtn() => PlayerNames.Propose(nickNameInput);
 
     void ReqNameOK()
     {

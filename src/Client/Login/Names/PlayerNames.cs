@@ -29,7 +29,7 @@ public static class PlayerNames
     /// <summary>A name by chance that a player can have, or none in editions whose players don't read it.</summary>
     public static string? Random()
     {
-        if (Edition is >= PlatformType.LomenAndroid and <= PlatformType.LomenAndroidCard or >= PlatformType.NevaAndroid and <= PlatformType.NevaCard or >= PlatformType.SalbAndroid) return null;
+        if (Edition.IsLomen || Edition.IsNeva || Edition.IsSalb) return null;
         var name = "";
         for (var tries = 0; tries < Tries; tries++)
         {
@@ -37,6 +37,12 @@ public static class PlayerNames
             if (name.Length < Limit) break;
         }
         return name;
+    }
+
+    /// <summary>Writes such a name into a field; where there is none, the field keeps its text.</summary>
+    public static void Propose(UIInput field)
+    {
+        if (Random() is { } name) field.text = name;
     }
 
     static int Draw(int count) => World.Current.Looks.Range(0, count);

@@ -61,6 +61,9 @@ public sealed class QelModule : Component
     public void buyProduct(string orderSerial) => Call("iapBuyProduct", orderSerial);
     public void buyWebProduct(string orderSerial) => Call("iapWebBuyProduct", orderSerial);
 
+    /// <summary>Asks for the store's own names and prices of what is on sale.</summary>
+    public void getProductInfo(string jsonString) => Call("iapGetProductInfo", jsonString, "_OnGetProductInfo");
+
     // --- from the platform ---
 
     public void OnQelApplicationLoaded(string text) => OnInitOK?.Invoke();

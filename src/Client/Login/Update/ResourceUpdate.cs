@@ -27,6 +27,7 @@ sealed class ResourceUpdate
         var list = Fetch(start.Settings.downloadUpdateUrl);
         yield return Wait.For(list);
         Client.DownloadList.Clear();
+        DownloadManager.Existing?.ResDownloadAddress = $"jar:file://{files.Folder}/";
         if (list.Result is not { } text || Understand(text) is not { } offered) yield break;
 
         var due = offered.Where(file => !kept.TryGetValue(file.Key, out var own) || own.ver < file.Value.ver).ToArray();

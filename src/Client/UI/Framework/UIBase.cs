@@ -35,8 +35,8 @@ public abstract partial class UIBase : Component, ITouchGate
         CheckLabel();
         mWindowAnim = Get<Animation>();
         var patch = "Table/" + Name;
-        if (GameClient.Instance.DownloadList.TryGetValue(patch, out var update))
-            DownloadManager.Existing?.StartDownload(new() { [patch] = new() { DownLoadPath = update.resSaveDst, callback = CheckUIUpdate } });
+        if (GameClient.Instance.DownloadList.TryGetValue(patch, out var update) && DownloadManager.Existing is { } loader)
+            loader.StartDownload(new() { [patch] = new() { DownLoadPath = loader.ResDownloadAddress + update.resSaveDst, callback = CheckUIUpdate } });
     }
 
     /// <summary>Applies an updated patch of the layout.</summary>
