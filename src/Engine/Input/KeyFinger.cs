@@ -10,6 +10,9 @@ public sealed class KeyFinger : Component
     /// <summary>For each key, how far to the right of the button's middle its finger stands. Of several held keys the latest counts.</summary>
     public List<float> offsets = [];
 
+    /// <summary>While this object is shown the keys are its own.</summary>
+    public SceneObject? unless;
+
     internal Vector3 PlaceOf(Key key) => Owner.ToWorld(new(offsets.ElementAtOrDefault(keys.IndexOf(key)), 0, 0));
 
     protected internal override void SwitchedOn() => World.Service<KeyFingers>().Buttons.Add(this);
@@ -81,7 +84,7 @@ public sealed class KeyFingers
         KeyFinger? nearest = null;
         foreach (var button in Buttons)
         {
-            if (!button.keys.Contains(key) || pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) != button.Owner) continue;
+            if (!button.keys.Contains(key) || button.unless is { ActiveInScene: true } || pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) != button.Owner) continue;
             if (nearest == null || button.Owner.WorldPosition.Z < nearest.Owner.WorldPosition.Z) nearest = button;
         }
         return nearest;

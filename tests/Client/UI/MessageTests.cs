@@ -7,9 +7,12 @@ public sealed class MessageTests : WindowTest
 {
     static MessageBoxManager Boxes => MessageBoxManager.Instance;
 
-    [Fact]
-    public void A_tip_fades_goes_and_begins_anew_with_the_next()
+    [Theory] // also while a fight stands still
+    [InlineData(1)]
+    [InlineData(0)]
+    public void A_tip_fades_goes_and_begins_anew_with_the_next(float timeScale)
     {
+        World.Time.Scale = timeScale;
         Boxes.AddShowTips("one");
         Step(31);
         Boxes.AddShowTips("two");

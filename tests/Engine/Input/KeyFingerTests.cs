@@ -92,6 +92,22 @@ public sealed class KeyFingerTests : IDisposable
     }
 
     [Fact]
+    public void A_button_leaves_its_keys_to_another_while_that_is_shown()
+    {
+        var cancel = Button("cancel", -200, Key.Escape);
+        Button("ok", 200, Key.Escape).Get<KeyFinger>()!.unless = cancel;
+        foreach (var shown in (bool[])[true, false])
+        {
+            cancel.Active = shown;
+            keys.Down(Key.Escape);
+            Frame();
+            keys.Up(Key.Escape);
+            Frame();
+        }
+        Assert.Equal(["cancel down", "cancel up", "ok down", "ok up"], heard);
+    }
+
+    [Fact]
     public void A_covered_button_takes_no_key()
     {
         Button("strike", 0, Key.Space);

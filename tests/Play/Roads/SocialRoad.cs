@@ -215,7 +215,7 @@ sealed class SocialRoad : Road
         Tap("MailDetailUI/CloseBtn");
         WaitFor("ShowRewardUI");
         Picture("collected");
-        Tap("ShowRewardUI/CloseRewardPanel");
+        Escape("ShowRewardUI");
         Tap("Item_1/GetBtn");
         Strip("received", count: 3, every: 0.4f);
         Wait(2);

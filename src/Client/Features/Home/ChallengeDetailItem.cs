@@ -6,9 +6,9 @@ public sealed class ChallengeDetailItem : Component
     const int LevelArt = 6160, GroundArt = 6170;
     const int Power = 6155, Stamina = 6156, OpensAt = 6158;
 
-    public UILabel RecommendForce = null!, PowerConsume = null!, BtnLabel = null!;
-    public UISprite DifficultyLevel = null!, DifficultyBG = null!, BtnBG = null!;
-    public BoxCollider BtnBox = null!;
+    public UILabel RecommendForce = null!, PowerConsume = null!;
+    public UISprite DifficultyLevel = null!, DifficultyBG = null!;
+    public MobUIClickButton ChallengeBtn = null!;
     public UIGrid RewardGrid = null!;
     public UIDraggablePanel? DP;
 
@@ -23,8 +23,7 @@ public sealed class ChallengeDetailItem : Component
         SetReward(row);
         RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
         var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;
-        BtnLabel.color = BtnBG.color = open ? Color.White : Color.Black;
-        BtnBox.Enabled = open;
+        ChallengeBtn.clickEnabled = open;
         if (!open) PowerConsume.text = Dialogs.Text(OpensAt, ("$", row.OpenLv));
         else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { } dungeon) PowerConsume.text = Dialogs.Text(Stamina) + dungeon.mUseVitality;
         else Log.WarnOnce($"Challenge {CDID} leads to dungeon {row.DungeonID}, which there is not.");

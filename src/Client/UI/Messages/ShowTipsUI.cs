@@ -12,6 +12,8 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
 
     [Fresh] public int mStep, OpenTime;
 
+    PausedSteps paused;
+
     public override void OpenWindow()
     {
         base.OpenWindow();
@@ -35,5 +37,10 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
             }
         }
         if (OpenTime >= CloseStep) UIManager.Instance.CloseUI("ShowTipsUI");
+    }
+
+    protected override void Frame()
+    {
+        for (var due = paused.Due(Time); due > 0 && isOpen; due--) FixedStep();
     }
 }

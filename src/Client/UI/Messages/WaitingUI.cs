@@ -15,7 +15,7 @@ public sealed class WaitingUI : UIBase<WaitingUI>
     [Fresh] public bool bSetShow;
     [Fresh] public int ShowTime, AddTime;
 
-    float standing;
+    PausedSteps paused;
 
     public override void OpenWindow()
     {
@@ -24,7 +24,6 @@ public sealed class WaitingUI : UIBase<WaitingUI>
         ShowLable.text = request.mWaitingInfo;
         ShowTime = request.mWaitingTime;
         AddTime = 0;
-        standing = 0;
         bSetShow = ShowTime > 0;
         ShowObj.Active = !bSetShow;
     }
@@ -52,7 +51,6 @@ public sealed class WaitingUI : UIBase<WaitingUI>
     // A paused fight has no steps, but the server can be silent all the same.
     protected override void Frame()
     {
-        if (Time.Scale != 0) return;
-        for (standing += Time.RealDelta; standing >= Time.Step && isOpen; standing -= Time.Step) FixedStep();
+        for (var due = paused.Due(Time); due > 0 && isOpen; due--) FixedStep();
     }
 }

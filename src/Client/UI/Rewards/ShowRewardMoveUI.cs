@@ -43,6 +43,8 @@ public sealed class ShowRewardMoveUI : Component
             cell.Get<RewardCell>()!.Show(reward, tips: false, drag: false);
             if (named) cell.SetText("name", RewardCell.NameOf(reward));
         });
+        var size = MathF.Min(1, Global.UIscreenWidth / MathF.Max(g_rewardList.width, 1));
+        g_rewardList.Owner.Scale = new(size, size, 1);
         foreach (var fade in (ReadOnlySpan<TweenAlpha>)[tweenAlpha, bgAlpha])
         {
             fade.Reset();

@@ -45,7 +45,7 @@ partial class ShowRewardUI
             cell.GetOrAdd<UIDragPanelContents>();
             chooseReward_boxGroup.Add(cell);
         }, entry => $"checkbox_{entry.Index}_{entry.Item.mId}");
-        chooseReward_list.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
+        ShowFromStart(chooseDrag, chooseReward_list);
     }
 
     /// <summary>Shows what a choice costs, after the panel has been shown.</summary>

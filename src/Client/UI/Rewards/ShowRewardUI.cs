@@ -12,7 +12,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
     public UILabel rewardTitle = null!, chooseRewardTitle = null!, okLabel = null!;
     public UIGrid reward_list = null!, chooseReward_list = null!;
-    public UIDraggablePanel dragPanel = null!;
+    public UIDraggablePanel dragPanel = null!, chooseDrag = null!;
     public SceneObject closeBtn = null!;
     public MobUIClickButton getRewardBtn = null!;
 
@@ -58,10 +58,17 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         reward_list.maxPerLine = Math.Clamp(count, 1, CellsALine);
         reward_list.maxPerColumn = (count + CellsALine - 1) / CellsALine;
         reward_list.Reposition();
-        // What doesn't fill the list stands in its middle.
-        var room = dragPanel.panel.clipRange.W - Bounds.OfWidgets(reward_list.Owner).Size.Y;
-        dragPanel.padding = new(0, MathF.Max(room / 2, 0));
-        dragPanel.ResetPosition();
+        ShowFromStart(dragPanel, reward_list);
+    }
+
+    /// <summary>Scrolls a list to its start; what doesn't fill the view stands in its middle.</summary>
+    static void ShowFromStart(UIDraggablePanel view, UIGrid list)
+    {
+        // A pressed cell grows a little, which must not bring up the scroll bar.
+        const float Growth = 8;
+        var room = view.panel.clipRange.W - Bounds.OfWidgets(list.Owner).Size.Y;
+        view.padding = new(0, MathF.Max(room / 2 - Growth, 0));
+        view.ResetPosition();
     }
 
     void Open(SceneObject panel)

@@ -8,8 +8,11 @@ public sealed class SGShopItem : Component
     const int Tenths = 6107, Was = 6108, Now = 6109, Price = 6110, PurchasesLeft = 6111, Points = 6112;
 
     public UILabel ItemName = null!, OriginalPriceLabel = null!, NewPriceLabel = null!, OriginalLabel = null!, NewLabel = null!;
-    public UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!, BtnLabel = null!;
-    public UISprite MoneyIconOld = null!, MoneyIconNew = null!, BtnBG = null!;
+    public UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!;
+    public UISprite MoneyIconOld = null!, MoneyIconNew = null!;
+
+    /// <summary>Looks disabled when nothing is left, and then tells why.</summary>
+    public MobUIClickButton buyGoodsBtn = null!;
     public UIGrid ItemGrid = null!;
 
     /// <summary>The old price with its discount.</summary>
@@ -41,7 +44,6 @@ public sealed class SGShopItem : Component
         MoneyIconNew.SetMoney((mMoneyType)ware.MoneyType);
         sGame_MonopolyUI.FillGrid(ItemGrid, [GoodsOf(ware)]);
         ItemName.text = RewardCell.NameOf(GoodsOf(ware));
-        if (CanBuyNum > 0) return;
-        (BtnBG.color, BtnLabel.color) = (Color.Black, Color.Grey);
+        (buyGoodsBtn.unEnableClick, buyGoodsBtn.clickEnabled) = (true, CanBuyNum > 0);
     }
 }
