@@ -8,7 +8,7 @@ public sealed partial class LoadData
     /// <summary>The key picture's place below the folder of the built content.</summary>
     public const string KeyPicture = "Pictures/TableKey.png";
 
-    byte[] key = Encoding.UTF8.GetBytes(AppContext.GetData("Veloria.TableKey") as string ?? "sixteen lanterns");
+    byte[] key = Encoding.UTF8.GetBytes(AppContext.GetData("Veloria.TableKey") as string ?? "");
 
     public static LoadData Instance => Registry.Current.Get<LoadData>();
 
