@@ -14,6 +14,9 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public UIGrid reward_list = null!, chooseReward_list = null!;
     public UIDraggablePanel dragPanel = null!, chooseDrag = null!;
     public SceneObject closeBtn = null!;
+
+    /// <summary>Stands below a reward where there is room for it.</summary>
+    public UILabel rewardName = null!;
     public MobUIClickButton getRewardBtn = null!;
 
     [Fresh] public ShowRewardOKCallBack? mShowRewardOKCallBack;
@@ -47,18 +50,25 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         closeBtn.Active = showCloseBtn;
 
         reward_list.ClearActivedChild();
-        var count = 0;
-        foreach (var reward in rewardList)
+        var shown = rewardList.FindAll(static reward => reward.mType != -1);
+        var count = shown.Count;
+        foreach (var reward in shown)
         {
-            if (reward.mType == -1) continue;
             var kind = reward.mType == (int)RewardItemType.Fashion ? "fashion" : "reward";
-            RewardCell.Make(reward_list.Owner, reward, $"{kind}_rewardpanel_{reward.mType}_{reward.mId}");
-            count++;
+            var cell = RewardCell.Make(reward_list.Owner, reward, $"{kind}_rewardpanel_{reward.mType}_{reward.mId}");
+            if (count <= CellsALine) AddName(cell, RewardCell.NameOf(reward));
         }
         reward_list.maxPerLine = Math.Clamp(count, 1, CellsALine);
         reward_list.maxPerColumn = (count + CellsALine - 1) / CellsALine;
         reward_list.Reposition();
         ShowFromStart(dragPanel, reward_list);
+    }
+
+    void AddName(SceneObject cell, string name)
+    {
+        var label = rewardName.Owner.Copy(cell);
+        label.Active = true;
+        label.Get<UILabel>()!.text = name;
     }
 
     /// <summary>Scrolls a list to its start; what doesn't fill the view stands in its middle.</summary>
