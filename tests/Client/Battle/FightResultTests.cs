@@ -162,6 +162,18 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Theory]
+    [InlineData(5, new[] { "gold" })]
+    [InlineData(0, new string[0])]
+    public void An_amount_of_nothing_is_not_shown(int gold, string[] shown)
+    {
+        (Director.FightType, Director.Win) = (FightType_Daily, true);
+        Director.DailyResponse = new() { gold = gold, items = [Item(Soup, 4)] };
+        game.Open("FightResultUI");
+        Window.ShowResult();
+        Assert.Equal(shown, game.RowsOf("counters"));
+    }
+
+    [Theory]
     [InlineData(14, 10299, false, true)]
     [InlineData(15, 10299, false, false)]
     [InlineData(14, 10301, false, false)]

@@ -6,14 +6,14 @@ namespace Veloria.Tests.Client;
 public sealed class FightTotalsTests : DirectorTest
 {
     [Theory]
-    [InlineData(39, "3")]
-    [InlineData(40, "1")]
+    [InlineData(39, "3 hits")]
+    [InlineData(40, "1 hit")]
     public void A_chain_of_hits_breaks_after_40_steps_without_one(int pause, string shown)
     {
         Step(hits: 2);
         for (var i = 0; i < pause; i++) Step(hits: 0);
         Step(hits: 1);
-        Assert.Equal(shown, RoleControl.Instance.m_HitLable.text);
+        Assert.Equal(shown, $"{RoleControl.Instance.m_HitLable.text} {RoleControl.Instance.hitWord.text}");
 
         static void Step(int hits)
         {

@@ -19,9 +19,9 @@ partial class FightResult
     public List<Animation> StrAnis = [];
     public UILabel ExpLab = null!, MoneyLab = null!;
     public AudioSource RunNumAudio = null!, ItemAudio = null!;
-    public UIGrid ItemGrid = null!;
+    public UIGrid ItemGrid = null!, counters = null!;
     public UIDraggablePanel ItemDrag = null!;
-    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!;
+    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!, onlyItems = null!;
 
     bool bShowStar, bAddNum, bAddItem;
     int StarTime, StarNum, AddItemStartTime, AddItemNum;
@@ -62,7 +62,17 @@ partial class FightResult
     {
         (bAddNum, mAddPer, AddItemNum) = (true, 0, -1);
         noItems.Active = AddItemList.Count == 0 && !needTurnCard;
+        ShowCounters(rewards.Money > 0, rewards.Exp > 0);
         CountUp(0);
+    }
+
+    /// <summary>Many kinds of fights pay in items alone.</summary>
+    void ShowCounters(bool money, bool exp)
+    {
+        onlyItems.Active = !money && !exp && AddItemList.Count > 0;
+        MoneyLab.Owner.Parent!.Active = money || !exp && !onlyItems.Active;
+        ExpLab.Owner.Parent!.Active = exp;
+        counters.Reposition();
     }
 
     void CountUp(float seconds)

@@ -70,7 +70,11 @@ public sealed class PlayerInfoSetItem : UnitPortrait
         hpShow?.text = value;
     }
 
-    public void SetChangeInfotext(bool shown) => changeInfotext?.text = shown ? Dialogs.Text(ChooseAnother) : "";
+    public void SetChangeInfotext(bool shown)
+    {
+        changeInfotext?.Owner.Parent!.Active = shown;
+        changeInfotext?.text = shown ? Dialogs.Text(ChooseAnother) : "";
+    }
 
     public void AddState(StateInfo state) => Icons?.Add(state);
     public void UpdateStates() => Icons?.Update();

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 partial class RoleControl
 {
     const int BlinkSeconds = 10;
-    const int DamageText = 180, KillsText = 181;
+    const int DamageText = 180, KillsText = 181, SeveralHits = 16402, OneHit = 16403;
 
     public UILabel m_RoundLabel = null!, m_TimeLabel = null!, m_LevelLabel = null!, stageTitle = null!;
     public TweenColor m_TimeLabelBG = null!;
@@ -86,7 +86,11 @@ partial class RoleControl
     /// <param name="fill">How much is left of the time in which the chain of hits can go on.</param>
     public void setHit(int hit, float fill)
     {
-        if (hit != shownHits) m_HitLable.text = Digits(shownHits = hit);
+        if (hit != shownHits)
+        {
+            m_HitLable.text = Digits(shownHits = hit);
+            hitWord.text = Dialogs.Text(hit == 1 ? OneHit : SeveralHits);
+        }
         m_HitLable.alpha = m_HitBack.alpha = hitWord.alpha = fill;
     }
 
