@@ -10,9 +10,13 @@ namespace Veloria.Engine;
 public abstract class Component
 {
     [Flags]
-    internal enum Stage { None = 0, Created = 1, Started = 2, On = 4, Registered = 8 }
+    internal enum Stage { None = 0, Created = 1, Started = 2, On = 4, InSteps = 8, InFrames = 16, InAfterFrames = 32 }
 
     internal Stage Progress;
+
+    /// <summary>Its place among the world's components, by when each was first switched on; 0 before.</summary>
+    internal int Serial;
+
     bool enabled = true;
 
     /// <summary>The object that carries this component; stays readable after destruction.</summary>

@@ -9,7 +9,10 @@ public sealed class World : IDisposable
     [ThreadStatic] static World? current;
 
     readonly World? outer;
-    readonly Hooks steps = new(), frames = new(), afterFrames = new(), fresh = new();
+    readonly Hooks steps = new(Component.Stage.InSteps, "FixedStep", static c => c.FixedStep());
+    readonly Hooks frames = new(Component.Stage.InFrames, "Frame", static c => c.Frame());
+    readonly Hooks afterFrames = new(Component.Stage.InAfterFrames, "AfterFrame", static c => c.AfterFrame());
+    readonly Newcomers fresh = new();
     readonly Dictionary<Type, object> services = [];
 
     public World(int seed = 1)
@@ -40,6 +43,9 @@ public sealed class World : IDisposable
 
     internal HashSet<string> LoggedOnce { get; } = [];
 
+    /// <summary>How many components have been switched on so far, each counted once.</summary>
+    internal int ComponentsSeen { get; private set; }
+
     /// <summary>Grows when objects or components came, went or changed places.</summary>
     public int OrderVersion { get; private set; }
 
@@ -68,9 +74,9 @@ public sealed class World : IDisposable
         RaiseGuarded("input", BeforeSteps);
         while (Time.TakeStep()) Step();
         Start();
-        frames.Run("Frame", static c => c.Frame());
+        frames.Run(this);
         Scheduler.Run();
-        afterFrames.Run("AfterFrame", static c => c.AfterFrame());
+        afterFrames.Run(this);
         Clear();
         Start();
         RaiseGuarded("layout", Settle);
@@ -79,7 +85,7 @@ public sealed class World : IDisposable
     void Step()
     {
         Start();
-        steps.Run("FixedStep", static c => c.FixedStep());
+        steps.Run(this);
     }
 
     /// <summary>First-frame hooks of all that has appeared since; a hook may make more.</summary>
@@ -94,8 +100,7 @@ public sealed class World : IDisposable
     internal void Enlist(Component component)
     {
         if ((component.Progress & Component.Stage.Started) == 0) fresh.Add(component);
-        if ((component.Progress & Component.Stage.Registered) != 0) return;
-        component.Progress |= Component.Stage.Registered;
+        if (component.Serial == 0) component.Serial = ++ComponentsSeen;
         var hooks = HookTable.Of(component.GetType());
         if (hooks.Step) steps.Add(component);
         if (hooks.Frame) frames.Add(component);

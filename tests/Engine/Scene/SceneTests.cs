@@ -47,6 +47,46 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["off", "frame", "after"], calls);
     }
 
+    sealed class Turn(List<char> order, char name, Func<SceneObject?> shown) : Component
+    {
+        protected override void Frame()
+        {
+            order.Add(name);
+            if (shown() is { } other) other.Active = true;
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_takes_its_old_turn_even_within_a_round()
+    {
+        var order = new List<char>();
+        SceneObject? shown = null;
+        var things = "abcd".Select(name =>
+        {
+            var thing = new SceneObject($"{name}");
+            thing.Add(new Turn(order, name, () => name == 'b' ? shown : null));
+            return thing;
+        }).ToArray();
+        string Round()
+        {
+            order.Clear();
+            world.Frame(0.01f);
+            return string.Concat(order);
+        }
+
+        Assert.Equal("abcd", Round());
+        things[0].Active = things[2].Active = things[3].Active = false;
+        Assert.Equal("b", Round());
+        shown = things[3];
+        Assert.Equal("bd", Round()); // still to come in this round
+        shown = things[0];
+        Assert.Equal("bd", Round()); // its turn is over
+        shown = things[2];
+        Assert.Equal("abcd", Round());
+        things[1].Destroy();
+        Assert.Equal("acd", Round());
+    }
+
     [Theory]
     [InlineData(1f, 1.01f, 20)]
     [InlineData(0f, 1f, 0)]
