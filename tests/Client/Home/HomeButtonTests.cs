@@ -40,6 +40,18 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
+    public void Shortcuts_that_were_opened_at_once_fold_at_the_next_press()
+    {
+        SlideBtnUI.OpenFor(Home, -700);
+        var bar = SlideBtnUI.Instance;
+        bar.SetOpenState();
+        Assert.Equal((1f, "ZCZ-MainShou"), (bar.rightBtnTween.Owner.Scale.Y, bar.SwitchRightBtnSpr.spriteName));
+        game.Press("SlideBtnUI/SwitchRightBtn");
+        game.StepUntil(() => bar.SwitchRightBtnSpr.spriteName == "ZCZ-Main");
+        Assert.Equal(0, bar.rightBtnTween.Owner.Scale.Y);
+    }
+
+    [Fact]
     public void A_button_appears_as_soon_as_the_level_is_reached()
     {
         Client.PlayerInfo.level = 14;

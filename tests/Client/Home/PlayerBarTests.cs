@@ -78,6 +78,23 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
+    public void The_largest_amounts_leave_their_icons_free()
+    {
+        var client = GameClient.Instance;
+        client.MoneyData[mMoneyType.MONEY_GOLD] = client.MoneyData[mMoneyType.MONEY_DIAMOND] = 999_999_999;
+        (client.teamPower, client.PlayerInfo.curPower, client.PlayerInfo.maxPower) = (99999, 999, 200);
+        Bar.ForgetPlayer(); // so that nothing is counted
+        Bar.SetPlayerInfo();
+        game.Step(2);
+        foreach (var label in (UILabel[])[Bar.ForceNum, Bar.VimNowLabel, Bar.PowerNowLab, Bar.MoneyLab, Bar.DiamondLab])
+        {
+            var counter = label.Owner.Parent!;
+            var (icon, amount) = (Bounds.OfWidgets(counter.Child("money")!, counter), Bounds.OfWidgets(label.Owner, counter));
+            Assert.True(amount.Min.X > icon.Max.X, $"{label.text} begins at {amount.Min.X}, its icon ends at {icon.Max.X}.");
+        }
+    }
+
+    [Fact]
     public void The_words_about_stamina_stand_on_their_ground()
     {
         Bar.SetTiliInfo();

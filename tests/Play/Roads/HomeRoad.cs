@@ -157,7 +157,11 @@ sealed partial class HomeRoad : Road
         Picture("last-task");
         Tap("TaskTagUI/CloseUI");
         MoveClock(TimeSpan.FromHours(10));
-        Strip("dusk", count: 6, every: 0.6f);
+        // The scene looks at the clock when it opens, which this window makes it do.
+        Tap("VIPObj");
+        Tap("MarketUI/CloseUI");
+        Check(!MainUI.Instance.IsDay || MainUI.Instance.ChangeAlp);
+        Picture("evening", after: 1.5f);
         CutConnection();
         Wait(1);
         WaitForHome();

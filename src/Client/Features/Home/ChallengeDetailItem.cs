@@ -41,7 +41,11 @@ public sealed class ChallengeDetailItem : Component
 
     void SetReward(ChallengeDetailInfo row)
     {
-        if ((RewardItemType)row.RewardType is not (RewardItemType.Item or RewardItemType.Money or RewardItemType.Jewel)) return;
+        if ((RewardItemType)row.RewardType is not (RewardItemType.Item or RewardItemType.Money or RewardItemType.Jewel))
+        {
+            Log.WarnOnce($"Challenge {row.ID} shows a reward of type {row.RewardType}, for which its row has no cell.");
+            return;
+        }
         var reward = RewardCell.Make(RewardGrid.Owner, new(mId: row.RewardID, mType: row.RewardType, mNum: row.RewardNum), "Reward", drag: false);
         reward.Add<UIDragPanelContents>().draggablePanel = DP;
         RewardGrid.Reposition();

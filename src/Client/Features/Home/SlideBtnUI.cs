@@ -134,6 +134,16 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         RightBtnClose();
     }
 
+    /// <summary>Unfolds the group at once, without its movement.</summary>
+    public void SetOpenState()
+    {
+        // The switch folds it next.
+        (state, RightSwitchBtnAnim.tweenGroup) = (1 - Folded, Folded);
+        rightBtnTween.Owner.Scale = rightBtnTween.Owner.Scale with { Y = 1 };
+        SwitchRightBtnSpr.spriteName = MainBtnUI.Fold;
+        pageBG.Active = false;
+    }
+
     /// <summary>The group has unfolded.</summary>
     public void RightBtnOpen()
     {
