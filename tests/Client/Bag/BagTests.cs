@@ -170,6 +170,13 @@ public class BagTests : HeroWindowTest
         game.Press("ComposeBtn");
         game.Press("ComposeBtn");
         Assert.Single(game.Server.Sent<PBEquipStepRequest>());
+        // Neither a refusal nor a lost connection leaves the button dead.
+        game.Push(new PBEquipStepResponse { result = "Not today." });
+        game.Press("ComposeBtn");
+        game.Push(new PBReLoginResponse { token = "fresh" });
+        game.Step(5);
+        game.Press("ComposeBtn");
+        Assert.Equal(3, game.Server.Sent<PBEquipStepRequest>().Count);
         Hold((7500, 3), (6500, 1));
         game.Server.Push(new PBEquipStepResponse());
         game.StepUntil(() => game.TextOf("ItemComChildNumLab") == "3");

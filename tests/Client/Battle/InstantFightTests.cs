@@ -174,6 +174,32 @@ public sealed class InstantFightTests : DirectorTest
         Assert.Equal(GameState.GameState_Login, Client.mGameState);
     }
 
+    [Fact]
+    public void The_pet_dungeon_counts_a_win_once()
+    {
+        Target.OpponentID = "77";
+        var home = Client.TcpMessage.spiritHomeResponse = new() { info = [new() { pid = "77" }] };
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_Pet, false, false);
+        for (var answer = 0; answer < 2; answer++) game.Push(new PBSpiritEndFightResponse { curLife = 5 });
+        Assert.Equal((1, 5), (home.open, home.curLife));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_friend_boss_shows_its_result_once_and_never_over_the_login(bool loggedOut)
+    {
+        Quick.TakeTeam(Director.FightHeroData.Values);
+        Quick.startWorldBoss(WorldBossTable.Instance.mData.Values.First().mDungeonID);
+        if (loggedOut) Client.BackLogin(1);
+        game.Push(new PBWBossEndResponse());
+        Assert.Equal(!loggedOut, UIManager.Instance.isOpenWindow(AttackBossWinUI.WindowName));
+        UIManager.Instance.CloseUI(AttackBossWinUI.WindowName);
+        game.Push(new PBWBossEndResponse());
+        Assert.False(UIManager.Instance.isOpenWindow(AttackBossWinUI.WindowName));
+    }
+
     // --- whole fights of random teams ---
 
     sealed class SeededBattle(int seed) : QuickBattle

@@ -15,6 +15,34 @@ public sealed class HandlerTableTests : IDisposable
         [S2CProtocol.S2C_SetHeroFightResponse, S2CProtocol.S2C_ExitResponse, S2CProtocol.S2C_PracticeHomeResponse],
         Enum.GetValues<S2CProtocol>().Where(static id => !TcpReceiveBuf.Instance.Handles(id)));
 
+    /// <summary>As after a connection that broke while the result was on its way, or after the player has left the fight.</summary>
+    [Fact]
+    public void A_fights_end_that_nobody_waits_for_leaves_the_player_in_peace()
+    {
+        var daily = TcpMessageManage.Instance.mDailyDunHomeResponse = new() { last = 3 };
+        var before = OpenWindows();
+        End<PBEndFightResponse>();
+        End<PBDailyDunEndResponse>();
+        End<PBBookEndFightResponse>();
+        End<PBTowerFightEndResponse>();
+        End<PBMysticalEndFightResponse>();
+        End<PBIslandEndResponse>();
+        End<PBWBossEndResponse>();
+        End<PBSpiritEndFightResponse>();
+        End<PBJewelEndFightResponse>();
+        End<PBEndPVPFightResponse>();
+        Assert.Equal(3, daily.last);
+
+        void End<T>() where T : new()
+        {
+            game.Push(new T());
+            game.Step(2);
+            Assert.Equal((typeof(T), before, GameState.GameState_Room), (typeof(T), OpenWindows(), HeadlessGame.Client.mGameState));
+        }
+
+        static string OpenWindows() => string.Join(' ', Screen.OpenWindows.Order());
+    }
+
     /// <summary>All other fields of a refusal are empty: a handler that reads on logs a fault.</summary>
     [Fact]
     public void Every_handler_survives_a_refusal_that_finds_its_window_closed()

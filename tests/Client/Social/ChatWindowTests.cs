@@ -52,6 +52,20 @@ public sealed class ChatWindowTests : IDisposable
         Assert.Equal([new('*', 60), "later"], game.Server.Sent<PBChatRequest>().Select(request => request.msg));
     }
 
+    [Theory]
+    [InlineData("", "Hello, road!")]
+    [InlineData("Next", "Next")]
+    public void Refused_words_come_back_unless_the_next_ones_are_begun(string begun, string left)
+    {
+        Open();
+        Send("Hello, road!");
+        var field = ChatUI.Instance.ChatInputGroup[0];
+        Assert.Equal("", field.text);
+        field.text = begun;
+        game.Push(new PBChatResponse { result = "Not so fast." });
+        Assert.Equal(left, field.text);
+    }
+
     [Fact]
     public void Blacklisted_players_are_left_out_and_a_list_of_another_channel_is_not_drawn()
     {

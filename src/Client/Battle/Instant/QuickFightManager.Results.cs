@@ -32,8 +32,7 @@ partial class QuickFightManager
     bool NowPlayRecord(object reply)
     {
         UIManager.Instance.CloseUI(UIName.WAITING_UI);
-        if (!unanswered || !NeedRecordFight) return false;
-        unanswered = false;
+        if (!NeedRecordFight || !TakeAnswer()) return false;
         Outcome = new(FightType, Result == Won, reply)
         {
             MyDps = MyDps,
@@ -44,6 +43,14 @@ partial class QuickFightManager
         var ground = FightType is FightType_Guild or FightType_Dragon ? NowDungeonInfo.mMapRes : null;
         RecordViewRender.Instance.PlayFight(fightRecordData, Outcome, ground);
         return true;
+    }
+
+    /// <summary>Whether this is the first answer to the last fight: any other would book it again.</summary>
+    internal bool TakeAnswer()
+    {
+        var isFirst = unanswered;
+        unanswered = false;
+        return isFirst;
     }
 
     /// <summary>The player has logged out: a late answer is none to this fight.</summary>

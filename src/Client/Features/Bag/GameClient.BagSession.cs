@@ -9,4 +9,8 @@ partial class GameClient
         mItemRedList.Clear();
         PackUI.Existing?.Forget();
     }
+
+    /// <summary>What was asked on the lost connection will never be answered.</summary>
+    [On(SessionEvent.Renewed)]
+    void UnlockComposing() => DetailsUI.Existing?.IsCompOver = true;
 }

@@ -50,7 +50,7 @@ partial class TcpReceiveBuf
         if (Client.mRunFightType == RunFightType.RunFightType_Quick)
         {
             CloseWaiting();
-            if (EndsFight(reply.result)) return;
+            if (!QuickFightManager.Instance.TakeAnswer() || EndsFight(reply.result)) return;
             AttackBossWinUI.Instance.ReceiveWBossEndResponse(reply);
             UIManager.Instance.OpenUI(AttackBossWinUI.WindowName);
         }

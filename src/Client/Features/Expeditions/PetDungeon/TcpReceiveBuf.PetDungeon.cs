@@ -45,6 +45,7 @@ partial class TcpReceiveBuf
         if (reply.type == PetDungeonRules.Abandoned) RoleControl.Instance.ExitFight();
         else if (isQuick)
         {
+            if (!QuickFightManager.Instance.TakeAnswer()) return;
             BookPetFight(reply, Client.enemyTeamQuickActor, won: QuickFightManager.Instance.Result == 0);
             PetDungeonMapUI.Opened?.SpiritEndFightResponse(reply);
         }

@@ -9,6 +9,9 @@ partial class ChatUI
     /// <summary>Fixed steps until the next message may be sent.</summary>
     int cooldownSteps;
 
+    /// <summary>The last message and its field.</summary>
+    (UIInput Field, string Text)? sent;
+
     UIInput mInput => ChatInputGroup[(int)mChatType - 1];
 
     protected override void Frame()
@@ -45,7 +48,15 @@ partial class ChatUI
         cooldownSteps = SendChatMegTimes + 1;
         IsResetMes = true;
         TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", ReplayLink.Unmarked(text));
+        sent = (mInput, text);
         mInput.text = "";
         sentSound.Play();
+    }
+
+    /// <summary>The server has refused the last message: its words come back, unless the next one has been begun.</summary>
+    public void ReturnMessage()
+    {
+        if (sent is var (field, text) && field.text == "") field.text = text;
+        sent = null;
     }
 }

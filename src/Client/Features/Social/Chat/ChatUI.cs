@@ -110,6 +110,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     /// <summary>The server has taken the player's own message.</summary>
     public void SetRefreshChatMessage(PBChatResponse reply)
     {
+        sent = null;
         if (ListOf((ChatType)reply.channel) is not { } list) return;
         list.Add(new()
         {

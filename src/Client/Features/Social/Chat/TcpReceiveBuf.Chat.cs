@@ -16,7 +16,8 @@ partial class TcpReceiveBuf
     void ReceiveChatResponse(byte[] content)
     {
         var reply = Program.GetInfo<PBChatResponse>(content);
-        if (!IsRefused(reply.result)) ChatUI.Opened?.SetRefreshChatMessage(reply);
+        if (IsRefused(reply.result)) ChatUI.Opened?.ReturnMessage();
+        else ChatUI.Opened?.SetRefreshChatMessage(reply);
     }
 
     [Receives(S2C_PVPShareResponse)]
