@@ -22,6 +22,14 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         public Vector2 Uv;
     }
 
+    /// <summary>What brings a point of the mesh to its place in the world.</summary>
+    public static Matrix4x4 PlaceOf(int point, in Solid solid)
+    {
+        if (solid.Bones is not { Length: > 0 } bones || solid.Mesh.Bones.Length == 0) return solid.Matrix;
+        var (first, second, share) = solid.Mesh.Bones[point];
+        return first == second ? bones[first] : Matrix4x4.Lerp(bones[second], bones[first], share);
+    }
+
     /// <param name="solid">A mesh with the places of its bones.</param>
     /// <param name="view">From the world to the viewer's space: x right, y up, z away.</param>
     /// <param name="half">Half the visible height.</param>
@@ -33,13 +41,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         var scale = down / (2 * half);
         for (var i = 0; i < corners.Length; i++)
         {
-            var matrix = solid.Matrix;
-            if (solid.Bones is { Length: > 0 } bones && mesh.Bones.Length > 0)
-            {
-                var (first, second, share) = mesh.Bones[i];
-                matrix = first == second ? bones[first] : Matrix4x4.Lerp(bones[second], bones[first], share);
-            }
-            matrix *= view;
+            var matrix = PlaceOf(i, solid) * view;
             var at = Vector3.Transform(mesh.Points[i], matrix);
             var normal = Vector3.TransformNormal(mesh.Normals[i], matrix);
             corners[i] = new()
