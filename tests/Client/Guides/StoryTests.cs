@@ -82,6 +82,23 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(Scene)]
+    public void A_star_reward_keeps_the_boss_notice_for_the_next_return_from_a_fight(int story)
+    {
+        HeadlessGame.AddRows(StoryInfoTable.Instance, $"mID={Scene} mName= mPlayTime=100 mTalkInfo=one");
+        var client = GameClient.Instance;
+        client.mRunFightType = RunFightType.RunFightType_Quick;
+        (client.StoryID, client.mGetStarReward, client.mShowBoss, client.mBossId) = (story, true, true, 1);
+        client.SetBackRoom();
+        if (story > 0) Story.CloseSelf();
+        game.Step(5);
+        Assert.False(game.Exists("MessageWorldBossUI"));
+        client.SetBackRoom();
+        game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: 5);
+    }
+
+    [Theory]
     [InlineData(4, 10201, false, false)]
     [InlineData(5, 10108, false, false)]
     [InlineData(5, 10201, false, true)]

@@ -28,7 +28,6 @@ partial class GameClient
         MusicManager.Instance.PlayMusic(!instant && Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
         if (StoryID > 0) StoryUI.Play(StoryID);
         else PlayStoryOver();
-        mGetStarReward = false;
         ShowDeferredNotice();
     }
 
@@ -76,8 +75,9 @@ partial class GameClient
         var mapHasWaited = StoryID != 0;
         StoryID = 0;
         if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
-        if (mGetStarReward) return;
-        if (mShowBoss) ShowWorldBoss();
+        // A reward for stars has the map to itself this once.
+        if (mGetStarReward) mGetStarReward = false;
+        else if (mShowBoss) ShowWorldBoss();
         else if (mapHasWaited || !SweepGuid.Instance.StartIfDue()) GuidManager.Instance.CheckGuidStart();
     }
 
