@@ -23,6 +23,18 @@ public sealed class UpgradeTests : IDisposable
         static string TextIn(Engine.SceneObject place, string label) => place.FindDeep(label)!.Get<Engine.UILabel>()!.text;
     }
 
+    [Theory] // energy comes from level 13 on
+    [InlineData(14, 15, 50)]
+    [InlineData(12, 15, 30)]
+    [InlineData(5, 15, 30)]
+    public void Energy_of_several_levels_is_counted_together(int before, int now, int energyBefore)
+    {
+        (GameClient.Instance.PlayerInfo.level, GameClient.Instance.PlayerInfo.vim) = (now, 60);
+        UpgradeUI.Instance.SetData(new() { level = before, n_level = now });
+        game.Open("UpgradeUI");
+        Assert.Equal($"{energyBefore}", UpgradeUI.Instance.vimObj.FindDeep("G1From")!.Get<Engine.UILabel>()!.text);
+    }
+
     [Fact]
     public void Its_numbers_stand_clear_of_their_words()
     {

@@ -69,9 +69,16 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         var energy = Gates.IsOpen(OpenUILevel.VIM);
         vimObj.Active = energy;
         heroLevelObj.Active = !energy;
-        if (energy) Compare(vimObj, Client.PlayerInfo.vim - PlayerGrowth.EnergyOfLevel, Client.PlayerInfo.vim);
+        if (energy) Compare(vimObj, Client.PlayerInfo.vim - EnergyGained(), Client.PlayerInfo.vim);
         else Compare(heroLevelObj, pageData.hero_max_level, pageData.n_hero_max_level);
         SetLevelOpen();
+    }
+
+    /// <summary>One notice can tell of several levels, and the first of them may have brought no energy yet.</summary>
+    int EnergyGained()
+    {
+        var opening = OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.VIM, Client.PlayerInfo.vip);
+        return PlayerGrowth.EnergyOfLevel * (pageData.n_level - Math.Max(pageData.level, opening - 1));
     }
 
     static void Compare(SceneObject group, int before, int after)
