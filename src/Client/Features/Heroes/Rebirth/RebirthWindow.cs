@@ -7,7 +7,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
 
     public UILabel nameLabel = null!, warningNameLabel = null!, tipsLabel = null!;
     public UILabel[] reliveCostNum = [];
-    public SceneObject spriteArrow = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
+    public SceneObject spriteArrow = null!, heading = null!, namePlate = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
     public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
     public SceneObject grid1Prefab = null!, itemPrefab = null!;
     public ButtonEffect rightGlowAni = null!;
@@ -71,7 +71,8 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         Put(headObjParent, present);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent1, warningObjParent1]) Put(place, chosen ? present : null);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent2, warningObjParent2]) Put(place, reborn);
-        (spriteArrow.Active, tipsLabel.Owner.Active, leftGlowAni.Active) = (chosen, !chosen, !chosen);
+        spriteArrow.Active = heading.Active = namePlate.Active = chosen;
+        tipsLabel.Owner.Active = leftGlowAni.Active = !chosen;
         candidates?.Owner.Active = false;
         rightGlowAni.SetHideShow(chosen);
         ShowRefund(new());
