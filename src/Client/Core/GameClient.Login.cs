@@ -17,22 +17,14 @@ partial class GameClient
             StartTrain(TrainingHero);
             return;
         }
-        var windows = UIManager.Instance;
-        windows.UICamera?.SeveralTouches = false;
+        UIManager.Instance.UICamera?.SeveralTouches = false;
         if (PlayerInfo is { guide_point: BeforeTutorial, nick_name: "" })
         {
             GuidManager.Instance.SetCheckGuid();
             StartGuidFight();
             return;
         }
-        windows.CloseUI("WaitingUI");
-        windows.CloseUI("LoginUI");
-        windows.OpenUI("LoadingUI");
-        mGameState = GameState.GameState_Room;
-        var list = new LoadList();
-        addStartRes(list);
-        MusicManager.Instance.addRoomMusic(list);
-        DownloadManager.Instance.StartDownload(list, StartGame);
+        LoadRoom(StartGame);
     }
 
     /// <summary>Shows the home screen, or asks a new player for a name first.</summary>

@@ -20,7 +20,7 @@ public static partial class Global
     public const int guildTaskExtraRewardDay = 7;
     public const int refreshShopId = ShopRules.RefreshItem, refreshShopMoney = ShopRules.RefreshPrice;
     public const int normalLotteryItemId = 8060, luxuryLotteryItemId = 8061;
-    public const int jewelRefineId = 8070, PetLevelUpId = PetGrowth.Food, PetStepUpId = PetGrowth.StepItem, TeamBuyScrollId = 8999;
+    public const int jewelRefineId = JewelMath.RefineItem, PetLevelUpId = PetGrowth.Food, PetStepUpId = PetGrowth.StepItem, TeamBuyScrollId = TeamPrice.Coupon;
 
     public const int dailyDungeonPrice = DailyDungeons.AttemptPrice;
 

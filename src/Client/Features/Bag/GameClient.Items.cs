@@ -37,6 +37,9 @@ partial class GameClient
 
     public int CompareItemID(PBItemInfo item1, PBItemInfo item2) => item2.bid.CompareTo(item1.bid);
 
+    /// <summary>Heroes and gear have stars; items have none.</summary>
+    public int GetMaxStar(PBItemInfo item) => 0;
+
     // --- currencies ---
 
     /// <summary>The currency of a reward; diamonds where it is none.</summary>

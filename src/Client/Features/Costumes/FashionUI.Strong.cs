@@ -45,7 +45,7 @@ partial class FashionUI
         strongPropObj.Name = $"strongProp{price.mPropId}";
         strongPropItem.ItemBaseInit(item, 0, needTips: false, needDrag: false);
         strongPropNameLabel.text = item?.mItemName ?? "";
-        strongPropNumLabel.text = new Cost(price.mPropId, null, price.mPropNum).OwnOfNeed();
+        Client.SetItemNumColor(strongPropNumLabel, price.mPropNum, price.mPropId);
         strongGoldLabel.text = Client.GetLabelEnoughColor(price.mGold, Client.Holds(Currencies.Gold)) + price.mGold;
     }
 

@@ -19,6 +19,6 @@ public sealed class PetLevelInfoUI : Component
         (expend.Active, levelUpMessage.Active) = (grows, !grows);
         if (PetGrowth.PriceOfLevel(pet, level) is not var (gold, food)) return;
         expendGoldLab.text = PetTexts.GoldPrice(gold);
-        expendPropLab.text = new Cost(PetGrowth.Food, null, food).OwnOfNeed();
+        GameClient.Instance.SetItemNumColor(expendPropLab, food, Global.PetLevelUpId);
     }
 }

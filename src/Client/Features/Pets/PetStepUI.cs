@@ -32,11 +32,11 @@ public sealed class PetStepUI : Component
     void ShowPrice(PetInfo pet, int level, PetStepUp price)
     {
         expendMoneyLabel.text = PetTexts.GoldPrice(price.mExpendGold);
-        expendItemLabel.text = new Cost(PetGrowth.StepItem, null, price.mExpendProp).OwnOfNeed();
+        GameClient.Instance.SetItemNumColor(expendItemLabel, price.mExpendProp, Global.PetStepUpId);
         needLvLabel.text = $"{GameClient.Instance.GetLabelEnoughColor(price.mNeedLevel, level)}{price.mNeedLevel}[-]";
         (keyButton.Active, keyButton.Name) = (price.mExpendKey != 0, $"itemBase{pet.mKeyId}");
         keyCell.ItemBaseInit(ItemInfoTable.Instance.getItemData(pet.mKeyId), 0, needTips: false, needDrag: false);
-        needKeyNumLabel.text = new Cost(pet.mKeyId, null, price.mExpendKey).OwnOfNeed();
+        GameClient.Instance.SetItemNumColor(needKeyNumLabel, price.mExpendKey, pet.mKeyId);
     }
 
     /// <param name="reached">The pet's step; below 0 for a pet that the player lacks.</param>

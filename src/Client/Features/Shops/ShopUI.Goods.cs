@@ -117,7 +117,7 @@ partial class ShopUI
     void RefreshShop()
     {
         var diamonds = Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
-        if (Client.GetItemNum(ShopRules.RefreshItem) < 1 && diamonds < ShopRules.RefreshPrice)
+        if (Client.GetItemNum(Global.refreshShopId) < 1 && diamonds < Global.refreshShopMoney)
         {
             Client.BuyDiamond();
             return;
@@ -134,6 +134,6 @@ partial class ShopUI
     void ShowRefreshes()
     {
         surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(RefreshesLeft, ("$", list.num)) : "";
-        refreshScrollLabel.text = Digits(Client.GetItemNum(ShopRules.RefreshItem));
+        refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     static readonly PressTable<RoleAwakeUI> releases = new PressTable<RoleAwakeUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("awakeBtn", static ui => ui.AwakeRequeset())
-        .On("awakenStone", static ui => ui.ShowSources(HeroGrowth.AwakeningItem))
+        .On("awakenStone", static ui => ui.ShowSources(Global.roleAwakeStoneId))
         .On("soulStone", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
         .On("exitAwakeAni", static ui => ui.ResetFlyAniGo())
         .OnPrefix("expendItem", static (ui, item) => ui.ShowSources(item));
@@ -53,7 +53,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         if ((roleAwake = Awakening.Row(role, rolestar)) is not { } row) return;
         expendPropGrid.Fill(expendProp, row.mExpendProps, static (cell, prop) =>
             ShowCost(cell.GetBelow<ItemBase>(inactive: true)!, cell.FindDeep("count")!.Get<UILabel>()!, prop.key, prop.value), static prop => $"expendItem{prop.key}");
-        ShowCost(stoneItem, expendStone, HeroGrowth.AwakeningItem, row.Stones(role));
+        ShowCost(stoneItem, expendStone, Global.roleAwakeStoneId, row.Stones(role));
         ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
         expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
@@ -68,7 +68,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     static void ShowCost(ItemBase cell, UILabel count, int item, int need)
     {
         cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(item), 0, false, false);
-        count.text = new Cost(item, null, need).OwnOfNeed();
+        Client.SetItemNumColor(count, need, item);
     }
 
     static string GetStarLv(int state) => HeroTexts.AwakeningState(state);

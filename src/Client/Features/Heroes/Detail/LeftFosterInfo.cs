@@ -49,7 +49,7 @@ public sealed class LeftFosterInfo : Component
 
     public void ExpendInfo(int mode, int count)
     {
-        var held = Client.GetItemNum(Fostering.Item);
+        var held = Client.GetItemNum(Global.roleFosterItemId);
         ownFosterPorpLabel.text = held < Fostering.Modes[mode].Material * count ? Loss + Digits(held) : Digits(held);
         foreach (var (label, each) in propExpendLabels.Zip(Fostering.Modes)) label.text = Digits(each.Material * count);
         goldExpendLabel.text = Digits(Fostering.Modes[1].Gold * count);

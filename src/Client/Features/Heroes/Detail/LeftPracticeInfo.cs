@@ -33,7 +33,7 @@ public sealed class LeftPracticeInfo : Component
         expProgressBar.fillAmount = record.Share();
         upgradeProbabilityLabel.text = Dialogs.Text(Chance, ("$", UpgradeProbability(record.curExp, record.maxExp)));
 
-        var held = Client.GetItemNum(HeroGrowth.TrainingItem);
+        var held = Client.GetItemNum(Global.rolePracticeItemId);
         crystalAmountLabel.text = Digits(held);
         crystalExpendLabel.text = Digits(row.mNeedMaterial);
         praciticeFlag = held >= row.mNeedMaterial;

@@ -64,7 +64,7 @@ partial class RoleInfoUI
     {
         var type = fosterRadioBtnGroup.selectIndex;
         var mode = Fostering.Modes[type];
-        if (Client.Holds(Fostering.Item) < mode.Material * FosterNum) ShowSources(Fostering.Item);
+        if (Client.Holds(Global.roleFosterItemId) < mode.Material * FosterNum) ShowSources(Global.roleFosterItemId);
         else if (Client.Holds(Currencies.Diamonds) < mode.Diamonds * FosterNum) Dialogs.Tip(ShortOfDiamonds);
         else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(ShortOfGold);
         else Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));

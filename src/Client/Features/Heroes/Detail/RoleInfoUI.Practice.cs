@@ -19,7 +19,7 @@ partial class RoleInfoUI
 
     static readonly PressTable<RoleInfoUI> practiceReleases = new PressTable<RoleInfoUI>()
         .On("practiceRoleBtn", static ui => ui.practiceHold.Release())
-        .On("getPracticeItem", static ui => ui.ShowSources(HeroGrowth.TrainingItem));
+        .On("getPracticeItem", static ui => ui.ShowSources(Global.rolePracticeItemId));
 
     protected override void FixedStep() => practiceHold.Step();
 

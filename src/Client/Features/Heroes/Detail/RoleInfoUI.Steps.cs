@@ -18,7 +18,7 @@ partial class RoleInfoUI
         .On("stepUpBtn", static ui => { if (Gates.Pass(OpenUILevel.ROLE_STEPUP)) ui.OpenLeftPage(TagPage.StepUp); })
         .On("stepUpCancelBtn", static ui => ui.CloseStepPanel(ui.oldPage))
         .On("stepUpOkBtn", static ui => ui.StepUpRequest())
-        .On("needpropItem1", static ui => ui.ShowSources(HeroGrowth.StepItem))
+        .On("needpropItem1", static ui => ui.ShowSources(Global.roleStepItemId))
         .On("needSoulStoneItem1", static ui => ui.ShowSources(HeroGrowth.SoulOf(ui.heroId)))
         .On("needGoldItem", static _ => Client.OpenQuickBuymoney(true));
 

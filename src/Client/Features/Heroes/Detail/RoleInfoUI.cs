@@ -68,7 +68,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     {
         base.InitUI();
         LevelUpObj.Active = leftFosterInfo.SuccessObj.Active = false;
-        practiceItemNameLabel.text = ItemInfoTable.Instance.getItemData(HeroGrowth.TrainingItem)?.mItemName ?? "";
+        practiceItemNameLabel.text = ItemInfoTable.Instance.getItemData(Global.rolePracticeItemId)?.mItemName ?? "";
     }
 
     public override void OpenWindow()

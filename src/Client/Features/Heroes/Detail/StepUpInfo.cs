@@ -21,7 +21,7 @@ public sealed class StepUpInfo : Component
         titleLabel.text = Dialogs.Text(Title, ("$", RoleTable.Instance.getRoleData(heroId)?.mName ?? ""));
         currentStepLabel.text = Digits(hero.Step());
         nextStepLabel.text = Digits(hero.Step() + 1);
-        stepPropNumLabel.text = new Cost(HeroGrowth.StepItem, null, price.Material).OwnOfNeed(Lacking);
+        stepPropNumLabel.text = new Cost(Global.roleStepItemId, null, price.Material).OwnOfNeed(Lacking);
         needGoldNumLabel.text = Coloured(price.Gold, Client.Holds(Currencies.Gold) >= price.Gold);
         expendSoulGo.Active = price.Souls > 0;
         soulStoneNumLabel.text = new Cost(soul, null, price.Souls).OwnOfNeed(Lacking);

@@ -43,8 +43,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         .OnPrefix("previewGo", static (ui, hero) => ui.ShowHeroPage(hero));
 
     static GameClient Client => GameClient.Instance;
-    static int NormalScrolls => Client.GetItemNum(DrawOdds.Normal.Lantern);
-    static int LuxuryScrolls => Client.GetItemNum(DrawOdds.Luxury.Lantern);
+    static int NormalScrolls => Client.GetItemNum(Global.normalLotteryItemId);
+    static int LuxuryScrolls => Client.GetItemNum(Global.luxuryLotteryItemId);
     static int Diamonds => Client.Holds(Currencies.Diamonds);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

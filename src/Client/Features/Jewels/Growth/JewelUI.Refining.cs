@@ -14,7 +14,7 @@ partial class JewelUI
     /// <summary>The files and spare jewels that the next level takes.</summary>
     static List<(int Id, int Own, int Need)> Materials(PBJewelInfo jewel, JewelRefineInfo price)
     {
-        List<(int, int, int)> materials = [(JewelMath.RefineItem, Client.GetItemNum(JewelMath.RefineItem), price.expendPropNum)];
+        List<(int, int, int)> materials = [(Global.jewelRefineId, Client.GetItemNum(Global.jewelRefineId), price.expendPropNum)];
         if (price.expendSelfNum > 0) materials.Add((jewel.bid, Client.mJewelList.Values.Count(other => other.IsSpareFor(jewel)), price.expendSelfNum));
         return materials;
     }

@@ -41,7 +41,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     static PBTeamBuyHomeResponse Home => Cache.mTeamBuyHomeResponse ?? new();
 
-    static int Coupons => Client.GetItemNum(TeamPrice.Coupon);
+    static int Coupons => Client.GetItemNum(Global.TeamBuyScrollId);
 
     static readonly PressTable<TeamBuyUI> releases = new PressTable<TeamBuyUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
