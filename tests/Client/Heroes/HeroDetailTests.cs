@@ -196,6 +196,20 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void No_try_is_offered_on_the_highest_training_level()
+    {
+        var training = Client.HeroData[Wren].levels[1];
+        training.level = HeroGrowth.MaxTraining - 1;
+        Client.mItemList[HeroGrowth.TrainingItem].num = 99;
+        Show(Wren);
+        game.Press("practiceBtn");
+        Assert.True(game.Exists("practiceRoleBtn"));
+        training.level = HeroGrowth.MaxTraining;
+        Window.SetLeftPracticeData();
+        Assert.False(game.Exists("practiceRoleBtn") || game.Exists("getPracticeItem"));
+    }
+
+    [Fact]
     public void The_reward_strip_lists_items_with_their_counts()
     {
         Show(Wren);

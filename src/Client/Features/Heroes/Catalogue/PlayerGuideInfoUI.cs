@@ -11,6 +11,9 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     const int AskTraining = 411, Cooldown = 1533, FateLine = 3000;
 
     public SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
+
+    /// <summary>Stands in the place of the soul stones in a preview.</summary>
+    public SceneObject lanternNote = null!;
     public UILabel heroNameLabel = null!, heroGrowupLabel = null!, hpLabel = null!, attackLabel = null!, defenseLabel = null!;
     public UILabel soulProgressLabel = null!, introduceLabel = null!;
     public UISprite heroQualitySprite = null!, vocationSprite = null!;
@@ -131,7 +134,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         hpLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_LIFE)}";
         attackLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_ATTACK)}";
         defenseLabel.text = $"{HeroMath.Base(role.mID, RoleATTR.ATTR_DEFEND)}";
-        getSoulObj.Active = openType != Preview;
+        (getSoulObj.Active, lanternNote.Active) = (openType != Preview, openType == Preview);
         leftArrow.Active = rightArrow.Active = Browsed.Count > 0;
         soulBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(role.mSPID), 0, false, false);
         var (have, need) = (Client.GetItemNum(role.mSPID), role.SoulsToSummon());

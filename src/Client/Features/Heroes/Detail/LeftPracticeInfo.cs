@@ -11,6 +11,9 @@ public sealed class LeftPracticeInfo : Component
     public UILabel upgradeProbabilityLabel = null!, currentExpLabel = null!, crystalAmountLabel = null!, crystalExpendLabel = null!;
     public UIFilledSprite expProgressBar = null!;
     public SceneObject getItemBtn = null!, praciticeBtn = null!, flyAniObj = null!;
+
+    /// <summary>What a try takes and may bring, and what stands in its place on the highest level.</summary>
+    public SceneObject attempt = null!, fullyTrained = null!;
     public Vector3 flyTargetPostion = new(-14, -37, 0);
     public float flyTime = 0.5f;
 
@@ -28,6 +31,7 @@ public sealed class LeftPracticeInfo : Component
         currentAttrLabel.text = BonusLines(row) + SkillLine(row);
         nextLvLabel.text = next == null ? "" : Dialogs.Text(TrainingLevel, ("$", next.mID));
         nextAttrLabel.text = next == null ? Dialogs.Text(FullyTrained) : $"{BonusLines(next)}[cdcdcd]{SkillLine(next)}[-]";
+        (attempt.Active, fullyTrained.Active) = (next != null, next == null);
         record.maxExp = row.mMaxExp;
         currentExpLabel.text = $"{Digits(record.curExp)}/{Digits(record.maxExp)}";
         expProgressBar.fillAmount = record.Share();

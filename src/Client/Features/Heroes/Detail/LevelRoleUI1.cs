@@ -66,6 +66,7 @@ public sealed class StepInfoSet1 : Component
 
     /// <summary>The description with its own backdrop.</summary>
     public SceneObject skillRoot = null!;
+    public SceneObject skillIconParent = null!, yuanIconParent = null!;
 
     public void Show(RoleData role, int lastStep, int curStep, int lastPower, int curPower)
     {
@@ -99,7 +100,7 @@ public sealed class StepInfoSet1 : Component
     void Describe(UISprite icon, string title, string words)
     {
         skillRoot.Active = true;
-        (skillIcon.Owner.Active, yuanIcon.Owner.Active) = (icon == skillIcon, icon == yuanIcon);
+        (skillIconParent.Active, yuanIconParent.Active) = (icon == skillIcon, icon == yuanIcon);
         (titleLabel.text, skillDes.text) = (title, words);
     }
 }

@@ -50,10 +50,9 @@ partial class DungeonReadyUI
         petHeadDic.Clear();
         petGrid.Fill(petItem, petList, (cell, pet) =>
         {
-            if (PetTable.Instance.GetPetInfoById(pet.id) is not { } row) return;
-            petHeadDic[pet.id] = cell.GetBelow<PetHeadBase>(inactive: true)!;
-            petHeadDic[pet.id].Init(pet, row, false, false);
-            cell.SetText("petName", row.mName);
+            var row = cell.Get<GuardPetRow>()!;
+            row.SetPet(pet);
+            petHeadDic[pet.id] = row.head;
         }, static pet => $"petItem{pet.id}");
         RoleDrag.ResetPosition();
         SetPetSelState();

@@ -43,9 +43,6 @@ partial class SetRoleReadyUI
     static void FillPet(SceneObject cell, PBPetInfo pet)
     {
         cell.Show("select", pet.id == Client.formationPetId);
-        if (PetTable.Instance.GetPetInfoById(pet.id) is not { } row) return;
-        cell.GetBelow<PetHeadBase>()!.Init(pet, row, false, false);
-        cell.SetText("petName", row.mName);
-        cell.SetText("skillInfoLab", SkillDetailInfoTable.Instance.getSkillDetailData(row.mSkillId)?.mSkillDescript ?? "");
+        cell.Get<GuardPetRow>()!.SetPet(pet);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
             var hero = slot < team.Count ? Client.HeroData.GetValueOrDefault(team[slot]) : null;
             showObjs[slot].ModelSize = showObjsSize[slot];
             showObjs[slot].AddShowModel(hero?.hid ?? 0, "RoleUI/", hero?.suits ?? 0);
-            RoleHeadList[slot].Owner.Active = hero != null;
+            RoleHeadList[slot].Owner.Active = HeroBGType[slot].Owner.Active = hero != null;
             if (hero != null) RoleHeadList[slot].SetHead(hero);
         }
         var lead = Client.GameSetting.SelHero;
