@@ -94,14 +94,18 @@ public sealed class LedHeroTests : DirectorTest
     }
 
     [Fact]
-    public void The_pet_runs_after_its_master_and_stops_beside_it()
+    public void The_pet_runs_after_its_master_and_then_stands_still_beside_it()
     {
         var pet = MeetWithPet();
         Put(Hero, pet.Owner.Position.Z + 600);
         StepHero(1);
         Assert.Equal(PetState.Pet_Run, pet.State);
-        StepHero(40);
-        Assert.Equal(PetState.Pet_Stand, pet.State);
+        for (var steps = 0; pet.State == PetState.Pet_Run && steps < 40; steps++) StepHero(1);
+        for (var steps = 0; steps < 40; steps++)
+        {
+            Assert.Equal(PetState.Pet_Stand, pet.State);
+            StepHero(1);
+        }
         Assert.InRange(Hero.Position.Z - pet.Owner.Position.Z, 100, 170);
 
         Kill(Hero);
