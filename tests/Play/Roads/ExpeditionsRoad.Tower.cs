@@ -117,6 +117,10 @@ sealed partial class ExpeditionsRoad : Road
         Check(!PlayFight(), "one hero loses on the top floor");
         Picture("lost");
         CheckEqual(11, TowerUI.EnemyList.Sum(kind => kind.value));
+        LeaveTower();
+        EditPlayer(player => player.Tower.Defeat(player.Tower.Left()));
+        OpenTower();
+        Picture("empty");
         ResetTower();
         Tap("CloseShopBtn");
         Tap("continueFightBtn");

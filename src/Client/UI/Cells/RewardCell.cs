@@ -31,6 +31,13 @@ public sealed class RewardCell : Component
     /// <summary>The same for a reward that is only known by its number.</summary>
     public void Show(int id, int num, bool tips = true, bool drag = true) => Show(Of(id, num), tips, drag);
 
+    /// <summary>With the reward's name in the label "rewardName" of the part Kit/Expeditions/Reward.</summary>
+    public void ShowNamed(ActiveTaskReward reward)
+    {
+        Show(reward, drag: false);
+        Owner.SetText("rewardName", NameOf(reward));
+    }
+
     /// <summary>The reward for a number and a count, as most answers of the server tell it.</summary>
     public static ActiveTaskReward Of(int id, int num) => new(mId: id, mType: (int)KindOf(id), mNum: num);
 

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panel of the chosen dungeon: enemies, drops, star conditions, attempts, sweeps and the way into the fight.
 partial class GrimholdDungeonUI
 {
-    const int StarNumber = 5300, FirstConditionText = 5301, ConditionKinds = 3;
+    const int StarNumber = 5300, FirstConditionText = 5301, ConditionKinds = 3, FallenHeroes = 1, NoFallenText = 30001;
 
     public SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
     public UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
@@ -69,8 +69,12 @@ partial class GrimholdDungeonUI
     void SetStarCondition(int index, GetStarCondition condition)
     {
         var label = conditionLabels[index];
-        label.text = Dialogs.Text(StarNumber, ("#", index + 1))
-            + (condition.type is >= 0 and < ConditionKinds ? Dialogs.Text(FirstConditionText + condition.type, ("#", condition.condition)) : "");
+        label.text = Dialogs.Text(StarNumber, ("#", index + 1)) + condition switch
+        {
+            { type: FallenHeroes, condition: 0 } => Dialogs.Text(NoFallenText),
+            { type: >= 0 and < ConditionKinds } => Dialogs.Text(FirstConditionText + condition.type, ("#", condition.condition)),
+            _ => "",
+        };
         label.color = GetStarState(dungeon.mID, index) ? metColor : Color.White;
     }
 

@@ -52,7 +52,7 @@ partial class ORVMapUI
     void ShowRewards(List<ActiveTaskReward> rewards)
     {
         mRewardGrid.maxPerLine = Math.Max(1, rewards.Count);
-        mRewardGrid.Fill(mItem, rewards, static (cell, reward) => cell.Get<RewardCell>()!.Show(reward, drag: false),
+        mRewardGrid.Fill(mItem, rewards, static (cell, reward) => cell.Get<RewardCell>()!.ShowNamed(reward),
             static reward => $"R_{reward.mId}");
     }
 }

@@ -53,7 +53,7 @@ partial class TowerUI
         passFloorPanel.Active = true;
         passFloorRewardGrid.maxPerLine = result.rewardEx.Count;
         passFloorRewardGrid.Fill(passRewardObj, result.rewardEx,
-            static (cell, item) => cell.Get<RewardCell>()!.Show(item.bid, item.num, drag: false));
+            static (cell, item) => cell.Get<RewardCell>()!.ShowNamed(RewardCell.Of(item.bid, item.num)));
         rewardSound.Play();
         // The home response has told the new best floor already, so the floor response won't ask.
         RequestShopState();

@@ -6,6 +6,7 @@ namespace Veloria.Client;
 partial class TowerUI
 {
     const int FaceAll = 1417, FirstGrade = 1420, NoChoicesLeft = 1430, ChooseFirst = 1437, ChooseWhom = 1438;
+    const int FaceLast = 28006, NobodyLeft = 28007, TopIsEmpty = 28008;
     const string ChoiceName = "choiceEnemy";
 
     /// <summary>The number of the button that takes on all who are left.</summary>
@@ -15,6 +16,7 @@ partial class TowerUI
         PleaseChooseEnemy = null!;
     public SceneObject choiceBtn = null!, reChoiceBtn = null!, choiceNumBtns = null!, itemObj = null!, modelGridPanelUIGrid = null!;
     public ButtonEffect choiceBtnEffect = null!;
+    public MobUIClickButton choiceAllBtn = null!;
 
     /// <summary>By grade.</summary>
     public UISprite[] enemyIcons = [], modelEnemyWIcon = [];
@@ -77,7 +79,8 @@ partial class TowerUI
         Client.SelDungeonID = towerInfo?.mDunId ?? 0;
         ShowSelection(scatter);
         SlideButtonsIn();
-        choiceAllEnemyLabel.text = Dialogs.Text(FaceAll, ("$", SurplusEnemyNum));
+        choiceAllEnemyLabel.text = Dialogs.Text(SurplusEnemyNum switch { 0 => NobodyLeft, 1 => FaceLast, _ => FaceAll }, ("$", SurplusEnemyNum));
+        choiceAllBtn.clickEnabled = SurplusEnemyNum > 0;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChoiceEnemyOpen");
     }
 
@@ -129,7 +132,7 @@ partial class TowerUI
             EnemyList.Add(new() { key = role.mID, value = entry.key });
             currentNum += entry.key;
         }
-        PleaseChooseEnemy.text = Dialogs.Text(ChooseWhom);
+        PleaseChooseEnemy.text = Dialogs.Text(SurplusEnemyNum > 0 ? ChooseWhom : TopIsEmpty);
         PleaseChooseEnemy.Owner.Active = currentNum < 1;
         choiceBtnEffect.SetHideShow(currentNum < 1 && surplusChoiceNum > 0 && SurplusEnemyNum > 0);
         StartReveal();
