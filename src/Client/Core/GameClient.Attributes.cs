@@ -25,7 +25,7 @@ partial class GameClient
                 heroId >= 1 ? GetLevelAttr((RoleATTR)attrType, attrvalue, heroId) : Digits(attrvalue),
             _ => null,
         };
-        return value == null ? "" : isHideName ? value : $"{name}+{value}";
+        return value == null ? "" : isHideName ? value : $"{name.TrimEnd()} +{value}";
     }
 
     /// <summary>What a hero gains with each level from a level-bound attribute.</summary>

@@ -87,9 +87,9 @@ public sealed class TextTests : CoreTest
     }
 
     [Theory]
-    [InlineData(RoleATTR.ATTR_ATTACK, 12_345_678, false, 0, false, "Attack+12345678")]
-    [InlineData(RoleATTR.ATTR_ATTACK, 5, false, 0, true, "[ff0000]Attack[-]+5")]
-    [InlineData(RoleATTR.ATTR_DECRITICAL, 1250, false, 0, false, "Crit+12.5%")]
+    [InlineData(RoleATTR.ATTR_ATTACK, 12_345_678, false, 0, false, "Attack +12345678")]
+    [InlineData(RoleATTR.ATTR_ATTACK, 5, false, 0, true, "[ff0000]Attack[-] +5")]
+    [InlineData(RoleATTR.ATTR_DECRITICAL, 1250, false, 0, false, "Crit +12.5%")]
     [InlineData(RoleATTR.ATTR_DECRITICAL, 1205, true, 0, false, "12.05%")]
     [InlineData(RoleATTR.ATTR_LIFE, 7, false, 0, false, "")] // it has no name
     [InlineData(RoleATTR.ATTR_LIFE, 7, true, 0, false, "7")]

@@ -33,7 +33,7 @@ public sealed class AidTests : HeroWindowTest
         game.StepUntil(() => !game.Exists("selHeroPanel"));
         Assert.Equal([Clover * 10 + 2], Client.AidFormationList);
         Assert.Equal((900, Clover), (Client.teamPower, Window.showModels[1].showModel.mAddID));
-        Assert.Equal(("No help yet", "Life+4.5%"), (game.TextOf("frontAttrLab"), game.TextOf("backAttrLab")));
+        Assert.Equal(("No help yet", "Life +4.5%"), (game.TextOf("frontAttrLab"), game.TextOf("backAttrLab")));
     }
 
     [Fact]

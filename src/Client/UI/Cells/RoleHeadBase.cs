@@ -9,7 +9,7 @@ public sealed class RoleHeadBase : IconCell
     const float Raised = 50;
 
     /// <summary>A face fills its cell, so in plain black all heroes would be the same blot.</summary>
-    public static readonly Color Shadow = new(0.3f, 0.29f, 0.42f);
+    public static readonly Color Shadow = new(0.54f, 0.52f, 0.68f);
 
     /// <summary>The frame tells the hero's step.</summary>
     public UISprite HeadBorder = null!;

@@ -115,7 +115,7 @@ public sealed class FloatingTextTests : WindowTest
         Open();
         Texts.PlayIntensifySuitPrefabsAnimation(IntensifySuitTable.Instance.GetIntensifySuitByID(1), 101);
         var panel = Texts.CurrentUIAnimationInfo[0];
-        Assert.Equal(["Set 20", "[00ff00]Life+150[-]"], panel.AllBelow<UILabel>().Select(label => label.text));
+        Assert.Equal(["Set 20", "[00ff00]Life +150[-]"], panel.AllBelow<UILabel>().Select(label => label.text));
         Assert.Equal(150, Texts.strongTextList[0].attrNum);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     const int NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
     const int Learned = 388, Locked = 397, NotEnough = 5084;
 
-    public UIGrid expendPropGrid = null!;
+    public UIGrid costGrid = null!, expendPropGrid = null!;
     public SceneObject expendProp = null!;
     public ItemBase stoneItem = null!, soulItem = null!;
     public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, awakeInnateSkill = null!, extraTipsLabel = null!;
@@ -56,6 +56,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         ShowCost(stoneItem, expendStone, Global.roleAwakeStoneId, row.Stones(role));
         ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
+        costGrid.Reposition();
         expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
         roleStar.SetHeroStar(rolestar / Awakening.StatesOfStar, hero.max_star);
         var next = Awakening.Row(role, rolestar + 1);
@@ -82,7 +83,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         from star in Enumerable.Range(1, Stars)
         let skill = SkillOf(star)
         where skill != null
-        let mark = stars < star ? "[ff0000]" + Dialogs.Text(Locked) : "[00ff00]" + Dialogs.Text(Learned)
+        let mark = stars < star ? "[ff9a7a]" + Dialogs.Text(Locked) : "[00ff00]" + Dialogs.Text(Learned)
         select $"{Dialogs.Text(StarName, ("$", star))}{mark}[-]\n{skill.mDes}");
 
     /// <summary>The next state that brings a star or higher bonuses.</summary>

@@ -90,7 +90,7 @@ public sealed class RoleInfoSkillItem : Component
 public sealed class RoleInfoPassiveSkillItem : Component
 {
     const int Learned = 388, OpensAtStep = 1181;
-    const string Grey = "[949494]";
+    const string Pale = "[d8d0c8]";
 
     public UILabel skillDesLabel = null!;
 
@@ -98,6 +98,6 @@ public sealed class RoleInfoPassiveSkillItem : Component
     {
         if (SkillDetailInfoTable.Instance.getSkillDetailData(skillId) is not { } skill) return;
         var state = isOpen ? Dialogs.Text(Learned) : Dialogs.Text(OpensAtStep, ("$", openLv));
-        skillDesLabel.text = $"{(isOpen ? Cost.Enough : Grey)}{skill.mSkillName}{state}\n{skill.mSkillDescript}[-]";
+        skillDesLabel.text = $"{(isOpen ? Cost.Enough : Pale)}{skill.mSkillName}{state}\n{skill.mSkillDescript}[-]";
     }
 }

@@ -11,6 +11,7 @@ public sealed class StepUpInfo : Component
     public AttributeRows attributes = null!;
     public ItemBase soulStone = null!;
     public SceneObject expendSoulGo = null!;
+    public UIGrid costs = null!;
 
     static GameClient Client => GameClient.Instance;
 
@@ -24,6 +25,8 @@ public sealed class StepUpInfo : Component
         stepPropNumLabel.text = new Cost(Global.roleStepItemId, null, price.Material).OwnOfNeed(Lacking);
         needGoldNumLabel.text = Coloured(price.Gold, Client.Holds(Currencies.Gold) >= price.Gold);
         expendSoulGo.Active = price.Souls > 0;
+        costs.maxPerLine = expendSoulGo.Active ? 4 : 3;
+        costs.Reposition();
         soulStoneNumLabel.text = new Cost(soul, null, price.Souls).OwnOfNeed(Lacking);
         soulStone.ItemBaseInit(ItemInfoTable.Instance.getItemData(soul), 0, false, false);
         stepUpNeedLvLabel.text = $"{Coloured(hero.Level(), hero.Level() >= price.Level)}/{Digits(price.Level)}";

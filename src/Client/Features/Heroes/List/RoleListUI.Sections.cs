@@ -49,7 +49,7 @@ partial class RoleListUI
     static void ShowRole(SceneObject cell, RoleData role, string name)
     {
         cell.SetText("1LabelName", name);
-        cell.SetText("quailty", RoleQuality.GetQualityName(role.mQualityID));
+        cell.SetText("quailty", RoleQuality.GetQualityName(role.mQualityID).ToUpperInvariant());
         cell.FindDeep("SpriteType")!.Get<UISprite>()!.SetRow(role.mHeroType);
     }
 }
