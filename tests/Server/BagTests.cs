@@ -72,6 +72,17 @@ public class BagTests : ServerTest
         Assert.Equal((after, after == before ? 500 : 500 - soups), Read(player => (player.Stamina.Count, player.Owns(Soup))));
     }
 
+    [Theory]
+    [InlineData(78, 1, "")]
+    [InlineData(78, 2, "You can't hold any more tickets.")]
+    public void Boss_tickets_stay_below_their_limit(int before, int used, string result)
+    {
+        var ann = VeteranPlayer();
+        Server.Edit("ann", player => player.BossTickets.Count = before);
+        Assert.Equal(result, ann.ResultOf(new PBItemUseRequest { iid = $"{Supplies.BossTicket}", num = used }));
+        Assert.Equal(result == "" ? before + used : before, Read(player => player.BossTickets.Count));
+    }
+
     [Fact]
     public void A_costume_is_sewn_once_and_its_double_comes_as_pieces()
     {

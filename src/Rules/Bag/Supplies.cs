@@ -8,6 +8,6 @@ public static class Supplies
     /// <summary>From this much on, no more stamina is taken in.</summary>
     public const int StaminaLimit = 500;
 
-    /// <summary>The bag uses no tickets that would make this many.</summary>
+    /// <summary>No tickets are used that would make this many.</summary>
     public const int TicketLimit = 80;
 }

@@ -106,7 +106,7 @@ public class GearWindowTests : HeroWindowTest
         game.Server.Push(reply);
         game.Step(2);
         Assert.Equal("Wren's Boots", game.TextOf("userName"));
-        Assert.Equal("[ffff00]Not enough gold. Strengthened 3 ×  +4 levels  1 critical[-]", game.TextOf("strongAni/title"));
+        Assert.Equal("[ffff00]Not enough gold. Blows: 3   Level +4   Lucky: 1[-]", game.TextOf("strongAni/title"));
         game.Press("EquipIntensifyUI/CloseBtn");
         game.Server.Push(reply);
         game.Step(2);

@@ -94,6 +94,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     {
         var panel = grid.AddChildFromTemplate(template, name, forcecreate: true);
         fill(panel);
+        panel.GetBelow<TextPlate>()?.Fit();
         grid.Reposition();
         animationType = type;
         SetStartPosByType(panel);

@@ -11,7 +11,10 @@ public sealed class TextPlate : Component
     public Vector2 room;
     public Vector2 least;
 
-    protected override void AfterFrame()
+    protected override void AfterFrame() => Fit();
+
+    /// <summary>Also called for a text that appears before the plate's first frame.</summary>
+    public void Fit()
     {
         if (label.font is not { } font) return;
         // The label itself counts its line width in full.

@@ -31,8 +31,10 @@ partial class Session
             _ => throw new Refusal("This can't be used here."),
         };
         if (item.mID == Supplies.Soup) Player.RequireRoomForStamina(item.mItemTypeData * (count - 1L));
+        var gain = (long)item.mItemTypeData * count;
+        if (item.mID == Supplies.BossTicket && Player.BossTickets.Count + gain >= Supplies.TicketLimit) throw new Refusal("You can't hold any more tickets.");
         Player.RemoveItem(item.mID, count);
-        reserve.Add((long)item.mItemTypeData * count);
+        reserve.Add(gain);
         if (item.mID == Supplies.Soup) Player.Did(Deed.StaminaItemUsed, count);
         else if (item.mID == Supplies.Lamp) Player.Did(Deed.EnergyItemUsed, count);
     }

@@ -8,6 +8,7 @@ public sealed class ItemSellResultUI : UIBase<ItemSellResultUI>
 
     public TweenAlpha tween = null!;
     public UILabel mTips = null!;
+    public TextPlate plate = null!;
     public UISprite mMoney = null!;
     public SceneObject moneyParent = null!;
     public AudioSource coins = null!;
@@ -18,6 +19,7 @@ public sealed class ItemSellResultUI : UIBase<ItemSellResultUI>
     {
         base.OpenWindow();
         mTips.text = MessageBoxManager.Instance.mTipsInfo;
+        plate.Fit();
         mMoney.spriteName = MessageBoxManager.Instance.mMoneyIcon;
         moneyParent.Position = moneyParent.Position with { X = (mTips.relativeSize.X * mTips.Owner.Scale.X + Gap) / 2 };
         tween.Enabled = false;

@@ -16,6 +16,9 @@ public sealed partial class PackUI : UIBase<PackUI>
     /// <summary>Says where the things of an empty page come from.</summary>
     public UILabel emptyLab = null!;
 
+    /// <summary>Says what to do while nothing is selected.</summary>
+    public SceneObject idleHint = null!;
+
     PageType selPage;
 
     /// <summary>The selected item's id or jewel's uid, and the uid of the jewel in the panel; 0 for none.</summary>
@@ -110,7 +113,8 @@ public sealed partial class PackUI : UIBase<PackUI>
     {
         if (selPage == PageType.Jewel) ItemGridObj.Fill(JewelPrefab.Owner, BagPages.Jewels(), CreateJewelObj, isResetGrid);
         else ItemGridObj.Fill(ItemGridPrefab.Owner, BagPages.Items(selPage), CheckSetItemGridInfo, isResetGrid);
-        emptyLab.text = ItemGridObj.Count == 0 ? Dialogs.Text(EmptyPages + (int)selPage) : "";
+        idleHint.Active = ItemGridObj.Count > 0;
+        emptyLab.text = idleHint.Active ? "" : Dialogs.Text(EmptyPages + (int)selPage);
     }
 
     void CheckSetItemGridInfo(SceneObject place, ItemInfo item)

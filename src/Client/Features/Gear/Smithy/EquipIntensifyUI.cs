@@ -132,6 +132,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     {
         ArtifactsWindowObj.Active = true;
         ArtifactsLab.text = Dialogs.Text(Gear.IsRed ? RelicAwake : RelicAsleep);
+        artifactsLabels.awakeHint.Active = Gear.IsRed;
         artifactsLabels.asleepHint.Active = !Gear.IsRed;
         artifactsLabels.SetArtifactsLabels(Gear);
     }

@@ -130,7 +130,7 @@ public sealed class EquipArtifactsLabels : Component
     const int RefinedTo = 1070;
 
     public UILabel artifactsActiveLab = null!;
-    public SceneObject asleepHint = null!;
+    public SceneObject asleepHint = null!, awakeHint = null!;
 
     public void SetArtifactsLabels(ShownGear gear) => artifactsActiveLab.text = string.Join('\n', gear.RelicPowers.Select(power =>
         GameClient.Instance.GetLabelEnoughColor(power.mId, gear.Piece.refineLevel) + Dialogs.Text(RefinedTo, ("$", power.mId))
