@@ -88,6 +88,16 @@ public sealed class TowerWindowTests : IDisposable
         Assert.Equal(entries, TowerUI.Instance.sweepRewardGird.Count);
     }
 
+    [Theory]
+    [InlineData(5, 9, 1438)]
+    [InlineData(1, 0, 1430)]
+    [InlineData(0, 9, 28008)]
+    public void The_lift_says_what_can_be_done_on_the_floor(int mobs, int choices, int text)
+    {
+        Open(mobs: mobs, choices: choices);
+        Assert.Equal(Dialogs.Text(text), game.TextOf("PleaseChooseEnemy"));
+    }
+
     [Fact]
     public void The_untouched_first_floor_offers_no_reset()
     {

@@ -132,7 +132,7 @@ partial class TowerUI
             EnemyList.Add(new() { key = role.mID, value = entry.key });
             currentNum += entry.key;
         }
-        PleaseChooseEnemy.text = Dialogs.Text(SurplusEnemyNum > 0 ? ChooseWhom : TopIsEmpty);
+        PleaseChooseEnemy.text = Dialogs.Text(SurplusEnemyNum < 1 ? TopIsEmpty : surplusChoiceNum < 1 ? NoChoicesLeft : ChooseWhom);
         PleaseChooseEnemy.Owner.Active = currentNum < 1;
         choiceBtnEffect.SetHideShow(currentNum < 1 && surplusChoiceNum > 0 && SurplusEnemyNum > 0);
         StartReveal();
