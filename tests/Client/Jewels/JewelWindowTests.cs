@@ -64,7 +64,7 @@ public class JewelWindowTests : HeroWindowTest
         var worn = Add(Tome, wearer: Wren);
         Add(Tome, wearer: Pim);
         JewelSelectUI.Open(SiftJewel.Relive, 0);
-        game.Press("cancelBtn");
+        game.Press("backBtn");
         OpenJewel(worn);
         game.Press("changeBtn");
         Assert.False(game.Exists("selectJewelItem1"));

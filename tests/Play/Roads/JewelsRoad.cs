@@ -125,6 +125,26 @@ sealed partial class JewelsRoad : Road
     }
 
     [Leg]
+    void LostReplies()
+    {
+        var tome = UidOf(RedTome);
+        OpenJewelWearer();
+        Tap("leftJewel");
+        Tap("selectJewelItem0");
+        LoseReplyTo(() => Tap("JewelSelectUI/okBtn"));
+        CheckEqual(JewelWearer, Client.mJewelRoleList[tome]);
+        Tap("leftJewel");
+        Tap("autoAddBtn");
+        LoseReplyTo(() => Tap("Intensify1Btn"));
+        Check(JewelOf(tome).Strength > 1);
+        CheckEqual(($"{JewelOf(tome).Strength}", 0), (TextOf("strthLvLabel"), RowsOf("strthPropGrid").Length));
+        Tap("changeBtn");
+        LoseReplyTo(() => Tap("unloadBtn"));
+        Check(!Sees("JewelUI") && Client.mJewelRoleList.Count == 0);
+        LeaveJewelWearer();
+    }
+
+    [Leg]
     void FromTheBag()
     {
         var tome = UidOf(RedTome);
@@ -134,11 +154,10 @@ sealed partial class JewelsRoad : Road
         Tap($"JewelObj{tome}");
         Tap("PackUI/refineBtn");
         Picture("fully-grown");
-        Check(!Sees("changeBtn"));
-        Tap("JewelUI/refineBtn");
+        Check(!Sees("changeBtn") && !Sees("JewelUI/refineBtn"));
         Tap("page0");
-        Wait(3);
         Picture("highest-level");
+        Check(!Sees("Intensify1Btn"));
         Tap("JewelUI/CloseBtn");
         WaitFor("PackUI");
         while (Sees("PackUI"))
@@ -180,7 +199,7 @@ sealed partial class JewelsRoad : Road
         CheckEqual(1, JewelOf(crystal).Strength);
         Tap("JewelReliveUI/JewelObj");
         Picture("nothing-to-rebirth");
-        Tap("JewelSelectUI/cancelBtn");
+        Tap("JewelSelectUI/backBtn");
         Tap("JewelReliveUI/CloseUI");
     }
 }

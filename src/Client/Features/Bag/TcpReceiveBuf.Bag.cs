@@ -13,18 +13,12 @@ partial class TcpReceiveBuf
         Cache.mPackHome = reply;
         Client.mItemList.Clear();
         Client.mJewelList.Clear();
-        Client.mJewelRoleList.Clear();
-        foreach (var jewel in reply.jewels)
-        {
-            Client.mJewelList[jewel.uid] = jewel;
-            if (jewel.stat == 1 && WearerOf(jewel.uid) is { } hero) Client.mJewelRoleList[jewel.uid] = hero.hid;
-        }
+        foreach (var jewel in reply.jewels) Client.mJewelList[jewel.uid] = jewel;
+        Client.FindJewelWearers();
         foreach (var item in reply.infos) SetItem(item);
         ShowNewItems();
         CheckPetRedPointAll();
     }
-
-    static PBBaseHeroInfo? WearerOf(int jewel) => Client.HeroData.Values.FirstOrDefault(hero => hero.jewels.Contains(jewel));
 
     /// <summary>Takes an item's new count. Windows may hold the record, so one that is there already stays.</summary>
     static void SetItem(PBItemInfo item)

@@ -8,7 +8,7 @@ partial class FashionUI
     const int OpensAtLevel = 2506, AttributeNames = 3300, TopLevel = 23001;
     const float GainLetters = 36;
 
-    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, strongPropObj = null!;
+    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, topSign = null!, strongPropObj = null!;
     public SceneObject SuccessObj = null!, SuccessParent = null!;
     public UILabel strongLvLabel = null!, nextStrongLvLabel = null!, strongActiveLabel = null!;
     public UILabel strongPropNameLabel = null!, strongPropNumLabel = null!, strongGoldLabel = null!;
@@ -25,10 +25,11 @@ partial class FashionUI
     void SetFashionStrongInfo(FashionInfo costume)
     {
         var grows = CostumeMath.PriceOfLevel(costume, Level + 1) != null;
-        var next = CostumeMath.Attributes(costume, grows ? Level + 1 : Level);
-        (strongLvLabel.text, nextStrongLvLabel.text) = (Digits(Level), Digits(grows ? Level + 1 : Level));
+        var next = CostumeMath.Attributes(costume, Level + 1);
+        (strongLvLabel.text, nextStrongLvLabel.text, topSign.Active) = (Digits(Level), grows ? Digits(Level + 1) : "", !grows);
         strongAttributes.SetValues(CostumeMath.Attributes(costume, Level));
-        strongAttributes.SetExtras(attribute => Digits(next[(int)attribute]));
+        strongAttributes.SetExtras(attribute => grows ? Digits(next[(int)attribute]) : "");
+        foreach (var row in strongAttributes.Owner.Children) row.Show("between", grows);
         var activation = FashionActivateTable.Instance.GetNextActivateByLevel(costume.mId, Level);
         strongActiveLabel.Owner.Parent!.Active = activation != null;
         if (activation != null)

@@ -2,6 +2,14 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    /// <summary>The heroes' records tell who wears which jewel.</summary>
+    public void FindJewelWearers()
+    {
+        mJewelRoleList.Clear();
+        foreach (var hero in HeroData.Values)
+            foreach (var jewel in hero.jewels.Where(mJewelList.ContainsKey)) mJewelRoleList[jewel] = hero.hid;
+    }
+
     [On(SessionEvent.LoggedOut)]
     void ForgetChosenJewel()
     {
@@ -12,5 +20,12 @@ partial class GameClient
 
     // What was under way when the connection broke may or may not have been booked.
     [On(SessionEvent.Renewed)]
-    void AbandonJewelGrab() => JewelComponentUI.Existing?.AbandonGrab();
+    void RefreshJewelWindows()
+    {
+        JewelComponentUI.Existing?.AbandonGrab();
+        // The bag came before the heroes.
+        FindJewelWearers();
+        UIManager.Instance.CloseUI(UIName.JEWEL_SELECT_UI);
+        JewelUI.Opened?.RefreshAfterReconnect();
+    }
 }

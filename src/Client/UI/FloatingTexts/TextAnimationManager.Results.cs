@@ -35,8 +35,9 @@ partial class TextAnimationManager
 
     // --- equipment ---
 
-    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId) => PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong,
-        Yellow(Dialogs.Text(ArtifactTitle)), bonuses.Select(bonus => new Gain(bonus.mType, bonus.mNum, heroId, coloured: true)), heroId);
+    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId, int title = ArtifactTitle) => PlayGains(
+        StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(title)),
+        bonuses.Select(bonus => new Gain(bonus.mType, bonus.mNum, heroId, coloured: true)), heroId);
 
     public void PlayIntensifySuitPrefabsAnimation(IntensifySuit? suit, int heroID) =>
         PlayEquipSuit(StrongSuitTitle, suit, suit == null ? null : IntensifySuitTable.Instance.GetIntensifySuitByID(suit.mId - 1), heroID);

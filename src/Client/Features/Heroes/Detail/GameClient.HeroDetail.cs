@@ -10,6 +10,7 @@ partial class GameClient
     {
         RoleInfoUI.Opened?.RefreshAfterReconnect();
         RoleAwakeUI.Opened?.SetAwakeInfo();
+        ReliveTagUI.Opened?.ForgetChoice();
         SoulChangeUI.Opened?.RefreshAfterReconnect();
     }
 

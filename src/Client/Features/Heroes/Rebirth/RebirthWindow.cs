@@ -63,6 +63,13 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         ShowChoice<RoleHeadBase>("RoleHead", "", static head => head.SetRelivedHead(PlaceholderHead, 0, 0, 0, false, false), null);
     }
 
+    /// <summary>The chosen one may have been reborn by a request whose reply was lost.</summary>
+    public void ForgetChoice()
+    {
+        nirvanaWarningObj.Active = false;
+        if (!reliveResultObj.Active) Reset();
+    }
+
     /// <param name="reborn">Null while nothing is chosen; <paramref name="present"/> then draws an empty cell.</param>
     protected void ShowChoice<TCell>(string prefab, string name, Action<TCell> present, Action<TCell>? reborn) where TCell : IconCell
     {

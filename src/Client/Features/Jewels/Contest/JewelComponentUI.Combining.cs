@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class JewelComponentUI
 {
     const int ChipsMissing = 2420, CaseFull = 2436;
-    const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100;
+    const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100, MostAboveHint = 12;
 
     public SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!, contestHint = null!, meltHint = null!;
     public JewelBase jewelBase = null!;
@@ -60,6 +60,7 @@ partial class JewelComponentUI
             cell.GetBelow<JewelBase>(inactive: true)!.InitBase(jewel, 0, needTips: false, needDrag: false);
             cell.Show("redPoint", HeldChips.CanCombine(jewel));
         }, static jewel => "jewel" + Digits(jewel.mID));
+        moreJewelsHint.Active = jewels.Count <= MostAboveHint;
         gridDragPanel.ResetPosition();
         Report("SetJewel");
     }

@@ -16,7 +16,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     public TweenPosition jewelListObj = null!;
     public UIGrid jewelGrid = null!;
     public UIDraggablePanel gridDragPanel = null!;
-    public SceneObject selectItemSpr = null!;
+    public SceneObject selectItemSpr = null!, moreJewelsHint = null!;
     public float selectItemSprZ = -10;
 
     public SceneObject infoPanel = null!;
@@ -67,7 +67,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         (jewelCombinePanelObj.Active, redJewelChipPanelObj.Active) = (isGrabPage, !isGrabPage);
         pageTitle.text = Dialogs.Text(isGrabPage ? CombineTitle : RedTitle);
         JewelMetlingBtnObj.Active = Gates.IsOpen(OpenUILevel.JEWEL_METLING);
-        selectItemSpr.Active = infoPanel.Active = false;
+        selectItemSpr.Active = infoPanel.Active = moreJewelsHint.Active = false;
         jewelGrid.ClearActivedChild(setPool: false);
         ResetCombining();
         ResetMelting();

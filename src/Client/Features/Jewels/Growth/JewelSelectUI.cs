@@ -6,8 +6,14 @@ public enum SiftJewel { Strong, AdornLeft, AdornRight, Relive }
 /// <summary>Lists the player's jewels that suit a purpose, and hands the choice to whoever asked.</summary>
 public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 {
-    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!;
-    public SceneObject strongTipsLabel = null!, adornTipsLabel = null!, gotoJewelGrabUI = null!, unloadBtn = null!, chooseHint = null!;
+    const int NothingToWear = 22001, NothingToReturn = 22002;
+
+    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, adornPlate = null!;
+    public SceneObject strongTipsLabel = null!, gotoJewelGrabUI = null!, unloadBtn = null!, chooseHint = null!;
+    public UILabel adornTipsLabel = null!;
+
+    /// <summary>Below a list, and below an empty one.</summary>
+    public SceneObject cancelBtn = null!, okBtn = null!, backBtn = null!;
     public VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
     public JewelDetail jewelInfoPanel = null!;
 
@@ -20,6 +26,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
     static readonly PressTable<JewelSelectUI> releases = new PressTable<JewelSelectUI>()
         .On("boxBg", static ui => ui.CloseSelf())
         .On("cancelBtn", static ui => ui.CloseSelf())
+        .On("backBtn", static ui => ui.CloseSelf())
         .On("okBtn", static ui => ui.SelectOK())
         .On("unloadBtn", static ui => TcpSendBuf.Instance.JewelEquipRequest(Client.heroId, 0, ui.Slot))
         .On("gotoJewelGrabUI", static ui => ui.GoToContest())
@@ -63,8 +70,12 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         this.selectList = feeding ? [.. selectList ?? []] : orignalJewelInfo != null ? [jewelId] : [];
         (strongJewelPanel.Active, adornJewelPanel.Active) = (feeding, !feeding);
         jewelInfoList = SortByQuailty(Client.mJewelList.Values.Where(jewel => IsListed(jewel, jewelId)), feeding ? 1 : -1);
-        strongTipsLabel.Active = adornTipsLabel.Active = jewelInfoList.Count == 0;
-        gotoJewelGrabUI.Active = IsForSlot && jewelInfoList.Count == 0;
+        var isEmpty = jewelInfoList.Count == 0;
+        strongTipsLabel.Active = adornTipsLabel.Owner.Active = isEmpty;
+        adornTipsLabel.text = Dialogs.Text(IsForSlot ? NothingToWear : NothingToReturn);
+        gotoJewelGrabUI.Active = IsForSlot && isEmpty;
+        adornPlate.Active = cancelBtn.Active = okBtn.Active = !isEmpty;
+        backBtn.Active = isEmpty;
         SetJewelDeatilInfo(orignalJewelInfo);
         SetJewelGrid();
     }

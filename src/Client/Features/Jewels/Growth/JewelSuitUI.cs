@@ -27,7 +27,7 @@ public sealed class JewelSuitPage : Component
 {
     public UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!;
     public UIGrid equipGrid = null!;
-    public SceneObject jewelTemplete = null!, noJewelsHint = null!;
+    public SceneObject jewelTemplete = null!, noJewelsHint = null!, noBonusHint = null!;
 
     /// <param name="lowest">The level that counts while a slot is empty.</param>
     public void Show(SuitMeasure measure, List<PBJewelInfo> jewels, Func<PBJewelInfo, int> levelOf, int lowest)
@@ -35,6 +35,7 @@ public sealed class JewelSuitPage : Component
         var level = jewels.Count < JewelMath.Slots ? lowest : jewels.Min(levelOf);
         var next = measure.NextLevel(level);
         (additionLabel.text, nextAdditionLabel.text) = (measure.BonusText(level, heroId: 0), measure.BonusText(next, heroId: 0));
+        noBonusHint.Active = additionLabel.text == "";
         tipsLabel.text = Dialogs.Text(measure.Need, ("$", next));
         noJewelsHint.Active = jewels.Count == 0;
         equipGrid.Fill(jewelTemplete, jewels.Where(static jewel => jewel.Row() != null), (cell, jewel) =>

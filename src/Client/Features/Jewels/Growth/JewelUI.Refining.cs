@@ -3,10 +3,10 @@ namespace Veloria.Client;
 // Refining, and what it unlocks in red jewels.
 partial class JewelUI
 {
-    const int NoMaterials = 1503;
+    const int NoMaterials = 1503, NewPower = 22000;
 
     public UIGrid refinePropGrid = null!;
-    public SceneObject refinePropGo = null!, refinePropPlate = null!;
+    public SceneObject refinePropGo = null!;
     public UILabel refineExpendGoldLabel = null!;
     public UILabel curRefineLvLabel = null!, curRefineAttrsLabel = null!, nextRefineLvLabel = null!, nextRefineAttrsLabel = null!;
     public List<SceneObject> refineBtnList = [];
@@ -32,7 +32,7 @@ partial class JewelUI
             cell.GetBelow<RewardCell>(inactive: true)!.Show(material.Id, 0, tips: false, drag: false);
             cell.SetText("count", $"{Client.GetLabelEnoughColor(material.Need, material.Own)}{material.Own}[-]/{material.Need}");
         }, static material => "refineProp" + Digits(material.Id));
-        refinePropPlate.Active = price != null;
+        (refineTools.Active, refineTop.Active) = (price != null, price == null);
         ShowPrice(price?.expendGoldNum);
     }
 
@@ -59,7 +59,7 @@ partial class JewelUI
         foreach (var unlock in JewelMath.Unlocks(jewel.bid).Where(unlock => unlock.mId == jewel.refine))
         {
             FloatingTexts.Aim(RefineAttrStartPos, RefineAttrDefaultBtn.WorldPosition, limitTime);
-            FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0);
+            FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0, NewPower);
         }
     }
 

@@ -51,6 +51,7 @@ partial class JewelUI
         ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
         ShowPrice(isTop ? null : price);
         var isFull = need < 1 || jewel.strth >= JewelMath.MaxStrength;
+        (strthTools.Active, strthTop.Active) = (!isFull, isFull);
         strthExpLabel.text = isFull ? "" : $"{jewel.exp}/{need}";
         strthProgress.fillAmount = isFull ? 1 : (float)jewel.exp / need;
         prievewStrthProgress.fillAmount = isFull || gain == 0 ? 0 : Math.Min(1, (float)(jewel.exp + gain) / need);

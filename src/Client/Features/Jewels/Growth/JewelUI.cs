@@ -19,6 +19,9 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public UILabel suitRewardTypeLabel = null!, RefineAttrListLab = null!;
     public SceneObject successObj = null!, SuccessParent = null!, topSign = null!;
 
+    /// <summary>What raises the jewel on each page, and the words in its place once the jewel can't be raised any further.</summary>
+    public SceneObject strthTools = null!, strthTop = null!, refineTools = null!, refineTop = null!;
+
     /// <summary>Seconds that a result text moves, and that the page's buttons rest meanwhile.</summary>
     public float limitTime = 1.2f;
     public Vector3 StrongStartPosChange = new(0, 100, 0), SuitStartPosChange = new(0, 100, 0), RefineAttrStartPos = new(0, -100, 0);
@@ -97,6 +100,13 @@ public sealed partial class JewelUI : UIBase<JewelUI>
         RefineAttrDefaultBtn.Active = Shown is var (jewel, _) && JewelMath.Unlocks(jewel.bid).Count > 0;
         changeRedPoint.Active = changeJewelShow && Shown is var (_, row) && LeftMapInfo.ShowRedPoint(row.mType, uid);
         OpenPage(currentPage == UnlockPage && !RefineAttrDefaultBtn.Active ? StrengthenPage : currentPage);
+    }
+
+    /// <summary>The jewel may have grown, or been taken off, by a request whose reply was lost.</summary>
+    public void RefreshAfterReconnect()
+    {
+        if (changeJewelShow && Wearer == 0) CloseAndBack();
+        else ShowJewel(jewelId);
     }
 
     void SetHeader()
