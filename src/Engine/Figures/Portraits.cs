@@ -21,8 +21,8 @@ static class Portraits
             if (figure.FindDeep(hand) is { } held) held.Scale = default;
 
         var solid = figure.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!.Shape!.Value;
-        var skull = figure.Matrix;
-        var centre = Vector3.Transform(model.Head.Centre, skull);
+        // The bones of the eyes lie in the middle of the head, wherever the pose has swung it.
+        var centre = figure.FindDeep(Figure.EyeBones[0])!.Matrix.Translation;
         var half = model.Head.Radius * MathF.Max(model.Head.Size.X, model.Head.Size.Y) * 1.3f;
         if (kind == PortraitKind.Bust) (centre, half) = (centre - new Vector3(0, half * 0.3f, 0), half * 1.45f);
         // A halo hovers so high that its lower edge alone would show.

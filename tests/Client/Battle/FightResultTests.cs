@@ -125,12 +125,14 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
-    public void A_victory_of_a_kind_without_rewards_has_no_stars_and_can_be_left()
+    public void A_victory_on_the_island_names_its_box_and_no_amounts()
     {
         (Director.FightType, Director.Win) = (FightType_ORV, true);
         game.Open("FightResultUI");
         Window.ShowResult();
-        Assert.True(game.Exists("BackRoom"));
+        Assert.Equal((true, false), (game.Exists("BackRoom"), game.Exists("Restart")));
+        Assert.Contains("box", game.TextOf("nothingLab"), StringComparison.Ordinal);
+        Assert.Empty(game.RowsOf("counters"));
         Assert.DoesNotContain(Window.StrAnis, star => star.Owner.Parent!.Active);
     }
 

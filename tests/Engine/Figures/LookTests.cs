@@ -66,4 +66,19 @@ public sealed class LookTests : IDisposable
         Assert.InRange(covered, 0.35f, 0.95f);
         Assert.Equal(picture, figures.Portrait(model, PortraitKind.Head, size));
     }
+
+    [Fact]
+    public void Portrait_centres_a_head_that_is_carried_far_ahead_of_its_body()
+    {
+        const int size = 64;
+        var picture = Content.Open().Figures.Portrait("boss_2128", PortraitKind.Head, size);
+        Assert.True(IsSkin(0.33f) && IsSkin(0.63f), "a shell or nothing stands where the face should be");
+
+        // The tortoise is yellow, its shell copper; shade takes a little more from the green.
+        bool IsSkin(float across)
+        {
+            var pixel = picture.AsSpan(((int)(size * 0.3f) * size + (int)(size * across)) * 4, 4);
+            return pixel[0] > 200 && pixel[1] > pixel[0] * 0.65f;
+        }
+    }
 }

@@ -155,7 +155,10 @@ sealed partial class ExpeditionsRoad
         WaitForFight();
         atStart?.Invoke();
         Picture("fight", after: 4);
-        var won = PlayFight();
+        var won = FightToResult();
+        WaitFor("BackRoom");
+        Picture("result");
+        LeaveResult();
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         return won;
     }

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The stars, the running numbers and the row of rewards.
 partial class FightResult
 {
-    const int StarSteps = 11, ItemSteps = 6, TimesText = 5516;
+    const int StarSteps = 11, ItemSteps = 6, TimesText = 5516, NothingText = 1042, IslandText = 16404;
     const float CountSeconds = 2;
 
     /// <summary>Places and sizes of the star slots, by the number of stars earned.</summary>
@@ -17,11 +17,11 @@ partial class FightResult
 
     /// <summary>Each stands in its slot.</summary>
     public List<Animation> StrAnis = [];
-    public UILabel ExpLab = null!, MoneyLab = null!;
+    public UILabel ExpLab = null!, MoneyLab = null!, nothingLab = null!;
     public AudioSource RunNumAudio = null!, ItemAudio = null!;
     public UIGrid ItemGrid = null!, counters = null!;
     public UIDraggablePanel ItemDrag = null!;
-    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!, onlyItems = null!;
+    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!, onlyItems = null!, itemTray = null!, nothing = null!;
 
     bool bShowStar, bAddNum, bAddItem;
     int StarTime, StarNum, AddItemStartTime, AddItemNum;
@@ -61,16 +61,20 @@ partial class FightResult
     void StartCounting()
     {
         (bAddNum, mAddPer, AddItemNum) = (true, 0, -1);
-        noItems.Active = AddItemList.Count == 0 && !needTurnCard;
-        ShowCounters(rewards.Money > 0, rewards.Exp > 0);
+        ArrangeTray(rewards.Money > 0, rewards.Exp > 0, AddItemList.Count > 0);
         CountUp(0);
     }
 
-    /// <summary>Many kinds of fights pay in items alone.</summary>
-    void ShowCounters(bool money, bool exp)
+    /// <summary>Many kinds of fights pay in items alone, and the island pays later.</summary>
+    void ArrangeTray(bool money, bool exp, bool items)
     {
-        onlyItems.Active = !money && !exp && AddItemList.Count > 0;
-        MoneyLab.Owner.Parent!.Active = money || !exp && !onlyItems.Active;
+        var counts = money || exp;
+        onlyItems.Active = !counts && items;
+        noItems.Active = counts && !items && !needTurnCard;
+        nothing.Active = !counts && !items && !needTurnCard;
+        itemTray.Active = !nothing.Active;
+        nothingLab.text = Dialogs.Text(ShownInstant == null && Fight.FightType == eFightType.FightType_ORV ? IslandText : NothingText);
+        MoneyLab.Owner.Parent!.Active = money;
         ExpLab.Owner.Parent!.Active = exp;
         counters.Reposition();
     }

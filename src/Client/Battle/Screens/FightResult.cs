@@ -141,7 +141,9 @@ public sealed partial class FightResult : UIBase<FightResult>
         NextObj.Active = bOpen;
         if (!bOpen) return;
         var mode = Client.mReadyType;
-        ReStartObj.Active = mode == ReadyType.Ready_PVE && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
+        // The island has no ready type of its own: the last one stays.
+        ReStartObj.Active = mode == ReadyType.Ready_PVE && Fight.FightType != eFightType.FightType_ORV
+            && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
         if (mode == ReadyType.Ready_PVP) PVPUI.Existing?.needShowRankUpUI = true;
         if (Client.m_FightFail) StartDefeatGuide();
         // No card follows, which the lesson would wait for. It begins anew on the way back.
