@@ -114,9 +114,9 @@ partial class BattleUnit
             return;
         }
         if (IsWorldBoss) return;
-        if (m_stateNoFly && Battle.Variant.AnchoredUnitAlwaysStaggers)
+        if (m_stateNoFly)
         {
-            Stagger(hit, Resist, push: 0);
+            StaggerAnchored(atkCountInfo, hitPoint, Resist);
             return;
         }
         if (isBeResist()) return;
@@ -139,9 +139,21 @@ partial class BattleUnit
         return freezes;
     }
 
+    /// <summary>What can't be knocked up staggers at every kind of hit, even where it could not be interrupted otherwise.</summary>
+    void StaggerAnchored(AtkCountInfo count, Vector3 hitPoint, int resist)
+    {
+        var hit = count.mDamInfo;
+        if (Battle.Variant.AnchoredUnitAlwaysStaggers) Stagger(hit, resist, push: 0);
+        else if (StaggerTime(hit, resist) > 0)
+        {
+            Stagger(hit, resist, hit.m_DamMoveSpeed);
+            AddRecordInfo(count.mID, hitPoint);
+        }
+    }
+
     void React(DamInfo hit, int resist)
     {
-        var type = m_stateNoFly ? DamType.Dam_Nor : (DamType)hit.mDamType;
+        var type = (DamType)hit.mDamType;
         if (type == DamType.Dam_Fly || type == DamType.Dam_Nor && m_State == Role_Fly)
         {
             KnockUp(hit);

@@ -37,7 +37,10 @@ public sealed record FightVariant
     /// <summary>Bullets take the factor against players in the arena alone; otherwise wherever melee hits do.</summary>
     public bool BulletPvpFactorOnlyInArena { get; init; } = true;
 
-    /// <summary>A unit that can't be knocked up staggers on the spot at every hit; otherwise only when, and as, others would.</summary>
+    /// <summary>
+    /// A unit that can't be knocked up staggers on the spot at every hit; otherwise only at those that outlast its resistance,
+    /// and with their push.
+    /// </summary>
     public bool AnchoredUnitAlwaysStaggers { get; init; } = true;
 
     /// <summary>The arc to the farthest enemy reads its speed as a flight time.</summary>

@@ -159,7 +159,8 @@ public sealed class UnitAi(BattleUnit unit)
             if (checkDisUseSkill((int)dis)) bKeepDis = false;
             else if (dis < unit.KeepDis) StopWalking();
         }
-        else if ((m_target - unit.Position.Z) * unit.Facing * (unit.bForward ? 1 : -1) <= 0) StopWalking();
+        // By its speed: a unit that a state has stopped gives its walk up.
+        else if ((m_target - unit.Position.Z) * unit.Facing * (unit.MoveSpeed > 0 ? 1 : -1) <= 0) StopWalking();
     }
 
     void StopWalking()

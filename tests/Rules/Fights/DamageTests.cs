@@ -178,7 +178,7 @@ public sealed class DamageTests : FightTest
     {
         Fight.Variant = realTime ? FightVariant.RealTime : FightVariant.Instant;
         var (hero, enemy) = (Hero(), Enemy());
-        enemy.m_stateNoFly = true;
+        enemy.m_stateNoFly = enemy.m_stateBeResist = true;
         Strike(hero, enemy, $"mDamType=1 m_DamFlySpeed=600 m_DamMoveSpeed=-70 m_DamTime={time}");
         Assert.Equal((state, push), (enemy.m_State, enemy.m_DamMoveSpeed));
     }
