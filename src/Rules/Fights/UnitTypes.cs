@@ -27,6 +27,15 @@ public sealed class PassiveSkillInfo
     public readonly long[] m_ATTR = new long[(int)RoleATTR.ATTR_FightMax];
 
     public void Clear() => Array.Clear(m_ATTR);
+
+    /// <summary>Adds a skill to this side's sums if it strengthens all of them, or takes it from the other side's if it weakens those.</summary>
+    public void AddTeamSkill(SkillDetailInfo skill, int level, PassiveSkillInfo otherSide)
+    {
+        const int ForOwnSide = 1, AgainstOtherSide = 2;
+        long value = SkillLevelInfoTable.Instance.getSkillLevelData(skill.mID, level);
+        if (skill.mSkillAutoType == ForOwnSide) m_ATTR[skill.mSkillPer] += value;
+        else if (skill.mSkillAutoType == AgainstOtherSide) otherSide.m_ATTR[skill.mSkillPer] -= value;
+    }
 }
 
 /// <summary>A skill slot; it is ready when <see cref="mCDTime"/> has counted up to <see cref="mCDMaxTime"/>.</summary>

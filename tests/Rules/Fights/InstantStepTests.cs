@@ -148,6 +148,17 @@ public sealed class InstantStepTests : InstantTest
     }
 
     [Fact]
+    public void A_skill_for_the_whole_team_ends_with_the_fight()
+    {
+        Meet([Dummy()], [Dummy()]);
+        Passive(987, kind: 1, (int)RoleATTR.ATTR_ATTACK, 30);
+        Quick.AddPassiveSkillInfo(false, SkillDetailInfoTable.Instance.getSkillDetailData(987)!, 1);
+        Assert.Equal((100, 130), (Own.Atk, Other.Atk));
+        Meet([Dummy()], [Dummy()]);
+        Assert.Equal(100, Other.Atk);
+    }
+
+    [Fact]
     public void The_end_of_a_life_debuff_revives_nobody_and_each_state_ends_once()
     {
         Meet([Dummy()], [Dummy(), Dummy()]);

@@ -49,14 +49,10 @@ partial class FightRender
         if (!bMine && dis != 0) mEnemyDisList.Add(dis);
     }
 
-    /// <summary>Adds a passive skill that strengthens its whole side or weakens the other one; other kinds add nothing.</summary>
     public void AddPassiveSkillInfo(bool bMine, SkillDetailInfo skillInfo, int level)
     {
-        const int ForOwnSide = 1, AgainstOtherSide = 2;
-        if (skillInfo.mSkillAutoType is not (ForOwnSide or AgainstOtherSide)) return;
-        var helps = skillInfo.mSkillAutoType == ForOwnSide;
-        long value = SkillLevelInfoTable.Instance.getSkillLevelData(skillInfo.mID, level);
-        (helps == bMine ? mMyPassiveSkill : mEnemyPassiveSkill).m_ATTR[skillInfo.mSkillPer] += helps ? value : -value;
+        var (own, other) = bMine ? (mMyPassiveSkill, mEnemyPassiveSkill) : (mEnemyPassiveSkill, mMyPassiveSkill);
+        own.AddTeamSkill(skillInfo, level, other);
     }
 
     public void ResetPassiveSkill()

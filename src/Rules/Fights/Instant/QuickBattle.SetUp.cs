@@ -105,6 +105,7 @@ partial class QuickBattle
         // The last fight's totals and recording may still be on the screen.
         (MyDps, EnemyDps, fightRecordData, Recorder) = ([], [], new(), null);
         DungeonOver();
+        ResetPassiveSkill();
     }
 
     void Ready(string opponentName)

@@ -145,8 +145,15 @@ public abstract partial class QuickBattle : IBattle
             if (!opponent.isDie()) opponent.ResetTarget();
     }
 
-    /// <summary>No kind of passive adds to the sides' sums, so a death leaves nothing to take out of them.</summary>
-    public void ResetPassiveSkill() { }
+    public void AddPassiveSkillInfo(bool bMine, SkillDetailInfo skillInfo, int level) =>
+        TeamPassives(bMine).AddTeamSkill(skillInfo, level, TeamPassives(!bMine));
+
+    /// <summary>The units' own skills add nothing to the sides' sums, so there is nothing to put back.</summary>
+    public void ResetPassiveSkill()
+    {
+        mMyPassiveSkill.Clear();
+        mEnemyPassiveSkill.Clear();
+    }
 
     public long DamageToEnemy(BattleUnit attacker, long dam) =>
         FightType == FightType_WORLDBOSS ? HitFormula.AgainstWorldBoss(dam, attacker, team.Heroes, doubled) : dam;
