@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Tables;
 using static Veloria.Client.TypeOfDiamondDungeon;
 
 namespace Veloria.Tests.Client;
@@ -45,5 +46,20 @@ public sealed class ChallengeHubTests
         Assert.Equal("No attempts left today.", game.TextOf("TryObj2/state"));
         game.Press("BtnObj_22101");
         Assert.NotNull(DungeonInfoUI.Opened);
+    }
+
+    [Fact]
+    public void A_double_click_buys_one_attempt()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        (GameClient.Instance.PlayerInfo.level, GameClient.Instance.MoneyData[mMoneyType.MONEY_DIAMOND]) = (60, 1000);
+        game.Server.Answer((PBDailyDunHomeRequest _) => new PBDailyDunHomeResponse { curbuy = 5, maxbuy = 5 });
+        DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
+        game.Open("DailyChallengeUI");
+        game.Press("addNumBtn");
+        game.Press("buyNumObj/OKBtn");
+        var button = DailyChallengeUI.Instance.buyNumObj.FindDeep("OKBtn")!.WorldPosition;
+        game.Tap(new(button.X, button.Y));
+        Assert.Single(game.Server.Sent<PBBuyNumRequest>());
     }
 }

@@ -10,6 +10,11 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 
     Matrix4x4[] places = [];
 
+    /// <summary>The height in the world that the mesh reaches in its present pose.</summary>
+    public float Top => Shape is { Mesh: var shown, Bones: { } pose }
+        ? shown.Points.Zip(shown.Bones, (point, bone) => Vector3.Transform(point, pose[bone.First]).Y).Max()
+        : Owner.WorldPosition.Y;
+
     public override Solid? Shape
     {
         get

@@ -34,6 +34,11 @@ public static class Trials
 
     public static bool IsLeft(int key) => key % 2 == 0;
 
+    /// <summary>The level at which the easiest trial of a kind can be fought.</summary>
+    public static int OpeningLevel(int kind) => SpecialFightTable.Instance.mSFightData.Values.Where(trial => KindOf(trial.mID) == kind)
+        .SelectMany(static trial => trial.mSFightIDList).Select(DungeonInfoTable.Instance.getDungeonInfo).OfType<DungeonInfo>()
+        .Select(static dungeon => dungeon.mMinLevel).DefaultIfEmpty().Min();
+
     /// <summary>Left and right take turns; both are open on Sunday.</summary>
     public static bool IsOpenOn(int key, int weekday) => weekday == 7 || weekday % 2 == (IsLeft(key) ? 1 : 0);
 

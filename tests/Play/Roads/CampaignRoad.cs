@@ -91,6 +91,7 @@ sealed class CampaignRoad : Road
         CheckEqual(Veteran.NormalChapters - 1, Map.ChapterNum);
         Tap("JYButton");
         Picture("elite", after: 1.5f);
+        Check(Map.SelArrowObj.Position.Y > 100, "the arrow hangs above the tall hat");
         Tap("BtnLeft");
         Picture("elite-won");
         Tap("SyButton");

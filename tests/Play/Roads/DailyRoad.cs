@@ -16,7 +16,17 @@ sealed class DailyRoad : Road
         Open("DailyChallengeUI");
         Picture("hub");
         foreach (var entry in (string[])["dailyBtn", "bookBtn", "trialBtn0"]) Tap(entry);
-        Check(Sees("selectTypeObj") && DailyChallengeUI.Instance.Lock.All(padlock => padlock.Active));
+        Check(Sees("selectTypeObj") && DailyChallengeUI.Instance.Lock.Concat(DailyChallengeUI.Instance.trialLocks).All(padlock => padlock.Active));
+        LeaveHub();
+
+        // The daily dungeons open before the easiest trial can be fought.
+        EditPlayer(player => player.Level = Trials.OpeningLevel(0) - 1);
+        LogInAgain();
+        Open("DailyChallengeUI");
+        Tap("trialBtn0");
+        Wait(1);
+        Check(Sees("selectTypeObj") && !Sees("TryTrainUI") && Reads($"Opens at level {Trials.OpeningLevel(0)}."));
+        Picture("trials-to-come");
         LeaveHub();
     }
 

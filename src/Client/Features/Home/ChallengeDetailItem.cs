@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class ChallengeDetailItem : Component
 {
     const int LevelArt = 6160, GroundArt = 6170;
-    const int Power = 6155, Stamina = 6156, OpensAt = 6158;
+    const int Power = 6155, Stamina = 6156, NoStamina = 310, OpensAt = 6158;
 
     public UILabel RecommendForce = null!, PowerConsume = null!;
     public UISprite DifficultyLevel = null!, DifficultyBG = null!;
@@ -25,7 +25,8 @@ public sealed class ChallengeDetailItem : Component
         var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;
         ChallengeBtn.clickEnabled = open;
         if (!open) PowerConsume.text = Dialogs.Text(OpensAt, ("$", row.OpenLv));
-        else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { } dungeon) PowerConsume.text = Dialogs.Text(Stamina) + dungeon.mUseVitality;
+        else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { mUseVitality: var stamina })
+            PowerConsume.text = stamina > 0 ? Dialogs.Text(Stamina) + stamina : Dialogs.Text(NoStamina);
         else Log.WarnOnce($"Challenge {CDID} leads to dungeon {row.DungeonID}, which there is not.");
     }
 

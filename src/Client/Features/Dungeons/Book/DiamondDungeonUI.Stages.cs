@@ -110,7 +110,7 @@ partial class DiamondDungeonUI
     void Claim()
     {
         PageRewardList = Page(rewardPage)?.mAwardList ?? [];
-        TcpSendBuf.Instance.BookGetRewardRequest(rewardPage);
+        Dialogs.Ask(server => server.BookGetRewardRequest(rewardPage));
     }
 
     public void ShowClaimed()

@@ -11,7 +11,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public UILabel TitleLabel = null!, ExplainLabel = null!, TiLiLabel = null!, goldLabel = null!, expLabel = null!;
     public UISprite[] StarGroup = [];
-    public SceneObject StarObj = null!, tiliObj = null!, rewardObj = null!, doubleMark = null!;
+    public SceneObject StarObj = null!, tiliObj = null!, costsNothing = null!, rewardObj = null!, doubleMark = null!;
     public UITable EnemyTable = null!;
     public UIGrid ItemGrid = null!;
     public UIDraggablePanel ItemDrag = null!;
@@ -93,7 +93,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         (TitleLabel.text, ExplainLabel.text, TiLiLabel.text) = (Dungeon.mDungeonTitle, Dungeon.mDungeonExplain, $"{Dungeon.mUseVitality}");
         var daily = Client.mReadyType == Ready_Daily;
         // Gold and experience go by the stamina spent, and a trial takes none.
-        rewardObj.Active = !daily && Dungeon.mUseVitality > 0;
+        var free = Dungeon.mUseVitality < 1;
+        (costsNothing.Active, tiliObj.Active, rewardObj.Active) = (free, !free, !free && !daily);
         tiliObj.Position = daily ? rewardObj.Position : tiliObjVec3;
         RewardObj.Active = daily;
         if (daily) ShowRuleRewards();

@@ -28,6 +28,12 @@ partial class DungeonMapUI
 
     protected override void FixedStep()
     {
+        RaiseArrow();
+        BlinkBubble();
+    }
+
+    void BlinkBubble()
+    {
         if (!bPavlaShow || ++pavlaTime <= (pavlaPopoGo.Active ? pavlaShowTime : pavlaGrapTime)) return;
         pavlaTime = 0;
         pavlaPopoGo.Active = !pavlaPopoGo.Active;

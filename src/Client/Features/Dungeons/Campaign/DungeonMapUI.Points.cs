@@ -8,6 +8,9 @@ partial class DungeonMapUI
 {
     const float MarkerDepth = -150;
 
+    /// <summary>How high the marker's arrow hangs above a point without and with a figure.</summary>
+    const float LowArrow = 10, HighArrow = 80;
+
     /// <summary>The most stages that a chapter can have.</summary>
     static readonly int[] PerChapterNum = [9, 13, 15, 18, 11, 15, 20, 17, 13, 16, 14, 15, 17, 13, 13, 10];
 
@@ -21,6 +24,9 @@ partial class DungeonMapUI
     MapPoint? NowObj;
 
     bool isBigPoint;
+
+    /// <summary>The figure above which the arrow has still to be raised.</summary>
+    ShowModel? marked;
 
     public MapPoint? getMapObj(int mapID) => tiers.Where(tier => tier.Holds(mapID)).SelectMany(PointsOf)
         .SelectMany(static chapter => chapter).FirstOrDefault(point => point.Dungeon?.mID == mapID);
@@ -107,8 +113,19 @@ partial class DungeonMapUI
         if (point == null) return;
         SelObj.WorldPosition = point.Owner.WorldPosition;
         SelObj.Position = SelObj.Position with { Z = MarkerDepth };
-        SelArrowObj.Position = new(0, big ? 80 : 10, 0);
+        SelArrowObj.Position = new(0, big ? HighArrow : LowArrow, 0);
         SelLightObj.Position = big ? Vector3.Zero : new(3, -10, 0);
+        marked = big ? point.pointModel : null;
+        RaiseArrow();
+    }
+
+    /// <summary>Some wear tall hats. A figure may still be loading when it gets the marker.</summary>
+    void RaiseArrow()
+    {
+        if (marked?.SkinMeshRender is not { } figure) return;
+        marked = null;
+        var top = SelObj.ToLocal(SelObj.WorldPosition with { Y = figure.Top }).Y;
+        SelArrowObj.Position = new(0, Math.Max(HighArrow, top - LowArrow), 0);
     }
 
     void ShowChapterModel()

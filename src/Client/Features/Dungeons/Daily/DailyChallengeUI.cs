@@ -6,6 +6,7 @@ namespace Veloria.Client;
 public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 {
     public const int SelectPage = 0, DailyPage = 1;
+    const int OpensAtLevel = 115;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>
@@ -21,6 +22,9 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     public UISprite[] entryPictures = [];
     public SceneObject[] Lock = [];
     public UILabel[] DungeonName = [];
+
+    /// <summary>On the ways to the trials, by kind.</summary>
+    public SceneObject[] trialLocks = [];
 
     /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
     public UISprite dailyRedPoint = null!, towerRedPoint = null!, magicBookRedpoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!,
@@ -44,10 +48,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         .On("grimholdBtn", static ui => ui.Enter(ORV, "GrimholdUI"))
         .On("cosBtn", static ui => ui.Enter(COMBAT_OF_SERVER, "COSHomeUI"))
         .On("petDunBtn", static ui => ui.Enter(PET_DUNGEON, "PetDungeonMapUI"))
-        .OnPrefix("trialBtn", static (_, kind) =>
-        {
-            if (Gates.Pass(DAILY_CHALLENGE)) Client.CheckSFightType((SFightType)kind);
-        });
+        .OnPrefix("trialBtn", static (_, kind) => EnterTrial(kind));
 
     static GameClient Client => GameClient.Instance;
 
@@ -92,6 +93,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     {
         for (var entry = 0; entry < gates.Length; entry++)
             if (Gates.IsOpen(gates[entry])) ShowEntry(entry, open: true);
+        for (var kind = 0; kind < trialLocks.Length; kind++) trialLocks[kind].Active = Client.PlayerInfo.level < Trials.OpeningLevel(kind);
     }
 
     void ShowEntry(int entry, bool open)
@@ -153,6 +155,13 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     {
         if (Gates.IsOpen(JEWEL_GRAB)) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
         Enter(JEWEL_GRAB, "JewelComponentUI");
+    }
+
+    static void EnterTrial(int kind)
+    {
+        var level = Trials.OpeningLevel(kind);
+        if (Client.PlayerInfo.level < level) Dialogs.Tip(OpensAtLevel, ("_Level", level));
+        else Client.CheckSFightType((SFightType)kind);
     }
 
     void EnterDailyPage()

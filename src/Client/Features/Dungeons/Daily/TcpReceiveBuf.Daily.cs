@@ -79,6 +79,7 @@ partial class TcpReceiveBuf
     [Receives(S2C_BookGetRewardResponse)]
     void ReceiveBookGetRewardResponse(byte[] content)
     {
+        CloseWaiting();
         if (IsRefused(Program.GetInfo<PBBookGetRewardResponse>(content).result)) return;
         DiamondDungeonUI.Opened?.ShowClaimed();
         TcpSendBuf.Instance.BookHomeRequest();
