@@ -72,6 +72,17 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void A_roll_that_began_elsewhere_fetches_the_board_anew()
+    {
+        var home = OpenBoard(cell: 16);
+        AnswerRolls(Step(3, BoardEvent.Reward));
+        home.step = 3;
+        game.Press("RunBtn_1");
+        Wait(3);
+        Assert.Equal((true, 3), (Board.CanDice, Board.StepNumber));
+    }
+
+    [Fact]
     public void Closing_in_mid_walk_leaves_nothing_for_the_next_opening()
     {
         OpenBoard();

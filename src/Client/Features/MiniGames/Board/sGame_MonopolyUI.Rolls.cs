@@ -108,10 +108,16 @@ partial class sGame_MonopolyUI
     {
         AbortRoll();
         if (reply.line.Count == 0) return;
+        var isTen = reply.flag != 0;
+        if (!isTen && reply.line[0].guan - StepNumber is < 1 or > MiniGameRules.DieFaces)
+        {
+            // The server counts from elsewhere: a new game has begun since the board was shown.
+            RequestHome();
+            return;
+        }
         Lock(true);
         (BuyPropNum, RoundNum, IntegralNum, MyRank) = (reply.num, reply.ring, reply.mark, reply.rank);
         (ShopNum, shopEntrance.Active, diceButtons.Active) = (0, false, false);
-        var isTen = reply.flag != 0;
         (PopupDiceList[0].Active, PopupDiceList[1].Active) = (!isTen, isTen);
         PopupConrol(DicePopup, false);
         UpdateTicketNum();
