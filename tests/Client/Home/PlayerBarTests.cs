@@ -86,12 +86,7 @@ public sealed class PlayerBarTests : IDisposable
         Bar.ForgetPlayer(); // so that nothing is counted
         Bar.SetPlayerInfo();
         game.Step(2);
-        foreach (var label in (UILabel[])[Bar.ForceNum, Bar.VimNowLabel, Bar.PowerNowLab, Bar.MoneyLab, Bar.DiamondLab])
-        {
-            var counter = label.Owner.Parent!;
-            var (icon, amount) = (Bounds.OfWidgets(counter.Child("money")!, counter), Bounds.OfWidgets(label.Owner, counter));
-            Assert.True(amount.Min.X > icon.Max.X, $"{label.text} begins at {amount.Min.X}, its icon ends at {icon.Max.X}.");
-        }
+        UI.AmountTests.LeaveTheirIconsFree([Bar.ForceNum, Bar.VimNowLabel, Bar.PowerNowLab, Bar.MoneyLab, Bar.DiamondLab]);
     }
 
     [Fact]
