@@ -46,6 +46,9 @@ partial class GuildUI
         {
             row.Name = MemberRow + member.pid;
             ShowMember(row, member);
+            // Without a role below it, the name stands in the middle.
+            row.Show("Joblab", (GuildJob)member.job != GuildJob.Member);
+            row.GetBelow<UIGrid>(inactive: true)!.Reposition();
             row.Show("ownMark", member.pid == own.pid);
             row.Show("PraiseBtn", member.pid != own.pid && member.level > own.level);
         });
