@@ -53,6 +53,15 @@ public sealed class ShopTests : ServerTest
         Assert.Equal(20, List(Market).items[0].price);
     }
 
+    [Fact]
+    public void An_exchange_brings_more_gold_than_the_market_sells_for_as_many_diamonds()
+    {
+        using var _ = Registry.Enter(Tables);
+        var gold = ShopGoodsTable.Instance.GoodsOf(Market).Single(row => row.goods.Contains(Currencies.Gold));
+        var worth = Allowance.Gold(level: 1) * gold.price / gold.count;
+        Assert.All(Enumerable.Range(0, Allowance.GoldPurchases(vip: 12)), bought => Assert.InRange(Allowance.GoldPrice(bought), 1, worth));
+    }
+
     [Theory]
     [InlineData(Market, 0, Soup, 0, TooMany)]
     [InlineData(Market, 0, Soup, -1, TooMany)]

@@ -4,7 +4,7 @@ namespace Veloria.Rules;
 public static class Allowance
 {
     // Series of the price table: the price rises with each purchase of a day.
-    const int StaminaPrices = 1, GoldPrices = 2;
+    const int StaminaPrices = 1, GoldPrices = 7;
 
     /// <summary>What one purchase of stamina brings.</summary>
     public const int Stamina = 120;
@@ -18,5 +18,6 @@ public static class Allowance
 
     public static int GoldPrice(int bought) => ShopPriceTable.Instance.GetShopPrice(GoldPrices, bought + 1);
 
-    public static int Gold(int level) => 5000 + 500 * level;
+    /// <summary>What one exchange brings: always more than the market sells for the same diamonds.</summary>
+    public static int Gold(int level) => 24_000 + 100 * level;
 }

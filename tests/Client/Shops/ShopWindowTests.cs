@@ -40,6 +40,16 @@ public sealed class ShopWindowTests : IDisposable
         Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
     }
 
+    [Fact]
+    public void A_hero_for_sale_shows_a_grade_and_no_level()
+    {
+        var hero = Ware();
+        hero.iid = 110;
+        OpenShop(ShopType.Hai_shop4, hero);
+        var head = ShopUI.Instance.shopGrid.Owner.GetBelow<RoleHeadBase>()!;
+        Assert.Equal((true, false), (head.quailtyObj.Active, head.levelObj.Active));
+    }
+
     [Theory]
     [InlineData("souls of a team hero", 5847)]
     [InlineData("souls of a missing partner", 4499)]
@@ -106,7 +116,7 @@ public sealed class ShopWindowTests : IDisposable
         var next = Client.GetSynNowTime() + (long)TimeSpan.FromHours(25.5).TotalMilliseconds;
         game.Push(new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, next = next });
         game.Step(45);
-        Assert.Contains(" 25:", ShopUI.Instance.popoLabel.text);
+        Assert.Contains("\n25:", ShopUI.Instance.popoLabel.text);
     }
 
     [Theory]
@@ -183,8 +193,8 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, false)]
-    [InlineData(89, true)] // three exchanges cost 20 + 30 + 40
+    [InlineData(60, false)]
+    [InlineData(59, true)] // three exchanges cost 20 each
     public void A_refused_exchange_shows_the_reason_and_offers_diamonds_only_to_who_lacks_them(int diamonds, bool offered)
     {
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;

@@ -51,7 +51,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     {
         (index, shopItem, this.shopType) = (idx, shopInfo, shopType);
         var ware = RewardCell.Of(shopInfo.iid, shopInfo.num);
-        sellObj.Show(ware, tips: false, drag: false);
+        sellObj.ShowWare(ware);
         nameLabel.text = RewardCell.NameOf(ware);
         ownCountLabel.text = Wares.Owned(shopInfo.iid);
         buyTips.Active = shopInfo.canbuy >= 1;

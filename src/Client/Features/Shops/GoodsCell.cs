@@ -54,7 +54,7 @@ public sealed class GoodsCell : Component
     /// <param name="key">Follows the name of the buy button.</param>
     public void Show(ActiveTaskReward ware, int key, Cost? price, Cost? second)
     {
-        goods.Show(ware, tips: false, drag: false);
+        goods.ShowWare(ware);
         nameLabel.text = RewardCell.NameOf(ware);
         buyBtn.Owner.Name = (buttonPrefix ??= buyBtn.Owner.Name) + Digits(key);
         ShowCost(moneyIcon, MoneyLab, price);

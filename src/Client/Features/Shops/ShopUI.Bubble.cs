@@ -53,6 +53,7 @@ partial class ShopUI
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
         var time = seconds < 0 ? "" : seconds == 0 ? "00:00" : UIManager.Instance.GetHourCountDownTime(int.CreateSaturating(seconds));
-        (popoGo.Active, popoLabel.text) = (true, Dialogs.Text(mysticalPopoMsg, ("$", time)));
+        // On a line of its own: digits of changing widths would move the words.
+        (popoGo.Active, popoLabel.text) = (true, Dialogs.Text(mysticalPopoMsg, ("$", "\n" + time)));
     }
 }

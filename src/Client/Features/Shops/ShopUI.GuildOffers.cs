@@ -52,7 +52,7 @@ partial class ShopUI
         var (position, ware) = entry;
         var (goods, bought) = (row.GetBelow<RewardCell>()!, ware.minebuy == 1);
         var reward = RewardCell.Of(ware.itemID, ware.itemNum);
-        goods.Show(reward);
+        goods.ShowWare(reward, tips: true, drag: true);
         GoodsHints.Show(goods, ware.itemID);
         row.SetText("nameLabel", RewardCell.NameOf(reward) + (reward.mType == (int)RewardItemType.Hero ? "" : " X " + Digits(ware.itemNum)));
         row.SetText("costPriceLab", Digits(ware.itemOldMoney));

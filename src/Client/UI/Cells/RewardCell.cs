@@ -31,6 +31,14 @@ public sealed class RewardCell : Component
     /// <summary>The same for a reward that is only known by its number.</summary>
     public void Show(int id, int num, bool tips = true, bool drag = true) => Show(Of(id, num), tips, drag);
 
+    /// <summary>Something for sale: a hero shows the grade that the price is for, and no level.</summary>
+    public void ShowWare(ActiveTaskReward ware, bool tips = false, bool drag = false)
+    {
+        Show(ware, tips, drag);
+        if (cell?.Get<RoleHeadBase>() is { } head && RoleTable.Instance.getRoleData(ware.mId) is { } role)
+            head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, tips, drag);
+    }
+
     /// <summary>With the reward's name in the label "rewardName" of the part Kit/Expeditions/Reward.</summary>
     public void ShowNamed(ActiveTaskReward reward)
     {

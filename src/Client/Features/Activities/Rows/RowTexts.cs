@@ -8,7 +8,7 @@ static class RowTexts
 {
     public const int Left = 5121, Day = 5018;
 
-    const int ChooseOneOf = 5027, TenthsOfPrice = 6107, TopUpPack = 5051;
+    const int ChooseOneOf = 5027, TopUpPack = 5051;
 
     public static PlatformType Edition => GameClient.Instance.Platform;
 
@@ -20,7 +20,7 @@ static class RowTexts
     {
         if (!decimal.TryParse(tenths, NumberStyles.Float, CultureInfo.InvariantCulture, out var share) || share <= 0) return "";
         if (inPercent || Edition.IsLomen || Edition.IsRuko) return $"{(int)(100 - 10 * Math.Min(share, 10))}%off";
-        return (Edition.IsNeva ? "" : tenths) + Dialogs.Text(TenthsOfPrice);
+        return Discounts.ShareText(10 * share, Edition);
     }
 
     /// <summary>Names the pack of so many diamonds by its price; empty where this edition has none.</summary>

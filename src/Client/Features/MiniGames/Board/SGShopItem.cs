@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>A row of the board's shop.</summary>
 public sealed class SGShopItem : Component
 {
-    const int Tenths = 6107, Was = 6108, Now = 6109, Price = 6110, PurchasesLeft = 6111, Points = 6112;
+    const int Was = 6108, Now = 6109, Price = 6110, PurchasesLeft = 6111, Points = 6112;
 
     public UILabel ItemName = null!, OriginalPriceLabel = null!, NewPriceLabel = null!, OriginalLabel = null!, NewLabel = null!;
     public UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!;
@@ -22,13 +20,8 @@ public sealed class SGShopItem : Component
 
     public static string DiscountText(int oldPrice, int newPrice, PlatformType edition)
     {
-        var tenths = (float)newPrice / oldPrice * 10;
-        return edition switch
-        {
-            { IsLomen: true } => Digits((int)(100 - 10 * tenths)) + "%off",
-            { IsNeva: true } => Dialogs.Text(Tenths),
-            _ => tenths.ToString(CultureInfo.InvariantCulture) + Dialogs.Text(Tenths),
-        };
+        var percent = 100m * newPrice / oldPrice;
+        return edition.IsLomen ? Digits((int)(100 - percent)) + "%off" : Discounts.ShareText(percent, edition);
     }
 
     public void ShowShopItem(MonoShopInfo ware, int CanBuyNum)

@@ -1,11 +1,8 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>A slot of the sale: goods with their former and present price.</summary>
 public sealed class DiscountItem : Component
 {
-    internal const int OfThePrice = 6107;
     const int Question = 1598;
 
     public UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
@@ -39,16 +36,11 @@ public sealed class DiscountItem : Component
         return true;
     }
 
-    /// <summary>Whole percents, cut off and not rounded; in most editions written as tenths of the former price.</summary>
+    /// <summary>Whole percents, cut off and not rounded.</summary>
     public static string DiscountText(int now, int former, PlatformType edition)
     {
         former = Math.Max(former, 1);
-        return edition switch
-        {
-            { IsLomen: true } => $"{100L * (former - now) / former}%off",
-            { IsNeva: true } => Dialogs.Text(OfThePrice),
-            _ => (100L * now / former / 10.0).ToString(CultureInfo.InvariantCulture) + Dialogs.Text(OfThePrice),
-        };
+        return edition.IsLomen ? $"{100L * (former - now) / former}%off" : Discounts.ShareText(100L * now / former, edition);
     }
 
     public void OnGetPressMessageOver(SceneObject pressed)

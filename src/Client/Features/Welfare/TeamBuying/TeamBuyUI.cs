@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -139,7 +138,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     static int PercentOf(TeamBuyWare ware, TeamBuyInfo info) =>
         TeamPrice.Percent(ware.cuts.Select(static tier => (tier.count, tier.cut)), info.total);
 
-    static string DiscountText(int percent) => (percent / 10.0).ToString(CultureInfo.InvariantCulture) + Dialogs.Text(DiscountItem.OfThePrice);
+    static string DiscountText(int percent) => Discounts.ShareText(percent, Client.Platform);
 
     void ShowPoints() => pointLabel.text = Dialogs.Text(PointsText) + Digits(Home.mark);
 
