@@ -37,6 +37,20 @@ public sealed class MaterialScriptTests : FxTest
     }
 
     [Fact]
+    public void A_colour_curve_stands_still_while_its_object_is_hidden()
+    {
+        var mesh = Surface();
+        Put(new PlayEffectColor { TexName = Material.Tint, bChangeA = true, ACurve = Curve("0:0 1:1:linear") }, mesh.Owner);
+        Step(5);
+        Assert.Equal(0.2f, mesh.CommonMaterial!.GetColor(Material.Tint).A, 3);
+        mesh.Owner.Active = false;
+        Step(10);
+        mesh.Owner.Active = true;
+        Step(2);
+        Assert.Equal(0.3f, mesh.CommonMaterial!.GetColor(Material.Tint).A, 3);
+    }
+
+    [Fact]
     public void A_ground_scroller_stays_with_the_fight_and_each_texture_keeps_its_other_axis()
     {
         FightRender.Instance.SceneMoveObj.Position = new(0, 0, 1536);

@@ -9,9 +9,6 @@ public abstract class CurveAnimator : FxScript
 
     protected float Runtime { get; private set; }
 
-    /// <summary>Real time, so that a cut-in moves while the fight stands still.</summary>
-    protected virtual double Clock => Time.Real;
-
     /// <summary>Multiplies the values of all curves.</summary>
     protected virtual float Factor => 1;
 
@@ -20,13 +17,20 @@ public abstract class CurveAnimator : FxScript
     protected float At(AnimationCurve curve) => curve.Evaluate(Runtime) * Factor;
     protected float At(bool driven, AnimationCurve curve, float otherwise) => driven ? At(curve) : otherwise;
 
-    protected override void FirstFrame() => Nowtime = Clock;
+    /// <summary>Seconds of real time since the last frame, so that a cut-in moves while the fight stands still.</summary>
+    protected virtual float Elapse()
+    {
+        var elapsed = (float)(Time.Real - Nowtime);
+        Nowtime = Time.Real;
+        return elapsed;
+    }
+
+    protected override void FirstFrame() => Nowtime = Time.Real;
 
     protected override void Frame()
     {
         Apply();
-        Runtime += (float)(Clock - Nowtime);
-        Nowtime = Clock;
+        Runtime += Elapse();
     }
 }
 
@@ -56,10 +60,10 @@ public abstract class ColorCurveAnimator : CurveAnimator
 
 public sealed class PlayCutInColor : ColorCurveAnimator;
 
-/// <summary>Colour curves in game time, for effects that stand still with the fight.</summary>
+/// <summary>Colour curves in game time, for effects that stand still with the fight, and while their object is hidden.</summary>
 public sealed class PlayEffectColor : ColorCurveAnimator
 {
-    protected override double Clock => Time.Game;
+    protected override float Elapse() => Time.Delta;
 }
 
 /// <summary>Colour, size, place and angles together, all multiplied by a factor that is drawn anew now and then.</summary>

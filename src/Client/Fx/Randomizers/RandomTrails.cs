@@ -31,14 +31,14 @@ public sealed class trailRender_RandomStartWithe : FxScript, IReusableScript
 {
     public float widthMax, widthMini;
 
-    protected override void SwitchedOn() => Get<TrailRenderer>()?.startWidth = Chance.Range(widthMax, widthMini);
+    protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(widthMax, widthMini);
 }
 
 public sealed class trailRender_SizeRandom : FxScript
 {
     public int sizeMax = 60, sizeMin = 60;
 
-    protected override void SwitchedOn() => Get<TrailRenderer>()?.startWidth = Chance.Range(sizeMax, sizeMin);
+    protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(sizeMax, sizeMin);
 }
 
 /// <summary>Lets a trail flicker: another start width every few frames.</summary>
