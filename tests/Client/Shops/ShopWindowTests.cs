@@ -150,6 +150,15 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal((opens, result == ""), (game.Exists("ShopUI"), Client.TcpMessage.mFarFightHome != null));
     }
 
+    [Fact]
+    public void A_second_answer_of_the_islands_list_holds_nobody_up()
+    {
+        OpenShop(ShopType.grimhold_shop);
+        Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0));
+        game.Push(new PBIslandShopResponse());
+        Assert.Equal((true, false), (game.Exists("ShopUI"), game.Exists("WaitingUI")));
+    }
+
     [Theory]
     [InlineData(-1, 0, "25")] // 100 diamonds at 4 each
     [InlineData(7, 0, "7")]

@@ -61,7 +61,12 @@ partial class TcpReceiveBuf
     static void OpenShopFrom(string window)
     {
         var windows = UIManager.Instance;
-        if (ShopUI.Opened != null) Client.IsShopRefresh = false;
+        if (ShopUI.Opened != null)
+        {
+            // The player asked twice, and the shop's own list has come already.
+            if (!Client.IsShopRefresh) CloseWaiting();
+            Client.IsShopRefresh = false;
+        }
         else if (!Client.IsShopRefresh)
         {
             windows.CloseUI(window);
