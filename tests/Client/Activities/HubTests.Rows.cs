@@ -41,9 +41,9 @@ public sealed partial class HubTests
     }
 
     [Theory]
-    [InlineData(LomenIOS, "Top up 4.99THB", "Progress: 5/300")]
-    [InlineData(MirshAndroid, "Top up 4.99USD", "Progress: 5/300")]
-    [InlineData(MirshCard, "Top up 4.99NT$", "Progress: 5/300")]
+    [InlineData(LomenIOS, "Top up 4.99THB", "So far: 5/300")]
+    [InlineData(MirshAndroid, "Top up 4.99USD", "So far: 5/300")]
+    [InlineData(MirshCard, "Top up 4.99NT$", "So far: 5/300")]
     [InlineData(NevaIOS, "Top up 4.99k", "5/300")]
     public void Top_ups_read_as_the_edition_says_them(PlatformType edition, string price, string total)
     {

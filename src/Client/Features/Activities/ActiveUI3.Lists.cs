@@ -5,11 +5,15 @@ namespace Veloria.Client;
 // The panels that are a list of goals or wares, in both hubs.
 partial class ActiveUI3
 {
-    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500;
+    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500, GoalsInView = 6;
 
     public SceneObject ui_RechargeAndConmenpanel = null!, ui_loginRewardPanel = null!, ui_serverPvpPanel = null!, specialListPanel = null!;
     public ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;
     public SceneObject common_goals = null!, common_wares = null!;
+
+    /// <summary>Shows behind a list that leaves room.</summary>
+    public SceneObject common_scene = null!;
+
     public UIGrid common_rewardList = null!, common_exchangeList = null!, login_rewardList = null!, serverPvp_rewardList = null!;
     public RechargeRewardItemInfo common_rechargeItem = null!, specialActive_MixItemPrefabs = null!;
     public ExChangeItemInfo common_exchangeItem = null!, specialActive_exchangeItemPrefabs = null!, specialActive_showWindowsExchangePrefabs = null!;
@@ -33,6 +37,7 @@ partial class ActiveUI3
         if (Page() is not { } page || SortButtonStyle(page.info) is not [var first, ..] funds) return;
         var isExchange = type == TYPE_EXCHANGESHOP;
         (ui_RechargeAndConmenpanel.Active, common_goals.Active, common_wares.Active) = (true, !isExchange, isExchange);
+        common_scene.Active = !isExchange && funds.Count < GoalsInView;
         common_header.Show(page, times: 2);
         if (type == TYPE_DIAMONDCOST) common_header.claimTime.text = Dialogs.Text(DiamondsSpent, ("#", first.times));
         common_header.title.color1 = isExchange ? title_label_color_exchange : title_label_color_other;
@@ -112,7 +117,8 @@ partial class ActiveUI3
     {
         specialListPanel.Active = true;
         special_header.Show(page, times: 0);
-        spacialActive_bottomTipLab.text = $"{Dialogs.Text(Runs)}{ActivityHeader.Moment(page.endatime)} - {ActivityHeader.Moment(page.endrtime)}";
+        spacialActive_bottomTipLab.text = page.endatime == page.endrtime ? ActivityHeader.Until(page.endatime)
+            : $"{Dialogs.Text(Runs)}{ActivityHeader.Moment(page.endatime)} - {ActivityHeader.Moment(page.endrtime)}";
     }
 
     void OpenShowWindow(string id)

@@ -10,11 +10,13 @@ public sealed class ActivityHeader : Component
 
     public static string Moment(long time) => UIManager.Instance.A_GetResTime(time, A_TimeMode.A_YMDHM);
 
+    public static string Until(long time) => Dialogs.Text(Ends) + Moment(time);
+
     /// <param name="times">How many of the two closing times are shown: the activity's end, then the end of claiming.</param>
     public void Show(PBActivityList page, int times)
     {
         (title.text, content.text) = (page.title, page.content);
-        endTime.text = times > 0 ? Dialogs.Text(Ends) + Moment(page.endatime) : "";
+        endTime.text = times > 0 ? Until(page.endatime) : "";
         claimTime.text = times > 1 ? Dialogs.Text(ClaimUntil) + Moment(page.endrtime) : "";
         if (ActiveUI3.Existing?.currentActivityInfo is { icon.Length: > 0 } activity) emblem.spriteName = activity.icon;
     }
