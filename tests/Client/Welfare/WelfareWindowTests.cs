@@ -137,6 +137,13 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.Equal(("Claimed", false), (game.TextOf("getRewardBtn100/label"), TeamBuyUI.Instance.pointRed.Enabled));
     }
 
+    [Theory]
+    [InlineData(29.5, "29 d left")]
+    [InlineData(0.5, "Less than a day left")]
+    [InlineData(-0.5, "0 d left")]
+    public void A_card_that_still_pays_never_has_no_days_left(double days, string text) =>
+        Assert.Equal(text, MonthCard.TimeLeft(Now + (long)(days * 24 * Hour)));
+
     [Fact]
     public void An_older_servers_sign_answer_advances_the_sign_record()
     {

@@ -49,7 +49,8 @@ partial class ActivitiesRoad
         Picture("totals");
         var lanterns = Owned(8061);
         Tap("getReward_sumRecharge_4");
-        Tap("ShowRewardUI/upBtn");
+        WaitFor("checkbox_2_8061");
+        Check(!Sees("ShowRewardUI/upBtn"));
         Choose("checkbox_2_8061");
         WaitUntil(() => Owned(8061) == lanterns + 4);
 

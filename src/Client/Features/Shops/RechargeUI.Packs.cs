@@ -9,7 +9,7 @@ partial class RechargeUI
     const int PurchaseBit = 1, AndroidWebBit = 3, IOSWebBit = 4;
     const int HiddenWithWeb = 2402, HiddenWithoutWeb = 2411, RegularsCard = 1699, WeekDays = 7;
     const int ShopClosed = 166, CardOffer = 369, FirstBonus = 370, Bonus = 371, Currency = 372, ForeverOffer = 488, ForeverOwned = 489,
-        SecondCardOffer = 490, DaysLeft = 501, Claim = 1362, WebPayment = 6423, RegularsOffer = 9999, UnknownPack = 39000;
+        SecondCardOffer = 490, Claim = 1362, WebPayment = 6423, RegularsOffer = 9999, UnknownPack = 39000;
 
     static readonly Color claimedTint = new(0.8f, 0.78f, 0.74f);
 
@@ -160,7 +160,7 @@ partial class RechargeUI
             RechargeTye.Recharge_FirstDoub when isFirst => Dialogs.Text(FirstBonus, ("_Gold", row.mFirstRechReward)),
             RechargeTye.Recharge_Plain or RechargeTye.Recharge_FirstDoub when row.mRechReward > 0 => Dialogs.Text(Bonus, ("_Gold", row.mRechReward)),
             RechargeTye.Recharge_Week => Dialogs.Text(CardOffer, ("_Day", WeekDays), ("_Gold", row.mFirstRechReward)),
-            RechargeTye.Recharge_Month when card != null => Dialogs.Text(DaysLeft, ("Day", UIManager.Instance.CheckDayNum(card.end, true))),
+            RechargeTye.Recharge_Month when card != null => MonthCard.TimeLeft(card.end),
             RechargeTye.Recharge_Month when row.mID % 100 == 1 => Offer(CardOffer),
             RechargeTye.Recharge_Month when row.mID % 100 == 2 => Offer(SecondCardOffer),
             RechargeTye.Recharge_Forever => card != null ? Dialogs.Text(ForeverOwned) : Offer(ForeverOffer),

@@ -1,13 +1,19 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>One ware at half price, with its stock and both prices.</summary>
 public sealed class VIPItemInfo : Component
 {
+    const float StrikeOverhang = 16;
     const int Was = 5072, Now = 5073, Stock = 5906;
 
     public RewardCell item_parent = null!;
     public UILabel l_NameAndNum = null!, l_Condition = null!, l_OrignalPrice = null!, l_NowPrice = null!;
     public MobUIClickButton b_canBuyBtn = null!;
+
+    /// <summary>The line through the full price.</summary>
+    public SceneObject struck = null!;
 
     static PlatformType Edition => GameClient.Instance.Platform;
 
@@ -49,5 +55,8 @@ public sealed class VIPItemInfo : Component
         var bare = Edition.IsNeva;
         (l_OrignalPrice.text, l_NowPrice.text) = bare ? (full, now) : (Dialogs.Text(Was) + full, Dialogs.Text(Now) + now);
         if (bare) (l_OrignalPrice.Owner.Position, l_NowPrice.Owner.Position) = (new(100, 20, -5), new(100, -10, -5));
+        var width = l_OrignalPrice.relativeSize.X * l_OrignalPrice.Owner.Scale.X;
+        struck.Scale = struck.Scale with { X = width + StrikeOverhang };
+        struck.Position = l_OrignalPrice.Owner.Position + new Vector3(width / 2, 0, -1);
     }
 }

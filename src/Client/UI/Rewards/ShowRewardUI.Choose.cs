@@ -11,6 +11,13 @@ partial class ShowRewardUI
     public UISprite moneyIcon = null!;
     public UILabel costLab = null!, curUseNumLab = null!;
 
+    /// <summary>The count with its buttons, for choices that can be had more than once.</summary>
+    public SceneObject counter = null!;
+
+    /// <summary>The choices, and how high they stand above a counter and without one.</summary>
+    public SceneObject choiceArea = null!;
+    public float choicesAbove, choicesAlone;
+
     [Fresh] public List<SceneObject> chooseReward_boxGroup = [];
 
     /// <summary>The place of the ticked entry in the caller's list; -1 for none.</summary>
@@ -33,6 +40,8 @@ partial class ShowRewardUI
         Open(ui_chooseRewardPanel);
         (currentChooseIndex, price) = (-1, 0);
         count.Start(maxNum);
+        counter.Active = maxNum > 1;
+        choiceArea.Position = choiceArea.Position with { Y = counter.Active ? choicesAbove : choicesAlone };
         chooseRewardTitle.text = Dialogs.TextOr(title, UsualChoice);
         mShowChooseRewardOKCallBack = callback;
 

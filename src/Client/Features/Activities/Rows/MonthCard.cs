@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A card that pays diamonds every day.</summary>
 public sealed class MonthCard : Component
 {
-    const int DaysLeft = 501, ForGood = 5021, AtOnce = 5030, EveryDay = 5031, NotBought = 5032;
+    const int DaysLeft = 501, LastHours = 38000, ForGood = 5021, AtOnce = 5030, EveryDay = 5031, NotBought = 5032;
     const float NevaTitle = 24;
 
     public UILabel l_title = null!, l_getReward = null!, l_getDailyReward = null!, l_tipsLastDay = null!;
@@ -16,7 +16,14 @@ public sealed class MonthCard : Component
         if (RowTexts.Edition.IsNeva) l_title.Owner.Scale = new(NevaTitle);
         var card = TcpMessageManage.Instance.mRechargeHome?.timeCards.Find(card => card.card == info.mID);
         l_tipsLastDay.text = type == (int)CardStatus.NotHeld ? Dialogs.Text(NotBought)
-            : Dialogs.Text(DaysLeft, ("Day", card == null ? 0 : UIManager.Instance.CheckDayNum(card.end, isFuture: true)));
+            : TimeLeft(card?.end ?? 0);
+    }
+
+    /// <summary>In whole days. A card that still pays is never said to have none.</summary>
+    public static string TimeLeft(long end)
+    {
+        var days = Math.Max(UIManager.Instance.CheckDayNum(end, isFuture: true), 0);
+        return days == 0 && end > GameClient.Instance.GetSynNowTime() ? Dialogs.Text(LastHours) : Dialogs.Text(DaysLeft, ("Day", days));
     }
 
     public void InitForeverCardInfo(RechargeInfo info, int type)

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A task of the launch week.</summary>
 public sealed class TextItemInfo : Component
 {
-    const int YourPlace = 353, Done = 1587, TimeIsUp = 1588, Unranked = 1589;
+    const int YourPlace = 353, Done = 1587, TimeIsUp = 1588, Unranked = 1589, Missed = 38001;
     const int OnlyClaims = 2, Over = 3;
 
     public UILabel l_taskContent = null!, l_taskProcess = null!;
@@ -32,8 +32,12 @@ public sealed class TextItemInfo : Component
         SetBtnStatus(status == RowStatus.Claimed, reached, timeOut);
     }
 
-    public void SetBtnStatus(bool isGot, bool canGet, bool timeOut) =>
+    public void SetBtnStatus(bool isGot, bool canGet, bool timeOut)
+    {
         buttons.Show(timeOut ? RowStatus.Expired : isGot ? RowStatus.Claimed : canGet ? RowStatus.Claimable : RowStatus.Pending);
+        // That time is up stands above.
+        if (timeOut) buttons.markLabel.text = Dialogs.Text(Missed);
+    }
 
     /// <summary>The numbers are those of the task table's conditions.</summary>
     static string? WayOf(int condition) => condition switch
