@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.MiniGames;
 
@@ -56,6 +57,43 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         Wait(0.3);
         Assert.Equal((4, 2), game.Server.Sent<PBBigWealthRandomRequest>().Select(roll => (roll.num, roll.type)).Single());
         Assert.Equal((true, true, "1"), (Board.CanDice, Board.MapBox.Enabled, game.TextOf("LuckyDiceNumLabel")));
+    }
+
+    [Theory]
+    [InlineData(0, 9, true)]
+    [InlineData(0, 10, false)]
+    [InlineData(1, 0, false)]
+    public void A_refused_roll_offers_diamonds_only_if_they_were_too_few(int tickets, int diamonds, bool offered)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        OpenBoard(tickets: tickets);
+        game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { result = "No." });
+        game.Press("RunBtn_1");
+        Wait(0.3);
+        Assert.Equal((true, offered), (Board.CanDice, game.Exists("MessageBoxUI")));
+    }
+
+    [Fact]
+    public void The_open_shop_is_warned_of_until_a_roll_has_been_made()
+    {
+        OpenBoard().shop = 1;
+        Board.Resynchronise();
+        Wait(2);
+        game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { result = "No." });
+        foreach (var _ in (int[])[1, 2])
+        {
+            game.Press("RunBtn_1");
+            game.Press("NextGo");
+            Wait(0.3);
+        }
+        AnswerRolls(Step(3, BoardEvent.Reward));
+        game.Press("RunBtn_1");
+        game.Press("NextGo");
+        Wait(0.3);
+        game.StepUntil(() => Board.CanDice, 2000);
+        game.Press("RunBtn_1");
+        Assert.False(game.Exists("NextGo"));
+        Assert.Equal(4, game.Server.Sent<PBBigWealthRandomRequest>().Count);
     }
 
     [Fact]

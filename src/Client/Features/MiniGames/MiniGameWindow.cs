@@ -41,6 +41,9 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
     /// <summary>Null until the server has named it.</summary>
     public long? EndTime { get; protected set; }
 
+    /// <summary>In diamonds, of the roll or purchase that was last asked for.</summary>
+    protected int AskedPrice { private get; set; }
+
     UILabel IMiniGameWindow.DiamondChangeLabel => DiamondChange;
 
     protected bool IsRunning => Client.GetSynNowTime() < EndTime;
@@ -90,6 +93,12 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         if (Time.Game < blockedUntil) return false;
         blockedUntil = Time.Game + ReplyPatience;
         return true;
+    }
+
+    /// <summary>For a refused roll or purchase: leads to more diamonds, if it was for want of them.</summary>
+    public void OfferMissingDiamonds()
+    {
+        if (Client.Holds(Currencies.Diamonds) < AskedPrice) Client.BuyDiamond();
     }
 
     protected abstract void RequestHome();

@@ -18,7 +18,7 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBBigWealthRandomResponse>(content);
         if (reply.result != "") sGame_MonopolyUI.Opened?.WillCanDice();
-        if (IsRefused(reply.result)) Client.BuyDiamond();
+        if (IsRefused(reply.result)) sGame_MonopolyUI.Opened?.OfferMissingDiamonds();
         else sGame_MonopolyUI.Opened?.MonopolyDice(reply);
     }
 

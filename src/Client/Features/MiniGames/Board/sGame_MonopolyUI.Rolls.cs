@@ -50,10 +50,10 @@ partial class sGame_MonopolyUI
         else if (LuckyDiceNum > 0) PopupConrol(LuckyPopup, false);
     }
 
+    /// <summary>The pedlar stays until a roll has been made, so one that is refused or put off is warned of again.</summary>
     void LeaveShopBehind()
     {
         ClosePopups();
-        ShopNum = 0;
         if (!luck) WhenDice(DiceNum);
         else if (LuckyDiceNum > 0) PopupConrol(LuckyPopup, false);
     }
@@ -81,6 +81,7 @@ partial class sGame_MonopolyUI
         ScrollBoardBack();
         Lock(true);
         awaitsRoll = true;
+        AskedPrice = type == MiniGameRules.NormalRoll ? PriceOf(num - TicketNum) : 0;
         IsNotZero |= StepNumber > 1;
         Schedule(nameof(GiveUpRoll), ReplyPatience);
         Server.RequestMonopolyDice(num, type);

@@ -33,7 +33,7 @@ partial class TcpReceiveBuf
     {
         var reply = Program.GetInfo<PBWallCountBuyResponse>(content);
         sGame_KnockWallUI.Opened?.EndRequest();
-        if (IsRefused(reply.result)) Client.BuyDiamond();
+        if (IsRefused(reply.result)) sGame_KnockWallUI.Opened?.OfferMissingDiamonds();
         else sGame_KnockWallUI.Opened?.ReceiveQuickBuyHammerResponse(reply);
     }
 

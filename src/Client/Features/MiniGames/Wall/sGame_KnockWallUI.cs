@@ -176,7 +176,11 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
             Dialogs.Tip(TooFewDiamonds);
             Client.BuyDiamond();
         }
-        else if (BeginRequest()) Server.RequestQuickBuyHammer(count);
+        else if (BeginRequest())
+        {
+            AskedPrice = PriceOf(count);
+            Server.RequestQuickBuyHammer(count);
+        }
     }
 
     public void ReceiveQuickBuyHammerResponse(PBWallCountBuyResponse reply)
