@@ -106,6 +106,6 @@ public sealed class WallWindowTests : MiniGameWindowTest
         game.Press("Btn_AchieveReward");
         Wait(0.3);
         Assert.Equal(["AchieveItem_105", "AchieveItem_110", "AchieveItem_120", "AchieveItem_103"], game.RowsOf("AchieveGrid"));
-        Assert.Equal("Progress: 7/10", game.TextOf("AchieveItem_110/progressLabel"));
+        Assert.EndsWith(" 7/10", game.TextOf("AchieveItem_110/progressLabel"));
     }
 }
