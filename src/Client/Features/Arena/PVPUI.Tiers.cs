@@ -46,8 +46,9 @@ partial class PVPUI
     {
         var tier = index == 0 ? null : PVPTable.Instance.getPVPData(index);
         entry.SetText("RewardLab", tier == null ? "......" : tier.mRankState + ":");
-        entry.SetText("places", tier == null ? "" : $"Top {tier.mMinRank}");
-        entry.Show("places", tier != null && PVPTable.Instance.getPVPData(index + 1) != null);
+        entry.SetText("places", tier == null ? ""
+            : PVPTable.Instance.getPVPData(index + 1) != null ? $"Top {tier.mMinRank}"
+            : $"{(PVPTable.Instance.getPVPData(index - 1)?.mMinRank ?? 0) + 1} and below");
         entry.GetBelow<UIGrid>()!.Fill(stateItemTemplate, (tier == null ? [] : ArenaRules.RewardsOf(tier)).Index(),
             static (cell, gift) => ShowTierReward(cell, gift.Item.mId, gift.Item.mNum), static gift => $"Item_{gift.Index}");
     }
