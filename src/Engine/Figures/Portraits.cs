@@ -12,7 +12,7 @@ static class Portraits
     const float Turn = 60;
 
     /// <summary>How far the frame rises at most for what stands above a head, as a part of half its height.</summary>
-    const float MostRise = 0.6f;
+    const float MostRise = 0.9f;
 
     public static byte[] Paint(SceneObject figure, FigureModel model, PortraitKind kind, int size, int fine)
     {

@@ -32,7 +32,27 @@ partial class UILabel
         if (mFontSet == null) return plain;
         if (mPassword) return Masked(mFontSet.WrapText(plain, LabelRules.NoWidth, false, false));
         if (mMaxLineWidth < 1) return mMultiline ? plain : mFontSet.WrapText(plain, LabelRules.NoWidth, false, mEncoding);
-        return mFontSet.WrapText(plain, mMaxLineWidth / FontZoom / mLastScale, mMultiline, mEncoding);
+        var width = mMaxLineWidth / FontZoom / mLastScale;
+        return mEvenLines ? WrapEvenly(mFontSet, plain, width) : mFontSet.WrapText(plain, width, mMultiline, mEncoding);
+    }
+
+    /// <summary>Looks for the narrowest lines that are no more, and break at the same kind of places.</summary>
+    string WrapEvenly(UIFontSet fonts, string plain, float width)
+    {
+        const int Tries = 6;
+        var wrapped = fonts.WrapText(plain, width, mMultiline, mEncoding);
+        var breaks = wrapped.Count('\n');
+        if (breaks == plain.Count('\n')) return wrapped;
+        var tooNarrow = width / 2;
+        for (var i = 0; i < Tries; i++)
+        {
+            var middle = (tooNarrow + width) / 2;
+            var narrower = fonts.WrapText(plain, middle, mMultiline, mEncoding);
+            // A word that is cut in two makes the text longer.
+            if (narrower.Count('\n') == breaks && narrower.Length == wrapped.Length) (width, wrapped) = (middle, narrower);
+            else tooNarrow = middle;
+        }
+        return wrapped;
     }
 
     string Masked(string hidden)

@@ -15,7 +15,7 @@ public partial class UILabel : Widget
     [Keep] UIFontSet? mFontSet;
     [Keep] string mText = "";
     [Keep] int mMaxLineWidth;
-    [Keep] bool mEncoding = true, mMultiline = true, mPassword, mShowLastChar;
+    [Keep] bool mEncoding = true, mMultiline = true, mPassword, mShowLastChar, mEvenLines;
     [Keep] Effect mEffectStyle;
     [Keep] Color mEffectColor = Color.Black;
     [Keep] Vector2 mEffectDistance = Vector2.One;
@@ -82,6 +82,9 @@ public partial class UILabel : Widget
 
     /// <summary>Lines break at this width, in window units; below 1 they don't.</summary>
     public int lineWidth { get => mMaxLineWidth; set => Set(ref mMaxLineWidth, value); }
+
+    /// <summary>Makes the lines of a broken text about as long as each other, so that no last word stands alone.</summary>
+    public bool evenLines { get => mEvenLines; set => Set(ref mEvenLines, value); }
 
     public Effect effectStyle { get => mEffectStyle; set => Set(ref mEffectStyle, value); }
     public Color effectColor { get => mEffectColor; set => Set(ref mEffectColor, value); }

@@ -56,6 +56,18 @@ public sealed class LabelTests : IDisposable
         Assert.Equal("abcd\nef", label.processedText);
     }
 
+    [Theory]
+    [InlineData("aa bb cc dd ee", "aa bb cc\ndd ee")]
+    [InlineData("aa bb cc", "aa bb cc")]
+    [InlineData("abcdefghijkl cc", "abcdefghijkl\ncc")] // a long word stays whole
+    [InlineData("aa\nbb cc dd ee ff", "aa\nbb cc dd\nee ff")]
+    public void Even_lines_leave_no_last_word_alone(string text, string shown)
+    {
+        var label = Letters.Label(text);
+        (label.lineWidth, label.evenLines) = (120, true);
+        Assert.Equal(shown, label.processedText);
+    }
+
     [Fact]
     public void Passwords_and_markup_exclude_each_other()
     {

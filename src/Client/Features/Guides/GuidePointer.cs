@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A finger on a control, and a speech bubble on the side of it where the screen has room.</summary>
 public sealed class GuidePointer : Component
 {
-    const float Margin = 12, Gap = 56, MostReach = 90, BottomRow = 100;
+    const float Margin = 10, Gap = 56, MostReach = 90, BottomRow = 100;
 
     /// <summary>How far it stands before its control. A raised one may be a figure, which has depth.</summary>
     const float Nearer = 30, NearerRaised = 250;
@@ -36,11 +36,13 @@ public sealed class GuidePointer : Component
         speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(Margin);
-        // Above the controls of a fight stand the heroes.
+        // Above the controls of a fight stand the heroes. At the foot of the screen the words cover its buttons whole, keys and all.
         var sideways = at.Y < BottomRow - screen.Y && RoleControl.Opened != null;
         // A control as tall as that is a figure, whose face stays free.
         var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;
-        var beside = at + (sideways ? new Vector2(-Math.Sign(at.X) * (reach.X + Margin), 0) : new(0, (below ? -1 : 1) * (reach.Y + Gap)));
+        var beside = sideways
+            ? new Vector2(at.X - Math.Sign(at.X) * (reach.X + Margin), -room.Y)
+            : at + new Vector2(0, (below ? -1 : 1) * (reach.Y + Gap));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }
 }

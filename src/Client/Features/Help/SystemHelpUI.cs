@@ -12,6 +12,9 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
     public UIGrid itemPanelGrid = null!, itemSecondPanelGrid = null!;
     public UIDraggablePanel itemListPanel = null!, textListPanel = null!, itemSecondListPanel = null!;
 
+    /// <summary>Who stands beside the text of a topic, named after its number.</summary>
+    public List<SceneObject> hosts = [];
+
     static readonly PressTable<SystemHelpUI> releases = new PressTable<SystemHelpUI>()
         .On("CloseUI", static ui => ui.StepBack())
         .OnPrefix("itemPrefabs_", static (ui, id) => ui.OpenTopic(id))
@@ -64,6 +67,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
     {
         ShowPage(ui_TextPanel, topic.mSecondTitle);
         pageText.text = topic.mContentText;
+        foreach (var host in hosts) host.Active = host.Name == $"host_{topic.mID}";
         textListPanel.ResetPosition();
     }
 
