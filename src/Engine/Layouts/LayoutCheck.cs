@@ -19,6 +19,7 @@ public static class LayoutCheck
             Calls(builder, node);
             Fits(builder, node);
             Texts(builder, node);
+            Styles(builder, node);
         }
         Names(builder, layouts);
         Depths(builder, layouts, root);
@@ -89,6 +90,13 @@ public static class LayoutCheck
         if (node.Object.Get<UILabel>() != null && Layouts.TextIdOf(node.Object.Name) is { } id
             && string.IsNullOrEmpty(World.Current.Service<GameLink>().Text(id)))
             builder.Report(node, $"there is no text {id}");
+    }
+
+    static void Styles(LayoutBuilder builder, LayoutNode node)
+    {
+        if (node.Object.Get<UILabel>() is not { BaseLab: > 0 } label) return;
+        foreach (var attribute in (ReadOnlySpan<string>)["size", "color"])
+            if (node.From[attribute] != null) builder.Report(node, $"{attribute} has no effect: style {label.BaseLab} sets it");
     }
 
     /// <summary>Each button of a window is handled by its class, and each name that the class handles has a button.</summary>

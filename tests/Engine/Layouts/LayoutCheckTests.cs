@@ -42,6 +42,7 @@ public sealed class LayoutCheckTests : IDisposable
     [InlineData(Close + "<Node name=\"Box\" at=\"0 0 -5\"/>", "'Box' stands at depth -5 instead of -1900")]
     [InlineData(Close + "<Label name=\"FontLab_7\"/>", null)]
     [InlineData(Close + "<Label name=\"FontLab_8\"/>", "there is no text 8")]
+    [InlineData(Close + "<Label name=\"text\" BaseLab=\"2\" size=\"20\"/>", "size has no effect: style 2 sets it")]
     [InlineData(Close + "<Sprite sprite=\"clos\"/>", "atlas UIAtlas has no sprite 'clos'; nearest: 'close'")]
     public void Each_fault_is_found_once_with_its_line(string inner, string? problem)
     {
