@@ -118,7 +118,7 @@ public sealed class SavingTests : ServerTest
     [Fact]
     public void Players_hear_when_saving_fails_and_when_it_works_again()
     {
-        const string warning = "can't be saved", promise = "is saved by itself";
+        const string warning = "can't be saved", promise = "progress is saved";
         var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "realm.new.json"));
         var ann = Named("Wanderer");
         Timers.Advance(1);

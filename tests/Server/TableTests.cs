@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Veloria.Tables;
 
@@ -12,6 +13,7 @@ public sealed class TableTests
         var tasks = TaskInfoTable.Instance.mData.Values.Select(task => (task.mName, task.mGoal))
             .Concat(ActivityTaskInfoTable.Instance.mData.Values.Select(task => (task.mName, task.mGoal)));
         Assert.All(tasks, task =>
-            Assert.Equal(Regex.Match(task.mName, "[0-9]+") is { Success: true } number ? int.Parse(number.Value) : 1, task.mGoal));
+            Assert.Equal(Regex.Match(task.mName, "[0-9][0-9,]*") is { Success: true } number
+                ? int.Parse(number.Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture) : 1, task.mGoal));
     }
 }
