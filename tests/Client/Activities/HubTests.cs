@@ -119,9 +119,9 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PlatformType.Dravik, "7.5", "75% of the price")]
+    [InlineData(PlatformType.Dravik, "7.5", "7.5/10 of the price")]
     [InlineData(PlatformType.RukoIOS, "7.5", "25%off")]
-    [InlineData(PlatformType.NevaCard, "7.5", "% of the price")]
+    [InlineData(PlatformType.NevaCard, "7.5", "/10 of the price")]
     [InlineData(PlatformType.RukoIOS, "0", "")]
     [InlineData(PlatformType.Dravik, "cheap", "")]
     public void A_discount_reads_as_the_edition_says_it(PlatformType edition, string discount, string text)

@@ -138,7 +138,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     static int PercentOf(TeamBuyWare ware, TeamBuyInfo info) =>
         TeamPrice.Percent(ware.cuts.Select(static tier => (tier.count, tier.cut)), info.total);
 
-    static string DiscountText(int percent) => Discounts.ShareText(percent, Client.Platform);
+    static string DiscountText(int percent) => Discounts.TenthsText(percent);
 
     void ShowPoints() => pointLabel.text = Dialogs.Text(PointsText) + Digits(Home.mark);
 
