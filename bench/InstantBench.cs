@@ -37,7 +37,7 @@ static class InstantBench
         var times = Medians(
             seed => Play(Arena(seed, record: false), Longest),
             seed => Play(WorldBoss(seed), Longest),
-            seed => _ = Play(Arena(seed, record: true), Longest).fightRecordData.SaveAsFile() ?? throw new IOException("liblzf is missing."),
+            seed => _ = Play(Arena(seed, record: true), Longest).fightRecordData.SaveAsFile(),
             seed => Play(Arena(seed, record: false), 1800),
             seed => Play(Arena(seed, record: false), 900));
         return

@@ -34,10 +34,10 @@ public sealed class FightRecordData
         Array.Fill(FightName, "");
     }
 
-    /// <summary>The compressed stream, or none on a system without liblzf. The frames are emptied either way.</summary>
-    public byte[]? SaveAsFile()
+    /// <summary>The compressed stream. The frames are emptied.</summary>
+    public byte[] SaveAsFile()
     {
-        var file = Lzf.Installed?.Compress(ToStream());
+        var file = Lzf.Default.Compress(ToStream());
         FrameDatas.Clear();
         return file;
     }
@@ -45,7 +45,7 @@ public sealed class FightRecordData
     /// <summary>Whatever the bytes are, this answers: with an empty record if they cannot be played.</summary>
     public static FightRecordData ReadDataFromFile(ReadOnlySpan<byte> data, out bool canPlay)
     {
-        var record = Lzf.Installed?.Decompress(data, MaxStreamBytes) is { } stream ? FromStream(stream) : null;
+        var record = Lzf.Default.Decompress(data, MaxStreamBytes) is { } stream ? FromStream(stream) : null;
         canPlay = record != null;
         return record ?? new();
     }

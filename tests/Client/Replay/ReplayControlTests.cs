@@ -138,21 +138,18 @@ public class ReplayControlTests : ReplayTest
         Assert.Equal(("This recording can't be played.", true, false), (Tip, game.Exists("MainBtnUI"), game.Exists("WaitingUI")));
     }
 
-    [Theory]
-    [InlineData(true, "No room.", 1)]
-    [InlineData(false, "To keep and share recordings, this computer needs the library liblzf.", 0)]
-    public void A_booked_fight_plays_whatever_becomes_of_its_upload(bool hasLibrary, string tip, int uploads)
+    [Fact]
+    public void A_booked_fight_plays_although_its_upload_is_refused()
     {
-        Player.CanExchange = hasLibrary;
         game.Server.Answer((PBRecordUploadRequest _) => new PBRecordUploadResponse { result = "No room." });
         Quick.TakeTeams(Director.FightHeroData.Values, [Fighter(102, attack: 1)]);
         Quick.startPK(FightType_PVP, bNeedRecord: true, bNeedUploadRecord: true);
         Quick.ReceivePVPResult(new() { record = 5 });
         game.Step(4);
-        Assert.Equal(tip, Tip);
+        Assert.Equal("No room.", Tip);
         StepToFrames();
         Assert.InRange(Player.VreadData!.FrameDatas.Count, 1700, 1801);
-        Assert.Equal((uploads, uploads), (game.Server.Sent<PBRecordUploadRequest>().Count(), Player.VideoDataDic.Count));
+        Assert.Equal((1, 1), (game.Server.Sent<PBRecordUploadRequest>().Count(), Player.VideoDataDic.Count));
     }
 
     [Fact]

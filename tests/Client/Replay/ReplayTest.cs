@@ -29,7 +29,7 @@ public abstract class ReplayTest : DirectorTest
         return record;
     }
 
-    protected static byte[] FileOf(FightRecordData record) => Lzf.Installed!.Compress(record.ToStream());
+    protected static byte[] FileOf(FightRecordData record) => Lzf.Default.Compress(record.ToStream());
 
     /// <summary>An arena fight of heroes with all their skills, and a pet on each side.</summary>
     protected static FightRecordData Compute(int[] own, int[] other, int ownLife, int otherLife, int pet = Pet)

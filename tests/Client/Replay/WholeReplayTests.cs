@@ -76,7 +76,7 @@ public class WholeReplayTests : ReplayTest
             var bytes = (byte[])(inBlock ? file : stream).Clone();
             for (var faults = chance.Next(1, 12); faults > 0; faults--) bytes[chance.Next(bytes.Length)] = (byte)chance.Next(256);
             if (round % 10 == 0) bytes = bytes[..chance.Next(bytes.Length)];
-            Player.VideoData = inBlock ? bytes : Lzf.Installed!.Compress(bytes);
+            Player.VideoData = inBlock ? bytes : Lzf.Default.Compress(bytes);
             Player.StartView();
             if (Player.VreadData == null) continue;
             StepToFrames();

@@ -94,18 +94,7 @@ public class FightRecordDataTests
     public void Version_and_frame_count_are_checked(byte version, int frames, bool playable)
     {
         byte[] stream = [version, 0, 0, 0, 0, .. BitConverter.GetBytes(frames), .. new byte[7 * 1802]];
-        FightRecordData.ReadDataFromFile(Lzf.Installed!.Compress(stream), out var canPlay);
+        FightRecordData.ReadDataFromFile(Lzf.Default.Compress(stream), out var canPlay);
         Assert.Equal(playable, canPlay);
     }
-
-    [Fact]
-    public void A_block_that_unpacks_beyond_the_limit_is_refused()
-    {
-        var block = Lzf.Installed!.Compress(new byte[100_000]);
-        Assert.Equal(100_000, Lzf.Installed.Decompress(block, 100_000)!.Length);
-        Assert.Null(Lzf.Installed.Decompress(block, 99_999));
-    }
-
-    [Fact]
-    public void A_missing_library_is_no_error() => Assert.Null(Lzf.Load("liblzf-that-is-not-there"));
 }

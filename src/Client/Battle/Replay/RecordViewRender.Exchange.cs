@@ -3,21 +3,16 @@ namespace Veloria.Client;
 // Recordings on their way to and from the server.
 partial class RecordViewRender
 {
-    const int LibraryMissing = 16401;
-
     /// <summary>Those that have been sent or fetched in this session, by their ids.</summary>
     public readonly Dictionary<int, byte[]> VideoDataDic = [];
 
     // A reply doesn't say which recording it brings.
     readonly Queue<int> askedFor = [];
 
-    /// <summary>Without liblzf only one's own fights can be watched.</summary>
-    public bool CanExchange { get; set; } = Lzf.Installed != null;
-
     /// <summary>Leaves a fight with the server under the id that it has given. Nothing waits for the answer.</summary>
     public void Upload(int recordId, FightRecordData record)
     {
-        if (!HasLibrary() || record.SaveAsFile() is not { } file) return;
+        var file = record.SaveAsFile();
         VideoDataDic[recordId] = file;
         TcpSendBuf.Instance.SendRecordUploadRequest(recordId, file);
     }
@@ -25,7 +20,6 @@ partial class RecordViewRender
     /// <summary>Plays a stored recording, fetching it first if need be. Afterwards the top of the back-stack opens again.</summary>
     public void Watch(int recordId)
     {
-        if (!HasLibrary()) return;
         Client.mSelVideoID = recordId;
         if (VideoDataDic.TryGetValue(recordId, out var file)) PlayStored(file);
         else if (!askedFor.Contains(recordId))
@@ -49,12 +43,6 @@ partial class RecordViewRender
         if (Client.mGameState != GameState.GameState_Room || VreadData != null) return;
         VideoData = file;
         StartView();
-    }
-
-    bool HasLibrary()
-    {
-        if (!CanExchange) Dialogs.Tip(LibraryMissing);
-        return CanExchange;
     }
 
     /// <summary>A lost connection is back: no reply is on its way any more, and connecting has set the time scale.</summary>
