@@ -12,6 +12,7 @@ install_packages() {
     "${sudo[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "$@" >/dev/null
 }
 
+# For "tests", also what only they need: a keyring of their own, which no player's desktop shall be given.
 need_system() {
     has_sdk || install_packages dotnet-sdk-10.0 || true
     if ! has_sdk; then
@@ -28,6 +29,10 @@ need_system() {
     [[ "$libraries" == *libgallium* ]] || compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null || missing+=(libgl1-mesa-dri)
     command -v Xvfb >/dev/null || missing+=(xvfb)
     command -v xauth >/dev/null || missing+=(xauth)
+    if [ "${1:-}" = tests ]; then
+        command -v dbus-daemon >/dev/null || missing+=(dbus-daemon)
+        command -v gnome-keyring-daemon >/dev/null || missing+=(gnome-keyring)
+    fi
     [ ${#missing[@]} -gt 0 ] || return 0
     install_packages "${missing[@]}" && return 0
     # Whoever only plays may do without some of it.

@@ -1,5 +1,6 @@
 using Veloria;
 using Veloria.Client;
+using Veloria.Desktop;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
@@ -16,8 +17,11 @@ try
     Launch.Phase("runtime is up");
     var settings = StartSettings.Read(Path.Combine(options.Folder, "start.json"));
     if (options.Gateway != null) settings = settings with { LoginUrl = options.Gateway };
-    return Launch.Run(options.Folder, settings, static (_, window) =>
+    return Launch.Run(options.Folder, settings, static (game, window) =>
     {
+        // Here and not in the launch: tests and tools leave the player's own desktop alone.
+        game.World.SetService<ISecretStore>(new SystemKeyring());
+        using var awake = AwakeScreen.Keep();
         window.Run();
         return 0;
     });

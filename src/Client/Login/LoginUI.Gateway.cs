@@ -54,9 +54,9 @@ partial class LoginUI
     void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>
     {
         if (Dialogs.IsRefused(reply.result)) return;
-        // The password is kept nowhere: this machine has no place that only the player can read.
         Kept?.Set(KeptAccount, account);
         Kept?.Flush();
+        RememberPassword(account, password);
         loginToken = $"{account}:{reply.token}";
         ReqServerList();
     });

@@ -89,6 +89,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
             bShow = true;
             StartLogin();
         }
+        FollowAccount();
         FollowConnection();
         if (!bStart && ++StartAniTime >= OpeningSteps)
         {
@@ -119,5 +120,6 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         LoginObj.Active = true;
         if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
         (AccountInput.text == "" ? AccountInput : PasswordInput).selected = true;
+        RecallPassword();
     }
 }

@@ -10,7 +10,7 @@ public sealed class LoginFlowTests : LoginGame
     const string NoAnswer = "No answer from the server. Please try again.";
 
     [Fact]
-    public void A_player_enters_with_account_server_and_token_and_the_password_is_kept_nowhere()
+    public void A_player_enters_with_account_server_and_token_and_no_file_keeps_the_password()
     {
         PBPreLoginRequest? login = null;
         PBPreVerifyRequest? verify = null;

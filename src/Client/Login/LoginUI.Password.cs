@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace Veloria.Client;
+
+// The password of the last login, which only the system's keyring keeps. Where it has none, the player types it at each start.
+partial class LoginUI
+{
+    const string KeptPassword = "LastPass";
+
+    string rememberedAccount = "", rememberedPassword = "";
+
+    /// <summary>The account in its field is the remembered one.</summary>
+    bool isRemembered;
+
+    /// <summary>Accounts belong to a gateway, and those of the game's own server to the player's folder.</summary>
+    string PasswordName => string.Join(' ', KeptPassword, InitGame.Instance is { Settings.IsOwnServer: false } start ? start.LoginUrl : "own", World.ExistingService<UserFiles>()?.Folder);
+
+    void RecallPassword()
+    {
+        (rememberedAccount, rememberedPassword, isRemembered) = ("", "", false);
+        if (World.ExistingService<ISecretStore>() is { } keyring) World.Scheduler.Start(Recall(keyring.Read(PasswordName)));
+    }
+
+    IEnumerator Recall(Task<string?> answer)
+    {
+        yield return Wait.For(answer);
+        if (answer.IsCompletedSuccessfully && answer.Result?.Split('\n') is [var account, var password]) (rememberedAccount, rememberedPassword) = (account, password);
+    }
+
+    void RememberPassword(string account, string password) => World.ExistingService<ISecretStore>()?.Write(PasswordName, $"{account}\n{password}");
+
+    /// <summary>Puts the password beside its account, and takes it away before another account could be opened with it.</summary>
+    void FollowAccount()
+    {
+        if (!LoginObj.Active || isRemembered == (rememberedPassword != "" && AccountInput.text == rememberedAccount)) return;
+        isRemembered = !isRemembered;
+        if (PasswordInput.text != (isRemembered ? "" : rememberedPassword)) return;
+        PasswordInput.text = isRemembered ? rememberedPassword : "";
+        // Whoever types it all the same replaces it.
+        if (isRemembered && PasswordInput.selected) PasswordInput.SelectAll();
+    }
+}

@@ -1,0 +1,113 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Engine;
+
+namespace Veloria.Tests.Client.Login;
+
+/// <summary>What the login form offers of the last login, with a keyring that a test can hold up.</summary>
+public sealed class PasswordTests : LoginGame
+{
+    readonly Keyring keyring = new();
+
+    public PasswordTests() => Game.World.SetService<ISecretStore>(keyring);
+
+    static (string, string) Form => (LoginUI.Instance.AccountInput.text, LoginUI.Instance.PasswordInput.text);
+
+    static void Write(string account) => LoginUI.Instance.AccountInput.text = account;
+
+    void Return()
+    {
+        Client.BackToLogin();
+        Game.Step(25);
+    }
+
+    [Fact]
+    public void The_last_login_stands_in_the_form_and_enters_by_itself()
+    {
+        Open();
+        Assert.Equal(("", ""), Form);
+        Submit("Ann", "old");
+        CloseNews();
+        Return();
+        Submit("Ann", "new");
+        CloseNews();
+        Return();
+        Assert.Equal(("Ann", "new"), Form);
+        Game.Press("LoginBtn");
+        Game.StepUntil(() => Game.Exists("StartBtn"));
+    }
+
+    [Fact]
+    public void A_refused_password_is_not_remembered()
+    {
+        Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" });
+        Open();
+        Submit();
+        Assert.Empty(keyring.Secrets);
+    }
+
+    [Fact]
+    public void Another_account_is_not_offered_the_password_of_the_last()
+    {
+        Arrive();
+        Return();
+        Write("Anna");
+        Game.Step(2);
+        Assert.Equal(("Anna", ""), Form);
+        Write("Ann");
+        Game.Step(2);
+        Assert.Equal(("Ann", "secret"), Form);
+        // What the player has typed stays.
+        LoginUI.Instance.PasswordInput.text = "mine";
+        Write("Bob");
+        Game.Step(2);
+        Assert.Equal(("Bob", "mine"), Form);
+    }
+
+    [Theory]
+    [InlineData("gateway")]
+    [InlineData("folder")]
+    public void Another_gateway_or_folder_has_its_own(string other)
+    {
+        using var elsewhere = new TempFolder();
+        Arrive();
+        if (other == "folder") Game.World.SetService(new UserFiles(elsewhere.Path));
+        else InitGame.Instance!.Settings = InitGame.Instance.Settings with { LoginUrl = "https://veloria.example/" };
+        Return();
+        Assert.Equal(("Ann", ""), Form);
+    }
+
+    [Fact]
+    public void A_keyring_that_does_not_answer_holds_up_no_login_and_replaces_nothing_typed()
+    {
+        Arrive();
+        keyring.Silence = new();
+        Return();
+        Assert.Equal(("Ann", ""), Form);
+        LoginUI.Instance.PasswordInput.text = "typed";
+        keyring.Silence.SetResult();
+        Game.Step(5);
+        Assert.Equal(("Ann", "typed"), Form);
+        keyring.Silence = new();
+        Game.Press("LoginBtn");
+        Game.StepUntil(() => Game.Exists("StartBtn"));
+    }
+
+    sealed class Keyring : ISecretStore
+    {
+        public Dictionary<string, string> Secrets { get; } = [];
+        public TaskCompletionSource? Silence { get; set; }
+
+        public async Task<string?> Read(string name)
+        {
+            if (Silence != null) await Silence.Task;
+            return Secrets.GetValueOrDefault(name);
+        }
+
+        public Task Write(string name, string secret)
+        {
+            Secrets[name] = secret;
+            return Task.CompletedTask;
+        }
+    }
+}
