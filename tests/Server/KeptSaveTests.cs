@@ -1,0 +1,78 @@
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Veloria.Server;
+
+namespace Veloria.Tests.Server;
+
+/// <summary>
+/// A game that version 79b12fb has saved, with no member of any saved record at its default. Each later version must find all
+/// of it and write it again.
+/// </summary>
+public sealed class KeptSaveTests : ServerTest
+{
+    const string Advice = "A player who updates would lose this. Keep the member's name, type and meaning. Where it has to change, "
+        + "keep the old member too and hand its value on after loading, and change this test to expect it there.";
+
+    static readonly byte[] kept = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Saves", "79b12fb.json"));
+
+    static readonly string[] accounts = ["ann", "bob", "cid"];
+
+    public KeptSaveTests() => Clock.Now = new(2026, 6, 1, 12, 5, 0, TimeSpan.Zero);
+
+    [Fact]
+    public void Every_member_is_there_after_loading_and_after_writing_and_loading_again()
+    {
+        var loaded = WriteAgain(kept);
+        ExpectKept(loaded);
+        Assert.Equal(loaded, WriteAgain(loaded));
+    }
+
+    [Fact]
+    public void The_server_loads_it_and_serves_its_players()
+    {
+        var file = Path.Combine(Folder, "realm.json");
+        Restart(() => File.WriteAllBytes(file, kept));
+        Restart(() => ExpectKept(File.ReadAllBytes(file)));
+        Assert.Equal(["Ann", "Bob", "Cid"], accounts.Select(account => Player(account).LogIn().info.nick_name));
+    }
+
+    static byte[] WriteAgain(byte[] save)
+    {
+        try { return Realm.Read(save).Write(); }
+        catch (Exception fault) when (fault is NewerSaveException or JsonException)
+        {
+            throw new InvalidOperationException($"The save isn't read any more: {fault.Message}\n{Advice}", fault);
+        }
+    }
+
+    static void ExpectKept(byte[] written)
+    {
+        using JsonDocument before = JsonDocument.Parse(kept), after = JsonDocument.Parse(written);
+        var lost = Lost(before.RootElement, after.RootElement, typeof(Realm), nameof(Realm), "").GroupBy(loss => loss.Member)
+            .Select(losses => $"{losses.Key} ({losses.Count()}x), as {losses.First().Place}").ToList();
+        Assert.True(lost.Count == 0, $"Lost or changed:\n{string.Join('\n', lost)}\n{Advice}");
+    }
+
+    /// <summary>What differs, by the record's member that holds it. Members that have come since are no difference.</summary>
+    static IEnumerable<(string Member, string Place)> Lost(JsonElement before, JsonElement? after, Type type, string member, string place)
+    {
+        if (after is not { } now) return [(member, $"{place}: {before} is gone")];
+        if (now.ValueKind != before.ValueKind) return [(member, $"{place}: {before} became {now}")];
+        var info = RealmFormat.Default.Options.GetTypeInfo(Nullable.GetUnderlyingType(type) ?? type);
+        return before.ValueKind switch
+        {
+            JsonValueKind.Object when info.Kind == JsonTypeInfoKind.Object =>
+                from field in before.EnumerateObject()
+                let known = info.Properties.First(property => property.Name == field.Name)
+                from loss in Lost(field.Value, Field(now, field.Name), known.PropertyType, $"{info.Type.Name}.{field.Name}", $"{place}/{field.Name}")
+                select loss,
+            JsonValueKind.Object => before.EnumerateObject().SelectMany(entry =>
+                Lost(entry.Value, Field(now, entry.Name), info.ElementType!, member, $"{place}/{entry.Name}")),
+            JsonValueKind.Array when before.GetArrayLength() == now.GetArrayLength() => before.EnumerateArray().SelectMany((entry, i) =>
+                Lost(entry, now[i], info.ElementType!, member, $"{place}/{i}")),
+            _ => JsonElement.DeepEquals(before, now) ? [] : [(member, $"{place}: {before} became {now}")],
+        };
+
+        static JsonElement? Field(JsonElement owner, string name) => owner.TryGetProperty(name, out var value) ? value : null;
+    }
+}
