@@ -297,7 +297,7 @@ partial class Figure
         mesh.Tube(5, new Ring(tip + new Vector3(0, -4, 0), 3.4f, 3.4f), new(tip + new Vector3(0, -9, 0), 5.5f, 5.5f),
             new(tip + new Vector3(0, -16, 0), 0, 0));
         mesh.Paint = palette.Flat(trim);
-        mesh.Ball(tip + new Vector3(0, -5, 0), new(4.6f, 3, 4.6f), 6, 3);
+        mesh.Ball(tip + new Vector3(0, -7, 0), new(6.4f, 3, 6.4f), 6, 3);
         mesh.Paint = lockPaint;
         mesh.Bone = skull;
     }
