@@ -15,7 +15,7 @@ static class GoodsHints
         cell.Owner.GetBelow<RoleHeadBase>()?.ShowTips(text);
         cell.Owner.GetBelow<ItemBase>()?.ShowTips(text);
         // Green letters can't be read on the tag's usual green.
-        if (text.StartsWith(Cost.Enough, StringComparison.Ordinal)) cell.Owner.GetBelow<TextPlate>()?.Get<UISprite>()?.spriteName = "counter";
+        if (text.StartsWith(Cost.Enough, StringComparison.Ordinal)) cell.Owner.GetBelow<TextPlate>()?.Get<UISprite>()?.spriteName = "night";
     }
 
     public static Concern CheckIsHeroOrFateHero(ItemInfo item) =>

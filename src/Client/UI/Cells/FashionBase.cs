@@ -57,7 +57,7 @@ public sealed class FashionBase : WornCell
     }
 
     /// <summary>Shows a costume that the player lacks as a shadow.</summary>
-    public void SetGray() => icon.color = Color.Black;
+    public void SetGray() => ShowAsShadow(icon, true);
 
     /// <param name="tips">An empty text leaves the last one.</param>
     public void SetTips(bool isActive, string tips)

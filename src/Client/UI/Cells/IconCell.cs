@@ -69,6 +69,13 @@ public abstract class IconCell : Component
         tag?.GetBelow<UILabel>()?.text = text;
     }
 
+    /// <summary>Shows what the player lacks as a black shape, with a light behind it.</summary>
+    protected void ShowAsShadow(UISprite icon, bool shadow)
+    {
+        icon.color = shadow ? Color.Black : Color.White;
+        Owner.Show("backlight", shadow);
+    }
+
     protected void SetIcon(UISprite icon, string picture)
     {
         icon.atlas = pictures ??= icon.atlas;

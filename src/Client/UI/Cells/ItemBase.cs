@@ -95,7 +95,7 @@ public sealed partial class ItemBase : IconCell
         SetItemNumLabWithZero(0);
     }
 
-    public void SetIconGray(bool gray) => ItemSprite.color = gray ? Color.Black : Color.White;
+    public void SetIconGray(bool gray) => ShowAsShadow(ItemSprite, gray);
 
     public void SetSpecialS(bool active) => SpecialS?.Active = active;
 
