@@ -9,9 +9,14 @@ partial class GameClient
     public bool OpenUIByLevel(OpenUILevel needLv, bool showVipLv = false)
     {
         if (Gates.IsOpen(needLv)) return true;
-        var level = ("_Level", (object)OpenLevel(needLv));
-        if (OpenUILevelTable.Instance.GetOpenUIVIPLv(needLv) is var vip and >= 1) Dialogs.Tip(5513, level, ("#", vip));
-        else Dialogs.Tip(115, level);
+        MessageBoxManager.Instance.AddShowTips(OpeningText(needLv));
         return false;
+    }
+
+    /// <summary>Names the level that opens a feature.</summary>
+    internal string OpeningText(OpenUILevel feature)
+    {
+        var level = ("_Level", (object)OpenLevel(feature));
+        return OpenUILevelTable.Instance.GetOpenUIVIPLv(feature) is var vip and >= 1 ? Dialogs.Text(5513, level, ("#", vip)) : Dialogs.Text(115, level);
     }
 }

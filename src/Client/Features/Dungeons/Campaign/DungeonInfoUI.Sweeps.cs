@@ -3,7 +3,8 @@ namespace Veloria.Client;
 // The day's attempts, their purchase, and sweeps.
 partial class DungeonInfoUI
 {
-    public UILabel numInfo = null!, sdBtnNum = null!;
+    public UILabel numInfo = null!, sdBtnNum = null!, sweepObstacle = null!;
+    public MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
     public SceneObject saoDangObj = null!, mBuyNumBtn = null!;
 
     /// <summary>How many sweeps the second button makes.</summary>
@@ -20,6 +21,7 @@ partial class DungeonInfoUI
         mBuyNumBtn.Active = progress is { num: < 1 };
         numInfo.text = $"{progress?.num}/{Dungeon.mEnterCount}";
         SetSaoDangBtnNum();
+        SweepSeries.ShowObstacle(progress?.star ?? 0, sweepObstacle, SaodangBtn, SaodangBtn10);
     }
 
     public void SetSaoDangBtnNum()

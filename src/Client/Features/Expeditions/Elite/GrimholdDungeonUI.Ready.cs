@@ -9,7 +9,8 @@ partial class GrimholdDungeonUI
 
     public SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
     public UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
-        sweepTimesLabel = null!;
+        sweepTimesLabel = null!, sweepObstacle = null!;
+    public MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
     public UITable enemyTable = null!;
     public UIGrid dropGrid = null!;
     public ShowModel foeModel = null!;
@@ -84,6 +85,7 @@ partial class GrimholdDungeonUI
         if (!readyPanel.Active) return;
         var left = Progress?.num ?? dungeon.mEnterCount;
         SaoNum = StageAttempts.ShowSweeps(sweepTimesLabel, dungeon, Progress?.num ?? 0);
+        SweepSeries.ShowObstacle(GetDungeonStarNum(dungeon.mID), sweepObstacle, SaodangBtn, SaodangBtn10);
         (numInfo.text, buyNumBtn.Active) = ($"{left}/{dungeon.mEnterCount}", left < 1);
         expLabel.text = Digits(Campaign.Experience(dungeon, Client.PlayerInfo.level));
         goldLabel.text = Digits(Campaign.Gold(dungeon, Client.PlayerInfo.level));
