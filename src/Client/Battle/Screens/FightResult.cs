@@ -117,6 +117,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         Result_fail.Active = !won;
         WinResultPanel.Active = gained != null;
         LoseResultPanel.Active = gained == null;
+        ShowBanner();
         Announce(won);
         SetCardInfo(rewards.Boxes);
         StartCounting();
@@ -126,6 +127,10 @@ public sealed partial class FightResult : UIBase<FightResult>
         if (won && ShownInstant == null && Fight.FightType == eFightType.FightType_DIAMONDDUNGEON) AddExp(Fight.FightType);
         StartItems();
     }
+
+    /// <summary>The box with a boss's damage has a title of its own, so the banner waits behind it.</summary>
+    public void ShowBanner() =>
+        ResultMove.Owner.Active = AttackBossWinUI.Opened == null && (WinResultPanel.Active || LoseResultPanel.Active);
 
     /// <summary>One part of the sequence is over; after the last come the level-up notice and the buttons.</summary>
     void EndIfDone()

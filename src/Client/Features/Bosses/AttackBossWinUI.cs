@@ -36,6 +36,18 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
         foreach (var label in (UILabel[])[NeedDamageLabel, NeedIntegralLabel]) label.Owner.Position += 20 * Vector3.UnitX;
     }
 
+    public override void OpenWindow()
+    {
+        base.OpenWindow();
+        FightResult.Opened?.ShowBanner();
+    }
+
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        FightResult.Opened?.ShowBanner();
+    }
+
     public void ReceiveWBossEndResponse(PBWBossEndResponse response)
     {
         TcpMessageManage.Instance.WBossEndResponse = response;

@@ -80,6 +80,10 @@ static class BossLists
         cell.GetBelow<RewardCell>(inactive: true)!.Show(milestone.Reward);
         var button = cell.FindDeep("claim")!.GetBelow<MobUIClickButton>(inactive: true)!;
         (button.Owner.Name, button.clickEnabled) = (ClaimButton + Digits(milestone.Id), state == BossRules.Claimable);
+        cell.Show("tick", state == BossRules.Claimed);
+        var plate = button.Owner.FindDeep("back")!;
+        plate.Active = state != BossRules.Claimed;
+        plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-pine" : "small-grey";
         var caption = button.Owner.GetBelow<UILabel>(inactive: true)!;
         (caption.text, caption.color) = (Dialogs.Text(state == BossRules.Claimed ? ClaimedText : ClaimText), button.clickEnabled ? Ready : Idle);
     }
