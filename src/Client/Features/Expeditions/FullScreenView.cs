@@ -15,6 +15,13 @@ public sealed class FullScreenView : Component
         view.PullBack(atOnce: true);
     }
 
+    /// <summary>Shows the map's left end.</summary>
+    public void ScrollToStart()
+    {
+        Fit();
+        Get<UIDraggablePanel>()!.ResetPosition();
+    }
+
     protected override void SwitchedOn() => Fit();
 
     protected override void Frame() => Fit();

@@ -95,6 +95,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         mysticalTitlelabel.text = IsOnMySelfMysticalUI ? Dialogs.Text(OwnTitle) : Dialogs.Text(FriendTitle, ("#", VisitedName));
         BackToSelfBtn.Active = !IsOnMySelfMysticalUI;
         var count = Math.Min(Math.Min(mysticalOfMaps.Count, MysticalInfoTable.Instance.mData.Count), mapPosition.Length);
+        var isFirstView = maps.Count == 0;
         while (maps.Count < count) maps.Add(MakeMap(maps.Count));
         foreach (var (i, cell) in maps.Index())
         {
@@ -104,6 +105,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
             // One after the other: all figures in one frame would make it a long one.
             if (cell.modelRole.Owner.Active) cell.Schedule(() => cell.modelRole.ShowBossOf(MapRow(i + 1).mDungeonID), i / 10f);
         }
+        if (isFirstView) mysticalMapPanel.ScrollToStart();
         var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
         if (!(fingerTips.Active = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock)) return;
         fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
