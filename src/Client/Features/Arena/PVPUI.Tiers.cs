@@ -45,6 +45,8 @@ partial class PVPUI
     void SetRewardInfoLab(SceneObject entry, int index)
     {
         var tier = index == 0 ? null : PVPTable.Instance.getPVPData(index);
+        entry.Show("tier", tier != null);
+        entry.Show("more", tier == null);
         entry.SetText("RewardLab", tier == null ? "......" : tier.mRankState + ":");
         entry.SetText("places", tier == null ? ""
             : PVPTable.Instance.getPVPData(index + 1) != null ? $"Top {tier.mMinRank}"
