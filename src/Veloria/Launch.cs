@@ -14,6 +14,14 @@ public static class Launch
     public static T Run<T>(string folder, StartSettings settings, Func<Game, GameWindow, T> play, (int Width, int Height)? size = null)
     {
         using var server = new OwnServer(settings, folder);
+        var result = Play(folder, server, play, size);
+        // Once the server is disposed, what isn't saved is lost.
+        if (server.Save() is { } problem) ExplainUnsaved(folder, problem, server.Save);
+        return result;
+    }
+
+    static T Play<T>(string folder, OwnServer server, Func<Game, GameWindow, T> play, (int Width, int Height)? size)
+    {
         using var game = new Game(folder);
         StartWarmUp.Start();
         // Read while the window opens: they are as good as all that the first one shows.
@@ -33,11 +41,23 @@ public static class Launch
     }
 
     /// <summary>Shows why <see cref="Run"/> failed, for whoever started the game without a terminal.</summary>
-    public static void Explain(string reason)
+    public static void Explain(string reason) => Show("Veloria can't start", reason);
+
+    static void ExplainUnsaved(string folder, string problem, Func<string?> save)
+    {
+        var attempts = 1;
+        Show("Your game isn't saved", Describe(problem), () => save() is { } again ? Describe(again, ++attempts) : null);
+
+        string Describe(string problem, int attempt = 1) =>
+            (attempt == 1 ? "Your last steps can't be saved:" : $"Attempt {attempt} has failed too:")
+            + $"\n{problem}\n\nPlease make room on the disk, or allow Veloria to write to {folder}. If you close now, those steps are lost.";
+    }
+
+    static void Show(string caption, string reason, Func<string?>? retry = null)
     {
         using var game = new Game(playerFolder: null);
         using var window = new GameWindow(game.World, "Veloria");
-        StartFailure.Show(reason, window.Close);
+        ProblemScreen.Show(caption, reason, window.Close, retry);
         window.Run();
     }
 

@@ -46,6 +46,9 @@ sealed class OwnServer : IDisposable
         }
     }
 
+    /// <summary>Gives the reason if the game can't be saved; null also without a server here.</summary>
+    public string? Save() => starting is { IsCompletedSuccessfully: true } ? starting.Result.Save() : null;
+
     public void Dispose()
     {
         Stop();

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization.Metadata;
 using Veloria.Server;
 
@@ -10,8 +11,8 @@ namespace Veloria.Tests.Server;
 /// </summary>
 public sealed class KeptSaveTests : ServerTest
 {
-    const string Advice = "A player who updates would lose this. Keep the member's name, type and meaning. Where it has to change, "
-        + "keep the old member too and hand its value on after loading, and change this test to expect it there.";
+    const string Advice = "A player who updates would lose this. A new text, list or record needs a default. An old member keeps its name, type "
+        + "and meaning; where it has to change, keep it beside the new one, hand its value on after loading, and expect it there in this test.";
 
     static readonly byte[] kept = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Saves", "79b12fb.json"));
 
@@ -34,6 +35,21 @@ public sealed class KeptSaveTests : ServerTest
         Restart(() => File.WriteAllBytes(file, kept));
         Restart(() => ExpectKept(File.ReadAllBytes(file)));
         Assert.Equal(["Ann", "Bob", "Cid"], accounts.Select(account => Player(account).LogIn().info.nick_name));
+    }
+
+    /// <summary>Such as one whose version knew a record without this member. Nothing could be saved any more after it was loaded.</summary>
+    [Fact]
+    public void A_save_that_could_not_be_written_again_falls_back_to_the_last_good_copy()
+    {
+        var lacking = JsonNode.Parse(kept)!;
+        Assert.True(lacking["Accounts"]![0]!["Player"]!["Fight"]!.AsObject().Remove("Team"));
+        Restart(() =>
+        {
+            File.WriteAllText(Path.Combine(Folder, "realm.json"), lacking.ToJsonString());
+            File.WriteAllBytes(Path.Combine(Folder, "realm.old.json"), kept);
+        });
+        ExpectLogged("is damaged");
+        Assert.Equal("Ann", Player("ann").LogIn().info.nick_name);
     }
 
     static byte[] WriteAgain(byte[] save)

@@ -30,6 +30,18 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
+    public void What_was_kept_of_a_damaged_save_is_never_overwritten()
+    {
+        foreach (var damage in (string[])["first", "second", "third"])
+        {
+            Restart(() => File.WriteAllText(Saved, damage));
+            ExpectLogged("is damaged");
+        }
+        Assert.Equal(["first", "second", "third"],
+            ((string[])["", "-2", "-3"]).Select(number => File.ReadAllText(Path.Combine(Folder, $"realm.damaged{number}.json"))));
+    }
+
+    [Fact]
     public void A_crash_between_two_renames_loses_nothing()
     {
         Named("Wanderer");
@@ -143,6 +155,26 @@ public sealed class SavingTests : ServerTest
         Assert.StartsWith("Saving works again", ann.Received<PBIconFrame>()?.content);
         Assert.Contains("Wanderer", File.ReadAllText(Saved));
         Assert.Equal((false, true), (Server.Notice.Contains(warning), Server.Notice.Contains(promise)));
+    }
+
+    [Fact]
+    public void A_disk_that_is_full_from_the_start_is_no_promise_and_a_save_on_demand_tells_why()
+    {
+        const string promise = "progress is saved";
+        Named("Wanderer");
+        var obstacle = Path.Combine(Folder, "realm.trial");
+        Restart(() => Directory.CreateDirectory(obstacle));
+        ExpectLogged("The game can't be saved");
+        Assert.DoesNotContain(promise, Server.Notice);
+        Directory.Delete(obstacle);
+
+        var next = Directory.CreateDirectory(Path.Combine(Folder, "realm.new.json"));
+        Assert.Null(Server.Save()); // nothing has been done since the last save
+        Player("bob").LogIn();
+        Assert.Contains("realm.new.json", Server.Save());
+        next.Delete();
+        Assert.Null(Server.Save());
+        Assert.Contains(promise, Server.Notice);
     }
 
     [Theory]

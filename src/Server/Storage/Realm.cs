@@ -37,7 +37,10 @@ public sealed partial class Realm
     {
         using var save = JsonDocument.Parse(bytes);
         SaveCheck.Run(save.RootElement);
-        return save.Deserialize(RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
+        var realm = save.Deserialize(RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
+        // A text or list that the file lacks is null now, and such a realm could never be saved again.
+        realm.Write();
+        return realm;
     }
 
     internal byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, RealmFormat.Default.Realm);

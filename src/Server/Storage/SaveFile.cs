@@ -25,8 +25,8 @@ sealed class SaveFile : IDisposable
     readonly Lock writing = new();
     Func<byte[]>? serialize;
     byte[] onDisk = [];
-    bool scheduled;
-    volatile bool failing;
+    bool scheduled, isNew, isSaved;
+    volatile string? problem;
 
     public SaveFile(string folder, TimeProvider clock, Action<string> log)
     {
@@ -45,7 +45,7 @@ sealed class SaveFile : IDisposable
     public event Action? StatusChanged;
 
     /// <summary>Whether the last attempt to save has failed.</summary>
-    public bool IsFailing => failing;
+    public bool IsFailing => problem != null;
 
     /// <summary>What players should know about the file that was loaded; empty when it was intact.</summary>
     public string Damage { get; private set; } = "";
@@ -65,6 +65,7 @@ sealed class SaveFile : IDisposable
             }
             break;
         }
+        isNew = realm == null && damaged.Count == 0;
         foreach (var (name, reason) in damaged) SetAside(name, reason);
         // The next save overwrites what is left under this name, and this may be the only good copy.
         if (!File.Exists(PathOf(Current)) && File.Exists(PathOf(Next))) File.Move(PathOf(Next), PathOf(Current));
@@ -79,12 +80,30 @@ sealed class SaveFile : IDisposable
     }
 
     /// <summary>From now on saves what <paramref name="serialize"/> gives.</summary>
-    public void Open(Func<byte[]> serialize) => this.serialize = serialize;
+    public void Open(Func<byte[]> serialize)
+    {
+        this.serialize = serialize;
+        var bytes = serialize();
+        if (isNew) onDisk = bytes; // without a file the game begins like this again
+        TryToWrite(bytes.Length);
+    }
 
     /// <summary>The state may have changed: within a second it is compared with the file, and written if it differs.</summary>
     public void ScheduleSave()
     {
         if (!Interlocked.Exchange(ref scheduled, true)) timer.Change(interval, Timeout.InfiniteTimeSpan);
+    }
+
+    /// <summary>Saves at once. If that fails and something would be lost, gives the reason.</summary>
+    public string? Save()
+    {
+        lock (writing)
+        {
+            var wasFailing = IsFailing;
+            Write();
+            if (IsFailing != wasFailing) StatusChanged?.Invoke();
+            return isSaved ? null : problem;
+        }
     }
 
     public void Dispose()
@@ -119,23 +138,35 @@ sealed class SaveFile : IDisposable
 
     void OnTimer()
     {
-        lock (writing)
+        Volatile.Write(ref scheduled, false);
+        Save();
+        if (IsFailing) ScheduleSave();
+    }
+
+    /// <summary>The first save comes with the first change, but players read before it whether saving works.</summary>
+    void TryToWrite(int length)
+    {
+        try
         {
-            Volatile.Write(ref scheduled, false);
-            var wasFailing = failing;
-            Write();
-            if (failing != wasFailing) StatusChanged?.Invoke();
-            if (failing) ScheduleSave();
+            using var trial = new FileStream(PathOf("realm.trial"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+            trial.Write(new byte[length]);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Fail(fault);
+            ScheduleSave();
         }
     }
 
     void Write()
     {
         if (serialize == null) return; // not open: what is on disk stands
+        isSaved = false;
         try
         {
             var bytes = serialize();
-            if (!failing && bytes.AsSpan().SequenceEqual(onDisk)) return;
+            isSaved = bytes.AsSpan().SequenceEqual(onDisk);
+            if (isSaved && !IsFailing) return;
             if (bytes.Length > MaxLength) throw new IOException($"It has grown to {bytes.Length} bytes.");
             var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
@@ -147,20 +178,29 @@ sealed class SaveFile : IDisposable
             if (File.Exists(PathOf(Current))) File.Move(PathOf(Current), PathOf(Former), overwrite: true);
             File.Move(PathOf(Next), PathOf(Current), overwrite: true);
             onDisk = bytes;
-            failing = false;
+            isSaved = true;
+            problem = null;
         }
         catch (Exception fault)
         {
             // Whatever it is: the next save may work, and no fault may end the saving for good.
-            if (!failing) log($"The game can't be saved: {fault.Message}");
-            failing = true;
+            Fail(fault);
         }
+    }
+
+    void Fail(Exception fault)
+    {
+        if (!IsFailing) log($"The game can't be saved: {fault.Message}");
+        problem = fault.Message;
     }
 
     void SetAside(string name, string reason)
     {
-        var aside = Path.GetFileNameWithoutExtension(name) + ".damaged.json";
-        File.Move(PathOf(name), PathOf(aside), overwrite: true);
+        var stem = Path.GetFileNameWithoutExtension(name);
+        var aside = $"{stem}.damaged.json";
+        // What was kept earlier may be all that is left of a player's game.
+        for (var number = 2; File.Exists(PathOf(aside)); number++) aside = $"{stem}.damaged-{number}.json";
+        File.Move(PathOf(name), PathOf(aside));
         log($"The saved game {PathOf(name)} is damaged. It was kept as {aside}: {reason}");
     }
 

@@ -19,4 +19,20 @@ public sealed class BuiltContentTests
         Assert.NotNull(RoleTable.Instance.getRoleData(301));
         Assert.NotEmpty(LoadingUI.Existing!.LoadingObj);
     }
+
+    [Fact]
+    public void The_problem_screen_tries_again_until_it_works_and_then_closes()
+    {
+        using var game = new Game(playerFolder: null);
+        var closed = false;
+        Queue<string?> outcomes = new(["Still full", null]);
+        ProblemScreen.Show("Not saved", "Full", () => closed = true, outcomes.Dequeue);
+        var screen = game.World.Roots.SelectMany(root => root.AllBelow<ProblemScreen>()).Single();
+        var retry = screen.choice.Children.Single(button => button.Name == "RetryBtn");
+
+        screen.OnGetPressMessageOver(retry);
+        Assert.Equal(("Not saved", "Still full", false), (screen.caption.text, screen.reason.text, closed));
+        screen.OnGetPressMessageOver(retry);
+        Assert.True(closed);
+    }
 }
