@@ -173,8 +173,10 @@ public sealed class ParticleTests : IDisposable
         }
         Assert.Equal(0, Heap.TakenBy(() =>
         {
-            fresh.Pop().Owner.Active = true;
+            var leaves = fresh.Pop();
+            leaves.Owner.Active = true;
             Run(400);
+            leaves.Owner.Active = false; // hands its vertices on, or only the first round would find a buffer that fits
         }));
     }
 }

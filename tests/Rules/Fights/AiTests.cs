@@ -89,9 +89,8 @@ public sealed class AiTests : FightTest
             unit.addState(StateRow(StateType.State_ChangeHP, "mChangePer=-1 mUseTime=5 mSurplusTime=9999"), 1, unit);
         }
         Fight.Run(100);
-        var (before, life) = (GC.GetAllocatedBytesForCurrentThread(), units[0].NowHP);
-        Fight.Run(500);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var life = units[0].NowHP;
+        Assert.Equal(0, Heap.TakenBy(() => Fight.Run(500)));
         Assert.True(units[0].NowHP < life - 1000);
     }
 }
