@@ -27,12 +27,16 @@ public sealed class UnitReportTests : DirectorTest
     }
 
     [Fact]
-    public void World_boss_mode_multiplies_damage_by_the_heros_step_and_keeps_the_largest_hit()
+    public void World_boss_fight_multiplies_damage_by_the_heros_step_and_keeps_the_largest_hit()
     {
         Begin();
         var (hero, enemy) = (Director.RoleList[0], Director.EnemyList[0]);
         Client.HeroData[hero.RoleData.mID].bases[1] = 3;
+        // The window in which a boss was chosen may be long closed.
         (Client.mReadyType, Client.FightTarget.IsDoubleFight) = (ReadyType.Ready_WorldBoss, true);
+        enemy.changeHP(2, HitKind.Plain, hero, false);
+        Assert.Equal((0, 2), (Director.MaxDam, Director.AllDps));
+        (Director.FightType, Director.AllDps, Director.MyDps[hero.DpsID]) = (eFightType.FightType_WORLDBOSS, 0, 0);
         enemy.changeHP(2, HitKind.Plain, hero, false);
         enemy.changeHP(1, HitKind.Plain, hero, false);
         Assert.Equal((35, 52, 52), (Director.MaxDam, Director.AllDps, Director.MyDps[hero.DpsID]));

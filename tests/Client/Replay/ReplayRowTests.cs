@@ -85,6 +85,21 @@ public class ReplayRowTests : ReplayTest
         Assert.Equal(place, Own.Position.Z);
     }
 
+    [Theory]
+    [InlineData(1000, Role_Stand, Role_Die)] // real-time fights have no row for a plain death
+    [InlineData(999, Role_Stand, Role_Stand)]
+    [InlineData(1000, Role_Fly, Role_Fly)] // it comes down first
+    public void A_unit_without_life_falls_at_once(int change, RoleState before, RoleState after)
+    {
+        Watch(Duel());
+        Play(frame =>
+        {
+            frame.roles.Add(Row(before) with { flySpeed = 300, betHitY = -60 });
+            frame.hpInfos.Add(new() { tmpId = Mine, changHp = change });
+        });
+        Assert.Equal((after, true), (Own.VState, Own.Owner.Active));
+    }
+
     [Fact]
     public void A_unit_killed_in_the_air_comes_down_and_does_not_stand_up_at_the_end()
     {

@@ -64,7 +64,7 @@ public sealed class RealTimeBattle : IBattle
 
     public long DamageToEnemy(BattleUnit attacker, long dam)
     {
-        if (Client.mReadyType != ReadyType.Ready_WorldBoss) return dam;
+        if (Director.FightType != eFightType.FightType_WORLDBOSS) return dam;
         dam = HitFormula.AgainstWorldBoss(dam, attacker, Client.HeroData, Client.FightTarget.IsDoubleFight);
         Director.MaxDam = Math.Max(Director.MaxDam, dam);
         return dam;

@@ -73,6 +73,7 @@ partial class RecordViewRender
         if (VGetActor(row.tmpId) is not { } unit) return;
         var miss = row.atkType == RecordPlayerHp.Miss;
         if (!miss) unit.VchangeHP(row.changHp);
+        if (unit.IsDown) Bar.RemoveAllStates(row.tmpId);
         addDamFont(unit.NumberPoint, miss ? 0 : row.changHp, row.atkType, unit.VMine);
         Bar.UpdateHpInfo(row.tmpId, unit.mVHP, unit.mVHPMax);
     }

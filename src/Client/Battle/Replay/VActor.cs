@@ -53,8 +53,18 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
 
     public void VchangeHP(long dam)
     {
+        var lived = mVHP > 0;
         mVHP = long.CreateSaturating(Int128.Min((Int128)mVHP - dam, mVHPMax));
         if (dam > 0 && !IsDown) ShowEffects(role.mDamEffectList, Position + new Vector3(0, role.mBodyHight / 2, 0));
+        if (lived && mVHP <= 0) Fall();
+    }
+
+    /// <summary>Real-time fights record only the end of a plain death, when the body goes.</summary>
+    void Fall()
+    {
+        if (IsDown || VState == Role_Fly) return;
+        VState = Role_Die;
+        VCheckDie(0);
     }
 
     public override void VUpdateFrameCountRate()
