@@ -11,8 +11,10 @@ public static class Fates
     /// <summary>The first missing row ends the list.</summary>
     public static IEnumerable<FateInfo> Of(int hero) => Rows(hero).TakeWhile(fate => fate != null).OfType<FateInfo>();
 
-    public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) =>
-        fate.mRoleList.All(partner => partner < 1 || owned.ContainsKey(partner));
+    /// <summary>A negative number ends the list.</summary>
+    public static IEnumerable<int> Partners(FateInfo fate) => fate.mRoleList.TakeWhile(static partner => partner >= 0);
+
+    public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) => Partners(fate).All(owned.ContainsKey);
 
     internal static void AddBonuses(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster roster)
     {

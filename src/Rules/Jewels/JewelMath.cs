@@ -57,9 +57,7 @@ public static class JewelMath
     }
 
     /// <summary>Null when the jewel can't be refined any further.</summary>
-    public static JewelRefineInfo? RefinePrice(PBJewelInfo jewel) =>
-        jewel.refine < GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_JewelRefineMax)
-            ? JewelRefineTable.Instance.GetJewelRefineExpend(jewel.refine) : null;
+    public static JewelRefineInfo? RefinePrice(PBJewelInfo jewel) => JewelRefineTable.Instance.GetJewelRefineExpend(jewel.refine);
 
     /// <summary>What a red jewel unlocks by refining; empty for all others.</summary>
     public static IReadOnlyList<ActiveTaskReward> Unlocks(int kind) => RedJewelRefineTable.Instance.GetRedJewelRefineInfo(kind)?.mRefineAttr ?? [];

@@ -43,6 +43,20 @@ public sealed class FightKindTests : DirectorTest
         Assert.Equal((0, 2, int.MaxValue), (end.win, end.kill, end.damage));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Only_a_won_daily_fight_uses_up_an_attempt(bool won, int left)
+    {
+        SetWaves([[Minion]]);
+        Client.TcpMessage.mDailyDunHomeResponse = new() { last = 2 };
+        game.Server.Answer((PBDailyDunEndRequest _) => new PBDailyDunEndResponse());
+        Begin(Client.StartDaily);
+        End(won);
+        game.StepUntil(static () => Director.DailyResponse != null);
+        Assert.Equal(left, Client.TcpMessage.mDailyDunHomeResponse.last);
+    }
+
     [Fact]
     public void The_tower_fields_its_chosen_enemies_in_one_wave_and_leaves_the_table_alone()
     {

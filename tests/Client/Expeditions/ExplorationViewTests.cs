@@ -21,6 +21,23 @@ public class ExplorationViewTests
             new() { clear = clear, consume = cost, bollapse = collapse, hero = cost == 0 ? 0 : 101, overTime = Now + endsIn ?? 0 }, isOwn, Now));
 
     [Fact]
+    public void A_claim_shows_the_find_of_a_rescue_that_came_while_the_page_was_open()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        var exploration = new PBMystical { id = 1, clear = 1, consume = 11, hero = 101, overTime = 1000, reward = { new() { id = 1, time = 1 } } };
+        game.Server.Answer((PBMysticalRequest _) => new PBMysticalResponse { mystical = [exploration] });
+        game.Server.Answer((PBGetMysticalRewardRequest _) => new PBGetMysticalRewardResponse());
+        game.Open("MysticalUI");
+        game.Step(3);
+        game.Press("map1");
+        exploration.bollapseEvent.Add(new() { type = ExplorationRules.Rescue, eventid = 301, time = 2, saveName = "Ann" });
+        game.Press("GetRewardBtn");
+        game.StepUntil(() => game.Exists("ShowRewardUI"));
+        Assert.Equal([(4001, "2"), (4002, "2")],
+            ShowRewardUI.Instance.reward_list.Owner.AllBelow<ItemBase>().Select(static cell => (cell.itemInfo!.mID, cell.ItemNumLab.text)));
+    }
+
+    [Fact]
     public void The_log_runs_a_second_ahead_and_changes_once_for_each_find()
     {
         using var game = HeadlessGame.LoggedIn();

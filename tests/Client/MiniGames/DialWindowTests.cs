@@ -88,4 +88,12 @@ public sealed class DialWindowTests : MiniGameWindowTest
         Wait(0.3);
         Assert.Equal((1, false), (game.Server.Sent<PBDialRankRequest>().Single().type, game.Exists("LotteryBtn_1")));
     }
+
+    [Fact]
+    public void An_upcoming_dial_leaves_the_running_one_open()
+    {
+        OpenDials("", MiniGame.LuckyDial, MiniGame.LuxuryDial);
+        Push(Status(MiniGame.LuckyDial), Status(MiniGame.LuxuryDial, type: MiniGameRules.Upcoming));
+        Assert.True(game.Exists(Window));
+    }
 }

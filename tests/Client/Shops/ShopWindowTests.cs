@@ -162,11 +162,13 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(-1, 0, "25")] // 100 diamonds at 4 each
     [InlineData(7, 0, "7")]
-    [InlineData(-1, 1, "1")] // a second cost that the player lacks altogether
+    [InlineData(-1, 8010, "1")] // a second cost that the player lacks altogether
+    [InlineData(-1, 9006, "12")] // guild money, which isn't in the bag
     public void The_count_settles_on_the_most_that_can_be_bought(int canbuy, int secondCost, string count)
     {
+        Client.MoneyData[mMoneyType.MONEY_GUILD] = 12;
         var ware = Ware(canbuy);
-        if (secondCost > 0) (ware.extype, ware.exiid, ware.exnum) = (3, 8010, secondCost);
+        if (secondCost > 0) (ware.extype, ware.exiid, ware.exnum) = (3, secondCost, 1);
         OpenShop(ShopType.pvp_shop, ware);
         game.Press("buyGoodsBtn0");
         for (var i = 0; i < 3; i++) game.Press("add10Btn");

@@ -142,7 +142,7 @@ partial class ActiveUI3
 
     void AddNormalTab(SceneObject tab, PBActivityEntity activity)
     {
-        AddTab(tab, activity, CheckCurrentActivityRedPointState(activity));
+        AddTab(tab, activity, activity.type == (int)TYPE_HEROGET ? commonTextActive_labRedPoint : CheckCurrentActivityRedPointState(activity));
         if (activity.icon != "") tab.SetSprite("icon", activity.icon);
         tab.Show("newPoint", GetActivityLabelNewPointState(activity));
         if (activity.type == (int)TYPE_POWERGET) MainBtnUI.Existing?.needShowActiveSpr = activity.point != 0;

@@ -40,8 +40,8 @@ public sealed class ActivityClaim
     public static Cost? CostOf(PBActivityItem cost) => (RewardItemType)cost.type switch
     {
         RewardItemType.HeroSP or RewardItemType.Item => new(cost.iid, null, cost.num),
-        (>= RewardItemType.Diamond and <= RewardItemType.Relive) or RewardItemType.Span when Currencies.OfItem(cost.iid) is { } money =>
-            new(0, money, cost.num),
+        (>= RewardItemType.Diamond and <= RewardItemType.Relive) or RewardItemType.Span =>
+            new(0, GameClient.Instance.getMoneyType(cost.type), cost.num),
         _ => null,
     };
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>The guild's tasks: bosses with one life for all members, fought as instant fights.</summary>
@@ -164,6 +166,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
             var row = posters[grid == taskList_top];
             // A grid centres a full line.
             grid.maxPerLine = Math.Max(row.Count(), 1);
+            grid.Owner.Scale = Vector3.One * Math.Min(1, 3f / grid.maxPerLine);
             grid.Fill(taskObj, row,
                 static (cell, poster) => cell.Get<GuildTaskItemInfo>()!.InitTaskItemInfo(poster.Row!, poster.Task),
                 static poster => "task_" + Digits(poster.Index));

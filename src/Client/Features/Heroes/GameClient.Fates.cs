@@ -9,6 +9,6 @@ partial class GameClient
     {
         teamFateHeroIds.Clear();
         foreach (var hero in mFormationList.Where(static hero => hero >= 1))
-            teamFateHeroIds[hero] = [.. Fates.Rows(hero).SelectMany(static fate => fate?.mRoleList ?? [])];
+            teamFateHeroIds[hero] = [.. Fates.Rows(hero).OfType<FateInfo>().SelectMany(Fates.Partners)];
     }
 }

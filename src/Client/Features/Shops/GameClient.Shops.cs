@@ -58,7 +58,7 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void ReloadCards()
     {
-        if (TcpMessage.mRechargeHome is { timeCards.Count: > 0 }) TcpSendBuf.Instance.ActivityTRequest(Recharges.MonthCard_aid);
+        if (TcpMessage.mRechargeHome is { timeCards.Count: > 0 }) TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.Instance.MonthCard_aid);
     }
 
     /// <param name="kind">The last two digits of the card's recharge id: 1 and 2 the month cards, 3 the permanent one.</param>

@@ -97,11 +97,11 @@ partial class RechargeUI
     void PressRow(int id)
     {
         if (!IsSwitchedOn(PurchaseBit) || RunningCard(id) == null) ClickRechargeBtn(id);
-        else if (!monthCardStatusDic.TryGetValue(id, out var status)) TcpSendBuf.Instance.ActivityTRequest(Recharges.MonthCard_aid);
+        else if (!monthCardStatusDic.TryGetValue(id, out var status)) TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.Instance.MonthCard_aid);
         else if (status == (int)CardStatus.Claimable)
         {
             monthCardId = id;
-            Dialogs.Ask(server => server.ActivityGetRequest(Recharges.MonthCard_aid, 0, id, -1, 1));
+            Dialogs.Ask(server => server.ActivityGetRequest(ActiveUI3.Instance.MonthCard_aid, 0, id, -1, 1));
         }
     }
 

@@ -47,7 +47,7 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mRechargeHome = reply;
-        if (reply.timeCards.Count > 0) TcpSendBuf.Instance.ActivityTRequest(Recharges.MonthCard_aid);
+        if (reply.timeCards.Count > 0) TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.Instance.MonthCard_aid);
         RechargeUI.Opened?.RefreshRechargeInfo();
     }
 

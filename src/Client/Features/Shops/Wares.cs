@@ -20,7 +20,7 @@ static class Wares
         /// <summary>What a purchase takes besides its price.</summary>
         public Cost? SecondCost => (RewardItemType)ware.extype switch
         {
-            RewardItemType.Item => new(ware.exiid, null, ware.exnum),
+            RewardItemType.Item => Cost.Of(ware.exiid, ware.exnum),
             >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span =>
                 new(ware.exiid, GameClient.Instance.getMoneyType(ware.extype), ware.exnum),
             _ => null,

@@ -35,7 +35,12 @@ public sealed class RewardCell : Component
     public void ShowWare(ActiveTaskReward ware, bool tips = false, bool drag = false)
     {
         Show(ware, tips, drag);
-        if (cell?.Get<RoleHeadBase>() is { } head && RoleTable.Instance.getRoleData(ware.mId) is { } role)
+        ShowGrade(cell!, ware, tips, drag);
+    }
+
+    static void ShowGrade(SceneObject cell, ActiveTaskReward ware, bool tips, bool drag)
+    {
+        if (cell.Get<RoleHeadBase>() is { } head && RoleTable.Instance.getRoleData(ware.mId) is { } role)
             head.SetRelivedHead(role.mID, 0, role.mQualityID, 0, tips, drag);
     }
 
@@ -57,6 +62,9 @@ public sealed class RewardCell : Component
         Fill(cell, reward, tips, drag);
         return cell;
     }
+
+    /// <summary>The same for something to use or to buy, where a hero has no level yet.</summary>
+    public static void MakeWare(SceneObject parent, ActiveTaskReward ware) => ShowGrade(Make(parent, ware, drag: false), ware, tips: true, drag: false);
 
     /// <summary>What kind of thing a number stands for: heroes, jewels and costumes have ranges of their own.</summary>
     public static RewardItemType KindOf(int id) =>

@@ -56,7 +56,7 @@ public sealed class UseItemUI : UIBase<UseItemUI>
 
     static void SetItemInfo(SceneObject entry, ActiveTaskReward thing)
     {
-        RewardCell.Make(entry, thing, drag: false);
+        RewardCell.MakeWare(entry, thing);
         entry.SetText("ItemName", RewardCell.NameOf(thing));
     }
 

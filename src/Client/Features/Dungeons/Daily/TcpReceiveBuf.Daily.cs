@@ -30,7 +30,8 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBDailyDunEndResponse>(content);
         if (!FightRender.Instance.AwaitsResult || EndsFight(reply.result)) return;
         FightRender.Instance.ReceiveDailyResult(reply);
-        if (Cache.mDailyDunHomeResponse is { last: > 0 } home) home.last--;
+        // A lost fight costs no attempt.
+        if (FightRender.Instance.Win && Cache.mDailyDunHomeResponse is { last: > 0 } home) home.last--;
         ChallengeDots.SetDaily(Cache.mDailyDunHomeResponse?.last > 0);
     }
 

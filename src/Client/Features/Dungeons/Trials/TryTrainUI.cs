@@ -9,7 +9,8 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
 
     static readonly (int Title, string Picture)[] kinds = [(536, "aircastle"), (535, "5"), (534, "7")];
 
-    public UILabel SFightTitleLab = null!, TipsNameLab = null!, TipsTimeLab = null!, TipsInfoLab = null!;
+    public SetLab SFightTitleLab = null!;
+    public UILabel TipsNameLab = null!, TipsTimeLab = null!, TipsInfoLab = null!;
     public UILabel HaveTimeLab = null!, CDTimeLab = null!, TiliCountLab = null!, chosenName = null!;
     public TrialSide left = null!, right = null!;
 
@@ -61,7 +62,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         TryTrainTipsObj.Active = false;
         SelectDifficultyObj.Close(false);
         var kind = (int)Client.FightTarget.Trial;
-        SFightTitleLab.text = Dialogs.Text(kinds[kind].Title);
+        (SFightTitleLab.LabInfo, SFightTitleLab.bReset) = (Dialogs.Text(kinds[kind].Title), true);
         for (var i = 0; i < bgTex.Length; i++) bgTex[i].Active = i == kind;
         left.Show(Trials.LeftKey(kind), kinds[kind].Picture);
         right.Show(Trials.LeftKey(kind) + 1, kinds[kind].Picture);

@@ -17,7 +17,7 @@ partial class MysticalUI
     long nextRebuild;
 
     static readonly PressTable<MysticalUI> resultReleases = new PressTable<MysticalUI>()
-        .On("GetRewardBtn", static ui => Dialogs.Ask(server => server.GetMysticalRewardRequest(ui.CurrentSearchMystical.id)));
+        .On("GetRewardBtn", static ui => ui.ClaimReward());
 
     /// <summary>The exploration of the result page.</summary>
     public PBMystical CurrentSearchMystical { get; private set; } = new();
@@ -28,6 +28,13 @@ partial class MysticalUI
         OpenInfoPage(mysticalLeftResult, MapRow(exploration.id));
         mysticalRightModel.Show(exploration.hero, ExplorerState());
         InitSelfResultPanel();
+    }
+
+    void ClaimReward()
+    {
+        // A friend may have helped since the page was opened, and after the claim nobody tells of what was found.
+        RequestMaps();
+        Dialogs.Ask(server => server.GetMysticalRewardRequest(CurrentSearchMystical.id));
     }
 
     public void AfterGetReward()

@@ -84,6 +84,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
     {
         LastNumOfHelp = home.saveCount;
         mysticalOfMaps = home.mystical;
+        CurrentSearchMystical = mysticalOfMaps.Find(map => (map.id, map.overTime) == (CurrentSearchMystical.id, CurrentSearchMystical.overTime))
+            ?? CurrentSearchMystical;
         InitMapInfo();
         helpFriendPanel.Active = mysticalInfoPanel.Active = false;
     }

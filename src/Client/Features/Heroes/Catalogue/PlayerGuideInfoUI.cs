@@ -147,7 +147,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     void SetFate(SceneObject row, FateInfo fate)
     {
-        var partners = fate.mRoleList.TakeWhile(static id => id >= 0).Select(RoleTable.Instance.getRoleData).OfType<RoleData>()
+        var partners = Fates.Partners(fate).Select(RoleTable.Instance.getRoleData).OfType<RoleData>()
             .Select(static role => $"{(Client.HeroData.ContainsKey(role.mID) ? "[00ff00]" : "[aec8ae]")}{role.mName}[-]");
         row.SetText("title", fate.FateName);
         var content = row.FindDeep("content")!.Get<UILabel>()!;

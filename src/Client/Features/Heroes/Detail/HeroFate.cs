@@ -41,7 +41,7 @@ public sealed class RoleFateInfo : Component
     public void SetHeroFateInfo(FateInfo fateInfo)
     {
         title.text = fateInfo.FateName;
-        attrinfo.color = SetHeroBaseGrid(fateInfo.mRoleList) ? fateActiveColor : fateUnactiveColor;
+        attrinfo.color = SetHeroBaseGrid([.. Fates.Partners(fateInfo)]) ? fateActiveColor : fateUnactiveColor;
         attrinfo.text = HeroTexts.FateBonus(fateInfo);
     }
 

@@ -30,7 +30,6 @@ partial class RewardUI
     {
         getSheroBtn.clickEnabled = IsChestFull;
         getSheroBtn.Get<ButtonEffect>()!.SetHideShow(IsChestFull);
-        SetSQHeroInfo();
     }
 
     public void GetSqHero()

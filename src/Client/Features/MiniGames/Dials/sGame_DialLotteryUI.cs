@@ -158,8 +158,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
 
     public void ResponseActiveUpdate(PBSmallGameUpdateResponse reply)
     {
-        if (reply.info.Count > 1)
-            ApplyEndRules(reply.info.Where(static status => (MiniGame)status.id is MiniGame.LuckyDial or MiniGame.LuxuryDial));
+        // The other dial may begin and end at times of its own.
+        if (reply.info.Count > 1) ApplyEndRules(reply.info.Where(status => status.id == (int)GameOf(DialSelectNum)));
     }
 
     protected override void ShowEnd() => ResponseDailEnd();
