@@ -29,6 +29,7 @@ public sealed class Game : IDisposable
         Layouts = ClientWidgets.Provide(Assets);
         GuidePointer.Provide(Assets);
         StoryUI.Provide(Assets);
+        Film.Provide(Assets);
         SoundAssets.Provide(Assets);
         Figures = FigureAssets.Provide(Assets);
         Effects = Effects.Provide(Assets, Layouts);

@@ -3,7 +3,7 @@ namespace Veloria.Content;
 /// <summary>Folders that the game reads as they are.</summary>
 static class CopyStep
 {
-    static readonly string[] folders = ["layouts", "clips", "figures", "effects", "maps", "update"];
+    static readonly string[] folders = ["layouts", "clips", "figures", "effects", "maps", "films", "update"];
 
     /// <summary>The texts of the time before the text table is there; they stand in it, too.</summary>
     const string EarlyTexts = "tables/texts/02-update.tsv";

@@ -6,6 +6,9 @@ public sealed partial class InitGame : Component
     const int UsualFrames = 45;
     const string KeptVersion = "Version";
 
+    /// <summary>How loud the music is behind the login window.</summary>
+    public const float TitleVolume = 0.7f;
+
     public StartSettings Settings = new();
 
     /// <summary>Shown until the login window opens.</summary>
@@ -92,7 +95,7 @@ public sealed partial class InitGame : Component
     void Opening()
     {
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
-        MusicManager.Instance.SetVolume(0.7f);
+        MusicManager.Instance.SetVolume(TitleVolume);
         if (GameClient.Instance.qelModule is { } bridge) JoinLogin(bridge);
         StartGame();
         Assets.Unload("Table/");

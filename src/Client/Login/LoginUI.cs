@@ -30,6 +30,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     static readonly PressTable<LoginUI> presses = new PressTable<LoginUI>()
         .On("LoginBtn", ui => ui.Login())
         .On("SDKLoginBtn", ui => Client.qelModule?.login(""))
+        .On("PlayAnitBtn", ui => FilmUI.Play("Opening", behind: ui.Owner))
         .On("vipWaiter", ui => Client.qelModule?.OpenKF(TcpSendBuf.Instance.Device.Model))
         .On("StartBtn", ui => ui.Enter())
         .On("SpriteBG", ui => ui.OpenChooser())

@@ -6,7 +6,7 @@ namespace Veloria.Play;
 
 static class PreviewSources
 {
-    public static List<PreviewSource> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Atlases(game), new Fonts(game)];
+    public static List<PreviewSource> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Films(game), new Atlases(game), new Fonts(game)];
 
     /// <summary>Windows and cells as their files describe them, before any code fills them.</summary>
     sealed class Layouts(Game game) : PreviewSource(game)
@@ -160,6 +160,25 @@ static class PreviewSources
             foreach (var layer in Copy("Map/" + map)?.Children ?? [])
                 layer.Position = layer.Position with { Z = z * SceneManager.SpeedOf(layer.Name) ?? 0 };
             return Names.Contains(map);
+        }
+    }
+
+    /// <summary>A whole film; its pictures are five seconds apart.</summary>
+    sealed class Films(Game game) : PreviewSource(game)
+    {
+        const float Apart = 5;
+
+        public override string Kind => "films";
+        public override IEnumerable<string> Names =>
+            Directory.EnumerateFiles(Path.Combine(Game.Assets.Folder, "films"), "*.film").Select(static file => Path.GetFileNameWithoutExtension(file)).Order();
+        public override float[] Moments(string name) =>
+            [.. Enumerable.Range(1, (int)(Game.Assets.Load<Film>("Film/" + name)?.Shots.Sum(static shot => shot.Seconds) / Apart ?? 0)).Select(static i => i * Apart)];
+
+        public override bool Put(string name)
+        {
+            StartScene.MakeCameras();
+            FilmUI.Play(name, behind: null);
+            return Names.Contains(name);
         }
     }
 
