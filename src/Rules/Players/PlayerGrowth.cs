@@ -6,9 +6,9 @@ public static class PlayerGrowth
     public const int MaxLevel = 100;
 
     /// <summary>Stamina is spent on fights; a point of it brings so much experience.</summary>
-    public const int ExperienceOfStamina = 25;
+    public const int ExperienceOfStamina = 27;
 
-    /// <summary>What reaching a level gives back. From level 20 on that is less than the level took, or sweeps would pay for themselves.</summary>
+    /// <summary>What reaching a level gives back. From level 25 on that is less than the level took, or sweeps would pay for themselves.</summary>
     public static int StaminaOf(int level) => Math.Min(15 + level / 2, 40);
 
     /// <summary>Each level from the one at which energy is first shown brings so much of it.</summary>

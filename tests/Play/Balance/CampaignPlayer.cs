@@ -7,18 +7,26 @@ namespace Veloria.Play;
 
 /// <summary>
 /// Measures the campaign: fights each new stage on auto, and repeats old ones for a while after a defeat or when the level is too low.
+/// A new stage of the first tier is tried by hand, too, with the same team; that fight pays nothing and takes no time.
 /// Fights and purchases are the client's; the heroes' growth is done on the server, and what lies between fights takes a fixed time.
 /// </summary>
 sealed partial class CampaignPlayer : SimulationDriver
 {
-    const int RepeatsAfterDefeat = 4, FightsBetweenRetries = 10, MostDefeats = 10;
+    const int RepeatsAfterDefeat = 4, FightsBetweenRetries = 10, MostDefeats = 10, LongestFight = 400;
 
     static readonly TimeSpan eveningLength = TimeSpan.FromHours(3), betweenFights = TimeSpan.FromSeconds(45), repeatLength = TimeSpan.FromSeconds(40);
 
-    sealed record Attempt(DungeonInfo Stage, bool Won, double Seconds, int Level, string When);
+    sealed record Attempt(FightPace Fight, string When)
+    {
+        public DungeonInfo Stage => Fight.Stage;
+        public bool Won => Fight.Won;
+        public int Level => Fight.Level;
+    }
 
     readonly List<Attempt> attempts = [];
+    readonly List<FightPace> byHand = [];
     int nextNormal = Campaign.FirstNormal, repeatsDue, fightsAtTop;
+    DateTimeOffset start;
 
     /// <summary>Of the elite and the master tier: the next stage, and the level at which it is tried again after a defeat.</summary>
     readonly (int Next, int RetryLevel)[] tiers = [(Campaign.FirstElite, 0), (Campaign.FirstMaster, 0)];
@@ -37,7 +45,7 @@ sealed partial class CampaignPlayer : SimulationDriver
 
     public string PlayEvening(int number)
     {
-        var start = Simulation.Clock.Now;
+        start = Simulation.Clock.Now;
         var waited = TimeSpan.Zero;
         bought.Clear();
         dailyDefeats.Clear();
@@ -63,11 +71,13 @@ sealed partial class CampaignPlayer : SimulationDriver
             for (var i = 0; i < tiers.Length; i++) tiers[i].RetryLevel = 0;
         if (repeatsDue == 0 && normal != null && level >= normal.mMinLevel)
         {
+            if (!attempts.Exists(fight => fight.Stage == normal)) TryByHand(normal);
             if (Attack(normal, when)) nextNormal = normal.mNextDungeon;
             else repeatsDue = RepeatsAfterDefeat;
         }
         else if (Array.FindIndex(tiers, IsDue) is >= 0 and var tier)
         {
+            repeatsDue = Math.Max(repeatsDue - 1, 0);
             var stage = Stage(tiers[tier].Next);
             tiers[tier] = Attack(stage, when) || GivesUp(stage) ? (stage.mNextDungeon, 0) : (stage.mID, level + 1);
         }
@@ -96,22 +106,50 @@ sealed partial class CampaignPlayer : SimulationDriver
 
     bool Attack(DungeonInfo stage, string when, ReadyType mode = ReadyType.Ready_PVE)
     {
-        var level = Client.PlayerInfo.level;
+        attempts.Add(new(Fight(stage, mode, byHand: false), when));
+        WaitFor("FightResultUI/BackRoom");
+        UIManager.Instance.CloseUI("UpgradeUI");
+        Tap("FightResultUI/BackRoom");
+        ComeHome();
+        return attempts[^1].Won;
+    }
+
+    void TryByHand(DungeonInfo stage)
+    {
+        var began = Simulation.Clock.Now;
+        byHand.Add(Fight(stage, ReadyType.Ready_PVE, byHand: true));
+        WaitFor("MessageBoxUI/OKBtn");
+        Tap("MessageBoxUI/OKBtn");
+        ComeHome();
+        start += Simulation.Clock.Now - began;
+    }
+
+    FightPace Fight(DungeonInfo stage, ReadyType mode, bool byHand)
+    {
         (Client.mReadyType, Client.SelDungeonID) = (mode, stage.mID);
         Client.FormationList.Clear();
         Client.FormationList.AddRange(ReadPlayer(player => player.Team));
         SetRoleReadyUI.Instance.PressStart();
         WaitUntil(Director.isFight);
-        if (!RoleControl.Instance.Auto) RoleControl.Instance.SetAuto();
-        var began = Now;
-        WaitUntil(() => Director.FightState == FightState.FightState_SlowPlay, seconds: 400);
-        attempts.Add(new(stage, Director.Win, Now - began, level, when));
-        WaitFor("FightResultUI/BackRoom");
-        UIManager.Instance.CloseUI("UpgradeUI");
-        Tap("FightResultUI/BackRoom");
+        if (RoleControl.Instance.Auto == byHand) RoleControl.Instance.SetAuto();
+        // The server then refuses the result, as of any fight that it doesn't know.
+        if (byHand) EditPlayer(static player => player.EndOpenFight());
+        var (meter, steering) = (new FightMeter(Now), new SteeringPlayer());
+        for (var end = Now + LongestFight; !IsDecided; meter.Look(Now))
+        {
+            Check(Now < end, "the fight ends");
+            if (byHand) steering.Act(Now);
+            Frame();
+        }
+        return meter.Result();
+    }
+
+    static bool IsDecided => Director.FightState is FightState.FightState_SlowPlay or FightState.FightState_Wait;
+
+    void ComeHome()
+    {
         WaitUntil(() => Client.mGameState == GameState.GameState_Room && !Sees("LoadingUI"));
         UIManager.Instance.CloseAllUI();
-        return attempts[^1].Won;
     }
 
     /// <summary>A sweep pays as a win does, so it stands for the fight; the time of a fight passes all the same.</summary>
@@ -125,28 +163,4 @@ sealed partial class CampaignPlayer : SimulationDriver
         MoveClock(repeatLength);
         UIManager.Instance.CloseAllUI();
     }
-
-    public string Table() => string.Join('\n',
-    [
-        "| chapter | begun on evening, at | level | ordinary fights won | seconds | boss fights won | seconds | elite fights won | master fights won |",
-        "|---|---|---|---|---|---|---|---|---|",
-        .. from attempt in attempts
-           where Campaign.Holds(attempt.Stage.mID)
-           group attempt by attempt.Stage.mID % 10_000 / 100 into chapter
-           let normal = chapter.Where(fight => Campaign.Gate(fight.Stage.mID) == null).ToLookup(fight => fight.Stage.mID % 100 == 8)
-           select $"| {chapter.Key} | {chapter.First().When} | {chapter.First().Level} | {Rate(normal[false])} | {Length(normal[false])} "
-               + $"| {Rate(normal[true])} | {Length(normal[true])} | {Rate(chapter.Where(fight => Campaign.IsElite(fight.Stage.mID)))} "
-               + $"| {Rate(chapter.Where(fight => Campaign.IsMaster(fight.Stage.mID)))} |",
-        "",
-        "Daily fights won, by difficulty: " + string.Join("; ",
-            from attempt in attempts
-            where !Campaign.Holds(attempt.Stage.mID)
-            group attempt by attempt.Stage.mID % 100 into difficulty
-            select $"{difficulty.Key}: {Rate(difficulty)} from level {difficulty.First().Level}"),
-    ]);
-
-    static string Rate(IEnumerable<Attempt> fights) => $"{fights.Count(fight => fight.Won)} of {fights.Count()}";
-
-    static string Length(IEnumerable<Attempt> fights) =>
-        $"{fights.Where(fight => fight.Won).Select(fight => fight.Seconds).DefaultIfEmpty().Average():F0}";
 }

@@ -7,7 +7,7 @@ sealed class BalanceCommand : ICommand
     public string Usage => """
         balance [--evenings N] [--seed N]
             A new player goes through the campaign for three hours an evening, with real fights on auto, and spends what they earn
-            on their team. Prints win rates and lengths by chapter, as content/world.md shows them.
+            on their team. New stages are tried by hand, too. Prints what the fights of each chapter are like, as content/world.md shows it.
         """;
 
     public int Run(Arguments arguments)

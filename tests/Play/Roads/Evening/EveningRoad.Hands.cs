@@ -183,6 +183,14 @@ partial class EveningRoad
         return SeeFightThrough();
     }
 
+    /// <summary>As who has won on auto before.</summary>
+    void WatchAtBestSpeed()
+    {
+        var best = Gates.IsOpen(Tables.OpenUILevel.FIGHT_THREE_TIME) ? "speed3" : Gates.IsOpen(Tables.OpenUILevel.FIGHT_DOUBLE_TIME) ? "speed2" : "speed1";
+        if (RoleControl.Instance.SpeedSprite.spriteName != best) TapAny(["ControlUI/ChangeSpeed"]);
+        Wait(Glance);
+    }
+
     /// <summary>Real-time fights and replays alike.</summary>
     bool SeeFightThrough()
     {
@@ -192,7 +200,8 @@ partial class EveningRoad
         {
             Check(Now < end, "the fight ends");
             if (TurnPage() || FollowPointer()) continue;
-            if (!Fight.isFight() || !Sees("ControlUI") || RoleControl.Instance.Auto) Wait(Glance);
+            if (!Fight.isFight() || !Sees("ControlUI")) Wait(Glance);
+            else if (RoleControl.Instance.Auto) WatchAtBestSpeed();
             else if (!Gates.IsOpen(Tables.OpenUILevel.AUTO_FIGHT) || !TapAny(["ControlUI/auto"])) Steer();
         }
         var won = Client.mRunFightType == RunFightType.RunFightType_Normal ? Fight.Win : QuickFightManager.Instance.Outcome!.Won;
