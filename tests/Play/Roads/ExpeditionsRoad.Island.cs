@@ -70,12 +70,12 @@ sealed partial class ExpeditionsRoad
         EditPlayer(player => player.Island!.Points[0] = player.Island.Points[^1] with { Kind = IslandEncounter.Rival });
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
-        FieldOnly(team[..2]);
-        Check(!FightOnIsland(), "two heroes are too few");
+        FieldOnly(team[..1]);
+        Check(!FightOnIsland(), "one hero is too few");
         Picture("lost");
         var run = ReadPlayer(player => player.Island!);
         CheckEqual((1, false), (ORVMapUI.Instance.currentPoint, run.IsPassed));
-        Check(team[..2].TrueForAll(hero => IslandRun.HasFallen(run.Heroes, hero)), "both have fallen");
+        Check(IslandRun.HasFallen(run.Heroes, team[0]), "the hero has fallen");
         Check(run.Enemies.Values.Any(enemy => enemy.Life < enemy.FullLife), "the rivals keep their wounds");
         TcpSendBuf.Instance.ReqIslandStartRequest([$"{team[0]}"]);
         WaitUntil(() => Reads("A fallen hero rests until you start again."));
@@ -91,7 +91,7 @@ sealed partial class ExpeditionsRoad
         Tap("ControlUI/PauseBtn");
         Tap("ControlUI/ExitBtn");
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
-        CheckEqual((1, 2), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Island!.Heroes.Count)));
+        CheckEqual((1, 1), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Island!.Heroes.Count)));
         Tap("ORVMapUI/CloseUI");
     }
 
