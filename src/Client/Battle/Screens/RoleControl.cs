@@ -11,14 +11,16 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     /// <summary>The guide points during which a fight can't be paused.</summary>
     const int FirstLesson = 1, LastLesson = 16;
 
+    const int NoPause = 16405, NoPauseInLessons = 16406;
+
     public UISprite m_LeftBtn = null!, m_RightBtn = null!;
     public BoxCollider movebox = null!;
     public SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
-    public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!;
+    public SceneObject MenuObj = null!, noPause = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!;
 
     bool bRoleMove, bNorAtk, givingUp;
 
-    // A tap on the attack button lasts until one step has seen it.
+    // A tap on the attack button lasts until one step of the fight has seen it.
     long attackPressedAt;
     bool attackLetGo;
 
@@ -32,6 +34,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         .On("auto", ui => ui.PressAuto())
         .On("ChangeSpeed", ui => ui.PressSpeed())
         .On("PauseBtn", ui => ui.Pause())
+        .On("WhyNoPause", _ => Dialogs.Tip(IsLesson ? NoPauseInLessons : NoPause))
         .On("StartBtn", ui => ui.Resume())
         .On("ExitBtn", ui => ui.GiveUp())
         .On("move", ui => ui.bRoleMove |= Hero is { Auto: false } hero && !hero.isDie())
@@ -79,6 +82,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         skipBtn.Active = type == FightType_GUID;
         ExitTrain.Active = type == FightType_TRAIN;
         MenuObj.Active = CanPause;
+        noPause.Active = !CanPause;
         ShowPause(false);
     }
 
@@ -109,6 +113,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     protected override void FixedStep()
     {
+        if (!Fight.isFight()) attackPressedAt = Time.Steps;
         StepBossBar();
         if (!HasNoClock) setTime();
         foreach (var portrait in PlayerList.Values) portrait.UpdateStates();
@@ -172,14 +177,15 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         Hero?.setAtk(false);
     }
 
+    static bool IsLesson => Fight.FightType == FightType_GUID || Client.m_PlayerInfo?.guide_point is >= FirstLesson and <= LastLesson;
+
     static bool CanPause
     {
         get
         {
             if (Client.IsTrainingOnly) return false;
             if (Fight.FightType == FightType_TRAIN) return true;
-            return !Fight.IsPvp && Fight.FightType is not (FightType_GUID or FightType_WORLDBOSS or FightType_Guild)
-                && Client.m_PlayerInfo?.guide_point is not (>= FirstLesson and <= LastLesson);
+            return !Fight.IsPvp && Fight.FightType is not (FightType_WORLDBOSS or FightType_Guild) && !IsLesson;
         }
     }
 
