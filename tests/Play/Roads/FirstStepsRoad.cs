@@ -282,7 +282,7 @@ sealed partial class FirstStepsRoad : Road
                 PictureOnce($"tutorial-{TutorialStep}");
                 // Walking is taught by its key, which has to go on working when the pointer goes.
                 if (TutorialStep == 1) WalkByKey();
-                else Tap(pointed.Spot);
+                else Obey(pointed, endsByPress: false);
             }
             else if (TutorialStep is 0 or 13 or 27 or 28) PictureOnce($"tutorial-{TutorialStep}", 0.3f);
             Frame();
@@ -323,7 +323,7 @@ sealed partial class FirstStepsRoad : Road
         // This one is only an offer, and the player lacks the materials.
         if (pointed.Target.Name == "stepUpOkBtn") PressKey(Key.Escape);
         else if (pointed.Target.Name.StartsWith("Icon") && takesPictures) SwitchByKey();
-        else Tap(pointed.Spot);
+        else Obey(pointed, guide?.mNowGuidInfo.mGuidFinType is GuidFinType.GuidFin_BtnPress or GuidFinType.GuidFin_BtnPressOver);
         return true;
 
         void SwitchByKey()

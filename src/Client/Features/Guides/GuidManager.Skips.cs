@@ -7,6 +7,9 @@ partial class GuidManager
     /// <summary>For a guide that points the way to the stage which it waits for, and raises nothing.</summary>
     internal const int StageIsWon = 22;
 
+    /// <summary>For the lesson on the auto switch, whose press would switch it off again.</summary>
+    internal const int FightsOnAuto = 24;
+
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
     public bool checkEx(int exNum) => exNum switch
     {
@@ -33,6 +36,7 @@ partial class GuidManager
         21 => IsOpened(10201),
         StageIsWon => Client.DungeonNowID > mCheckGuidInfo?.mNeedDungeon,
         23 => IsOpened(10103),
+        FightsOnAuto => Client.GameSetting.bAuto,
         _ => false,
     };
 

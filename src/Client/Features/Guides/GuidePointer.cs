@@ -10,9 +10,17 @@ public sealed class GuidePointer : Component
     /// <summary>How far it stands before its control. A raised one may be a figure, which has depth.</summary>
     const float Nearer = 30, NearerRaised = 250;
 
+    /// <summary>Seconds for which words stay that hold nothing up: then they give free what they cover.</summary>
+    const float ReadingTime = 6;
+
+    const float JumpTime = 0.6f, Jumps = 2, JumpSize = 0.5f;
+
     public SceneObject hand = null!, speech = null!;
     public UILabel GuidLab = null!;
     public Vector2 speechSize;
+
+    double jumpsSince = double.NegativeInfinity;
+    float readFor;
 
     /// <summary>All guides share two pointers, so the names in the table and the sides in them choose nothing.</summary>
     public static void Provide(AssetStore store) => store.Provide("Guid/", path => store.Load<SceneObject>("Prefabs/" + path switch
@@ -21,6 +29,9 @@ public sealed class GuidePointer : Component
         "Guid/AlphaBlock" => "GuideDimming",
         _ => GuidFight.IsDialogPointer(path) ? "GuideNext" : "GuidePointer",
     }));
+
+    /// <summary>Draws the eye of a player who has pressed something else.</summary>
+    public void Jump() => jumpsSince = Time.Real;
 
     protected override void AfterFrame()
     {
@@ -31,9 +42,11 @@ public sealed class GuidePointer : Component
 
         var screen = World.Service<WindowSpace>().Size / 2;
         // The hand comes from below right, unless the edge is there.
-        hand.Scale = new(at.X > screen.X - MostReach ? -1 : 1, at.Y < MostReach - screen.Y ? -1 : 1, 1);
+        var size = SizeNow;
+        hand.Scale = new(at.X > screen.X - MostReach ? -size : size, at.Y < MostReach - screen.Y ? -size : size, 1);
         // The words wait until the player has seen what the last press brought.
-        speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards;
+        speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards && (highlight.IsLifted || readFor < ReadingTime);
+        if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(Margin);
         // Above the controls of a fight stand the heroes. At the foot of the screen the words cover its buttons whole, keys and all.
@@ -45,4 +58,6 @@ public sealed class GuidePointer : Component
             : at + new Vector2(0, (below ? -1 : 1) * (reach.Y + Gap));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }
+
+    float SizeNow => Time.Real - jumpsSince is < JumpTime and var since ? 1 + JumpSize * (float)Math.Abs(Math.Sin(since / JumpTime * Jumps * Math.PI)) : 1;
 }

@@ -27,7 +27,7 @@ public sealed class Highlight : Component
     (UILabel Own, UILabel Copy)[] labels = [];
     SceneObject? copy, window;
     float? sincePress;
-    bool lingers, lifted;
+    bool lingers, lifted, blocks;
 
     public SceneObject Target => Owner.Parent!;
 
@@ -114,7 +114,9 @@ public sealed class Highlight : Component
         if (lifted && Owner.WorldScale is { X: not 0, Y: not 0, Z: not 0 }) Owner.WorldPosition = Target.WorldPosition with { Z = RaisedZ };
     }
 
-    public void Block() => Put("Guid/Block", Owner);
+    public void Block() => blocks = Put("Guid/Block", Owner) != null;
+
+    internal void Beckon() => Owner.GetBelow<GuidePointer>()?.Jump();
 
     public void Dim()
     {
@@ -174,6 +176,7 @@ public sealed class Highlight : Component
         {
             foreach (var name in interruptions)
                 if (UIManager.Instance.GetUIBase(name) is { isOpen: true } other && other.Owner != window) return true;
+            if (DungeonMapUI.Opened is { IsCelebrating: true }) return true;
             // A branch guide's pointer waits while another guide has the player's attention.
             return !lifted
                 && (GameClient.Instance.bSweep || GuidManager.Instance.MainGuid?.mGuidObj is { ActiveInScene: true } main && main != Owner);
@@ -193,6 +196,8 @@ public sealed class Highlight : Component
             if (own.Alive && copied.Alive && copied.text != own.text) copied.text = own.text;
         var shown = !IsInterrupted;
         foreach (var part in parts) part.Active = shown;
+        if (WindowShowsRewards) Dimming?.Active = false;
+        if (shown && blocks && World.Service<Keyboard>().WentDown(Key.Escape)) Beckon();
         if (sincePress == null || IsAnswerUnderWay || (sincePress += Time.RealDelta) < Patience) return;
         sincePress = null;
         Refused?.Invoke();

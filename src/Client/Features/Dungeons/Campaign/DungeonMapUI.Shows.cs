@@ -23,6 +23,8 @@ partial class DungeonMapUI
     List<MapPoint> passPoints = [];
     Routine? show;
 
+    public bool IsCelebrating => show != null;
+
     public void PlayOpenShow()
     {
         if (ShowStarID > 0) PlayShowStar();

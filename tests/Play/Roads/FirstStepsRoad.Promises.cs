@@ -1,0 +1,64 @@
+using protobuf;
+using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
+
+namespace Veloria.Play;
+
+// Whoever does as a lesson says must get what it promises.
+partial class FirstStepsRoad
+{
+    const float Soon = 3;
+
+    /// <summary>What has to grow after the press of a control. The presses that aren't named here have to open or close a window.</summary>
+    static readonly Dictionary<string, Func<long>> promises = new()
+    {
+        // the first fight, and the later ones
+        ["NorAtk"] = EnemyWounds,
+        ["Skill2"] = EnemyWounds,
+        ["Skill1"] = static () => Fight.PlayerCtrl!.m_StateManager.StateList.Count,
+        ["auto"] = static () => Is(RoleControl.Instance.Auto),
+        // heroes
+        ["Intensify1Btn"] = static () => Leader.props[0].strLevel,
+        ["addButton"] = static () => RoleInfoUI.Instance.expNums.Sum(),
+        ["useSalveBtn"] = static () => Leader.Level(),
+        ["UseExpCloseBtn"] = static () => Is(!Sees("RoleInfoUI/useSalveBtn")),
+        ["LuxurylOnceBtn"] = static () => Client.HeroData.Count,
+        ["OKBtn"] = static () => Is(!Sees("RewardUI/GainObj")),
+        ["Role102"] = TeamOnOffer,
+        ["Role103"] = TeamOnOffer,
+        ["selectJewelItem0"] = static () => Is(Sees("selectJewelItem0/check")),
+        ["okBtn"] = static () => Is(Leader.jewels is [> 0, ..]),
+        // gifts
+        ["getRewardBtn1011"] = Diamonds,
+        ["TaskItem_101"] = Diamonds,
+        // groups of buttons that unfold
+        ["SwitchRightBtn"] = static () => Is(MainBtnUI.Instance.RightBtnState == MainBtnUI.SlideBtnState.Open),
+        ["smallMenuBtn"] = static () => Is(Sees("3Help")),
+    };
+
+    static PBBaseHeroInfo Leader => Client.HeroData[Client.FormationList[0]];
+
+    static long Is(bool holds) => holds ? 1 : 0;
+
+    static long EnemyWounds() => -Fight.EnemyList[0].NowHP;
+
+    static long TeamOnOffer() => DungeonReadyUI.Instance.AllList.Count(static hero => hero > 0);
+
+    static long Diamonds() => Client.MoneyData[mMoneyType.MONEY_DIAMOND];
+
+    /// <param name="endsByPress">The lesson is over with the press itself. Others wait for what it leads to, and so does the road.</param>
+    void Obey(Highlight pointed, bool endsByPress)
+    {
+        var (name, windows) = (pointed.Target.Name, OpenWindows());
+        var promised = promises.GetValueOrDefault(name);
+        var before = promised?.Invoke();
+        Tap(pointed.Spot);
+        if (!takesPictures) return;
+        if (promised != null) WaitUntil(() => promised() > before, Soon, $"what the lesson on {name} promises");
+        else if (endsByPress) WaitUntil(() => OpenWindows() != windows, Soon, $"the window that the lesson on {name} leads to");
+    }
+
+    static string OpenWindows() => string.Join(' ', UIManager.UIManagerObj.Children.Where(static window => window.Active).Select(static window => window.Name));
+}
