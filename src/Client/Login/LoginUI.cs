@@ -35,6 +35,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         .On("StartBtn", ui => ui.Enter())
         .On("SpriteBG", ui => ui.OpenChooser())
         .On("LastServer", ui => ui.ChooseLast())
+        .On("BesideServers", ui => ui.CloseTextAnim())
         .OnPrefix("ServerGroupObj_", (ui, group) => ui.ChooseGroup(group))
         .OnPrefix("ServerObj_", (ui, index) => ui.Choose(index))
         .On("PreTeamBG", ui => ui.PreTeamObj.Active = false)
@@ -118,6 +119,8 @@ public sealed partial class LoginUI : UIBase<LoginUI>
 
     void StartLogin()
     {
+        // Shown twice, the form would take the caret from whoever has begun to type.
+        if (LoginObj.Active) return;
         LoginObj.Active = true;
         if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
         (AccountInput.text == "" ? AccountInput : PasswordInput).selected = true;

@@ -54,6 +54,18 @@ public sealed class NameTests : IDisposable
         Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());
     }
 
+    [Fact]
+    public void Enter_takes_a_proposed_name_only_once_it_could_be_read()
+    {
+        AskForName();
+        var field = CreateNameUI.Instance.nickNameInput;
+        field.submitted!(field);
+        Assert.Empty(Sent);
+        game.Step(40);
+        field.submitted!(field);
+        Assert.Equal([field.text], Sent);
+    }
+
     [Theory]
     [InlineData(PlatformType.Dravik, "1234567", "1234567")]
     [InlineData(PlatformType.Dravik, "12345678", "1234567")]

@@ -4,6 +4,10 @@ namespace Veloria.Client;
 public sealed partial class CreateNameUI : UIBase<CreateNameUI>
 {
     const int Host = 2812;
+
+    /// <summary>Seconds in which Enter, which has led here, doesn't yet take the proposed name.</summary>
+    const float LeastTime = 1.5f;
+
     const int Greeting = 188, Question = 189, Praise = 190, Farewell = 191, Prompt = 197;
 
     public UIInput nickNameInput = null!;
@@ -11,6 +15,8 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     public UILabel SayLab = null!, nameLimit = null!;
     public AudioSource Music = null!;
     public ShowModel figure = null!;
+
+    double proposedAt;
 
     static readonly PressTable<CreateNameUI> presses = new PressTable<CreateNameUI>()
         .On("NextBG", ui => ui.SetNext())
@@ -23,7 +29,10 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     public override void InitUI()
     {
         base.InitUI();
-        nickNameInput.submitted = _ => ReqNameOK();
+        nickNameInput.submitted = _ =>
+        {
+            if (Time.Real - proposedAt >= LeastTime) ReqNameOK();
+        };
         SetStart();
     }
 
