@@ -59,9 +59,11 @@ sealed partial class HomeRoad : Road
     void Servers()
     {
         string[] names = ["Goose Green", "Mossfen", "The Very Long Lantern Road", "Kettle Peak", "Glasslake"];
-        Write("AccountInput", Account);
+        WaitUntil(() => LoginUI.Instance.AccountInput.selected);
+        LoginUI.Instance.AccountInput.text = Account;
+        Wait(1.5f);
+        Check(LoginUI.Instance.AccountInput.selected, "the caret stays where the player types");
         Write("PasswordInput", Password);
-        Wait(1);
         Tap("LoginBtn");
         Tap("LoginNoteUI/ClostNoteBtn");
         Tap("SpriteBG");
@@ -71,6 +73,10 @@ sealed partial class HomeRoad : Road
         Client.mServerList.AddRange(Enumerable.Range(2, 62).Select(area => new PBGameInfo { area = area, name = names[area % 5], stat = area % 3 }));
         Tap("SpriteBG");
         Picture("many-servers");
+        PressKey(Key.Escape);
+        WaitFor("StartBtn");
+        Tap("SpriteBG");
+        Wait(1);
         Tap("ServerObj_1");
         WaitFor("StartBtn");
         Picture("closed-server");
@@ -91,6 +97,19 @@ sealed partial class HomeRoad : Road
         ChooseName(WidestName);
         WaitForHome();
         Picture("widest-name");
+    }
+
+    [Leg]
+    void Menu()
+    {
+        Tap("smallMenuBtn");
+        Escape("friendsBtn");
+        Tap("smallMenuBtn");
+        WaitFor("friendsBtn");
+        Wait(0.5f);
+        Tap("MailBtnObj");
+        Tap("MailNewUI/CloseBtn");
+        Check(!Sees("friendsBtn"), "a press on another button closes the menu and does its work");
     }
 
     [Leg]

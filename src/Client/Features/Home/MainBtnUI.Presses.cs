@@ -59,6 +59,7 @@ partial class MainBtnUI
         // the small menu
         .On("smallMenuBtn", static ui => ui.OpenSmallMenu())
         .On("smallBtnGroupPanel", static ui => ui.CloseSmallMenu())
+        .On("besideSmallMenu", static ui => ui.CloseSmallMenu())
         .On("2Comic", static ui => Browser.Instance.Open(ui.comicUrl))
         .On("3Help", static ui => ui.LeaveMenu("SystemHelpUI"))
         .On("friendsBtn", static ui => ui.LeaveMenu("FriendsUI"))
@@ -81,7 +82,11 @@ partial class MainBtnUI
         .On("BackLoginBtn", static _ => Client.AskLogOut())
         .On("SwitchRightBtn", static ui => ui.ClickRightBtnGroup());
 
-    public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+    public override void OnGetPressMessageOver(SceneObject pressed)
+    {
+        if (!bCloseTween && SmallBtnGroupObj.FindDeep(pressed.Name) != pressed) CloseSmallMenu();
+        releases.Run(pressed);
+    }
 
     static void Open(string window) => UIManager.Instance.OpenUI(window);
 
