@@ -95,7 +95,7 @@ public sealed class PetGuardSlot : Component
         (Panel1.Active, Panel2.Active) = (pet == null, pet != null);
         if (guard == null || pet == null) return;
         head.Init(guard, pet, needTips: false, needDrag: false);
-        PetNameLabel.text = $"{pet.mName} + {guard.Step()}";
+        PetNameLabel.text = WithPlus(pet.mName, guard.Step());
         var fates = PetFates.Of(pet.mId).Where(static fate => Enum.IsDefined(fate.mFateType)).ToList();
         foreach (var (place, label) in fateLabels.Index())
         {

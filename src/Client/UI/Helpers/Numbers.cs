@@ -7,4 +7,7 @@ static class Numbers
 {
     /// <summary>The same on every machine.</summary>
     public static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>"Wren + 3"; without the plus while there is nothing to add.</summary>
+    public static string WithPlus(string? name, int more) => more == 0 ? name ?? "" : $"{name} + {Digits(more)}";
 }

@@ -12,7 +12,7 @@ public sealed class LeftEquipInfoLabels : Component
     public void EquipInfo(ShownGear gear)
     {
         var piece = gear.Piece;
-        equipName.text = $"{gear.Row.mName} + {piece.strLevel}";
+        equipName.text = WithPlus(gear.Row.mName, piece.strLevel);
         userName.text = Dialogs.Text(WornBy,
             ("_Hero", RoleTable.Instance.getRoleData(gear.Hero)?.mName ?? ""), ("_Slot", Dialogs.Text(SlotNames + gear.Slot)));
         (intensifyLv.text, intensifyLeftLabel.text) = (Digits(piece.strLevel), gear.GetEquipAddition(piece.strLevel, piece.step));

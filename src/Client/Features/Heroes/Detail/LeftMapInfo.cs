@@ -35,7 +35,7 @@ public sealed class LeftMapInfo : Component
     }
 
     public void UpdateStep(int heroId) =>
-        heroNameLabel.text = $"{RoleTable.Instance.getRoleData(heroId)?.mName} + {Digits(Client.HeroData[heroId].Step())}";
+        heroNameLabel.text = WithPlus(RoleTable.Instance.getRoleData(heroId)?.mName, Client.HeroData[heroId].Step());
 
     public void setHeroType(int type)
     {

@@ -24,7 +24,7 @@ public sealed class CardHeroView : Component
         {
             var top = hero.step == HeroGrowth.MaxStep(hero.hid) ? Dialogs.Text(TopStep) : "";
             roleStepLevel.text = LeftDetialInfo.StepText(hero.step) + top;
-            roleName.text = $"{role.mName} + {Digits(hero.step)}{top}";
+            roleName.text = WithPlus(role.mName, hero.step) + top;
         }
         roleIntroduce.text = role.mInfo;
         roleStandPos.SetRow(role.mHeroType);
