@@ -71,6 +71,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         foreach (var template in (SceneObject[])[tabTemplate, specialTabTemplate]) template.Active = false;
         foreach (var panel in panels.Children) panel.Active = false;
         StyleMonthCards();
+        giftNum_text.submitted = _ => SendGiftCode();
     }
 
     public override void OpenWindow()
