@@ -6,8 +6,15 @@ namespace Veloria.Protocol;
 /// <summary>One end of a connected TCP socket, which it owns from then on.</summary>
 public sealed class SocketConnection : IWireConnection
 {
+    /// <summary>Room for the two largest messages. A peer that lets more pile up has stopped reading.</summary>
+    const int MaxUnsent = 2 * Frame.MaxBodyLength;
+
+    static readonly TimeSpan linger = TimeSpan.FromSeconds(10);
+
     readonly Socket socket;
+    readonly Task writing;
     readonly Channel<byte[]> outbox = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+    long unsent;
     int listening;
     int open = 1;
 
@@ -15,7 +22,7 @@ public sealed class SocketConnection : IWireConnection
     {
         socket = connected;
         socket.NoDelay = true;
-        _ = WriteAll();
+        writing = WriteAll();
     }
 
     public bool IsOpen => Volatile.Read(ref open) == 1;
@@ -28,13 +35,24 @@ public sealed class SocketConnection : IWireConnection
 
     public void Send(ReadOnlySpan<byte> bytes)
     {
-        if (IsOpen && !bytes.IsEmpty) outbox.Writer.TryWrite(bytes.ToArray());
+        if (!IsOpen || bytes.IsEmpty) return;
+        // The reader notices the broken connection and tells its owner.
+        if (Interlocked.Add(ref unsent, bytes.Length) > MaxUnsent) socket.Dispose();
+        else outbox.Writer.TryWrite(bytes.ToArray());
     }
 
     public void Close()
     {
         // What was sent before still goes out; the writer closes the socket after it.
-        if (Interlocked.Exchange(ref open, 0) == 1) outbox.Writer.TryComplete();
+        if (Interlocked.Exchange(ref open, 0) == 0) return;
+        outbox.Writer.TryComplete();
+        _ = CloseAtLast();
+    }
+
+    async Task CloseAtLast()
+    {
+        try { await writing.WaitAsync(linger); }
+        catch (TimeoutException) { socket.Dispose(); }
     }
 
     async Task ReadAll(Action<ReadOnlySpan<byte>> received, Action<Exception?> closed)
@@ -59,8 +77,11 @@ public sealed class SocketConnection : IWireConnection
         try
         {
             await foreach (var bytes in outbox.Reader.ReadAllAsync())
+            {
                 for (var sent = 0; sent < bytes.Length;)
                     sent += await socket.SendAsync(bytes.AsMemory(sent));
+                Interlocked.Add(ref unsent, -bytes.Length);
+            }
             socket.Shutdown(SocketShutdown.Both);
         }
         catch (Exception fault) when (fault is SocketException or ObjectDisposedException)

@@ -6,6 +6,11 @@ namespace Veloria.Server;
 /// </summary>
 public sealed partial class GameServer : IDisposable
 {
+    /// <summary>The client logs in as soon as it is connected.</summary>
+    const int MaxBeforeLogin = 64;
+
+    static readonly TimeSpan loginLimit = TimeSpan.FromSeconds(10);
+
     readonly Lock gate = new();
     readonly Registry tables;
     readonly SaveFile saveFile;
@@ -19,6 +24,8 @@ public sealed partial class GameServer : IDisposable
         Options = options;
         Random = new(options.Seed);
         tables = options.Tables ?? LoadTables(options.ContentFolder);
+        PeerLog = new(options.Log);
+        BeforeLogin = new(MaxBeforeLogin, loginLimit, options.Clock);
         saveFile = new(options.Folder, options.Clock, options.Log);
         try
         {
@@ -30,8 +37,8 @@ public sealed partial class GameServer : IDisposable
             {
                 Accept(new SocketConnection(socket));
                 return Task.CompletedTask;
-            }, options.Log);
-            web = new(AnswerWeb, options.Log);
+            }, PeerLog);
+            web = new(AnswerWeb, options.Clock, PeerLog);
         }
         catch
         {
@@ -52,6 +59,11 @@ public sealed partial class GameServer : IDisposable
     internal Realm Realm { get; }
 
     internal Random Random { get; }
+
+    internal SparingLog PeerLog { get; }
+
+    /// <summary>Connections that nobody has logged in on yet.</summary>
+    internal WaitingPeers BeforeLogin { get; }
 
     /// <summary>Milliseconds since 1970, as clients count them.</summary>
     internal long Now => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -118,7 +130,7 @@ public sealed partial class GameServer : IDisposable
         foreach (var session in sessions.Where(session => session != asking).ToList())
         {
             try { session.PushChanges(); }
-            catch (Exception fault) { Options.Log($"A push to another player failed: {fault}"); }
+            catch (Exception fault) { PeerLog.Write("push", $"A push to another player failed: {fault}"); }
         }
     }
 

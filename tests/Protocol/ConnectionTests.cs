@@ -64,6 +64,19 @@ public class ConnectionTests
         Assert.False(client.IsOpen);
     }
 
+    [Fact]
+    public async Task A_peer_that_never_reads_loses_the_connection_before_it_has_cost_much_memory()
+    {
+        var (client, server) = await Pair("socket");
+        var reason = new TaskCompletionSource<Exception?>();
+        server.Listen(_ => { }, reason.SetResult);
+        // The system takes some of it, too.
+        for (var sent = 0; sent < 64; sent++) server.Send(new byte[1 << 20]);
+        Assert.NotNull(await reason.Task.WaitAsync(Limit));
+        Assert.False(server.IsOpen);
+        client.Close();
+    }
+
     static readonly TimeSpan Limit = TimeSpan.FromSeconds(20);
 
     static async Task<(IWireConnection Client, IWireConnection Server)> Pair(string kind)

@@ -13,14 +13,16 @@ sealed class ManualTimers(TestClock clock) : TimeProvider
     {
         var timer = new ManualTimer(clock, () => callback(state));
         timer.Change(dueTime, period);
-        timers.Add(timer);
+        lock (timers) timers.Add(timer);
         return timer;
     }
 
     public void Advance(double seconds)
     {
         clock.Now += TimeSpan.FromSeconds(seconds);
-        foreach (var timer in timers.ToList()) timer.FireIfDue();
+        List<ManualTimer> all;
+        lock (timers) all = [.. timers];
+        foreach (var timer in all) timer.FireIfDue();
     }
 
     sealed class ManualTimer(TestClock clock, Action fire) : ITimer

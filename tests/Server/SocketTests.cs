@@ -2,12 +2,15 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using protobuf;
+using Veloria.Server;
 using Veloria.Protocol;
 
 namespace Veloria.Tests.Server;
 
 public sealed class SocketTests : ServerTest
 {
+    static readonly TimeSpan limit = TimeSpan.FromSeconds(30);
+
     readonly HttpClient web = new();
 
     protected override bool Sockets => true;
@@ -32,6 +35,7 @@ public sealed class SocketTests : ServerTest
     [InlineData("POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n")]
     [InlineData("POST / HTTP/1.1\r\nContent-Length: 7\r\n\r\nreq=%%%")]
     [InlineData("POST / HTTP/1.1\r\nContent-Length: 8\r\n\r\nreq=AAAA")]
+    [InlineData("GET /veloria/affiche HTTP/1.1\r\nOrigin: https://veloria.example\r\n\r\n")] // a web page asks
     [InlineData("GET /update/../realm.json HTTP/1.1\r\n\r\n")]
     [InlineData("GET /update/%2e%2e%2frealm.json HTTP/1.1\r\n\r\n")]
     public async Task The_gateway_turns_senseless_requests_away_and_lives_on(string request)
@@ -47,6 +51,55 @@ public sealed class SocketTests : ServerTest
             Assert.StartsWith("HTTP/1.1 4", await reader.ReadLineAsync());
         }
         Assert.NotEmpty((await Post<PBGameListResponse>(101, new PBGameListRequest())).list);
+    }
+
+    [Fact]
+    public async Task Half_open_requests_keep_nobody_from_logging_in()
+    {
+        List<TcpClient> callers = [];
+        for (var i = 0; i < 100; i++)
+        {
+            callers.Add(new());
+            await callers[i].ConnectAsync(IPAddress.Loopback, new Uri(Server.GatewayAddress).Port);
+            await callers[i].GetStream().WriteAsync("POST / HTTP/1.1\r\n"u8.ToArray());
+        }
+        // Time stands still here, so that none of them runs out.
+        Assert.NotEmpty((await Post<PBGameListResponse>(101, new PBGameListRequest()).WaitAsync(limit)).list);
+        callers.ForEach(caller => caller.Dispose());
+    }
+
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(65, 0)]
+    public async Task A_connection_without_a_login_ends_after_some_seconds_or_for_newer_ones(int connections, int seconds)
+    {
+        var game = (await Post<PBGameListResponse>(101, new PBGameListRequest())).list[0];
+        List<Socket> callers = [];
+        for (var i = 0; i < connections; i++)
+        {
+            callers.Add(new(SocketType.Stream, ProtocolType.Tcp));
+            await callers[i].ConnectAsync(game.host, game.port);
+        }
+        var end = callers[0].ReceiveAsync(new byte[1]);
+        // The server may still be about to take the connection.
+        while (seconds > 0 && !end.IsCompleted)
+        {
+            Timers.Advance(seconds);
+            await Task.WhenAny(end, Task.Delay(50));
+        }
+        Assert.Equal(0, await end.WaitAsync(limit));
+        callers.ForEach(caller => caller.Dispose());
+    }
+
+    [Fact]
+    public void Lines_that_a_peer_causes_again_and_again_grow_rarer()
+    {
+        List<string> lines = [];
+        var log = new SparingLog(lines.Add);
+        for (var i = 0; i < 1000; i++) log.Write("connection", "Dropped");
+        log.Write("web", "Failed");
+        Assert.Equal(15, lines.Count);
+        Assert.Equal(["Dropped", "Dropped (16 times so far)", "Dropped (512 times so far)", "Failed"], [lines[7], lines[8], lines[13], lines[14]]);
     }
 
     [Fact]

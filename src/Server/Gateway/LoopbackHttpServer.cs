@@ -16,17 +16,18 @@ sealed record WebReply(int Status, byte[] Body, string Type = "application/octet
 /// <summary>As much of HTTP as the gateway needs: one request a connection, none of them large, on this machine only.</summary>
 sealed class LoopbackHttpServer : IDisposable
 {
-    const int MaxHead = 8 << 10, MaxBody = 64 << 10, MaxConcurrent = 32;
+    const int MaxHead = 8 << 10, MaxBody = 64 << 10, MaxWaiting = 64, MaxConcurrent = 32;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(10);
 
     readonly Func<WebRequest, WebReply> answer;
-    readonly Action<string> log;
+    readonly SparingLog log;
+    readonly WaitingPeers waiting;
     readonly SemaphoreSlim slots = new(MaxConcurrent);
     readonly LoopbackListener listener;
 
-    public LoopbackHttpServer(Func<WebRequest, WebReply> answer, Action<string> log)
+    public LoopbackHttpServer(Func<WebRequest, WebReply> answer, TimeProvider clock, SparingLog log)
     {
-        (this.answer, this.log) = (answer, log);
+        (this.answer, this.log, waiting) = (answer, log, new(MaxWaiting, timeout, clock));
         listener = new(Admit, log);
     }
 
@@ -34,34 +35,47 @@ sealed class LoopbackHttpServer : IDisposable
 
     public void Dispose() => listener.Dispose();
 
-    // At most MaxConcurrent requests run at once.
-    async Task Admit(Socket socket)
+    Task Admit(Socket socket)
     {
-        await slots.WaitAsync().ConfigureAwait(false);
         _ = Serve(socket);
+        return Task.CompletedTask;
     }
 
     async Task Serve(Socket socket)
     {
-        using var limit = new CancellationTokenSource(timeout);
         try
         {
             using var stream = new NetworkStream(socket, ownsSocket: true);
-            var reply = await Read(stream, limit.Token).ConfigureAwait(false) is { } request
-                ? Answer(request) : WebReply.Text(400, "This is no request that the gateway understands.");
+            var reply = WebReply.Text(400, "This is no request that the gateway understands.");
+            if (await Wait(limit => Read(stream, limit)).ConfigureAwait(false) is { } request)
+            {
+                await Wait(slots.WaitAsync).ConfigureAwait(false);
+                try { reply = Answer(request); }
+                finally { slots.Release(); }
+            }
             var head = $"HTTP/1.1 {reply.Status} {(HttpStatusCode)reply.Status}\r\nContent-Type: {reply.Type}\r\n"
                 + $"Content-Length: {reply.Body.Length}\r\nConnection: close\r\n\r\n";
-            await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. reply.Body], limit.Token).ConfigureAwait(false);
+            byte[] message = [.. Encoding.ASCII.GetBytes(head), .. reply.Body];
+            await Wait(limit => stream.WriteAsync(message, limit).AsTask()).ConfigureAwait(false);
         }
         catch (Exception fault) when (fault is IOException or OperationCanceledException or SocketException)
         {
-            // The peer has disconnected or timed out, so no error can be sent.
-        }
-        finally
-        {
-            slots.Release();
+            // The peer has disconnected or was dropped, so no error can be sent.
         }
     }
+
+    /// <summary>A step that takes as long as the peer likes, or the others before it.</summary>
+    async Task<T> Wait<T>(Func<CancellationToken, Task<T>> step)
+    {
+        var dropped = new CancellationTokenSource(); // not disposed: it may be cancelled at that very moment
+        using (waiting.Add(dropped.Cancel)) return await step(dropped.Token).ConfigureAwait(false);
+    }
+
+    Task Wait(Func<CancellationToken, Task> step) => Wait(async limit =>
+    {
+        await step(limit).ConfigureAwait(false);
+        return true;
+    });
 
     WebReply Answer(WebRequest request)
     {
@@ -69,7 +83,7 @@ sealed class LoopbackHttpServer : IDisposable
         catch (WireException fault) { return WebReply.Text(400, fault.Message); }
         catch (Exception fault)
         {
-            log($"{request.Method} {request.Path} failed: {fault}");
+            log.Write("web", $"{request.Method} {request.Path} failed: {fault}");
             return WebReply.Text(500, "The gateway has failed. Its log says why.");
         }
     }
@@ -87,6 +101,8 @@ sealed class LoopbackHttpServer : IDisposable
             filled += count;
         }
         var head = Encoding.ASCII.GetString(buffer, 0, end).Split("\r\n");
+        // A browser names the page that asks, and no page has any business here.
+        if (head.Any(line => line.StartsWith("Origin:", StringComparison.OrdinalIgnoreCase))) return null;
         var body = end + 4;
         if (head[0].Split(' ') is not [var method, ['/', ..] target, _] || Length(head) is not (>= 0 and <= MaxBody and var length)) return null;
         while (filled < body + length)

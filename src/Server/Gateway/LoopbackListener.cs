@@ -10,11 +10,11 @@ sealed class LoopbackListener : IDisposable
 
     readonly TcpListener listener;
     readonly Func<Socket, Task> serve;
-    readonly Action<string> log;
+    readonly SparingLog log;
     volatile bool closed;
 
     /// <param name="serve">Owns the socket from then on. The next connection is accepted when its task ends.</param>
-    public LoopbackListener(Func<Socket, Task> serve, Action<string> log)
+    public LoopbackListener(Func<Socket, Task> serve, SparingLog log)
     {
         (this.serve, this.log) = (serve, log);
         listener = new(IPAddress.Loopback, port: 0);
@@ -40,7 +40,7 @@ sealed class LoopbackListener : IDisposable
             {
                 if (closed) return;
                 // One aborted connection must not stop the loop, and a lasting fault must not make it spin.
-                log($"A connection failed before it began: {fault.Message}");
+                log.Write("accept", $"A connection failed before it began: {fault.Message}");
                 await Task.Delay(retryDelay).ConfigureAwait(false);
             }
         }

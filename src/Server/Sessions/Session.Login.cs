@@ -53,6 +53,7 @@ partial class Session
     {
         foreach (var older in server.SessionsOf(entering))
             if (older != this) older.CloseForNewLogin(loginToken);
+        waitForLogin?.Dispose();
         (player, token) = (entering, loginToken);
         entering.LastLogin = server.Now;
         reader!.MaxBodyLength = Frame.MaxBodyLength;

@@ -18,6 +18,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     readonly string id = Guid.NewGuid().ToString("N");
     readonly AESSecurity cipher = new(source => SessionKey.Derive(source, FontInfoTable.Instance.getFont(SessionKey.TextId)));
     FrameReader? reader;
+    IDisposable? waitForLogin;
     Player? player;
     string token = "";
 
@@ -32,16 +33,23 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     public void Listen()
     {
         reader = new(FrameDirection.ToServer, Receive) { MaxBodyLength = MaxFrameBeforeLogin };
+        waitForLogin = server.BeforeLogin.Add(Close);
         connection.Listen(reader.Read, fault =>
         {
-            if (fault is WireException) server.Options.Log($"A connection was dropped: {fault.Message}");
-            server.Remove(this);
+            if (fault is WireException) server.PeerLog.Write("connection", $"A connection was dropped: {fault.Message}");
+            End();
         });
     }
 
     public void Close()
     {
         connection.Close();
+        End();
+    }
+
+    void End()
+    {
+        waitForLogin?.Dispose();
         server.Remove(this);
     }
 
@@ -61,7 +69,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         try { Dispatch(message.cmd, content); }
         catch (Exception fault) when (fault is not WireException)
         {
-            server.Options.Log($"{Answers.Describe(message.cmd)} failed: {fault}");
+            server.PeerLog.Write(Answers.Describe(message.cmd), $"{Answers.Describe(message.cmd)} failed: {fault}");
             // Nothing is pushed here, since the fault may lie in a push.
             Refuse(message.cmd, "The server has stumbled over this. Its log says why.");
         }
@@ -76,7 +84,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
             if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { time = server.Now });
             if (Answers.Find(command) is not { } answer)
             {
-                server.Options.Log($"{Answers.Describe(command)} has no answer.");
+                server.PeerLog.Write("unknown request", $"{Answers.Describe(command)} has no answer.");
                 throw new Refusal("This server does not know that request.");
             }
             answer(this, content);
