@@ -49,7 +49,11 @@ sealed unsafe class PlainLoop
         if (textures.TryGetValue(texture, out var known)) return known;
         Image image;
         if (texture.File?.Invoke() is { } file)
-            fixed (byte* bytes = file, kind = ".png\0"u8) image = LoadImageFromMemory((sbyte*)kind, bytes, file.Length);
+        {
+            using var whole = new MemoryStream();
+            using (file) file.CopyTo(whole);
+            fixed (byte* bytes = whole.GetBuffer(), kind = ".png\0"u8) image = LoadImageFromMemory((sbyte*)kind, bytes, (int)whole.Length);
+        }
         else
         {
             image = GenImageColor(texture.Width, texture.Height, Raylib_cs.Color.White);

@@ -1,4 +1,5 @@
 using Veloria.Engine;
+using Veloria.Engine.Raylib;
 
 namespace Veloria.Tests.Screens;
 
@@ -49,13 +50,46 @@ public class FlatTests(WindowThread windows)
         var picture = windows.Show(1136, 640, () =>
         {
             Shapes.Camera();
-            Shapes.Put(default, new(256, 256), Color.White).material = new("Widget") { MainTexture = new("saved.png", 256, 256) { File = () => stored } };
+            Shapes.Put(default, new(256, 256), Color.White).material = new("Widget") { MainTexture = new("saved.png", 256, 256) { File = () => new MemoryStream(stored) } };
         });
         foreach (var (x, y) in ((int, int)[])[(0, 0), (255, 0), (100, 127), (30, 200), (255, 255)])
         {
             var opacity = y < 128 ? 1 : 0.5f;
             picture.Is(new(x / 255f * opacity, y / 255f * opacity, MathF.Abs(x - y) / 255f * opacity), 440 + x, 192 + y);
         }
+    }
+
+    [Fact]
+    public void Pictures_unseen_for_long_make_room_and_come_back_when_shown()
+    {
+        const int Side = 4096, Count = 4, SecondAndMore = 50;
+        var pixels = new byte[Side * Side * 4];
+        System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(Green.Packed);
+        var shown = new Texture("always", 1, 1) { Pixels = [255, 0, 0, 255] };
+        var large = Enumerable.Range(0, Count).Select(i => new Texture($"large {i}", Side, Side) { Pixels = pixels }).ToArray();
+
+        var (kept, letGo, picture) = windows.Run(1136, 640, (_, window) =>
+        {
+            Shapes.Camera();
+            Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Widget") { MainTexture = shown };
+            var changing = Shapes.Put(new(100, 0, 0), new(100, 100), Color.White);
+            object? first = null;
+            foreach (var texture in large)
+            {
+                changing.material = new("Widget") { MainTexture = texture };
+                for (var i = 0; i < SecondAndMore; i++) window.Frame(GameWindow.UsualStep);
+                first ??= shown.Handle;
+            }
+            var letGo = large.Count(static texture => texture.Handle == null);
+            changing.material = new("Widget") { MainTexture = large[0] };
+            window.Draw();
+            var (screen, width, height) = window.Painter.ReadScreen();
+            return (shown.Handle == first, letGo, new Picture(screen, width, height));
+        });
+        Assert.True(kept, "What is on the screen was let go.");
+        Assert.InRange(letGo, 1, Count - 1);
+        picture.Is(Red, 468, 320);
+        picture.Is(Green, 668, 320);
     }
 
     [Fact]
@@ -84,7 +118,7 @@ public class FlatTests(WindowThread windows)
             {
                 Shapes.Camera();
                 Shapes.Put(new(-100, 0, 0), new(100, 100), Color.White).material = new("Nonsense");
-                Shapes.Put(new(100, 0, 0), new(128, 128), Color.White).material = new("Widget") { MainTexture = new("torn.png", 64, 64) { File = () => [1, 2, 3] } };
+                Shapes.Put(new(100, 0, 0), new(128, 128), Color.White).material = new("Widget") { MainTexture = new("torn.png", 64, 64) { File = static () => new MemoryStream([1, 2, 3]) } };
             }, frames: 5);
             picture.Is(new(1, 0, 1), 468, 320);
             picture.Check(picture.Find(new(1, 0, 1)).Right > 668, "The broken picture should show a checker.");

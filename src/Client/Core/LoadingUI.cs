@@ -33,7 +33,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     {
         if (World.ExistingService<AssetStore>() is not { } assets) return;
         foreach (var kind in largeAssets) assets.Release(kind);
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     public override void CloseWindow() => bClose = true;

@@ -59,6 +59,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
+        textures.EndFrame();
     }
 
     void Draw(Camera camera)

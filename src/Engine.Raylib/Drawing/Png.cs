@@ -11,47 +11,48 @@ namespace Veloria.Engine.Raylib;
 /// </summary>
 static class Png
 {
+    const int HeaderSize = 33;
+
     /// <summary>Rows of pixels, a byte or four each; null for any other kind of file.</summary>
-    public static byte[]? Read(byte[] file, out int width, out int height, out int depth)
+    public static PixelBuffer? Read(Stream file, out int width, out int height, out int depth)
     {
         width = height = depth = 0;
-        if (file.Length < 33 || file[0] != 0x89 || !file.AsSpan(1, 3).SequenceEqual("PNG"u8)) return null;
-        width = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(16));
-        height = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(20));
-        var (bits, kind, interlaced) = (file[24], file[25], file[28]);
+        Span<byte> header = stackalloc byte[HeaderSize];
+        if (file.ReadAtLeast(header, HeaderSize, throwOnEndOfStream: false) < HeaderSize) return null;
+        if (header[0] != 0x89 || !header[1..4].SequenceEqual("PNG"u8)) return null;
+        width = BinaryPrimitives.ReadInt32BigEndian(header[16..]);
+        height = BinaryPrimitives.ReadInt32BigEndian(header[20..]);
+        var (bits, kind, interlaced) = (header[24], header[25], header[28]);
         if (bits != 8 || interlaced != 0 || kind is not (0 or 6) || width <= 0 || height <= 0 || (long)width * height > 1 << 28) return null;
         depth = kind == 0 ? 1 : 4;
 
-        using var parts = new MemoryStream(file.Length);
-        for (var at = 8; at + 12 <= file.Length;)
-        {
-            var length = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at));
-            if (length < 0 || at + 12 + length > file.Length) return null;
-            var name = file.AsSpan(at + 4, 4);
-            if (name.SequenceEqual("IDAT"u8)) parts.Write(file, at + 8, length);
-            // A transparent colour key.
-            else if (name.SequenceEqual("tRNS"u8)) return null;
-            at += 12 + length;
-        }
-        parts.Position = 0;
         var row = width * depth;
-        var pixels = GC.AllocateUninitializedArray<byte>(row * height);
-        using var unpacked = new ZLibStream(parts, CompressionMode.Decompress);
-        var filter = new byte[1];
-        var above = new byte[row].AsSpan();
+        var pixels = new PixelBuffer(row * height);
+        var isWhole = false;
         try
         {
-            for (var y = 0; y < height; y++)
-            {
-                var line = pixels.AsSpan(y * row, row);
-                unpacked.ReadExactly(filter);
-                unpacked.ReadExactly(line);
-                if (!Undo(filter[0], line, above, depth)) return null;
-                above = line;
-            }
+            using var unpacked = new ZLibStream(new PngData(file), CompressionMode.Decompress);
+            isWhole = ReadRows(unpacked, pixels.Span, row, depth);
         }
-        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException) { return null; }
-        return pixels;
+        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException) { }
+        if (isWhole) return pixels;
+        pixels.Dispose();
+        return null;
+    }
+
+    static bool ReadRows(ZLibStream unpacked, Span<byte> pixels, int row, int depth)
+    {
+        var filter = new byte[1];
+        ReadOnlySpan<byte> above = new byte[row];
+        for (var at = 0; at < pixels.Length; at += row)
+        {
+            var line = pixels.Slice(at, row);
+            unpacked.ReadExactly(filter);
+            unpacked.ReadExactly(line);
+            if (!Undo(filter[0], line, above, depth)) return false;
+            above = line;
+        }
+        return true;
     }
 
     // Undoes the PNG row filters.

@@ -15,21 +15,39 @@ enum PictureUse
 }
 
 /// <summary>The GPU copy of a texture in this window's context.</summary>
-sealed class GlTexture(TextureStore store)
+sealed class GlTexture(TextureStore store, Texture texture)
 {
     public TextureStore Store { get; } = store;
+
+    /// <summary>Weak, so that a picture that nobody needs any more can go.</summary>
+    public WeakReference<Texture> Texture { get; } = new(texture);
+
     public uint Id;
     public int Version, Width, Height;
+    public long LastFrame;
     public bool Grey, Smooth, Layered;
     public Wrap Wrap;
+
+    public long Bytes => (long)Width * Height * (Grey ? 1 : 4);
 }
 
-/// <summary>Uploads textures when they are first drawn, and again when they have changed.</summary>
+/// <summary>
+/// Uploads textures when they are first drawn, and again when they have changed. Those that were not drawn for the longest time
+/// are let go when all together take too much memory.
+/// </summary>
 sealed unsafe class TextureStore : IDisposable
 {
-    readonly List<(WeakReference<Texture> Texture, uint Id)> held = [];
+    /// <summary>All art takes five times as much, the home screen two thirds.</summary>
+    const long Room = 160 << 20;
+
+    /// <summary>What was drawn in the last second counts as shown, even if it blinks.</summary>
+    const int ShownFrames = 45;
+
+    readonly List<GlTexture> held = [];
     readonly List<Texture> wanted = [];
     readonly uint white;
+    long frame, bytes;
+    bool hasFreed;
 
     public TextureStore()
     {
@@ -63,28 +81,31 @@ sealed unsafe class TextureStore : IDisposable
         if (texture.Handle is not GlTexture made || made.Store != this) made = Make(texture, use);
         else if (made.Version != texture.Version && texture.Pixels != null) Renew(texture, made, use);
         if (made.Wrap != texture.Wrap || made.Smooth != texture.Smooth) Dress(texture, made);
+        made.LastFrame = frame;
         return made.Id;
     }
 
     GlTexture Make(Texture texture, PictureUse use)
     {
-        var made = new GlTexture(this) { Version = texture.Version };
+        var made = new GlTexture(this, texture) { Version = texture.Version };
         if (texture.Pixels is { } pixels)
         {
-            if (use == PictureUse.Colours) pixels = Multiplied(pixels);
-            Load(made, pixels, texture.Width, texture.Height, grey: false);
+            using var multiplied = use == PictureUse.Colours ? Decoded.Multiply(pixels) : null;
+            Load(made, multiplied == null ? pixels : multiplied.Span, texture.Width, texture.Height, grey: false);
         }
         else if (texture.File != null)
         {
             var read = texture.Handle is Task<Decoded> task ? task.GetAwaiter().GetResult() : Decoded.Read(texture);
-            Load(made, read.Pixels, read.Width, read.Height, read.Grey);
+            using var unpacked = read.Pixels;
+            Load(made, unpacked.Span, read.Width, read.Height, read.Grey);
         }
         else Load(made, new byte[texture.Width * texture.Height * 4], texture.Width, texture.Height, grey: false);
         if (use == PictureUse.Skin) Layer(made);
         Dress(texture, made);
         texture.Handle = made;
         Sweep();
-        held.Add((new(texture), made.Id));
+        held.Add(made);
+        bytes += made.Bytes;
         return made;
     }
 
@@ -92,22 +113,42 @@ sealed unsafe class TextureStore : IDisposable
     void Sweep()
     {
         for (var i = held.Count - 1; i >= 0; i--)
-        {
-            if (held[i].Texture.TryGetTarget(out _)) continue;
-            Rlgl.UnloadTexture(held[i].Id);
-            held[i] = held[^1];
-            held.RemoveAt(held.Count - 1);
-        }
+            if (!held[i].Texture.TryGetTarget(out _)) Free(i);
     }
 
-    static byte[] Multiplied(byte[] pixels)
+    /// <summary>Called after each frame.</summary>
+    public void EndFrame()
     {
-        var multiplied = GC.AllocateUninitializedArray<byte>(pixels.Length);
-        Decoded.Multiply(pixels, multiplied);
-        return multiplied;
+        frame++;
+        while (bytes > Room && LeastRecent() is >= 0 and var least) Free(least);
+        if (hasFreed) Memory.Trim();
+        hasFreed = false;
     }
 
-    static void Load(GlTexture made, byte[] pixels, int width, int height, bool grey)
+    /// <summary>-1 when all are on the screen, or can't be made again.</summary>
+    int LeastRecent()
+    {
+        var (least, before) = (-1, frame - ShownFrames);
+        for (var i = 0; i < held.Count; i++)
+        {
+            if (held[i].LastFrame >= before || held[i].Texture.TryGetTarget(out var texture) && texture is { File: null, Pixels: null }) continue;
+            (least, before) = (i, held[i].LastFrame);
+        }
+        return least;
+    }
+
+    void Free(int place)
+    {
+        var freed = held[place];
+        if (freed.Texture.TryGetTarget(out var texture) && texture.Handle == freed) texture.Handle = null;
+        Rlgl.UnloadTexture(freed.Id);
+        bytes -= freed.Bytes;
+        hasFreed = true;
+        held[place] = held[^1];
+        held.RemoveAt(held.Count - 1);
+    }
+
+    static void Load(GlTexture made, ReadOnlySpan<byte> pixels, int width, int height, bool grey)
     {
         (made.Width, made.Height, made.Grey) = (width, height, grey);
         fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height,
@@ -117,7 +158,8 @@ sealed unsafe class TextureStore : IDisposable
     static void Renew(Texture texture, GlTexture made, PictureUse use)
     {
         made.Version = texture.Version;
-        fixed (byte* data = use == PictureUse.Colours ? Multiplied(texture.Pixels!) : texture.Pixels)
+        using var multiplied = use == PictureUse.Colours ? Decoded.Multiply(texture.Pixels!) : null;
+        fixed (byte* data = multiplied == null ? texture.Pixels : multiplied.Span)
             Rlgl.UpdateTexture(made.Id, 0, 0, made.Width, made.Height, PixelFormat.UncompressedR8G8B8A8, data);
         if (made.Layered) Layer(made);
     }
@@ -143,7 +185,7 @@ sealed unsafe class TextureStore : IDisposable
 
     public void Dispose()
     {
-        foreach (var (_, id) in held) Rlgl.UnloadTexture(id);
+        foreach (var made in held) Rlgl.UnloadTexture(made.Id);
         Rlgl.UnloadTexture(white);
     }
 }

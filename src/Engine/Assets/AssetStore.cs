@@ -82,10 +82,15 @@ public sealed class AssetStore(string folder)
     }
 
     /// <summary>The bytes of a file of the built content, or null; a path never leads out of the content folder.</summary>
-    public byte[]? Read(string file)
+    public byte[]? Read(string file) => PlaceOf(file) is { } place ? File.ReadAllBytes(place) : null;
+
+    /// <summary>The same for a large file, which is then read piece by piece.</summary>
+    public Stream? Open(string file) => PlaceOf(file) is { } place ? File.OpenRead(place) : null;
+
+    string? PlaceOf(string file)
     {
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Folder)) + Path.DirectorySeparatorChar;
         var full = Path.GetFullPath(Path.Combine(root, file));
-        return full.StartsWith(root, StringComparison.Ordinal) && File.Exists(full) ? File.ReadAllBytes(full) : null;
+        return full.StartsWith(root, StringComparison.Ordinal) && File.Exists(full) ? full : null;
     }
 }

@@ -14,8 +14,8 @@ public sealed class Texture(string name, int width, int height)
     public Wrap Wrap { get; set; }
     public bool Smooth { get; set; } = true;
 
-    /// <summary>The bytes of the stored PNG file; null for pictures made by code.</summary>
-    public Func<byte[]?>? File { get; init; }
+    /// <summary>Opens the stored PNG file; null for pictures made by code.</summary>
+    public Func<Stream?>? File { get; init; }
 
     /// <summary>Red, green, blue, opacity for each pixel, top row first; call <see cref="Changed"/> after writing.</summary>
     public byte[]? Pixels { get; init; }

@@ -87,7 +87,7 @@ public static class WidgetAssets
         return null;
     }
 
-    static Texture Load(AssetStore store, string file, int width, int height) => new(file, width, height) { File = () => store.Read(file) };
+    static Texture Load(AssetStore store, string file, int width, int height) => new(file, width, height) { File = () => store.Open(file) };
 
     static IEnumerable<string[]> Lines(byte[] file)
     {

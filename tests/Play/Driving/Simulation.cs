@@ -49,12 +49,16 @@ sealed class Simulation : IDisposable
     public GameServer Server => Network.Server!;
     public int FrameCap => start.FrameCap;
 
+    /// <summary>After every frame.</summary>
+    public event Action? Framed;
+
     public void Frame()
     {
         var seconds = FrameCap == 0 ? UncappedFrameSeconds : FrameSeconds;
         Clock.Now += TimeSpan.FromSeconds(seconds);
         if (!Introduction) Introductions.MarkAsSeen();
         Game.World.Frame(seconds);
+        Framed?.Invoke();
     }
 
     /// <summary>The new server knows only what the old one has saved.</summary>

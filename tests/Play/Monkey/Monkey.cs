@@ -32,29 +32,49 @@ sealed partial class Monkey : SimulationDriver
         using var log = new LogWatch();
         using var simulation = new Simulation(seed, seed % 2 == 0 ? (1024, 768) : (1136, 640), introduction: seed % 3 == 0);
         var monkey = new Monkey(seed) { Simulation = simulation };
-        string? failure = null;
-        try { monkey.Play(start, count); }
-        catch (RoadFailedException fault) { failure = fault.Message; }
-        catch (Exception fault) { failure = fault.ToString(); }
+        var failure = monkey.TryPlay(() =>
+        {
+            monkey.Enter(start);
+            monkey.Play(count, start == Start.Veteran);
+        });
         var report = $"{(failure == null ? "ok    " : "FAILED")} monkey --seed {seed} --as {start.ToString().ToLowerInvariant()} "
             + $"({monkey.presses} presses, {monkey.reached.Count} windows, {Stopwatch.GetElapsedTime(started).TotalSeconds:F0} s)";
-        if (failure != null) report += $"\n{failure}\nLast steps:\n  {string.Join("\n  ", monkey.steps.TakeLast(ReportedSteps))}";
+        if (failure != null) report += $"\n{failure}";
         return new(failure == null, report.ReplaceLineEndings("\n  "), [.. Windows(simulation.Game.Layouts).Except(monkey.reached)]);
     }
 
-    static IEnumerable<string> Windows(Layouts layouts) =>
+    /// <summary>Goes on as the veteran in a game that is at home. Answers what went wrong, or null.</summary>
+    public static string? GoOn(Simulation simulation, int seed, int count)
+    {
+        var monkey = new Monkey(seed) { Simulation = simulation };
+        return monkey.TryPlay(() => monkey.Play(count, withErrands: true));
+    }
+
+    string? TryPlay(Action play)
+    {
+        try
+        {
+            play();
+            return null;
+        }
+        catch (Exception fault)
+        {
+            return $"{(fault is RoadFailedException ? fault.Message : fault)}\nLast steps:\n  {string.Join("\n  ", steps.TakeLast(ReportedSteps))}";
+        }
+    }
+
+    public static IEnumerable<string> Windows(Layouts layouts) =>
         typeof(UIBase).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UIBase))).Select(WindowNameAttribute.Of).Where(layouts.Has);
 
-    void Play(Start start, int count)
+    void Play(int count, bool withErrands)
     {
-        Enter(start);
         while (presses < count)
         {
             presses++;
             var isDue = presses % PressesBetweenWaysHome == 0;
             if (isDue || Client.mGameState == GameState.GameState_Login) FindWayHome();
             else Act();
-            if (isDue && start == Start.Veteran) RunErrand();
+            if (isDue && withErrands) RunErrand();
             CheckState();
         }
         FindWayHome();

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Veloria.Client;
+using Veloria.Engine.Raylib;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+sealed class MemoryCommand : ICommand
+{
+    /// <summary>Of the simulation's frames one in so many is drawn.</summary>
+    const int FramesToPicture = 20;
+
+    const float WindowSeconds = 1, RestSeconds = 3;
+    const double MostGrowth = 1.1;
+
+    public string Name => "memory";
+
+    public string Usage => """
+        memory [--presses N] [--seed N]
+            Opens and draws every window once, and prints how many MB the whole process takes. Then come so many random presses;
+            it fails if they leave more than a tenth more.
+        """;
+
+    public int Run(Arguments arguments)
+    {
+        if (!VirtualDisplay.Ready()) return 1;
+        var seed = arguments.Number("--seed") ?? 1;
+        using var log = new LogWatch();
+        using var simulation = new Simulation(seed, GameWindow.UsualSize);
+        using var window = new GameWindow(simulation.Game.World, "Veloria");
+        var frames = 0;
+        simulation.Framed += () =>
+        {
+            if (++frames % FramesToPicture == 0) window.Frame(0);
+        };
+        var driver = new SimulationDriver { Simulation = simulation };
+        driver.Enter(Start.Veteran);
+        Print("at home", Measure(driver));
+        OpenAll(driver);
+        // Opened without what the server would have sent, some windows miss it.
+        log.TakeFailures();
+        driver.LogInAgain();
+        var opened = Measure(driver);
+        Print("after every window was opened", opened);
+        if (arguments.Number("--presses") is not { } presses) return 0;
+
+        if (Monkey.GoOn(simulation, seed, presses) is { } failure)
+        {
+            Console.WriteLine(failure);
+            return 1;
+        }
+        var pressed = Measure(driver);
+        Print($"after {presses} random presses", pressed);
+        return pressed <= opened * MostGrowth ? 0 : 1;
+    }
+
+    static void OpenAll(SimulationDriver driver)
+    {
+        foreach (var name in Monkey.Windows(driver.Simulation.Game.Layouts).Distinct().Order(StringComparer.Ordinal))
+        {
+            if (UIManager.Instance.isOpenWindow(name)) continue;
+            UIManager.Instance.OpenUI(name);
+            driver.Wait(WindowSeconds);
+            UIManager.Instance.CloseUI(name);
+        }
+    }
+
+    static double Measure(SimulationDriver driver)
+    {
+        driver.Wait(RestSeconds);
+        return Environment.WorkingSet / 1e6;
+    }
+
+    static void Print(string when, double megabytes) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{megabytes:F0} MB {when}"));
+}
