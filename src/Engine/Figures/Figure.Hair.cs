@@ -36,8 +36,9 @@ partial class Figure
                 if (!Covered) Lock(10, 80, -50, 62, 8, 6, 1.06f, 1.22f);
                 break;
             case Hair.Bob:
-                Cap(32, -30, -48, 1.12f);
+                Cap(32, -30, -48, look.Headdress == Headdress.Hood ? 1.08f : 1.12f);
                 Fringe([-50, -30, -10, 10, 30, 50], 10, 4, 12);
+                if (look.Headdress == Headdress.Hood) break; // the rest would come through its cloth
                 foreach (var side in Sides) Lock(side * 64, 20, side * 58, -50, 13, 8, 1.08f, 1.12f);
                 Nape(-52, -4, 1.1f);
                 break;

@@ -234,7 +234,7 @@ partial class UprightFigure
     void Staff()
     {
         mesh.Paint = palette.Flat(wood);
-        mesh.Tube(6, new(0, -56, 0, 2.4f), new(0, 20, 0, 2.8f), new(0, 52, 0, 3.4f), new(0, 60, -5, 3.2f), new(0, 74, -10, 2.6f),
+        mesh.Tube(6, new(0, -56, -14, 2.4f), new(0, -12, -2, 2.8f), new(0, 20, 0, 2.8f), new(0, 52, 0, 3.4f), new(0, 60, -5, 3.2f), new(0, 74, -10, 2.6f),
             new(0, 86, -4, 2), new(0, 90, 5, 1.4f), new(0, 86, 11, 0));
         mesh.Paint = palette.Flat(Color.Lerp(trim, look.Eyes, 0.35f), 0.2f);
         mesh.Ball(0, 73, 3, 9, 9, 6);
