@@ -30,7 +30,7 @@ need_system() {
     command -v Xvfb >/dev/null || missing+=(xvfb)
     command -v xauth >/dev/null || missing+=(xauth)
     if [ "${1:-}" = tests ]; then
-        command -v dbus-daemon >/dev/null || missing+=(dbus-daemon)
+        command -v dbus-daemon >/dev/null || missing+=(dbus)
         command -v gnome-keyring-daemon >/dev/null || missing+=(gnome-keyring)
     fi
     [ ${#missing[@]} -gt 0 ] || return 0

@@ -17,14 +17,15 @@ partial class LoginUI
 
     void RecallPassword()
     {
-        (rememberedAccount, rememberedPassword, isRemembered) = ("", "", false);
         if (World.ExistingService<ISecretStore>() is { } keyring) World.Scheduler.Start(Recall(keyring.Read(PasswordName)));
     }
 
     IEnumerator Recall(Task<string?> answer)
     {
         yield return Wait.For(answer);
-        if (answer.IsCompletedSuccessfully && answer.Result?.Split('\n') is [var account, var password]) (rememberedAccount, rememberedPassword) = (account, password);
+        (rememberedAccount, rememberedPassword) = answer.IsCompletedSuccessfully && answer.Result?.Split('\n') is [var account, var password] ? (account, password) : ("", "");
+        // The form may have been emptied since it was last filled.
+        isRemembered &= PasswordInput.text == rememberedPassword;
     }
 
     void RememberPassword(string account, string password) => World.ExistingService<ISecretStore>()?.Write(PasswordName, $"{account}\n{password}");

@@ -57,6 +57,17 @@ public sealed class PasswordTests : LoginGame
         Write("Ann");
         Game.Step(2);
         Assert.Equal(("Ann", "secret"), Form);
+        // Also while the keyring is asked again.
+        keyring.Silence = new();
+        LoginUI.Instance.StartLoginInit();
+        Game.Step(2);
+        Write("Bob");
+        Game.Step(2);
+        Assert.Equal(("Bob", ""), Form);
+        keyring.Silence.SetResult();
+        Write("Ann");
+        Game.Step(3);
+        Assert.Equal(("Ann", "secret"), Form);
         // What the player has typed stays.
         LoginUI.Instance.PasswordInput.text = "mine";
         Write("Bob");
