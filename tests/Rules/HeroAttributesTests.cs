@@ -101,6 +101,7 @@ public sealed class HeroAttributesTests : TableTest
     [InlineData(71, "8;9", new[] { 8 }, 1200)]
     [InlineData(71, "8;9", new[] { 8, 9 }, 1380)]
     [InlineData(71, "8;0", new[] { 8 }, 1380)] // 0 is no partner
+    [InlineData(71, "8;-1;9", new[] { 8 }, 1380)] // the list ends at the negative number
     [InlineData(72, "8", new[] { 8 }, 1200)] // behind a missing row
     public void A_fate_counts_once_all_its_partners_are_owned(int id, string partners, int[] others, int life)
     {

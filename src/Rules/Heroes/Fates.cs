@@ -11,8 +11,9 @@ public static class Fates
     /// <summary>The first missing row ends the list.</summary>
     public static IEnumerable<FateInfo> Of(int hero) => Rows(hero).TakeWhile(fate => fate != null).OfType<FateInfo>();
 
-    /// <summary>A negative number ends the list.</summary>
-    public static IEnumerable<int> Partners(FateInfo fate) => fate.mRoleList.TakeWhile(static partner => partner >= 0);
+    /// <summary>A negative number ends the list, and a 0 is an empty place.</summary>
+    public static IEnumerable<int> Partners(FateInfo fate) =>
+        fate.mRoleList.TakeWhile(static partner => partner >= 0).Where(static partner => partner > 0);
 
     public static bool IsComplete(FateInfo fate, IReadOnlyDictionary<int, PBBaseHeroInfo> owned) => Partners(fate).All(owned.ContainsKey);
 
