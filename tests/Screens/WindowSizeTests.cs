@@ -72,11 +72,12 @@ public class WindowSizeTests(WindowThread windows)
         var at = windows.Run(width, height, (world, window) =>
         {
             var pointer = world.Service<PointerEvents>();
-            for (var i = 0; i < 50 && Vector2.Distance(pointer.Position, new(expectedX, expectedY)) > 1; i++)
+            SpinWait.SpinUntil(() =>
             {
                 Raylib_cs.Raylib.SetMousePosition(x, y);
                 window.Frame(1 / 45f);
-            }
+                return Vector2.Distance(pointer.Position, new(expectedX, expectedY)) <= 1;
+            }, TimeSpan.FromSeconds(20));
             return pointer.Position;
         });
         Assert.True(Vector2.Distance(at, new(expectedX, expectedY)) <= 1, $"The pointer is at {at}.");

@@ -27,7 +27,11 @@ public sealed class WindowThread : IDisposable
         {
             // The display answers in its own time.
             window.Resize(newWidth, newHeight);
-            for (var i = 0; i < 200 && world.Service<WindowSpace>().Pixels.X != newWidth; i++) window.Frame(1 / 45f);
+            SpinWait.SpinUntil(() =>
+            {
+                window.Frame(1 / 45f);
+                return world.Service<WindowSpace>().Pixels.X == newWidth;
+            }, TimeSpan.FromSeconds(20));
         }
         for (var i = 1; i < frames; i++) window.Frame(1 / 45f);
         window.Draw();
