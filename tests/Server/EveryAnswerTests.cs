@@ -8,15 +8,8 @@ namespace Veloria.Tests.Server;
 /// <summary>Sends every request of the protocol. One that has no answer, or whose answer throws, is logged and so fails the test.</summary>
 public sealed class EveryAnswerTests : ServerTest
 {
-    /// <summary>No client sends the one; the others would end the session.</summary>
-    static readonly Type[] skipped = [typeof(PBMailDelRequest), typeof(PBLoginRequest), typeof(PBReLoginRequest)];
-
     /// <summary>Reports that nobody waits on.</summary>
-    static readonly Type[] withoutReply = [typeof(PBRedPointErase), typeof(PBCollectInfoRequest)];
-
-    static IEnumerable<Type> Requests => typeof(PBMessage).Assembly.GetExportedTypes()
-        .Where(type => type.Namespace == nameof(protobuf) && type.GetProperty("cmd") != null && !skipped.Contains(type))
-        .Where(type => TestPlayer.IdOf(Activator.CreateInstance(type)!) is > 10000 and < 20000);
+    public static readonly Type[] WithoutReply = [typeof(PBRedPointErase), typeof(PBCollectInfoRequest)];
 
     public static TheoryData<bool, int> Cases
     {
@@ -36,13 +29,13 @@ public sealed class EveryAnswerTests : ServerTest
         if (!veteran) ann.LogIn();
         var unanswered = new List<string>();
 
-        foreach (var type in Requests)
+        foreach (var type in RandomRequests.Kinds)
         {
             var request = Filled(type, number);
             ann.Send(request);
             Assert.True(ann.IsConnected, type.Name);
             var isAnswered = ann.ReceivedIds.Contains(TestPlayer.IdOf(request) + Answers.ToReply) || ann.Received<PBIconFrame>() != null;
-            if (!isAnswered && !withoutReply.Contains(type)) unanswered.Add(type.Name);
+            if (!isAnswered && !WithoutReply.Contains(type)) unanswered.Add(type.Name);
         }
 
         Assert.Empty(unanswered);

@@ -95,10 +95,10 @@ partial class Session
         var contest = Player.ChipContest;
         var wasFought = contest.Opponent != "" && contest.Opponent == request.target;
         if (wasFought && contest.Reply != null) return Program.GetInfo<PBJewelEndFightResponse>(contest.Reply);
-        contest.LeaveFight();
         if (!wasFought && !(JewelChips.IsBot(request.target) && request.win == GrabWon && Player.IsOpen(OpenUILevel.QUICK_JEWELGRAB)))
             throw new Refusal("This contest hasn't begun.");
         var rival = RequireGrab(request.target, request.chipId);
+        contest.LeaveFight();
         Player.Energy.Add(-JewelChips.Energy);
         Player.TruceUntil = 0;
         Player.Did(Deed.JewelContest);

@@ -22,6 +22,7 @@ partial class Session
         var shop = RequireOpenShop(request.shop);
         if (request.type == ShopRules.ListAnew) RefreshShop(shop);
         var shelf = ShelfOf(shop);
+        KeepShelf(shop, shelf);
         return new()
         {
             shop = request.shop,
@@ -41,7 +42,8 @@ partial class Session
 
     PBBuyItemResponse Answer(PBBuyItemRequest request)
     {
-        var shelf = ShelfOf(RequireOpenShop(request.shop));
+        var shop = RequireOpenShop(request.shop);
+        var shelf = ShelfOf(shop);
         if (shelf.Wares(request.shop).ElementAtOrDefault(request.index) is not { } ware || ware.Id != request.sid) throw new Refusal(NoLongerForSale);
         var (terms, count, bought) = (ware.Terms, request.buynum, shelf.Sold.GetValueOrDefault(ware.Id));
         if (Player.Level < terms.level || !MayBuy(terms)) throw new Refusal("You haven't come far enough for this yet.");
@@ -50,6 +52,7 @@ partial class Session
         if (ware.Kind == RewardItemType.Jewel) Player.RequireRoomForJewels((long)terms.count * count);
         PayForGoods(terms, ShopRules.Total(terms.series, terms.price, bought, count), (long)terms.secondAmount * count);
         shelf.Sold[ware.Id] = bought + count;
+        KeepShelf(shop, shelf);
         Player.HasBoughtFromTrader |= request.shop == (int)ShopType.mystical_shop;
         var (fragment, fragments) = ware.Kind == RewardItemType.Hero && Player.Heroes.ContainsKey(ware.Id) ? ShopRules.FragmentsOf(ware.Id) : default;
         Deliver(ware, count);
@@ -77,10 +80,14 @@ partial class Session
         return (ShopType)shop;
     }
 
-    Shelf ShelfOf(ShopType shop)
+    Shelf ShelfOf(ShopType shop) => shop == ShopType.market_shop
+        ? new() { Sold = Player.Day.Bought }
+        : Player.Day.Shelves.GetValueOrDefault(shop) ?? Shelf.Draw((int)shop, server.Random);
+
+    /// <summary>Once they were seen or bought from, the day's goods stay.</summary>
+    void KeepShelf(ShopType shop, Shelf shelf)
     {
-        if (shop == ShopType.market_shop) return new() { Sold = Player.Day.Bought };
-        return Player.Day.Shelves.TryGetValue(shop, out var shelf) ? shelf : Player.Day.Shelves[shop] = Shelf.Draw((int)shop, server.Random);
+        if (shop != ShopType.market_shop) Player.Day.Shelves[shop] = shelf;
     }
 
     int ShopRefreshesLeft(ShopType shop) => !ShopRules.Refreshes(shop) ? 0
