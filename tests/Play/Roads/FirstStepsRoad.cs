@@ -129,6 +129,9 @@ sealed partial class FirstStepsRoad : Road
     {
         takesPictures = false;
         Follow(Fight.isFight);
+        PressKey(Key.Escape);
+        WaitUntil(() => Sees("ShowTipsUI"), 1, "the reason why there is no pause");
+        Picture("no-pause", after: 0.3f);
         Lose();
         Check(Guides.MainGuid == null && Point == 1);
         Follow(() => Point == 2 && Pointed?.Target.Name == "StartDungeon");

@@ -50,6 +50,8 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     public List<SceneObject> CurrentUIAnimationInfo => currentUIAnimationInfo;
     public List<SceneObject> RecordAnimation => recordAnimaton;
 
+    public bool IsPlaying => isOpen && currentUIAnimationInfo.Exists(static text => text.Alive);
+
     public override void OpenWindow()
     {
         base.OpenWindow();
