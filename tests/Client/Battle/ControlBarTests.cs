@@ -236,7 +236,7 @@ public sealed class ControlBarTests : DirectorTest
     {
         Begin();
         var survivor = Director.RoleList.Last(unit => unit != Hero);
-        Kill(Director.RoleList.Where(unit => unit != survivor));
+        Kill(Hero);
         game.Step(2);
         Assert.Single(game.Texts, Dialogs.Text(294));
         game.Press($"Icon{survivor.TmpID}");
@@ -268,6 +268,27 @@ public sealed class ControlBarTests : DirectorTest
         game.Step(40);
         Assert.DoesNotContain($"+{Hero.MaxHP / 10}", game.Texts);
     }
+
+    [Fact]
+    public void A_skill_waits_for_the_next_wave()
+    {
+        Begin();
+        var skill = Hero.SkillCDList[0];
+        skill.mCDTime = skill.mCDMaxTime;
+        Kill(Director.EnemyList);
+        game.Step(2);
+        Assert.True(Director.CanRunNext());
+        Type(Key.J);
+        game.Step(2);
+        Assert.Equal((skill.mCDMaxTime, 1), (skill.mCDTime, Bar.m_RoleCDBtn[0].fillAmount));
+    }
+
+    [Theory]
+    [InlineData(100_000, 12_000, 12_500)]
+    [InlineData(30_001, 12_000, 10_001)]
+    [InlineData(300, 1000, 300)]
+    [InlineData(0, 1000, 1)]
+    public void A_full_life_is_a_whole_number_of_layers(long life, long usual, long layer) => Assert.Equal(layer, RoleControl.WholeLayer(life, usual));
 
     [Theory]
     [InlineData(12000, 3, 0.4f)]

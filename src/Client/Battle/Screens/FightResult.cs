@@ -18,9 +18,12 @@ public sealed partial class FightResult : UIBase<FightResult>
     // The ways to grow stronger, and the guide point from which they are open.
     const int ToHeroes = 1, ToSummoning = 3, AdviceOpens = 18;
 
+    const int Victory = 16407, WellFought = 16408;
+
     public List<SceneObject> ShowObj = [];
     public TweenPosition ResultMove = null!;
     public SceneObject Result_win = null!, Result_fail = null!, WinBG = null!;
+    public UILabel winWord = null!;
     public SceneObject WinResultPanel = null!, LoseResultPanel = null!;
     public SceneObject NextObj = null!, ReStartObj = null!;
 
@@ -38,6 +41,10 @@ public sealed partial class FightResult : UIBase<FightResult>
     static GameClient Client => GameClient.Instance;
 
     InstantOutcome? ShownInstant => Client.mRunFightType == RunFightType.RunFightType_Quick ? Instant : null;
+
+    /// <summary>A boss that lasts for many fights: each counts as won, even if the whole team has fallen.</summary>
+    bool OnlyDamageCounts => (ShownInstant?.FightType ?? Fight.FightType)
+        is eFightType.FightType_WORLDBOSS or eFightType.FightType_Guild or eFightType.FightType_Dragon;
 
     static readonly PressTable<FightResult> presses = new PressTable<FightResult>()
         .OnPrefix<int>("Item_", (ui, index, cell) => ui.OpenRewardTips(index, cell));
@@ -115,6 +122,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         ResultMove.Replay();
         WinBG.Active = Result_win.Active = won;
         Result_fail.Active = !won;
+        winWord.text = Dialogs.Text(OnlyDamageCounts ? WellFought : Victory);
         WinResultPanel.Active = gained != null;
         LoseResultPanel.Active = gained == null;
         ShowBanner();

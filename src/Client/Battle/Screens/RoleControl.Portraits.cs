@@ -21,7 +21,12 @@ partial class RoleControl
     /// <summary>By <see cref="BattleUnit.TmpID"/>.</summary>
     readonly Dictionary<int, PlayerInfoSetItem> PlayerList = [];
     readonly List<int> npcListKey = [];
-    bool bStartChange;
+
+    /// <summary>The hero that the player may exchange for another.</summary>
+    static PlayerActor? Exchangeable => Fight.IsPvp || Fight.FightType == FightType_GUID ? null : Hero;
+
+    /// <summary>Asked anew each time: the lead can change between a frame and a step.</summary>
+    static bool bStartChange => Exchangeable?.NowHP <= 0;
 
     public void AddPlayer(Actor act)
     {
@@ -128,8 +133,7 @@ partial class RoleControl
     /// <summary>Decides which portraits answer a tap, and which of them answers the key.</summary>
     public void SwitchCtrlPlayer()
     {
-        var hero = Fight.IsPvp || Fight.FightType == FightType_GUID ? null : Hero;
-        bStartChange = hero?.NowHP <= 0;
+        var hero = Exchangeable;
         var open = hero != null && (switchFree || bStartChange);
         var next = open ? NextHero(hero!.TmpID) : null;
         foreach (var (id, portrait) in PlayerList)
@@ -156,7 +160,7 @@ partial class RoleControl
 
     void PromptChange()
     {
-        var asked = false;
+        var asked = !bStartChange;
         foreach (var id in npcListKey)
         {
             if (!PlayerList.TryGetValue(id, out var portrait)) continue;

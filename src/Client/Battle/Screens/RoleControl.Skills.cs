@@ -96,20 +96,24 @@ partial class RoleControl
 
     public void resetCDTime()
     {
+        var noTargets = Fight.CanRunNext();
         if (Hero is { } hero)
             for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
-                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, hero.m_StateManager.isNoSkill());
-        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
+                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, noTargets || hero.m_StateManager.isNoSkill());
+        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, noTargets);
     }
+
+    /// <summary>Between waves a skill would meet nobody, and rest all the same.</summary>
+    static bool SkillsHaveTargets => Fight.isFight() && !Fight.CanRunNext();
 
     static void UseSkill(int index)
     {
-        if (Fight.isFight() && Hero is { } hero && index < hero.SkillCDList.Count) hero.UISetAtk(index);
+        if (SkillsHaveTargets && Hero is { } hero && index < hero.SkillCDList.Count) hero.UISetAtk(index);
     }
 
     static void UsePetSkill()
     {
-        if (Fight.isFight()) Fight.PetPlayerCtrl?.PetAtk();
+        if (SkillsHaveTargets) Fight.PetPlayerCtrl?.PetAtk();
     }
 
     public void PlayFace() => FaceBase?.Copy(FaceAddObj).Destroy(FaceSeconds);

@@ -117,7 +117,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         StepBossBar();
         if (!HasNoClock) setTime();
         foreach (var portrait in PlayerList.Values) portrait.UpdateStates();
-        if (bStartChange) PromptChange();
+        PromptChange();
     }
 
     public void SetHandleStatus(bool locked) => banHandleObj.Active = locked;
