@@ -12,7 +12,7 @@ public sealed class WholeFightTests : DirectorTest
     [InlineData(Campaign.FirstMaster)]
     public void Every_campaign_stage_can_be_won_and_brings_its_boss(int first)
     {
-        SetTeam(attack: 100_000_000, 108);
+        SetTeam(attack: 100_000_000, 101, 103, 108, 112);
         (Client.mGameSetting.bAuto, Client.PlayerInfo.level) = (true, 200);
         var stages = DungeonInfoTable.Instance.mData.Values.Where(stage => stage.mID / 10000 == first / 10000).ToList();
         Assert.True(stages.Count >= 16);

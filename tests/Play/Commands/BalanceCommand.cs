@@ -1,3 +1,5 @@
+using Veloria.Tests;
+
 namespace Veloria.Play;
 
 sealed class BalanceCommand : ICommand
@@ -5,15 +7,21 @@ sealed class BalanceCommand : ICommand
     public string Name => "balance";
 
     public string Usage => """
-        balance [--evenings N] [--seed N]
+        balance [--evenings N] [--seed N] [--bosses]
             A new player goes through the campaign for three hours an evening, with real fights on auto, and spends what they earn
             on their team. New stages are tried by hand, too. Prints what the fights of each chapter are like, as content/world.md shows it.
+            With --bosses only friend bosses, dragons and guild tasks are measured, with the teams of bots.
         """;
 
     public int Run(Arguments arguments)
     {
         ConsoleLog.ShowWarnings();
         using var simulation = new Simulation(arguments.Number("--seed") ?? 1, (1136, 640));
+        if (arguments.Has("--bosses"))
+        {
+            Console.WriteLine(BossMeter.Table(simulation.Server));
+            return 0;
+        }
         var player = new CampaignPlayer { Simulation = simulation };
         player.Begin();
         for (var evening = 1; evening <= (arguments.Number("--evenings") ?? 1) && !player.HasFinished; evening++)

@@ -70,6 +70,8 @@ sealed partial class ExpeditionsRoad
         EditPlayer(player => player.Island!.Points[0] = player.Island.Points[^1] with { Kind = IslandEncounter.Rival });
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
+        // On its own level one well-led hero can beat a rival's whole team.
+        EditPlayer(player => player.Heroes[team[0]].Level = 1);
         FieldOnly(team[..1]);
         Check(!FightOnIsland(), "one hero is too few");
         Picture("lost");

@@ -3,7 +3,7 @@ namespace Veloria.Server;
 /// <summary>What a team is expected to do against a boss of its level. content/world.md says how it was measured.</summary>
 static class BossBalance
 {
-    const int DamageOfPower = 10, DamageOfMark = 10, BestHitsOfFight = 30;
+    const int DamageOfPower = 10, DamageOfMark = 10, BestHitsOfFight = 30, BotLevelsOfStep = 12;
 
     /// <summary>A double fight counts so many tenths of its damage.</summary>
     public const int DoubleTenths = 25;
@@ -12,6 +12,14 @@ static class BossBalance
 
     /// <summary>The power of a bot of that level, roughly.</summary>
     public static long DamageAtLevel(int level) => Damage(130L * level + 12L * level * level / 10);
+
+    /// <summary>Against a friend boss the hero steps count, too.</summary>
+    public static long FriendDamage(Player player) =>
+        player.Team.Sum(hero => WithSteps(Damage(player.Power()), player.Heroes[hero].Step)) / Math.Max(player.Team.Count, 1);
+
+    public static long FriendDamageAtLevel(int level) => WithSteps(DamageAtLevel(level), level / BotLevelsOfStep);
+
+    static long WithSteps(long damage, int step) => HitFormula.AgainstWorldBoss(damage, step, masterStep: 0, doubled: false);
 
     public static long BestHit(long damage) => damage / BestHitsOfFight;
 

@@ -39,7 +39,8 @@ sealed class BossRankings(GameServer server, BossDay day)
             var draw = population.Roll(isDragon ? "dragon" : "boss", BotsOfParticipant * MostBotFights * Forms, bot.Id, day.Date.DayNumber);
             var fights = draw / Forms + 1;
             if (fights > MostBotFights) continue;
-            var damage = BossBalance.DamageAtLevel(bot.Level) * (80 + draw % Forms) / 100;
+            var usual = isDragon ? BossBalance.DamageAtLevel(bot.Level) : BossBalance.FriendDamageAtLevel(bot.Level);
+            var damage = usual * (80 + draw % Forms) / 100;
             yield return (bot, ranking switch
             {
                 BOSS_RANK_TYPE.BOSS_HURT_RANK => BossBalance.BestHit(damage),

@@ -84,7 +84,7 @@ partial class Session
         var tickets = RequireTickets(BossRules.DoubleCost(server.LocalTime.Hour));
         // The tickets of a fight that is still open may be swept away.
         if (Player.Fight is { Reply: null }) Player.Fight = null;
-        var damage = BossBalance.Damage(Player.Power()) * BossBalance.DoubleTenths / 10;
+        var damage = BossBalance.FriendDamage(Player) * BossBalance.DoubleTenths / 10;
         var end = SettleBossAttack(new(boss.Finder, boss.Serial, boss.Kind, tickets), damage, BossBalance.BestHit(damage));
         return new()
         {

@@ -3,8 +3,8 @@ namespace Veloria.Server;
 /// <summary>The boss of a guild task. It is made to the measure of the guild's players, and has one life for all members.</summary>
 public sealed class GuildBoss
 {
-    /// <summary>Its life as a multiple of a team's attack: about six fights.</summary>
-    const int LifePerAttack = 130;
+    /// <summary>Its life as a multiple of a team's attack: about four fights.</summary>
+    const int LifePerAttack = 80;
 
     /// <summary>In percent of a hero's, and what each later boss of a round adds.</summary>
     const int AttackShare = 110, DefenceShare = 80, Rise = 10;
