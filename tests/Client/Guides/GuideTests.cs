@@ -285,4 +285,15 @@ public sealed class GuideTests : IDisposable
         Client.HeroData.Clear();
         Assert.All(Enumerable.Range(0, 25), number => Guides.checkEx(number));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_fights_on_auto_is_not_asked_to_press_its_switch(bool auto)
+    {
+        const int AutoLesson = 19;
+        (Client.GameSetting.bAuto, Client.PlayerInfo.level) = (auto, 10);
+        Start(AutoLesson);
+        Assert.Equal(!auto, Guides.BranchGuidList.Exists(guide => guide.GuidList[0].mID == AutoLesson));
+    }
 }
