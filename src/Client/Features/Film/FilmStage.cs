@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Puts a shot before the main camera and plays it.</summary>
 public sealed class FilmStage : IDisposable
 {
-    /// <summary>Narrow screens show a little less of the width, and more of the height.</summary>
+    /// <summary>Narrow screens show a little less of the width, and more of the height; very wide ones show more of the width.</summary>
     const float WideAspect = 16 / 9f, NarrowWidth = 0.88f;
 
     /// <summary>Who stands lower stands nearer to the camera.</summary>
@@ -96,7 +96,9 @@ public sealed class FilmStage : IDisposable
                 if (player.Clips?.CrossFade(cue.Words[0], Blend) != true || !player.Clips.CrossFadeQueued(cue.Words.ElementAtOrDefault(1) ?? "stand00", Blend)) Warn(cue);
                 break;
             case "go":
-                (player.From, player.To) = (player.To, new(Film.Number(cue.Words[0]), Film.Number(cue.Words[1])));
+                player.From = new(player.Place.Position.Z, player.Place.Position.Y);
+                player.To = new(Film.Number(cue.Words[0]), Film.Number(cue.Words[1]));
+                Turn(player, player.To.X < player.From.X);
                 (player.Left, player.Arrives) = (cue.Time, cue.Time + Film.Number(cue.Words[2]));
                 player.Clips?.SetSpeed("run00", Math.Max(LeastPace, Vector2.Distance(player.From, player.To) / (player.Arrives - player.Left) / RunSpeed));
                 player.Clips?.CrossFade("run00", Blend);
@@ -121,7 +123,7 @@ public sealed class FilmStage : IDisposable
         var camera = StartScene.MainCamera;
         var aspect = Global.UIscreenWidth / Global.UIscreenHeight;
         camera.Owner.Position = camera.Owner.Position with { Y = look.Y, Z = look.X };
-        camera.OrthoSize = look.Z / 2 * (aspect < WideAspect - 0.2f ? NarrowWidth : 1) / aspect;
+        camera.OrthoSize = look.Z / 2 * (aspect < WideAspect - 0.2f ? NarrowWidth : 1) / Math.Min(aspect, WideAspect);
         // What is farther away moves less, and grows less as the camera comes nearer.
         var zoom = Global.orthographicSize / camera.OrthoSize;
         foreach (var (layer, factor, home) in layers)
