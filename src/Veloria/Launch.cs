@@ -28,7 +28,7 @@ public static class Launch
         if (game.Assets.Load<Texture>("Pictures/Loading") is { } picture) Painter.Prepare(picture);
         if (game.Assets.Load<UIAtlas>("UIAtlasPrefabs/UIAtlas")?.texture is { } atlas) Painter.Prepare(atlas);
         Phase("content is known");
-        using var window = new GameWindow(game.World, "Veloria", size);
+        using var window = OpenWindow(game, size);
         Phase("window is open");
         while (!server.Ready) window.Frame(0);
         Phase("server is ready");
@@ -56,9 +56,16 @@ public static class Launch
     static void Show(string caption, string reason, Func<string?>? retry = null)
     {
         using var game = new Game(playerFolder: null);
-        using var window = new GameWindow(game.World, "Veloria");
+        using var window = OpenWindow(game);
         ProblemScreen.Show(caption, reason, window.Close, retry);
         window.Run();
+    }
+
+    static GameWindow OpenWindow(Game game, (int Width, int Height)? size = null)
+    {
+        var window = new GameWindow(game.World, "Veloria", size);
+        if (game.Assets.Read("Icon.ico") is { } icon) window.SetIcon(icon);
+        return window;
     }
 
     /// <summary>A slow start is told by its slowest phase.</summary>

@@ -1,3 +1,4 @@
+using Veloria.Desktop;
 using Veloria.Engine;
 
 namespace Veloria;
@@ -23,6 +24,7 @@ sealed record Options(string Folder, string? Gateway)
             else
             {
                 Console.Error.WriteLine(Help);
+                SystemDialog.Show(Help);
                 return null;
             }
         }

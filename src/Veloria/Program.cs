@@ -32,7 +32,8 @@ catch (Exception fault) when (fault is PlatformNotSupportedException or IOExcept
         ? $"Veloria may not write to {options.Folder}. Please allow it, or name another folder with --folder."
         : fault.Message;
     Log.Error(reason);
-    // Without graphics or content there is nothing to show it with.
+    // Without graphics or content there is nothing of our own to show it with.
     if (fault is not PlatformNotSupportedException && Directory.Exists(AssetStore.BuiltFolder)) Launch.Explain(reason);
+    else SystemDialog.Show(reason);
     return 1;
 }

@@ -16,6 +16,7 @@ Job[] jobs =
     .. AtlasStep.Jobs(content, font),
     .. HeadsStep.Jobs(content),
     .. PictureStep.Jobs(content, font),
+    .. IconStep.Jobs(content, font),
     .. FontStep.Jobs(font),
     .. SoundStep.Jobs(content),
     .. CopyStep.Jobs(content),

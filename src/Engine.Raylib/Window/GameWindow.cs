@@ -68,6 +68,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Raised when a frame is presented; while loading, not every frame is.</summary>
     public event Action? Shown;
 
+    /// <param name="file">Of the kind .ico, with PNGs inside.</param>
+    public void SetIcon(byte[] file) => WindowIcon.Set(file);
+
     public void Resize(int width, int height)
     {
         Rl.SetWindowSize(width, height);
