@@ -72,7 +72,8 @@ public abstract class Table<TSelf, TRow>(string name, Func<RowReader, TRow> read
 public abstract class KeyedTable<TSelf, TRow>(string name, Func<RowReader, TRow> read) : Table<TSelf, TRow>(name, read)
     where TSelf : KeyedTable<TSelf, TRow>, new() where TRow : class
 {
-    readonly OrderedDictionary<int, TRow> rows = [];
+    // Nothing is ever removed, so it keeps its order. The ordered dictionary, compiled ahead for Windows, allocates in every search.
+    readonly Dictionary<int, TRow> rows = [];
 
     /// <summary>The rows by key, in the order in which the file first names them.</summary>
     public IReadOnlyDictionary<int, TRow> mData => rows;
@@ -126,7 +127,8 @@ public abstract class GroupedTable<TSelf, TRow>(string name, Func<RowReader, TRo
 /// <summary>Lists in file order under a key, the keys in the order in which they first appear.</summary>
 public sealed class Groups<TRow>
 {
-    readonly OrderedDictionary<int, IReadOnlyList<TRow>> groups = [];
+    // In order, since nothing is ever removed.
+    readonly Dictionary<int, IReadOnlyList<TRow>> groups = [];
 
     public IReadOnlyDictionary<int, IReadOnlyList<TRow>> All => groups;
 
