@@ -31,7 +31,7 @@ static partial class FightBench
             Client.mGameSetting.bAuto = true;
             var usual = Stages[Stage];
             Stages[Stage] = Crowded(usual);
-            yield return ("from the start button to the first step (s)", Launch(), 1.5);
+            yield return ("from the start button to the first step (s)", Launch(), 1.2);
 
             foreach (var figure in FrameFigures()) yield return figure;
             WaitUntil(static () => Fight.isFight() && Fight.EffectList.Count > 1);

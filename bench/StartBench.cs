@@ -17,8 +17,8 @@ static partial class StartBench
         _ = VirtualDisplay.Ready();
         // The quickest is the one that the machine's other work disturbed least.
         var starts = Enumerable.Range(0, Starts).Select(static _ => Start()).ToArray();
-        yield return ("start to first picture (s)", starts.Min(static phases => phases.GetValueOrDefault(Picture, double.PositiveInfinity)), 1.5);
-        yield return ("start to login (s)", starts.Min(static phases => phases.GetValueOrDefault(Login, double.PositiveInfinity)), 1.5);
+        yield return ("start to first picture (s)", starts.Min(static phases => phases.GetValueOrDefault(Picture, double.PositiveInfinity)), 1.2);
+        yield return ("start to login (s)", starts.Min(static phases => phases.GetValueOrDefault(Login, double.PositiveInfinity)), 1.2);
     }
 
     /// <summary>The seconds after which each phase was over, up to the login window.</summary>

@@ -10,6 +10,9 @@ sealed class MemoryCommand : ICommand
     /// <summary>Of the simulation's frames one in so many is drawn.</summary>
     const int FramesToPicture = 20;
 
+    /// <summary>As many as the game draws in two seconds: by then it has let go of what is no longer shown.</summary>
+    const int RestFrames = 90;
+
     const float WindowSeconds = 1, RestSeconds = 3;
     const double MostGrowth = 1.1;
 
@@ -35,12 +38,12 @@ sealed class MemoryCommand : ICommand
         };
         var driver = new SimulationDriver { Simulation = simulation };
         driver.Enter(Start.Veteran);
-        Print("at home", Measure(driver));
+        Print("at home", Measure(driver, window));
         OpenAll(driver);
         // Opened without what the server would have sent, some windows miss it.
         log.TakeFailures();
         driver.LogInAgain();
-        var opened = Measure(driver);
+        var opened = Measure(driver, window);
         Print("after every window was opened", opened);
         if (arguments.Number("--presses") is not { } presses) return 0;
 
@@ -49,7 +52,7 @@ sealed class MemoryCommand : ICommand
             Console.WriteLine(failure);
             return 1;
         }
-        var pressed = Measure(driver);
+        var pressed = Measure(driver, window);
         Print($"after {presses} random presses", pressed);
         return pressed <= opened * MostGrowth ? 0 : 1;
     }
@@ -65,9 +68,10 @@ sealed class MemoryCommand : ICommand
         }
     }
 
-    static double Measure(SimulationDriver driver)
+    static double Measure(SimulationDriver driver, GameWindow window)
     {
         driver.Wait(RestSeconds);
+        for (var i = 0; i < RestFrames; i++) window.Frame(0);
         return Environment.WorkingSet / 1e6;
     }
 
