@@ -7,9 +7,16 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
 
     public UILabel nameLabel = null!, warningNameLabel = null!, tipsLabel = null!;
     public UILabel[] reliveCostNum = [];
-    public SceneObject spriteArrow = null!, heading = null!, namePlate = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
+    public SceneObject spriteArrow = null!, heading = null!, emptyPage = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
     public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
     public SceneObject grid1Prefab = null!, itemPrefab = null!;
+
+    /// <summary>Where the chosen hero stands, and what has no figure lies as a large cell.</summary>
+    public ShowModel figure = null!;
+    public SceneObject exhibit = null!;
+
+    /// <summary>Missing in a window that takes no pets.</summary>
+    public ShowPetModel? petFigure;
     public ButtonEffect rightGlowAni = null!;
 
     /// <summary>Missing in a window whose candidates are listed by another.</summary>
@@ -71,15 +78,20 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     }
 
     /// <param name="reborn">Null while nothing is chosen; <paramref name="present"/> then draws an empty cell.</param>
-    protected void ShowChoice<TCell>(string prefab, string name, Action<TCell> present, Action<TCell>? reborn) where TCell : IconCell
+    /// <param name="hasFigure">The caller shows the chosen one as a figure.</param>
+    protected void ShowChoice<TCell>(string prefab, string name, Action<TCell> present, Action<TCell>? reborn, bool hasFigure = false)
+        where TCell : IconCell
     {
         var chosen = reborn != null;
         nameLabel.text = warningNameLabel.text = name;
         Put(headObjParent, present);
+        Put(exhibit, chosen && !hasFigure ? present : null);
+        figure.AddShowModel(0, "", 0);
+        petFigure?.AddShowModel(0, false);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent1, warningObjParent1]) Put(place, chosen ? present : null);
         foreach (var place in (ReadOnlySpan<SceneObject>)[headObjParent2, warningObjParent2]) Put(place, reborn);
-        spriteArrow.Active = heading.Active = namePlate.Active = chosen;
-        tipsLabel.Owner.Active = leftGlowAni.Active = !chosen;
+        spriteArrow.Active = heading.Active = chosen;
+        emptyPage.Active = leftGlowAni.Active = !chosen;
         candidates?.Owner.Active = false;
         rightGlowAni.SetHideShow(chosen);
         ShowRefund(new());
@@ -135,7 +147,8 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     {
         if (!Client.HeroData.TryGetValue(id, out var hero) || RoleTable.Instance.getRoleData(id) is not { } role) return;
         heroId = id;
-        ShowChoice<RoleHeadBase>("RoleHead", role.mName, head => head.SetHead(hero), head => head.SetRelivedHead(id, 1, role.mQualityID, 0, false, false));
+        ShowChoice<RoleHeadBase>("RoleHead", role.mName, head => head.SetHead(hero), head => head.SetRelivedHead(id, 1, role.mQualityID, 0, false, false), hasFigure: true);
+        figure.AddShowModel(id, "RoleUI/", hero.suits);
         TcpSendBuf.Instance.ReqReliveHome(id);
     }
 

@@ -110,7 +110,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     {
         if (!Client.PetData.TryGetValue(id, out var pet) || PetTable.Instance.GetPetInfoById(id) is not { } row) return;
         petId = id;
-        ShowChoice<PetHeadBase>("PetHead", row.mName, head => head.Init(pet, row, false, false), head => head.InitBase(row, false, false));
+        ShowChoice<PetHeadBase>("PetHead", row.mName, head => head.Init(pet, row, false, false), head => head.InitBase(row, false, false), hasFigure: true);
+        petFigure!.AddShowModel(id, false);
         ShowRefund(Rebirth.OfPet(pet, row));
     }
 
