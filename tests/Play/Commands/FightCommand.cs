@@ -13,11 +13,12 @@ sealed class FightCommand : ICommand
 
     public string Usage => """
         fight [HERO ...] [--stage 10101] [--enemies 2011,2011/2035/3002] [--map map_0001] [--pet 6001] [--costume 1]
-              [--boss] [--type PVP] [--island 1,2] [--auto] [--seed 1] [--size 1136x640] [--pictures DIR [--at 4,4.2]]
+              [--boss] [--type PVP] [--island 1,2] [--auto] [--seed 1] [--size 1136x640] [--pictures DIR [--at 4,4.2] [--by-hand]]
             A fight without login, in which the led hero's skills need no rest. The first hero is the led one. Enemies are up
             to three waves in place of a stage, where a boss needs --boss and the last wave; --type PVP takes the first wave as the
             other team, --island a chain of stages. In a window the fight starts again when it is over.
-            With --pictures it runs on auto and is photographed every two seconds, or at the given ones.
+            With --pictures it runs on auto, or is steered as by an attentive player, and is photographed every two seconds, or at
+            the given ones.
         """;
 
     public int Run(Arguments arguments)
@@ -33,7 +34,7 @@ sealed class FightCommand : ICommand
         var size = arguments.Size ?? GameWindow.UsualSize;
         using var simulation = new Simulation(arguments.Number("--seed") ?? 1, size);
         new Engine.SceneObject("ActorManager").Add(settings);
-        GameClient.Instance.mGameSetting.bAuto = arguments.Has("--auto") || arguments.Pictures != null;
+        GameClient.Instance.mGameSetting.bAuto = arguments.Has("--auto") || arguments.Pictures != null && !arguments.Has("--by-hand");
         do simulation.Frame();
         while (DownloadManager.Instance.Open > 0);
         if (Director.PlayerCtrl == null)
@@ -41,7 +42,7 @@ sealed class FightCommand : ICommand
             Console.Error.WriteLine("No fight came about: the tables lack the stage or the heroes.");
             return 1;
         }
-        if (arguments.Pictures is { } folder) Photograph(simulation, folder, arguments.Moments);
+        if (arguments.Pictures is { } folder) Photograph(simulation, folder, arguments.Moments, arguments.Has("--by-hand") ? new SteeringPlayer() : null);
         else Show(simulation, settings, size);
         return 0;
     }
@@ -82,14 +83,18 @@ sealed class FightCommand : ICommand
             int.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new UsageException($"'{word}' is no id.")),
     ];
 
-    static void Photograph(Simulation simulation, string folder, float[]? moments)
+    static void Photograph(Simulation simulation, string folder, float[]? moments, SteeringPlayer? player)
     {
         var world = simulation.Game.World;
         var begun = world.Time.Real;
         using var album = new Album(world, folder);
         foreach (var moment in moments ?? Enumerable.Range(1, (int)(LongestFight / UsualInterval)).Select(static i => i * UsualInterval))
         {
-            while (world.Time.Real - begun < moment) simulation.Frame();
+            while (world.Time.Real - begun < moment)
+            {
+                player?.Act(world.Time.Real);
+                simulation.Frame();
+            }
             album.Add(moment.ToString("0.00", CultureInfo.InvariantCulture));
             if (moments == null && IsDecided) break;
         }
