@@ -9,8 +9,8 @@ partial class CampaignPlayer
 
     public string Table() => string.Join('\n',
     [
-        "| chapter | from evening, at | level | wave, s | stage, s | blows an enemy takes | life left, % | led hero's damage, % | three stars at once | lost at once "
-            + "| boss stage, s | three stars | lost | elite won | master won |",
+        "| chapter | from evening, at | level | wave, s | stage, s | blows an enemy takes | life left, % | led hero's damage, % "
+            + "| three stars at once | lost at once | boss stage, s | three stars | lost | elite won | master won |",
         "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|",
         .. from attempt in attempts
            where Campaign.Holds(attempt.Stage.mID)
@@ -33,8 +33,9 @@ partial class CampaignPlayer
     string Pace(Func<FightPace, bool> isMeant)
     {
         var (auto, hand) = (FirstTries(attempts.Select(static attempt => attempt.Fight)), FirstTries(byHand));
-        return Both(false, Mean(static fight => fight.WaveSeconds)) + Both(false, Mean(static fight => fight.Seconds)) + Both(false, Mean(static fight => fight.Blows))
-            + Both(false, Mean(static fight => fight.LifeLeft)) + Both(false, Mean(static fight => fight.SteeredShare)) + Both(false, Stars) + Both(false, Lost)
+        return Both(false, Mean(static fight => fight.WaveSeconds)) + Both(false, Mean(static fight => fight.Seconds))
+            + Both(false, Mean(static fight => fight.Blows)) + Both(false, Mean(static fight => fight.LifeLeft))
+            + Both(false, Mean(static fight => fight.SteeredShare)) + Both(false, Stars) + Both(false, Lost)
             + Both(true, Mean(static fight => fight.Seconds)) + Both(true, Stars) + Both(true, Lost);
 
         ILookup<bool, FightPace> FirstTries(IEnumerable<FightPace> fights) => fights

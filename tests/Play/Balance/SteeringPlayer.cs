@@ -36,8 +36,9 @@ sealed class SteeringPlayer
 
     bool TakeOver(PlayerActor hero, double now)
     {
-        var rested = !hero.isDie() && (now - leadSince < LeastLead || HasSkill(hero) || hero.m_SkillAtkID >= 0);
-        if (rested || Director.RoleList.Find(unit => unit is PlayerActor && !unit.isDie() && (hero.isDie() || HasSkill(unit))) is not { } next) return false;
+        var stays = !hero.isDie() && (now - leadSince < LeastLead || HasSkill(hero) || hero.m_SkillAtkID >= 0);
+        if (stays) return false;
+        if (Director.RoleList.Find(unit => unit is PlayerActor && !unit.isDie() && (hero.isDie() || HasSkill(unit))) is not { } next) return false;
         leadSince = now;
         hero.setMove(false);
         RoleControl.Instance.ChangeCtrlPlayer(next.TmpID);
@@ -52,7 +53,8 @@ sealed class SteeringPlayer
         for (var slot = 0; slot < hero.SkillCDList.Count; slot++)
         {
             var inReach = foes.FindAll(foe => hero.EdgeDistanceTo(foe) < Reach(hero.SkillCDList[slot].mId));
-            if (!hero.canUseSkill(slot) || inReach.Count == 0 || inReach.Count == 1 && foes.Count > 1 && !foes.Exists(static foe => foe.isBoss() || foe.isElite())) continue;
+            var isWorthIt = inReach.Count > 1 || foes.Count == 1 || foes.Exists(static foe => foe.isBoss() || foe.isElite());
+            if (!hero.canUseSkill(slot) || inReach.Count == 0 || !isWorthIt) continue;
             var right = IsRightOf(hero, inReach[0]);
             if (hero.canTurn() && right != hero.getLeft())
             {

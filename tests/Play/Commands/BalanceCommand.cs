@@ -7,19 +7,20 @@ sealed class BalanceCommand : ICommand
     public string Name => "balance";
 
     public string Usage => """
-        balance [--evenings N] [--seed N] [--bosses]
+        balance [--evenings N] [--seed N] [--others]
             A new player goes through the campaign for three hours an evening, with real fights on auto, and spends what they earn
             on their team. New stages are tried by hand, too. Prints what the fights of each chapter are like, as content/world.md shows it.
-            With --bosses only friend bosses, dragons and guild tasks are measured, with the teams of bots.
+            With --others the fights beside the campaign are measured in its place, with the teams of bots.
         """;
 
     public int Run(Arguments arguments)
     {
         ConsoleLog.ShowWarnings();
         using var simulation = new Simulation(arguments.Number("--seed") ?? 1, (1136, 640));
-        if (arguments.Has("--bosses"))
+        if (arguments.Has("--others"))
         {
-            Console.WriteLine(BossMeter.Table(simulation.Server));
+            Console.WriteLine(new SideFights { Simulation = simulation }.Table());
+            Console.WriteLine("\n" + BossMeter.Table(simulation.Server));
             return 0;
         }
         var player = new CampaignPlayer { Simulation = simulation };
