@@ -8,7 +8,7 @@ partial class LoginUI
     /// <summary>A server with this number hides all others.</summary>
     const int OnlyServer = 999;
 
-    const int Asking = 119, TooOld = 154;
+    const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154;
 
     public UIInput AccountInput = null!, PasswordInput = null!;
     public SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
@@ -46,9 +46,13 @@ partial class LoginUI
 
     void Login()
     {
-        if (AccountInput.text == "") Dialogs.Tip(112);
-        else if (PasswordInput.text == "") Dialogs.Tip(117);
-        else sendlogin(AccountInput.text, PasswordInput.text);
+        if (AccountInput.text != "" && PasswordInput.text != "")
+        {
+            sendlogin(AccountInput.text, PasswordInput.text);
+            return;
+        }
+        Dialogs.Tip(AccountInput.text == "" ? NoAccount : NoPassword);
+        SelectEmptyField();
     }
 
     void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>

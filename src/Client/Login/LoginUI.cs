@@ -30,7 +30,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     static readonly PressTable<LoginUI> presses = new PressTable<LoginUI>()
         .On("LoginBtn", ui => ui.Login())
         .On("SDKLoginBtn", ui => Client.qelModule?.login(""))
-        .On("PlayAnitBtn", ui => FilmUI.Play("Opening", behind: ui.Owner))
+        .On("PlayAnitBtn", ui => FilmUI.Play("Opening", behind: ui.Owner, whenOver: ui.SelectEmptyField))
         .On("vipWaiter", ui => Client.qelModule?.OpenKF(TcpSendBuf.Instance.Device.Model))
         .On("StartBtn", ui => ui.Enter())
         .On("SpriteBG", ui => ui.OpenChooser())
@@ -123,7 +123,12 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         if (LoginObj.Active) return;
         LoginObj.Active = true;
         if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
-        (AccountInput.text == "" ? AccountInput : PasswordInput).selected = true;
+        SelectEmptyField();
         RecallPassword();
+    }
+
+    void SelectEmptyField()
+    {
+        if (LoginObj.Active) (AccountInput.text == "" ? AccountInput : PasswordInput).selected = true;
     }
 }

@@ -33,6 +33,7 @@ sealed class FilmRoad : Road
         Wait(3);
         PressKey(Key.Space);
         CheckBackAtTitle();
+        Check(LoginUI.Instance.PasswordInput is { selected: true, text: "" }, "the caret is back in the form, without the key that has ended the film");
         Enter(Start.Veteran);
     }
 

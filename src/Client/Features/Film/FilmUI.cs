@@ -13,6 +13,7 @@ public sealed class FilmUI : UIBase<FilmUI>
 
     /// <summary>Hidden while the film runs.</summary>
     [Fresh] public SceneObject? Behind;
+    [Fresh] public Action? WhenOver;
 
     readonly Queue<string> coming = [];
     Film? film;
@@ -21,9 +22,9 @@ public sealed class FilmUI : UIBase<FilmUI>
     float time, cameraSize;
     System.Numerics.Vector3 cameraPlace;
 
-    public static void Play(string name, SceneObject? behind)
+    public static void Play(string name, SceneObject? behind, Action? whenOver = null)
     {
-        (Instance.FilmName, Instance.Behind) = (name, behind);
+        (Instance.FilmName, Instance.Behind, Instance.WhenOver) = (name, behind, whenOver);
         UIManager.Instance.OpenUI("FilmUI");
     }
 
@@ -52,6 +53,7 @@ public sealed class FilmUI : UIBase<FilmUI>
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, bReplay: true);
         MusicManager.Instance.SetVolume(InitGame.TitleVolume);
         base.CloseWindow();
+        WhenOver?.Invoke();
     }
 
     protected override void Frame()
