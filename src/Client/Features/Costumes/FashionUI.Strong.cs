@@ -85,7 +85,7 @@ partial class FashionUI
         foreach (var (type, gain) in gains.Index()) FloatingTexts.CalculateRoleAttrList((RoleATTR)type, gain, 0);
         if (FashionActivateTable.Instance.GetFashionActivate(costume.mId, Level) is { } activation)
             Fly(Client.AttributeList(activation.mAttrs, heroId), strongActivatePos, strongActiveLabel.Owner);
-        RoleInfoUI.PlayEffect(SuccessObj, SuccessParent);
+        GainEffects.Play(SuccessObj, SuccessParent);
     }
 
     void Fly(string text, Vector3 from, SceneObject to)

@@ -166,7 +166,7 @@ public sealed class Highlight : Component
         {
             for (var i = 0; i < window?.Children.Count; i++)
                 if (window.Children[i].Get<ShowRewardMoveUI>() != null) return true;
-            return TextAnimationManager.Existing is { IsPlaying: true };
+            return TextAnimationManager.Existing is { IsPlaying: true } || World.Service<GainEffects>().IsPlaying;
         }
     }
 

@@ -49,7 +49,7 @@ partial class PetUI
     public void PetLevelUpResponse()
     {
         ShowGrown();
-        RoleInfoUI.PlayEffect(LevelUpObj, LevelUpParent);
+        GainEffects.Play(LevelUpObj, LevelUpParent);
         mapInfo.model.PlayAniByName("cheer00", bStand: true);
     }
 

@@ -70,11 +70,7 @@ public sealed class PetHeadBase : IconCell
     public void ShowTips(string note) => ShowTag(getTipsObj, note);
 
     /// <summary>A pet that the player lacks is shown as a shadow.</summary>
-    public void SetShadow(bool shadow)
-    {
-        ShowAsShadow(HeadSpr, shadow);
-        Owner.Show("unknown", shadow);
-    }
+    public void SetShadow(bool shadow) => ShowAsShadow(HeadSpr, shadow);
 
     /// <summary>The frame of the pet's step; a pet that the player lacks has the first.</summary>
     public void SetKuangInfo(PetInfo petInfo)

@@ -68,7 +68,7 @@ public sealed class StrongUI : UIBase<StrongUI>
     public void RefreshStrong()
     {
         SetStrongEquipInfo(EquipPos);
-        RoleInfoUI.PlayEffect(StrongOKObj, UseItemPlayAniPatObj);
+        GainEffects.Play(StrongOKObj, UseItemPlayAniPatObj);
     }
 
     void SetHeroList()

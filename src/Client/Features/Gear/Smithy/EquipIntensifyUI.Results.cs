@@ -22,7 +22,7 @@ partial class EquipIntensifyUI
     public void AddSuccess()
     {
         ClearSuccess();
-        RoleInfoUI.PlayEffect(SuccessObj, SuccessParent);
+        GainEffects.Play(SuccessObj, SuccessParent);
     }
 
     void ClearSuccess()

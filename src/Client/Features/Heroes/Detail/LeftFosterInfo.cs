@@ -82,5 +82,5 @@ public sealed class LeftFosterInfo : Component
         btnGrid.Reposition();
     }
 
-    public void AddSuccess() => RoleInfoUI.PlayEffect(SuccessObj, SuccessParent);
+    public void AddSuccess() => GainEffects.Play(SuccessObj, SuccessParent);
 }

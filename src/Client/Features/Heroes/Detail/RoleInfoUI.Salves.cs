@@ -4,7 +4,6 @@ namespace Veloria.Client;
 partial class RoleInfoUI
 {
     const int ReachesLevel = 1562;
-    const float EffectSeconds = 2;
 
     public LeftUseExpSalveInfo leftUseExpSalveInfo = null!;
     public SceneObject LevelUpObj = null!, LevelUpParent = null!;
@@ -94,18 +93,10 @@ partial class RoleInfoUI
         AddLevelUp();
     }
 
-    void AddLevelUp() => PlayEffect(LevelUpObj, LevelUpParent);
+    void AddLevelUp() => GainEffects.Play(LevelUpObj, LevelUpParent);
 
     void ClearLevelUp()
     {
         foreach (var effect in LevelUpParent.Children.ToArray()) effect.Destroy();
-    }
-
-    internal static void PlayEffect(SceneObject template, SceneObject parent)
-    {
-        var effect = template.Copy(parent);
-        effect.Position = default;
-        effect.Active = true;
-        effect.Destroy(EffectSeconds);
     }
 }

@@ -185,7 +185,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     {
         if (Shown is not var (jewel, _) || orignalJewelInfo?.uid != jewel.uid) return null;
         SetHeader();
-        RoleInfoUI.PlayEffect(successObj, SuccessParent);
+        GainEffects.Play(successObj, SuccessParent);
         return (orignalJewelInfo, jewel);
     }
 
