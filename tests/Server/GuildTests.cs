@@ -31,8 +31,8 @@ public sealed class GuildTests : ServerTest
     List<PBGApply> Applicants() => ann.Ask<PBGuildAppliesResponse>(new PBGuildAppliesRequest()).applies;
 
     [Theory]
-    [InlineData("", 1011, 1, "A guild's name has 1 to 15 letters.")]
-    [InlineData("SixteenLetters16", 1011, 1, "A guild's name has 1 to 15 letters.")]
+    [InlineData("", 1011, 1, "A guild's name needs at least one letter.")]
+    [InlineData("SixteenLetters16", 1011, 1, "A guild's name has at most 15 letters.")]
     [InlineData("Two\u00a0words", 1011, 1, "No blanks in the name, please.")]
     [InlineData("crumb\u200bcrew", 1011, 1, "Another guild goes by this name.")]
     [InlineData("Larks", 7, 1, "There is no such emblem.")]

@@ -31,11 +31,11 @@ public sealed class PlayerTests : ServerTest
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData(" \u200b ")]
-    [InlineData("A name that is far too long")]
-    public void A_name_has_to_be_one(string name) =>
-        Assert.Equal("A name has 1 to 15 letters.", ann.ResultOf(new PBEditNickNameRequest { nickname = name }));
+    [InlineData("", "A name needs at least one letter.")]
+    [InlineData(" \u200b ", "A name needs at least one letter.")]
+    [InlineData("A name that is far too long", "A name has at most 15 letters.")]
+    public void A_name_has_to_be_one(string name, string refusal) =>
+        Assert.Equal(refusal, ann.ResultOf(new PBEditNickNameRequest { nickname = name }));
 
     [Fact]
     public void Looks_have_to_be_earned()

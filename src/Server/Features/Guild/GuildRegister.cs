@@ -43,7 +43,8 @@ sealed partial class GuildRegister(GameServer server)
     public string CheckName(string wish, Guild? renamed = null)
     {
         var name = PlayerText.Plain(wish);
-        if (name.Length is 0 or > GuildRules.MaxName) throw new Refusal($"A guild's name has 1 to {GuildRules.MaxName} letters.");
+        if (name == "") throw new Refusal("A guild's name needs at least one letter.");
+        if (name.Length > GuildRules.MaxName) throw new Refusal($"A guild's name has at most {GuildRules.MaxName} letters.");
         if (name.Any(char.IsWhiteSpace)) throw new Refusal("No blanks in the name, please.");
         return All.Any(other => other != renamed && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             ? throw new Refusal("Another guild goes by this name.")

@@ -12,7 +12,8 @@ partial class Player
     public void Rename(string wish, Func<string, bool> isTaken)
     {
         var name = PlayerText.Plain(wish);
-        if (name.Length is 0 or > MaxName) throw new Refusal($"A name has 1 to {MaxName} letters.");
+        if (name == "") throw new Refusal("A name needs at least one letter.");
+        if (name.Length > MaxName) throw new Refusal($"A name has at most {MaxName} letters.");
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
         if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
