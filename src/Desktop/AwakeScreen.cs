@@ -28,16 +28,14 @@ public static partial class AwakeScreen
 
         static async Task<(DBusConnection Connection, uint Cookie)?> Inhibit(string? bus)
         {
-            DBusConnection? connection = null;
             try
             {
-                connection = await SessionBus.Connect(bus).ConfigureAwait(false);
+                var connection = await SessionBus.Connect(bus).ConfigureAwait(false);
                 return (connection, await connection.CallMethodAsync(Request(connection), static (message, _) => message.GetBodyReader().ReadUInt32()).ConfigureAwait(false));
             }
             catch (DBusExceptionBase fault)
             {
                 Log.Info($"The screen saver can't be held off: {fault.Message}");
-                connection?.Dispose();
                 return null;
             }
         }

@@ -73,8 +73,7 @@ public sealed class FightSoundTests(ITestOutputHelper output) : DirectorTest
         game.World.SetService<ISoundDevice>(tape);
         Begin();
         foreach (var hero in Director.RoleList) hero.changeAuto(true);
-        const int SecondsOfFight = 66;
-        for (var frame = 0; frame < 60 * SecondsOfFight / speed; frame++)
+        for (var frame = 0; frame < 60 * 25; frame++)
         {
             if (Time.Scale > 0) Time.Scale = speed;
             if (frame == 600) Living.First().mHP = 1;

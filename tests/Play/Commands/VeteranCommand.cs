@@ -21,9 +21,8 @@ sealed class VeteranCommand : ICommand
         ConsoleLog.ShowWarnings();
         var size = arguments.Size ?? GameWindow.UsualSize;
         using var simulation = new Simulation(Environment.TickCount, size, TimeProvider.System.GetUtcNow());
-        // First, or the scene behind the home screen would not be painted.
-        using var window = new GameWindow(simulation.Game.World, "Veloria", size);
         new SimulationDriver { Simulation = simulation }.Enter(Start.Veteran);
+        using var window = new GameWindow(simulation.Game.World, "Veloria", size);
         window.EachFrame += () =>
         {
             simulation.Clock.Now = TimeProvider.System.GetUtcNow();
