@@ -25,7 +25,7 @@ sealed class SaveFile : IDisposable
     readonly Lock writing = new();
     Func<byte[]>? serialize;
     byte[] onDisk = [];
-    bool scheduled, isNew, isSaved;
+    bool scheduled;
     volatile string? problem;
 
     public SaveFile(string folder, TimeProvider clock, Action<string> log)
@@ -65,7 +65,6 @@ sealed class SaveFile : IDisposable
             }
             break;
         }
-        isNew = realm == null && damaged.Count == 0;
         foreach (var (name, reason) in damaged) SetAside(name, reason);
         // The next save overwrites what is left under this name, and this may be the only good copy.
         if (!File.Exists(PathOf(Current)) && File.Exists(PathOf(Next))) File.Move(PathOf(Next), PathOf(Current));
@@ -76,16 +75,17 @@ sealed class SaveFile : IDisposable
                 : $"The saved game was damaged, and no copy of it can be read: everybody begins anew. What is left of it was kept in {folder}.";
         }
         RestrictAccess();
-        return realm ?? new();
+        if (realm != null) return realm;
+        realm = new();
+        if (damaged.Count == 0) onDisk = realm.Write(); // without a file the game begins like this again
+        return realm;
     }
 
     /// <summary>From now on saves what <paramref name="serialize"/> gives.</summary>
     public void Open(Func<byte[]> serialize)
     {
         this.serialize = serialize;
-        var bytes = serialize();
-        if (isNew) onDisk = bytes; // without a file the game begins like this again
-        TryToWrite(bytes.Length);
+        TryToWrite(serialize().Length);
     }
 
     /// <summary>The state may have changed: within a second it is compared with the file, and written if it differs.</summary>
@@ -100,7 +100,7 @@ sealed class SaveFile : IDisposable
         lock (writing)
         {
             var wasFailing = IsFailing;
-            Write();
+            var isSaved = Write();
             if (IsFailing != wasFailing) StatusChanged?.Invoke();
             return isSaved ? null : problem;
         }
@@ -158,15 +158,16 @@ sealed class SaveFile : IDisposable
         }
     }
 
-    void Write()
+    /// <summary>Answers whether the disk holds the state now.</summary>
+    bool Write()
     {
-        if (serialize == null) return; // not open: what is on disk stands
-        isSaved = false;
+        if (serialize == null) return true; // not open: what is on disk stands
+        var isSaved = false;
         try
         {
             var bytes = serialize();
             isSaved = bytes.AsSpan().SequenceEqual(onDisk);
-            if (isSaved && !IsFailing) return;
+            if (isSaved && !IsFailing) return true;
             if (bytes.Length > MaxLength) throw new IOException($"It has grown to {bytes.Length} bytes.");
             var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
             if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
@@ -178,13 +179,14 @@ sealed class SaveFile : IDisposable
             if (File.Exists(PathOf(Current))) File.Move(PathOf(Current), PathOf(Former), overwrite: true);
             File.Move(PathOf(Next), PathOf(Current), overwrite: true);
             onDisk = bytes;
-            isSaved = true;
             problem = null;
+            return true;
         }
         catch (Exception fault)
         {
             // Whatever it is: the next save may work, and no fault may end the saving for good.
             Fail(fault);
+            return isSaved;
         }
     }
 
