@@ -28,14 +28,16 @@ public static partial class AwakeScreen
 
         static async Task<(DBusConnection Connection, uint Cookie)?> Inhibit(string? bus)
         {
+            DBusConnection? connection = null;
             try
             {
-                var connection = await SessionBus.Connect(bus).ConfigureAwait(false);
+                connection = await SessionBus.Connect(bus).ConfigureAwait(false);
                 return (connection, await connection.CallMethodAsync(Request(connection), static (message, _) => message.GetBodyReader().ReadUInt32()).ConfigureAwait(false));
             }
             catch (DBusExceptionBase fault)
             {
                 Log.Info($"The screen saver can't be held off: {fault.Message}");
+                connection?.Dispose();
                 return null;
             }
         }

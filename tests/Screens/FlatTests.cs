@@ -62,7 +62,7 @@ public class FlatTests(WindowThread windows)
     [Fact]
     public void Pictures_unseen_for_long_make_room_and_come_back_when_shown()
     {
-        const int Side = 4096, Count = 4, SecondAndMore = 50;
+        const int Side = 4096, Count = 5, SecondAndMore = 50;
         var pixels = new byte[Side * Side * 4];
         System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).Fill(Green.Packed);
         var shown = new Texture("always", 1, 1) { Pixels = [255, 0, 0, 255] };

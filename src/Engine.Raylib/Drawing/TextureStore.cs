@@ -37,8 +37,11 @@ sealed class GlTexture(TextureStore store, Texture texture)
 /// </summary>
 sealed unsafe class TextureStore : IDisposable
 {
-    /// <summary>All art takes five times as much, the home screen two thirds.</summary>
-    const long Room = 160 << 20;
+    /// <summary>
+    /// Enough for the home screen and the windows that a player goes back and forth between, so that only their first opening waits
+    /// for pictures. All art takes three times as much.
+    /// </summary>
+    const long Room = 256 << 20;
 
     /// <summary>What was drawn in the last second counts as shown, even if it blinks.</summary>
     const int ShownFrames = 45;

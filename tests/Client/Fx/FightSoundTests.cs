@@ -73,7 +73,8 @@ public sealed class FightSoundTests(ITestOutputHelper output) : DirectorTest
         game.World.SetService<ISoundDevice>(tape);
         Begin();
         foreach (var hero in Director.RoleList) hero.changeAuto(true);
-        for (var frame = 0; frame < 60 * 25; frame++)
+        const int SecondsOfFight = 66;
+        for (var frame = 0; frame < 60 * SecondsOfFight / speed; frame++)
         {
             if (Time.Scale > 0) Time.Scale = speed;
             if (frame == 600) Living.First().mHP = 1;

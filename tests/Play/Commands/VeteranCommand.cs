@@ -21,8 +21,9 @@ sealed class VeteranCommand : ICommand
         ConsoleLog.ShowWarnings();
         var size = arguments.Size ?? GameWindow.UsualSize;
         using var simulation = new Simulation(Environment.TickCount, size, TimeProvider.System.GetUtcNow());
-        new SimulationDriver { Simulation = simulation }.Enter(Start.Veteran);
+        // First, or the scene behind the home screen would not be painted.
         using var window = new GameWindow(simulation.Game.World, "Veloria", size);
+        new SimulationDriver { Simulation = simulation }.Enter(Start.Veteran);
         window.EachFrame += () =>
         {
             simulation.Clock.Now = TimeProvider.System.GetUtcNow();

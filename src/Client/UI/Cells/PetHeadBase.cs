@@ -70,7 +70,11 @@ public sealed class PetHeadBase : IconCell
     public void ShowTips(string note) => ShowTag(getTipsObj, note);
 
     /// <summary>A pet that the player lacks is shown as a shadow.</summary>
-    public void SetShadow(bool shadow) => ShowAsShadow(HeadSpr, shadow);
+    public void SetShadow(bool shadow)
+    {
+        ShowAsShadow(HeadSpr, shadow);
+        Owner.Show("unknown", shadow);
+    }
 
     /// <summary>The frame of the pet's step; a pet that the player lacks has the first.</summary>
     public void SetKuangInfo(PetInfo petInfo)

@@ -18,6 +18,10 @@ partial class ShowRewardUI
     public SceneObject choiceArea = null!;
     public float choicesAbove, choicesAlone;
 
+    /// <summary>The box is so much lower for one line of choices without a counter; its title and its buttons keep to its edges.</summary>
+    public float counterRoom;
+    public SceneObject chooseBox = null!, chooseHead = null!, chooseFoot = null!;
+
     [Fresh] public List<SceneObject> chooseReward_boxGroup = [];
 
     /// <summary>The place of the ticked entry in the caller's list; -1 for none.</summary>
@@ -25,6 +29,9 @@ partial class ShowRewardUI
 
     /// <summary>For one.</summary>
     [Fresh] public int price;
+
+    /// <summary>The height of the box with a counter, and where its title and buttons stand then.</summary>
+    (float Height, float Head, float Foot)? tallBox;
 
     readonly CountButtons countButtons;
     readonly Stepper count;
@@ -41,12 +48,12 @@ partial class ShowRewardUI
         (currentChooseIndex, price) = (-1, 0);
         count.Start(maxNum);
         counter.Active = maxNum > 1;
-        choiceArea.Position = choiceArea.Position with { Y = counter.Active ? choicesAbove : choicesAlone };
         chooseRewardTitle.text = Dialogs.TextOr(title, UsualChoice);
         mShowChooseRewardOKCallBack = callback;
 
         var choices = rewardList.Index().Where(entry => entry.Item.mType != -1).ToList();
         chooseReward_boxGroup.Clear();
+        FitBox(oneLine: choices.Count <= CellsALine);
         chooseReward_list.maxPerLine = Math.Clamp(choices.Count, 1, CellsALine);
         chooseReward_list.Fill(chooseBase.Owner, choices, (cell, entry) =>
         {
@@ -55,6 +62,17 @@ partial class ShowRewardUI
             chooseReward_boxGroup.Add(cell);
         }, entry => $"checkbox_{entry.Index}_{entry.Item.mId}");
         ShowFromStart(chooseDrag, chooseReward_list);
+    }
+
+    void FitBox(bool oneLine)
+    {
+        tallBox ??= (chooseBox.Scale.Y, chooseHead.Position.Y, chooseFoot.Position.Y);
+        var (height, head, foot) = tallBox.Value;
+        var lower = counter.Active || !oneLine ? 0 : counterRoom;
+        chooseBox.Scale = chooseBox.Scale with { Y = height - lower };
+        chooseHead.Position = chooseHead.Position with { Y = head - lower / 2 };
+        chooseFoot.Position = chooseFoot.Position with { Y = foot + lower / 2 };
+        choiceArea.Position = choiceArea.Position with { Y = counter.Active ? choicesAbove : choicesAlone };
     }
 
     /// <summary>Shows what a choice costs, after the panel has been shown.</summary>

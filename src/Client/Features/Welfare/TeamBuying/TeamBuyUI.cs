@@ -138,8 +138,6 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     static int PercentOf(TeamBuyWare ware, TeamBuyInfo info) =>
         TeamPrice.Percent(ware.cuts.Select(static tier => (tier.count, tier.cut)), info.total);
 
-    static string DiscountText(int percent) => Discounts.TenthsText(percent);
-
     void ShowPoints() => pointLabel.text = Dialogs.Text(PointsText) + Digits(Home.mark);
 
     void SetItemList()
@@ -158,7 +156,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     {
         if (!wareGoDic.TryGetValue(info.tid, out var cell) || WareOf(info.tid) is not { } ware) return;
         var percent = PercentOf(ware, info);
-        cell.SetText("discount", $"{DiscountColor(percent / 10.0)}{DiscountText(percent)}[-]");
+        cell.SetText("discount", $"{DiscountColor(percent / 10.0)}{Discounts.ShortText(percent)}[-]");
     }
 
     void SetItemDetailInfo(int id)
@@ -174,7 +172,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         }
         ShowTiers(ware, info);
         var percent = PercentOf(ware, info);
-        curDiscountLabel.text = DiscountText(percent);
+        curDiscountLabel.text = Discounts.TenthsText(percent);
         ShowPrice(TeamPrice.Of(ware.cost.num, percent, Home.ticketuse, Home.ticketret, Coupons));
         canBuyNumLabel.text = Dialogs.Text(BuysLeft, ("$", info.buy));
         buyBtn.clickEnabled = info.buy > 0;
@@ -192,7 +190,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
             var tier = ware.cuts[index];
             mark.Position = mark.Position with { X = progressSpr.Owner.Scale.X * (tier.count / top - 0.5f) };
             mark.SetText("needNum", Digits(tier.count));
-            mark.SetText("discount", DiscountText(tier.cut));
+            mark.SetText("discount", Discounts.ShortText(tier.cut));
         }
         progressSpr.fillAmount = info.total / top;
         buyNumLabel.text = Dialogs.Text(BoughtByAll, ("$", info.total));
