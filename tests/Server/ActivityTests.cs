@@ -129,7 +129,7 @@ public sealed class ActivityTests : ServerTest
         Pass(7);
         var (diamonds, pebbles, tea) = (Diamonds, Owns(8011), Owns(8030));
         Assert.Equal("", Claim(SwapMeet, 5, choice: 1, count: 2));
-        Assert.Equal((diamonds - 300, pebbles, tea + 40), (Diamonds, Owns(8011), Owns(8030)));
+        Assert.Equal((diamonds - 300, pebbles, tea + 72), (Diamonds, Owns(8011), Owns(8030)));
         Assert.Equal(1, Page(SwapMeet).info.Single(fund => fund.id == 5).times);
     }
 

@@ -56,7 +56,7 @@ public class BagTests : ServerTest
     {
         Assert.Equal(result, VeteranPlayer().ResultOf(new PBItemUseRequest { iid = $"{LuckyDip}", num = count, sel = choice }));
         var opened = result == "" ? count : 0;
-        Assert.Equal((500 - opened, Veteran.Gold + 5000 * opened), Read(player => (player.Owns(LuckyDip), player.Owns(mMoneyType.MONEY_GOLD))));
+        Assert.Equal((500 - opened, Veteran.Gold + 100_000 * opened), Read(player => (player.Owns(LuckyDip), player.Owns(mMoneyType.MONEY_GOLD))));
     }
 
     [Theory]

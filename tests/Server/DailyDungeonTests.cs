@@ -38,8 +38,8 @@ public sealed class DailyDungeonTests : ServerTest
     public void Only_a_win_pays_and_uses_an_attempt_and_a_resent_end_uses_none()
     {
         Assert.Equal((0, 6), (Challenge(1, win: 1).gold, Home.last));
-        Assert.Equal(16000, Challenge(1).gold);
-        Assert.Equal(16000, ann.Ask<PBDailyDunEndResponse>(new PBDailyDunEndRequest()).gold);
+        Assert.Equal(68_000, Challenge(1).gold);
+        Assert.Equal(68_000, ann.Ask<PBDailyDunEndResponse>(new PBDailyDunEndRequest()).gold);
         Assert.Equal([1, 0, 2, 0, 2], Home.dungeons.Select(entry => entry.value));
     }
 

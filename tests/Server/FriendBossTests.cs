@@ -113,6 +113,16 @@ public class FriendBossTests : ServerTest
     }
 
     [Fact]
+    public void A_sweep_pays_no_more_marks_than_the_best_double_attack()
+    {
+        var boss = Find();
+        var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
+        var (good, bad) = (Fight(boss, 2).hitmark, Fight(boss, damage: 900).hitmark);
+        Assert.True(bad < good);
+        Assert.Equal(good, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
+    }
+
+    [Fact]
     public void Only_friends_reach_a_shared_boss_and_one_that_is_worn_out_meanwhile_still_pays()
     {
         var (boss, bea) = (Find(), VeteranPlayer("bea"));

@@ -134,7 +134,7 @@ public class JewelTests : ServerTest
     {
         const int Box = 8503;
         Server.Edit("ann", player => (player.Items[Box], player.Jewels) = (3, []));
-        Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 6));
+        Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 10));
         Assert.StartsWith("Your jewel case is too full.", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 3 }));
         Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 2 }));
         Assert.Equal((JewelMath.MostOwned, 1), Read(player => (player.Jewels.Count, player.Owns(Box))));

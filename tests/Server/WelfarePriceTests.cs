@@ -26,6 +26,8 @@ public sealed class WelfarePriceTests : ServerTest
             new Offer($"sale {row.mId}", new(mId: row.mItemId, mType: row.mType, mNum: row.mNum), row.mPayFormerNumber, row.mPayNowNumber)),
         .. TeamWareTable.Instance.mData.Values.Select(row =>
             new Offer($"team {row.id}", row.goods, row.price, row.price * TeamPrice.Percent(row.Tiers, 0) / TeamPrice.FullPercent)),
+        .. MonoShopTable.Instance.mData.Values.Select(row =>
+            new Offer($"board shop {row.ShopID}", new(row.RewardID, row.RewardType, row.RewardNum), row.OriginalPrice, row.NewPrice)),
         .. from activity in CalendarTable.Instance.mData.Keys
         from row in CalendarAwardTable.Instance.AwardsOf(activity)
         where row.type == (int)ActivityType.TYPE_HALFPRICE
@@ -38,6 +40,23 @@ public sealed class WelfarePriceTests : ServerTest
         let prices = ShopPrices(offer.Goods.mId, offer.Goods.mNum)
         where offer.Asked > prices.Min() || offer.Full > prices.Max()
         select offer.Name).ToList()));
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(34)]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void Gold_offers_bring_more_than_a_campaign_fight_at_any_level(int level) => Server.Read("ann", _ =>
+    {
+        var fight = Campaign.Gold(DungeonInfoTable.Instance.getDungeonInfo(Campaign.FirstNormal)!, level);
+        var dungeon = ChallengeDetailInfoTable.Instance.mData.Values
+            .Where(row => row.RewardID == Currencies.Gold && row.OpenLv <= level).Max(row => row.RewardNum);
+        var wish = DiamondRewardTable.Instance.GetDiamondRewardInfo(2)!;
+        Assert.True(dungeon > 3 * fight, $"gold dungeon: {dungeon} for {fight}");
+        Assert.True(Allowance.Gold(level) > 4 * fight, $"exchange: {Allowance.Gold(level)} for {fight}");
+        Assert.True(wish.mNum > fight, $"wish: {wish.mNum} for {fight}");
+        return true;
+    });
 
     [Theory]
     [InlineData(1)]

@@ -131,7 +131,7 @@ public sealed class WelfareTests : ServerTest
         RestartAndLogIn();
         var gold = Holds(Gold);
         Assert.Equal([(1, 1), (2, 0)], Funds().Select(fund => (fund.id, fund.activate)));
-        Assert.Equal(("", Taken, "", Early, gold + 100_000), (ClaimFund(101), ClaimFund(101), ClaimFund(102), ClaimFund(103), Holds(Gold)));
+        Assert.Equal(("", Taken, "", Early, gold + 250_000), (ClaimFund(101), ClaimFund(101), ClaimFund(102), ClaimFund(103), Holds(Gold)));
         PassDays(30);
         Assert.Equal("", ClaimFund(130));
         PassDays(4);

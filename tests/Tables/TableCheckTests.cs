@@ -43,7 +43,7 @@ public class TableCheckTests
         var problems = Problems(
             ("IteminfoTable", "\n8020|Scroll|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||1"),
             ("ItemDropTable", "\n1|1|icon|Market|Sold here|1|MarketUI"),
-            ("ShopGoodsTable", $"\n1|{sold}|0|1|1|5|0|-1|0|-1|0|-1|0|0"));
+            ("ShopGoodsTable", $"\n1|{sold}|0|1|1|5|0|-1|0|-1|0|-1|0|0|"));
         Assert.Equal(complaints, problems.Count(problem =>
             problem.EndsWith("the drop path 1 doesn't give item 8020") || problem.EndsWith("item 8020 is needed and nothing gives it")));
     }
@@ -57,8 +57,21 @@ public class TableCheckTests
     public void No_shop_sells_what_has_no_use() => Assert.Contains(
         Problems(
             ("IteminfoTable", "\n8201|Pebble|||1|ItemAtlas|0|0|0|0|20|1|0|7|0|-1|0|-1|0|-1|0||"),
-            ("ShopGoodsTable", "\n12|8201|0|1|1|5|0|-1|0|-1|0|-1|0|0")),
+            ("ShopGoodsTable", "\n12|8201|0|1|1|5|0|-1|0|-1|0|-1|0|0|")),
         problem => problem.EndsWith("item 8201 can be had and has no use"));
+
+    [Theory]
+    [InlineData(8040, 2, 79, "", false)]
+    [InlineData(8040, 2, 80, "", true)]
+    [InlineData(8040, 2, 80, "for the late", false)]
+    [InlineData(8501, 1, 60, "", false)] // three soups inside
+    [InlineData(8501, 1, 61, "for the late", true)]
+    public void Nothing_costs_twice_as_much_as_elsewhere_without_a_reason_and_no_box_more_than_its_best_choice(
+        int ware, int count, int price, string reason, bool isRefused) => Assert.Equal(isRefused, Problems(
+            ("IteminfoTable", "\n8040|Soup|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||\n8501|Dip|||1|ItemAtlas|0|0|0|0|0|1|0|23|1|-1|0|-1|0|-1|0||"),
+            ("ItemChoseRewardTable", "\n1|3|8040|1|3|8040|3|-1|-1|0|-1|-1|0"),
+            ("ShopGoodsTable", $"\n1|8040|0|1|2|20|0|-1|0|-1|0|-1|0|0|\n16|{ware}|0|{count}|2|{price}|0|-1|0|-1|0|-1|0|0|{reason}"))
+        .Any(problem => problem.StartsWith("ShopGoodsTable line 3, column 6") && problem.Contains("lower the price")));
 
     [Fact]
     public void Our_own_tables_fit_together()

@@ -18,6 +18,6 @@ public static class Allowance
 
     public static int GoldPrice(int bought) => ShopPriceTable.Instance.GetShopPrice(GoldPrices, bought + 1);
 
-    /// <summary>What one exchange brings: always more than the market sells for the same diamonds.</summary>
-    public static int Gold(int level) => 24_000 + 100 * level;
+    /// <summary>What one exchange brings: as much as five campaign fights, and always more than the market sells for the same diamonds.</summary>
+    public static int Gold(int level) => 60_000 + 1_500 * level;
 }

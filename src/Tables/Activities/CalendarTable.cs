@@ -59,6 +59,8 @@ public sealed class CalendarAward(RowReader row)
     public string text { get; init; } = row.Text();
     public IReadOnlyList<ActiveTaskReward> costs { get; init; } = row.Rewards(2, reward => reward.mType > 0);
     public IReadOnlyList<ActiveTaskReward> gains { get; init; } = row.Rewards(4, reward => reward.mType > 0);
+
+    internal int Line { get; } = row.Line;
 }
 
 /// <summary>The rows of the calendar's activities. Only the server reads it.</summary>

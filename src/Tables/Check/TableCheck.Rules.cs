@@ -14,6 +14,7 @@ partial class TableCheck
         Jewels();
         Dungeons();
         Economy();
+        Prices();
         Needs(VIPGiftTable.Instance, VipTable.Instance.mData.Keys);
     }
 

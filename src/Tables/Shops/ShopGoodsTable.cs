@@ -26,6 +26,10 @@ public sealed class ShopGoods(RowReader row)
     public int secondAmount { get; init; } = row.Int();
     /// <summary>Of a guild's offer: the price before its discount.</summary>
     public int fullPrice { get; init; } = row.Int();
+    /// <summary>Why it costs more than in another shop; from twice as much on the build asks for it.</summary>
+    public string reason { get; init; } = row.Text();
+
+    internal int Line { get; } = row.Line;
 }
 
 /// <summary>What the shops sell. Only the server reads it.</summary>

@@ -51,6 +51,38 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_hero_whom_the_player_has_is_not_sold_without_a_word(bool isKnown)
+    {
+        const int Bramwell = 110;
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 8;
+        Client.HeroData.Remove(Bramwell);
+        if (isKnown) Client.HeroData[Bramwell] = new() { hid = Bramwell };
+        var hero = Ware(canbuy: 1);
+        hero.iid = Bramwell;
+        OpenShop(ShopType.Hai_shop4, hero);
+        Assert.Equal(isKnown, Screen.Texts.Exists(label => label.StartsWith("Yours!")));
+        game.Press("buyGoodsBtn0");
+        game.Step(2);
+        var souls = ShopRules.FragmentsOf(Bramwell).Count;
+        Assert.Equal(isKnown, Screen.Texts.Exists(label => label.Contains($"you get {souls} soul stones instead")));
+    }
+
+    [Fact]
+    public void A_gift_names_what_is_inside_before_it_is_bought()
+    {
+        const int GoldenGift = 8504;
+        var gift = Ware();
+        gift.iid = GoldenGift;
+        OpenShop(ShopType.Hai_shop1, gift);
+        GoodsCell.ShowTip(GoldenGift, ShopUI.Instance.shopGrid.Owner.GetBelow<GoodsCell>()!.Owner);
+        game.Step(2);
+        var text = game.TextOf("TipsUI/ResInfoLab");
+        Assert.All(ItemChoseRewardTable.Instance.GetChoseRewardListById(4)!, choice => Assert.Contains(RewardCell.NameOf(choice), text));
+    }
+
+    [Theory]
     [InlineData("souls of a team hero", 5847)]
     [InlineData("souls of a missing partner", 4499)]
     [InlineData("souls of an owned partner", 0)]

@@ -67,13 +67,13 @@ sealed partial class BagRoad : Road
         Tap("PackUI/UseBtn");
         Escape("ShowRewardUI");
         Tap("PackUI/UseBtn");
-        Tap("reward_choose_3_8001");
+        Tap("reward_choose_3_8002");
         Tap("ShowRewardUI/upBtn");
         Picture("choice");
         Tap("ShowRewardUI/CloseChooseRewardPanel");
-        WaitFor("ItemObj:8001");
+        WaitFor("ItemObj:8002");
         Picture("opened");
-        CheckEqual((1, 20), (Held(LuckyDip), Held(8001)));
+        CheckEqual((1, 20), (Held(LuckyDip), Held(8002)));
         Tap("PackUI/CloseUI");
     }
 

@@ -23,6 +23,7 @@ sealed partial class ShopsRoad : Road
         TapAtHome("4_StoreObj");
         Tap("MarketUI/marketBtn");
         Picture("goods");
+        Check(Reads("15 left, price rises"));
         Hold(Screen.Reachable(MarketUI.Instance.ShopGrid.Owner.GetBelow<GoodsCell>()!.Owner)!.Value, 0.5f, () => Check(Sees("TipsUI")));
         Tap("MarketUI/buyGoodsBtn0");
         Tap("ShopBuyItemUI/addBtn");
@@ -72,7 +73,7 @@ sealed partial class ShopsRoad : Road
         Tap("PlayerInfoUI/AddMoney");
         Tap("QuickBuyUI/BuyBtn");
         Picture("gold");
-        CheckEqual(10_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        CheckEqual(25_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
         Tap("QuickBuyUI/CloseUI");
         Tap("PlayerInfoUI/AddVim");
         Picture("energy");
@@ -160,6 +161,8 @@ sealed partial class ShopsRoad : Road
             Tap(tab);
             Wait(5);
             Picture($"shop-{shop.mId}");
+            if (shop.mId == (int)ShopType.Hai_shop1)
+                Hold(Screen.Reachable(ShopUI.Instance.shopGrid.Owner.GetBelow<GoodsCell>()!.Owner)!.Value, 0.5f, () => Picture("inside-a-gift"));
             BuyFirstWare();
         }
         LeaveShops();

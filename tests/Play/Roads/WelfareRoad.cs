@@ -130,7 +130,7 @@ sealed partial class WelfareRoad : Road
         Tap("Item1_101");
         WaitFor("Item2_101");
         Picture("claimed", after: 0.4f);
-        CheckEqual(gold + 100_000, Holds(Currencies.Gold));
+        CheckEqual(gold + 250_000, Holds(Currencies.Gold));
         Tap("BtnTwo");
         WaitFor("GoToBuy");
         Wait(3);

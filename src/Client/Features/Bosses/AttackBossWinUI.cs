@@ -8,7 +8,7 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
 {
     public const string WindowName = "AttackBOSSWinUI";
 
-    const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665;
+    const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677;
     const int BestHitCaption = 2215, DamageCaption = 33001;
 
     public UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!;
@@ -82,7 +82,8 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
     {
         titleLabel.text = Dialogs.Text(isSweep ? SweepTitle : FightTitle);
         (fightResultObj.Active, sweepResultObj.Active) = (!isSweep, isSweep);
-        DamageNumLab.text = Dialogs.Text(DamageText, ("$", BossLists.Numeral(damage)));
+        // A sweep's reply names no damage, only the best hit.
+        DamageNumLab.text = Dialogs.Text(isSweep ? BestHitText : DamageText, ("$", BossLists.Numeral(damage)));
         IntegralNumLab.text = Dialogs.Text(MarksText, ("$", BossLists.Numeral(marks)));
     }
 

@@ -6,6 +6,8 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
 {
     public const string WindowName = "ShopBuyItemUI";
 
+    const int EachCostsMore = 39002;
+
     public RewardCell sellObj = null!;
     public UILabel nameLabel = null!, ownCountLabel = null!, buyItemNumLabel = null!, surplusBuyNumLabel = null!;
     public UILabel totalPricesLabel = null!, totalPricesLabel2 = null!;
@@ -55,7 +57,8 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
         nameLabel.text = RewardCell.NameOf(ware);
         ownCountLabel.text = Wares.Owned(shopInfo.iid);
         buyTips.Active = shopInfo.canbuy >= 1;
-        surplusBuyNumLabel.text = buyTips.Active ? Dialogs.Text(Wares.MayBuyMore, ("$", shopInfo.Left)) : "";
+        surplusBuyNumLabel.text = !buyTips.Active ? ""
+            : Dialogs.Text(Wares.MayBuyMore, ("$", shopInfo.Left)) + (shopInfo.index > 0 ? Dialogs.Text(EachCostsMore) : "");
         moneyIcon.SetCost(shopInfo.Price);
         moneyObj2.Active = shopInfo.SecondCost != null;
         if (shopInfo.SecondCost is { } second) moneyIcon2.SetCost(second);

@@ -6,7 +6,7 @@ public sealed class GoodsCell : Component
     /// <summary>Plus the kind of a limit: the text that names it.</summary>
     public const int LimitTexts = 1705;
 
-    const int PurchasesLeft = 1740;
+    const int PurchasesLeft = 1740, PriceRises = 39001;
 
     public RewardCell goods = null!;
     public UILabel nameLabel = null!, buyLimitLab = null!, MoneyLab = null!, exLab = null!;
@@ -36,7 +36,8 @@ public sealed class GoodsCell : Component
         }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
     }
 
-    public static string LeftText(PBShopItem ware) => ware.IsLimited ? Dialogs.Text(PurchasesLeft, ("$", ware.Left)) : "";
+    public static string LeftText(PBShopItem ware) =>
+        !ware.IsLimited ? "" : Dialogs.Text(PurchasesLeft, ("$", ware.Left)) + (ware.index > 0 ? Dialogs.Text(PriceRises) : "");
 
     public static void ShowTip(int id, SceneObject cell)
     {

@@ -88,7 +88,8 @@ partial class ShopUI
             }
             cell.buyLimitLab.text = (GoodsLimit)ware.limittype is not (GoodsLimit.None or GoodsLimit.Purchases)
                 ? Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum))
-                : m_ShopType == ShopType.mystical_shop ? "" : GoodsCell.LeftText(ware);
+                : m_ShopType == ShopType.mystical_shop ? ""
+                : Wares.KnownHero(Wares.KnownHeroTag, ware.iid) is { Length: > 0 } known ? known : GoodsCell.LeftText(ware);
         });
     }
 
@@ -112,7 +113,8 @@ partial class ShopUI
 
     // The count first: a name may hold the word that stands for it.
     static void ConfirmPurchase(int id, int count, Action buy) =>
-        Dialogs.Confirm(Dialogs.Text(BuySome, ("Num", count), ("Item", RewardCell.NameOf(RewardCell.Of(id, count)))), buy);
+        Dialogs.Confirm(Dialogs.Text(BuySome, ("Num", count), ("Item", RewardCell.NameOf(RewardCell.Of(id, count))))
+            + Wares.KnownHero(Wares.KnownHeroWarning, id), buy);
 
     void RefreshShop()
     {

@@ -5,6 +5,9 @@ static class Wares
 {
     public const int CantAfford = 1546, MayBuyMore = 1718;
 
+    /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
+    public const int KnownHeroTag = 39003, KnownHeroWarning = 39004;
+
     extension(PBShopItem ware)
     {
         /// <summary>Purchases left; meaningless for an unlimited ware.</summary>
@@ -29,6 +32,10 @@ static class Wares
         /// <param name="key">The ware's position in the shop's list.</param>
         public void Buy(ShopType shop, int key) => Dialogs.Ask(server => server.BuyItemRequest((int)shop, key, ware.iid, ware.num, 1));
     }
+
+    /// <summary>Says that a hero whom the player has comes as soul stones; empty for any other ware.</summary>
+    public static string KnownHero(int text, int id) => !GameClient.Instance.HeroData.ContainsKey(id) ? ""
+        : Dialogs.Text(text, ("$", ShopRules.FragmentsOf(id).Count));
 
     /// <summary>What the player has of an item or a currency.</summary>
     public static string Owned(int id)

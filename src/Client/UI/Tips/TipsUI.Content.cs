@@ -55,9 +55,14 @@ partial class TipsUI
         if (ItemInfoTable.Instance.getItemData(Asked.mItemID) is not { } item) return;
         ShowIcon(ItemBasePre);
         ItemBasePre.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
-        SetTexts(item.mItemName, item.mItemFunctionDescribe);
+        SetTexts(item.mItemName, string.Join('\n', [item.mItemFunctionDescribe, .. ChoicesOf(item)]));
         ItemNumLab.text = HeldOf(item.mID);
     }
+
+    /// <summary>What a choice box holds, so that it is known before the box is paid for.</summary>
+    static IEnumerable<string> ChoicesOf(ItemInfo item) => item.mItemType != ItemType.Item_Chose ? []
+        : (ItemChoseRewardTable.Instance.GetChoseRewardListById(item.mItemTypeData) ?? [])
+            .Select(static choice => $"{Digits(choice.mNum)} × {RewardCell.NameOf(choice)}");
 
     /// <summary>How many the player has, in brackets; empty for what can't be held.</summary>
     static string HeldOf(int item)

@@ -17,6 +17,10 @@ static class BossBalance
     public static long FriendDamage(Player player) =>
         player.Team.Sum(hero => WithSteps(Damage(player.Power()), player.Heroes[hero].Step)) / Math.Max(player.Team.Count, 1);
 
+    /// <summary>A sweep is a double attack as the player fights it at best, or half of what is expected of who hasn't fought yet.</summary>
+    public static long SweepDamage(Player player) =>
+        Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * DoubleTenths / 10;
+
     public static long FriendDamageAtLevel(int level) => WithSteps(DamageAtLevel(level), level / BotLevelsOfStep);
 
     static long WithSteps(long damage, int step) => HitFormula.AgainstWorldBoss(damage, step, masterStep: 0, doubled: false);

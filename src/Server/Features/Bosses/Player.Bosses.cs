@@ -21,7 +21,7 @@ public sealed class FriendBoss
 }
 
 /// <summary>The friend boss fight that was begun last. It is paid for when it ends.</summary>
-public sealed record BossAttack(int Finder, int Serial, int Kind, int Tickets);
+public sealed record BossAttack(int Finder, int Serial, int Kind, int Tickets, bool IsDouble = false);
 
 partial class Player
 {
@@ -44,6 +44,9 @@ partial class Player
     public BossAttack? BossAttack { get; set; }
 
     public long TotalBossDamage { get; set; }
+
+    /// <summary>The most damage of one attack on a friend boss; what a double one adds is not counted.</summary>
+    public long BestBossAttack { get; set; }
 
     /// <summary>Null until it is first asked for: a save is read without the table that says how many there are.</summary>
     public Reserve? DragonAttempts { get; set; }

@@ -65,7 +65,7 @@ partial class Session
         if (request.type is not (1 or 2)) throw new Refusal("A fight takes one ticket or two.");
         var tickets = RequireTickets(Math.Min(request.type, BossRules.DoubleCost(server.LocalTime.Hour)));
         Player.Fight = new(KindOfBoss(boss.Kind).mDungeonID, Player.CheckTeam(Player.Team));
-        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets);
+        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: request.type == 2);
         return new() { infos = Fighters(Player.Fight.Team) };
     }
 
@@ -73,8 +73,9 @@ partial class Session
         dungeon => Player.BossAttack is { } attack && KindOfBoss(attack.Kind).mDungeonID == dungeon.mID,
         (_, _) =>
         {
-            var damage = Math.Clamp(request.damage, 0, MostBossDamage);
-            return SettleBossAttack(Player.BossAttack!, damage, Math.Clamp(request.maxdam, 0, damage));
+            var (attack, damage) = (Player.BossAttack!, Math.Clamp(request.damage, 0, MostBossDamage));
+            Player.BestBossAttack = Math.Max(Player.BestBossAttack, attack.IsDouble ? damage * 10 / BossBalance.DoubleTenths : damage);
+            return SettleBossAttack(attack, damage, Math.Clamp(request.maxdam, 0, damage));
         });
 
     PBWBossSweepResponse Answer(PBWBossSweepRequest request)
@@ -84,7 +85,7 @@ partial class Session
         var tickets = RequireTickets(BossRules.DoubleCost(server.LocalTime.Hour));
         // The tickets of a fight that is still open may be swept away.
         if (Player.Fight is { Reply: null }) Player.Fight = null;
-        var damage = BossBalance.FriendDamage(Player) * BossBalance.DoubleTenths / 10;
+        var damage = BossBalance.SweepDamage(Player);
         var end = SettleBossAttack(new(boss.Finder, boss.Serial, boss.Kind, tickets), damage, BossBalance.BestHit(damage));
         return new()
         {
