@@ -19,6 +19,18 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
+    public void Hero_chosen_for_rebirth_leaves_the_stage_with_the_choice()
+    {
+        Own(Wren, level: 5);
+        game.Open("ReliveTagUI");
+        game.Press("HeadObj");
+        game.Press($"Role{Wren}");
+        Assert.Equal((Wren, false), (ReliveTagUI.Instance.figure.mAddID, game.Exists("emptyPage")));
+        ReliveTagUI.Instance.ForgetChoice();
+        Assert.Equal((0, true), (ReliveTagUI.Instance.figure.mAddID, game.Exists("emptyPage")));
+    }
+
+    [Fact]
     public void A_refused_draw_can_be_tried_again()
     {
         game.Server.Answer((PBBoxOpenRequest _) => new PBBoxOpenResponse { result = "No wind today." });

@@ -91,7 +91,7 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         game.Press("NextGo");
         Wait(0.3);
         game.StepUntil(() => Board.CanDice, 2000);
-        game.Press("RunBtn_1");
+        game.Press("Btn_Again");
         Assert.False(game.Exists("NextGo"));
         Assert.Equal(4, game.Server.Sent<PBBigWealthRandomRequest>().Count);
     }

@@ -13,6 +13,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     public float gap = 150, parabola = 0.0005f;
     public SceneObject modelGo = null!, showModelGrid = null!;
     public UILabel[] suitAttrsLabeels = [];
+    public UIGrid tiers = null!;
     public SceneObject fashionSuitPrefab = null!, leftArrow = null!, rightArrow = null!, suitActivateAttrGo = null!;
     public UIDraggablePanel fashionSuitDragpanel = null!;
     public UIGrid fashionSuitGrid = null!;
@@ -99,14 +100,20 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     void SetSuitFashion(int index)
     {
         ClearStage();
-        foreach (var label in suitAttrsLabeels) label.text = "";
+        foreach (var label in suitAttrsLabeels) label.Owner.Parent!.Active = false;
         if (suitList.ElementAtOrDefault(index) is not { } suit) return;
         suitIndex = index;
         raidoBtnGroup.SelectRadioByList(index);
         entrance = StartRoutine(FillStage(suit.mFashionIds));
         var owned = suit.mFashionIds.Count(Owned.ContainsKey);
         foreach (var (label, tier) in suitAttrsLabeels.Zip(CostumeMath.Tiers(suit)))
+        {
+            var card = label.Owner.Parent!;
+            card.Active = true;
+            card.Show("reached", tier.Key <= owned);
             label.text = Client.GetLabelEnoughColor(tier.Key, owned) + Dialogs.Text(TierOf, ("$", tier.Key)) + Client.AttributeList(tier.Value, heroId);
+        }
+        tiers.Reposition();
     }
 
     // One figure a frame: building all six at once would show as a stutter.
@@ -137,6 +144,8 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     {
         var stand = modelGo.Copy(showModelGrid);
         (stand.Active, stand.Position, stand.Scale) = (true, place.Position, new(place.Size, place.Size, Flat));
+        // All names in letters of one size.
+        stand.FindDeep("caption")!.Scale = new(1 / place.Size, 1 / place.Size, 1);
         var (model, owned) = (stand.GetBelow<ShowModel>()!, Owned.ContainsKey(id));
         model.bGray = model.bModelBlack = !owned;
         model.clickPlayAni = owned;

@@ -13,6 +13,9 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, awakeInnateSkill = null!, extraTipsLabel = null!;
     public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!;
     public SetStar roleStar = null!;
+
+    /// <summary>Shines behind the star that comes next.</summary>
+    public SceneObject nextStar = null!;
     public ShowModel showModel = null!;
 
     int heroId, rolestar;
@@ -58,12 +61,19 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
         costGrid.Reposition();
         expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
-        roleStar.SetHeroStar(rolestar / Awakening.StatesOfStar, hero.max_star);
+        ShowStars(rolestar / Awakening.StatesOfStar, hero.max_star);
         var next = Awakening.Row(role, rolestar + 1);
         (curAwakeLv.text, curAwakeAttr.text) = (GetStarLv(rolestar), Gains(row));
         (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(rolestar + 1), Gains(next));
         SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
         extraTipsLabel.text = NextGoalOf(role, row);
+    }
+
+    void ShowStars(int stars, int most)
+    {
+        roleStar.SetHeroStar(stars, most);
+        nextStar.Active = stars < Math.Min(most, roleStar.StarGroup.Length);
+        if (nextStar.Active) nextStar.WorldPosition = roleStar.StarGroup[stars].WorldPosition with { Z = nextStar.WorldPosition.Z };
     }
 
     static void ShowCost(ItemBase cell, UILabel count, int item, int need)

@@ -14,6 +14,9 @@ partial class sGame_MonopolyUI
 
     /// <summary>Hidden while dice are in motion.</summary>
     public SceneObject diceButtons = null!;
+
+    /// <summary>The board's own buttons for a roll.</summary>
+    public SceneObject rolls = null!;
     public UISprite DiceOneSprite = null!;
     public UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
     public SceneObject luckyDieButton = null!, shopEntrance = null!;

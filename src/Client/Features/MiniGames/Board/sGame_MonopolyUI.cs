@@ -123,6 +123,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         if (InputNum < FirstTab) PopupUIList[InputNum].Active = true;
         else if (InputNum != HideAll) records.ShowPage(InputNum - FirstTab);
         (BlackBG.Owner.Active, BlackBG.alpha) = (Black, ShadeAlpha);
+        // The dice bring buttons of their own.
+        rolls.Active = !PopupUIList[DicePopup].Active;
     }
 
     public void MonopolyHome(PBBigWealthHomeResponse reply)

@@ -6,7 +6,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     public const int Claimable = 1, Claimed = 2;
 
     const int TimesBack = 6201, Invitation = 6202, LastToJoin = 6206, TimeLeft = 6208, DayText = 6209, ComeDaily = 6211, LastToCollect = 6212;
-    const int Keeper = 2826;
+    const int Keeper = 2826, GiftsBesideOffer = 3;
 
     public SceneObject BtnListObj = null!, ActivateStateObj = null!, GetRewardStateObj = null!, RewardPreviewObj = null!;
     public RadioButtonGroup RBG = null!;
@@ -16,6 +16,9 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     /// <summary>The way to join, and the mark of a fund that is joined.</summary>
     public SceneObject BtnCanGo = null!, BtnCantGo = null!;
     public VirtualGrid GetRewardGrid = null!, RewardPreviewGrid = null!;
+
+    /// <summary>The first days' gifts, beside the offer.</summary>
+    public UIGrid firstGifts = null!;
     public SceneObject RewardItemObj = null!, RewardPreviewItemObj = null!;
     public ShowModel keeper = null!;
 
@@ -106,6 +109,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         C_Title.spriteName = $"{fund.backNum}Multiple";
         (C_Introduce.text, C_Condition.text) = (row.Describe1, row.Describe2);
         C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.startTime) + Dialogs.Text(LastToJoin);
+        firstGifts.Fill(RewardPreviewItemObj, DaysOf(fund).Take(GiftsBesideOffer), ShowDay);
         (BtnCantGo.Active, BtnCanGo.Active) = (fund.activate == 1, fund.activate != 1);
         C_OverTime.Get<Countdown>()!.Until(fund.endTime, _ => UIManager.Instance.GetResidueTime(fund.endTime, "MonthFund") + Dialogs.Text(TimeLeft),
             TcpSendBuf.Instance.MonthFundHomeRequest);
