@@ -50,7 +50,7 @@ public class ChipContestTests : ServerTest
         Assert.Empty(ann.Ask<PBJewelEndFightResponse>(End(rival, Lost)).boxReward);
         Assert.Empty(ann.Ask<PBJewelEndFightResponse>(End(rival, Won)).boxReward);
         ann.Send(new PBJewelChipRequest());
-        Assert.Equal("This contest hasn't begun.", ann.ResultOf(End(rival, Lost)));
+        Assert.Equal("This grab hasn't begun.", ann.ResultOf(End(rival, Lost)));
         Assert.Equal("You are out of energy.", ann.ResultOf(End(rival, Won)));
         Assert.Equal((1, 0L, Veteran.Gold), Read(player => (player.Energy.Count, player.TruceUntil, player.Owns(mMoneyType.MONEY_GOLD))));
     }
@@ -112,7 +112,7 @@ public class ChipContestTests : ServerTest
     public void Grabs_without_a_fight_wait_for_their_level()
     {
         Server.Edit("ann", player => player.Level = 13);
-        Assert.Equal("This contest hasn't begun.", ann.ResultOf(End(Rivals()[0].pid, Won)));
+        Assert.Equal("This grab hasn't begun.", ann.ResultOf(End(Rivals()[0].pid, Won)));
     }
 
     [Theory]
@@ -131,12 +131,12 @@ public class ChipContestTests : ServerTest
         AddBea(chips: 5);
         Server.Edit("ann", player => player.ChipContest.Misses = 3);
         var bea = Rivals()[0].pid;
-        Assert.Equal("This contest hasn't begun.", ann.ResultOf(End(bea, Won)));
+        Assert.Equal("This grab hasn't begun.", ann.ResultOf(End(bea, Won)));
         ann.Ask<PBJewelFightResponse>(Start(bea));
         ann.Ask<PBJewelEndFightResponse>(End(bea, Won));
         Assert.Equal((1, 4), (Read(player => player.Owns(Chip)), Server.Read("bea", player => player.Owns(Chip))));
         Server.Edit("ann", player => player.Items.Remove(Chip));
-        Assert.Equal((1, "You have contested this rival already."), (Rivals()[0].data, ann.ResultOf(Start(bea))));
+        Assert.Equal((1, "You have grabbed from this rival already."), (Rivals()[0].data, ann.ResultOf(Start(bea))));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal("", ann.ResultOf(Start(bea)));
     }

@@ -79,14 +79,14 @@ public sealed class MiniGameTests : ServerTest
             (new PBBigWealthRandomRequest { num = 1, type = 3 }, "No die shows that."),
             (new PBBigWealthRewardRequest(), "Finish a round to earn a spin."),
             (new PBBigWealthBuyRequest { id = 1 }, "The pedlar has moved on."),
-            (new PBDialAwardRequest { type = 3, num = 1 }, "There is no such dial."),
+            (new PBDialAwardRequest { type = 3, num = 1 }, "There is no such wheel."),
         ];
         foreach (var (request, refusal) in cases) Assert.Equal(refusal, ann.ResultOf(request));
         Assert.Equal((0, 10, 1), (Spent, Board(ann).count, Board(ann).itemNum));
 
         var bob = Player("bob");
         bob.LogIn();
-        Assert.Equal(("The fair opens at level 12.", 0), (bob.ResultOf(new PBWallFightRequest()), Status(bob, MiniGame.Wall).num));
+        Assert.Equal(("The games open at level 12.", 0), (bob.ResultOf(new PBWallFightRequest()), Status(bob, MiniGame.Wall).num));
     }
 
     [Fact]
@@ -267,7 +267,7 @@ public sealed class MiniGameTests : ServerTest
         Prepare(MiniGame.LuckyDial, progress => progress.Score = score);
         Clock.Now += TimeSpan.FromDays(5);
         Status(ann, MiniGame.LuckyDial);
-        var prizes = Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Lucky dial: your prize"));
+        var prizes = Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Lucky wheel: your prize"));
         Assert.Equal(mails, prizes.Count);
         Assert.All(prizes, mail => Assert.Contains(mail.Gifts, gift => gift is { mId: 9002, mNum: 800 }));
     }

@@ -99,7 +99,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Theory]
-    [InlineData("60:3", "Top up 0.99", "Claimed 2/3")]
+    [InlineData("60:3", "Top up 0.99 €", "Claimed 2/3")]
     [InlineData("61:3", "", "Claimed 2/3")] // no such pack
     [InlineData("soon", "", "")]
     public void A_single_top_up_is_named_by_its_packs_price(string terms, string price, string used)

@@ -126,8 +126,8 @@ public sealed class ArenaWindowTests : IDisposable
     [Theory]
     [InlineData(-5, "just now")]
     [InlineData(59, "just now")]
-    [InlineData(60, "1 min ago")]
-    [InlineData(89_999, "24 h ago")]
+    [InlineData(60, "1m ago")]
+    [InlineData(89_999, "24h ago")]
     [InlineData(90_000, "over a day ago")]
     public void The_log_tells_a_fights_age(int seconds, string text) => Assert.Equal(text, PVPUI.GetTime(seconds));
 

@@ -53,9 +53,9 @@ public sealed class GuildWindowTests : IDisposable
     [Theory]
     [InlineData(-5000, "just now")]
     [InlineData(59_900, "just now")]
-    [InlineData(3_599_999, "59 min ago")]
-    [InlineData(3_600_000, "1 h ago")]
-    [InlineData(86_400_000, "1 d ago")]
+    [InlineData(3_599_999, "59m ago")]
+    [InlineData(3_600_000, "1h ago")]
+    [InlineData(86_400_000, "1d ago")]
     public void Absence_is_told_in_its_largest_unit(long away, string text) =>
         Assert.Equal(text, GuildUI.SetGuildMemberLastTimeLab(new() { login = Now - away }));
 

@@ -63,9 +63,9 @@ public sealed class FriendsWindowTests
     [Theory]
     [InlineData(-5, "just now")]
     [InlineData(59, "just now")]
-    [InlineData(60, "1 min ago")]
-    [InlineData(3600, "1 h ago")]
-    [InlineData(86400, "1 d ago")]
+    [InlineData(60, "1m ago")]
+    [InlineData(3600, "1h ago")]
+    [InlineData(86400, "1d ago")]
     public void The_last_login_is_told_in_the_largest_unit(int seconds, string text)
     {
         using var game = HeadlessGame.LoggedIn();

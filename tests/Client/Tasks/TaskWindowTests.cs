@@ -31,7 +31,7 @@ public sealed class TaskWindowTests : IDisposable
         Cache.mTaskList = Tasks((105, Done), (102, 0), (109, Done), (103, Taken), (99999, 0));
         OpenMain();
         Assert.Equal(["TaskItem_105", "TaskItem_109", "TaskItem_102"], game.RowsOf("mTaskGrid"));
-        Assert.Contains("Win fight 2-8", game.Texts);
+        Assert.Contains("Win stage 2-8", game.Texts);
         Assert.False(game.Exists("ActivityTaskUI"));
     }
 

@@ -47,7 +47,7 @@ partial class MinigamesRoad
         Tap("Btn_Rank");
         Picture("ranking");
         Tap("LuckyRank");
-        WaitUntil(() => TextOf("RankTitleLabel") == "Lucky dial");
+        WaitUntil(() => TextOf("RankTitleLabel") == "Lucky wheel");
         Tap("rankingPanel/CloseBtn");
         Tap("Btn_RewardShow");
         Picture("rank-rewards");
@@ -67,6 +67,6 @@ partial class MinigamesRoad
         PassDays(4);
         Prepare(MiniGame.LuckyDial, progress => progress.Score = 1500);
         Enter(sGame_EntranceUI.DialEntry, DialWindow);
-        PlayTheEnd(DialWindow, "rankingPanel", "Lucky dial", leftBehind: false);
+        PlayTheEnd(DialWindow, "rankingPanel", "Lucky wheel", leftBehind: false);
     }
 }

@@ -42,7 +42,7 @@ public sealed class CardReward : Component
     {
         this.isChoice = isChoice;
         Fill(itemBase, cardReward);
-        itemNameLab.text = itemBase.itemInfo is { } item ? $"{item.mItemName} X {Digits(cardReward.num)}" : "";
+        itemNameLab.text = itemBase.itemInfo is { } item ? WithAmount(item.mItemName, cardReward.num) : "";
     }
 
     public void StartTurn()

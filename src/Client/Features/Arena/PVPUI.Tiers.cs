@@ -27,8 +27,8 @@ partial class PVPUI
         ownTier.SetText("FontLab_236", Dialogs.Text(OwnPlace, ("Rank", place)));
         ownTier.SetText("FontLab_247", Dialogs.Text(place > tier.mMinRank ? NextTier : OwnTier, ("_", tier.mRankState)));
         ownTier.SetText("DrillNum", Digits(tier.mDrillNum));
-        ownTier.SetText("MoneyNum", $"x{tier.mMoneyNum}");
-        ownTier.SetText("PVPMoneyNum", $"x{tier.mPVPMoneyNum}");
+        ownTier.SetText("MoneyNum", Times(tier.mMoneyNum));
+        ownTier.SetText("PVPMoneyNum", Times(tier.mPVPMoneyNum));
         stateItemGrid.Fill(stateItemTemplate, tier.mItemDic.Where(static item => item.Key >= 1),
             static (cell, item) => ShowTierReward(cell, item.Key, item.Value), static item => $"ItemObj_{item.Key}");
     }
@@ -59,7 +59,7 @@ partial class PVPUI
     {
         var (icon, row) = (cell.GetBelow<UISprite>()!, ItemInfoTable.Instance.getItemData(item));
         icon.Enabled = row != null;
-        cell.GetBelow<UILabel>()!.text = row == null ? "" : $"x{count}";
+        cell.GetBelow<UILabel>()!.text = row == null ? "" : Times(count);
         if (row != null) icon.SetCost(Cost.Of(item));
     }
 }

@@ -45,7 +45,8 @@ partial class TcpReceiveBuf
         var reply = Program.GetInfo<PBPVPPointResponse>(content);
         if (IsRefused(reply.result)) return;
         var name = ItemInfoTable.Instance.getItemData(reply.iid)?.mItemName ?? "";
-        MessageBoxManager.Instance.AddShowTips(Dialogs.Text(YouReceive, ("$", name)) + (reply.num > 1 ? $" X {reply.num}" : ""));
+        var text = Dialogs.Text(YouReceive, ("$", name));
+        MessageBoxManager.Instance.AddShowTips(reply.num > 1 ? WithAmount(text, reply.num) : text);
     }
 
     [Receives(S2C_PVPSetHeroResponse)]

@@ -84,7 +84,7 @@ public sealed class COSPointTaskItem : Component
     string SetItemIco(ActiveTaskReward reward)
     {
         itemParent.Show(reward);
-        return $"{RewardCell.NameOf(reward)} X {reward.mNum}";
+        return WithAmount(RewardCell.NameOf(reward), reward.mNum);
     }
 
     public void BGSparkAnimation()

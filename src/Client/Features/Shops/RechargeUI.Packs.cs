@@ -142,7 +142,8 @@ partial class RechargeUI
         cell.SetText("InfoLab", gives);
     }
 
-    static string PriceText(string price) => Client.Platform switch
+    /// <summary>A price in real money, with the currency of this edition.</summary>
+    public static string PriceText(string price) => Client.Platform switch
     {
         >= LomenAndroid and <= LomenAndroidCard => $"[6c4f0d]{price}THB",
         MirshAndroid or MirshIOS or (>= RukoAndroid and <= RukoCard) => "US$ " + price,

@@ -74,7 +74,7 @@ public abstract class TaskRow : Component
     {
         var text = "";
         foreach (var (name, id, num) in rewards)
-            if (id > 0 && name != null) text += $"{(text == "" ? "" : "   ")}{name} X {num}";
+            if (id > 0 && name != null) text += (text == "" ? "" : "   ") + WithAmount(name, num);
         return text;
     }
 }

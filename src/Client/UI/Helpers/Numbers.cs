@@ -10,4 +10,10 @@ static class Numbers
 
     /// <summary>"Wren + 3"; without the plus while there is nothing to add.</summary>
     public static string WithPlus(string? name, int more) => more == 0 ? name ?? "" : $"{name} + {Digits(more)}";
+
+    /// <summary>"x3", beside a picture or right behind a name.</summary>
+    public static string Times(long amount) => "x" + Digits(amount);
+
+    /// <summary>"Gold X 500", a gain in words.</summary>
+    public static string WithAmount(string? name, long amount) => $"{name} X {Digits(amount)}";
 }

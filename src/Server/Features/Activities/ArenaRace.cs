@@ -26,7 +26,7 @@ partial class GameServer
             {
                 var place = Arena.PlaceOf(player.Pid);
                 if (AwardRows.Of(race).FirstOrDefault(prize => place > 0 && place <= prize.goal) is { } won)
-                    SendMail(player, race.Entry.title, $"The race is over, and you came in at place {place}. Here is your prize.", won.gains);
+                    SendMail(player, race.Entry.title, $"The race is over, and you came in at rank {place}. Here is your prize.", won.gains);
             }
         }
     }

@@ -89,7 +89,7 @@ sealed class Arena(GameServer server)
         attacker.Did(Deed.ArenaFight);
 
         if (reply.new_index <= NewsworthyPlace && reply.new_index < attacker.BestArenaPlace)
-            server.AddNews($"{WorldNews.Name(attacker.Name)} has fought up to place {reply.new_index} in the arena!", about: attacker);
+            server.AddNews($"{WorldNews.Name(attacker.Name)} has fought up to rank {reply.new_index} in the arena!", about: attacker);
         Pay(attacker, won, reply);
         return reply;
     }
@@ -115,7 +115,7 @@ sealed class Arena(GameServer server)
             player.ArenaPaidFor = player.ArenaFoughtOn;
             var place = PlaceOf(player.Pid);
             if (ArenaRules.TierOf(place) is not { } tier) continue;
-            server.SendMail(player, "Arena reward", $"You held place {place} when the lanterns were put out: the {tier.mRankState} tier. "
+            server.SendMail(player, "Arena reward", $"You held rank {place} when the lanterns were put out: the {tier.mRankState} tier. "
                 + "The sand has been raked for another day.", ArenaRules.RewardsOf(tier));
         }
     }

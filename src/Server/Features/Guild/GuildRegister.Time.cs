@@ -35,7 +35,7 @@ partial class GuildRegister
         {
             if (View(member).Real is { } player && GuildRules.RankReward(guild.Level, index + 1) is { } reward)
                 server.SendMail(player, "With thanks from the guild",
-                    $"You took place {index + 1} in the guild's tasks, with {member.DamageToday} damage. The bosses have noticed.", [reward]);
+                    $"You took rank {index + 1} in the guild's tasks, with {member.DamageToday} damage. The bosses have noticed.", [reward]);
         }
         (guild.Date, guild.SignProgress, guild.BotsSignedToday) = (server.Today, 0, []);
         guild.Tasks.BeginDay();

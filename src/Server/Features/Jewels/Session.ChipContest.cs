@@ -96,7 +96,7 @@ partial class Session
         var wasFought = contest.Opponent != "" && contest.Opponent == request.target;
         if (wasFought && contest.Reply != null) return Program.GetInfo<PBJewelEndFightResponse>(contest.Reply);
         if (!wasFought && !(JewelChips.IsBot(request.target) && request.win == GrabWon && Player.IsOpen(OpenUILevel.QUICK_JEWELGRAB)))
-            throw new Refusal("This contest hasn't begun.");
+            throw new Refusal("This grab hasn't begun.");
         var rival = RequireGrab(request.target, request.chipId);
         contest.LeaveFight();
         Player.Energy.Add(-JewelChips.Energy);
@@ -148,7 +148,7 @@ partial class Session
         RequireContestedChip(chip);
         if (Player.ChipContest.Chip != chip || !Player.ChipContest.Rivals.Contains(target)) throw new Refusal("This rival has moved on. Look for others.");
         var rival = server.Population.Require(JewelChips.IsBot(target) ? target[JewelChips.BotPrefix.Length..] : target);
-        if (Player.Day.ChipRivalsBeaten.Contains(rival.Pid)) throw new Refusal("You have contested this rival already.");
+        if (Player.Day.ChipRivalsBeaten.Contains(rival.Pid)) throw new Refusal("You have grabbed from this rival already.");
         if (rival.Real is { } real && !CanLoseChip(real, chip)) throw new Refusal("This rival has no such chip to lose any more.");
         if (Player.Energy.Count < JewelChips.Energy) throw new Refusal("You are out of energy.");
         return rival;

@@ -28,7 +28,7 @@ partial class GameServer
 
     static string TitleOf(MiniGame game) => game switch
     {
-        MiniGame.Wall => "The Wall", MiniGame.Board => "Around Veloria", MiniGame.LuckyDial => "Lucky dial", _ => "Luxury dial",
+        MiniGame.Wall => "The Wall", MiniGame.Board => "Around Veloria", MiniGame.LuckyDial => "Lucky wheel", _ => "Luxury wheel",
     };
 
     [OnCatchUp]
@@ -66,7 +66,7 @@ partial class GameServer
             var rewards = MiniGameRules.RewardsOfRank(game, MiniGameRanking.RewardGroup, place).ToList();
             if (rewards.Count == 0) continue;
             SendMail(player, $"{TitleOf(game)}: your prize",
-                $"The stall has closed and the points are counted. Your {progress.Score} points took place {place}.", rewards);
+                $"The game is over and the points are counted. Your {progress.Score} points earned rank {place}.", rewards);
         }
     }
 }

@@ -4,7 +4,7 @@ partial class Session
 {
     /// <param name="lucky">The number that the request has for the lucky dial; the luxury dial has the next.</param>
     static MiniGame DialOf(int type, int lucky = 1) =>
-        type == lucky ? MiniGame.LuckyDial : type == lucky + 1 ? MiniGame.LuxuryDial : throw new Refusal("There is no such dial.");
+        type == lucky ? MiniGame.LuckyDial : type == lucky + 1 ? MiniGame.LuxuryDial : throw new Refusal("There is no such wheel.");
 
     PBDialHomeResponse Answer(PBDialHomeRequest request)
     {

@@ -29,7 +29,7 @@ partial class Session
     /// <summary>The season to look at: it may have ended today.</summary>
     MiniGameSeason VisitGame(MiniGame game)
     {
-        if (Player.Level < MiniGameLevel) throw new Refusal($"The fair opens at level {MiniGameLevel}.");
+        if (Player.Level < MiniGameLevel) throw new Refusal($"The games open at level {MiniGameLevel}.");
         return server.SeasonOf(game) ?? throw new Refusal("This game is over.");
     }
 
@@ -58,7 +58,7 @@ partial class Session
         switch (progress.StateOf(game, achievement))
         {
             case MiniGameAchievement.InProgress: throw new Refusal("You aren't there yet.");
-            case MiniGameAchievement.Claimed: throw new Refusal("You have collected this already.");
+            case MiniGameAchievement.Claimed: throw new Refusal("You have claimed this already.");
         }
         progress.ClaimedAchievements.Add(id);
         Player.Give([achievement.Reward]);

@@ -104,7 +104,7 @@ sealed class RedPackets(GameServer server, PacketRun run)
         foreach (var (index, (catcher, diamonds)) in Ranking().Top(int.MaxValue).Index())
         {
             if (catcher.Real is { } player && RedPacketRewardTable.Instance.MList.FirstOrDefault(tier => index < tier.mMinRank) is { } prize)
-                server.SendMail(player, "Red packets", $"You caught {diamonds} diamonds and came in place {index + 1}. Quick hands!",
+                server.SendMail(player, "Red packets", $"You caught {diamonds} diamonds and came in at rank {index + 1}. Quick hands!",
                     prize.mRewardList);
         }
     }

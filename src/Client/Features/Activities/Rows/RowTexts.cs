@@ -28,11 +28,13 @@ static class RowTexts
     {
         var pack = RechargeTable.Instance.mData.Values
             .LastOrDefault(row => (row.mAppleClose < 0 || row.mAppleClose == (int)Edition) && row.mBasicReward == diamonds);
-        return pack == null ? "" : Dialogs.Text(TopUpPack, ("#", pack.mRechargePrice)) + Edition switch
+        if (pack == null) return "";
+        var currency = Edition switch
         {
             MirshAndroid or MirshIOS => "USD",
             MirshCard => "NT$",
             _ => Edition.IsLomen ? "THB" : Edition.IsNeva ? "k" : "",
         };
+        return Dialogs.Text(TopUpPack, ("#", currency == "" ? RechargeUI.PriceText(pack.mRechargePrice) : pack.mRechargePrice)) + currency;
     }
 }

@@ -20,7 +20,7 @@ public sealed class WelFareItemInfo : Component
     public void InitFundsItem(FundsInfo info, int type)
     {
         Show("funds", info.mId, info.mReward, type);
-        l_NameAndNum.text = info.mReward.mType == -1 ? "" : $"{RewardCell.NameOf(info.mReward)} x{info.mReward.mNum}";
+        l_NameAndNum.text = info.mReward.mType == -1 ? "" : $"{RewardCell.NameOf(info.mReward)} {Times(info.mReward.mNum)}";
         l_Condition.text = Dialogs.Text(PlayersJoined, ("#", info.mCondition));
     }
 

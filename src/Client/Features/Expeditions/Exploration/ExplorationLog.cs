@@ -48,7 +48,7 @@ public static class ExplorationLog
     static string Line(long time, ExploreInfo row, string name, string item) =>
         $"[{Clock(time)}] {Placeholders.Fill(row.mDescription, ("name", name), ("item", item))}";
 
-    static string Item(int id, int count) => ItemInfoTable.Instance.getItemData(id) is { } item ? $"{item.mItemName} x{count}" : "UnknownItem";
+    static string Item(int id, int count) => ItemInfoTable.Instance.getItemData(id) is { } item ? $"{item.mItemName} {Times(count)}" : "UnknownItem";
 
     static string Clock(long time) => UIManager.Instance.GetResTime(time);
 

@@ -106,7 +106,7 @@ partial class TowerUI
         var goods = OfferedGoods;
         randomGoodsPanel.Active = true;
         rewardParent.Show(goods, drag: false);
-        itemNameLabel.text = RewardCell.NameOf(goods) + (goods.mType == (int)RewardItemType.Hero ? "" : $" X {goods.mNum}");
+        itemNameLabel.text = goods.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(goods) : WithAmount(RewardCell.NameOf(goods), goods.mNum);
         (oldPriceLabel.text, nowPirceLabel.text) = (Digits(towerRandResponse.itemOldMoney), Digits(towerRandResponse.itemMoney));
     }
 

@@ -13,7 +13,7 @@ public sealed class RoleInfoUIRewardInfo : Component
         {
             if (ItemInfoTable.Instance.getItemData(item.bid) is not { } row) return;
             cell.GetBelow<UISprite>(inactive: true)?.SetPicture(row.mItemAltas, Digits(row.mItemIcon));
-            cell.SetText("words", $"{row.mItemName} x{Digits(item.num)}");
+            cell.SetText("words", $"{row.mItemName} {Times(item.num)}");
         }, static _ => "item_0");
         rewardTips.Reposition();
     }

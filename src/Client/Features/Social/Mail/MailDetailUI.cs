@@ -44,7 +44,7 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
         appendGrid.Fill(attachmentRow, mail.rewards.Select(Attachment), static (row, reward) =>
         {
             row.GetBelow<RewardCell>(inactive: true)!.Show(reward with { mNum = 0 }, tips: false, drag: false);
-            row.SetText("name", reward.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(reward) : $"{RewardCell.NameOf(reward)} x{Digits(reward.mNum)}");
+            row.SetText("name", reward.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(reward) : $"{RewardCell.NameOf(reward)} {Times(reward.mNum)}");
         }, static reward => "Item_" + Digits(reward.mId));
         dragContentPage.ResetPosition();
     }

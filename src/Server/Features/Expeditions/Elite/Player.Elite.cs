@@ -17,7 +17,7 @@ partial class Player
 
     void CheckEliteWay(GrimholdDungeonDetailInfo detail)
     {
-        if (!IsOpen(OpenUILevel.ORV)) throw new Refusal("You are too young for the elite chapters.");
+        if (!IsOpen(OpenUILevel.ORV)) throw new Refusal("You are too young for the Elite Chapters.");
         if (!EliteChapters.IsOpen(detail, Level, EliteDungeons.ContainsKey)) throw new Refusal("This gate is still shut.");
     }
 }
