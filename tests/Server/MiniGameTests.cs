@@ -144,7 +144,7 @@ public sealed class MiniGameTests : ServerTest
         Prepare(MiniGame.Wall, progress => progress.Wall.Stage = 4);
         var (claim, gold) = (new PBWallAchievementRequst { id = 103 }, Holds(Currencies.Gold));
         Assert.Equal(MiniGameRules.AchievementFlag, Status(ann, MiniGame.Wall).flag);
-        Assert.Equal(["", "You have collected this already."], [ann.ResultOf(claim), ann.ResultOf(claim)]);
+        Assert.Equal(["", "You have claimed this already."], [ann.ResultOf(claim), ann.ResultOf(claim)]);
         Assert.Equal((gold + 10_000, 0), (Holds(Currencies.Gold), Status(ann, MiniGame.Wall).flag));
         Clock.Now += TimeSpan.FromDays(14);
         Assert.Equal((1, "You aren't there yet."), (Wall(ann).guanqia, ann.ResultOf(claim)));
