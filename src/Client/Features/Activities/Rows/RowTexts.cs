@@ -35,6 +35,7 @@ static class RowTexts
             MirshCard => "NT$",
             _ => Edition.IsLomen ? "THB" : Edition.IsNeva ? "k" : "",
         };
+        // Where the row has no currency of its own, the price stands as in the diamond shop.
         return Dialogs.Text(TopUpPack, ("#", currency == "" ? RechargeUI.PriceText(pack.mRechargePrice) : pack.mRechargePrice)) + currency;
     }
 }
