@@ -22,7 +22,7 @@ sealed class TestBus : IDisposable
               </policy>
             </busconfig>
             """);
-        Address = Start("dbus-daemon", "--nofork", "--print-address", "--config-file=" + settings).ReadLine()
+        Address = Start("dbus-daemon", "--nofork", "--print-address", "--config-file=" + settings).StandardOutput.ReadLine()
             ?? throw new InvalidOperationException("dbus-daemon has not started.");
     }
 
@@ -38,22 +38,23 @@ sealed class TestBus : IDisposable
     /// <summary>Adds a keyring, which the player's login has opened.</summary>
     public async Task StartKeyring()
     {
-        Start("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", "--control-directory=" + folder.Path);
+        // Only this program reads its input: another may have closed it before the password is written.
+        var keyring = Start("gnome-keyring-daemon", "--foreground", "--unlock", "--components=secrets", "--control-directory=" + folder.Path);
+        keyring.StandardInput.Write("the password of a test's keyring");
+        keyring.StandardInput.Close();
         using var connection = await Connect();
         using var name = await connection.WatchNameOwnerAsync("org.freedesktop.secrets");
         await name.WaitForOwnerAsync().WaitAsync(TimeSpan.FromSeconds(20));
     }
 
-    StreamReader Start(string program, params string[] arguments)
+    Process Start(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true };
         foreach (var name in (string[])["HOME", "XDG_DATA_HOME", "XDG_RUNTIME_DIR"]) start.Environment[name] = folder.Path;
         start.Environment["DBUS_SESSION_BUS_ADDRESS"] = Address;
         var process = Process.Start(start)!;
         programs.Add(process);
-        process.StandardInput.Write("the password of a test's keyring");
-        process.StandardInput.Close();
-        return process.StandardOutput;
+        return process;
     }
 
     public void Dispose()
