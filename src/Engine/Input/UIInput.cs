@@ -122,7 +122,8 @@ public sealed partial class UIInput : Component
         else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)
         {
             if (multiLine) Insert("\n");
-            else submitted?.Invoke(this);
+            // Held down, it has done its work elsewhere: it ended a film, or sent this very text.
+            else if (!stroke.Repeated) submitted?.Invoke(this);
         }
         else if (stroke.Key is Key.Backspace or Key.Delete)
         {

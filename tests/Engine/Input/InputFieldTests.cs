@@ -134,12 +134,14 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
-    public void Enter_ends_the_text_and_hiding_the_field_ends_the_writing()
+    public void Enter_ends_the_text_once_however_long_it_is_held_and_hiding_the_field_ends_the_writing()
     {
         var sent = new List<string>();
         field.submitted = done => sent.Add(done.text);
         field.selected = true;
         Type("ab<Enter>c");
+        machine.Strokes.Enqueue(new(Key.Enter, Repeated: true));
+        Frame();
         Assert.Equal(["ab"], sent);
         field.Owner.Active = false;
         Type("d");
