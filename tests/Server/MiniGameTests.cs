@@ -116,7 +116,7 @@ public sealed class MiniGameTests : ServerTest
         ann = Restarted();
         Assert.Equal((0, 8010, MiniGameRules.PrizeFlag), (Wall(ann).life, Wall(ann).info[0].id, Status(ann, MiniGame.Wall).flag));
         Assert.Equal(["", "The wall is still standing."], [ann.ResultOf(new PBWallRewardRequest()), ann.ResultOf(new PBWallRewardRequest())]);
-        Assert.Equal((stones + 4, gold + 2000), (Holds(8010), Holds(Currencies.Gold)));
+        Assert.Equal((stones + 4, gold + 5000), (Holds(8010), Holds(Currencies.Gold)));
         Assert.Equal((2, 0), (Wall(ann).guanqia, Wall(ann).info.Count));
         Assert.Equal(3000, ann.Ask<PBWallRankResponse>(new PBWallRankRequest()).selfdata);
     }
@@ -278,8 +278,8 @@ public sealed class MiniGameTests : ServerTest
     static string Gifts(Mail mail) => string.Join(' ', mail.Gifts.OrderBy(gift => gift.mId).Select(gift => $"{gift.mId}x{gift.mNum}"));
 
     [Theory]
-    [InlineData(3000, false, "8010x4 8020x2 9001x13000")] // the third wall's box and the goal of three walls
-    [InlineData(3000, true, "8010x4 8020x2 9001x3000")]
+    [InlineData(3000, false, "8010x4 8020x2 9001x17500")] // the third wall's box and the goal of three walls
+    [InlineData(3000, true, "8010x4 8020x2 9001x7500")]
     [InlineData(2999, false, "8010x4")] // a standing wall gives only what has dropped
     public void What_the_wall_still_owes_at_its_end_is_mailed_once(int damage, bool claimed, string gifts)
     {
@@ -316,8 +316,8 @@ public sealed class MiniGameTests : ServerTest
         Assert.Equal((0, 0, 2), (home.mark, home.lottery, home.itemNum));
         var gifts = Assert.Single(LeftBehind()).Gifts;
         Assert.Distinct(gifts.Select(gift => gift.mId));
-        // The first goal's 10,000, and 5,000 from about a quarter of the spins.
-        Assert.InRange(gifts.Single(gift => gift.mId == Currencies.Gold).mNum, 10_000 + 30 * 5000, 10_000 + 70 * 5000);
+        // The first goal's 10,000, and 12,500 from about a quarter of the spins.
+        Assert.InRange(gifts.Single(gift => gift.mId == Currencies.Gold).mNum, 10_000 + 30 * 12_500, 10_000 + 70 * 12_500);
     }
 
     [Fact]

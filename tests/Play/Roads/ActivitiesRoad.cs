@@ -185,7 +185,7 @@ sealed partial class ActivitiesRoad : Road
         var gold = Gold;
         Tap("getReward_online_1");
         TakePopup();
-        CheckEqual(gold + 2000, Gold);
+        CheckEqual(gold + 5000, Gold);
         CloseHub();
         Picture("home-counts");
         MoveClock(TimeSpan.FromHours(2));

@@ -32,7 +32,7 @@ sealed partial class ArenaRoad : Road
             Tap($"top10Item{rank}");
             Wait(1);
         }
-        CheckEqual(gold + 3 * 3000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        CheckEqual(gold + 3 * 7500, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
         Check(!Sees("nodeBtn0/redPoint"), "the dot goes with the last praise");
         Wait(3);
 

@@ -40,7 +40,7 @@ partial class HomeRoad
         Tap("getBtn");
         Picture("box-opened", after: 0.5f);
         Check(Sounds.Contains("reward"));
-        CheckEqual(gold + 10000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        CheckEqual(gold + 25_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
         Wait(3);
         ScrollTo($"TaskItem_{EliteWins}");
         Picture("done-today");

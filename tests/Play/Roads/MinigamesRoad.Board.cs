@@ -50,7 +50,7 @@ partial class MinigamesRoad
         Picture("lucky-die");
         var gold = ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD));
         RollLucky(2, 2, () => Strip("reward", every: 0.5f));
-        Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) - gold is >= 2000 and <= 4000);
+        Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) - gold is >= 5000 and <= 10_000);
         RollLucky(2, 7);
         RollLucky(1, 8);
         CheckEqual("6", TextOf("LuckyDiceNumLabel"));

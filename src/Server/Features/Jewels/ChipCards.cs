@@ -11,7 +11,7 @@ static class ChipCards
     static readonly Prize[] prizes =
     [
         new(25, JewelMath.RefineItem, 3),
-        new(25, Currencies.Gold, 5000),
+        new(25, Currencies.Gold, 12_500),
         new(25, Quality: JewelChips.Blue),
         new(19, Quality: JewelChips.Purple),
         new(6, Quality: JewelChips.Golden),

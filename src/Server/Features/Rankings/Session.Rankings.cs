@@ -13,7 +13,7 @@ partial class Day
 
 partial class Session
 {
-    const int TopTenSize = 10, PraisesOfDay = 3, GoldOfPraise = 3000, MostPraisesFromBots = 300;
+    const int TopTenSize = 10, PraisesOfDay = 3, GoldOfPraise = 7500, MostPraisesFromBots = 300;
 
     /// <summary>Every login asks for the top ten, so only the bots of the highest levels have their power worked out for it.</summary>
     const int TopTenContenders = 100;
