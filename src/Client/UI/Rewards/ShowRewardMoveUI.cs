@@ -1,8 +1,8 @@
 namespace Veloria.Client;
 
 /// <summary>
-/// A strip of rewards that rises into sight, rests, fades and is gone, all by itself. <see cref="RewardStrips"/> lets
-/// them fly.
+/// A strip of rewards that rises into sight, rests, fades and is gone, all by itself, or with the next press: that one is
+/// meant for what the strip covers. <see cref="RewardStrips"/> lets them fly.
 /// </summary>
 public sealed class ShowRewardMoveUI : Component
 {
@@ -14,6 +14,8 @@ public sealed class ShowRewardMoveUI : Component
     /// <summary>Where the strip rests.</summary>
     const float Rest = 0;
 
+    const float Margin = 48;
+
     public UILabel l_title = null!;
     public UIGrid g_rewardList = null!;
 
@@ -23,8 +25,11 @@ public sealed class ShowRewardMoveUI : Component
     /// <summary>The fades of the strip and of its ground.</summary>
     public TweenAlpha tweenAlpha = null!, bgAlpha = null!;
 
-    /// <summary>The height at which it is gone, its speed, and how long it rests.</summary>
-    public float MoveDistance = 100, PerDistance = 20, TimeDistance = 3;
+    /// <summary>What the strip stands on. It keeps presses off what it hides.</summary>
+    public UISprite plate = null!;
+
+    /// <summary>The height at which it is gone, its speed, and the seconds that it rests.</summary>
+    public float MoveDistance = 100, PerDistance = 20, TimeDistance = 1.3f;
 
     /// <summary>To be filled before the strip's first frame.</summary>
     public List<ActiveTaskReward> rewardList = [];
@@ -45,6 +50,7 @@ public sealed class ShowRewardMoveUI : Component
         });
         var size = MathF.Min(1, Global.UIscreenWidth / MathF.Max(g_rewardList.width, 1));
         g_rewardList.Owner.Scale = new(size, size, 1);
+        plate.Owner.Scale = plate.Owner.Scale with { X = MathF.Max(plate.Owner.Scale.X, g_rewardList.width * size + Margin) };
         foreach (var fade in (ReadOnlySpan<TweenAlpha>)[tweenAlpha, bgAlpha])
         {
             fade.Reset();
@@ -55,15 +61,13 @@ public sealed class ShowRewardMoveUI : Component
     protected override void Frame()
     {
         var height = Owner.WorldPosition.Y;
+        if (currentTime < TimeDistance && World.Service<PointerEvents>().WentDown) Leave();
         if (height >= Rest && currentTime < TimeDistance)
         {
             stop = true;
-            // By frames, not by their length.
-            currentTime += Time.Step;
+            currentTime += Time.Delta;
             if (currentTime < TimeDistance) return;
-            stop = false;
-            tweenAlpha.PlayReverse();
-            bgAlpha.PlayReverse();
+            Leave();
         }
         else if (height >= MoveDistance)
         {
@@ -74,5 +78,12 @@ public sealed class ShowRewardMoveUI : Component
         // A late frame must not carry it past its rest.
         if (height < Rest && next > Rest) next = Rest;
         Owner.WorldPosition = Owner.WorldPosition with { Y = next };
+    }
+
+    void Leave()
+    {
+        (stop, currentTime) = (false, TimeDistance);
+        tweenAlpha.PlayReverse();
+        bgAlpha.PlayReverse();
     }
 }

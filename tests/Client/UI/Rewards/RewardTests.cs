@@ -116,22 +116,40 @@ public sealed class RewardTests : WindowTest
         Assert.Equal("41", Window.curUseNumLab.text);
     }
 
-    [Theory] // 45 frames a second, and one that was late by half a second
+    [Theory]
+    [InlineData(1 / 200f)]
     [InlineData(1 / 45f)]
-    [InlineData(0.5f)]
-    public void A_strip_rests_in_sight_before_it_goes(float frame)
+    [InlineData(1 / 8f)]
+    public void A_strip_rests_equally_long_at_any_frame_rate(float frame)
     {
         new RewardStrips().Show(UIManager.UIManagerObj, Items(2, nothingAt: 0));
         var strip = UIManager.UIManagerObj.AllBelow<ShowRewardMoveUI>()[0];
         var resting = 0;
-        for (var i = 0; i < 300 && strip.Alive; i++)
+        for (var i = 0; i < 1000 && strip.Alive; i++)
         {
             World.Frame(frame);
             if (strip.stop) resting++;
             Assert.True(strip.Owner.WorldPosition.Y <= 0 || resting > 0);
         }
         Assert.False(strip.Alive);
-        Assert.True(resting > 50);
+        Assert.InRange(resting * frame, 1.3f - 2 * frame, 1.3f + 2 * frame);
+    }
+
+    [Fact]
+    public void A_press_on_a_strip_sends_it_away_and_reaches_nothing_below()
+    {
+        var button = new SceneObject("below", UIManager.UIManagerObj);
+        var box = button.Add<BoxCollider>();
+        box.size = new(2000, 2000, 1);
+        new RewardStrips().Show(UIManager.UIManagerObj, Items(1));
+        var strip = UIManager.UIManagerObj.AllBelow<ShowRewardMoveUI>()[0];
+        for (var i = 0; i < 20 && !strip.stop; i++) Step();
+        var place = World.Service<PointerEvents>().PlaceOf(strip.plate.Owner.WorldPosition);
+        Assert.Same(strip.plate.Owner, World.Service<PointerEvents>().Find(place));
+        Finger(place, true);
+        Finger(place, false);
+        Step(8);
+        Assert.False(strip.Alive);
     }
 
     [Fact]
