@@ -141,6 +141,7 @@ sealed partial class ShopsRoad : Road
         Tap("gotoGift");
         Picture("gifts");
         Tap("buyGiftBtn1");
+        WaitUntil(() => Reads("Buy VIP 1 gift for 30 diamonds?"));
         Tap(Ok);
         WaitFor("ShowRewardUI");
         Picture("gift");

@@ -82,8 +82,8 @@ partial class ActiveUI3
         else if (!HasDiamonds(page.price)) OfferRecharge(ShortOfDiamonds);
         else
         {
-            MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(SpendDiamonds), MessageBoxType.MessageBox_SystemOkNO,
-                static ok => { if (ok) Dialogs.Ask(static server => server.ABuyFundRequest()); }, "", "");
+            Dialogs.ConfirmPurchase(SpendDiamonds, currentActivityInfo?.sign ?? "", Cost.Of(Currencies.Diamonds, page.price),
+                static () => Dialogs.Ask(static server => server.ABuyFundRequest()), type: MessageBoxType.MessageBox_SystemOkNO);
         }
     }
 

@@ -34,7 +34,13 @@ partial class RoleSettingUI
         var name = PlayerNames.Clean(nickNameLabel.text);
         if (!PlayerNames.Fits(name)) return;
         if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
-        else Dialogs.Confirm(Dialogs.Text(458), () => { if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name); });
+        else
+        {
+            Dialogs.Confirm(Dialogs.Text(458, ("_Price", reqNickNameCost)), () =>
+            {
+                if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+            });
+        }
     }
 
     void CancelName()

@@ -65,6 +65,10 @@ partial class MarketUI
     {
         if (VIPGiftTable.Instance.GetVipGiftByLevel(level) is not { } gift) return;
         if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < gift.mNowPrice) Client.BuyDiamond();
-        else Confirm(SpendDiamonds, () => Dialogs.Ask(server => server.VIPGiftRequest(level)));
+        else
+        {
+            Dialogs.ConfirmPurchase(SpendDiamonds, gift.mName, Cost.Of(Currencies.Diamonds, gift.mNowPrice),
+                () => Dialogs.Ask(server => server.VIPGiftRequest(level)), type: MessageBoxType.MessageBox_SystemOkNO);
+        }
     }
 }

@@ -43,7 +43,7 @@ partial class MarketUI
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);
             return;
         }
-        Dialogs.Confirm(Dialogs.Text(BuyIt, ("$", Client.GetShopItemName(ware.iid))), () =>
+        Dialogs.ConfirmPurchase(BuyIt, Client.GetShopItemName(ware.iid), ware.Price, () =>
         {
             if (ware.Price.IsShort) Dialogs.Tip(Wares.CantAfford);
             else ware.Buy(ShopType.market_shop, key);

@@ -108,13 +108,11 @@ partial class ShopUI
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
         else if (ware.Price.IsShort || ware.SecondCost?.IsShort == true) Dialogs.Tip(Wares.CantAfford);
         else if (ShopRules.Refreshes(shop) && ware.money != (int)mMoneyType.MONEY_DIAMOND) ware.Buy(shop, key);
-        else ConfirmPurchase(ware.iid, ware.num, () => ware.Buy(shop, key));
+        else ConfirmPurchase(ware.iid, ware.num, ware.Price, () => ware.Buy(shop, key), ware.SecondCost);
     }
 
-    // The count first: a name may hold the word that stands for it.
-    static void ConfirmPurchase(int id, int count, Action buy) =>
-        Dialogs.Confirm(Dialogs.Text(BuySome, ("Num", count), ("Item", RewardCell.NameOf(RewardCell.Of(id, count))))
-            + Wares.KnownHero(Wares.KnownHeroWarning, id), buy);
+    static void ConfirmPurchase(int id, int count, Cost price, Action buy, Cost? extra = null) =>
+        Dialogs.ConfirmPurchase(BuySome, RewardCell.NameOf(RewardCell.Of(id, count)), price, buy, count, extra, Wares.KnownHero(Wares.KnownHeroWarning, id));
 
     void RefreshShop()
     {

@@ -70,7 +70,7 @@ partial class ShopUI
         if (ware.minebuy == 1) Dialogs.Tip(BoughtBefore);
         else if (ware.itemCount <= 0) Dialogs.Tip(SoldOut);
         else if (Client.CostDiamondValidate(ware.itemMoney))
-            ConfirmPurchase(ware.itemID, ware.itemNum, () =>
+            ConfirmPurchase(ware.itemID, ware.itemNum, Cost.Of(Currencies.Diamonds, ware.itemMoney), () =>
             {
                 // The request names only a position, and the list may have been renewed while the question stood.
                 if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID) return;

@@ -7,12 +7,23 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
     public const string Short = "[d06114]", Red = "[FF0000]";
     public const string Enough = "[00ff00]";
 
+    const int DiamondsName = 522, GoldName = 523;
+
     /// <summary>Of an item, or of the currency for which the item stands.</summary>
     public static Cost Of(int item, int need = 0) => new(item, Currencies.OfItem(item), need);
 
     public int Own => Money is { } money ? GameClient.Instance.MoneyData.GetValueOrDefault(money) : GameClient.Instance.GetItemNum(Item);
 
     public bool IsShort => Own < Need;
+
+    /// <summary>"240 diamonds".</summary>
+    public string InWords => $"{Need} " + Money switch
+    {
+        mMoneyType.MONEY_GOLD => Dialogs.Text(GoldName),
+        mMoneyType.MONEY_DIAMOND => Dialogs.Text(DiamondsName),
+        { } money => RewardCell.NameOf(RewardCell.Of(Currencies.Items.GetValueOrDefault(money), Need)),
+        null => RewardCell.NameOf(RewardCell.Of(Item, Need)),
+    };
 
     /// <summary>"5/3", the first number coloured.</summary>
     public string OwnOfNeed(string lacking = Short) => $"{(IsShort ? lacking : Enough)}{Own}[-]/{Need}";

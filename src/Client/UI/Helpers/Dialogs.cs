@@ -29,6 +29,18 @@ public static class Dialogs
     public static void Confirm(string question, Action ok, string OKTips = "", string CancelTips = "") =>
         MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, yes => { if (yes) ok(); }, OKTips, CancelTips);
 
+    /// <summary>Asks before a purchase. All such questions name the goods and the price.</summary>
+    /// <param name="question">A text with the words "Num", "Item" (or "$") and "_Price".</param>
+    /// <param name="extra">What a purchase takes besides its price.</param>
+    /// <param name="warning">Follows the question.</param>
+    public static void ConfirmPurchase(int question, string goods, Cost price, Action buy, int count = 1, Cost? extra = null, string warning = "",
+        MessageBoxType type = MessageBoxType.MessageBox_OkNO)
+    {
+        var prices = extra is { Need: > 0 } more ? $"{price.InWords} + {more.InWords}" : price.InWords;
+        MessageBoxManager.Instance.OpenMessageBox(Text(question, ("Num", count), ("Item", goods), ("$", goods), ("_Price", prices)) + warning, type,
+            yes => { if (yes) buy(); });
+    }
+
     /// <summary>
     /// Sends a request behind the waiting box, which holds off every further press until the answer's handler closes
     /// "WaitingUI". Requests that no handler answers so go out without it.

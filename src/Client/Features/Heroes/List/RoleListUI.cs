@@ -93,7 +93,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
             Log.Warn($"Hero {hid} can't be summoned: its star has no row.");
             return;
         }
-        Dialogs.Confirm(Dialogs.Text(AskSummon, ("_Name", role.mName)), () => TcpSendBuf.Instance.HeroBornRequest(hid));
+        Dialogs.Confirm(Dialogs.Text(AskSummon, ("_Name", role.mName), ("_Num", role.SoulsToSummon())), () => TcpSendBuf.Instance.HeroBornRequest(hid));
     }
 
     public void ReceiveHeroBornResponse(PBHeroBornResponse reply)

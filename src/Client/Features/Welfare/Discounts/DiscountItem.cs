@@ -48,7 +48,10 @@ public sealed class DiscountItem : Component
         if (pressed != buttonBuy.Owner || row is not { } offer) return;
         var slot = gridId;
         void Send() => FavourableUI.Instance.Ask([GoodsOf(offer)], server => server.FavourableBuyRequest(offer.mId, slot));
-        if (offer.mPayItemId == Currencies.Diamonds) Dialogs.Confirm(Dialogs.Text(Question, ("Item", labelName.text), ("Num", offer.mNum)), Send);
+        if (offer.mPayItemId == Currencies.Diamonds)
+        {
+            Dialogs.ConfirmPurchase(Question, labelName.text, Cost.Of(Currencies.Diamonds, offer.mPayNowNumber), Send, offer.mNum);
+        }
         else Send();
     }
 

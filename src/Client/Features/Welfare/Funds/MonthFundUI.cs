@@ -108,7 +108,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         if (MonthFundInfoTable.Instance.GetMonthFundInfo(fund.id) is not { } row) return;
         C_Title.spriteName = $"{fund.backNum}Multiple";
         (C_Introduce.text, C_Condition.text) = (row.Describe1, row.Describe2);
-        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.startTime) + Dialogs.Text(LastToJoin);
+        C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.startTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToJoin);
         firstGifts.Fill(RewardPreviewItemObj, DaysOf(fund).Take(GiftsBesideOffer), ShowDay);
         (BtnCantGo.Active, BtnCanGo.Active) = (fund.activate == 1, fund.activate != 1);
         C_OverTime.Get<Countdown>()!.Until(fund.endTime, _ => UIManager.Instance.GetResidueTime(fund.endTime, "MonthFund") + Dialogs.Text(TimeLeft),
@@ -125,7 +125,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         (ActivateStateObj.Active, GetRewardStateObj.Active) = (false, true);
         GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}");
-        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.reEndTime) + Dialogs.Text(LastToCollect);
+        C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.reEndTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToCollect);
         ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));
     }
 

@@ -42,7 +42,10 @@ partial class StartGameActiveUI
                 break;
             case "HalfPrice" when StartGameHalfTable.Instance.GetStartGameHalfInfo(id) is { } ware:
                 if (Client.Holds(Currencies.Diamonds) >= ware.mNowPrice)
-                    Dialogs.Confirm(Dialogs.Text(SpendQuestion), () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]));
+                {
+                    Dialogs.ConfirmPurchase(SpendQuestion, RewardCell.NameOf(ware.mReward), Cost.Of(Currencies.Diamonds, ware.mNowPrice),
+                        () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]), type: MessageBoxType.MessageBox_SystemOkNO);
+                }
                 else Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), GoToRecharge, Dialogs.Text(ToShop), Dialogs.Text(NotNow));
                 break;
         }
