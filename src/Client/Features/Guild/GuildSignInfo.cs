@@ -6,6 +6,9 @@ public sealed class GuildSignInfo
 {
     public const int Closed = 0, Opened = 1;
 
+    /// <summary>Also what a press on such a way to sign in is told.</summary>
+    public const int NeedsVip = 89;
+
     public UILabel progressLabel = null!;
     public UIFilledSprite progressSpr = null!;
     public UIGrid signGrid = null!;
@@ -56,6 +59,11 @@ public sealed class GuildSignInfo
     {
         row.SetSprite("guildIcon", IconOf(kind.mID));
         row.Show("signed", signed == kind.mID);
+        var vip = GuildRules.VipForSignIn(kind.mID);
+        var isOpen = GameClient.Instance.PlayerInfo.vip >= vip;
+        row.Show("needsVip", !isOpen);
+        row.SetText("vipLabel", Dialogs.Text(NeedsVip, ("_Level", vip)));
+        row.SetSprite("plate", isOpen && signed == 0 ? "small-green" : "small-grey");
         row.SetText("signName", kind.mSignName);
         row.SetText("expendGoldLabel", Digits(kind.mPayNumber));
         row.SetText("guildExpLabel", Gain(kind.mGuildExp));

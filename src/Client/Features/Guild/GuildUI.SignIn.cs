@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class GuildUI
 {
-    const int AlreadySigned = 1518, NeedsVip = 89, AskSignIn = 1516;
+    const int AlreadySigned = 1518, AskSignIn = 1516;
 
     public GuildSignInfo signInfo = new();
     public SceneObject guildSignPanel = null!, guildSignResultPanel = null!, signBoxDeatilPanel = null!, getedBoxBtn = null!;
@@ -71,7 +71,7 @@ partial class GuildUI
     {
         if (GuildHomeInfo is not { } home || GuildSignTable.Instance.GetGuildSign(id) is not { } kind) return;
         if (GuildSignInfo.SignedKind(home) != 0) Dialogs.Tip(AlreadySigned);
-        else if (Client.PlayerInfo.vip < GuildRules.VipForSignIn(id)) Dialogs.Tip(NeedsVip, ("_Level", GuildRules.VipForSignIn(id)));
+        else if (Client.PlayerInfo.vip < GuildRules.VipForSignIn(id)) Dialogs.Tip(GuildSignInfo.NeedsVip, ("_Level", GuildRules.VipForSignIn(id)));
         else
         {
             signId = id;

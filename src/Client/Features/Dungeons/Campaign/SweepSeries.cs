@@ -30,10 +30,10 @@ public sealed class SweepSeries
     /// <summary>Greys buttons that would be refused, and writes why beside them. They still answer a press with the same words.</summary>
     public static void ShowObstacle(int stars, UILabel reason, params ReadOnlySpan<MobUIClickButton> buttons)
     {
-        reason.text = !Gates.IsOpen(OpenUILevel.SWEEP) ? GameClient.Instance.OpeningText(OpenUILevel.SWEEP)
+        var obstacle = !Gates.IsOpen(OpenUILevel.SWEEP) ? GameClient.Instance.OpeningText(OpenUILevel.SWEEP)
             : stars < Campaign.MostStars ? Dialogs.Text(NeedsThreeStars)
             : "";
-        foreach (var button in buttons) button.clickEnabled = reason.text == "";
+        foreach (var button in buttons) button.ShowObstacle(obstacle, reason);
     }
 
     public void Begin(int dungeonId, int times)

@@ -11,7 +11,8 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     public SceneObject expendProp = null!;
     public ItemBase stoneItem = null!, soulItem = null!;
     public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, awakeInnateSkill = null!, extraTipsLabel = null!;
-    public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!;
+    public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!, obstacle = null!;
+    public MobUIClickButton awakeBtn = null!;
     public SetStar roleStar = null!;
 
     /// <summary>Shines behind the star that comes next.</summary>
@@ -67,6 +68,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(rolestar + 1), Gains(next));
         SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
         extraTipsLabel.text = NextGoalOf(role, row);
+        awakeBtn.ShowObstacle(ReasonOf(Awakening.Obstacle(hero, Client.Holds)), obstacle);
     }
 
     void ShowStars(int stars, int most)
@@ -111,17 +113,20 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         return "";
     }
 
+    string ReasonOf(AwakeningObstacle kind) => kind switch
+    {
+        AwakeningObstacle.TopState => Dialogs.Text(WideAwake),
+        AwakeningObstacle.Level => Dialogs.Text(NeedsLevel, ("$", roleAwake!.mLevel)),
+        AwakeningObstacle.Price => Dialogs.Text(NotEnough),
+        _ => "",
+    };
+
     public void AwakeRequeset()
     {
         if (Hero is not { } hero || roleData == null || roleAwake == null) return;
-        switch (Awakening.Obstacle(hero, Client.Holds))
-        {
-            case AwakeningObstacle.TopState: Dialogs.Tip(WideAwake); break;
-            case AwakeningObstacle.Level: Dialogs.Tip(NeedsLevel, ("$", roleAwake.mLevel)); break;
-            case AwakeningObstacle.Price: Dialogs.Tip(NotEnough); break;
-            case AwakeningObstacle.None when roleAwake.Souls(roleData) > 0 && rolestar <= LastStateThatAsks: Dialogs.Confirm(Dialogs.Text(UsesSouls), Send); break;
-            default: Send(); break;
-        }
+        if (Awakening.Obstacle(hero, Client.Holds) is not AwakeningObstacle.None and var kind) MessageBoxManager.Instance.AddShowTips(ReasonOf(kind));
+        else if (roleAwake.Souls(roleData) is > 0 and var souls && rolestar <= LastStateThatAsks) Dialogs.Confirm(Dialogs.Text(UsesSouls, ("_Num", souls)), Send);
+        else Send();
 
         void Send() => Dialogs.Ask(server => server.AwakeRequest(heroId), delay: 0);
     }
