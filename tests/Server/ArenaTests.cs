@@ -105,7 +105,7 @@ public sealed class ArenaTests : ServerTest
     {
         var ann = VeteranPlayer();
         for (var fight = 0; fight < ArenaRules.AttemptsPerDay; fight++) Fight(ann, Bot(1), Lost);
-        Assert.StartsWith("No arena fights are left", ann.ResultOf(new PBStartPVPFightRequest { target = Bot(1) }));
+        Assert.StartsWith("No arena fights left", ann.ResultOf(new PBStartPVPFightRequest { target = Bot(1) }));
         var (price, diamonds) = (Home(ann).money, Owns(mMoneyType.MONEY_DIAMOND));
         Assert.Equal(1, ann.Ask<PBBuyNumResponse>(new PBBuyNumRequest { type = ArenaRules.PurchaseType, num = 1 }).curnum);
         Assert.Equal(diamonds - price, Owns(mMoneyType.MONEY_DIAMOND));

@@ -30,8 +30,8 @@ public class ChipContestTests : ServerTest
     }
 
     [Theory]
-    [InlineData(3902, "No rival has this chip. Red ones are melted from jewels.")]
-    [InlineData(3009, "No rival has this chip. Red ones are melted from jewels.")]
+    [InlineData(3902, "No rival has it. Red chips come from melting.")]
+    [InlineData(3009, "No rival has it. Red chips come from melting.")]
     [InlineData(3041, "You have this chip already.")]
     [InlineData(3061, "Find a first chip of this jewel on a card.")]
     public void Only_missing_chips_of_collected_jewels_have_rivals(int chip, string refusal) =>

@@ -67,7 +67,7 @@ public sealed class ContestTests : ServerTest
         Assert.Equal("You have beaten this player already.", ann.ResultOf(new PBSpanStartFightRequest { target = rival }));
         Assert.Equal("No fights are left today.", ann.ResultOf(new PBSpanStartFightRequest { target = bob.Pid }));
         GoTo(WarMinute);
-        Assert.Equal("Only ranked players may enter the battlefield.", bob.ResultOf(new PBSpanStartFightRequest { target = rival }));
+        Assert.Equal("Only ranked players may enter.", bob.ResultOf(new PBSpanStartFightRequest { target = rival }));
         Assert.Equal("This player can't be challenged.", ann.ResultOf(new PBSpanStartFightRequest { target = bob.Pid }));
     }
 

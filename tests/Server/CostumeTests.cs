@@ -87,7 +87,7 @@ public sealed class CostumeTests : ServerTest
     }
 
     [Theory]
-    [InlineData(18, 0, Gold, "The tailor doesn't strengthen your costumes yet.")]
+    [InlineData(18, 0, Gold, "The tailor can't strengthen costumes yet.")]
     [InlineData(30, 40, Gold, "This costume can't get any stronger.")]
     [InlineData(30, 0, 0, "You are short of gold.")]
     public void A_refused_level_takes_no_silk(int playerLevel, int level, int gold, string refusal)

@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public sealed class GuildTaskTests : ServerTest
 {
-    const string Over = "This fight is over.", OneEach = "One box each, for those who were members when the boss fell.";
+    const string Over = "This fight is over.", OneEach = "Only members when the boss fell get a box.";
 
     TestPlayer ann;
 

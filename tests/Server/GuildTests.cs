@@ -34,7 +34,7 @@ public sealed class GuildTests : ServerTest
     [InlineData("", 1011, 1, "A guild's name needs at least one letter.")]
     [InlineData("SixteenLetters16", 1011, 1, "A guild's name has at most 15 letters.")]
     [InlineData("Two\u00a0words", 1011, 1, "No blanks in the name, please.")]
-    [InlineData("crumb\u200bcrew", 1011, 1, "Another guild goes by this name.")]
+    [InlineData("Cru\u200bmbs", 1011, 1, "Another guild goes by this name.")]
     [InlineData("Larks", 7, 1, "There is no such emblem.")]
     [InlineData("Larks", 1011, 4, "There is no such emblem.")]
     public void A_refused_founding_costs_nothing(string name, int icon, int frame, string refusal)
@@ -161,7 +161,7 @@ public sealed class GuildTests : ServerTest
         Manage(ann, Accept, bob.Pid);
         Assert.Equal($"{guild}", bob.Received<PBGuildRefresh>()!.param);
         Assert.Equal(2, Home(bob).info.count);
-        Assert.Equal("A leader leaves last. Hand the guild over first.", ann.ResultOf(new PBGuildExitRequest()));
+        Assert.Equal("A leader leaves last. Hand over first.", ann.ResultOf(new PBGuildExitRequest()));
         Assert.Equal(NotAllowed, Manage(ann, Remove, ann.Pid));
         Assert.Equal("", Manage(ann, action, bob.Pid));
         Assert.Equal((2, reason), bob.Received<PBGuildRefresh>() is { } push ? (push.type, push.param) : default);
@@ -209,7 +209,7 @@ public sealed class GuildTests : ServerTest
         string Praise(string pid) => ann.ResultOf(new PBGuildPraiseRequest { target = pid, type = 1 });
         Assert.Equal("Praise goes to those who are ahead of you.", Praise(ann.Pid));
         Assert.Equal("This player isn't in your guild.", Praise("200001"));
-        Assert.Equal(["", "Once a day is enough. They are still blushing.", "", "", "You have run out of kind words for today."],
+        Assert.Equal(["", "Once a day is enough. They still blush.", "", "", "You have run out of kind words for today."],
             ((int[])[0, 0, 1, 2, 3]).Select(index => Praise(seniors[index])));
         Assert.Equal(Veteran.OtherCurrencies + 45, Owns(mMoneyType.MONEY_GUILD));
     }

@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public class RecordingTests : ServerTest
 {
-    const string NotYours = "Only your last fight can be recorded, and only once.", Gone = "This recording is gone.";
+    const string NotYours = "Only your last fight can be recorded, once.", Gone = "This recording is gone.";
 
     string[] Files => Directory.GetFiles(Path.Combine(Folder, "recordings"));
 
@@ -77,7 +77,7 @@ public class RecordingTests : ServerTest
         Directory.Delete(Path.Combine(Folder, "recordings"), recursive: true);
         Assert.Equal(Gone, Download(ann, id));
         File.WriteAllText(Path.Combine(Folder, "recordings"), "in the way");
-        Assert.Equal("The recording could not be kept. The fight counts anyway.", Upload(ann, Server.ReserveRecording("ann")));
+        Assert.Equal("No recording was kept. The fight counts.", Upload(ann, Server.ReserveRecording("ann")));
         ExpectLogged("can't be reached");
     }
 }

@@ -45,7 +45,7 @@ public sealed class WelfareTests : ServerTest
         Assert.Equal("This isn't today's gift.", Sign(6002));
         Assert.Equal("", Sign(6001));
         Assert.Equal(((1, 2), held + day.mRewardNum), (SignPage(0), Holds(day.mRewardID)));
-        Assert.Equal("The second helping is for a higher VIP level.", Sign(6001));
+        Assert.Equal("Seconds are for a higher VIP level.", Sign(6001));
         Server.Edit("ann", player => player.Vip = day.mVipLevelReward);
         Assert.Equal("", Sign(6001));
         RestartAndLogIn();

@@ -1,11 +1,39 @@
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.UI;
 
 public sealed class MessageTests : WindowTest
 {
     static MessageBoxManager Boxes => MessageBoxManager.Instance;
+
+    [Theory]
+    [InlineData(mMoneyType.MONEY_DIAMOND, 0, "Buy 2 × $ Item for 1200 diamonds?")]
+    [InlineData(mMoneyType.MONEY_PVP, 3, "Buy 2 × $ Item for 1200 Arena Coins + 3 gold?")]
+    public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int gold, string question)
+    {
+        var bought = 0;
+        Dialogs.ConfirmPurchase(1598, "$ Item", new(0, money, 1200), () => bought++, count: 2, extra: Cost.Of(Currencies.Gold, gold));
+        Step(10);
+        Assert.Equal((question, 0), (TextOf("MessageBoxUI", "mTips"), bought));
+        Press("OKBtn");
+        Assert.Equal(1, bought);
+    }
+
+    [Theory] // below a press high up, since that is what the tip is about
+    [InlineData(0, 200, 320)]
+    [InlineData(250, 0, 200)]
+    public void A_tip_stands_clear_of_what_was_pressed(float pressedAt, float from, float to)
+    {
+        Finger(new(0, pressedAt), true);
+        Finger(new(0, pressedAt), false);
+        Step();
+        Boxes.AddShowTips("Not yet.");
+        Step();
+        Assert.InRange(ShowTipsUI.Instance.mTips.Owner.WorldPosition.Y, from, to);
+    }
 
     [Theory] // also while a fight stands still
     [InlineData(1)]

@@ -158,7 +158,7 @@ sealed partial class ArenaRoad : Road
         // Out of attempts after three more.
         EditPlayer(player => player.Energy.Count = PlayerGrowth.MaxEnergy);
         Tap(below);
-        WaitUntil(() => Reads("No arena fights are left"));
+        WaitUntil(() => Reads("No arena fights left"));
         CheckEqual(3, RowsOf("sweepGrid").Length);
         Tap("CloseSweepBtn");
         Tap("ReCordBtn");

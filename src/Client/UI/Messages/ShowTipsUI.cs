@@ -5,6 +5,9 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
 {
     const int FadeStep = 11, CloseStep = 41;
 
+    /// <summary>Where the line stands: over the window's title, or below a press that was up there, since it speaks of what was pressed.</summary>
+    const float High = 254, Low = 120, PressedHigh = 190;
+
     /// <summary>They make the line fade.</summary>
     public List<TweenColor> tcs = [];
     public UILabel mTips = null!;
@@ -18,6 +21,7 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     {
         base.OpenWindow();
         mTips.text = MessageBoxManager.Instance.mTipsInfo;
+        Owner.Position = Owner.Position with { Y = World.Service<PointerEvents>().Position.Y > PressedHigh ? Low : High };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.color = Color.White;

@@ -107,7 +107,7 @@ partial class Session
     {
         if (!Player.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) throw new Refusal("The contest isn't open to you yet.");
         if (Contest.Phase != (war ? ContestPhase.War : ContestPhase.Points)) throw new Refusal("This part of the contest isn't open now.");
-        if (war && !Contest.Round.Points.ContainsKey(Player.Pid)) throw new Refusal("Only ranked players may enter the battlefield.");
+        if (war && !Contest.Round.Points.ContainsKey(Player.Pid)) throw new Refusal("Only ranked players may enter.");
     }
 
     PBSpanRankResponse ContestStanding(PlayerView who) => new() { rank = Contest.RankOf(who.Pid), score = Contest.PointsOf(who) };

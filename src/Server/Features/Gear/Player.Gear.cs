@@ -60,7 +60,7 @@ partial class Player
         var piece = OwnedGear(id, slot);
         if (!IsOpen(OpenUILevel.EQUIP_STEPUP)) throw new Refusal("Steps of gear aren't open yet.");
         if (piece.Step >= GearGrowth.MaxStep || GearMath.Piece(id, slot) is not { } row) throw new Refusal("This piece stands on the highest step.");
-        if (!GearGrowth.CanStepUp(row, piece.Step, Holds)) throw new Refusal("Some materials are missing. Tap one to see where it is found.");
+        if (!GearGrowth.CanStepUp(row, piece.Step, Holds)) throw new Refusal("Materials are missing. Tap one to find it.");
         PayAll(GearGrowth.PriceOfStep(row, piece.Step));
         return ++piece.Step;
     }

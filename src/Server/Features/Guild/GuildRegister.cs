@@ -76,8 +76,8 @@ sealed partial class GuildRegister(GameServer server)
     public void Apply(Guild guild, Player player)
     {
         if (guild.Applications.Exists(application => application.Pid == player.Pid))
-            throw new Refusal("You have asked already. They are thinking it over.");
-        if (guild.Applications.Count >= MaxApplications) throw new Refusal("Too many are waiting at this door. Try again later.");
+            throw new Refusal("You have asked. They are thinking it over.");
+        if (guild.Applications.Count >= MaxApplications) throw new Refusal("Too many wait at this door. Try later.");
         KeepSaved(guild);
         guild.Applications.Add(new(player.Pid, server.Now));
     }

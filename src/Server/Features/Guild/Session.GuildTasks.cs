@@ -12,7 +12,7 @@ partial class Session
     (Guild Guild, GuildMember Member) RequireGuildTasks()
     {
         var own = RequireGuild();
-        return own.Guild.Level >= GuildRules.TaskLevel ? own : throw new Refusal($"Guild tasks open at guild level {GuildRules.TaskLevel}.");
+        return own.Guild.Level >= GuildRules.TaskLevel ? own : throw new Refusal($"Tasks open at guild level {GuildRules.TaskLevel}.");
     }
 
     PBGuildTaskHomeResponse Answer(PBGuildTaskHomeRequest _)
@@ -96,7 +96,7 @@ partial class Session
         var list = RequireGuildTasks().Guild.Tasks.BoxLists.Find(list => list.Id == request.did) ?? throw new Refusal("These boxes are gone.");
         if (list.Boxes.ElementAtOrDefault(request.index - 1) is not { } box
             || GuildTaskRewardTable.Instance.GetGuildTaskReward(box.Kind) is not { } prize) throw new Refusal("There is no such box.");
-        if (!list.Entitled.Contains(Player.Pid)) throw new Refusal("One box each, for those who were members when the boss fell.");
+        if (!list.Entitled.Contains(Player.Pid)) throw new Refusal("Only members when the boss fell get a box.");
         if (box.Opener != "") throw new Refusal("Somebody was faster. Take another one.");
         list.Open(request.index - 1, Self);
         Player.Give((RewardItemType)prize.mRewardType, prize.mRewardId, prize.mRewardNum);

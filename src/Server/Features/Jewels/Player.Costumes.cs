@@ -34,7 +34,7 @@ partial class Player
 
     public void StrengthenCostume(int id)
     {
-        if (!IsOpen(OpenUILevel.FASHION_STRONG)) throw new Refusal("The tailor doesn't strengthen your costumes yet.");
+        if (!IsOpen(OpenUILevel.FASHION_STRONG)) throw new Refusal("The tailor can't strengthen costumes yet.");
         var (costume, row) = OwnedCostume(id);
         var price = CostumeMath.PriceOfLevel(row, costume.Level + 1) ?? throw new Refusal("This costume can't get any stronger.");
         if (Owns(price.mPropId) < price.mPropNum) throw new Refusal("You need more silk for this.");

@@ -150,12 +150,12 @@ partial class Player
 
     internal void RequireJewelFeature(OpenUILevel feature)
     {
-        if (!IsOpen(feature)) throw new Refusal("The jeweller asks you to come back when you are older.");
+        if (!IsOpen(feature)) throw new Refusal("The jeweller serves higher levels only.");
     }
 
     /// <summary>For jewels that the player asks for. Prizes come even into a full case, since they would be lost otherwise.</summary>
     internal void RequireRoomForJewels(long count = 1)
     {
-        if (Jewels.Count + count > JewelMath.MostOwned) throw new Refusal("Your jewel case is too full. Feed or melt some first.");
+        if (Jewels.Count + count > JewelMath.MostOwned) throw new Refusal("Your jewel case is full. Feed or melt some.");
     }
 }

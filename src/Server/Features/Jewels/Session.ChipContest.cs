@@ -137,7 +137,7 @@ partial class Session
     void RequireContestedChip(int chip)
     {
         Player.RequireJewelFeature(OpenUILevel.JEWEL_GRAB);
-        if (JewelChips.Chance(chip) == 0) throw new Refusal("No rival has this chip. Red ones are melted from jewels.");
+        if (JewelChips.Chance(chip) == 0) throw new Refusal("No rival has it. Red chips come from melting.");
         if (Player.BeginGrabLesson(chip)) return;
         if (Player.Owns(chip) > 0) throw new Refusal("You have this chip already.");
         if (!JewelChips.IsCollected(JewelChips.JewelOf(chip)!, Player.Owns)) throw new Refusal("Find a first chip of this jewel on a card.");

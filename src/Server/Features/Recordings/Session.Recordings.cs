@@ -5,10 +5,10 @@ partial class Session
 {
     PBRecordUploadResponse Answer(PBRecordUploadRequest request)
     {
-        if (request.rid == 0 || request.rid != Player.RecordingToUpload) throw new Refusal("Only your last fight can be recorded, and only once.");
+        if (request.rid == 0 || request.rid != Player.RecordingToUpload) throw new Refusal("Only your last fight can be recorded, once.");
         if (request.record.Length is 0 or > FightRecordData.MaxFileBytes) throw new Refusal("This recording doesn't fit on the shelf.");
         server.Recordings.DeleteWhere(id => !server.IsRecordingLinked(id));
-        if (!server.Recordings.Store(request.rid, request.record)) throw new Refusal("The recording could not be kept. The fight counts anyway.");
+        if (!server.Recordings.Store(request.rid, request.record)) throw new Refusal("No recording was kept. The fight counts.");
         Player.RecordingToUpload = 0;
         return new();
     }

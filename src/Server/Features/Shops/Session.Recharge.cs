@@ -37,7 +37,7 @@ partial class Session
     // The client shows no refusal of this request, so the reason goes out as a tip too.
     PBVipSendQQResponse Answer(PBVipSendQQRequest _)
     {
-        const string Reason = "This server has no service desk to pass it on to.";
+        const string Reason = "This server has no service desk.";
         SendTip(Reason);
         throw new Refusal(Reason);
     }

@@ -55,7 +55,7 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
         var (row, status) = (Today, DailyStatus);
         if (status == SignStatus.Done) throw new Refusal(AlreadyClaimed);
         var portions = SignRules.Portions(row, status, Player.Vip);
-        if (portions == 0) throw new Refusal("The second helping is for a higher VIP level.");
+        if (portions == 0) throw new Refusal("Seconds are for a higher VIP level.");
         if (!IsSigned) (Player.SignedDays, Player.Day.SignedAtLevel) = (Days + 1, Level);
         Player.Day.SignDoubled = SignRules.Doubles(row, Player.Vip);
         Player.Give([SignRules.Reward(row, portions)]);
