@@ -30,6 +30,8 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     /// <summary>Where the summary stands.</summary>
     public SceneObject specialParentObj = null!;
 
+    const float PanelGap = 8;
+
     // --- how the next text moves; stays until it is set anew ---
 
     public StartPosType startPosType = StartPosType.CenterOfUI;
@@ -100,10 +102,29 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
         grid.Reposition();
         animationType = type;
         SetStartPosByType(panel);
+        KeepApart(panel);
         currentUIAnimationInfo.Add(panel);
         SetTimer(panel, durationOfPos);
         PlayPos(panel);
         PlayScale(panel);
+    }
+
+    /// <summary>Panels that come together start above or below each other, whatever their texts need.</summary>
+    void KeepApart(SceneObject panel)
+    {
+        if (panel.GetBelow<TextPlate>() is not { } plate) return;
+        foreach (var shown in currentUIAnimationInfo)
+        {
+            if (!shown.Alive || shown.GetBelow<TextPlate>() is not { } other) continue;
+            var way = panel.Position.Y >= shown.Position.Y ? MathF.Max(Top(shown, other) + PanelGap - Bottom(panel, plate), 0)
+                : MathF.Min(Bottom(shown, other) - PanelGap - Top(panel, plate), 0);
+            panel.Position += new Vector3(0, way, 0);
+            posFrom.Y += way;
+        }
+
+        // The plates hang from their upper edges.
+        static float Top(SceneObject panel, TextPlate plate) => panel.Position.Y + plate.Owner.Position.Y;
+        static float Bottom(SceneObject panel, TextPlate plate) => Top(panel, plate) - plate.Owner.Scale.Y;
     }
 
     AnimationPlayedControl SetTimer(SceneObject shown, float duration)

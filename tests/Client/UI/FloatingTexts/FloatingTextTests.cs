@@ -37,6 +37,22 @@ public sealed class FloatingTextTests : WindowTest
         Assert.All(Texts.CurrentUIAnimationInfo, panel => Assert.False(panel.Alive));
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(-60)]
+    public void Results_that_come_together_do_not_cover_each_other(float second)
+    {
+        Open();
+        Texts.Aim(default, default, seconds: 2);
+        Texts.PlayUpStarTextAnimation(new("a", "b\nc\nd"));
+        Texts.Aim(new(0, second, 0), default, seconds: 2);
+        Texts.PlayUpStarTextAnimation(new("e", "f\ng\nh"));
+        Step();
+        var plates = Texts.CurrentUIAnimationInfo.ConvertAll(static panel => panel.GetBelow<TextPlate>()!.Owner);
+        var (upper, lower) = second > 0 ? (plates[1], plates[0]) : (plates[0], plates[1]);
+        Assert.True(upper.WorldPosition.Y - upper.Scale.Y > lower.WorldPosition.Y);
+    }
+
     [Fact]
     public void A_callback_may_start_the_next_result()
     {

@@ -9,6 +9,9 @@ partial class EquipIntensifyUI
 
     /// <summary>Seconds that a result text moves.</summary>
     public float limitTime = 1.2f;
+
+    /// <summary>The same for a new set bonus, which holds off no button.</summary>
+    public float suitTime = 2.4f;
     public Vector3 StrongStartPosChange = new(0, 50, 0), SuitStartPosChange = new(0, 150, 0), ArtifactsStartPos = new(0, -150, 0);
 
     /// <summary>Where the result texts fly.</summary>
@@ -55,7 +58,7 @@ partial class EquipIntensifyUI
     Suit? NewSuit(SuitMeasure measure)
     {
         if (measure.ReachedBy(heroId) is not { } suit || originalSuit?.mLevel >= suit.mLevel) return null;
-        Aim(SuitStartPosChange, suitBtn.WorldPosition);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.WorldPosition, suitTime);
         return suit;
     }
 

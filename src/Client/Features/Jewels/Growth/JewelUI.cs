@@ -24,6 +24,9 @@ public sealed partial class JewelUI : UIBase<JewelUI>
 
     /// <summary>Seconds that a result text moves, and that the page's buttons rest meanwhile.</summary>
     public float limitTime = 1.2f;
+
+    /// <summary>The same for a new set bonus, which holds off no button.</summary>
+    public float suitTime = 2.4f;
     public Vector3 StrongStartPosChange = new(0, 100, 0), SuitStartPosChange = new(0, 100, 0), RefineAttrStartPos = new(0, -100, 0);
 
     /// <summary>For trying out a layout: each plays its result panels once, without gains.</summary>
@@ -200,7 +203,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     Suit? NewSuit(SuitMeasure measure)
     {
         if (SuitOfWearer(measure) is not { } suit || suit.mLevel == orignalSuit?.mLevel) return null;
-        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, limitTime);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, suitTime);
         return suit;
     }
 
