@@ -10,8 +10,8 @@ public sealed class MessageTests : WindowTest
     static MessageBoxManager Boxes => MessageBoxManager.Instance;
 
     [Theory]
-    [InlineData(mMoneyType.MONEY_DIAMOND, 0, "Buy 2 × $ Item for 1200 diamonds?")]
-    [InlineData(mMoneyType.MONEY_PVP, 3, "Buy 2 × $ Item for 1200 Arena Coins + 3 gold?")]
+    [InlineData(mMoneyType.MONEY_DIAMOND, 0, "Buy $ Item x2 for 1200 diamonds?")]
+    [InlineData(mMoneyType.MONEY_PVP, 3, "Buy $ Item x2 for 1200 Arena Coins + 3 gold?")]
     public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int gold, string question)
     {
         var bought = 0;

@@ -10,7 +10,7 @@ namespace Veloria.Play;
 sealed partial class GuildRoad : Road
 {
     const string Ok = "MessageBoxUI/OKBtn", LongName = "WWWWWWWWWWWWWWW";
-    const int FrogChoir = 111;
+    const int Frogs = 111;
 
     int Diamonds => ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
 
@@ -35,13 +35,13 @@ sealed partial class GuildRoad : Road
         WaitUntil(() => Reads("only digits"));
         Wait(3);
         Search("108");
-        WaitUntil(() => Reads("SaltDogs"));
+        WaitUntil(() => Reads("SeaDogs"));
         Picture("search");
         TapJoin();
         WaitUntil(() => Reads("You have knocked"));
         CheckEqual("", Client.PlayerInfo.guild);
         Search("103");
-        WaitUntil(() => Reads("SecondLunch"));
+        WaitUntil(() => Reads("Picnic"));
         TapJoin();
         WaitForHall();
         Wait(3);
@@ -287,13 +287,13 @@ sealed partial class GuildRoad : Road
 
         Wait(3);
         OpenLane();
-        Search($"{FrogChoir}");
-        WaitUntil(() => Reads("FrogChoir"));
+        Search($"{Frogs}");
+        WaitUntil(() => Reads("Frogs"));
         TapJoin();
         Tap("CloseCreateGuildUI");
         MoveClock(TimeSpan.FromMinutes(1));
         OpenHall();
-        CheckEqual("FrogChoir", TextOf("guildNameLabel"));
+        CheckEqual("Frogs", TextOf("guildNameLabel"));
         Tap("GuildUI/CloseUI");
     }
 

@@ -17,7 +17,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     public UIGrid GuildInfoGrid = null!;
     public UIDraggablePanel guildInfoDragPanel = null!;
     public SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
-    public UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!;
+    public UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
@@ -44,7 +44,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     public override void InitUI()
     {
         base.InitUI();
-        input.maxChars = GuildInfo.NameLimit;
+        GuildInfo.LimitField(input, nameLimit);
         foundingPrice.text = Digits(GuildRules.FoundingPrice);
         GuildInfoBase.Active = IsHaveGuildLab.Owner.Active = false;
     }
@@ -130,12 +130,14 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         if (name == "" || name == input.defaultText) Dialogs.Tip(NamePrompt);
         else if (name.Contains(' ')) Dialogs.Tip(NoBlanks);
         else if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond();
-        else Dialogs.Confirm(Dialogs.Text(AskFound),
+        else Dialogs.Confirm(Dialogs.Text(AskFound, ("_Price", GuildRules.FoundingPrice)),
             () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), GuildUI.Loading));
     }
 
     void Search()
     {
+        // The last guild that was found must not look like the answer.
+        SearchGuildInfoObj.Active = false;
         if (serchInput.text == "") Dialogs.Tip(IdPrompt);
         // Without a sign: -1 would ask for the whole list.
         else if (!int.TryParse(serchInput.text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var id)) Dialogs.Tip(DigitsOnly);

@@ -66,7 +66,8 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     public override void InitUI()
     {
         base.InitUI();
-        (input.maxChars, noticeInput.maxChars) = (GuildInfo.NameLimit, GuildRules.MaxNotice);
+        GuildInfo.LimitField(input, nameLimit);
+        noticeInput.maxChars = GuildRules.MaxNotice;
         GuildMemberInfoBase.Active = GuildIconBase.Active = GuildIconFrameBase.Active = GuildApplyInfoBase.Active = false;
     }
 

@@ -5,6 +5,7 @@ namespace Veloria.Client;
 public sealed class GuildInfo
 {
     public const int TitleMargin = 20;
+    const int NameRule = 36004;
 
     public UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
     public UILabel guildNoticeLabel = null!, guildExpLabel = null!;
@@ -18,6 +19,9 @@ public sealed class GuildInfo
     public static int NameLimit => GameClient.Instance.Platform.HasLongWords
         ? GuildRules.MaxName
         : 7;
+
+    /// <summary>Makes a field take no longer name than a guild may have, and says so beside it.</summary>
+    public static void LimitField(UIInput field, UILabel hint) => (field.maxChars, hint.text) = (NameLimit, Dialogs.Text(NameRule, ("_Num", NameLimit)));
 
     public void SetGuildInfo(PBGuildHomeResponse home)
     {

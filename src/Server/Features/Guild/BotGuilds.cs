@@ -10,20 +10,21 @@ static class BotGuilds
     // Each guild takes every second bot of a stretch of numbers; those between are free to apply elsewhere.
     const int Stretch = 76, FreeSeats = 5;
 
+    // The names are as short as those that players can type in most editions.
     static readonly (string Name, int Level, GuildMode Mode, int EntryLevel, string Notice)[] founded =
     [
-        ("Lamplighters", 10, Closed, 80, "We lit the first one. We mention it often."),
-        ("GooseGuard", 9, OnApplication, 70, "Honk softly and carry a big stick."),
-        ("SecondLunch", 8, Open, 60, "Bosses at noon, pie at one, nap at two."),
-        ("NightOwls", 7, OnApplication, 50, "Sign in whenever. We are up anyway."),
-        ("IronKettle", 6, Open, 45, "Always on the boil. Bring your own cup."),
-        ("KiteClub", 6, Closed, 40, "Away with the wind. Back when it turns."),
-        ("Mossbacks", 5, Open, 35, "Slow, steady and slightly damp."),
-        ("SaltDogs", 4, OnApplication, 30, "Knock twice and know a shanty."),
-        ("Bellringers", 4, Open, 25, "You will hear from us."),
-        ("CrumbCrew", 3, Open, 15, "Newcomers welcome. No crumb is left behind."),
-        ("FrogChoir", 2, OnApplication, 15, "Can't sing? Neither can we."),
-        ("Buttercups", 2, Open, 15, "Your first guild? Ours too!"),
+        ("Lantern", 10, Closed, 80, "We lit the first one. We mention it often."),
+        ("Geese", 9, OnApplication, 70, "Honk softly and carry a big stick."),
+        ("Picnic", 8, Open, 60, "Bosses at noon, pie at one, nap at two."),
+        ("Owls", 7, OnApplication, 50, "Sign in whenever. We are up anyway."),
+        ("Kettle", 6, Open, 45, "Always on the boil. Bring your own cup."),
+        ("Kites", 6, Closed, 40, "Away with the wind. Back when it turns."),
+        ("Snails", 5, Open, 35, "Slow, steady and slightly damp."),
+        ("SeaDogs", 4, OnApplication, 30, "Knock twice and know a shanty."),
+        ("Bells", 4, Open, 25, "You will hear from us."),
+        ("Crumbs", 3, Open, 15, "Newcomers welcome. No crumb is left behind."),
+        ("Frogs", 2, OnApplication, 15, "Can't sing? Neither can we."),
+        ("Daisies", 2, Open, 15, "Your first guild? Ours too!"),
     ];
 
     public static int Count => founded.Length;
