@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests;
@@ -177,6 +178,11 @@ sealed partial class HeroesRoad
         Tap("propertyBtn");
         Picture("question");
         Tap("LeaveNOBtn");
+        // Escape asks, and the next one leaves.
+        Tap("propertyBtn");
+        PressKey(Key.Escape);
+        Check(Sees("stepUpBtn"));
+        Tap("practiceBtn");
         var promised = TextOf("nextLvLabel");
         Hold("practiceRoleBtn", 5);
         WaitFor("LevelRoleUI");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Tables;
@@ -152,7 +153,8 @@ sealed partial class JewelsRoad : Road
         Tap("ArrowRightBtn");
         Tap("suitBtn1");
         Picture("one-owned");
-        Tap($"FashionMapUI/fashion{missing.mId}");
+        // The name below a figure leads on as the figure does.
+        Tap(Find($"FashionMapUI/fashion{missing.mId}").WorldPosition.AsVector2() - new Vector2(0, 34));
         ComposeCostume();
         Picture("two-owned");
         Check(TextOf("tier1").StartsWith(Cost.Enough) && TextOf("tier2").StartsWith(Cost.Short) && Client.teamPower > power);

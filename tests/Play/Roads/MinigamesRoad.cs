@@ -108,6 +108,8 @@ sealed partial class MinigamesRoad : Road
         Check(TextOf("M__Entrance/Time").StartsWith("Opens in", StringComparison.Ordinal) && !Sees("BigLight"));
         Drag("swipeArea", new Vector2(40, 0));
         CheckEqual(sGame_EntranceUI.BoardEntry, sGame_EntranceUI.Instance.DifferentNum);
+        PressKey(Key.Right);
+        CheckEqual(sGame_EntranceUI.DialEntry, sGame_EntranceUI.Instance.DifferentNum);
         Tap(Entrance + "/AddDiamond");
         WaitFor("MarketUI");
         Wait(1);

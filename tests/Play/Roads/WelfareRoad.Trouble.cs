@@ -77,9 +77,10 @@ partial class WelfareRoad
         WaitUntil(() => Client.HoldsCard(1));
         Wait(3);
         LoseReplyAndGain("Recharge_1001", Currencies.Diamonds, 100);
-        Check(Sees("Recharge_1001/gotMonth"));
+        Check(Sees("Recharge_1001/gotMonth") && !Sees("rechargeRedPoint"));
         Picture("claimed");
         PassDays(1);
+        Check(Sees("rechargeRedPoint"));
         Picture("next day");
         var diamonds = Diamonds;
         Tap("Recharge_1001");

@@ -15,8 +15,8 @@ public sealed class CardReward : Component
     /// <summary>It is sliding in, or has been turned.</summary>
     public bool IsPlayed { get; private set; }
 
-    internal static void Fill(ItemBase cell, PBJewelBox box) =>
-        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(box.bid), box.num, needTips: true, needDrag: false);
+    internal static void Fill(ItemBase cell, PBJewelBox box, bool needTips) =>
+        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(box.bid), box.num, needTips, needDrag: false);
 
     public void Reset()
     {
@@ -41,7 +41,8 @@ public sealed class CardReward : Component
     public void SetCardInfo(PBJewelBox cardReward, bool isChoice)
     {
         this.isChoice = isChoice;
-        Fill(itemBase, cardReward);
+        // A tap on the prize belongs to the card.
+        Fill(itemBase, cardReward, needTips: false);
         itemNameLab.text = itemBase.itemInfo is { } item ? WithAmount(item.mItemName, cardReward.num) : "";
     }
 

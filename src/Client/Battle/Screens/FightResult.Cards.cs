@@ -53,6 +53,7 @@ partial class FightResult
 
     void ChooseCard(int index)
     {
+        if (bTurnCardEnd) CollectCard();
         if (isSelected || cardRewardObjs.ElementAtOrDefault(index) is not { IsPlayed: false } card) return;
         (isSelected, selectCardIndex) = (true, index);
         card.SetCardInfo(cardReward!, isChoice: true);
@@ -70,10 +71,11 @@ partial class FightResult
             }
         if (turnCardCount != cardRewardObjs.Count) return;
         CardItemObj = AddCell(ItemBasePre, "cardItem");
-        CardReward.Fill(CardItemObj.Get<ItemBase>()!, cardReward!);
+        CardReward.Fill(CardItemObj.Get<ItemBase>()!, cardReward!, needTips: true);
         ArrangeItems();
         ItemDrag.SetDragAmount(ItemDrag.shouldMoveHorizontally ? 1 : 0, 0, updateScrollbars: false);
         cardTipsLabel.Owner.Active = bTurnCardEnd = true;
+        foreach (var card in cardRewardObjs) card.CardClickEnabled(true);
         setNextObj(true);
         CardItemObj.Active = false;
     }

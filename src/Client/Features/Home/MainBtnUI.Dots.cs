@@ -98,7 +98,7 @@ partial class MainBtnUI
         dots.SetMainAidSpr();
     }
 
-    public void CheckMarketRedPoint() => MarketTipsSpr.Enabled = Client.HasVipGift || Client.HasFreeDraw;
+    public void CheckMarketRedPoint() => MarketTipsSpr.Enabled = Client.HasVipGift || Client.HasFreeDraw || Client.HasCardToClaim;
 
     /// <summary>Has no effect: the mail dot follows the server's flag, through <see cref="RedPointManager"/>.</summary>
     public void SetMailUITipsSpr(bool isRel) { }

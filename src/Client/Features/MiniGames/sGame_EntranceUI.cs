@@ -134,6 +134,14 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         return true;
     }
 
+    protected override void Frame()
+    {
+        var keyboard = World.Service<Keyboard>();
+        if (MessageBoxUI.Opened != null) return;
+        if (keyboard.WentDown(Key.Left)) EntranceAdd(IsLeft: true);
+        if (keyboard.WentDown(Key.Right)) EntranceAdd(IsLeft: false);
+    }
+
     void EntranceAdd(bool IsLeft)
     {
         if (AllList.Count < 2) return;

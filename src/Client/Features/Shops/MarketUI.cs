@@ -7,7 +7,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
 {
     const int BarDepth = -700, SlideDepth = -900, GoRecharge = 5085;
 
-    public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
+    public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!, rechargeRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
     public RadioButtonGroup tagBtnGroup = null!;
     public ShopStall stall = null!;
 
@@ -50,6 +50,8 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         vipGiftRedPoint.Active = Client.HasVipGift;
         enlistRedPoint.Active = Client.HasFreeDraw;
     }
+
+    protected override void FixedStep() => rechargeRedPoint.Active = Client.HasCardToClaim;
 
     public void OpenRightPage(MarketType type)
     {

@@ -43,6 +43,7 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
     {
         Client.SelRoleID = UIManager.Instance.GetIid(hero);
         PlayerGuideInfoUI.heroId = hero;
+        RoleListUI.Instance.SortSouls(page: 0);
         GoTo("PlayerGuideInfoUI");
     }
 

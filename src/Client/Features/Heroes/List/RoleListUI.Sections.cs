@@ -13,19 +13,26 @@ partial class RoleListUI
 
     public void ResetList(bool toStart = false)
     {
+        SortSouls(selPage);
+        RoleGrid1.SetEntries(RoleBase1, spList1, AddItem_No, static souls => $"Can_Role{souls.bid}");
+        UnRoleGrid2.SetEntries(UnRoleBase2, Client.SortHeroList(selPage), AddItem, static hero => $"Role_{hero.hid}");
+        RoleGrid3.SetEntries(RoleBase3, spList3, AddItem_No, static souls => $"No_Role{souls.bid}");
+        VirtualGrid.Stack([RoleGrid1, UnRoleGrid2, RoleGrid3], toStart);
+    }
+
+    /// <summary>Lists the heroes whom the player lacks. The catalogue's pages follow this list too, so their openers fill it.</summary>
+    public void SortSouls(int page)
+    {
         spList = Client.mSPlist;
         spList1.Clear();
         spList3.Clear();
         foreach (var souls in spList)
         {
-            if (RoleTable.Instance.getRoleData(souls.bid) is not { } role || selPage >= 1 && role.mHeroType != selPage) continue;
+            if (RoleTable.Instance.getRoleData(souls.bid) is not { } role || page >= 1 && role.mHeroType != page) continue;
             souls.curNum = Client.GetItemNum(role.mSPID);
             (souls.curNum < souls.MaxNum ? spList3 : spList1).Add(souls);
         }
-        RoleGrid1.SetEntries(RoleBase1, spList1, AddItem_No, static souls => $"Can_Role{souls.bid}");
-        UnRoleGrid2.SetEntries(UnRoleBase2, Client.SortHeroList(selPage), AddItem, static hero => $"Role_{hero.hid}");
-        RoleGrid3.SetEntries(RoleBase3, Client.SortNoUnOpenHeroList(spList3), AddItem_No, static souls => $"No_Role{souls.bid}");
-        VirtualGrid.Stack([RoleGrid1, UnRoleGrid2, RoleGrid3], toStart);
+        Client.SortNoUnOpenHeroList(spList3);
     }
 
     static void AddItem_No(SceneObject cell, PBHeroSP souls)

@@ -32,8 +32,15 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
 
     public void ShowPage(PBMail mail)
     {
-        (mailInfo, letter.Active) = (mail, true);
+        mailInfo = mail;
         btnLabel.text = Dialogs.Text(CanCollect ? CollectCaption : CloseCaption);
+        ShowLetter(mail);
+    }
+
+    /// <summary>What the list knows of a mail can be read while the server is still asked to open it.</summary>
+    public void ShowLetter(PBMail mail)
+    {
+        letter.Active = true;
         (title.text, content.text, senderName.text) = (mail.title, mail.content, PlayerText.Escape(mail.rName));
         textPicL.SetLargeHead(MailItem.IconOf(mail));
         textPicS.SetLargeHead(MailItem.IconOf(mail), "Clip");

@@ -74,6 +74,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         TargetMainID = id;
         TcpSendBuf.Instance.ReqMailOpenRequest(id);
         UIManager.Instance.OpenUI(MailDetailUI.Instance.Name);
+        if (Mails.Find(mail => mail.id == id) is { } known) MailDetailUI.Instance.ShowLetter(known);
     }
 
     public void Collect(string id) => TcpSendBuf.Instance.ReqMailReceiveRequest(TargetMainID = id);
