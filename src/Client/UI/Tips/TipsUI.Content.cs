@@ -62,7 +62,7 @@ partial class TipsUI
     /// <summary>What a choice box holds, so that it is known before the box is paid for.</summary>
     static IEnumerable<string> ChoicesOf(ItemInfo item) => item.mItemType != ItemType.Item_Chose ? []
         : (ItemChoseRewardTable.Instance.GetChoseRewardListById(item.mItemTypeData) ?? [])
-            .Select(static choice => $"{Digits(choice.mNum)} × {RewardCell.NameOf(choice)}");
+            .Select(static choice => WithAmount(RewardCell.NameOf(choice), choice.mNum));
 
     /// <summary>How many the player has, in brackets; empty for what can't be held.</summary>
     static string HeldOf(int item)
