@@ -138,9 +138,9 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(29.5, "29 d left")]
+    [InlineData(29.5, "29d left")]
     [InlineData(0.5, "Less than a day left")]
-    [InlineData(-0.5, "0 d left")]
+    [InlineData(-0.5, "0d left")]
     public void A_card_that_still_pays_never_has_no_days_left(double days, string text) =>
         Assert.Equal(text, MonthCard.TimeLeft(Now + (long)(days * 24 * Hour)));
 
