@@ -11,7 +11,7 @@ public sealed class UpgradeTests : IDisposable
     [Theory] // what opened with the rise, then what comes next, then what came last
     [InlineData(1, 2, 80, "Daily tasks are waiting! New!|Won fights can be replayed on AUTO! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
     [InlineData(3, 6, 80, "Fight at double speed! New!|See who leads the rankings! Opens at level 7|Let your heroes rise a step! Opens at level 8")]
-    [InlineData(39, 41, 41, "The contest of all realms! New!|Dragons over Veloria! Open|Elite chapters! Open")]
+    [InlineData(39, 41, 41, "The contest of all realms! New!|Dragons over Veloria! Open|Elite Chapters! Open")]
     public void It_tells_what_has_opened_and_what_comes_next(int before, int now, int most, string features)
     {
         GameClient.Instance.PlayerInfo.level = now;
