@@ -134,7 +134,7 @@ sealed unsafe class TextureStore : IDisposable
         var (least, before) = (-1, frame - ShownFrames);
         for (var i = 0; i < held.Count; i++)
         {
-            if (held[i].LastFrame >= before || held[i].Texture.TryGetTarget(out var texture) && texture is { File: null, Pixels: null }) continue;
+            if (held[i].LastFrame >= before || held[i].Texture.TryGetTarget(out var texture) && texture is { File: null, IsMadeByCode: false }) continue;
             (least, before) = (i, held[i].LastFrame);
         }
         return least;

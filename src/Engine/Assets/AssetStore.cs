@@ -6,7 +6,7 @@ namespace Veloria.Engine;
 /// </summary>
 public sealed class AssetStore(string folder)
 {
-    readonly List<(string Prefix, Func<string, object?> Load)> makers = [];
+    readonly List<(string Prefix, Func<string, object?> Load, Action<string>? Begin)> makers = [];
     readonly Dictionary<string, object?> loaded = [];
     readonly Dictionary<string, WeakReference<object>> released = [];
 
@@ -27,9 +27,10 @@ public sealed class AssetStore(string folder)
     }
 
     /// <summary>Registers a maker; it gets the whole path and answers null when there is no such asset.</summary>
-    public void Provide(string prefix, Func<string, object?> load)
+    /// <param name="begin">Starts on other threads what <paramref name="load"/> will need; see <see cref="Expect"/>.</param>
+    public void Provide(string prefix, Func<string, object?> load, Action<string>? begin = null)
     {
-        makers.Add((prefix, load));
+        makers.Add((prefix, load, begin));
         makers.Sort(static (a, b) => b.Prefix.Length - a.Prefix.Length);
     }
 
@@ -45,6 +46,15 @@ public sealed class AssetStore(string folder)
         return null;
     }
 
+    /// <summary>Says that an asset is about to be loaded, so that other threads can begin to make it.</summary>
+    public void Expect(string path)
+    {
+        if (!IsLoaded(path) && !(released.TryGetValue(path, out var weak) && weak.TryGetTarget(out _))) MakerOf(path).Begin?.Invoke(path);
+    }
+
+    (string Prefix, Func<string, object?>? Load, Action<string>? Begin) MakerOf(string path) =>
+        makers.Find(maker => path.StartsWith(maker.Prefix, StringComparison.Ordinal));
+
     /// <summary>Whether <see cref="Load"/> would answer without making anything.</summary>
     public bool IsLoaded(string path) => loaded.ContainsKey(path);
 
@@ -53,13 +63,8 @@ public sealed class AssetStore(string folder)
     object? Make(string path)
     {
         object? made = null;
-        foreach (var (prefix, load) in makers)
-        {
-            if (!path.StartsWith(prefix, StringComparison.Ordinal)) continue;
-            try { made = load(path); }
-            catch (Exception fault) { Log.Fault($"Asset '{path}'", fault); }
-            break;
-        }
+        try { made = MakerOf(path).Load?.Invoke(path); }
+        catch (Exception fault) { Log.Fault($"Asset '{path}'", fault); }
         if (made == null) Log.WarnOnce($"Asset '{path}' is missing.");
         return made;
     }

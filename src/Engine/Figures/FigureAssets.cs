@@ -21,12 +21,15 @@ public sealed class FigureAssets
     public static FigureAssets Provide(AssetStore store)
     {
         var assets = new FigureAssets(store);
-        store.Provide("Role/", path => assets.FightModel(path["Role/".Length..]));
-        store.Provide("RoleUI/", path => assets.Template(path["RoleUI/".Length..], WindowScale));
-        store.Provide("Spirit/", path => assets.Template(path["Spirit/".Length..], 1));
-        store.Provide("RolePNG/", path => assets.Model(path["RolePNG/".Length..]).Picture);
-        store.Provide("Portrait/", path => assets.Bust(path["Portrait/".Length..]));
+        Provide("Role/", assets.FightModel);
+        Provide("RoleUI/", name => assets.Template(name, WindowScale));
+        Provide("Spirit/", name => assets.Template(name, 1));
+        Provide("RolePNG/", name => assets.Model(name).Picture);
+        Provide("Portrait/", assets.Bust);
         return assets;
+
+        void Provide(string folder, Func<string, object> make) =>
+            store.Provide(folder, path => make(path[folder.Length..]), path => assets.Begin(path[folder.Length..]));
     }
 
     /// <summary>Gives what a figure carries in fights beside its body, by the figure's name; null for most.</summary>
@@ -47,6 +50,12 @@ public sealed class FigureAssets
 
     FigureModel Model(string name) => built.GetOrBuild(name, Build);
 
+    void Begin(string name)
+    {
+        // A stand-in is logged, which only the main thread can do.
+        if (Looks.Looks.ContainsKey(name)) built.Begin(name, Build);
+    }
+
     FigureModel Build(string name)
     {
         if (!Looks.Looks.TryGetValue(name, out var look))
@@ -59,11 +68,13 @@ public sealed class FigureAssets
 
     /// <summary>Paints a figure as a square picture: red, green, blue, opacity, top row first.</summary>
     /// <param name="fine">Samples along each side of a pixel.</param>
-    public byte[] Portrait(string name, PortraitKind kind, int size, int fine = 3)
+    public byte[] Portrait(string name, PortraitKind kind, int size, int fine = 3) => Pose(name, kind, size, fine)();
+
+    Func<byte[]> Pose(string name, PortraitKind kind, int size, int fine)
     {
         var model = Model(name);
         var copy = Template(name, 1 / model.Look.Height).Copy();
-        try { return Portraits.Paint(copy, model, kind, size, fine); }
+        try { return Portraits.Pose(copy, model, kind, size, fine); }
         finally { copy.DestroyNow(); }
     }
 
@@ -75,7 +86,7 @@ public sealed class FigureAssets
     }
 
     // Painted while the player waits, and only ever seen in motion.
-    Texture Bust(string name) => new(name, BustSize, BustSize) { Pixels = Portrait(name, PortraitKind.Bust, BustSize, fine: 2) };
+    Texture Bust(string name) => new(name, BustSize, BustSize) { Painting = Task.Run(Pose(name, PortraitKind.Bust, BustSize, fine: 2)) };
 
     SceneObject Template(string name, float scale)
     {

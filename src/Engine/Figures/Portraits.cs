@@ -14,7 +14,8 @@ static class Portraits
     /// <summary>How far the frame rises at most for what stands above a head, as a part of half its height.</summary>
     const float MostRise = 0.9f;
 
-    public static byte[] Paint(SceneObject figure, FigureModel model, PortraitKind kind, int size, int fine)
+    /// <summary>Poses the figure. What it answers then paints it, on any thread, and no longer needs the figure.</summary>
+    public static Func<byte[]> Pose(SceneObject figure, FigureModel model, PortraitKind kind, int size, int fine)
     {
         figure.Rotation = new(0, Turn, 0);
         foreach (var hand in (string[])["Hold R", "Hold L"])
@@ -37,9 +38,12 @@ static class Portraits
 
         // The viewer stands at +x, as in fights: right is +z.
         var view = Matrix4x4.CreateTranslation(-centre) * new Matrix4x4(0, 0, -1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
-        var painter = new FigurePainter(size, size, fine);
-        painter.Draw(solid, view, half, size / 110f);
-        return painter.Picture();
+        return () =>
+        {
+            var painter = new FigurePainter(size, size, fine);
+            painter.Draw(solid, view, half, size / 110f);
+            return painter.Picture();
+        };
     }
 
     static float TopOf(in Solid solid)

@@ -44,6 +44,21 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Fact]
+    public void An_expected_asset_is_begun_unless_it_is_there()
+    {
+        var begun = new List<string>();
+        var store = new AssetStore(".");
+        store.Provide("Map/", static path => path);
+        store.Provide("Role/", static path => path.ToUpperInvariant(), begun.Add);
+        var released = store.Load<string>("Role/released");
+        store.Release("Role/");
+        store.Load<string>("Role/loaded");
+        foreach (var path in (string[])["Map/new", "Role/new", "Role/loaded", "Role/released", "Sound/unknown"]) store.Expect(path);
+        Assert.Equal(["Role/new"], begun);
+        GC.KeepAlive(released);
+    }
+
+    [Fact]
     public void A_released_asset_is_made_anew_only_when_nothing_holds_it()
     {
         var store = new AssetStore(".");

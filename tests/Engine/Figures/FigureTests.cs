@@ -39,6 +39,26 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Figures_that_were_begun_on_other_threads_are_the_same_as_those_made_at_once()
+    {
+        var (store, figures) = Content.Open();
+        var names = figures.Looks.Looks.Keys.Take(12).ToList();
+        foreach (var name in names) store.Expect("RoleUI/" + name);
+        var (plain, _) = Content.Open();
+        foreach (var name in names)
+        {
+            var (begun, whole) = (SkinOf(store, name), SkinOf(plain, name));
+            Assert.Equal(whole.mesh!.Points, begun.mesh!.Points);
+            Assert.Equal(whole.CommonMaterial!.MainTexture!.Pixels!, begun.CommonMaterial!.MainTexture!.Pixels!);
+        }
+        // The picture and the window's figure share one model.
+        Assert.Same(SkinOf(store, names[0]).CommonMaterial!.MainTexture, store.Load<Texture>("RolePNG/" + names[0]));
+
+        static SkinnedMeshRenderer SkinOf(AssetStore store, string name) =>
+            store.Load<SceneObject>("RoleUI/" + name)!.Child("rolemesh")!.Get<SkinnedMeshRenderer>()!;
+    }
+
+    [Fact]
     public void Every_row_becomes_a_sound_figure_within_its_budget()
     {
         var (_, figures) = Content.Open();

@@ -92,7 +92,11 @@ partial class GameClient
         List<PBBaseHeroInfo> heroes = [.. mFormationList.Where(m_HeroData.ContainsKey).Select(id => m_HeroData[id])];
         var list = testScene != null ? RoleList(mUseRole)
             : RoleList(heroes.ConvertAll(static hero => hero.hid), heroes.ConvertAll(static hero => hero.suits));
-        if (withPet && (testScene?.petId ?? formationPetId) is > 0 and var pet) DownloadManager.Instance.AddPetRes(list, pet);
+        if (withPet && (testScene?.petId ?? formationPetId) is > 0 and var pet)
+        {
+            DownloadManager.Instance.AddPetRes(list, pet);
+            if (PetTable.Instance.GetPetInfoById(pet) is { } row) ExpectIcons([row.mSkillId]);
+        }
         return list;
     }
 
@@ -105,17 +109,27 @@ partial class GameClient
         {
             var face = FormattableString.Invariant($"Prefabs/FightFace/face_{role.mID}");
             list.TryAdd(face, new() { bSaveRes = true, DownLoadPath = face });
-            foreach (var skill in role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>())
-                DrawingWarmup.Add(UIManager.Instance.AtlasDic.GetValueOrDefault(skill.mAtlas));
+            ExpectIcons(role.mSkillAtkInfo);
         }
         return list;
+    }
+
+    static void ExpectIcons(IEnumerable<int> skills)
+    {
+        foreach (var skill in skills.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>())
+            DrawingWarmup.Add(UIManager.Instance.AtlasDic.GetValueOrDefault(skill.mAtlas));
     }
 
     void Launch(eFightType type, LoadList list, Func<LoadList, bool> addDungeon, DownloadManager.DownloadOverCallback start)
     {
         Director.FightType = type;
-        if (addDungeon(list)) LoadFor(GameState.GameState_Fight, list, start);
-        else AbandonFight();
+        if (!addDungeon(list))
+        {
+            AbandonFight();
+            return;
+        }
+        DownloadManager.Instance.Expect(list);
+        LoadFor(GameState.GameState_Fight, list, start);
     }
 
     /// <summary>Enters a phase and goes on when its assets are there, unless the player has been sent elsewhere meanwhile.</summary>
