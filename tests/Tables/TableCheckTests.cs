@@ -73,6 +73,15 @@ public class TableCheckTests
             ("ShopGoodsTable", $"\n1|8040|0|1|2|20|0|-1|0|-1|0|-1|0|0|\n16|{ware}|0|{count}|2|{price}|0|-1|0|-1|0|-1|0|0|{reason}"))
         .Any(problem => problem.StartsWith("ShopGoodsTable line 3, column 6") && problem.Contains("lower the price")));
 
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(99, true)]
+    public void Gold_buys_no_more_gold_than_it_costs(int price, bool isRefused) => Assert.Equal(isRefused, Problems(
+            ("IteminfoTable", "\n8501|Dip|||1|ItemAtlas|0|0|0|0|0|1|0|23|1|-1|0|-1|0|-1|0||"),
+            ("ItemChoseRewardTable", "\n1|5|9001|100|5|9001|30|-1|-1|0|-1|-1|0"),
+            ("ShopGoodsTable", $"\n1|8501|0|1|1|{price}|0|-1|0|-1|0|-1|0|0|"))
+        .Any(problem => problem.StartsWith("ShopGoodsTable line 2, column 6") && problem.Contains($"{price} gold buy 100 gold")));
+
     [Fact]
     public void Our_own_tables_fit_together()
     {

@@ -20,6 +20,14 @@ partial class TableCheck
             void Complain(string message) =>
                 problems.Add(new(offer.Table.Name, offer.Line, offer.Table.Columns.ToList().IndexOf(offer.Column) + 1, message));
 
+            if (offer.Money is mMoneyType.MONEY_GOLD or mMoneyType.MONEY_DIAMOND)
+            {
+                var (item, currency) = offer.Money == mMoneyType.MONEY_GOLD ? (GoldItem, "gold") : (DiamondItem, "diamonds");
+                var returned = PriceScale.Returned(item, offer.Goods, offer.Choose);
+                if (returned > offer.Price)
+                    Complain($"{offer.Price} {currency} buy {returned} {currency}: raise the price, or put in less of that");
+            }
+
             var worth = scale.Worth(offer.Money, offer.Goods, offer.Choose);
             if (offer.Goods is [var ware] && !PriceScale.IsBox(ware.mId))
             {
@@ -65,8 +73,9 @@ partial class TableCheck
             yield return new(VIPNewWeekTable.Instance, LineOf(VIPNewWeekTable.Instance, row.mId), nameof(row.price),
                 Diamonds, row.price, row.mRewardList);
         foreach (var row in CalendarAwardTable.Instance.mData.Values.SelectMany(activity => activity))
-            if (row.costs is [{ mId: DiamondItem } cost])
-                yield return new(CalendarAwardTable.Instance, row.Line, "costs1.num", Diamonds, cost.mNum, row.gains, row.choose);
+            if (row.costs is [{ mId: DiamondItem or GoldItem } cost])
+                yield return new(CalendarAwardTable.Instance, row.Line, "costs1.num",
+                    cost.mId == GoldItem ? mMoneyType.MONEY_GOLD : Diamonds, cost.mNum, row.gains, row.choose);
     }
 
     /// <summary>What things cost where they are sold for the least; nothing is known of what no shop sells.</summary>
@@ -81,6 +90,17 @@ partial class TableCheck
         /// <summary>Of a rising price the first one.</summary>
         public static int PriceOf(ShopGoods row) => row.series > 0 ? ShopPriceTable.Instance.GetShopPrice(row.series, 1) : row.price;
 
+        /// <summary>How much of a currency the goods hold, also in boxes.</summary>
+        public static long Returned(int currency, IReadOnlyList<ActiveTaskReward> goods, bool choose)
+        {
+            var amounts = goods.Select(good => (long)good.mNum * (good.mId == currency ? 1
+                : IsBox(good.mId) ? Returned(currency, ChoicesOf(good.mId), choose: true) : 0)).ToList();
+            return choose ? amounts.DefaultIfEmpty().Max() : amounts.Sum();
+        }
+
+        static IReadOnlyList<ActiveTaskReward> ChoicesOf(int box) =>
+            ItemChoseRewardTable.Instance.GetChoseRewardListById(ItemInfoTable.Instance.getItemData(box)!.mItemTypeData) ?? [];
+
         public double? Worth(mMoneyType money, IReadOnlyList<ActiveTaskReward> goods, bool choose)
         {
             var worths = goods.Select(good => good.mNum * Worth(money, good.mId)).ToList();
@@ -89,8 +109,7 @@ partial class TableCheck
 
         double? Worth(mMoneyType money, int thing) =>
             thing == DiamondItem ? money == mMoneyType.MONEY_DIAMOND ? 1 : null
-            : IsBox(thing) ? Worth(money, ItemChoseRewardTable.Instance.GetChoseRewardListById(
-                ItemInfoTable.Instance.getItemData(thing)!.mItemTypeData) ?? [], choose: true)
+            : IsBox(thing) ? Worth(money, ChoicesOf(thing), choose: true)
             : sold[thing].Min(row => (double)PriceOf(row) / row.count * (row.money == money ? 1
                 : row.money == mMoneyType.MONEY_GOLD && thing != GoldItem ? Worth(money, GoldItem) : null));
     }
