@@ -42,11 +42,14 @@ public static class HitFormula
     public static bool AmendsLevels(eFightType type) => type is eFightType.FightType_PVE or eFightType.FightType_Tower
         or eFightType.FightType_DIAMONDDUNGEON or eFightType.FightType_Mystical or eFightType.FightType_Grimhold;
 
+    /// <summary>A double attack on a world boss does so many tenths of the damage.</summary>
+    public const int DoubleTenths = 25;
+
     /// <summary>A world boss takes more from a hero, and from its summons, with each of the hero's steps.</summary>
     public static long AgainstWorldBoss(long damage, int attackerStep, int masterStep, bool doubled)
     {
         damage *= (2L * attackerStep + 1) * (2L * masterStep + 1);
-        return doubled ? damage * 25 / 10 : damage;
+        return doubled ? damage * DoubleTenths / 10 : damage;
     }
 
     public static long AgainstWorldBoss(long damage, BattleUnit attacker, IReadOnlyDictionary<int, PBBaseHeroInfo> heroes, bool doubled)

@@ -5,9 +5,6 @@ static class BossBalance
 {
     const int DamageOfPower = 10, DamageOfMark = 10, BestHitsOfFight = 30, BotLevelsOfStep = 12;
 
-    /// <summary>A double fight counts so many tenths of its damage.</summary>
-    public const int DoubleTenths = 25;
-
     public static long Damage(long power) => power * DamageOfPower;
 
     /// <summary>The power of a bot of that level, roughly.</summary>
@@ -19,7 +16,7 @@ static class BossBalance
 
     /// <summary>A sweep is a double attack as the player fights it at best, or half of what is expected of who hasn't fought yet.</summary>
     public static long SweepDamage(Player player) =>
-        Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * DoubleTenths / 10;
+        Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * HitFormula.DoubleTenths / 10;
 
     public static long FriendDamageAtLevel(int level) => WithSteps(DamageAtLevel(level), level / BotLevelsOfStep);
 

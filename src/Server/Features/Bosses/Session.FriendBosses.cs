@@ -74,7 +74,7 @@ partial class Session
         (_, _) =>
         {
             var (attack, damage) = (Player.BossAttack!, Math.Clamp(request.damage, 0, MostBossDamage));
-            Player.BestBossAttack = Math.Max(Player.BestBossAttack, attack.IsDouble ? damage * 10 / BossBalance.DoubleTenths : damage);
+            Player.BestBossAttack = Math.Max(Player.BestBossAttack, attack.IsDouble ? damage * 10 / HitFormula.DoubleTenths : damage);
             return SettleBossAttack(attack, damage, Math.Clamp(request.maxdam, 0, damage));
         });
 
