@@ -119,6 +119,6 @@ public sealed class GuildTaskTests : ServerTest
     public void A_guild_of_level_1_has_no_tasks()
     {
         Server.EditGuild(guild => guild.Level = 1);
-        Assert.Equal("Guild tasks open at guild level 2.", Home.result);
+        Assert.Equal("Tasks open at guild level 2.", Home.result);
     }
 }
