@@ -36,8 +36,6 @@ sealed partial class FirstStepsRoad : Road
         ChooseName("WWWWWWW");
         PlayFirstChapter();
         CheckEqual("", string.Join(", ", unpointed.Where(static button => button.Contains("Dungeon") || button.Contains("Start")).Distinct()));
-        // Without a dimming, a raised copy's text lies on that of its control.
-        LogWatch.Allow("/GuidObj/stepUpItem");
         Follow(() => Client.bSweep);
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);

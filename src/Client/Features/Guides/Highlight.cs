@@ -197,7 +197,7 @@ public sealed class Highlight : Component
         var shown = !IsInterrupted;
         foreach (var part in parts) part.Active = shown;
         if (WindowShowsRewards) Dimming?.Active = false;
-        if (shown && blocks && World.Service<Keyboard>().WentDown(Key.Escape)) Beckon();
+        if (shown && blocks && World.Service<Keyboard>().Strokes is { Count: > 0 } strokes && !strokes[0].Repeated) Beckon();
         if (sincePress == null || IsAnswerUnderWay || (sincePress += Time.RealDelta) < Patience) return;
         sincePress = null;
         Refused?.Invoke();

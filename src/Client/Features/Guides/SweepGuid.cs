@@ -117,7 +117,11 @@ public sealed class SweepGuid
         highlight.Refused = GuidOver;
         highlight.HoldStill();
         highlight.Lift();
-        if (addBlock) highlight.Block();
+        if (addBlock)
+        {
+            highlight.Block();
+            highlight.Dim();
+        }
         highlight.Point($"Guid/sweep/{mGuidStep}{dialogDir}", mGuidLab.TryGetValue(mGuidStep, out var text) ? Dialogs.Text(text) : "");
     }
 }

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The list of shops that opens over the buttons.
 partial class MainBtnUI
 {
-    const int ShopNames = 1722, OpensAtLevel = 115;
+    const int ShopNames = 1722, OpensAtLevel = 115, OpensAtLevelLine = 467;
 
     public SceneObject shopInletObj = null!, shopBtnPrefab = null!;
     public UITips shopInletObjTips = null!;
@@ -45,8 +45,10 @@ partial class MainBtnUI
         var shops = ShopTable.Instance.GetShopList().FindAll(shop => shop.mUnOpenShow || level >= shop.mOpenLevel);
         shopBtnGrid.Fill(shopBtnPrefab, shops, (button, shop) =>
         {
-            button.GetBelow<UILabel>()!.text = Dialogs.Text(ShopNames + shop.mId);
-            button.Get<MobUIClickButton>()!.clickEnabled = level >= shop.mOpenLevel;
+            var opens = level >= shop.mOpenLevel;
+            var name = Dialogs.Text(ShopNames + shop.mId);
+            button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
+            button.Get<MobUIClickButton>()!.clickEnabled = opens;
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();
     }
