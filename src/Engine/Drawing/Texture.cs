@@ -18,12 +18,12 @@ public sealed class Texture(string name, int width, int height)
     public Func<Stream?>? File { get; init; }
 
     /// <summary>Red, green, blue, opacity for each pixel, top row first; call <see cref="Changed"/> after writing.</summary>
-    public byte[]? Pixels { get => field ??= Painting?.GetAwaiter().GetResult(); init; }
+    public byte[]? Pixels { get => Unpack?.Invoke() ?? field; init; }
 
-    /// <summary>Pixels that another thread still paints. Whoever needs them before it is done waits for it.</summary>
-    public Task<byte[]>? Painting { private get; init; }
+    /// <summary>Gives the pixels anew each time they are needed, so that mostly the drawing side alone holds them. They never change.</summary>
+    public Func<byte[]>? Unpack { private get; init; }
 
-    public bool IsMadeByCode => Painting != null || Pixels != null;
+    public bool IsMadeByCode => Unpack != null || Pixels != null;
 
     public int Version { get; private set; } = 1;
     public void Changed() => Version++;

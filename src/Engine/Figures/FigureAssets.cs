@@ -85,8 +85,15 @@ public sealed class FigureAssets
         return model;
     }
 
-    // Painted while the player waits, and only ever seen in motion.
-    Texture Bust(string name) => new(name, BustSize, BustSize) { Painting = Task.Run(Pose(name, PortraitKind.Bust, BustSize, fine: 2)) };
+    Texture Bust(string name)
+    {
+        // Painted while the player waits, and only ever seen in motion.
+        var painting = Begin(Pose(name, PortraitKind.Bust, BustSize, fine: 2));
+        return new(name, BustSize, BustSize) { Unpack = () => painting.GetAwaiter().GetResult().Unpack() };
+
+        // Apart, so that the picture doesn't hold on to the pose.
+        static Task<PackedPixels> Begin(Func<byte[]> paint) => Task.Run(() => new PackedPixels(paint()));
+    }
 
     SceneObject Template(string name, float scale)
     {

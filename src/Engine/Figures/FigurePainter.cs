@@ -37,6 +37,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
     public void Draw(in Solid solid, Matrix4x4 view, float half, float outline)
     {
         var mesh = solid.Mesh;
+        var pixels = solid.Material.MainTexture?.Pixels;
         var corners = new Corner[mesh.Points.Length];
         var scale = down / (2 * half);
         for (var i = 0; i < corners.Length; i++)
@@ -55,12 +56,12 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         {
             var (a, b, c) = (corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]);
             // Seen from its front a triangle runs clockwise, which in rows that count downwards is a positive area.
-            if (Area(a.At, b.At, c.At) > 0 != mirrored) Fill(a, b, c, solid.Material, shell: false);
+            if (Area(a.At, b.At, c.At) > 0 != mirrored) Fill(a, b, c, solid.Material, pixels, shell: false);
             if (outline <= 0) continue;
             Grow(ref a, outline * fine);
             Grow(ref b, outline * fine);
             Grow(ref c, outline * fine);
-            if (Area(a.At, b.At, c.At) > 0 == mirrored) Fill(a, b, c, solid.Material, shell: true);
+            if (Area(a.At, b.At, c.At) > 0 == mirrored) Fill(a, b, c, solid.Material, pixels, shell: true);
         }
     }
 
@@ -74,7 +75,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
 
     // Its first few calls are all that a running game makes.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void Fill(in Corner a, in Corner b, in Corner c, Material material, bool shell)
+    void Fill(in Corner a, in Corner b, in Corner c, Material material, byte[]? pixels, bool shell)
     {
         var area = Area(a.At, b.At, c.At);
         if (MathF.Abs(area) < 1e-3f || !float.IsFinite(area)) return;
@@ -85,7 +86,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         var texture = material.MainTexture;
         // Most shapes have one colour; outlines need no finer one.
         var plain = shell || a.Uv == b.Uv && b.Uv == c.Uv;
-        var only = plain ? Sample(texture, a.Uv) : default;
+        var only = plain ? Sample(texture, pixels, a.Uv) : default;
         var line = shell ? new Vector4(Outline(only, material), 1) : default;
         Vector4 tint = material.GetColor("_Color");
         // Shares of the corners, which change evenly along a row.
@@ -103,15 +104,15 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
                 if (colours[place].W > 0 && z >= depth[place]) continue;
                 depth[place] = z;
                 colours[place] = shell ? line
-                    : new(Shade(tint * (plain ? only : Sample(texture, a.Uv * s + b.Uv * t + c.Uv * r)),
+                    : new(Shade(tint * (plain ? only : Sample(texture, pixels, a.Uv * s + b.Uv * t + c.Uv * r)),
                         Vector3.Normalize(a.Normal * s + b.Normal * t + c.Normal * r)), 1);
             }
         }
     }
 
-    static Vector4 Sample(Texture? texture, Vector2 uv)
+    static Vector4 Sample(Texture? texture, byte[]? pixels, Vector2 uv)
     {
-        if (texture?.Pixels is not { } pixels) return Vector4.One;
+        if (texture == null || pixels == null) return Vector4.One;
         var (x, y) = (uv.X * texture.Width - 0.5f, uv.Y * texture.Height - 0.5f);
         var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
         return Vector4.Lerp(

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Veloria.Engine;
 using Veloria.Engine.Figures;
 using Player = Veloria.Engine.Animation;
@@ -36,6 +38,28 @@ public sealed class FigureTests : IDisposable
         GC.Collect();
         Assert.Equal([1], Enumerable.Range(0, names.Count).Where(index => !skins[index].IsAlive));
         Assert.Same(inUse, store.Load<Texture>("RolePNG/" + names[0]));
+    }
+
+    [Theory]
+    [InlineData("RolePNG/hero_101")]
+    [InlineData("Portrait/hero_101")]
+    public void Pixels_of_a_figure_last_only_while_somebody_reads_them(string path)
+    {
+        var picture = Content.Open().Store.Load<Texture>(path)!;
+        var (first, colours) = Read();
+        GC.Collect();
+        Assert.False(first.IsAlive);
+        Assert.True(colours > 1);
+        Assert.Equal(colours, Read().Colours);
+        Assert.True(picture.IsMadeByCode);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        (WeakReference Pixels, int Colours) Read()
+        {
+            var pixels = picture.Pixels!;
+            Assert.Equal(picture.Width * picture.Height * 4, pixels.Length);
+            return (new(pixels), MemoryMarshal.Cast<byte, uint>(pixels).ToArray().Distinct().Count());
+        }
     }
 
     [Fact]
