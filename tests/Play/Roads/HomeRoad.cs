@@ -59,7 +59,7 @@ sealed partial class HomeRoad : Road
     void Servers()
     {
         string[] names = ["Goose Green", "Mossfen", "The Very Long Lantern Road", "Kettle Peak", "Glasslake"];
-        WaitUntil(() => LoginUI.Instance.AccountInput.selected);
+        WaitUntil(() => LoginUI.Opened?.AccountInput.selected == true);
         LoginUI.Instance.AccountInput.text = Account;
         Wait(1.5f);
         Check(LoginUI.Instance.AccountInput.selected, "the caret stays where the player types");
