@@ -50,7 +50,7 @@ partial class GameServer
         {
             if (Population.Find(id)?.Real is not { } player || progress.TakeUncollected(game, Random) is not { Count: > 0 } rewards) continue;
             SendMail(player, $"{TitleOf(game)}: left behind",
-                "We swept up after the stall had closed and found these. You won them, so here they are.", rewards);
+                "We swept up after the game and found these. You won them, so here they are.", rewards);
         }
     }
 
