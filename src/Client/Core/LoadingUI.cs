@@ -33,10 +33,17 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     {
         if (World.ExistingService<AssetStore>() is not { } assets) return;
         foreach (var kind in largeAssets) assets.Release(kind);
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        CollectGarbage();
     }
 
-    public override void CloseWindow() => bClose = true;
+    public override void CloseWindow()
+    {
+        // What the last place needed is only now free of all its users, and the screen still covers the collection.
+        if (!bClose) CollectGarbage();
+        bClose = true;
+    }
+
+    static void CollectGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     protected override void FixedStep()
     {
