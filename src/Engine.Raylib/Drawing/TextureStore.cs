@@ -28,7 +28,8 @@ sealed class GlTexture(TextureStore store, Texture texture)
     public bool Grey, Smooth, Layered;
     public Wrap Wrap;
 
-    public long Bytes => (long)Width * Height * (Grey ? 1 : 4);
+    /// <summary>The smaller layers add a third.</summary>
+    public long Bytes => (long)Width * Height * (Grey ? 1 : 4) * (Layered ? 4 : 3) / 3;
 }
 
 /// <summary>
@@ -41,7 +42,7 @@ sealed unsafe class TextureStore : IDisposable
     /// Enough for the home screen and the windows that a player goes back and forth between, so that only their first opening waits
     /// for pictures. All art takes three times as much.
     /// </summary>
-    const long Room = 256 << 20;
+    const long Room = 232 << 20;
 
     /// <summary>What was drawn in the last second counts as shown, even if it blinks.</summary>
     const int ShownFrames = 45;
