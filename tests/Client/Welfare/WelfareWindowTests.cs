@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Welfare;
 
@@ -125,6 +126,25 @@ public sealed class WelfareWindowTests : IDisposable
         game.Step(4);
         Assert.Equal("Gone", game.TextOf("homeRedPacketb/surlusTimeLabel"));
         Assert.Equal([("b", 1)], game.Server.Sent<PBRedPackedRobRequest>().Select(grab => (grab.rid, grab.type)));
+    }
+
+    [Fact]
+    public void Without_catches_left_the_button_of_a_packet_is_grey_but_answers()
+    {
+        var left = 0;
+        game.Server.Answer((PBRedPackedHomeRequest _) => new PBRedPackedHomeResponse
+        {
+            leftCount = left, count = 5, info = [new() { rid = "a", num = 3, limit = 5, leftTime = Now + Hour }],
+        });
+        Open("RedPacketUI");
+        var button = RedPacketUI.Instance.Owner.FindDeep("grabBtna")!.Get<MobUIClickButton>()!;
+        Assert.Equal(button.mUnEnableColor, button.mSprite!.color);
+        Press("grabBtna");
+        Assert.Single(game.Server.Sent<PBRedPackedRobRequest>());
+        left = 5;
+        RedPacketUI.RedPackedHomeRequest();
+        game.Step(20);
+        Assert.Equal(Color.White, button.mSprite.color);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     public UILabel bossCurHpLabel = null!, bossNameLabel = null!, recoverCountLabel = null!;
     public UIFilledSprite bossCurHpProbar = null!;
     public ShowModel bossFace = null!;
+    public MobUIClickButton fightBtn = null!;
 
     [Fresh] public DragonBoss? dragonBossInfo;
 
@@ -163,6 +164,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         bossFace.bGray = fallenGo.Active = home.bossCurLife <= 0;
         dragonBossInfo = DragonBossTable.Instance.GetDragonBossById(home.bossId);
         bossFace.ShowBossOf(dragonBossInfo?.mDungeonId ?? 0);
+        fightBtn.ShowObstacle(fallenGo.Active ? Dialogs.Text(AlreadyFallen, ("$", dragonBossInfo?.mBossName ?? "")) : "");
         bossNameLabel.text = $"{dragonBossInfo?.mBossName} {Dialogs.Text(LevelWord)}{Digits(home.bossLevel)}";
     }
 

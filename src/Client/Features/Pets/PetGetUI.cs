@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The page of a pet that the player lacks: the charm that calls it, and all that it would bring.</summary>
 public sealed class PetGetUI : Component
 {
-    const int CanBeComposed = 408, BesidePets = 24001, Separator = 3003, GuardsHeroes = 3004, OnGuardWith = 3005;
+    const int CanBeComposed = 408, BesidePets = 24001, Separator = 3003, GuardsHeroes = 3004, OnGuardWith = 3005, CharmMissing = 2813;
     const string Lacking = "[949494]", AttributeGap = "       ";
 
     public UILabel petInfoLab = null!, curAttrLab = null!;
@@ -43,6 +43,7 @@ public sealed class PetGetUI : Component
         keyCell.GetTipObj?.Active = composable;
         btnEffect.SetHideShow(composable);
         getBtnEffect.SetHideShow(charms > 0);
+        getBtnEffect.Get<MobUIClickButton>()!.ShowObstacle(PetOrder.HasCharm(pet) ? "" : Dialogs.Text(CharmMissing));
     }
 
     static string Condition(PetFate fate)

@@ -11,6 +11,7 @@ partial class JewelComponentUI
     public UILabel nameLabel = null!;
     public UIGrid compoentGrid = null!;
     public ButtonEffect combineBtnEffect = null!;
+    public MobUIClickButton compositionBtn = null!;
 
     /// <summary>The selected kind of jewel; 0 for none.</summary>
     int jewelId;
@@ -85,18 +86,23 @@ partial class JewelComponentUI
         }, static chip => "component" + Digits(chip.mID));
         var (isComplete, isContested) = (HasAllChips(jewel), chips.Any(static chip => JewelChips.Chance(chip) > 0));
         combineBtnEffect.SetHideShow(isComplete);
+        compositionBtn.ShowObstacle(ObstacleTo(jewel));
         (contestHint.Active, meltHint.Active) = (!isComplete && isContested, !isComplete && !isContested);
         Report("SetJewelInfo");
     }
 
     static bool HasAllChips(JewelInfo jewel) => jewel.mJewelComponentIds.All(static chip => HeldChips.GetJewelChipNum(chip) > 0);
 
+    /// <summary>Why the jewel can't be combined now; empty if it can.</summary>
+    static string ObstacleTo(JewelInfo? jewel) =>
+        Client.IsReachJewelCountLimit() ? Dialogs.Text(CaseFull)
+        : jewel != null && Client.PlayerInfo.guide_point != JewelChips.CombineLesson && !HasAllChips(jewel) ? Dialogs.Text(ChipsMissing)
+        : "";
+
     void JewelCombineRequest()
     {
-        if (Client.IsReachJewelCountLimit()) Dialogs.Tip(CaseFull);
-        else if (SelectedJewel is not { } jewel) return;
-        else if (Client.PlayerInfo.guide_point != JewelChips.CombineLesson && !HasAllChips(jewel)) Dialogs.Tip(ChipsMissing);
-        else Dialogs.Ask(server => server.JewelCombineRequest(jewel.mID), delay: 0);
+        if (ObstacleTo(SelectedJewel) is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
+        else if (SelectedJewel is { } jewel) Dialogs.Ask(server => server.JewelCombineRequest(jewel.mID), delay: 0);
     }
 
     public void PlayGrabAnimation()

@@ -12,13 +12,15 @@ public sealed class RedPacketItem : Component
 
     [Fresh] public PBRedPackedInfo? packedInfo;
 
-    public void SetRedPacketInfo(PBRedPackedInfo packet)
+    /// <param name="obstacle">Why the player can't catch any packet now; empty if that is possible.</param>
+    public void SetRedPacketInfo(PBRedPackedInfo packet, string obstacle = "")
     {
         Show(packet);
         playerNameLabel?.text = PlayerText.Escape(packet.name);
         var caught = packet.flag == 1;
         grabBtn?.Active = !caught;
         grabBtn?.Name = "grabBtn" + packet.rid;
+        ShowCatchObstacle(obstacle);
         showDetailBtn?.Active = caught;
         showDetailBtn?.Name = showDetail.Name;
         grabed?.Active = caught;
@@ -52,5 +54,12 @@ public sealed class RedPacketItem : Component
     {
         surlusTimeLabel.Get<Countdown>()!.Stop();
         surlusTimeLabel.text = Dialogs.Text(text);
+        ShowCatchObstacle(surlusTimeLabel.text);
+    }
+
+    // At its first appearance a button takes the colours that it has for those of its enabled state, so a hidden one keeps them.
+    void ShowCatchObstacle(string reason)
+    {
+        if (grabBtn is { ActiveInScene: true }) grabBtn.Get<MobUIClickButton>()!.ShowObstacle(reason);
     }
 }

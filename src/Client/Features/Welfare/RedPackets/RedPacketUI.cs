@@ -18,6 +18,9 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     public SceneObject noPackets = null!, noOwnPackets = null!, noLog = null!, noRanks = null!, noSingleRanks = null!;
     public RankItem selfRank = null!, singleRankItem = null!;
 
+    /// <summary>The day's catches are used up; empty while some are left.</summary>
+    string catchObstacle = "";
+
     /// <summary>The packets of the page drawn last.</summary>
     readonly Dictionary<string, PBRedPackedInfo> redPackedDic = [];
 
@@ -59,8 +62,9 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
 
     public void RedPackedHomeResponse(PBRedPackedHomeResponse home)
     {
-        SetHomeInfo(home.info);
         surplusCountLabel.text = $"{Dialogs.Text(CatchesLeft)}{home.leftCount}/{home.count}";
+        catchObstacle = home.leftCount < 1 ? surplusCountLabel.text : "";
+        SetHomeInfo(home.info);
         (titleLabel.text, desLabel.text) = (home.name, home.describe);
         surplusTimeLabel.Get<Countdown>()!.Until(home.leftTime, static seconds => UIManager.Instance.GetSurplsTime(seconds * 1000L));
         if (home.leftCount < 1) EraseDot();
@@ -132,7 +136,7 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     {
         Keep(packets);
         noPackets.Active = packets.Count == 0;
-        homePacklistGrid.Fill(homePacket, packets, static (cell, packet) => cell.Get<RedPacketItem>()!.SetRedPacketInfo(packet),
+        homePacklistGrid.Fill(homePacket, packets, (cell, packet) => cell.Get<RedPacketItem>()!.SetRedPacketInfo(packet, catchObstacle),
             static packet => "homeRedPacket" + packet.rid);
     }
 
