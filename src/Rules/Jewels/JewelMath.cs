@@ -9,7 +9,10 @@ public static class JewelMath
 
     const int Whole = 10000;
 
-    static readonly int[] marblesLargestFirst = [3250, 3240, 3230, 3220, 3210, 3200];
+    /// <summary>The smallest of the jewels that are made to be fed to others.</summary>
+    public const int PlainMarble = 3200;
+
+    static readonly int[] marblesLargestFirst = [3250, 3240, 3230, 3220, 3210, PlainMarble];
 
     public static int MaxStrength => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_JewelStrongMax);
 

@@ -59,6 +59,16 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void An_empty_picker_for_feeding_leads_to_where_marbles_come_from()
+    {
+        OpenJewel(Add(Tome));
+        game.Press("strongAddBgGrid");
+        Assert.Equal((true, false), (game.Exists("findMarblesBtn"), game.Exists("gotoJewelGrabUI")));
+        game.Press("findMarblesBtn");
+        Assert.Equal((PlainMarble, null), (GetStarSPUI.Opened?.bid, JewelSelectUI.Opened));
+    }
+
+    [Fact]
     public void A_worn_jewel_can_be_taken_off_after_a_picker_without_that_button()
     {
         var worn = Add(Tome, wearer: Wren);

@@ -262,6 +262,18 @@ sealed partial class JewelsRoad
         Tap("gotoJewelGrabUI");
         WaitFor("jewel3000");
         Tap("JewelComponentUI/CloseBtn");
+
+        EditPlayer(player => player.Give(RewardItemType.Jewel, 3000, 1));
+        Tap("leftJewel");
+        PickJewel(0);
+        Tap("leftJewel");
+        Tap("strongAddBgGrid");
+        Picture("nothing-to-feed");
+        Tap("findMarblesBtn");
+        WaitFor("GetStarSPUI");
+        Picture("sources");
+        Tap("GetStarSPUI/CloseUI");
+        Tap("JewelUI/CloseBtn");
         LeaveJewelWearer();
     }
 }

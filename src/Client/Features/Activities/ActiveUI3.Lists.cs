@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panels that are a list of goals or wares, in both hubs.
 partial class ActiveUI3
 {
-    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500, GoalsInView = 6;
+    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500, GoalsInView = 6, CardsInView = 4;
 
     public SceneObject ui_RechargeAndConmenpanel = null!, ui_loginRewardPanel = null!, ui_serverPvpPanel = null!, specialListPanel = null!;
     public ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;
@@ -16,6 +16,10 @@ partial class ActiveUI3
 
     public UIGrid common_rewardList = null!, common_exchangeList = null!, login_rewardList = null!, serverPvp_rewardList = null!;
     public RechargeRewardItemInfo common_rechargeItem = null!, specialActive_MixItemPrefabs = null!;
+
+    /// <summary>A goal of a short list, which has room for large ones.</summary>
+    public RechargeRewardItemInfo common_goalCard = null!;
+    public float goalHeight, goalCardHeight;
     public ExChangeItemInfo common_exchangeItem = null!, specialActive_exchangeItemPrefabs = null!, specialActive_showWindowsExchangePrefabs = null!;
     public DailyRewardItemInfo login_item = null!, serverPvp_item = null!;
 
@@ -50,7 +54,9 @@ partial class ActiveUI3
         }
 
         var hasEnded = page.endatime < Client.GetSynNowTime();
-        FillRows(common_rewardList, common_rechargeItem, WithAwards(page, funds), entry => RowName(type, entry.Award), (row, entry) =>
+        var template = funds.Count <= CardsInView ? common_goalCard : common_rechargeItem;
+        common_rewardList.cellHeight = template == common_goalCard ? goalCardHeight : goalHeight;
+        FillRows(common_rewardList, template, WithAwards(page, funds), entry => RowName(type, entry.Award), (row, entry) =>
             row.InitRewardItemInfo(type, entry.Award, entry.Fund.times,
                 hasEnded && entry.Fund.status == RowStatus.Pending ? RowStatus.Expired : entry.Fund.status));
     }

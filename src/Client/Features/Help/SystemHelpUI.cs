@@ -5,9 +5,13 @@ namespace Veloria.Client;
 /// <summary>The help index: topics, each a page of text or a list of features with a shortcut to each.</summary>
 public sealed class SystemHelpUI : UIBase<SystemHelpUI>
 {
-    const int Title = 5207, BarDepth = -1800, TextTopic = 1, ListTopic = 2;
+    const int Title = 5207, BarDepth = -1800, TextTopic = 1, ListTopic = 2, CardsAbreast = 3;
 
-    public SceneObject ui_ItemPanel = null!, ui_TextPanel = null!, ui_SecondItemPanel = null!, itemPrefabs = null!, itemSecondPrefabs = null!;
+    public SceneObject ui_ItemPanel = null!, ui_TextPanel = null!, ui_SecondItemPanel = null!, itemPrefabs = null!;
+
+    /// <summary>The templates of a feature: the row of a list, and the card of one that is short.</summary>
+    public SceneObject itemSecondPrefabs = null!, itemSecondCard = null!;
+    public float cardWidth;
     public UILabel ui_Title = null!, pageText = null!;
     public UIGrid itemPanelGrid = null!, itemSecondPanelGrid = null!;
     public UIDraggablePanel itemListPanel = null!, textListPanel = null!, itemSecondListPanel = null!;
@@ -30,7 +34,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
-        itemPrefabs.Active = itemSecondPrefabs.Active = false;
+        itemPrefabs.Active = itemSecondPrefabs.Active = itemSecondCard.Active = false;
         InitMainUI();
     }
 
@@ -68,14 +72,16 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
         ShowPage(ui_TextPanel, topic.mSecondTitle);
         pageText.text = topic.mContentText;
         foreach (var host in hosts) host.Active = host.Name == $"host_{topic.mID}";
-        textListPanel.ResetPosition();
+        textListPanel.ShowFromStart();
     }
 
     void InitSecondUI(SystemHelpMainInfo topic)
     {
         ShowPage(ui_SecondItemPanel, topic.mSecondTitle);
-        var entries = topic.mSecondID.Select(SystemHelpSecondTable.Instance.GetSystemHelpSecondInfo).OfType<SystemHelpSecondInfo>();
-        itemSecondPanelGrid.Fill(itemSecondPrefabs, entries,
+        var entries = topic.mSecondID.Select(SystemHelpSecondTable.Instance.GetSystemHelpSecondInfo).OfType<SystemHelpSecondInfo>().ToList();
+        var asCards = entries.Count <= CardsAbreast;
+        (itemSecondPanelGrid.maxPerLine, itemSecondPanelGrid.cellWidth) = (asCards ? Math.Max(entries.Count, 1) : 1, cardWidth);
+        itemSecondPanelGrid.Fill(asCards ? itemSecondCard : itemSecondPrefabs, entries,
             static (cell, entry) => cell.Get<ItemPrefabsInfo>()!.InitItemSecondPrefabs(entry), static entry => $"itemSecondPrefabs_{entry.mID}");
         itemSecondListPanel.ResetPosition();
     }

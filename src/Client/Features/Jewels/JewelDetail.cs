@@ -6,8 +6,7 @@ public sealed class JewelDetail : Component
     public JewelBase detailInfoJewel = null!;
     public UILabel jewelNameLabel = null!, jewelTypeLabel = null!, jewelDesLabel = null!;
     public UILabel jewelStrLvLabel = null!, jewelStrAttrsLabel = null!, jewelRefineLvLabel = null!, jewelRefineAttrsLabel = null!;
-    public SceneObject RefineAttrInfoPanel = null!;
-    public UILabel RefineAttrInfoLab = null!;
+    public PowerList redPowers = null!;
     public UITable jewelInfoTable = null!;
     public UIDraggablePanel jewelDragPanel = null!;
 
@@ -19,8 +18,7 @@ public sealed class JewelDetail : Component
         (jewelNameLabel.text, jewelTypeLabel.text, jewelDesLabel.text) = (row.mName, row.GetJewelType(), row.mDes);
         (jewelStrLvLabel.text, jewelStrAttrsLabel.text) = (Digits(jewel.strth), JewelTexts.Attributes(row.jewelStrongAttrs, jewel.strth));
         (jewelRefineLvLabel.text, jewelRefineAttrsLabel.text) = (Digits(jewel.refine), JewelTexts.Attributes(row.jewelRefineAttrs, jewel.refine));
-        RefineAttrInfoLab.text = JewelTexts.Unlocks(row.mID, owned?.refine);
-        RefineAttrInfoPanel.Active = RefineAttrInfoLab.text != "";
+        redPowers.Show(JewelMath.Unlocks(row.mID), owned?.refine, asleep: Cost.Red);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();
     }

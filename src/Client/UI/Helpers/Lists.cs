@@ -31,6 +31,16 @@ public static class Lists
         table.Reposition();
     }
 
+    /// <summary>Scrolls to the start; what doesn't fill the view stands in its middle.</summary>
+    public static void ShowFromStart(this UIDraggablePanel view)
+    {
+        // A pressed cell grows a little, which must not bring up the scroll bar.
+        const float Growth = 8;
+        var room = view.panel.clipRange.W - Bounds.OfWidgets(view.Owner).Size.Y;
+        view.padding = new(0, MathF.Max(room / 2 - Growth, 0));
+        view.ResetPosition();
+    }
+
     /// <summary>Sets all labels of one name in a cell.</summary>
     public static void SetText(this SceneObject cell, string label, string text)
     {

@@ -61,7 +61,7 @@ partial class ShowRewardUI
             cell.GetOrAdd<UIDragPanelContents>();
             chooseReward_boxGroup.Add(cell);
         }, entry => $"checkbox_{entry.Index}_{entry.Item.mId}");
-        ShowFromStart(chooseDrag, chooseReward_list);
+        chooseDrag.ShowFromStart();
     }
 
     void FitBox(bool oneLine)

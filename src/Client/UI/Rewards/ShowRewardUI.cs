@@ -61,7 +61,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         reward_list.maxPerLine = Math.Clamp(count, 1, CellsALine);
         reward_list.maxPerColumn = (count + CellsALine - 1) / CellsALine;
         reward_list.Reposition();
-        ShowFromStart(dragPanel, reward_list);
+        dragPanel.ShowFromStart();
     }
 
     void AddName(SceneObject cell, string name)
@@ -69,16 +69,6 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         var label = rewardName.Owner.Copy(cell);
         label.Active = true;
         label.Get<UILabel>()!.text = name;
-    }
-
-    /// <summary>Scrolls a list to its start; what doesn't fill the view stands in its middle.</summary>
-    static void ShowFromStart(UIDraggablePanel view, UIGrid list)
-    {
-        // A pressed cell grows a little, which must not bring up the scroll bar.
-        const float Growth = 8;
-        var room = view.panel.clipRange.W - Bounds.OfWidgets(list.Owner).Size.Y;
-        view.padding = new(0, MathF.Max(room / 2 - Growth, 0));
-        view.ResetPosition();
     }
 
     void Open(SceneObject panel)

@@ -21,8 +21,8 @@ partial class PackUI
     public JewelBase jewelBase = null!;
     public UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
     public UILabel jewelStrAttrsLabel = null!, jewelStrLvLabel = null!, jewelRefineAttrsLabel = null!, jewelRefineLvLabel = null!;
-    public UILabel RefineAttrInfoLab = null!;
-    public SceneObject strongJewelBtn = null!, refineJewelBtn = null!, RefineAttrInfoPanel = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
+    public PowerList redPowers = null!;
+    public SceneObject strongJewelBtn = null!, refineJewelBtn = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
     public UIDraggablePanel jewelDragPanel = null!;
     public UITable jewelInfoTable = null!;
     public UIGrid jewelOutputGrid = null!;
@@ -84,8 +84,7 @@ partial class PackUI
         jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Worn)}";
         ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
         ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
-        RefineAttrInfoLab.text = JewelTexts.Unlocks(jewel.bid, jewel.refine);
-        RefineAttrInfoPanel.Active = RefineAttrInfoLab.text != "";
+        redPowers.Show(JewelMath.Unlocks(jewel.bid), jewel.refine, asleep: Cost.Red);
         DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();

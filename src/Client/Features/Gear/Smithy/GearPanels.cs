@@ -124,15 +124,11 @@ public sealed class EquipRefineInfoLabels : Component
     }
 }
 
-/// <summary>The relic powers of a piece, green where its refining has reached them.</summary>
+/// <summary>The relic powers of a piece.</summary>
 public sealed class EquipArtifactsLabels : Component
 {
-    const int RefinedTo = 1070;
-
-    public UILabel artifactsActiveLab = null!;
+    public PowerList relicPowers = null!;
     public SceneObject asleepHint = null!, awakeHint = null!;
 
-    public void SetArtifactsLabels(ShownGear gear) => artifactsActiveLab.text = string.Join('\n', gear.RelicPowers.Select(power =>
-        GameClient.Instance.GetLabelEnoughColor(power.mId, gear.Piece.refineLevel) + Dialogs.Text(RefinedTo, ("$", power.mId))
-        + GameClient.Instance.GetAttrStr(power.mType, power.mNum, heroId: gear.Hero) + "[-]"));
+    public void SetArtifactsLabels(ShownGear gear) => relicPowers.Show(gear.RelicPowers, gear.Piece.refineLevel, gear.Hero);
 }

@@ -10,10 +10,15 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     public UIGrid costGrid = null!, expendPropGrid = null!;
     public SceneObject expendProp = null!;
     public ItemBase stoneItem = null!, soulItem = null!;
-    public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, awakeInnateSkill = null!, extraTipsLabel = null!;
+    public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, extraTipsLabel = null!;
     public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!, obstacle = null!;
     public MobUIClickButton awakeBtn = null!;
     public SetStar roleStar = null!;
+
+    /// <summary>What each star teaches.</summary>
+    public UIGrid skillList = null!;
+    public SceneObject skillRow = null!;
+    public UIDraggablePanel skillDrag = null!;
 
     /// <summary>Shines behind the star that comes next.</summary>
     public SceneObject nextStar = null!;
@@ -91,12 +96,19 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
 
     static RoleAwakeInnateSkill? SkillOf(int star) => RoleAwakeInnateSkillTable.Instance.GetRoleAwake(star * Awakening.StatesOfStar);
 
-    void SetAwakeInnateSkill(int stars) => awakeInnateSkill.text = string.Join('\n',
-        from star in Enumerable.Range(1, Stars)
-        let skill = SkillOf(star)
-        where skill != null
-        let mark = stars < star ? "[ff9a7a]" + Dialogs.Text(Locked) : "[00ff00]" + Dialogs.Text(Learned)
-        select $"{Dialogs.Text(StarName, ("$", star))}{mark}[-]\n{skill.mDes}");
+    /// <summary>The star that comes next is lit, and in view.</summary>
+    void SetAwakeInnateSkill(int stars)
+    {
+        skillList.Fill(skillRow, Enumerable.Range(1, Stars).Where(static star => SkillOf(star) != null), (row, star) =>
+        {
+            var learned = star <= stars;
+            row.SetSprite("plate", learned ? "row-green" : star == stars + 1 ? "row-on" : "row");
+            row.SetSprite("star", learned ? "X-liang" : "X-an");
+            row.SetText("state", Dialogs.Text(StarName, ("$", star)) + (learned ? "[3f8a1e]" + Dialogs.Text(Learned) : "[c8321e]" + Dialogs.Text(Locked)));
+            row.SetText("gift", SkillOf(star)!.mDes);
+        });
+        skillDrag.SetDragAmount(0, Math.Clamp((stars - 1) / 2f, 0, 1), true);
+    }
 
     /// <summary>The next state that brings a star or higher bonuses.</summary>
     static string NextGoalOf(RoleData role, RoleAwake now)

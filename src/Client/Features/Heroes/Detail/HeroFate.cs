@@ -32,7 +32,11 @@ public sealed class HeroFate : Component
 public sealed class RoleFateInfo : Component
 {
     public UILabel title = null!, attrinfo = null!;
+    public UISprite plate = null!;
     public UIGrid roleGrid = null!;
+
+    /// <summary>Marks a fate whose heroes are all there.</summary>
+    public SceneObject whole = null!;
 
     /// <summary>A button with a hero's head in it.</summary>
     public SceneObject roleHeadBase = null!;
@@ -41,7 +45,8 @@ public sealed class RoleFateInfo : Component
     public void SetHeroFateInfo(FateInfo fateInfo)
     {
         title.text = fateInfo.FateName;
-        attrinfo.color = SetHeroBaseGrid([.. Fates.Partners(fateInfo)]) ? fateActiveColor : fateUnactiveColor;
+        whole.Active = SetHeroBaseGrid([.. Fates.Partners(fateInfo)]);
+        (attrinfo.color, plate.spriteName) = whole.Active ? (fateActiveColor, "row-green") : (fateUnactiveColor, "row");
         attrinfo.text = HeroTexts.FateBonus(fateInfo);
     }
 

@@ -1,15 +1,19 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>What the rebirth windows share: a choice, the same before and after, what comes back, the question and the result.</summary>
 public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : RebirthWindow<TSelf>, new()
 {
     const int PlaceholderHead = 100, ChooseHeroFirst = 1508;
+    const int CellsALine = 5, Few = 4;
+    const float FewScale = 1.2f;
 
     public UILabel nameLabel = null!, warningNameLabel = null!, tipsLabel = null!;
     public UILabel[] reliveCostNum = [];
     public SceneObject spriteArrow = null!, heading = null!, emptyPage = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
     public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
-    public SceneObject grid1Prefab = null!, itemPrefab = null!;
+    public SceneObject grid1Prefab = null!;
 
     /// <summary>Where the chosen hero stands, and what has no figure lies as a large cell.</summary>
     public ShowModel figure = null!;
@@ -21,8 +25,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
 
     /// <summary>Missing in a window whose candidates are listed by another.</summary>
     public RoleSelectUI? candidates;
-    public UITable rewardTable = null!, resultTable = null!;
-    public UIGrid rewardGrid1 = null!, rewardGrid2 = null!, resultGrid1 = null!, resultGrid2 = null!;
+    public UIGrid rewardGrid1 = null!, resultGrid1 = null!;
     public UIDraggablePanel reliveDragpanel = null!, resultDragpanel = null!;
 
     /// <summary>-1 while no hero is chosen.</summary>
@@ -106,19 +109,24 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     protected void ShowRefund(Refund coming)
     {
         refund = coming;
-        Draw(rewardGrid1, rewardGrid2, rewardTable, reliveDragpanel);
+        Draw(rewardGrid1, reliveDragpanel);
     }
 
-    void Draw(UIGrid main, UIGrid other, UITable table, UIDraggablePanel drag)
+    void Draw(UIGrid grid, UIDraggablePanel view)
     {
-        main.Fill(grid1Prefab, refund.Main, static (cell, amount) =>
+        var goods = refund.All.ToList();
+        // Where there is room, they are larger and have their names.
+        var areFew = goods.Count <= Few;
+        grid.Owner.Scale = areFew ? new(FewScale, FewScale, 1) : Vector3.One;
+        grid.maxPerLine = Math.Clamp(goods.Count, 1, CellsALine);
+        grid.Fill(grid1Prefab, goods, (cell, amount) =>
         {
             cell.GetBelow<RewardCell>(inactive: true)!.Show(amount.Key, 0);
             cell.SetText("des", $" X {amount.Value}");
+            cell.SetText("goodsName", RewardCell.NameOf(RewardCell.Of(amount.Key, 0)));
+            cell.Show("goodsName", areFew);
         });
-        other.Fill(itemPrefab, refund.Other, static (cell, amount) => cell.GetBelow<RewardCell>(inactive: true)!.Show(amount.Key, amount.Value));
-        table.Reposition();
-        drag.ResetPosition();
+        view.ShowFromStart();
     }
 
     protected void AskToConfirm(bool chosen, int chooseFirst = ChooseHeroFirst)
@@ -132,7 +140,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     protected void ShowResult()
     {
         (nirvanaWarningObj.Active, reliveResultObj.Active) = (false, true);
-        Draw(resultGrid1, resultGrid2, resultTable, resultDragpanel);
+        Draw(resultGrid1, resultDragpanel);
     }
 
     void CloseResult()

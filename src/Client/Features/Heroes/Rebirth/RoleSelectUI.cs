@@ -19,7 +19,7 @@ public sealed class RoleSelectUI : Component
     public void Show<T>(
         SceneObject template, List<T> entries, Action<SceneObject, T> fill, Func<T, (int Id, string? Name)> identify, string? none = null)
     {
-        var note = nobody.Get<UILabel>()!;
+        var note = nobody.GetBelow<UILabel>(inactive: true)!;
         usualNote ??= note.text;
         note.text = none ?? usualNote;
         (Owner.Active, nobody.Active) = (true, entries.Count == 0);

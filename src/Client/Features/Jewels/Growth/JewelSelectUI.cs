@@ -6,14 +6,14 @@ public enum SiftJewel { Strong, AdornLeft, AdornRight, Relive }
 /// <summary>Lists the player's jewels that suit a purpose, and hands the choice to whoever asked.</summary>
 public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 {
-    const int NothingToWear = 22001, NothingToReturn = 22002;
+    const int NothingToWear = 22001, NothingToReturn = 22002, NothingToFeed = 22003;
 
-    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, adornPlate = null!;
-    public SceneObject strongTipsLabel = null!, gotoJewelGrabUI = null!, unloadBtn = null!, chooseHint = null!;
-    public UILabel adornTipsLabel = null!;
+    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, unloadBtn = null!, chooseHint = null!;
 
-    /// <summary>Below a list, and below an empty one.</summary>
-    public SceneObject cancelBtn = null!, okBtn = null!, backBtn = null!;
+    /// <summary>The list, and what stands in its place when it is empty: why, and a way to some jewels.</summary>
+    public SceneObject listBox = null!, emptyBox = null!, gotoJewelGrabUI = null!, findMarblesBtn = null!;
+    public UILabel emptyHint = null!;
+    public UIGrid emptyButtons = null!;
     public VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
     public JewelDetail jewelInfoPanel = null!;
 
@@ -30,6 +30,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         .On("okBtn", static ui => ui.SelectOK())
         .On("unloadBtn", static ui => TcpSendBuf.Instance.JewelEquipRequest(Client.heroId, 0, ui.Slot))
         .On("gotoJewelGrabUI", static ui => ui.GoToContest())
+        .On("findMarblesBtn", static ui => ui.ShowSources())
         .OnPrefix("selectJewelItem", static (ui, index) => ui.Choose(index));
 
     public SiftJewel SiftType { get; private set; }
@@ -70,14 +71,19 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         this.selectList = feeding ? [.. selectList ?? []] : orignalJewelInfo != null ? [jewelId] : [];
         (strongJewelPanel.Active, adornJewelPanel.Active) = (feeding, !feeding);
         jewelInfoList = SortByQuailty(Client.mJewelList.Values.Where(jewel => IsListed(jewel, jewelId)), feeding ? 1 : -1);
-        var isEmpty = jewelInfoList.Count == 0;
-        strongTipsLabel.Active = adornTipsLabel.Owner.Active = isEmpty;
-        adornTipsLabel.text = Dialogs.Text(IsForSlot ? NothingToWear : NothingToReturn);
-        gotoJewelGrabUI.Active = IsForSlot && isEmpty;
-        adornPlate.Active = cancelBtn.Active = okBtn.Active = !isEmpty;
-        backBtn.Active = isEmpty;
+        emptyBox.Active = jewelInfoList.Count == 0;
+        listBox.Active = !emptyBox.Active;
+        if (emptyBox.Active) ShowWayOut();
         SetJewelDeatilInfo(orignalJewelInfo);
         SetJewelGrid();
+    }
+
+    void ShowWayOut()
+    {
+        (gotoJewelGrabUI.Active, findMarblesBtn.Active) = (IsForSlot, SiftType == SiftJewel.Strong);
+        emptyHint.text = Dialogs.Text(SiftType switch { SiftJewel.Strong => NothingToFeed, SiftJewel.Relive => NothingToReturn, _ => NothingToWear });
+        emptyButtons.maxPerLine = SiftType == SiftJewel.Relive ? 1 : 2;
+        emptyButtons.Reposition();
     }
 
     bool IsListed(PBJewelInfo jewel, int fedJewel) => jewel.Row() is { } row && SiftType switch
@@ -143,6 +149,12 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         var texts = TextAnimationManager.Instance;
         if (orignalJewelInfo != null) texts.InitJewelDressOrReloadAnimation(true, orignalJewelInfo);
         if (Client.mJewelList.TryGetValue(jewelId, out var jewel)) texts.InitJewelDressOrReloadAnimation(false, jewel);
+    }
+
+    void ShowSources()
+    {
+        CloseSelf();
+        Client.GetItemWay(JewelMath.PlainMarble, JewelUI.Opened);
     }
 
     void GoToContest()

@@ -66,6 +66,6 @@ partial class JewelUI
     void SetRefineAttrInfo()
     {
         topSign.Active = false;
-        if (Shown is var (jewel, _)) RefineAttrListLab.text = JewelTexts.Unlocks(jewel.bid, jewel.refine, locked: Cost.Short);
+        if (Shown is var (jewel, _)) redPowers.Show(JewelMath.Unlocks(jewel.bid), jewel.refine);
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public MobUIClickButton suitBtn = null!;
     public JewelBase jewelBase = null!;
     public UILabel jewelNameLabel = null!, strthLvLabel = null!, strthAttrsLabel = null!, refineLvLabel = null!, refineAttrsLabel = null!;
-    public UILabel suitRewardTypeLabel = null!, RefineAttrListLab = null!;
+    public UILabel suitRewardTypeLabel = null!;
+    public PowerList redPowers = null!;
     public SceneObject successObj = null!, SuccessParent = null!, topSign = null!;
 
     /// <summary>What raises the jewel on each page, and the words in its place once the jewel can't be raised any further.</summary>
