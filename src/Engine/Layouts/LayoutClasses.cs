@@ -21,9 +21,11 @@ public static class LayoutClasses
 
     public static void Add(Assembly assembly)
     {
-        if (!read.TryAdd(assembly, true)) return;
+        if (read.ContainsKey(assembly)) return;
         foreach (var type in assembly.GetTypes())
             if (!type.IsAbstract && typeof(Component).IsAssignableFrom(type)) classes[type.Name] = type;
+        // Only now: another thread that finds it here needs its classes at once.
+        read[assembly] = true;
     }
 
     public static Type? Find(string name) => classes.GetValueOrDefault(shortNames.GetValueOrDefault(name, name));
