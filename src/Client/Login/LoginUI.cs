@@ -36,6 +36,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         .On("SpriteBG", ui => ui.OpenChooser())
         .On("LastServer", ui => ui.ChooseLast())
         .On("BesideServers", ui => ui.CloseTextAnim())
+        .On("CloseServers", ui => ui.CloseTextAnim())
         .OnPrefix("ServerGroupObj_", (ui, group) => ui.ChooseGroup(group))
         .OnPrefix("ServerObj_", (ui, index) => ui.Choose(index))
         .On("PreTeamBG", ui => ui.PreTeamObj.Active = false)

@@ -36,6 +36,9 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     static readonly PressTable<PVPUI> releases = new PressTable<PVPUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
+        .On("AddMoney", static _ => Client.OpenQuickBuymoney(true))
+        .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
         .On("SateBtn", static ui => ui.SetPVPStateInfo())
         .On("CloseSateUI", static ui => ui.statePanel.Close(true))
         .On("RankBtn", static ui => ui.OpenRanking())

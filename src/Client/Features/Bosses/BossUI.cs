@@ -23,6 +23,7 @@ public sealed partial class BossUI : UIBase<BossUI>
 
     static readonly PressTable<BossUI> releases = new PressTable<BossUI>()
         .On("CloseBtn", static ui => ui.CloseAndBack())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.boss_shop, closeFirst: true))
         .On("goToDunBtn", static ui => ui.CloseAndGoTo("DungeonMapUI"))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.World_Boss))

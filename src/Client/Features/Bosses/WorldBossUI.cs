@@ -29,6 +29,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 
     static readonly PressTable<WorldBossUI> releases = new PressTable<WorldBossUI>()
         .On("CloseBtn", static ui => ui.CloseAndBack())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("fightBtn", static ui => ui.Fight())
         .On("BuyBtn", static _ => AskForPurchases())
         .On("helpBtn", static _ => HelpUI.Show(HelpType.DragonBoss));

@@ -37,6 +37,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 
     static readonly PressTable<GuildTaskUI2> releases = new PressTable<GuildTaskUI2>()
         .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("addBtn", static ui => ui.AskToBuyAttempts())
         .On("CloseDungeonReadyUI", static ui => ui.ui_dungeonReady.Active = false)
         .On("StartDungeon", static ui => ui.EnterTeamChangeUI())

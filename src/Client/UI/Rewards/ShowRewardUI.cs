@@ -40,12 +40,14 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
 
     /// <param name="title">Empty for the usual one, as is <paramref name="okTips"/>.</param>
     /// <param name="clickEnabled">Whether the rewards can be taken now.</param>
+    /// <param name="showCloseBtn">The rewards wait to be claimed; else the player has them already.</param>
     public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips, bool clickEnabled, bool showCloseBtn)
     {
         rewardTitle.text = Dialogs.TextOr(title, UsualTitle);
         okLabel.text = Dialogs.TextOr(okTips, UsualOK);
         Open(ui_rewardpanel);
         getRewardBtn.clickEnabled = clickEnabled;
+        getRewardBtn.Owner.SetSprite("back", showCloseBtn ? "btn-green" : "btn-gold");
         mShowRewardOKCallBack = callback;
         closeBtn.Active = showCloseBtn;
 

@@ -25,6 +25,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
 
     static readonly PressTable<PetDungeonMapUI> releases = new PressTable<PetDungeonMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("resetBtn", static _ => Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset)))
         .On("topUpBtn", static _ => Dialogs.Confirm(Dialogs.Text(RefillQuestion, ("$", RefillPrice)),
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))

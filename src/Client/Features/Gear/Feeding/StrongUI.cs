@@ -40,6 +40,7 @@ public sealed class StrongUI : UIBase<StrongUI>
 
     static readonly PressTable<StrongUI> releases = new PressTable<StrongUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
+        .On("CloseHeroes", static ui => ui.HeroListPanel.Close(true))
         .On("StrongBtn", static ui => ui.UseMoneyStrong())
         .On("VIPStrongBtn", static ui => ui.UseGoldStrong())
         .On("CutNumBtn", static (_, pressed) => pressed.GetAbove<StrongItem>()!.Release(-1))

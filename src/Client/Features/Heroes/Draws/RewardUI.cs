@@ -25,6 +25,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     int enlistNum;
 
     static readonly PressTable<RewardUI> releases = new PressTable<RewardUI>()
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("NormalOnceBtn", static ui => ui.MoneyRewardOne())
         .On("NormalTenBtn", static ui => ui.MoneyRewardTen())
         .On("LuxurylOnceBtn", static ui => ui.GoldRewardOne())

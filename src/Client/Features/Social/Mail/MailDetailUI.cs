@@ -27,13 +27,13 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     {
         base.OpenWindow();
         (mailInfo, letter.Active) = (null, false);
-        btnLabel.text = Dialogs.Text(CloseCaption);
+        ShowButton();
     }
 
     public void ShowPage(PBMail mail)
     {
         mailInfo = mail;
-        btnLabel.text = Dialogs.Text(CanCollect ? CollectCaption : CloseCaption);
+        ShowButton();
         ShowLetter(mail);
     }
 
@@ -60,7 +60,13 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     public void MailReceiveResponse()
     {
         mailInfo?.stat = 1;
-        btnLabel.text = Dialogs.Text(CloseCaption);
+        ShowButton();
+    }
+
+    void ShowButton()
+    {
+        btnLabel.text = Dialogs.Text(CanCollect ? CollectCaption : CloseCaption);
+        btnLabel.Owner.Parent!.SetSprite("back", CanCollect ? "btn-green" : "btn-gold");
     }
 
     float GetContentHeight() => MathF.Max((int)content.relativeSize.Y * (content.Owner.Scale.Y + LineGap), LeastTextHeight);
