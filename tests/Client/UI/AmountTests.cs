@@ -48,4 +48,24 @@ public sealed class AmountTests : IDisposable
         Assert.Equal(currencies, amounts.Count);
         LeaveTheirIconsFree(amounts);
     }
+
+    [Theory]
+    [InlineData("PVPUI")]
+    [InlineData("COSHomeUI")]
+    [InlineData("BossUI")]
+    [InlineData("WorldBossUI")]
+    [InlineData("GrimholdUI")]
+    [InlineData("GuildTaskUI2")]
+    [InlineData("RewardUI")]
+    [InlineData("PetDungeonMapUI")]
+    [InlineData("sGame_EntranceUI")]
+    public void Plus_beside_the_diamonds_leads_to_the_diamond_shop(string window)
+    {
+        game.Open(window);
+        game.Step(40);
+        UIManager.Instance.CloseUI("WaitingUI"); // no server answers here
+        game.Press("AddDiamond");
+        game.StepUntil(() => game.Exists("RechargeUI"), 200);
+        Assert.False(game.Exists(window));
+    }
 }

@@ -104,7 +104,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
             var learned = star <= stars;
             row.SetSprite("plate", learned ? "row-green" : star == stars + 1 ? "row-on" : "row");
             row.SetSprite("star", learned ? "X-liang" : "X-an");
-            row.SetText("state", Dialogs.Text(StarName, ("$", star)) + (learned ? "[3f8a1e]" + Dialogs.Text(Learned) : "[c8321e]" + Dialogs.Text(Locked)));
+            row.SetText("state", Dialogs.Text(StarName, ("$", star)) + (learned ? "[337a18]" + Dialogs.Text(Learned) : "[c8321e]" + Dialogs.Text(Locked)));
             row.SetText("gift", SkillOf(star)!.mDes);
         });
         skillDrag.SetDragAmount(0, Math.Clamp((stars - 1) / 2f, 0, 1), true);
