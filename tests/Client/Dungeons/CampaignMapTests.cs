@@ -133,6 +133,27 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal(3, Map.ChapterNum);
     }
 
+    [Theory]
+    [InlineData(10107, 99, 0)]
+    [InlineData(10108, 1, 1)] // the level is too low for the second chapter
+    [InlineData(10204, 99, 1)]
+    [InlineData(11608, 99, 16)]
+    public void Lanterns_burn_where_the_chapter_is_won(int last, int level, int lit)
+    {
+        OpenAfter(last, level);
+        Assert.Equal(lit, Map.Lands.lanterns.Count(static lantern => lantern.Owner.Active));
+    }
+
+    [Fact]
+    public void Lantern_of_a_chapter_that_was_just_won_is_lit_by_its_celebration()
+    {
+        Map.IsPass = true;
+        OpenAfter(10108);
+        Assert.False(Map.Lands.lanterns[0].Owner.Active);
+        game.StepUntil(() => game.Exists("PassCelebrateObj"), limit: 120);
+        Assert.True(Map.Lands.lanterns[0].Owner.Active);
+    }
+
     [Fact]
     public void Closing_the_map_in_a_show_leaves_no_shade_behind()
     {

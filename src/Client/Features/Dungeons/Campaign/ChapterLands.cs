@@ -7,6 +7,9 @@ public sealed class ChapterLands : Component
 {
     public UITexture[] lands = [];
 
+    /// <summary>The burning lantern of each land, over the dark one that is in its picture.</summary>
+    public UISprite[] lanterns = [];
+
     /// <summary>How far from the middle of the screen a land's middle can be while some of it shows.</summary>
     public Vector2 sight = new(1160, 640);
 
@@ -23,5 +26,12 @@ public sealed class ChapterLands : Component
     public void Tint(Color color)
     {
         foreach (var land in lands) land.color = color;
+        foreach (var lantern in lanterns) lantern.color = color;
+    }
+
+    /// <summary>Lights the lanterns of the first lands; the others stay dark.</summary>
+    public void Light(int count)
+    {
+        for (var index = 0; index < lanterns.Length; index++) lanterns[index].Owner.Active = index < count;
     }
 }

@@ -88,6 +88,7 @@ partial class DungeonMapUI
             yield return Wait.Seconds(TPPlayTime);
         }
         foreach (var point in passPoints) point.pointFinish.Active = false;
+        Lands.Light(CompletedChapters);
         Celebrate(PassCelebrateObj, PassAS);
         yield return Wait.Seconds(PassDungeonCelebrateTime);
         TPOver();

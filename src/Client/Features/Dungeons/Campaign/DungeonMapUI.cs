@@ -66,6 +66,9 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     MapTier Tier => TierOf(mMaptype);
 
+    /// <summary>How many chapters of the normal tier are won.</summary>
+    int CompletedChapters => TierOf(MapType.PT).CompletedChapters;
+
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -141,6 +144,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         sea.color = tierLights[Array.IndexOf(tiers, Tier)];
         Lands.Tint(sea.color);
         Lands.Follow(Tier.Layer.Position);
+        // A lantern that was just won is lit by its celebration.
+        Lands.Light(IsPass && mMaptype == MapType.PT ? CompletedChapters - 1 : CompletedChapters);
         SelDunTypeBtnSprObj.Position = Tier.Tab.Position;
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, PlayerBarDepth);
         FightRender.Instance.FightType = eFightType.FightType_PVE;

@@ -27,6 +27,16 @@ sealed class MapTier(MapType type, SceneObject layer, MobUIClickButton button, U
 
     public int ProgressChapter => Math.Clamp(ChapterIndex(Progress), 0, Client.MaxChapter - 1);
 
+    /// <summary>A won stage stays the way ahead while the player's level is too low for the next, or if there is none.</summary>
+    public int CompletedChapters
+    {
+        get
+        {
+            var (index, last) = (ChapterIndex(Progress), Campaign.LastOf(Campaign.ChapterOf(Progress)));
+            return Progress == last && Client.StarsOf(Progress) > 0 ? index + 1 : index;
+        }
+    }
+
     /// <summary>The index of the chapter whose opening show is still to come.</summary>
     public ref int NewSection => ref type == MapType.JY ? ref Client.GameSetting.JYNewSection
         : ref type == MapType.SY ? ref Client.GameSetting.SYNewSection : ref Client.GameSetting.PTNewSection;
