@@ -47,12 +47,15 @@ public class MobUIClickButton : Component
     // Who was told of the press hears of its end, whatever a handler has made of the button meanwhile.
     MobUIDrag? pressedArea;
 
+    bool coloursTaken;
+
     public bool clickEnabled
     {
         get => mClickEnabled;
         set
         {
             if (value == mClickEnabled && !unEnableClick) return;
+            TakeColours();
             mClickEnabled = value;
             if (mSprite == null) AutoAdjust();
             if (mSprite != null)
@@ -81,9 +84,17 @@ public class MobUIClickButton : Component
 
     protected internal override void Created()
     {
+        TakeColours();
+        OnAwake();
+    }
+
+    /// <summary>Once: a window may disable the button before it is first shown, and the grey is not its colour while enabled.</summary>
+    void TakeColours()
+    {
+        if (coloursTaken) return;
+        coloursTaken = true;
         AutoAdjust();
         GetLab();
-        OnAwake();
     }
 
     /// <summary>For derived buttons: what else is to be set up at creation.</summary>
