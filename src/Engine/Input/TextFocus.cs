@@ -29,8 +29,17 @@ public sealed class TextFocus
             // Escape goes on to the window's close button, which takes no key while a field has the focus.
             if (stroke.Key == Key.Escape) Set(null);
             else if (stroke.Key == Key.Tab) Tab(World.Current.Service<Keyboard>().HeldAt(stroke));
+            // Enter is meant for what has opened over the field since, and goes on to it as Escape does.
+            else if (stroke.Key is Key.Enter or Key.KeypadEnter && Field != null && At(Field) is { } found && found != Field.Owner) Set(null);
             else if (Field is { Running: true } field) field.Type(stroke);
         }
+    }
+
+    /// <summary>What a finger on the field would press.</summary>
+    static SceneObject? At(UIInput field)
+    {
+        var pointer = World.Current.Service<PointerEvents>();
+        return pointer.Find(pointer.PlaceOf(field.Owner.ToWorld(default)));
     }
 
     /// <summary>Moves on to the next field that a finger could reach, in reading order; with Shift, back.</summary>
@@ -39,7 +48,7 @@ public sealed class TextFocus
         if (Fields.Count == 0 || held.HasFlag(Modifiers.Alt)) return;
         var pointer = World.Current.Service<PointerEvents>();
         var reachable = Fields.Select(field => (Field: field, At: pointer.PlaceOf(field.Owner.ToWorld(default))))
-            .Where(entry => pointer.Find(entry.At) == entry.Field.Owner)
+            .Where(static entry => At(entry.Field) == entry.Field.Owner)
             .OrderByDescending(entry => entry.At.Y).ThenBy(entry => entry.At.X).Select(entry => entry.Field).ToList();
         if (held.HasFlag(Modifiers.Shift)) reachable.Reverse();
         if (reachable.Count > 0) reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count].SelectAll();

@@ -116,4 +116,23 @@ public sealed class KeyFingerTests : IDisposable
         Frame();
         Assert.Empty(heard);
     }
+
+    [Fact]
+    public void Enter_leaves_a_field_for_the_window_that_has_opened_over_it()
+    {
+        var field = new SceneObject("field") { Position = new(0, 50, 0) };
+        field.Add<BoxCollider>().size = new(100, 30, 0);
+        var (input, sent) = (field.Add<UIInput>(), 0);
+        input.submitted = _ => sent++;
+        input.selected = true;
+        keys.Down(Key.Enter);
+        Frame();
+        keys.Up(Key.Enter);
+        Button("ok", 0, Key.Enter).Position = new(0, 50, -10);
+        Frame();
+        keys.Down(Key.Enter);
+        Frame();
+        Assert.Equal((1, false), (sent, input.selected));
+        Assert.Equal(["ok down"], heard);
+    }
 }
