@@ -21,6 +21,17 @@ public sealed class ChallengeHubTests
         new BookProgress([.. clearedByPage.Select(cleared => new PBBookInfo { status = [.. new int[cleared - '0']] })]).CheckDungeonType(page, stage));
 
     [Fact]
+    public void A_locked_challenge_names_its_level_in_place_of_its_hint()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        GameClient.Instance.PlayerInfo.level = 9;
+        game.Open("DailyChallengeUI");
+        Assert.True(game.Exists("pvpBtn/hint") && !game.Exists("pvpBtn/opening"));
+        Assert.Equal("Opens at level 20", game.TextOf("towerBtn/opening"));
+        Assert.False(game.Exists("towerBtn/hint"));
+    }
+
+    [Fact]
     public void Todays_challenges_come_first_by_attempts_then_id()
     {
         using var game = HeadlessGame.LoggedIn();

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Features open with the player's level, some of them sooner for VIP players.
 partial class GameClient
 {
-    int OpenLevel(OpenUILevel feature) => OpenUILevelTable.Instance.GetOpenUILevel(feature, PlayerInfo.vip);
+    internal int OpenLevel(OpenUILevel feature) => OpenUILevelTable.Instance.GetOpenUILevel(feature, PlayerInfo.vip);
 
     /// <summary>Whether the player's level opens a feature; if not, a tip says which one would.</summary>
     public bool OpenUIByLevel(OpenUILevel needLv, bool showVipLv = false)

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 {
     public const int SelectPage = 0, DailyPage = 1;
-    const int OpensAtLevel = 115;
+    const int OpensAtLevel = 115, OpensAtLevelLine = 467;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>
@@ -22,6 +22,9 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     public UISprite[] entryPictures = [];
     public SceneObject[] Lock = [];
     public UILabel[] DungeonName = [];
+
+    /// <summary>The line below an entry's name: what it is about, or while it is locked the level that opens it.</summary>
+    public UILabel[] hints = [], openings = [];
 
     /// <summary>On the ways to the trials, by kind.</summary>
     public SceneObject[] trialLocks = [];
@@ -92,14 +95,18 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     void IsShowLock()
     {
         for (var entry = 0; entry < gates.Length; entry++)
+        {
             if (Gates.IsOpen(gates[entry])) ShowEntry(entry, open: true);
+            else openings[entry].text = Dialogs.Text(OpensAtLevelLine, ("_Level", Client.OpenLevel(gates[entry])));
+        }
         for (var kind = 0; kind < trialLocks.Length; kind++) trialLocks[kind].Active = Client.PlayerInfo.level < Trials.OpeningLevel(kind);
     }
 
     void ShowEntry(int entry, bool open)
     {
         entryPictures[entry].color = open ? Color.White : Shadow;
-        Lock[entry].Active = !open;
+        Lock[entry].Active = openings[entry].Owner.Active = !open;
+        hints[entry].Owner.Active = open;
         ColourName(DungeonName[entry], open);
     }
 

@@ -13,6 +13,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     public SceneObject previewPanel = null!, sqPreviewPanel = null!, previewGo = null!;
     public UIGrid previewGrid = null!, sqPreviewGrid = null!;
     public UIDraggablePanel previewDragPanel = null!;
+    public MobUIClickButton NormalTenBtn = null!;
     public float FontNum = 27;
 
     /// <summary>No draw is waiting for its answer.</summary>
@@ -76,6 +77,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         AmountLabels.Show(Owner, NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
         AmountLabels.Show(Owner, LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
         AmountLabels.Show(Owner, DiamondLab, DiamondMiddle, Diamonds);
+        // Short of diamonds one may buy them; paper lanterns have no shop.
+        NormalTenBtn.ShowObstacle(NormalScrolls < 10 ? Dialogs.Text(NoScrolls) : "");
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);
