@@ -92,6 +92,19 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
+    public void The_lesson_on_the_auto_switch_ends_with_its_fight()
+    {
+        Begin();
+        GuidManager.Instance.StartBrachGuid(19);
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_CloseWindow, "PVELoadingUI");
+        var lesson = GuidManager.Instance.BranchGuidList[^1];
+        Assert.NotNull(lesson.mGuidObj);
+        UIManager.Instance.CloseUI("ControlUI");
+        Assert.True(lesson.bOver);
+        Assert.Null(lesson.mGuidObj);
+    }
+
+    [Fact]
     public void A_stored_speed_is_capped_by_the_level_and_steering_is_always_normal()
     {
         (Client.GameSetting.GameSpeed, Client.GameSetting.bAuto) = (2, true);

@@ -134,14 +134,17 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10107, 99, 0)]
-    [InlineData(10108, 1, 1)] // the level is too low for the second chapter
-    [InlineData(10204, 99, 1)]
-    [InlineData(11608, 99, 16)]
-    public void Lanterns_burn_where_the_chapter_is_won(int last, int level, int lit)
+    [InlineData(10107, 99, 0, false)]
+    [InlineData(10108, 1, 0, true)] // the level is too low for the second chapter
+    [InlineData(10204, 99, 0, true)]
+    [InlineData(10204, 99, 1, false)]
+    [InlineData(11608, 99, 15, true)]
+    public void Lantern_burns_where_the_chapter_is_won(int last, int level, int chapter, bool burns)
     {
         OpenAfter(last, level);
-        Assert.Equal(lit, Map.Lands.lanterns.Count(static lantern => lantern.Owner.Active));
+        Map.GoToChapter(chapter);
+        game.Step(30);
+        Assert.Equal(burns, Map.Lands.lanterns[chapter].Owner.Active);
     }
 
     [Fact]

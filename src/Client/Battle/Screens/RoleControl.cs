@@ -94,6 +94,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         ResetBossBar();
         ClearPortraits();
         foreach (var face in FaceAddObj.Children.ToArray()) face.Destroy();
+        GuidManager.Instance.EndAutoLesson();
         base.CloseWindow();
     }
 

@@ -148,6 +148,13 @@ public sealed partial class GuidManager
         CheckGuidStart();
     }
 
+    /// <summary>The lesson on the auto switch ends with its fight, learnt or not: its pointer would still hang on the switch in the next.</summary>
+    public void EndAutoLesson()
+    {
+        foreach (var branch in BranchGuidList)
+            if (branch.WaitsFor(GuidFinType.GuidFin_BtnPressOver, "auto")) branch.GuidOver();
+    }
+
     /// <summary>Ends all guides at once.</summary>
     public void ClearAll()
     {

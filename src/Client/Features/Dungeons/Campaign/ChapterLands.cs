@@ -13,13 +13,17 @@ public sealed class ChapterLands : Component
     /// <summary>How far from the middle of the screen a land's middle can be while some of it shows.</summary>
     public Vector2 sight = new(1160, 640);
 
+    int lit;
+
     public void Follow(Vector3 layer)
     {
         Owner.Position = layer with { Z = Owner.Position.Z };
-        foreach (var land in lands)
+        for (var index = 0; index < lands.Length; index++)
         {
-            var away = Vector3.Abs(layer + land.Owner.Position);
-            land.Owner.Active = away.X < sight.X && away.Y < sight.Y;
+            var land = lands[index].Owner;
+            var away = Vector3.Abs(layer + land.Position);
+            land.Active = away.X < sight.X && away.Y < sight.Y;
+            lanterns[index].Owner.Active = land.Active && index < lit;
         }
     }
 
@@ -32,6 +36,7 @@ public sealed class ChapterLands : Component
     /// <summary>Lights the lanterns of the first lands; the others stay dark.</summary>
     public void Light(int count)
     {
-        for (var index = 0; index < lanterns.Length; index++) lanterns[index].Owner.Active = index < count;
+        lit = count;
+        for (var index = 0; index < lanterns.Length; index++) lanterns[index].Owner.Active = lands[index].Owner.Active && index < lit;
     }
 }

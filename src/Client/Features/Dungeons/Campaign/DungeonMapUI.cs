@@ -144,8 +144,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         sea.color = tierLights[Array.IndexOf(tiers, Tier)];
         Lands.Tint(sea.color);
         Lands.Follow(Tier.Layer.Position);
-        // A lantern that was just won is lit by its celebration.
-        Lands.Light(IsPass && mMaptype == MapType.PT ? CompletedChapters - 1 : CompletedChapters);
+        // A lantern that was just won is lit by its celebration, unless a story comes first and tells of it.
+        Lands.Light(IsPass && mMaptype == MapType.PT && Client.StoryID == 0 ? CompletedChapters - 1 : CompletedChapters);
         SelDunTypeBtnSprObj.Position = Tier.Tab.Position;
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, PlayerBarDepth);
         FightRender.Instance.FightType = eFightType.FightType_PVE;
