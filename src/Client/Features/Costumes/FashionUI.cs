@@ -12,7 +12,8 @@ public sealed partial class FashionUI : UIBase<FashionUI>
     public UIDraggablePanel fashionDragPanel = null!;
     public ShowModel showModel = null!;
     public RadioButtonGroup tabs = null!;
-    public UILabel costumeName = null!, description = null!, activeListLabel = null!;
+    public UILabel costumeName = null!, description = null!;
+    public PowerList unlocks = null!;
 
     /// <summary>The costume's own values, and beside them what its levels add.</summary>
     public AttributeRows baseAttributes = null!;
@@ -155,14 +156,15 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         description.text = costume.mDes;
         baseAttributes.SetValues(plain);
         baseAttributes.SetExtras(attribute => $"+{grown[(int)attribute] - plain[(int)attribute]}");
-        activeListLabel.text = string.Join('\n', FashionActivateTable.Instance.GetActivateList(costume.mId)?.Select(ActivationLine) ?? []);
+        unlocks.Show([.. FashionActivateTable.Instance.GetActivateList(costume.mId)?.Select(ActivationLine) ?? []]);
         SetFashionStrongInfo(costume);
     }
 
-    string ActivationLine(FashionActivate activation)
+    (bool IsAwake, string Words) ActivationLine(FashionActivate activation)
     {
+        var isAwake = Level >= activation.level;
         var line = Dialogs.Text(AtLevel, ("_Level", activation.level)) + Client.AttributeList(activation.mAttrs, heroId);
-        return Level < activation.level ? $"{Cost.Short}{line}{Dialogs.Text(LockedWord)}[-]" : $"{Cost.Enough}{line}[-]";
+        return (isAwake, isAwake ? line : line + Dialogs.Text(LockedWord));
     }
 
     void SuitEquipReq() => Dialogs.Ask(server => server.RequestSuitsEquip(fashionId, heroId));

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The powers that refining wakes in relics and red jewels, one after another: those that are awake are lit.</summary>
+/// <summary>The powers of a piece that wake one after another as it grows: those that are awake are lit.</summary>
 public sealed class PowerList : Component
 {
     const int RefinedTo = 1070;
@@ -8,19 +8,22 @@ public sealed class PowerList : Component
     public UIGrid powers = null!;
     public SceneObject power = null!;
 
+    /// <summary>What refining wakes in relics and red jewels.</summary>
     /// <param name="rows">Each with the refining that wakes it as its id. Without any, the list is hidden.</param>
     /// <param name="refining">Null for something that the player doesn't own.</param>
     /// <param name="heroId">Whose attributes are meant; 0 for nobody's.</param>
     /// <param name="asleep">The colour of what is still to come.</param>
-    public void Show(IReadOnlyCollection<ActiveTaskReward> rows, int? refining, int heroId = 0, string asleep = Cost.Short)
+    public void Show(IEnumerable<ActiveTaskReward> rows, int? refining, int heroId = 0, string asleep = Cost.Short) =>
+        Show([.. rows.Select(row => (row.mId <= refining,
+            Dialogs.Text(RefinedTo, ("$", row.mId)) + GameClient.Instance.GetAttrStr(row.mType, row.mNum, heroId: heroId)))], refining == null ? "" : asleep);
+
+    public void Show(IReadOnlyCollection<(bool IsAwake, string Words)> rows, string asleep = Cost.Short)
     {
         Owner.Active = rows.Count > 0;
         powers.Fill(power, rows, (line, row) =>
         {
-            var isAwake = row.mId <= refining;
-            line.Show("awake", isAwake);
-            line.SetText("words", (isAwake ? Cost.Enough : refining == null ? "" : asleep) + Dialogs.Text(RefinedTo, ("$", row.mId))
-                + GameClient.Instance.GetAttrStr(row.mType, row.mNum, heroId: heroId));
+            line.Show("awake", row.IsAwake);
+            line.SetText("words", (row.IsAwake ? Cost.Enough : asleep) + row.Words);
         });
     }
 }

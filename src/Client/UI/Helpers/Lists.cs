@@ -32,13 +32,15 @@ public static class Lists
     }
 
     /// <summary>Scrolls to the start; what doesn't fill the view stands in its middle.</summary>
-    public static void ShowFromStart(this UIDraggablePanel view)
+    /// <returns>The height that is left over.</returns>
+    public static float ShowFromStart(this UIDraggablePanel view)
     {
         // A pressed cell grows a little, which must not bring up the scroll bar.
         const float Growth = 8;
-        var room = view.panel.clipRange.W - Bounds.OfWidgets(view.Owner).Size.Y;
+        var room = MathF.Max(view.panel.clipRange.W - Bounds.OfWidgets(view.Owner).Size.Y, 0);
         view.padding = new(0, MathF.Max(room / 2 - Growth, 0));
         view.ResetPosition();
+        return room;
     }
 
     /// <summary>Sets all labels of one name in a cell.</summary>

@@ -10,11 +10,7 @@ public sealed class HelpUI : UIBase<HelpUI>
     public UILabel helpTitle = null!;
     public UIDraggablePanel dragPanel = null!;
 
-    /// <summary>The plate and the title, which keep to the height of the rules.</summary>
-    public SceneObject box = null!, head = null!;
-    public float roomAround, leastHeight;
-
-    float? mostHeight;
+    public FittingPanel panel = null!;
 
     static readonly PressTable<HelpUI> presses = new PressTable<HelpUI>().On("CloseUI", ui => ui.Close());
 
@@ -36,16 +32,7 @@ public sealed class HelpUI : UIBase<HelpUI>
             row.SetText("title", rule.mTitle);
             row.SetText("content", rule.mContent);
         });
-        dragPanel.ShowFromStart();
-        FitBox();
-    }
-
-    void FitBox()
-    {
-        mostHeight ??= box.Scale.Y;
-        var height = Math.Clamp(Bounds.OfWidgets(ruleTable.Owner).Size.Y + roomAround, leastHeight, mostHeight.Value);
-        box.Scale = box.Scale with { Y = height };
-        head.Position = head.Position with { Y = height / 2 };
+        panel.GiveUp(dragPanel.ShowFromStart());
     }
 
     void Close()

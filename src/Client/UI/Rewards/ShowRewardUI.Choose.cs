@@ -18,9 +18,8 @@ partial class ShowRewardUI
     public SceneObject choiceArea = null!;
     public float choicesAbove, choicesAlone;
 
-    /// <summary>The box is so much lower for one line of choices without a counter; its title and its buttons keep to its edges.</summary>
+    /// <summary>The box is so much lower for one line of choices without a counter.</summary>
     public float counterRoom;
-    public SceneObject chooseBox = null!, chooseHead = null!, chooseFoot = null!;
 
     [Fresh] public List<SceneObject> chooseReward_boxGroup = [];
 
@@ -29,9 +28,6 @@ partial class ShowRewardUI
 
     /// <summary>For one.</summary>
     [Fresh] public int price;
-
-    /// <summary>The height of the box with a counter, and where its title and buttons stand then.</summary>
-    (float Height, float Head, float Foot)? tallBox;
 
     readonly CountButtons countButtons;
     readonly Stepper count;
@@ -66,12 +62,7 @@ partial class ShowRewardUI
 
     void FitBox(bool oneLine)
     {
-        tallBox ??= (chooseBox.Scale.Y, chooseHead.Position.Y, chooseFoot.Position.Y);
-        var (height, head, foot) = tallBox.Value;
-        var lower = counter.Active || !oneLine ? 0 : counterRoom;
-        chooseBox.Scale = chooseBox.Scale with { Y = height - lower };
-        chooseHead.Position = chooseHead.Position with { Y = head - lower / 2 };
-        chooseFoot.Position = chooseFoot.Position with { Y = foot + lower / 2 };
+        ui_chooseRewardPanel.Get<FittingPanel>()!.GiveUp(counter.Active || !oneLine ? 0 : counterRoom);
         choiceArea.Position = choiceArea.Position with { Y = counter.Active ? choicesAbove : choicesAlone };
     }
 

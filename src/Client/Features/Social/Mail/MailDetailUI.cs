@@ -11,6 +11,10 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     public SceneObject textPicOBJ = null!, append = null!, attachmentRow = null!, letter = null!;
     public UIGrid appendGrid = null!;
     public UIDraggablePanel dragContentPage = null!;
+    public FittingPanel panel = null!;
+
+    /// <summary>What of the text's room the sender's picture leaves.</summary>
+    public float stampRoom;
 
     /// <summary>None until the server has confirmed the opening.</summary>
     [Fresh] public PBMail? mailInfo;
@@ -54,6 +58,7 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
             row.SetText("name", reward.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(reward) : $"{RewardCell.NameOf(reward)} {Times(reward.mNum)}");
         }, static reward => "Item_" + Digits(reward.mId));
         dragContentPage.ResetPosition();
+        panel.GiveUp(Math.Clamp(dragContentPage.panel.clipRange.W - Bounds.OfWidgets(dragContentPage.Owner).Size.Y, 0, stampRoom));
     }
 
     /// <summary>The attachments of the mail that is shown have been collected meanwhile.</summary>
