@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Reflection;
 using Veloria.Bench;
+using Veloria.Engine.Raylib;
 
+Memory.Keep();
 if (args is [HomeBench.Visiting, var folder]) return HomeBench.Visit(folder);
 if (args is [FightBench.Fighting]) return FightBench.Play();
 if (args is [ReplayBench.Replaying]) return ReplayBench.Play();

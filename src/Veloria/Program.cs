@@ -4,6 +4,7 @@ using Veloria.Desktop;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
+Memory.Keep();
 var options = Options.Read(args);
 if (options == null) return 2;
 using var log = new LogFile(Path.Combine(options.Folder, "log.txt"));

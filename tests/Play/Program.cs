@@ -1,5 +1,7 @@
+using Veloria.Engine.Raylib;
 using Veloria.Play;
 
+Memory.Keep();
 var commands = typeof(ICommand).Assembly.GetTypes()
     .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(ICommand)))
     .Select(static type => (ICommand)Activator.CreateInstance(type)!)

@@ -2,13 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Veloria.Engine.Raylib;
 
-static partial class Memory
+/// <summary>How malloc deals with what the graphics driver and the decoding of pictures take.</summary>
+public static partial class Memory
 {
-    const int TrimThreshold = -1, TopPad = -2, MostArenas = -8;
+    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostArenas = -8;
 
     /// <summary>
     /// Software rendering allocates and frees megabytes in every frame. By default malloc returns them to the system each
-    /// time, which makes a change of material thirty times as slow.
+    /// time, which makes a change of material thirty times as slow. Belongs at the very start of the program: an arena that a
+    /// thread already has stays, and keeps all that was ever freed in it.
     /// </summary>
     public static void Keep()
     {
@@ -16,7 +18,9 @@ static partial class Memory
         try
         {
             _ = SetOption(TrimThreshold, 512 << 20);
-            _ = SetOption(TopPad, 64 << 20);
+            _ = SetOption(TopPad, 1 << 20);
+            // Pictures get memory of their own, which goes back as soon as it is freed. By default this ends with the first large one.
+            _ = SetOption(MapThreshold, 1 << 20);
             // Otherwise each thread that decodes pictures would keep room for them.
             _ = SetOption(MostArenas, 1);
         }
@@ -24,7 +28,7 @@ static partial class Memory
     }
 
     /// <summary>Returns what is free now, and <see cref="Keep"/> keeps otherwise.</summary>
-    public static void Trim()
+    internal static void Trim()
     {
         if (!OperatingSystem.IsLinux()) return;
         try { _ = Trim(0); }

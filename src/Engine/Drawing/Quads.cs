@@ -22,7 +22,7 @@ public sealed class Quads(bool borrows = false)
     /// <summary>Returned buffers, indexed by log2 of their size. A world runs on one thread.</summary>
     [ThreadStatic] static Stack<Corner[]>?[]? spare;
 
-    Corner[] corners = borrows ? [] : new Corner[16];
+    Corner[] corners = [];
 
     /// <summary>Number of vertices, four a quad.</summary>
     public int Count { get; private set; }

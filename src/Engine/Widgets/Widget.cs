@@ -14,7 +14,10 @@ public abstract class Widget : Visual
     /// <summary>The pieces of one fill pass, as built and as placed in the world.</summary>
     private protected sealed class Layer
     {
-        public readonly Quads Built = new(), Placed = new();
+        public readonly Quads Built = new();
+
+        /// <summary>Borrowed while the widget is on: closed windows stay, and hold most of all widgets.</summary>
+        public readonly Quads Placed = new(borrows: true);
     }
 
     [Keep] Color tint = Color.White;
@@ -24,7 +27,7 @@ public abstract class Widget : Visual
     UIPanel? panelAbove;
     ClipArea? ownClip;
     bool culled, untested = true;
-    int shown, testedPlace, testedSurroundings, placedAt, seenOrder = -1;
+    int shown, testedPlace, testedSurroundings, placedAt = -1, seenOrder = -1;
 
     internal int ListIndex = -1;
 
@@ -135,6 +138,8 @@ public abstract class Widget : Visual
     {
         World.Service<WidgetList>().Remove(this);
         if (!Owner.ActiveInScene) culled = false;
+        foreach (var layer in layers) layer.Placed.Release();
+        placedAt = -1;
         untested = true;
         shown = 0;
     }

@@ -13,6 +13,9 @@ sealed class MemoryCommand : ICommand
     /// <summary>As many as the game draws in two seconds: by then it has let go of what is no longer shown.</summary>
     const int RestFrames = 90;
 
+    /// <summary>Enough for a monkey to run each of its errands. It remembers every step, so it doesn't play on for ever.</summary>
+    const int PartPresses = 2000;
+
     const float WindowSeconds = 1, RestSeconds = 3;
     const double MostGrowth = 1.1;
 
@@ -47,13 +50,19 @@ sealed class MemoryCommand : ICommand
         Print("after every window was opened", opened);
         if (arguments.Number("--presses") is not { } presses) return 0;
 
-        if (Monkey.GoOn(simulation, seed, presses) is { } failure)
+        var pressed = opened;
+        for (var done = 0; done < presses;)
         {
-            Console.WriteLine(failure);
-            return 1;
+            var part = Math.Min(PartPresses, presses - done);
+            if (Monkey.GoOn(simulation, seed + done / PartPresses, part) is { } failure)
+            {
+                Console.WriteLine(failure);
+                return 1;
+            }
+            done += part;
+            pressed = Measure(driver, window);
+            Print($"after {done} random presses", pressed);
         }
-        var pressed = Measure(driver, window);
-        Print($"after {presses} random presses", pressed);
         return pressed <= opened * MostGrowth ? 0 : 1;
     }
 

@@ -77,6 +77,12 @@ sealed partial class Monkey : SimulationDriver
             if (isDue && withErrands) RunErrand();
             CheckState();
         }
+        // Whoever plays on knows nothing of the last cut.
+        while (Now < networkBack + CutEcho)
+        {
+            Wait(1);
+            CheckState();
+        }
         FindWayHome();
         CheckState();
     }
