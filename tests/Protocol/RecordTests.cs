@@ -44,14 +44,12 @@ public class RecordTests
     }
 
     [Fact]
-    public void Every_server_message_has_its_own_id_and_the_dispatcher_knows_it()
+    public void Every_message_has_an_id_of_its_own_from_the_range_of_its_kind()
     {
-        var ids = Records
-            .Where(type => type.GetProperty("cmd") is not null && type != typeof(PBMessage))
-            .ToDictionary(type => (int)type.GetProperty("cmd")!.GetValue(Activator.CreateInstance(type))!, type => type.Name);
+        var messages = Records.Where(type => Commands.Of(type) > 0).ToLookup(Commands.Of, type => type.Name);
 
-        Assert.DoesNotContain(ids, record => record.Key >= 20000 && !Enum.IsDefined((S2CProtocol)record.Key));
-        Assert.All(ids, record => Assert.False(record.Value.EndsWith(IsRequest(record.Key) ? "Response" : "Request"), record.Value));
+        Assert.DoesNotContain(messages, sameId => sameId.Count() > 1);
+        Assert.All(messages, message => Assert.False(message.First().EndsWith(IsRequest(message.Key) ? "Response" : "Request"), message.First()));
     }
 
     static bool IsRequest(int id) => id is < 200 or > 10000 and < 20000;

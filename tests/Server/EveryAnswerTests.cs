@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using protobuf;
+using Veloria.Protocol;
 using Veloria.Server;
 
 namespace Veloria.Tests.Server;
@@ -34,7 +35,7 @@ public sealed class EveryAnswerTests : ServerTest
             var request = Filled(type, number);
             ann.Send(request);
             Assert.True(ann.IsConnected, type.Name);
-            var isAnswered = ann.ReceivedIds.Contains(TestPlayer.IdOf(request) + Answers.ToReply) || ann.Received<PBIconFrame>() != null;
+            var isAnswered = ann.ReceivedIds.Contains(TestPlayer.IdOf(request) + Commands.ToReply) || ann.Received<PBIconFrame>() != null;
             if (!isAnswered && !WithoutReply.Contains(type)) unanswered.Add(type.Name);
         }
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Veloria.Protocol;
 using Veloria.Server;
 
 namespace Veloria.Tests.Server;
@@ -28,7 +29,7 @@ public sealed class RefusalTests : ServerTest
             if (EveryAnswerTests.WithoutReply.Contains(request.GetType())) continue;
             var refusal = player.ResultOf(request);
             var after = State();
-            if (refusal == "") requests.Learn(player.Reply(TestPlayer.IdOf(request) + Answers.ToReply));
+            if (refusal == "") requests.Learn(player.Reply(TestPlayer.IdOf(request) + Commands.ToReply));
             else if (!after.AsSpan().SequenceEqual(before)) changes.Add($"{request.GetType().Name}, \"{refusal}\": {Difference(before, after)}");
             before = after;
         }

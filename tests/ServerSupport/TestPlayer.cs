@@ -67,7 +67,7 @@ public sealed class TestPlayer
     {
         Send(request);
         if (inbox.Exists(message => message.responseId == IdOf(request))) return Received<PBIconFrame>()!.content;
-        var reply = Reply(IdOf(request) + Answers.ToReply);
+        var reply = Reply(IdOf(request) + Commands.ToReply);
         return (string?)reply.GetType().GetProperty("result")?.GetValue(reply) ?? "";
     }
 

@@ -1,5 +1,3 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // The server tells every change of the player and the heroes by itself, before the answer to what caused it.
@@ -7,19 +5,17 @@ partial class TcpReceiveBuf
 {
     const int ArenaLevel = 10;
 
-    [Receives(S2C_RefreshPlayer)]
-    void ReceiveRefreshPlayer(byte[] content)
+    [Receives]
+    void ReceiveRefreshPlayer(PBRefreshPlayer push)
     {
-        var push = Program.GetInfo<PBRefreshPlayer>(content);
         foreach (var money in push.money) Client.ChangeMoneyData((mMoneyType)money.key, money.value);
         foreach (var value in push.other) Client.RefreshPlayer(value);
         Client.SetPlayerInfo();
     }
 
-    [Receives(S2C_PlayerUpLevelResponse)]
-    void ReceivePlayerUpLevelResponse(byte[] content)
+    [Receives]
+    void ReceivePlayerUpLevelResponse(PBPlayerUpLevelResponse push)
     {
-        var push = Program.GetInfo<PBPlayerUpLevelResponse>(content);
         // Whichever of the two pushes comes first opens what the level opens.
         if (Client.PlayerInfo.level != push.n_level) Client.RefreshPlayer(new() { key = (int)PlayerValue.Level, value = push.n_level });
         UpgradeUI.Instance.SetData(push);
@@ -46,23 +42,22 @@ partial class TcpReceiveBuf
         if (mlevel == ArenaLevel && Cache.mPVPHome == null) TcpSendBuf.Instance.PVPHomeRequest();
     }
 
-    [Receives(S2C_RefreshHero)]
-    void ReceiveRefreshHero(byte[] content)
+    [Receives]
+    void ReceiveRefreshHero(PBRefreshHero reply)
     {
-        foreach (var hero in Program.GetInfo<PBRefreshHero>(content).bInfo)
+        foreach (var hero in reply.bInfo)
         {
             if (!Client.HeroData.ContainsKey(hero.hid)) Client.UpdateSPlist(hero.hid);
             Client.HeroData[hero.hid] = hero;
         }
     }
 
-    [Receives(S2C_AddPointResponse)]
-    void ReceiveAddPointResponse(byte[] content) => Client.AddPointResponse(Program.GetInfo<PBAddPointResponse>(content));
+    [Receives]
+    void ReceiveAddPointResponse(PBAddPointResponse reply) => Client.AddPointResponse(reply);
 
-    [Receives(S2C_PBRedPointNotice)]
-    void ReceivePBRedPointNotice(byte[] content)
+    [Receives]
+    void ReceivePBRedPointNotice(PBRedPointNotice notice)
     {
-        var notice = Program.GetInfo<PBRedPointNotice>(content);
         if (notice.type == 0) RedPointManager.Instance.AddRedPoint(notice.index);
         else if (notice.type == -1) RedPointManager.Instance.DelRedPoint(notice.index);
     }

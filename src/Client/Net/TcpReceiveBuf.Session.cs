@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // From the login to the home screen, and what keeps the session alive.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_Login)]
-    void ReceiveLogin(byte[] content)
+    [Receives]
+    void ReceiveLogin(PBLoginResponse reply)
     {
-        var reply = Program.GetInfo<PBLoginResponse>(content);
         if (reply.result != "")
         {
             Client.BackToLogin();
@@ -52,32 +49,31 @@ partial class TcpReceiveBuf
         list.AddRange(entries);
     }
 
-    [Receives(S2C_HeroList)]
-    void ReceiveHeroList(byte[] content)
+    [Receives]
+    void ReceiveHeroList(PBHeroesResponse reply)
     {
         Client.HeroData.Clear();
-        foreach (var hero in Program.GetInfo<PBHeroesResponse>(content).info) Client.HeroData[hero.hid] = hero;
+        foreach (var hero in reply.info) Client.HeroData[hero.hid] = hero;
         RequestGameInfo();
         EquipIntensifyUI.Opened?.equipUpStarInfo.SetUpStar();
     }
 
-    [Receives(S2C_PingResponse)]
-    void ReceivePingResponse(byte[] content)
+    [Receives]
+    void ReceivePingResponse(PBPingResponse reply)
     {
         // A day has begun since the last ping.
         if (Client.mSysTime > 0 && !UIManager.Instance.IsToday(Client.mSysTime)) RequestGameInfo();
-        Client.mSysTime = Program.GetInfo<PBPingResponse>(content).system_time;
+        Client.mSysTime = reply.system_time;
         Client.TimeVal = Client.mSysTime - Client.GetSelfNowTime(false);
     }
 
-    [Receives(S2C_PBRefreshNotice)]
-    void ReceiveRefrenshNotice(byte[] content) => Client.RefreshNotice((RefreshNotice)Program.GetInfo<PBRefreshNotice>(content).type);
+    [Receives]
+    void ReceiveRefrenshNotice(PBRefreshNotice reply) => Client.RefreshNotice((RefreshNotice)reply.type);
 
     /// <summary>The server wants something looked at again.</summary>
-    [Receives(S2C_SystemMessageResponse)]
-    void ReceiveSystemMessageResponse(byte[] content)
+    [Receives]
+    void ReceiveSystemMessageResponse(PBSystemMessageResponse notice)
     {
-        var notice = Program.GetInfo<PBSystemMessageResponse>(content);
         if (notice.result == "") return;
         var level = Client.PlayerInfo.level;
         switch (notice.type)
@@ -103,12 +99,13 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_ReLoginResponse)]
-    void ReceiveReLoginResponse(byte[] content)
+    [Receives]
+    void ReceiveReLoginResponse(PBReLoginResponse reply)
     {
-        var reply = Program.GetInfo<PBReLoginResponse>(content);
         Client.mRenewing = false;
-        // Also when refused: a waiting box that times out would connect and ask again behind the notice, for ever.
+        // Whatever it waits for, and also when refused: a waiting box that times out would connect and ask again behind
+        // the notice, for ever.
+        MessageBoxManager.Instance.AwaitAny();
         CloseWaiting();
         if (reply.result != "")
         {
@@ -122,10 +119,10 @@ partial class TcpReceiveBuf
     }
 
     /// <summary>The server ends the session.</summary>
-    [Receives(S2C_PBMaintainNotice)]
-    void ReceiveMaintainNotice(byte[] content)
+    [Receives]
+    void ReceiveMaintainNotice(PBMaintainNotice reply)
     {
-        var reason = Program.GetInfo<PBMaintainNotice>(content).info;
+        var reason = reply.info;
         // A fight is played to its end first.
         if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult)
             (Client.bBackLogin, Client.mBackLoginStr) = (true, reason);

@@ -2,9 +2,9 @@ using System.Reflection;
 
 namespace Veloria.Client;
 
-/// <summary>Names the message that a handler answers.</summary>
+/// <summary>Marks a handler. It takes the record of the message that it answers, or names one whose content nobody reads.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class ReceivesAttribute(S2CProtocol id) : Attribute
+public sealed class ReceivesAttribute(S2CProtocol id = 0) : Attribute
 {
     public S2CProtocol Id => id;
 }
@@ -18,7 +18,10 @@ public sealed partial class TcpReceiveBuf
     /// <param name="content">The message's record, deciphered.</param>
     public delegate void ReceiveBuf(byte[] content);
 
-    readonly Dictionary<S2CProtocol, ReceiveBuf> mReceiveBufs = [];
+    readonly Dictionary<S2CProtocol, Handler> mReceiveBufs = [];
+
+    /// <summary>The request that the current message answers.</summary>
+    int answered;
 
     public TcpReceiveBuf() => setEvent(this);
 
@@ -33,10 +36,16 @@ public sealed partial class TcpReceiveBuf
         foreach (var method in handlers.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
         {
             if (method.GetCustomAttribute<ReceivesAttribute>() is not { } message) continue;
-            if (Delegate.CreateDelegate(typeof(ReceiveBuf), handlers, method, throwOnBindFailure: false) is not ReceiveBuf handler)
-                Log.Error($"{method.Name} can't answer {message.Id}: a handler isn't static and takes the content as byte[].");
-            else if (!mReceiveBufs.TryAdd(message.Id, handler))
-                Log.Error($"{method.Name} can't answer {message.Id}: {mReceiveBufs[message.Id].Method.Name} does.");
+            var id = method.GetParameters() switch
+            {
+                _ when method.IsStatic || method.ReturnType != typeof(void) => default,
+                [var record] => (S2CProtocol)Commands.Of(record.ParameterType),
+                [] => message.Id,
+                _ => default,
+            };
+            if (id == 0) Log.Error($"{method.Name} can't answer a message: a handler isn't static, returns nothing, and takes a record with a cmd or names its message.");
+            else if (!mReceiveBufs.TryAdd(id, new(handlers, method)))
+                Log.Error($"{method.Name} can't answer {id}: {mReceiveBufs[id].Name} does.");
         }
     }
 
@@ -57,20 +66,56 @@ public sealed partial class TcpReceiveBuf
         // Also from a refused login: the server goes by what it said last.
         if (id == S2CProtocol.S2C_Login) TcpSendBuf.Instance.m_SendPB.UID = message.UID;
         // A request whose reply has no result is refused with a tip that names it.
-        if (id == S2CProtocol.S2C_IcoFrame && message.responseId != 0) CloseWaiting();
+        var isRefusal = message.responseId != 0;
+        answered = isRefusal ? message.responseId : message.cmd - Commands.ToReply;
+        if (isRefusal) CloseWaiting();
         try
         {
-            handler(AESSecurity.Covers(message.cmd) ? Global.Cipher.AesDecrypt(message.content, Client.AdeKey ?? []) : message.content);
+            handler.Receive(AESSecurity.Covers(message.cmd) ? Global.Cipher.AesDecrypt(message.content, Client.AdeKey ?? []) : message.content);
         }
-        catch (Exception fault) { Log.Fault($"{id}, {handler.Method.Name}", fault); }
+        catch (Exception fault)
+        {
+            Log.Fault($"{id}, {handler.Name}", fault);
+            // The handler would have done it, had there been anything to read.
+            if (fault is WireException) CloseWaiting();
+        }
     }
 
-    /// <summary>The answer is there. On the way in the box stays until the game is entered: only it notices a server that falls silent.</summary>
-    static void CloseWaiting()
+    /// <summary>
+    /// The answer is there. A box that waits for another one stays, and on the way in every box does until the game is
+    /// entered: only it notices a server that falls silent.
+    /// </summary>
+    void CloseWaiting()
     {
-        if (Client.mGameState != GameState.GameState_Login) UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        if (Client.mGameState != GameState.GameState_Login && MessageBoxManager.Instance.IsAwaited(answered)) UIManager.Instance.CloseUI(UIName.WAITING_UI);
     }
 
     /// <summary>Shows why the server refused; false when it didn't.</summary>
     static bool IsRefused(string result) => Dialogs.IsRefused(result);
+
+    /// <summary>Most messages never come in one run, so a handler is bound by the first of its own.</summary>
+    sealed class Handler(object owner, MethodInfo method)
+    {
+        static readonly MethodInfo decoding = typeof(Handler).GetMethod(nameof(Decoding), BindingFlags.Static | BindingFlags.NonPublic)!;
+
+        ReceiveBuf? receive;
+
+        public string Name => method.Name;
+
+        public ReceiveBuf Receive => receive ??= Bind();
+
+        ReceiveBuf Bind()
+        {
+            if (method.GetParameters() is [var record])
+                return (ReceiveBuf)decoding.MakeGenericMethod(record.ParameterType).Invoke(null, [method, owner])!;
+            var handle = method.CreateDelegate<Action>(owner);
+            return _ => handle();
+        }
+
+        static ReceiveBuf Decoding<T>(MethodInfo method, object owner)
+        {
+            var handle = method.CreateDelegate<Action<T>>(owner);
+            return content => handle(Program.GetInfo<T>(content));
+        }
+    }
 }

@@ -11,6 +11,9 @@ public sealed partial class TcpSendBuf
 
     public static TcpSendBuf Instance => Registry.Current.Get<TcpSendBuf>();
 
+    /// <summary>Hears the command id of every request that goes out.</summary>
+    public Action<int>? Sending { get; set; }
+
     public Device Device { get; set; } = Device.Plain;
 
     static GameClient Client => GameClient.Instance;
@@ -24,15 +27,10 @@ public sealed partial class TcpSendBuf
         // To a server that doesn't know the session yet, anything else is a reason to hang up.
         if (Client.mReLogin && TcpConnect.Instance.CurNetState == eNetState.net_working) Client.RenewLogin();
         var content = Program.SetInfo(request);
-        var cmd = Command<T>.Id;
+        var cmd = Commands.Of<T>();
+        Sending?.Invoke(cmd);
         m_SendPB.cmd = cmd;
         m_SendPB.content = AESSecurity.Covers(cmd) ? Global.Cipher.AesEncrypt(content, Client.AdeKey ?? []) : content;
         TcpConnect.Instance.Send(m_SendPB);
-    }
-
-    /// <summary>The command id of a request is the default of its record's cmd.</summary>
-    internal static class Command<T> where T : new()
-    {
-        public static readonly int Id = (int)typeof(T).GetProperty("cmd")!.GetValue(new T())!;
     }
 }

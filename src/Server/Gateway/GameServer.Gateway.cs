@@ -29,7 +29,7 @@ partial class GameServer
         };
     }
 
-    static byte[] Reply<T>(T record) => Program.SetInfo(new PBMessage { cmd = Answers.CommandOf<T>(), content = Program.SetInfo(record) });
+    static byte[] Reply<T>(T record) => Program.SetInfo(new PBMessage { cmd = Commands.Of<T>(), content = Program.SetInfo(record) });
 
     PBGameInfo ThisServer => new() { name = "Lantern Road", host = "127.0.0.1", port = GamePort, host_id = Area, area = Area };
 

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Reflection;
 
 namespace Veloria.Server;
@@ -9,22 +8,19 @@ namespace Veloria.Server;
 /// </summary>
 static class Answers
 {
-    /// <summary>A reply's command id is so much above its request's.</summary>
-    public const int ToReply = 10_000;
-
     static readonly Dictionary<int, Action<Session, byte[]>> methods = Methods();
 
     // Looked at only when a refusal needs one of them.
     static readonly Lazy<Dictionary<int, Type>> records = new(() => typeof(PBMessage).Assembly.GetTypes()
-        .Where(type => type.Namespace == nameof(protobuf) && CommandOf(type) > 0)
-        .ToDictionary(CommandOf));
+        .Where(type => type.Namespace == nameof(protobuf) && Commands.Of(type) > 0)
+        .ToDictionary(Commands.Of));
 
     public static Action<Session, byte[]>? Find(int command) => methods.GetValueOrDefault(command);
 
     /// <summary>The reply that carries nothing but the reason of a refusal; null where the reply has no result.</summary>
     public static object? Refuse(int command, string reason)
     {
-        if (!records.Value.TryGetValue(command + ToReply, out var type) || type.GetProperty("result") is not { } result) return null;
+        if (!records.Value.TryGetValue(command + Commands.ToReply, out var type) || type.GetProperty("result") is not { } result) return null;
         var reply = Activator.CreateInstance(type)!;
         result.SetValue(reply, reason);
         return reply;
@@ -33,13 +29,6 @@ static class Answers
     /// <summary>A request's id and name, for the log.</summary>
     public static string Describe(int command) =>
         records.Value.TryGetValue(command, out var type) ? $"Request {command} ({type.Name})" : $"Request {command}";
-
-    /// <summary>The command id of a record.</summary>
-    public static int CommandOf<T>() => Command<T>.Id;
-
-    // It is the default of the record's cmd; parts of records have none.
-    static int CommandOf(Type record) =>
-        record.GetProperty("cmd")?.GetCustomAttribute<DefaultValueAttribute>()?.Value is int command ? command : 0;
 
     static Dictionary<int, Action<Session, byte[]>> Methods()
     {
@@ -50,7 +39,9 @@ static class Answers
             var bind = method.ReturnType == typeof(void)
                 ? Binder(nameof(Silent)).MakeGenericMethod(request.ParameterType)
                 : Binder(nameof(Replying)).MakeGenericMethod(request.ParameterType, method.ReturnType);
-            found.Add(CommandOf(request.ParameterType), (Action<Session, byte[]>)bind.Invoke(null, [method])!);
+            var command = Commands.Of(request.ParameterType);
+            if (!found.TryAdd(command, (Action<Session, byte[]>)bind.Invoke(null, [method])!))
+                throw new InvalidOperationException($"{request.ParameterType.Name} has the same cmd as another request, {command}.");
         }
         return found;
 
@@ -71,10 +62,5 @@ static class Answers
     {
         var answer = method.CreateDelegate<Func<Session, TRequest, TReply>>();
         return (session, content) => session.Reply(answer(session, Program.GetInfo<TRequest>(content)));
-    }
-
-    static class Command<T>
-    {
-        public static readonly int Id = CommandOf(typeof(T));
     }
 }

@@ -122,14 +122,14 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     // An empty reply without a result would pass for a success. Then a tip goes in its place, marked as the end of the request.
     void Refuse(int command, string reason)
     {
-        if (Answers.Refuse(command, reason) is { } reply) Send(command + Answers.ToReply, Program.SetInfo(reply));
-        else Send(Answers.CommandOf<PBIconFrame>(), Program.SetInfo(new PBIconFrame { content = reason }), refused: command);
+        if (Answers.Refuse(command, reason) is { } reply) Send(command + Commands.ToReply, Program.SetInfo(reply));
+        else Send(Commands.Of<PBIconFrame>(), Program.SetInfo(new PBIconFrame { content = reason }), refused: command);
     }
 
     /// <summary>Shows the player a line of text.</summary>
     void SendTip(string text) => Send(new PBIconFrame { content = text });
 
-    public void Send<T>(T record) => Send(Answers.CommandOf<T>(), Program.SetInfo(record));
+    public void Send<T>(T record) => Send(Commands.Of<T>(), Program.SetInfo(record));
 
     void Send(int command, byte[] content, int refused = 0)
     {

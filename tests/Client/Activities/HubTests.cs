@@ -82,6 +82,7 @@ public sealed partial class HubTests : IDisposable
         Assert.ThrowsAny<Exception>(() => game.Press("getReward_commonPVP_1", limit: 3));
         ActiveUI3.Instance.CloseActivity();
         game.Push(new PBActivityGetResponse { num = 1 });
+        game.Step(2);
         Assert.Single(game.Server.Sent<PBActivityGetRequest>());
         Assert.False(game.Exists("ShowRewardUI") || game.Exists("WaitingUI"));
     }

@@ -64,27 +64,28 @@ public sealed class DispatchTests : IDisposable
         Assert.True(Works());
     }
 
-    sealed class InvalidHandlers
+    sealed class Handlers
     {
         public List<int> Heard { get; } = [];
 
-        [Receives(S2CProtocol.S2C_SetHeroFightResponse)] public void TakesTheRecord(PBHeroesResponse record) => Heard.Add(record.cmd);
-        [Receives(S2CProtocol.S2C_ExitResponse)] public static void IsStatic(byte[] content) => Assert.Empty(content);
-        [Receives(S2CProtocol.S2C_Login)] public void ComesSecond(byte[] content) => Heard.Add(content.Length);
-        [Receives(S2CProtocol.S2C_PracticeHomeResponse)] public void Fits(byte[] content) => Heard.Add(content.Length);
+        [Receives] public static void IsStatic(PBSetHeroFightResponse reply) => Assert.Null(reply);
+        [Receives(S2CProtocol.S2C_ExitResponse)] public void TakesBytes(byte[] content) => Heard.Add(content.Length);
+        [Receives] public void NamesNoMessage() => Heard.Add(0);
+        [Receives] public void ComesSecond(PBLoginResponse reply) => Heard.Add(reply.cmd);
+        [Receives(S2CProtocol.S2C_PracticeHomeResponse)] public void Fits() => Heard.Add(1);
     }
 
     [Fact]
     public void A_handler_that_cant_be_used_is_named_and_costs_no_other_message()
     {
-        LogWatch.Expect("TakesTheRecord can't", "IsStatic can't", "ComesSecond can't");
-        var handlers = new InvalidHandlers();
+        string[] useless = ["IsStatic", "TakesBytes", "NamesNoMessage", "ComesSecond"];
+        LogWatch.Expect([.. useless.Select(static name => $"{name} can't answer")]);
+        var handlers = new Handlers();
         TcpReceiveBuf.Instance.setEvent(handlers);
-        foreach (var name in (string[])["TakesTheRecord", "IsStatic", "ComesSecond"])
-            Assert.Single(game.Problems, line => line.StartsWith(name, StringComparison.Ordinal));
+        foreach (var name in useless) Assert.Single(game.Problems, line => line.StartsWith(name, StringComparison.Ordinal));
         game.Server.Send((int)S2CProtocol.S2C_PracticeHomeResponse, 1, 2, 3);
         game.Step(2);
-        Assert.Equal([3], handlers.Heard);
+        Assert.Equal([1], handlers.Heard);
         Assert.True(Works());
     }
 }

@@ -11,9 +11,13 @@ public sealed class HandlerTableTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_message_has_a_handler_except_the_three_that_are_never_sent() => Assert.Equal(
-        [S2CProtocol.S2C_SetHeroFightResponse, S2CProtocol.S2C_ExitResponse, S2CProtocol.S2C_PracticeHomeResponse],
-        Enum.GetValues<S2CProtocol>().Where(static id => !TcpReceiveBuf.Instance.Handles(id)));
+    public void Every_message_has_a_handler_except_the_three_that_are_never_sent()
+    {
+        var ofRecords = typeof(PBMessage).Assembly.GetExportedTypes().Select(static type => (S2CProtocol)Commands.Of(type)).Where(static id => (int)id >= 20_000);
+        Assert.Equal(
+            [S2CProtocol.S2C_SetHeroFightResponse, S2CProtocol.S2C_ExitResponse, S2CProtocol.S2C_PracticeHomeResponse],
+            Enum.GetValues<S2CProtocol>().Union(ofRecords).Where(static id => !TcpReceiveBuf.Instance.Handles(id)));
+    }
 
     /// <summary>As after a connection that broke while the result was on its way, or after the player has left the fight.</summary>
     [Fact]
@@ -27,6 +31,7 @@ public sealed class HandlerTableTests : IDisposable
         End<PBTowerFightEndResponse>();
         End<PBMysticalEndFightResponse>();
         End<PBIslandEndResponse>();
+        End<PBGFightEndResponse>();
         End<PBWBossEndResponse>();
         End<PBSpiritEndFightResponse>();
         End<PBJewelEndFightResponse>();
@@ -47,25 +52,65 @@ public sealed class HandlerTableTests : IDisposable
     [Fact]
     public void Every_handler_survives_a_refusal_that_finds_its_window_closed()
     {
+        LoadWindows();
+        foreach (var refusal in Refusals())
+        {
+            Push(refusal);
+            // Some ask for what they should know, and nobody here answers.
+            UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        }
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void An_answer_closes_the_waiting_box_of_its_own_request_and_of_no_other()
+    {
+        const int OtherRequest = 1;
+        LoadWindows();
+        var closing = 0;
+        List<string> leavesOwn = [], closesOther = [];
+        foreach (var refusal in Refusals())
+        {
+            var name = refusal.GetType().Name;
+            if (!Closes(refusal)) continue;
+            closing++;
+            if (!Closes(refusal, TestPlayer.IdOf(refusal) - Commands.ToReply)) leavesOwn.Add(name);
+            if (Closes(refusal, OtherRequest)) closesOther.Add(name);
+        }
+        Assert.Empty(leavesOwn);
+        Assert.Equal([nameof(PBActivityAwardResponse)], closesOther); // it can answer the claims of every page
+        Assert.True(closing > 80, $"Only {closing} answers close a box.");
+
+        bool Closes(object refusal, int? awaited = null)
+        {
+            MessageBoxManager.Instance.OpenWaiting("Wait");
+            if (awaited is { } request) MessageBoxManager.Instance.Await(request);
+            Push(refusal);
+            return !game.Exists("WaitingUI");
+        }
+    }
+
+    void LoadWindows()
+    {
         var windows = new LoadList();
         UIManager.Instance.addDownloadInfo(windows);
         var loaded = false;
         DownloadManager.Instance.StartDownload(windows, () => loaded = true);
         game.StepUntil(() => loaded);
+    }
+
+    /// <summary>Every answer that can refuse and has a handler, except the two that end the session.</summary>
+    static List<object> Refusals()
+    {
         var replies = typeof(PBMessage).Assembly.GetExportedTypes()
             .Where(static type => type.GetProperty("cmd") != null && type.GetProperty("result")?.PropertyType == typeof(string))
             .Select(static type => Activator.CreateInstance(type)!)
-            // These two end the session.
             .Where(static reply => reply is not (PBLoginResponse or PBReLoginResponse))
             .Where(static reply => TcpReceiveBuf.Instance.Handles((S2CProtocol)TestPlayer.IdOf(reply))).ToList();
         Assert.True(replies.Count > 200, $"Only {replies.Count} replies were found.");
-
-        foreach (var reply in replies)
-        {
-            reply.GetType().GetProperty("result")!.SetValue(reply, "Not today.");
-            typeof(HeadlessGame).GetMethod(nameof(game.Push))!.MakeGenericMethod(reply.GetType()).Invoke(game, [reply]);
-        }
-
-        Assert.Empty(game.Problems);
+        foreach (var reply in replies) reply.GetType().GetProperty("result")!.SetValue(reply, "Not today.");
+        return replies;
     }
+
+    void Push(object record) => typeof(HeadlessGame).GetMethod(nameof(game.Push))!.MakeGenericMethod(record.GetType()).Invoke(game, [record]);
 }

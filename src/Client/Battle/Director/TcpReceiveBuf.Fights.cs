@@ -1,5 +1,3 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // Start, end and leaving of campaign and elite-chapter fights, and what other kinds share with them.
@@ -8,16 +6,15 @@ partial class TcpReceiveBuf
     /// <summary>Up to this point of the guide, a fight that wasn't counted leaves it waiting for something that won't come.</summary>
     const int LastGuidedFight = 17;
 
-    [Receives(S2C_FightResponse)]
-    void ReceiveFightResponse(byte[] content)
+    [Receives]
+    void ReceiveFightResponse(PBStartFightResponse reply)
     {
-        var reply = Program.GetInfo<PBStartFightResponse>(content);
         if (IsRefused(reply.result)) CloseWaiting();
         else StartFight(reply.infos);
     }
 
     /// <summary>The server has granted a fight. The waiting box stays until the loading screen covers it.</summary>
-    static void StartFight(List<PBFightHeroInfo> team)
+    void StartFight(List<PBFightHeroInfo> team)
     {
         if (Client.mGameState != GameState.GameState_Room)
         {
@@ -36,10 +33,9 @@ partial class TcpReceiveBuf
         foreach (var hero in heroes) side[hero.hid] = hero;
     }
 
-    [Receives(S2C_EndFightResponse)]
-    void ReceivePVEResult(byte[] content)
+    [Receives]
+    void ReceivePVEResult(PBEndFightResponse reply)
     {
-        var reply = Program.GetInfo<PBEndFightResponse>(content);
         // A second answer would count the win twice.
         if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result, RestartGuide)) FightRender.Instance.ReceivePVEResult(reply);
     }
@@ -65,10 +61,10 @@ partial class TcpReceiveBuf
         return true;
     }
 
-    [Receives(S2C_PBExitFightResponse)]
-    void ReceiveExitFightResponse(byte[] content)
+    [Receives]
+    void ReceiveExitFightResponse(PBExitFightResponse reply)
     {
         // Each press of the exit button is answered.
-        if (Program.GetInfo<PBExitFightResponse>(content).result == "" && FightRender.Instance.PlayerCtrl != null) RoleControl.Instance.ExitFight();
+        if (reply.result == "" && FightRender.Instance.PlayerCtrl != null) RoleControl.Instance.ExitFight();
     }
 }

@@ -1,17 +1,14 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     /// <summary>The fight is booked and plays already, whatever becomes of its recording.</summary>
-    [Receives(S2C_RecordUploadResponse)]
-    void ReceiveRecordUploadResponse(byte[] content) => IsRefused(Program.GetInfo<PBRecordUploadResponse>(content).result);
+    [Receives]
+    void ReceiveRecordUploadResponse(PBRecordUploadResponse reply) => IsRefused(reply.result);
 
-    [Receives(S2C_RecordDownloadResponse)]
-    void ReceiveRecordDownloadResponse(byte[] content)
+    [Receives]
+    void ReceiveRecordDownloadResponse(PBRecordDownloadResponse reply)
     {
-        var reply = Program.GetInfo<PBRecordDownloadResponse>(content);
         CloseWaiting();
         RecordViewRender.Instance.ReceiveDownload(IsRefused(reply.result) ? null : reply.record);
     }

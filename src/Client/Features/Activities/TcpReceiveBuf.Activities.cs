@@ -1,4 +1,3 @@
-using static Veloria.Protocol.S2CProtocol;
 using static Veloria.Tables.ActivityType;
 
 namespace Veloria.Client;
@@ -10,10 +9,9 @@ partial class TcpReceiveBuf
     /// <summary>The hub, while the sign-in window doesn't lie over it.</summary>
     static ActiveUI3? HubInFront => UIManager.Instance.isOpenWindow(UIName.SIGN_UI) ? null : ActiveUI3.Opened;
 
-    [Receives(S2C_ActivityLResponse)]
-    void ReceiveActivityLReponse(byte[] content)
+    [Receives]
+    void ReceiveActivityLReponse(PBActivityLResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityLResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         var hub = ActiveUI3.Instance;
@@ -33,10 +31,9 @@ partial class TcpReceiveBuf
         DungeonInfoUI.Opened?.ShowPay();
     }
 
-    [Receives(S2C_ActivityTResponse)]
-    void ReceiveActivityTResponse(byte[] content)
+    [Receives]
+    void ReceiveActivityTResponse(PBActivityTResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityTResponse>(content);
         var hub = ActiveUI3.Instance;
         // The home screen asks for these two by itself: their answers end nobody else's waiting.
         var isWanted = hub.isOpen ? reply.aid == hub.WantedAid : reply.aid != hub.OnlineReward_aid && reply.aid != ActiveUI3.LuckyCharge_aid;
@@ -62,10 +59,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_ActivityGetResponse)]
-    void ReceiveActivityGetResponse(byte[] content)
+    [Receives]
+    void ReceiveActivityGetResponse(PBActivityGetResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityGetResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         MainBtnUI.Opened?.CheckActiveRedPoint();
@@ -75,69 +71,61 @@ partial class TcpReceiveBuf
         SignUI.Opened?.AfterGetReward();
     }
 
-    [Receives(S2C_ActivityVipWeekBuyResponse)]
-    void ReceiveActivityVipWeekBuyResponse(byte[] content)
+    [Receives]
+    void ReceiveActivityVipWeekBuyResponse(PBActivityVipWeekBuyResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityVipWeekBuyResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Opened?.AfterBuyWeekGift(reply.num);
     }
 
-    [Receives(S2C_ABuyFundResponse)]
-    void ReceiveABuyFundResponse(byte[] content)
+    [Receives]
+    void ReceiveABuyFundResponse(PBABuyFundResponse reply)
     {
-        var reply = Program.GetInfo<PBABuyFundResponse>(content);
         if (!EndsWaiting(reply.result)) return;
         Cache.mABuyFundResponse = reply;
         ActiveUI3.Opened?.AfterBuyWelfare();
         ActiveUI3.Opened?.AskForPages();
     }
 
-    [Receives(S2C_ActivityOnlineRewardResponse)]
-    void ReceiveOnlineRewardResponse(byte[] content)
+    [Receives]
+    void ReceiveOnlineRewardResponse(PBActivityOnlineGetResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityOnlineGetResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Instance.AfterGetOnlineReward(reply);
         else TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.Instance.OnlineReward_aid); // the countdown was wrong
         MainBtnUI.Opened?.CheckActiveRedPoint();
     }
 
-    [Receives(S2C_GiftCodeResponse)]
-    void ReceiveGiftCodeResponse(byte[] content)
+    [Receives]
+    void ReceiveGiftCodeResponse(PBGiftCodeResponse reply)
     {
-        var reply = Program.GetInfo<PBGiftCodeResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Opened?.ReceiveGiftReward(reply);
     }
 
-    [Receives(S2C_LuckySinglePayResponse)]
-    void ReceiveLuckySinglePayResponse(byte[] content)
+    [Receives]
+    void ReceiveLuckySinglePayResponse(PBLuckySinglePayResponse reply)
     {
-        var reply = Program.GetInfo<PBLuckySinglePayResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Instance.luckyChargeResponse(reply);
     }
 
-    [Receives(S2C_VowResponse)]
-    void ReceiveVowResponse(byte[] content)
+    [Receives]
+    void ReceiveVowResponse(PBVowResponse reply)
     {
-        var reply = Program.GetInfo<PBVowResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Opened?.ReseiveVowResponse(reply);
     }
 
-    [Receives(S2C_VowBoxResponse)]
-    void ReceiveVowBoxResponse(byte[] content)
+    [Receives]
+    void ReceiveVowBoxResponse(PBVowBoxResponse reply)
     {
-        var reply = Program.GetInfo<PBVowBoxResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Opened?.ReceiveVowBoxResponse(reply);
     }
 
-    [Receives(S2C_VowLogsResponse)]
-    void ReceiveVowLogsResponse(byte[] content)
+    [Receives]
+    void ReceiveVowLogsResponse(PBVowLogsResponse reply)
     {
-        var reply = Program.GetInfo<PBVowLogsResponse>(content);
         if (EndsWaiting(reply.result)) ActiveUI3.Opened?.SetRewardDetail(reply);
     }
 
     /// <summary>Closes the waiting box; false after a refusal.</summary>
-    static bool EndsWaiting(string result)
+    bool EndsWaiting(string result)
     {
         CloseWaiting();
         return !IsRefused(result);
@@ -145,20 +133,20 @@ partial class TcpReceiveBuf
 
     // --- answers of older servers ---
 
-    [Receives(S2C_ActivityListResponse)]
-    void ReceiveActivityListResponse(byte[] content)
+    [Receives]
+    void ReceiveActivityListResponse(PBActivityListResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityListResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.mActivityListHome = reply;
         if (ActiveUI3.Opened is { currentActivityInfo.type: (int)TYPE_POWERGET } meal) meal.OnOpenPowerGetPanel();
         if (ActiveUI3.Opened is { currentActivityInfo.type: (int)TYPE_LOGINREWARD } login) login.OnOpenLoginRewardPanel();
     }
 
-    [Receives(S2C_ActivityAwardResponse)]
-    void ReceiveActivityAwardResponse(byte[] content)
+    [Receives]
+    void ReceiveActivityAwardResponse(PBActivityAwardResponse reply)
     {
-        var reply = Program.GetInfo<PBActivityAwardResponse>(content);
+        // Older servers answer the claims of every page so.
+        MessageBoxManager.Instance.AwaitAny();
         if (!EndsWaiting(reply.result)) return;
         Cache.mActivityAward = reply;
         if (ActiveUI3.Opened is { currentActivityInfo.type: (int)TYPE_POWERGET } meal) meal.powerGetReward_Btn.Show(RowStatus.Claimed);
@@ -172,10 +160,10 @@ partial class TcpReceiveBuf
         Dialogs.Tip(EnjoyReward);
     }
 
-    [Receives(S2C_ActivityDiamondRewardResponse)]
-    void ReceiveDiamondRewardResponse(byte[] content)
+    [Receives]
+    void ReceiveDiamondRewardResponse(PBActivityDiamondRewardResponse reply)
     {
-        if (EndsWaiting(Program.GetInfo<PBActivityDiamondRewardResponse>(content).result)) ActiveUI3.Opened?.PlayBallLightOrNot(true);
+        if (EndsWaiting(reply.result)) ActiveUI3.Opened?.PlayBallLightOrNot(true);
         else ActiveUI3.Opened?.AfterGetDiamondReward();
     }
 }

@@ -4,18 +4,17 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_PVPHomeResponse)]
-    void ReceivePVPHomeResponse(byte[] content)
+    [Receives]
+    void ReceivePVPHomeResponse(PBPVPHomeResponse reply)
     {
         CloseWaiting();
-        Cache.mPVPHome = Program.GetInfo<PBPVPHomeResponse>(content);
+        Cache.mPVPHome = reply;
         PVPUI.Opened?.SetInitialInfo();
     }
 
-    [Receives(S2C_PVPPlayersResponse)]
-    void ReceivePVPPlayersResponse(byte[] content)
+    [Receives]
+    void ReceivePVPPlayersResponse(PBPVPPlayersResponse reply)
     {
-        var reply = Program.GetInfo<PBPVPPlayersResponse>(content);
         PVPUI.Existing?.isRefreshEnemyLit = true;
         CloseWaiting();
         if (IsRefused(reply.result)) return;
@@ -23,26 +22,25 @@ partial class TcpReceiveBuf
         PVPUI.Opened?.SetEnemyInfo();
     }
 
-    [Receives(S2C_PVPRefreshResponse)]
-    void ReceivePVPRefreshResponse(byte[] content)
+    [Receives]
+    void ReceivePVPRefreshResponse(PBPVPRefreshResponse reply)
     {
         if (Cache.mPVPHome?.self is not { } self) return;
-        self.index = Program.GetInfo<PBPVPRefreshResponse>(content).index;
+        self.index = reply.index;
         PVPUI.Existing?.ShowPlace(self.index);
     }
 
-    [Receives(S2C_EndPVPFightLogResponse)]
-    void ReceivePVPFightLogResponse(byte[] content)
+    [Receives]
+    void ReceivePVPFightLogResponse(PBPVPFightLogResponse reply)
     {
-        Cache.mPVPFightLog = Program.GetInfo<PBPVPFightLogResponse>(content);
+        Cache.mPVPFightLog = reply;
         PVPUI.Opened?.SetFightLogInfo(Cache.mPVPFightLog);
     }
 
-    [Receives(S2C_PVPPointResponse)]
-    void ReceivePVPPointResponse(byte[] content)
+    [Receives]
+    void ReceivePVPPointResponse(PBPVPPointResponse reply)
     {
         const int YouReceive = 1558;
-        var reply = Program.GetInfo<PBPVPPointResponse>(content);
         if (IsRefused(reply.result)) return;
         var name = ItemInfoTable.Instance.getItemData(reply.iid)?.mItemName ?? "";
         var text = Dialogs.Text(YouReceive, ("$", name));
@@ -50,16 +48,16 @@ partial class TcpReceiveBuf
     }
 
     [Receives(S2C_PVPSetHeroResponse)]
-    void ReceivePVPSetHeroResponse(byte[] _)
+    void ReceivePVPSetHeroResponse()
     {
         Client.OpenPVPUI(PVPUIOpenState.PVP_OpenNormal);
         UIManager.Instance.CloseUI("DungeonReadyUI");
     }
 
-    [Receives(S2C_PVPFightResponse)]
-    void ReceivePVPStartFightResponse(byte[] content)
+    [Receives]
+    void ReceivePVPStartFightResponse(PBStartPVPFightResponse reply)
     {
-        var reply = Cache.mStartFightResponse = Program.GetInfo<PBStartPVPFightResponse>(content);
+        Cache.mStartFightResponse = reply;
         if (IsRefused(reply.result))
         {
             PVPUI.Existing?.AbortFight();
@@ -82,10 +80,9 @@ partial class TcpReceiveBuf
         PVPUI.Instance.RefreshFreeTime();
     }
 
-    [Receives(S2C_EndPVPFightResponse)]
-    void ReceivePVPEndFightResponse(byte[] content)
+    [Receives]
+    void ReceivePVPEndFightResponse(PBEndPVPFightResponse reply)
     {
-        var reply = Program.GetInfo<PBEndPVPFightResponse>(content);
         PlayerInfoUI.Existing?.IsShowPVP = false;
         Cache.mPVPHome?.self?.total_num += 1;
         CloseWaiting();
@@ -105,10 +102,9 @@ partial class TcpReceiveBuf
         PVPRewardUI.Instance.PVPFightResponse = reply;
     }
 
-    [Receives(S2C_BuyPVPResponse)]
-    void ReceiveBuyPVPResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyPVPResponse(PBBuyPVPResponse reply)
     {
-        var reply = Program.GetInfo<PBBuyPVPResponse>(content);
         PVPUI.Existing?.isResetPVPNum = true;
         if (IsRefused(reply.result)) return;
         Cache.mBuyPVPTime = reply;
@@ -116,6 +112,6 @@ partial class TcpReceiveBuf
         PVPUI.Existing?.ShowAttempts();
     }
 
-    [Receives(S2C_BuyPVPCDResponse)]
-    void ReceiveBuyPVPCDResponse(byte[] content) => IsRefused(Program.GetInfo<PBBuyPVPCDResponse>(content).result);
+    [Receives]
+    void ReceiveBuyPVPCDResponse(PBBuyPVPCDResponse reply) => IsRefused(reply.result);
 }

@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // The whole bag comes once a login, then only what changes in it.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_ItemListResponse)]
-    void ReceivePackResult(byte[] content)
+    [Receives]
+    void ReceivePackResult(PBItemListResponse reply)
     {
-        var reply = Program.GetInfo<PBItemListResponse>(content);
         CloseWaiting();
         Cache.mPackHome = reply;
         Client.mItemList.Clear();
@@ -28,10 +25,9 @@ partial class TcpReceiveBuf
         if (item.num < 1) Client.mItemList.Remove(item.bid);
     }
 
-    [Receives(S2C_ItemRefreshItem)]
-    void ReceiveRefreshItem(byte[] content)
+    [Receives]
+    void ReceiveRefreshItem(PBRefreshItem push)
     {
-        var push = Program.GetInfo<PBRefreshItem>(content);
         foreach (var jewel in push.jewels) Client.mJewelList[jewel.uid] = jewel;
         foreach (var item in push.infos)
         {
@@ -44,10 +40,9 @@ partial class TcpReceiveBuf
         else CheckPetRedPoint(push.infos);
     }
 
-    [Receives(S2C_ItemReMoveItem)]
-    void ReceiveMoveItem(byte[] content)
+    [Receives]
+    void ReceiveMoveItem(PBReMoveItem push)
     {
-        var push = Program.GetInfo<PBReMoveItem>(content);
         foreach (var item in push.infos) Client.mItemList.Remove(item.bid);
         foreach (var jewel in push.jewels) Client.mJewelList.Remove(jewel);
         ShowNewItems();

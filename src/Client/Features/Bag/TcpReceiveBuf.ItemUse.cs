@@ -7,10 +7,9 @@ partial class TcpReceiveBuf
 {
     const int CardActive = 1595;
 
-    [Receives(S2C_ItemUseResponse)]
-    void ReceiveItemUseResponse(byte[] content)
+    [Receives]
+    void ReceiveItemUseResponse(PBItemUseResponse reply)
     {
-        var reply = Program.GetInfo<PBItemUseResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         ShowBoxContents(reply.getItem);
@@ -48,10 +47,9 @@ partial class TcpReceiveBuf
         return [.. merged.Values];
     }
 
-    [Receives(S2C_ItemSell)]
-    void ReceiveSellItem(byte[] content)
+    [Receives]
+    void ReceiveSellItem(PBItemSellResponse reply)
     {
-        var reply = Program.GetInfo<PBItemSellResponse>(content);
         CloseWaiting();
         PackUI.Existing?.SaleAnswered();
         if (IsRefused(reply.result)) return;
@@ -59,29 +57,26 @@ partial class TcpReceiveBuf
         SellItemUI.Opened?.SellItemResposne();
     }
 
-    [Receives(S2C_PBJewelSellResponse)]
-    void ReceiveJewelSellResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelSellResponse(PBJewelSellResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelSellResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) PackUI.Opened?.ReceiveSellBatchResponse(reply.sellmoney);
     }
 
     [Receives(S2C_EquipItemResponse)]
-    void ReceiveEquipItemResponse(byte[] content) { }
+    void ReceiveEquipItemResponse() { }
 
-    [Receives(S2C_EquipStepResponse)]
-    void ReceiveEquipStepResponse(byte[] content)
+    [Receives]
+    void ReceiveEquipStepResponse(PBEquipStepResponse reply)
     {
-        var reply = Program.GetInfo<PBEquipStepResponse>(content);
         DetailsUI.Existing?.IsCompOver = true;
         if (!IsRefused(reply.result)) DetailsUI.Opened?.ReplaceDetailUI();
     }
 
-    [Receives(S2C_PetComResponse)]
-    void ReceivePetComResponse(byte[] content)
+    [Receives]
+    void ReceivePetComResponse(PBPetKeyComResponse reply)
     {
-        var reply = Program.GetInfo<PBPetKeyComResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         PackUI.Opened?.PetComResponse();

@@ -1,38 +1,32 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // The friend boss, and the lists of rewards that it shares with the dragon.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_WorldBossHomeResponse)]
-    void ReceiveWorldBossHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossHomeResponse(PBWBossHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBWBossHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.mWBossHomeResponse = reply;
         BossUI.Opened?.ReceiveWorldBoss(reply);
     }
 
-    [Receives(S2C_WorldBossListResponse)]
-    void ReceiveWorldBossListResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossListResponse(PBWBossListResponse reply)
     {
-        var reply = Program.GetInfo<PBWBossListResponse>(content);
         if (!IsRefused(reply.result)) BossUI.Opened?.ReceiveWorldBoss(reply);
     }
 
-    [Receives(S2C_WorldBossShareResponse)]
-    void ReceiveWorldBossShareResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossShareResponse(PBWBossShareResponse reply)
     {
-        var reply = Program.GetInfo<PBWBossShareResponse>(content);
         if (!IsRefused(reply.result)) WorldBOSSInfoUI.Existing?.ReceiveWorldBossShare(reply);
     }
 
-    [Receives(S2C_WorldBossStartResponse)]
-    void ReceiveWorldBossStartResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossStartResponse(PBWBossStartResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBWBossStartResponse>(content);
         if (IsRefused(reply.result)) return;
         if (Client.mRunFightType == RunFightType.RunFightType_Normal)
         {
@@ -43,10 +37,9 @@ partial class TcpReceiveBuf
         QuickFightManager.Instance.startWorldBoss(Client.SelDungeonID);
     }
 
-    [Receives(S2C_WorldBossEndResponse)]
-    void ReceiveWorldBossEndResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossEndResponse(PBWBossEndResponse reply)
     {
-        var reply = Program.GetInfo<PBWBossEndResponse>(content);
         if (Client.mRunFightType == RunFightType.RunFightType_Quick)
         {
             CloseWaiting();
@@ -61,21 +54,19 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_WBossSweepEndResponse)]
-    void ReceiveWBossSweepEndResponse(byte[] content)
+    [Receives]
+    void ReceiveWBossSweepEndResponse(PBWBossSweepResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBWBossSweepResponse>(content);
         if (IsRefused(reply.result)) return;
         UIManager.Instance.OpenUI(AttackBossWinUI.WindowName);
         AttackBossWinUI.Instance.ReceiveWBossSweepEndResponse(reply);
     }
 
-    [Receives(S2C_BossAwardHomeResponse)]
-    void ReceiveBossAwardHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveBossAwardHomeResponse(PBBossAwardHomeResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBBossAwardHomeResponse>(content);
         var list = (BOSS_REWARD_TYPE)reply.type;
         if (IsRefused(reply.result) || BossLists.StatesOf(list) is not { } states) return;
         states.Clear();
@@ -97,10 +88,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_WBossAwardResponse)]
-    void ReceiveWBossAwardResponse(byte[] content)
+    [Receives]
+    void ReceiveWBossAwardResponse(PBWBossAwardResponse reply)
     {
-        var reply = Program.GetInfo<PBWBossAwardResponse>(content);
         if (IsRefused(reply.result)) return;
         // Also when the window has been closed since: the reward would stay on offer, and its dot lit.
         BossLists.StatesOf((BOSS_REWARD_TYPE)reply.category)?.Find(state => state.key == reply.awardId)?.value = BossRules.Claimed;

@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_SpanHomeResponse)]
-    void ReceiveSpanHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanHomeResponse(PBSpanHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanHomeResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mSpanHomeResponse = reply;
@@ -17,10 +14,9 @@ partial class TcpReceiveBuf
         else COSWarPVPUI.Opened?.WhenOpenUI();
     }
 
-    [Receives(S2C_SpanRefTargetResponse)]
-    void ReceiveSpanRefTargetResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanRefTargetResponse(PBSpanRefTargetResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanRefTargetResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result) || Contest.Home is not { } home) return;
         (home.refresh, home.target) = (reply.refCount, reply.target);
@@ -28,10 +24,9 @@ partial class TcpReceiveBuf
         COSPointPVPUI.Opened?.SetEnemyListInfo(reply.target);
     }
 
-    [Receives(S2C_SpanStartFightResponse)]
-    void ReceiveSpsnStartFightResponse(byte[] content)
+    [Receives]
+    void ReceiveSpsnStartFightResponse(PBSpanStartFightResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanStartFightResponse>(content);
         if (IsRefused(reply.result) || Client.mRunFightType != RunFightType.RunFightType_Quick)
         {
             CloseWaiting();
@@ -43,10 +38,9 @@ partial class TcpReceiveBuf
         QuickFightManager.Instance.startSpanFightPK(true, false);
     }
 
-    [Receives(S2C_SpanEndFightResponse)]
-    void ReceiveSpanEndFightResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanEndFightResponse(PBSpanEndFightResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanEndFightResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result) || Contest.Home is not { } home) return;
         if (reply.new_index != home.rank && home.Phase() == ContestPhase.War) TcpSendBuf.Instance.SpanPlayersRequest();
@@ -58,38 +52,35 @@ partial class TcpReceiveBuf
         QuickFightManager.Instance.ReceiveSpanFightResult(reply);
     }
 
-    [Receives(S2C_SpanPlayersResponse)]
-    void ReceiveSpanPlayersResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanPlayersResponse(PBSpanPlayersResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanPlayersResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mSpanPlayersResponse = reply;
         COSWarPVPUI.Opened?.WhenOpenUI();
     }
 
-    [Receives(S2C_SpanListResponse)]
-    void ReceiveSpanListResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanListResponse(PBSpanListResponse reply)
     {
         CloseWaiting();
-        Cache.mSpanListResponse = Program.GetInfo<PBSpanListResponse>(content);
+        Cache.mSpanListResponse = reply;
         COSRankUI.Instance.ReceiveListInfo();
     }
 
-    [Receives(S2C_SpanRankResponse)]
-    void ReceiveSpanRankResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanRankResponse(PBSpanRankResponse push)
     {
-        var push = Program.GetInfo<PBSpanRankResponse>(content);
         if (Contest.Home is not { } home) return;
         (home.rank, home.score) = (push.rank, push.score);
         if (COSPointPVPUI.Opened is { } points) points.WhenOpenUI();
         else if (COSWarPVPUI.Opened != null) COSWarPVPUI.AskForRivals();
     }
 
-    [Receives(S2C_SpanWinResponse)]
-    void ReceiveSpanWinResponse(byte[] content)
+    [Receives]
+    void ReceiveSpanWinResponse(PBSpanWinRewardResponse reply)
     {
-        var reply = Program.GetInfo<PBSpanWinRewardResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Contest.Home?.winreward.Add(reply.win);

@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_SuitsResponse)]
-    void ReceiveSuitsResponse(byte[] content)
+    [Receives]
+    void ReceiveSuitsResponse(PBSuitsResponse reply)
     {
-        var reply = Program.GetInfo<PBSuitsResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.fashionDic.Clear();
         foreach (var costume in reply.suits) Cache.fashionDic[costume.id] = costume;
@@ -16,18 +13,16 @@ partial class TcpReceiveBuf
         FashionMapUI.Opened?.Refresh();
     }
 
-    [Receives(S2C_SuitsStrResponse)]
-    void ReceiveSuitsStrResponse(byte[] content)
+    [Receives]
+    void ReceiveSuitsStrResponse(PBSuitsStrResponse reply)
     {
-        var reply = Program.GetInfo<PBSuitsStrResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) FashionUI.Existing?.SuitStrResponse();
     }
 
-    [Receives(S2C_SuitsEquipResponse)]
-    void ReceiveSuitsEquipResponse(byte[] content)
+    [Receives]
+    void ReceiveSuitsEquipResponse(PBSuitsEquipResponse reply)
     {
-        var reply = Program.GetInfo<PBSuitsEquipResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Client.HeroData.GetValueOrDefault(reply.hid)?.suits = reply.id;
@@ -35,10 +30,9 @@ partial class TcpReceiveBuf
         FashionUI.Opened?.SuitsEquipResponse();
     }
 
-    [Receives(S2C_SuitsReliveResponse)]
-    void ReceiveSuitsReliveResponse(byte[] content)
+    [Receives]
+    void ReceiveSuitsReliveResponse(PBSuitsReliveResponse reply)
     {
-        var reply = Program.GetInfo<PBSuitsReliveResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.fashionDic.GetValueOrDefault(reply.id)?.level = 0;
@@ -46,10 +40,9 @@ partial class TcpReceiveBuf
         FashionReliveUI.Opened?.FashionReliveResponse(reply.id);
     }
 
-    [Receives(S2C_SuitsComResponse)]
-    void ReceiveSuitsComResponse(byte[] content)
+    [Receives]
+    void ReceiveSuitsComResponse(PBSuitsComResponse reply)
     {
-        var reply = Program.GetInfo<PBSuitsComResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.fashionDic[reply.id] = new() { id = reply.id };

@@ -1,15 +1,12 @@
 using Veloria.Rules;
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // How far the player has come in the campaign.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_DungeonList)]
-    void ReceiveDungeonList(byte[] content)
+    [Receives]
+    void ReceiveDungeonList(PBFuBensResponse reply)
     {
-        var reply = Program.GetInfo<PBFuBensResponse>(content);
         if (reply.result == "") TakeCampaign(reply);
         // It also comes with each new day, when the player may be in the middle of a fight.
         if (Client.mGameState == GameState.GameState_Login) Client.EnterGame();

@@ -1,5 +1,3 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
@@ -9,10 +7,10 @@ partial class TcpReceiveBuf
     int guideRefusals;
 
     /// <summary>A guide point that wasn't taken is sent again: at once, then after growing pauses, and in the end no more.</summary>
-    [Receives(S2C_PlayerGuideResponse)]
-    void ReceivePlayerGuideResponse(byte[] content)
+    [Receives]
+    void ReceivePlayerGuideResponse(PBNewPlayerGuideResponse reply)
     {
-        if (Program.GetInfo<PBNewPlayerGuideResponse>(content).result == "") guideRefusals = 0;
+        if (reply.result == "") guideRefusals = 0;
         else if (guideRefusals < GuideTries)
         {
             var pause = guideRefusals == 0 ? 0 : 1 << guideRefusals;

@@ -1,16 +1,13 @@
 using static Veloria.Client.GuildControlType;
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     const int GuildLeft = 1045, GuildSettingSaved = 1560;
 
-    [Receives(S2C_GuildHomeResponse)]
-    void ReceiveGuildHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildHomeResponse(PBGuildHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildHomeResponse>(content);
         CloseWaiting();
         if (reply.result != "")
         {
@@ -32,18 +29,16 @@ partial class TcpReceiveBuf
         GuildSignInfo.SetRedPoints(reply);
     }
 
-    [Receives(S2C_GuildListResponse)]
-    void ReceiveGuildListResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildListResponse(PBGuildListResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildListResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) CreateGuildUI.Instance.GuildListResponse(reply);
     }
 
-    [Receives(S2C_GuildJoinResponse)]
-    void ReceiveGuildJoinResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildJoinResponse(PBGuildJoinResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildJoinResponse>(content);
         if (IsRefused(reply.result) || CreateGuildUI.Opened is not { } list) return;
         // The player may have pressed a second row while the first was being answered.
         Client.PlayerInfo.guild = Digits(reply.guild > 0 ? reply.guild : list.ApplyGuildID);
@@ -54,10 +49,9 @@ partial class TcpReceiveBuf
         MainBtnUI.Existing?.Record(false);
     }
 
-    [Receives(S2C_GuildCreateResponse)]
-    void ReceiveGuildCreateResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildCreateResponse(PBGuildCreateResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildCreateResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result) || CreateGuildUI.Opened is not { } founding) return;
         Client.PlayerInfo.guild = Digits(reply.guild);
@@ -65,18 +59,17 @@ partial class TcpReceiveBuf
         UIManager.Instance.OpenUI(UIName.GUILD_UI);
     }
 
-    [Receives(S2C_GuildExitResponse)]
-    void ReceiveGuildExitResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildExitResponse(PBGuildExitResponse reply)
     {
-        if (IsRefused(Program.GetInfo<PBGuildExitResponse>(content).result)) return;
+        if (IsRefused(reply.result)) return;
         Client.LeaveGuild();
         Dialogs.Tip(GuildLeft);
     }
 
-    [Receives(S2C_GuildRefreshResponse)]
-    void ReceiveGuildRefreshResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildRefreshResponse(PBGuildRefresh push)
     {
-        var push = Program.GetInfo<PBGuildRefresh>(content);
         switch ((GuildChange)push.type)
         {
             case GuildChange.Joined: Client.PlayerInfo.guild = push.param; break;
@@ -87,39 +80,36 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_GuildLogResponse)]
-    void ReceiveGuildLogResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildLogResponse(PBGuildLogResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildLogResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildUI.Opened?.SetGuildLogInfo(reply.logs);
     }
 
-    [Receives(S2C_GuildLaborsResponse)]
-    void ReceiveGuildLaborsResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildLaborsResponse(PBGuildLaborsResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildLaborsResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         GuildHireUI.Instance.SetLabors(reply.list);
         if (GuildHireUI.Opened == null) UIManager.Instance.OpenUI(nameof(GuildHireUI));
     }
 
-    [Receives(S2C_GuildPraiseResponse)]
-    void ReceiveGuildPraiseResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildPraiseResponse(PBGuildPraiseResponse reply)
     {
-        var given = !IsRefused(Program.GetInfo<PBGuildPraiseResponse>(content).result);
+        var given = !IsRefused(reply.result);
         GuildPraiseUI.Existing?.Answered(given);
         if (given && GuildHireUI.Opened == null) UIManager.Instance.CloseUI(nameof(GuildPraiseUI));
     }
 
-    [Receives(S2C_GuildPraiseRewardResponse)]
-    void ReceiveGuildPraiseRewardResponse(byte[] content) => IsRefused(Program.GetInfo<PBPraiseRewardResponse>(content).result);
+    [Receives]
+    void ReceiveGuildPraiseRewardResponse(PBPraiseRewardResponse reply) => IsRefused(reply.result);
 
-    [Receives(S2C_GuildSettingResponse)]
-    void ReceiveGuildSettingResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildSettingResponse(PBGuildSettingResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildSettingResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Dialogs.Tip(GuildSettingSaved);
@@ -128,10 +118,9 @@ partial class TcpReceiveBuf
         GuildUI.Existing?.GuildHomeInfo?.changeIcon = reply.changeIcon;
     }
 
-    [Receives(S2C_MemberManageResponse)]
-    void ReceiveMemberManageResponse(byte[] content)
+    [Receives]
+    void ReceiveMemberManageResponse(PBMemberManageResponse reply)
     {
-        var reply = Program.GetInfo<PBMemberManageResponse>(content);
         CloseWaiting();
         var (control, send) = (GuildControlUI.Instance, TcpSendBuf.Instance);
         var (done, panel) = (!IsRefused(reply.result), control.MGuilControlType);
@@ -150,36 +139,32 @@ partial class TcpReceiveBuf
         control.IsDismiss = control.isAssignment = false;
     }
 
-    [Receives(S2C_GuildAppliesResponse)]
-    void ReceiveGuildAppliesResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildAppliesResponse(PBGuildAppliesResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildAppliesResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result) || GuildControlUI.Opened is not { } control) return;
         control.GuildApplyResponse = reply;
         control.SelCheck(G_ControlApply);
     }
 
-    [Receives(S2C_ChangeNameResponse)]
-    void ReceiveChangeNameResponse(byte[] content)
+    [Receives]
+    void ReceiveChangeNameResponse(PBChangeNameResponse reply)
     {
-        var reply = Program.GetInfo<PBChangeNameResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildControlUI.Instance.responseRename(reply.name, reply.num);
     }
 
-    [Receives(S2C_GuildSignUpResponse)]
-    void ReceiveGuildSignUpResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildSignUpResponse(PBGuildSignUpResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildSignUpResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildUI.Instance.GuildSignUpResponse(reply);
     }
 
-    [Receives(S2C_GuildSignBoxResponse)]
-    void ReceiveGuildSignBoxResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildSignBoxResponse(PBGuildSignBoxResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildSignBoxResponse>(content);
         if (!IsRefused(reply.result)) GuildUI.Instance.GuildSignBoxResponse(reply);
     }
 }

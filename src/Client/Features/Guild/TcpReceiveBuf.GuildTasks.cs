@@ -1,15 +1,12 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     const int GuildBossAlive = 0, GuildBossFallen = 1, GuildDungeonFinished = 2, GuildFightOver = 1526;
 
-    [Receives(S2C_GuildTaskHomeResponse)]
-    void ReceiveGuildTaskHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildTaskHomeResponse(PBGuildTaskHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildTaskHomeResponse>(content);
         CloseWaiting();
         if (reply.result != "")
         {
@@ -25,10 +22,9 @@ partial class TcpReceiveBuf
         dots.SetGuildSpr();
     }
 
-    [Receives(S2C_GuildTaskFightResponse)]
-    void ReceiveGuildTaskFightResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildTaskFightResponse(PBGuildTaskFightResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildTaskFightResponse>(content);
         if (!IsRefused(reply.result) && Client.mRunFightType == RunFightType.RunFightType_Quick)
         {
             if (reply is { state: GuildBossAlive, boss: { } boss }
@@ -44,64 +40,57 @@ partial class TcpReceiveBuf
         CloseWaiting();
     }
 
-    [Receives(S2C_GuildTaskFightEndResponse)]
-    void ReceiveGuildTaskFightEndResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildTaskFightEndResponse(PBGuildTaskFightEndResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildTaskFightEndResponse>(content);
         if (!IsRefused(reply.result) && Client.mRunFightType == RunFightType.RunFightType_Quick)
             QuickFightManager.Instance.ReceiveGuildTaskResult(reply);
         CloseWaiting();
     }
 
-    [Receives(S2C_GuildTaskCountResponse)]
-    void ReceiveGuildTaskCountResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildTaskCountResponse(PBGuildTaskCountResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildTaskCountResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildTaskUI2.Instance.ReceiveGuildTaskCountResponse(reply);
     }
 
-    [Receives(S2C_GuildRankResponse)]
-    void ReceiveGuildRankResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildRankResponse(PBGuildRankResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildRankResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildTaskUI2.Opened?.ReceiveGuildRankResponse(reply);
     }
 
-    [Receives(S2C_GuildBoxResponse)]
-    void ReceiveGuildBoxResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildBoxResponse(PBGuildBoxResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildBoxResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mGuildBoxResponse = reply;
         GuildTaskUI2.Opened?.ReceiveGuildBoxResponse(reply);
     }
 
-    [Receives(S2C_GuildBoxRewardResponse)]
-    void ReceiveGuildBoxRewardResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildBoxRewardResponse(PBGuildBoxRewardResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildBoxRewardResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) GuildTaskUI2.Instance.ReceiveGuildBoxRewardResponse(reply);
     }
 
     // --- the guild dungeon: it has no windows, so its answers only refuse, set dots and steer a real-time fight ---
 
-    [Receives(S2C_GuildTaskListReponse)]
-    void ReceiveGuildTaskListResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildTaskListResponse(PBGTaskListResponse reply)
     {
-        var reply = Program.GetInfo<PBGTaskListResponse>(content);
         if (IsRefused(reply.result)) return;
         RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_NUM] = reply.tasks.Exists(static task => task.count > 0);
         RedPointManager.Instance.SetGuildSpr();
     }
 
-    [Receives(S2C_GFightStartResponse)]
-    void ReceiveGFightStartResponse(byte[] content)
+    [Receives]
+    void ReceiveGFightStartResponse(PBGFightStartResponse reply)
     {
-        var reply = Program.GetInfo<PBGFightStartResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         switch (reply.state)
@@ -119,33 +108,32 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_GFightEndResponse)]
-    void ReceiveGFightEndResponse(byte[] content)
-    {
-        var reply = Program.GetInfo<PBGFightEndResponse>(content);
-        CloseWaiting();
-        if (!EndsFight(reply.result)) FightRender.Instance.ReceiveGuildTaskResult(reply);
-    }
-
-    [Receives(S2C_GRewardListResponse)]
-    void ReceiveGRewardListResponse(byte[] content) => IsRefused(Program.GetInfo<PBGRewardListResponse>(content).result);
-
-    [Receives(S2C_GRewardQueueResponse)]
-    void ReceieGRewardQueueResponse(byte[] content) => IsRefused(Program.GetInfo<PBGRewardQueueResponse>(content).result);
-
-    [Receives(S2C_GTaskStageResponse)]
-    void ReceiveGTaskStageResponse(byte[] content) => IsRefused(Program.GetInfo<PBGTaskStageResponse>(content).result);
-
-    [Receives(S2C_GStageListResponse)]
-    void ReceiveGuildStageListResponse(byte[] content)
+    [Receives]
+    void ReceiveGFightEndResponse(PBGFightEndResponse reply)
     {
         CloseWaiting();
-        IsRefused(Program.GetInfo<PBGStageListResponse>(content).result);
+        if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result)) FightRender.Instance.ReceiveGuildTaskResult(reply);
     }
 
-    [Receives(S2C_GTaskOpenResponse)]
-    void ReceiveGTaskOpenResponse(byte[] content) => IsRefused(Program.GetInfo<PBGTaskOpenResponse>(content).result);
+    [Receives]
+    void ReceiveGRewardListResponse(PBGRewardListResponse reply) => IsRefused(reply.result);
 
-    [Receives(S2C_GRewardBoxResponse)]
-    void ReceiveGRewardBoxResponse(byte[] content) => IsRefused(Program.GetInfo<PBGRewardBoxResponse>(content).result);
+    [Receives]
+    void ReceieGRewardQueueResponse(PBGRewardQueueResponse reply) => IsRefused(reply.result);
+
+    [Receives]
+    void ReceiveGTaskStageResponse(PBGTaskStageResponse reply) => IsRefused(reply.result);
+
+    [Receives]
+    void ReceiveGuildStageListResponse(PBGStageListResponse reply)
+    {
+        CloseWaiting();
+        IsRefused(reply.result);
+    }
+
+    [Receives]
+    void ReceiveGTaskOpenResponse(PBGTaskOpenResponse reply) => IsRefused(reply.result);
+
+    [Receives]
+    void ReceiveGRewardBoxResponse(PBGRewardBoxResponse reply) => IsRefused(reply.result);
 }

@@ -6,11 +6,11 @@ namespace Veloria.Client;
 partial class TcpReceiveBuf
 {
     [Receives(S2C_HeroStepResponse)]
-    void ReceiveHeroStepResponse(byte[] _) { }
+    void ReceiveHeroStepResponse() { }
 
     [Receives(S2C_SkillPointResponse)]
-    void ReceiveSkillPoint(byte[] _) { }
+    void ReceiveSkillPoint() { }
 
     [Receives(S2C_BuySkillResponse)]
-    void ReceiveBuySkillResponse(byte[] _) { }
+    void ReceiveBuySkillResponse() { }
 }

@@ -1,24 +1,20 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // What decides which buttons the home screen has.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_PowerTipsResponse)]
-    void ReceivePowerTipsResponse(byte[] content) => PlayerInfoUI.Existing?.PowerTipsResponse(Program.GetInfo<PBPowerTipsResponse>(content));
+    [Receives]
+    void ReceivePowerTipsResponse(PBPowerTipsResponse reply) => PlayerInfoUI.Existing?.PowerTipsResponse(reply);
 
-    [Receives(S2C_FBShareResponse)]
-    void ReceiveShareResponse(byte[] content)
+    [Receives]
+    void ReceiveShareResponse(PBShareResponse reply)
     {
-        var reply = Program.GetInfo<PBShareResponse>(content);
         MainBtnUI.Existing?.SetFBIcon(reply.share, reply.like, reply.bind);
     }
 
-    [Receives(S2C_FBShareGetAwardResponse)]
-    void ReceiveGetAwardResponse(byte[] content)
+    [Receives]
+    void ReceiveGetAwardResponse(PBShareGetAwardResponse reply)
     {
-        var reply = Program.GetInfo<PBShareGetAwardResponse>(content);
         if (reply.result != "") return;
         MainBtnUI.Existing?.RemoveFBIcon(reply.type);
         if (reply.type == 0) Client.FBShare = false;

@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // Answers to wearing, raising and making jewels.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_EquipJewelResponse)]
-    void ReceiveEquipJewelResponse(byte[] content)
+    [Receives]
+    void ReceiveEquipJewelResponse(PBEquipJewelResponse reply)
     {
-        var reply = Program.GetInfo<PBEquipJewelResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Client.mJewelRoleList.Remove(Client.jewelId);
@@ -19,17 +16,15 @@ partial class TcpReceiveBuf
         JewelUI.Opened?.JewelEquipResponse(reply.jid);
     }
 
-    [Receives(S2C_JewelStrthResponse)]
-    void ReceiveJewelStrthResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelStrthResponse(PBJewelStrthResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelStrthResponse>(content);
         if (StoreRaisedJewel(reply.result, reply.info)) JewelUI.Opened?.StrthResponse();
     }
 
-    [Receives(S2C_JewelRefineResponse)]
-    void ReceiveJewelRefineResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelRefineResponse(PBJewelRefineResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelRefineResponse>(content);
         if (StoreRaisedJewel(reply.result, reply.info)) JewelUI.Opened?.RefineResponse();
     }
 
@@ -43,37 +38,33 @@ partial class TcpReceiveBuf
         return true;
     }
 
-    [Receives(S2C_PBJewelReliveResponse)]
-    void ReceiveJewelReliveResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelReliveResponse(PBJewelReliveResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelReliveResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         ReliveTagUI.Opened?.JewelReliveResponse(reply.uid);
         JewelReliveUI.Opened?.JewelReliveResponse(reply.uid);
     }
 
-    [Receives(S2C_JewelCombineResponse)]
-    void ReceiveJewelCombineResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelCombineResponse(PBJewelCombineResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelCombineResponse>(content);
         CloseWaiting();
         TcpSendBuf.Instance.JewelChipRequest();
         if (!IsRefused(reply.result)) JewelComponentUI.Opened?.PlayGrabAnimation();
     }
 
-    [Receives(S2C_JewelMeltingResponse)]
-    void ReceiveJewelMeltingResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelMeltingResponse(PBJewelMeltingResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelMeltingResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) JewelComponentUI.Existing?.ReceiveJewelMeltingResponse(reply.num);
     }
 
-    [Receives(S2C_JewelChipResponse)]
-    void ReceiveJewelChip(byte[] content)
+    [Receives]
+    void ReceiveJewelChip(PBJewelChipResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelChipResponse>(content);
         if (!IsRefused(reply.result))
         {
             Cache.jewelChipDic.Clear();

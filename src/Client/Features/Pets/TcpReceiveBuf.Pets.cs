@@ -1,49 +1,42 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_PetHomeResponse)]
-    void ReceivePetHomeResponse(byte[] content)
+    [Receives]
+    void ReceivePetHomeResponse(PBPetHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBPetHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         Client.PetData.Clear();
         foreach (var pet in reply.pets) Client.PetData[pet.id] = pet;
         CheckPetRedPointAll();
     }
 
-    [Receives(S2C_PetGetResponse)]
-    void ReceivePetGetResponse(byte[] content)
+    [Receives]
+    void ReceivePetGetResponse(PBPetGetResponse reply)
     {
-        var reply = Program.GetInfo<PBPetGetResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         CheckPetRedPointAll();
         PetUI.Opened?.PetGetResponse();
     }
 
-    [Receives(S2C_PetLevelUpResponse)]
-    void ReceivePetLevelUpResponse(byte[] content)
+    [Receives]
+    void ReceivePetLevelUpResponse(PBPetLevelUpResponse reply)
     {
-        var reply = Program.GetInfo<PBPetLevelUpResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) PetUI.Opened?.PetLevelUpResponse();
     }
 
-    [Receives(S2C_PetStepUpResponse)]
-    void ReceivePetStepUpResponse(byte[] content)
+    [Receives]
+    void ReceivePetStepUpResponse(PBPetStepUpResponse reply)
     {
-        var reply = Program.GetInfo<PBPetStepUpResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) PetUI.Opened?.PetStepUpResponse();
     }
 
-    [Receives(S2C_PetEquipResponse)]
-    void ReceivePetEquipResponse(byte[] content)
+    [Receives]
+    void ReceivePetEquipResponse(PBPetEquipResponse reply)
     {
-        var reply = Program.GetInfo<PBPetEquipResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         // Only the first guard of a hero in the team may follow it into fights.
@@ -53,16 +46,15 @@ partial class TcpReceiveBuf
     }
 
     // The waiting box stays: the push comes before the reply that it belongs to, and a press in between would be a second request.
-    [Receives(S2C_PetRefreshReponse)]
-    void ReceivePetRefreshResponse(byte[] content)
+    [Receives]
+    void ReceivePetRefreshResponse(PBRefreshPet reply)
     {
-        foreach (var pet in Program.GetInfo<PBRefreshPet>(content).petInfo) Client.PetData[pet.id] = pet;
+        foreach (var pet in reply.petInfo) Client.PetData[pet.id] = pet;
     }
 
-    [Receives(S2C_PetReliveResponse)]
-    void ReceivePetReliveResponse(byte[] content)
+    [Receives]
+    void ReceivePetReliveResponse(PBPetReliveSaveResponse reply)
     {
-        var reply = Program.GetInfo<PBPetReliveSaveResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) ReliveTagUI.Opened?.PetReliveResponse();
     }

@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_CommonRankResponse)]
-    void ReceiveCommonRankResponse(byte[] content)
+    [Receives]
+    void ReceiveCommonRankResponse(PBCommonRankResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBCommonRankResponse>(content);
         if (IsRefused(reply.result)) return;
         if (reply.type == (int)RankType.RANK_TOPTEN)
         {
@@ -20,25 +17,23 @@ partial class TcpReceiveBuf
         RankUI.Opened?.CommonRankResponse(reply);
     }
 
-    [Receives(S2C_TopTenPraiseResponse)]
-    void ReceiveTopTenPraise(byte[] content)
+    [Receives]
+    void ReceiveTopTenPraise(PBTopTenPraiseResponse reply)
     {
-        var reply = Program.GetInfo<PBTopTenPraiseResponse>(content);
         if (!IsRefused(reply.result)) RankUI.Opened?.Top10PraiseResponse(reply);
     }
 
-    [Receives(S2C_PVPListResponse)]
-    void ReceivePVPListResponse(byte[] content)
+    [Receives]
+    void ReceivePVPListResponse(PBPVPListResponse reply)
     {
         CloseWaiting();
-        RankUI.Opened?.SetPVPRankInfo(Program.GetInfo<PBPVPListResponse>(content));
+        RankUI.Opened?.SetPVPRankInfo(reply);
     }
 
-    [Receives(S2C_WorldBossRankResponse)]
-    void ReceiveWorldBossRankResponse(byte[] content)
+    [Receives]
+    void ReceiveWorldBossRankResponse(PBWBossRankResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBWBossRankResponse>(content);
         if (IsRefused(reply.result)) return;
         BossUI.Opened?.WorldBossRankResponse(reply);
         RankUI.Opened?.FriendBossRankResponse(reply);

@@ -6,10 +6,9 @@ namespace Veloria.Client;
 partial class TcpReceiveBuf
 {
     /// <summary>The first name belongs to the one who asked for it; any other was changed in the settings.</summary>
-    [Receives(S2C_EditNickNameResponse)]
-    void ReceiveEditNickNameResponse(byte[] content)
+    [Receives]
+    void ReceiveEditNickNameResponse(PBEditNickNameResponse reply)
     {
-        var reply = Program.GetInfo<PBEditNickNameResponse>(content);
         if (IsRefused(reply.result)) return;
         // From the first name on the next one may cost something.
         if (reply.editNameCD != 0) Client.EditNameCD = reply.editNameCD;
@@ -17,25 +16,24 @@ partial class TcpReceiveBuf
         else RoleSettingUI.Instance.ReciveEditNickNameResponse(reply);
     }
 
-    [Receives(S2C_EditIconRespons)]
-    void ReceiveEditIconResponse(byte[] content) => RoleSettingUI.Instance.ReciveEditIconResponse(Program.GetInfo<PBEditIconResponse>(content));
+    [Receives]
+    void ReceiveEditIconResponse(PBEditIconResponse reply) => RoleSettingUI.Instance.ReciveEditIconResponse(reply);
 
-    [Receives(S2C_HeadFrameResponse)]
-    void ReceiveHeadFrameResponse(byte[] content)
+    [Receives]
+    void ReceiveHeadFrameResponse(PBHeadFrameResponse reply)
     {
-        var reply = Program.GetInfo<PBHeadFrameResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) RoleSettingUI.Instance.TakeHeadFrames(reply);
     }
 
     /// <summary>News of a frame that the player has won or lost.</summary>
-    [Receives(S2C_IcoFrame)]
-    void ReceiveIcoFrameResponse(byte[] content) => MessageBoxManager.Instance.AddShowTips(Program.GetInfo<PBIconFrame>(content).content);
+    [Receives]
+    void ReceiveIcoFrameResponse(PBIconFrame frame) => MessageBoxManager.Instance.AddShowTips(frame.content);
 
-    [Receives(S2C_ChangeSignResponse)]
-    void ReceiveChangeSignResponse(byte[] content)
+    [Receives]
+    void ReceiveChangeSignResponse(PBChangeSignResponse reply)
     {
-        if (IsRefused(Program.GetInfo<PBChangeSignResponse>(content).result)) return;
+        if (IsRefused(reply.result)) return;
         Dialogs.Tip(60);
         // Also where the window has been closed meanwhile: the next one shows the signature that is held.
         TcpSendBuf.Instance.GetSignRequest();
@@ -43,10 +41,9 @@ partial class TcpReceiveBuf
         RoleSettingUI.Opened?.CloseSignPanel();
     }
 
-    [Receives(S2C_GetSignResponse)]
-    void ReceiveGetSignResponse(byte[] content)
+    [Receives]
+    void ReceiveGetSignResponse(PBGetSignResponse reply)
     {
-        var reply = Program.GetInfo<PBGetSignResponse>(content);
         if (IsRefused(reply.result)) return;
         Client.playerSign = reply.sign;
         RoleSettingUI.Existing?.ShowSign();

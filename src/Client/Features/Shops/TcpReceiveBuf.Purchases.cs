@@ -1,49 +1,43 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     const int ContactSent = 482;
 
-    [Receives(S2C_BuyPowerHomeResponse)]
-    void ReceiveBuyPowerHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyPowerHomeResponse(PBBuyPowerHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBBuyPowerHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.mBuyPowerHome = reply;
         Client.BuyTiLi();
     }
 
     // The reply has nothing but its text, and the bar counts a purchase only where there is one.
-    [Receives(S2C_BuyPowerResponse)]
-    void ReceiveBuyPowerResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyPowerResponse(PBBuyPowerResponse reply)
     {
-        if (IsRefused(Program.GetInfo<PBBuyPowerResponse>(content).result)) PlayerInfoUI.Instance.BuyPowerResponse();
+        if (IsRefused(reply.result)) PlayerInfoUI.Instance.BuyPowerResponse();
     }
 
-    [Receives(S2C_BuyGoldHomeResponse)]
-    void ReceiveBuyGoldHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyGoldHomeResponse(PBBuyGoldHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBBuyGoldHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         var window = ExchangeMoneyUI.Instance;
         UIManager.Instance.OpenUI(window.Name);
         window.ReceiveBuyGoldHomeResponse(reply);
     }
 
-    [Receives(S2C_BuyGoldResponse)]
-    void ReceiveBuyGoldResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyGoldResponse(PBBuyGoldResponse reply)
     {
-        var reply = Program.GetInfo<PBBuyGoldResponse>(content);
         CloseWaiting();
         ExchangeMoneyUI.Opened?.ReceiveBuyGoldResponse(reply);
     }
 
-    [Receives(S2C_VIPRechargeHomeResponse)]
-    void ReceiveVIPRechargeHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveVIPRechargeHomeResponse(PBVIPHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBVIPHomeResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mRechargeHome = reply;
@@ -51,21 +45,19 @@ partial class TcpReceiveBuf
         RechargeUI.Opened?.RefreshRechargeInfo();
     }
 
-    [Receives(S2C_OrderIdResponse)]
-    void ReceiveOrderIdResponse(byte[] content)
+    [Receives]
+    void ReceiveOrderIdResponse(PBOrderIdResponse reply)
     {
-        var reply = Program.GetInfo<PBOrderIdResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) RechargeUI.ReceiveOrderIdResponse(reply);
     }
 
-    [Receives(S2C_OnPaymentResponse)]
-    void ReceivePaymentResponse(byte[] content) => RechargeUI.OnPaymentResponse(Program.GetInfo<PBOnPaymentResponse>(content).order);
+    [Receives]
+    void ReceivePaymentResponse(PBOnPaymentResponse reply) => RechargeUI.OnPaymentResponse(reply.order);
 
-    [Receives(S2C_VIPRechargeResponse)]
-    void ReceiveVIPRechargeResponse(byte[] content)
+    [Receives]
+    void ReceiveVIPRechargeResponse(PBVIPRechargeResponse reply)
     {
-        var reply = Program.GetInfo<PBVIPRechargeResponse>(content);
         if (IsRefused(reply.result)) return;
         var (player, send) = (Client.PlayerInfo, TcpSendBuf.Instance);
         ReportPurchase(reply.recharge - player.recharge);
@@ -94,18 +86,17 @@ partial class TcpReceiveBuf
         if (pack != null) Client.qelModule?.Purchase((float)OrderTexts.PriceOf(pack));
     }
 
-    [Receives(S2C_VipGiftResponse)]
-    void ReceiveVipGiftResponse(byte[] content)
+    [Receives]
+    void ReceiveVipGiftResponse(PBVipGiftResponse reply)
     {
-        var reply = Program.GetInfo<PBVipGiftResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) MarketUI.Instance.ReceiveVipGiftResponse(reply);
     }
 
-    [Receives(S2C_VipSendQQResponse)]
-    void ReceiveVipSendQQResponse(byte[] content)
+    [Receives]
+    void ReceiveVipSendQQResponse(PBVipSendQQResponse reply)
     {
-        if (Program.GetInfo<PBVipSendQQResponse>(content).result != "") return;
+        if (reply.result != "") return;
         VIPUI.Existing?.input.text = "";
         Dialogs.Tip(ContactSent);
     }

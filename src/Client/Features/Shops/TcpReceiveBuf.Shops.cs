@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_ShopHomeResponse)]
-    void ReceiveShopHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveShopHomeResponse(PBShopHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBShopHomeResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) ShopUI.Existing?.IsRefresh = false;
         else if (reply.shop != (int)ShopType.market_shop) ShopUI.Opened?.ShopHomeResponse(reply);
@@ -19,10 +16,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_BuyItemResponse)]
-    void ReceiveBuyItemResponse(byte[] content)
+    [Receives]
+    void ReceiveBuyItemResponse(PBBuyItemResponse reply)
     {
-        var reply = Program.GetInfo<PBBuyItemResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         if (reply.shop == (int)ShopType.market_shop && Cache.shopHome?.items.ElementAtOrDefault(reply.index) is { } ware)
@@ -35,19 +31,17 @@ partial class TcpReceiveBuf
         QuickBuyUI.Opened?.BuyItemResponse(reply);
     }
 
-    [Receives(S2C_ShopPKHomeResponse)]
-    void ReceiveShopPKHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveShopPKHomeResponse(PBShopPKHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBShopPKHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.mPVPShopHome = reply;
         OpenShopFrom("PVPUI");
     }
 
-    [Receives(S2C_IslandShopResponse)]
-    void ReceiveIslandShopResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandShopResponse(PBIslandShopResponse reply)
     {
-        var reply = Program.GetInfo<PBIslandShopResponse>(content);
         if (IsRefused(reply.result))
         {
             CloseWaiting();
@@ -58,7 +52,7 @@ partial class TcpReceiveBuf
     }
 
     /// <summary>A list that was only asked for to renew it opens nothing.</summary>
-    static void OpenShopFrom(string window)
+    void OpenShopFrom(string window)
     {
         var windows = UIManager.Instance;
         if (ShopUI.Opened != null)
@@ -75,10 +69,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_AchievementShopResponse)]
-    void ReceiveAchievementShopResponse(byte[] content)
+    [Receives]
+    void ReceiveAchievementShopResponse(PBAchievementShopResponse reply)
     {
-        var reply = Program.GetInfo<PBAchievementShopResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mAchievementShopDic[(ShopType)reply.type] = reply;
@@ -88,10 +81,9 @@ partial class TcpReceiveBuf
         PVPUI.Opened?.CheckShopRedpoint();
     }
 
-    [Receives(S2C_AchievementShopBuyResponse)]
-    void ReceiveAchievementShopBuyResponse(byte[] content)
+    [Receives]
+    void ReceiveAchievementShopBuyResponse(PBAchievementShopBuyResponse reply)
     {
-        var reply = Program.GetInfo<PBAchievementShopBuyResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mAchievementShopDic.Values.SelectMany(static shop => shop.info).FirstOrDefault(ware => ware.key == reply.id)?.value =
@@ -99,18 +91,16 @@ partial class TcpReceiveBuf
         ShopUI.Opened?.ReceiveAchievementShopBuyResponse(reply);
     }
 
-    [Receives(S2C_GuildRandResponse)]
-    void ReceiveGuildRandResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildRandResponse(PBGuildRandResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildRandResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) ShopUI.Instance.GuildRandResponse(reply);
     }
 
-    [Receives(S2C_GuildRandBuyResponse)]
-    void ReceiveGuildRandBuyResponse(byte[] content)
+    [Receives]
+    void ReceiveGuildRandBuyResponse(PBGuildRandBuyResponse reply)
     {
-        var reply = Program.GetInfo<PBGuildRandBuyResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) TcpSendBuf.Instance.GuildRandRequest();
         else ShopUI.Instance.GuildRandBuyResponse();

@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 // Two lists of tasks: the main ones, and the daily ones, whose points open boxes.
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_TaskListResponse)]
-    void ReceiveTaskListResponse(byte[] content)
+    [Receives]
+    void ReceiveTaskListResponse(PBTaskListResponse reply)
     {
-        var reply = Program.GetInfo<PBTaskListResponse>(content);
         if (IsRefused(reply.result)) return;
         switch (reply.type)
         {
@@ -41,10 +38,9 @@ partial class TcpReceiveBuf
             TcpSendBuf.Instance.RedPointEraseQequest((int)dot);
     }
 
-    [Receives(S2C_TaskRefreshResponse)]
-    void ReceiveTaskRefreshResponse(byte[] content)
+    [Receives]
+    void ReceiveTaskRefreshResponse(PBTaskRefreshResponse reply)
     {
-        var reply = Program.GetInfo<PBTaskRefreshResponse>(content);
         if (reply.result != "") return;
         if (reply.type == TaskState.MainTasks) Put(Cache.mTaskList ??= [], reply.tasks);
         else if (reply.type == TaskState.DailyTasks) Put(Cache.mActivityTaskList ??= [], reply.tasks);
@@ -57,10 +53,9 @@ partial class TcpReceiveBuf
         else if (type == TaskState.DailyTasks) ActivityTaskUI.Opened?.RefreshUI();
     }
 
-    [Receives(S2C_TaskSubmitRequest)]
-    void ReceiveTaskSubmitRequest(byte[] content)
+    [Receives]
+    void ReceiveTaskSubmitRequest(PBTaskSubmitResponse reply)
     {
-        var reply = Program.GetInfo<PBTaskSubmitResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         if (reply.type == TaskState.MainTasks)
@@ -74,34 +69,30 @@ partial class TcpReceiveBuf
         ActivityTaskUI.Opened?.TaskSubmitResponse(reply);
     }
 
-    [Receives(S2C_TaskDelResponse)]
-    void ReceiveTaskDelResponse(byte[] content)
+    [Receives]
+    void ReceiveTaskDelResponse(PBTaskDelResponse push)
     {
-        var push = Program.GetInfo<PBTaskDelResponse>(content);
         if (push.type == TaskState.MainTasks) Cache.mTaskList?.Remove(push.tid);
         else if (push.type == TaskState.DailyTasks) Cache.mActivityTaskList?.Remove(push.tid);
         ShowTasks(push.type);
     }
 
-    [Receives(S2C_TaskMarkBoxResponse)]
-    void ReceiveTaskMarkBoxResponse(byte[] content)
+    [Receives]
+    void ReceiveTaskMarkBoxResponse(PBTaskMarkBoxResponse reply)
     {
-        var reply = Program.GetInfo<PBTaskMarkBoxResponse>(content);
         if (!IsRefused(reply.result)) ActivityTaskUI.Existing?.MarkBoxResponse(reply);
     }
 
-    [Receives(S2C_SignHomeResponse)]
-    void ReceiveSignHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveSignHomeResponse(PBSignHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBSignHomeResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) Cache.mSignHome = reply;
     }
 
-    [Receives(S2C_SignResponse)]
-    void ReceiveSignResponse(byte[] content)
+    [Receives]
+    void ReceiveSignResponse(PBSignResponse reply)
     {
-        var reply = Program.GetInfo<PBSignResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         if (SignUI.Existing?.NowSginInfo is { } today) SetSignStateInfo(today);

@@ -8,7 +8,7 @@ public static class Gateway
     /// <summary>The answer, or null when none came that can be read; the log then says why.</summary>
     public static async Task<TReply?> Ask<TRequest, TReply>(TRequest request) where TRequest : new() where TReply : class
     {
-        var cmd = TcpSendBuf.Command<TRequest>.Id;
+        var cmd = Commands.Of<TRequest>();
         try
         {
             var address = InitGame.Instance?.LoginUrl ?? "";

@@ -42,12 +42,15 @@ public static class Dialogs
     }
 
     /// <summary>
-    /// Sends a request behind the waiting box, which holds off every further press until the answer's handler closes
+    /// Sends a request behind the waiting box, which holds off every further press until the handler of its answer closes
     /// "WaitingUI". Requests that no handler answers so go out without it.
     /// </summary>
     public static void Ask(Action<TcpSendBuf> send, int text = Working, int delay = ShownAfter)
     {
         MessageBoxManager.Instance.OpenWaiting(Text(text), delay);
-        send(TcpSendBuf.Instance);
+        var server = TcpSendBuf.Instance;
+        server.Sending = MessageBoxManager.Instance.Await;
+        try { send(server); }
+        finally { server.Sending = null; }
     }
 }

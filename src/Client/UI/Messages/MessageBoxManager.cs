@@ -11,6 +11,8 @@ public enum MessageInputType { MessageInput_Num, MessageInput_String }
 /// <summary>Opens the short messages. Each keeps its latest request here, where its window reads it.</summary>
 public sealed class MessageBoxManager
 {
+    readonly HashSet<int> awaited = [];
+
     public string mTipsInfo = "", mWaitingInfo = "", mMessageInfo = "", mMessageInputInfo = "";
 
     /// <summary>Steps until the waiting box can be seen.</summary>
@@ -45,10 +47,21 @@ public sealed class MessageBoxManager
     public void OpenWaiting(string info, int ShowTime = 0)
     {
         WaitingNumber++;
+        AwaitAny();
         mWaitingInfo = info;
         mWaitingTime = ShowTime;
         UIManager.Instance.OpenUI("WaitingUI");
     }
+
+    /// <summary>Has the waiting box wait for the answer to this request. Answers to none of those named leave it open.</summary>
+    /// <param name="request">Its command id.</param>
+    public void Await(int request) => awaited.Add(request);
+
+    /// <summary>Lets every answer close the waiting box.</summary>
+    public void AwaitAny() => awaited.Clear();
+
+    /// <summary>Whether the waiting box may close with the answer to this request.</summary>
+    public bool IsAwaited(int request) => awaited.Count == 0 || awaited.Contains(request);
 
     public void OpenMessageBox(string info, MessageBoxType type, MessageBoxCallBack? callback = null, string OKTips = "", string CancelTips = "")
     {

@@ -1,14 +1,12 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_MysticalResponse)]
-    void ReceiveMysticalResponse(byte[] content)
+    [Receives]
+    void ReceiveMysticalResponse(PBMysticalResponse reply)
     {
         CloseWaiting();
-        var (reply, window) = (Program.GetInfo<PBMysticalResponse>(content), MysticalUI.Opened);
+        var window = MysticalUI.Opened;
         if (IsRefused(reply.result))
         {
             window?.ReturnFromRefusedVisit();
@@ -21,48 +19,44 @@ partial class TcpReceiveBuf
         ChallengeDots.CheckMysticalRedPoint();
     }
 
-    [Receives(S2C_MysticalFightResponse)]
-    void ReceiveMysticalFightResponse(byte[] content)
+    [Receives]
+    void ReceiveMysticalFightResponse(PBMysticalFightResponse reply)
     {
-        var reply = Program.GetInfo<PBMysticalFightResponse>(content);
         if (IsRefused(reply.result)) CloseWaiting();
         else StartFight(reply.infos);
     }
 
-    [Receives(S2C_MysticalEndFightResponse)]
-    void ReceiveMysticalEndFightResponse(byte[] content)
+    [Receives]
+    void ReceiveMysticalEndFightResponse(PBMysticalEndFightResponse reply)
     {
-        var reply = Program.GetInfo<PBMysticalEndFightResponse>(content);
         if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result)) FightRender.Instance.ReceiveMysticalEndFightResult(reply);
     }
 
-    [Receives(S2C_StartMysticalResponse)]
-    void ReceiveStartMysticalResponse(byte[] content)
+    [Receives]
+    void ReceiveStartMysticalResponse(PBStartMysticalResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBStartMysticalResponse>(content);
         if (!IsRefused(reply.result) && reply.mystical != null) MysticalUI.Opened?.OpenMysticalResult(reply.mystical);
     }
 
-    [Receives(S2C_GetMysticalRewardResponse)]
-    void ReceiveGetMysticalRewardResponse(byte[] content)
+    [Receives]
+    void ReceiveGetMysticalRewardResponse(PBGetMysticalRewardResponse reply)
     {
         CloseWaiting();
-        if (!IsRefused(Program.GetInfo<PBGetMysticalRewardResponse>(content).result)) MysticalUI.Opened?.AfterGetReward();
+        if (!IsRefused(reply.result)) MysticalUI.Opened?.AfterGetReward();
     }
 
-    [Receives(S2C_GetFriendMysticalResponse)]
-    void ReceiveGetFriendMysticalResponse(byte[] content)
+    [Receives]
+    void ReceiveGetFriendMysticalResponse(PBGetFriendMysticalResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBGetFriendMysticalResponse>(content);
         if (!IsRefused(reply.result)) MysticalUI.Opened?.InitFriendList(reply.friendMystical);
     }
 
-    [Receives(S2C_SaveMysticalBollapseResponse)]
-    void ReceiveSaveMysticalBollapseResponse(byte[] content)
+    [Receives]
+    void ReceiveSaveMysticalBollapseResponse(PBSaveMysticalBollapseResponse reply)
     {
         CloseWaiting();
-        if (!IsRefused(Program.GetInfo<PBSaveMysticalBollapseResponse>(content).result)) MysticalUI.Opened?.SetHelpedFriendInfo();
+        if (!IsRefused(reply.result)) MysticalUI.Opened?.SetHelpedFriendInfo();
     }
 }

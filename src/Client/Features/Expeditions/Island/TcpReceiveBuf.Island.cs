@@ -1,53 +1,48 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_IslandHomeResponse)]
-    void ReceiveIslandHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandHomeResponse(PBIslandHomeResponse reply)
     {
         CloseWaiting();
-        ORVMapUI.Existing?.ReceiveIslandHomeRequest(Program.GetInfo<PBIslandHomeResponse>(content));
+        ORVMapUI.Existing?.ReceiveIslandHomeRequest(reply);
     }
 
-    [Receives(S2C_IslandInResponse)]
-    void ReceiveIslandInResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandInResponse(PBIslandInResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBIslandInResponse>(content);
         if (!IsRefused(reply.result)) ORVMapUI.Opened?.ReceiveIslandInResponse(reply);
     }
 
-    [Receives(S2C_IslandDoorResponse)]
-    void ReceiveIslandDoorResponse(byte[] content) => IsRefused(Program.GetInfo<PBIslandDoorResponse>(content).result);
+    [Receives]
+    void ReceiveIslandDoorResponse(PBIslandDoorResponse reply) => IsRefused(reply.result);
 
-    [Receives(S2C_IslandPointResponse)]
-    void ReceiveIslandPointResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandPointResponse(PBIslandPointResponse reply)
     {
-        var reply = Program.GetInfo<PBIslandPointResponse>(content);
         if (!IsRefused(reply.result)) ORVMapUI.Opened?.ReceiveIslandPointResponse(reply);
     }
 
-    [Receives(S2C_IslandBoxResponse)]
-    void ReceiveIslandBoxResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandBoxResponse(PBIslandBoxResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBIslandBoxResponse>(content);
         if (!IsRefused(reply.result)) ORVMapUI.Existing?.ReceiveIslandBoxRequest(reply);
     }
 
-    [Receives(S2C_IslandBuyResponse)]
-    void ReceiveIslandBuyResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandBuyResponse(PBIslandBuyResponse reply)
     {
         CloseWaiting();
-        if (!IsRefused(Program.GetInfo<PBIslandBuyResponse>(content).result)) ORVMapUI.Existing?.ReceiveIslandBuyResponse();
+        if (!IsRefused(reply.result)) ORVMapUI.Existing?.ReceiveIslandBuyResponse();
     }
 
-    [Receives(S2C_IslandStartResponse)]
-    void ReceiveIslandStartResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandStartResponse(PBIslandStartResponse reply)
     {
-        var reply = Cache.mIslandStartResponse = Program.GetInfo<PBIslandStartResponse>(content);
+        Cache.mIslandStartResponse = reply;
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         TakeFighters(FightRender.Instance.FightHeroData, reply.self_heroes);
@@ -56,10 +51,9 @@ partial class TcpReceiveBuf
         if (Client.mGameState == GameState.GameState_Room) DungeonReadyUI.Opened?.SetOver();
     }
 
-    [Receives(S2C_IslandEndResponse)]
-    void ReceiveIslandEndResponse(byte[] content)
+    [Receives]
+    void ReceiveIslandEndResponse(PBIslandEndResponse reply)
     {
-        var reply = Program.GetInfo<PBIslandEndResponse>(content);
         if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result)) FightRender.Instance.ReceiveORVResult(reply);
     }
 }

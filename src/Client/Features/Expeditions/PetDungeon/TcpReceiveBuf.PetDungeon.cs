@@ -1,26 +1,22 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     static PBSpanPlayerInfo? PetOpponent => Cache.spiritHomeResponse?.info.Find(static enemy => enemy.pid == Client.FightTarget.OpponentID);
 
-    [Receives(S2C_SpiritHomeResponse)]
-    void SpiritHomeResponse(byte[] content)
+    [Receives]
+    void SpiritHomeResponse(PBSpiritHomeResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBSpiritHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.spiritHomeResponse = reply;
         PetDungeonMapUI.Opened?.SpiritHomeResponse(reply.type);
     }
 
-    [Receives(S2C_SpiritStartFightResponse)]
-    void SpiritStartFightResponse(byte[] content)
+    [Receives]
+    void SpiritStartFightResponse(PBSpiritStartFightResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBSpiritStartFightResponse>(content);
         if (IsRefused(reply.result)) return;
         PetOpponent?.infos = reply.target_heroes;
         if (Client.mRunFightType == RunFightType.RunFightType_Normal)
@@ -35,11 +31,11 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_SpiritEndFightResponse)]
-    void SpiritEndFightResponse(byte[] content)
+    [Receives]
+    void SpiritEndFightResponse(PBSpiritEndFightResponse reply)
     {
         CloseWaiting();
-        var (reply, director) = (Program.GetInfo<PBSpiritEndFightResponse>(content), FightRender.Instance);
+        var director = FightRender.Instance;
         var isQuick = Client.mRunFightType == RunFightType.RunFightType_Quick;
         if (!isQuick && director.AwaitsResult ? EndsFight(reply.result) : IsRefused(reply.result)) return;
         if (reply.type == PetDungeonRules.Abandoned) RoleControl.Instance.ExitFight();
@@ -78,29 +74,26 @@ partial class TcpReceiveBuf
         else if (PetDungeonMapUI.IsBeaten(opponent)) TcpSendBuf.Instance.SpiritHomeRequest(PetDungeonRules.Fetch);
     }
 
-    [Receives(S2C_SpiritBuyLifeResponse)]
-    void SpiritBuyLifeResponse(byte[] content)
+    [Receives]
+    void SpiritBuyLifeResponse(PBSpiritBuyLifeResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBSpiritBuyLifeResponse>(content);
         if (IsRefused(reply.result) || Cache.spiritHomeResponse is not { } home) return;
         (home.curLife, home.resetLife) = (reply.curLife, reply.resetLife);
         PetDungeonMapUI.Opened?.SpiritBuyLifeResponse();
     }
 
-    [Receives(S2C_SpiritBoxOpenResponse)]
-    void SpiritBoxOpenResponse(byte[] content)
+    [Receives]
+    void SpiritBoxOpenResponse(PBSpiritBoxOpenResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBSpiritBoxOpenResponse>(content);
         if (!IsRefused(reply.result)) PetDungeonMapUI.Opened?.SpiritBoxOpenResponse(reply);
     }
 
-    [Receives(S2C_SpiritBoxResponse)]
-    void SpiritBoxResponse(byte[] content)
+    [Receives]
+    void SpiritBoxResponse(PBSpiritBoxResponse reply)
     {
         CloseWaiting();
-        var reply = Program.GetInfo<PBSpiritBoxResponse>(content);
         if (!IsRefused(reply.result)) PetDungeonMapUI.Opened?.SpiritBoxResponse(reply);
     }
 }

@@ -1,13 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_BoxHomeResponse)]
-    void ReceiveBoxHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveBoxHomeResponse(PBBoxHomeResponse reply)
     {
-        var reply = Cache.mBoxHome = Program.GetInfo<PBBoxHomeResponse>(content);
+        Cache.mBoxHome = reply;
         CloseWaiting();
         var now = Client.GetNowTime(false);
         reply.com_chou_cd += now;
@@ -15,10 +13,9 @@ partial class TcpReceiveBuf
         RewardUI.Opened?.SetInitInfo();
     }
 
-    [Receives(S2C_BoxOpenResponse)]
-    void ReceiveBoxOpenResponse(byte[] content)
+    [Receives]
+    void ReceiveBoxOpenResponse(PBBoxOpenResponse reply)
     {
-        var reply = Program.GetInfo<PBBoxOpenResponse>(content);
         CloseWaiting();
         RewardUI.Existing?.isRewardOK = true;
         if (IsRefused(reply.result)) return;
@@ -26,10 +23,9 @@ partial class TcpReceiveBuf
         RewardUI.Existing?.BoxOpenResponse(reply.boxes, reply.type, reply.free, reply.rate);
     }
 
-    [Receives(S2C_BoxSRANKResponse)]
-    void ReceiveBoxSRankResponse(byte[] content)
+    [Receives]
+    void ReceiveBoxSRankResponse(PBBoxSRANKResponse reply)
     {
-        var reply = Program.GetInfo<PBBoxSRANKResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) RewardUI.Existing?.BoxSRANKResponse(reply);
     }

@@ -1,17 +1,15 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_HeroSPResponse)]
-    void ReceiveSPResult(byte[] content)
+    [Receives]
+    void ReceiveSPResult(PBHeroSPResponse reply)
     {
-        Refill(Client.mSPlist, Program.GetInfo<PBHeroSPResponse>(content).infos);
+        Refill(Client.mSPlist, reply.infos);
         RoleListUI.Opened?.ReceiveSPResult();
     }
 
     // With the list closed the hero still arrives, by its push.
-    [Receives(S2C_HeroBornResponse)]
-    void ReceiveHeroBornResponse(byte[] content) => RoleListUI.Opened?.ReceiveHeroBornResponse(Program.GetInfo<PBHeroBornResponse>(content));
+    [Receives]
+    void ReceiveHeroBornResponse(PBHeroBornResponse reply) => RoleListUI.Opened?.ReceiveHeroBornResponse(reply);
 }

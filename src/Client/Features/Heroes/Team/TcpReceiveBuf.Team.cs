@@ -1,14 +1,11 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     // The waiting box stays for the pet's answer, which follows.
-    [Receives(S2C_PBChangeTeamResponse)]
-    void ReceiveChangeTeamResponse(byte[] content)
+    [Receives]
+    void ReceiveChangeTeamResponse(PBChangeTeamResponse reply)
     {
-        var reply = Program.GetInfo<PBChangeTeamResponse>(content);
         if (IsRefused(reply.result)) return;
         Client.ChangePower(reply.power);
         if (DungeonReadyUI.Opened is { } formation) formation.SetOver();
@@ -17,10 +14,9 @@ partial class TcpReceiveBuf
         Client.SetTeamHeroFateId();
     }
 
-    [Receives(S2C_PetInTeamResponse)]
-    void ReceivePetInTeamResponse(byte[] content)
+    [Receives]
+    void ReceivePetInTeamResponse(PBPetInTeamResponse reply)
     {
-        var reply = Program.GetInfo<PBPetInTeamResponse>(content);
         Client.ForgetTeamSave();
         CloseWaiting();
         if (IsRefused(reply.result)) return;
@@ -28,10 +24,9 @@ partial class TcpReceiveBuf
         SetRoleReadyUI.Opened?.SetFormationPet(reply.id);
     }
 
-    [Receives(S2C_AidChangeTeamResponse)]
-    void ReceiveAidChangeTeamResponse(byte[] content)
+    [Receives]
+    void ReceiveAidChangeTeamResponse(PBAidChangeTeamResponse reply)
     {
-        var reply = Program.GetInfo<PBAidChangeTeamResponse>(content);
         Client.ForgetTeamSave();
         CloseWaiting();
         if (IsRefused(reply.result)) return;

@@ -1,21 +1,18 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_JewelRivalResponse)]
-    void ReceiveJewelRivalResponse(byte[] content)
+    [Receives]
+    void ReceiveJewelRivalResponse(PBJewelRivalResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelRivalResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) JewelComponentUI.Opened?.JewelRivalResponse(reply);
     }
 
-    [Receives(S2C_JewelFightResponse)]
-    void ReceiveJewelFight(byte[] content)
+    [Receives]
+    void ReceiveJewelFight(PBJewelFightResponse reply)
     {
-        var reply = Cache.JewelFightResponse = Program.GetInfo<PBJewelFightResponse>(content);
+        Cache.JewelFightResponse = reply;
         JewelComponentUI.Existing?.ClickFight = false;
         if (IsRefused(reply.result)) CloseWaiting();
         else if (Client.mRunFightType == RunFightType.RunFightType_Normal)
@@ -34,10 +31,9 @@ partial class TcpReceiveBuf
         else CloseWaiting();
     }
 
-    [Receives(S2C_JewelFightEndResponse)]
-    void ReceiveJewelFightEnd(byte[] content)
+    [Receives]
+    void ReceiveJewelFightEnd(PBJewelEndFightResponse reply)
     {
-        var reply = Program.GetInfo<PBJewelEndFightResponse>(content);
         if (FightRender.Instance.AwaitsResult)
         {
             if (!EndsFight(reply.result)) FightRender.Instance.ReceiveJewelFightEndResult(reply);

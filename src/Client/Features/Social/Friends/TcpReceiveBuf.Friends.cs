@@ -1,15 +1,12 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
     const int EnergySentTip = 2324, AppliedTip = 2332, BlockedTip = 2333, UnfriendedTip = 2334, UnblockedTip = 2335, EnergyClaimedTip = 2338;
 
-    [Receives(S2C_FriendsListResponse)]
-    void ReceiveFriendsListResponse(byte[] content)
+    [Receives]
+    void ReceiveFriendsListResponse(PBFriendListResponse reply)
     {
-        var reply = Program.GetInfo<PBFriendListResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         var window = FriendsUI.Opened;
@@ -43,10 +40,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_PlayerProfileResponse)]
-    void ReceivePlayerProfileResponse(byte[] content)
+    [Receives]
+    void ReceivePlayerProfileResponse(PBProfilesResponse reply)
     {
-        var reply = Program.GetInfo<PBProfilesResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result) || reply.list is not { } profile) ShowPlayerDetailUI.Opened?.CloseSelf();
         else if (FriendsUI.Opened is { addPanel.Active: true } friends) friends.SendAddFriendInfomation(profile.pid);
@@ -59,10 +55,9 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_FriendAddResponse)]
-    void ReceiveFriendAddResponse(byte[] content)
+    [Receives]
+    void ReceiveFriendAddResponse(PBFriendAddResponse reply)
     {
-        var reply = Program.GetInfo<PBFriendAddResponse>(content);
         if (IsRefused(reply.result)) return;
         var (change, card) = ((FriendChange)reply.type, ShowPlayerDetailUI.Opened);
         switch (change)
@@ -89,19 +84,19 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_FriendPresentResponse)]
-    void ReceiveFriendPresentResponse(byte[] content)
+    [Receives]
+    void ReceiveFriendPresentResponse(PBFriendPresentResponse reply)
     {
         CloseWaiting();
-        if (IsRefused(Program.GetInfo<PBFriendPresentResponse>(content).result)) return;
+        if (IsRefused(reply.result)) return;
         Dialogs.Tip(EnergySentTip);
         FriendsUI.Existing?.ChangeFriendItemState();
     }
 
-    [Receives(S2C_GetPresentVimResponse)]
-    void ReceiveGetPresentVimResponse(byte[] content)
+    [Receives]
+    void ReceiveGetPresentVimResponse(PBGetPresentVimResponse reply)
     {
-        if (IsRefused(Program.GetInfo<PBGetPresentVimResponse>(content).result)) return;
+        if (IsRefused(reply.result)) return;
         Dialogs.Tip(EnergyClaimedTip);
         TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.GetVim);
         FriendsUI.Existing?.CheckRedPointState();

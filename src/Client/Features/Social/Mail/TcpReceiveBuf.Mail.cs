@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_MailListResponse)]
-    void ReceiveMailListResponse(byte[] content)
+    [Receives]
+    void ReceiveMailListResponse(PBMailListResponse reply)
     {
-        var reply = Program.GetInfo<PBMailListResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mMailList = reply;
@@ -15,12 +12,12 @@ partial class TcpReceiveBuf
         MailNewUI.Opened?.ReceiveMailList(reply);
     }
 
-    [Receives(S2C_MailOpenResponse)]
-    void ReceiveMailOpenResponse(byte[] content) => MailNewUI.Instance.ReceiveMailDetail(Program.GetInfo<PBMailOpenResponse>(content));
+    [Receives]
+    void ReceiveMailOpenResponse(PBMailOpenResponse reply) => MailNewUI.Instance.ReceiveMailDetail(reply);
 
-    [Receives(S2C_MailDelResponse)]
-    void ReceiveMailDelResponse(byte[] content) => MailNewUI.Instance.ReceiveMailDelete(Program.GetInfo<PBMailDelResponse>(content));
+    [Receives]
+    void ReceiveMailDelResponse(PBMailDelResponse reply) => MailNewUI.Instance.ReceiveMailDelete(reply);
 
-    [Receives(S2C_MailReceiveResponse)]
-    void ReceiveMailReciveResponse(byte[] content) => MailNewUI.Instance.ReceiveMailRewards(Program.GetInfo<PBMailReceiveResponse>(content));
+    [Receives]
+    void ReceiveMailReciveResponse(PBMailReceiveResponse reply) => MailNewUI.Instance.ReceiveMailRewards(reply);
 }

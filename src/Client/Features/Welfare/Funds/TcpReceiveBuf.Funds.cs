@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_IsMonthFundResponse)]
-    void ReceiveIsMonthFundResponse(byte[] content)
+    [Receives]
+    void ReceiveIsMonthFundResponse(PBMonthFundResponse push)
     {
-        var push = Program.GetInfo<PBMonthFundResponse>(content);
         if (IsRefused(push.result)) return;
         Cache.monthFundRuns = push.flag == 1;
         MainBtnUI.Existing?.CheckEventButtons();
@@ -15,19 +12,17 @@ partial class TcpReceiveBuf
         else MonthFundUI.Opened?.CloseAndBack();
     }
 
-    [Receives(S2C_MonthFundHomeResponse)]
-    void ReceiveMonthFundHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveMonthFundHomeResponse(PBMonthFundHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBMonthFundHomeResponse>(content);
         if (IsRefused(reply.result)) return;
         CheckMonthFundRedPoint(reply);
         MonthFundUI.Opened?.MonthFundHomeResponse(reply);
     }
 
-    [Receives(S2C_GetMonthFundResponse)]
-    void ResceiveGetMonthFundResponse(byte[] content)
+    [Receives]
+    void ResceiveGetMonthFundResponse(PBMonthFundAwardGetResponse reply)
     {
-        var reply = Program.GetInfo<PBMonthFundAwardGetResponse>(content);
         CloseWaiting();
         if (!IsRefused(reply.result)) MonthFundUI.Existing?.GetMonthFundResponse();
     }

@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_LaunchResponse)]
-    void ReceiveLaunchResponse(byte[] content)
+    [Receives]
+    void ReceiveLaunchResponse(PBLaunchResponse reply)
     {
-        var reply = Program.GetInfo<PBLaunchResponse>(content);
         if (IsRefused(reply.result)) return;
         Cache.mLaunchResponse = reply;
         MainBtnUI.Existing?.CheckStartGameActiveBtn();
@@ -22,10 +19,9 @@ partial class TcpReceiveBuf
         for (var day = 1; day <= reply.day; day++) TcpSendBuf.Instance.LaunchHalfRequest(day);
     }
 
-    [Receives(S2C_LaunchRewardResponse)]
-    void ReceiveLaunchRewardResonse(byte[] content)
+    [Receives]
+    void ReceiveLaunchRewardResonse(PBLaunchRewardResponse reply)
     {
-        var reply = Program.GetInfo<PBLaunchRewardResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         switch ((LaunchClaim)reply.type)
@@ -38,20 +34,18 @@ partial class TcpReceiveBuf
         ShowLaunchDots();
     }
 
-    [Receives(S2C_LaunchHalfResponse)]
-    void ReceiveLaunchHalfResponse(byte[] content)
+    [Receives]
+    void ReceiveLaunchHalfResponse(PBLaunchHalfResponse reply)
     {
-        var reply = Program.GetInfo<PBLaunchHalfResponse>(content);
         if (IsRefused(reply.result)) return;
         Client.CheckLaunchHalfRed(reply);
         StartGameActiveUI.Opened?.LaunchHaftResponse(reply);
         ShowLaunchDots();
     }
 
-    [Receives(S2C_LaunchUpdataResponse)]
-    void ReceiveLaunchUpdateResponse(byte[] content)
+    [Receives]
+    void ReceiveLaunchUpdateResponse(PBLaunchUpdataResponse push)
     {
-        var push = Program.GetInfo<PBLaunchUpdataResponse>(content);
         if (IsRefused(push.result)) return;
         if (push.money > 0) Cache.mLaunchResponse?.recharge = push.money;
         TakeLaunchTasks(push.task);

@@ -1,13 +1,10 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    [Receives(S2C_TeamBuyHomeResponse)]
-    void ReceiveTeamBuyHomeResponse(byte[] content)
+    [Receives]
+    void ReceiveTeamBuyHomeResponse(PBTeamBuyHomeResponse reply)
     {
-        var reply = Program.GetInfo<PBTeamBuyHomeResponse>(content);
         var refused = IsRefused(reply.result);
         Cache.teamBuyingRuns = !refused && reply.endbuy != 0;
         MainBtnUI.Existing?.CheckEventButtons();
@@ -25,27 +22,24 @@ partial class TcpReceiveBuf
         }
     }
 
-    [Receives(S2C_TeamBuyListResponse)]
-    void ReceiveTeamBuyListResponse(byte[] content)
+    [Receives]
+    void ReceiveTeamBuyListResponse(PBTeamBuyListResponse reply)
     {
-        var reply = Program.GetInfo<PBTeamBuyListResponse>(content);
         if (!IsRefused(reply.result)) TeamBuyUI.Opened?.TeamBuyListResponse(reply);
     }
 
-    [Receives(S2C_TeamBuyingRespons)]
-    void ReceiveTeamBuyingResponse(byte[] content)
+    [Receives]
+    void ReceiveTeamBuyingResponse(PBTeamBuyingResponse reply)
     {
-        var reply = Program.GetInfo<PBTeamBuyingResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.mTeamBuyHomeResponse?.mark += reply.mark;
         TeamBuyUI.Opened?.TeamBuyingResponse();
     }
 
-    [Receives(S2C_TeamBuyAwardResponse)]
-    void ReceiveTeamBuyAwardResponse(byte[] content)
+    [Receives]
+    void ReceiveTeamBuyAwardResponse(PBTeamBuyAwardResponse reply)
     {
-        var reply = Program.GetInfo<PBTeamBuyAwardResponse>(content);
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         // Also behind a closed window, which would offer the prize again.
