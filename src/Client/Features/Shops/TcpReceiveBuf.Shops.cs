@@ -63,6 +63,8 @@ partial class TcpReceiveBuf
         }
         else if (!Client.IsShopRefresh)
         {
+            // The box stays until the shop's own list has come.
+            MessageBoxManager.Instance.AwaitAny();
             windows.CloseUI(window);
             windows.GetUIBase(window)?.Record(false);
             windows.OpenUI(UIName.SHOP_UI);
