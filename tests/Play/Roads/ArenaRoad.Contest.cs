@@ -78,6 +78,8 @@ partial class ArenaRoad
         Picture("task-reward");
         Tap("CloseRewardPanel");
         CheckEqual((coins + 20, "Item_1"), (Owns(mMoneyType.MONEY_COMBAT_SERVER), RowsOf("COSPointTaskUI/ItemGrid")[^1]));
+        ScrollTo("Item_1");
+        Picture("task-claimed");
         Tap("COSPointTaskUI/CloseUI");
 
         var left = Contest.Home.fightCount;
