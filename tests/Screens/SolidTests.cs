@@ -68,6 +68,23 @@ public class SolidTests(WindowThread windows)
     }
 
     [Fact]
+    public void Where_bodies_meet_they_blend_and_what_lies_over_them_stays_sharp()
+    {
+        var picture = windows.Show(1136, 640, () =>
+        {
+            Shapes.Camera(background: Green);
+            Shapes.Ball(new(-60, -20, 0), 300, Red, Red, rings: 40);
+            Shapes.Ball(new(60, 20, 0), 300, Blue, Blue, rings: 40);
+            Shapes.Put(new(0, 60, -500), new(40, 40), Color.White);
+        });
+        // The seam between them leans a little, so that it crosses from pixel to pixel.
+        var blended = Enumerable.Range(320 - 30, 90).Count(y => Enumerable.Range(568 - 40, 80).Any(x => picture[x, y] is { R: > 0.25f, B: > 0.25f }));
+        picture.Check(blended > 45, $"Only {blended} of 90 rows have a soft seam.");
+        for (var y = 320 - 79; y < 320 - 41; y++)
+            picture.Check(picture[568 - 20, y].G > 0.99f && picture[568 - 21, y].G < 0.3f, $"The patch over them is blurred in row {y}.");
+    }
+
+    [Fact]
     public void A_body_that_fades_shows_what_lies_behind_but_not_its_own_far_side()
     {
         var picture = windows.Show(1136, 640, () =>

@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Veloria.Engine.Raylib;
 
-/// <summary>OpenGL constants that raylib accepts but doesn't name.</summary>
-static class Gl
+/// <summary>What raylib accepts but doesn't name, and what its binding lacks.</summary>
+static partial class Gl
 {
     public const int UnsignedByte = 0x1401, Float = 0x1406;
     const int One = 1, OneMinusSourceAlpha = 0x0303, Add = 0x8006;
@@ -12,6 +13,24 @@ static class Gl
 
     /// <summary>Bilinear within the nearest mip level. Trilinear filtering would double the frame time under software rendering.</summary>
     public const int LinearInLayer = 0x2701;
+
+    public const int LessOrEqual = 0x0203, Greater = 0x0204;
+    const int ReadFrame = 0x8CA8, DrawFrame = 0x8CA9, ColourBuffer = 0x4000;
+
+    /// <summary>Copies a rectangle of pixels to the same place of another target. Leaves the targets bound.</summary>
+    public static void CopyPixels(Target from, Target to, int left, int low, int right, int high)
+    {
+        Rlgl.BindFramebuffer(ReadFrame, from.Frame);
+        Rlgl.BindFramebuffer(DrawFrame, to.Frame);
+        Blit(left, low, right, high, left, low, right, high, ColourBuffer);
+    }
+
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void Blit(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int buffers);
+
+    /// <summary>Linux only; raylib has no call for it.</summary>
+    [LibraryImport("libGL.so.1", EntryPoint = "glDepthFunc")]
+    public static partial void SetDepthTest(int passes);
 
     /// <summary>Colours are premultiplied; additive light has alpha 0.</summary>
     public static void Blend()

@@ -66,6 +66,7 @@ public sealed partial class Painter : IDisposable
     {
         FindPasses(camera);
         var target = passes.Count == 0 ? window : Borrow(window.Width, window.Height);
+        list.SmoothsFigures = Smooths(camera);
         list.Build(camera, target.Width, target.Height);
         Fetch();
         if (camera.Background is { } background) Clean(target, background);
@@ -94,6 +95,11 @@ public sealed partial class Painter : IDisposable
     void Draw(in DrawCall call, Target target)
     {
         SetClip(call.Clip, target);
+        if (call.Part == SolidPart.Smoothing)
+        {
+            Smooth(call, target);
+            return;
+        }
         if (call.Solid < 0)
         {
             shaders.Use(call.Material);

@@ -11,7 +11,7 @@ sealed class ShaderSet : IDisposable
     readonly TextureStore textures;
     readonly GlProgram widget = new("piece.vs", "widget.fs"), font = new("piece.vs", "font.fs"),
         effect = new("piece.vs", "effect.fs"), masked = new("piece.vs", "masked.fs"),
-        body = new("model.vs", "model.fs"), line = new("model.vs", "line.fs"),
+        body = new("model.vs", "model.fs"), line = new("model.vs", "line.fs"), smooth = new("piece.vs", "smooth.fs"),
         copy = new("picture.vs", "copy.fs"), glow = new("picture.vs", "bloom-glow.fs"), overGlow = new("picture.vs", "bloom-over.fs");
 
     public ShaderSet(TextureStore textures)
@@ -19,6 +19,7 @@ sealed class ShaderSet : IDisposable
         this.textures = textures;
         // Compiled at start; the others are as slow to compile and may never be needed.
         foreach (var program in (ReadOnlySpan<GlProgram>)[widget, font, effect, body, line]) program.Use();
+        if (!Display.HasCard) smooth.Use();
     }
 
     /// <summary>-1 flips the image vertically, for render targets.</summary>
@@ -88,6 +89,14 @@ sealed class ShaderSet : IDisposable
         line.Set("line", material.GetVector("_OutlineColor", Shaders.OutlineAtRest));
     }
 
+    /// <summary>Binds the program that smooths edges, for a copy of what is drawn there.</summary>
+    public void UseSmoothing(Texture copy)
+    {
+        Begin(smooth, copy);
+        smooth.Set("pixel", new Vector2(1f / copy.Width, 1f / copy.Height));
+        smooth.Set("looks", 2);
+    }
+
     /// <summary>Binds the program for a full-screen pass.</summary>
     public void UsePass(Texture source, Material? material, int pass)
     {
@@ -118,6 +127,6 @@ sealed class ShaderSet : IDisposable
 
     public void Dispose()
     {
-        foreach (var program in (ReadOnlySpan<GlProgram>)[widget, font, effect, masked, body, line, copy, glow, overGlow]) program.Dispose();
+        foreach (var program in (ReadOnlySpan<GlProgram>)[widget, font, effect, masked, body, line, smooth, copy, glow, overGlow]) program.Dispose();
     }
 }

@@ -25,6 +25,9 @@ partial class FrameList
         public Vector4 Clip;
         public Vector128<float> Bounds;
         public int FirstPiece, LastPiece, Solid;
+
+        /// <summary>The depth of a solid shape's farthest point.</summary>
+        public float Farthest;
         public SolidPart Part;
     }
 
@@ -149,15 +152,16 @@ partial class FrameList
         for (var i = 0; i < batchCount; i++)
         {
             ref var batch = ref batches[i];
-            if (batch.Solid >= 0)
+            if (batch.Solid >= 0) draws.Add(new(batch.Material, batch.Clip, 0, 0, batch.Solid, batch.Part));
+            else
             {
-                draws.Add(new(batch.Material, batch.Clip, 0, 0, batch.Solid, batch.Part));
-                continue;
+                var first = cornerCount;
+                for (var piece = batch.FirstPiece; piece >= 0; piece = pieces[piece].Next) Place(pieces[piece].Quads.Corners);
+                draws.Add(new(batch.Material, batch.Clip, first, cornerCount - first));
             }
-            var first = cornerCount;
-            for (var piece = batch.FirstPiece; piece >= 0; piece = pieces[piece].Next) Place(pieces[piece].Quads.Corners);
-            draws.Add(new(batch.Material, batch.Clip, first, cornerCount - first));
+            if (SmoothsFigures) NoteForSmoothing(batch);
         }
+        SmoothFigures();
     }
 
     void Place(ReadOnlySpan<Corner> from)

@@ -25,21 +25,18 @@ partial class FrameList
     Vector2 halfPixels;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    int WriteLine(Material material, MeshEdges.Edge[] edges, ushort[] triangles, int first, int turns)
+    int WriteLine(Material material)
     {
         var width = MathF.Min(material.GetFloat("_Outline", Shaders.OutlineWidth), Widest) * halfPixels.Y * 2;
-        if (turns == 0 || width <= 0) return 0;
+        if (rimCount == 0 || width <= 0) return 0;
         width = MathF.Max(width - Inside / 2, 0);
-        var corner = solidCornerCount;
-        Grow(ref solidCorners, ref solidCornerCount, turns * 4);
-        var to = Grow(ref indices, ref indexCount, turns * 6);
-        var at = solidCorners.AsSpan(first);
-        var next = corner - first;
-        foreach (ref readonly var edge in edges.AsSpan())
+        var next = solidCornerCount;
+        Grow(ref solidCorners, ref solidCornerCount, rimCount * 4);
+        var to = Grow(ref indices, ref indexCount, rimCount * 6);
+        var at = solidCorners.AsSpan();
+        foreach (ref readonly var rim in rims.AsSpan(0, rimCount))
         {
-            if (shows[edge.First] == shows[edge.Second]) continue;
-            var (a, b) = (at[edge.A], at[edge.B]);
-            var inner = Third(triangles, shows[edge.First] ? edge.First : edge.Second, at, a, b);
+            var (a, b, inner) = (at[rim.A], at[rim.B], at[rim.Inner]);
             var along = Pixels(b.Position - a.Position);
             var across = new Vector2(along.Y, -along.X);
             var inwards = Pixels(inner.Position - a.Position);
@@ -53,7 +50,7 @@ partial class FrameList
             var nearer = Math.Clamp(slope * 2 * Inside, -MostNearer * unit, 0) - 0.2f * unit;
             Strip(at[next..], a, b, across, width, nearer);
 
-            var start = (ushort)(next + first - pageStart);
+            var start = (ushort)(next - pageStart);
             to[0] = start;
             to[1] = to[3] = (ushort)(start + 1);
             to[2] = to[4] = (ushort)(start + 2);
@@ -61,14 +58,7 @@ partial class FrameList
             to = to[6..];
             next += 4;
         }
-        return turns * 6;
-    }
-
-    static SolidCorner Third(ushort[] triangles, int triangle, ReadOnlySpan<SolidCorner> at, in SolidCorner a, in SolidCorner b)
-    {
-        for (var i = triangle * 3; i < triangle * 3 + 2; i++)
-            if (at[triangles[i]].Position is var place && place != a.Position && place != b.Position) return at[triangles[i]];
-        return at[triangles[triangle * 3 + 2]];
+        return rimCount * 6;
     }
 
     Vector2 Pixels(Vector3 way) => new Vector2(way.X, way.Y) * halfPixels;

@@ -56,14 +56,14 @@ partial class FrameList
         if (mesh.Points.Length == 0 || mesh.Triangles.Length == 0) return;
         var first = solidCornerCount;
         Span<SolidCorner> points = Grow(ref solidCorners, ref solidCornerCount, mesh.Points.Length);
-        var bounds = Place(solid, points);
+        var bounds = Place(solid, points, out var far);
         if (!Meets(bounds, Pack(clip)))
         {
             solidCornerCount = first;
             return;
         }
         var firstIndex = indexCount;
-        var batch = new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count };
+        var batch = new Batch { Material = solid.Material, Clip = clip, Bounds = bounds, Solid = solids.Count, Farthest = far };
         if (solid.Material.Shader != Shaders.Model)
         {
             StartPage(first, points.Length);
@@ -74,10 +74,11 @@ partial class FrameList
         }
         var edges = MeshEdges.Of(mesh);
         var turns = Look(mesh.Triangles, points, IsMirrored(solid), edges.Edges);
-        StartPage(first, points.Length + turns * 4);
+        StartPage(first, points.Length + turns * MostCornersATurn);
         var body = WriteSide(mesh.Triangles, first - pageStart, facing: true, null);
+        body += WriteBends(edges.Edges, mesh.Triangles, first, turns);
         var inside = WriteSide(mesh.Triangles, first - pageStart, facing: false, edges.Open);
-        var line = WriteLine(solid.Material, edges.Edges, mesh.Triangles, first, turns);
+        var line = WriteLine(solid.Material);
         solids.Add(new(pageStart, firstIndex, body, inside, line));
 
         // Shapes arrive from far to near; drawn from near to far, the hidden parts of the farther ones cost nothing.
@@ -103,7 +104,7 @@ partial class FrameList
     static bool IsMirrored(in Solid solid) => (solid.Bones is { Length: > 0 } bones ? bones[0] : solid.Matrix).GetDeterminant() < 0;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    Vector128<float> Place(in Solid solid, Span<SolidCorner> to)
+    Vector128<float> Place(in Solid solid, Span<SolidCorner> to, out float farthest)
     {
         var mesh = solid.Mesh;
         var flatten = solid.Matrix * toView;
@@ -138,6 +139,7 @@ partial class FrameList
             corner.Normal = hasNormals ? Vector3.TransformNormal(mesh.Normals[i], matrix) * stretch : Vector3.UnitZ;
             corner.Uv = hasUvs ? mesh.Uvs[i] : default;
         }
+        farthest = most.Z;
         return Vector128.Create(least.X, least.Y, -most.X, -most.Y);
     }
 

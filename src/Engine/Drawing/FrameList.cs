@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Veloria.Engine;
 
 /// <summary>
-/// Something to draw in one go: flat pieces (four corners each), or one solid shape or the line around it. Clip
-/// rectangles are (left, bottom, right, top) in -1..1 of the picture.
+/// Something to draw in one go: flat pieces (four corners each), one solid shape, the line around it, or the smoothing of all
+/// figures that stand so far. Clip rectangles are (left, bottom, right, top) in -1..1 of the picture.
 /// </summary>
 public readonly record struct DrawCall(Material Material, Vector4 Clip, int First, int Count, int Solid = -1, SolidPart Part = SolidPart.Body)
 {
     public static readonly Vector4 Everything = new(-1, -1, 1, 1);
 }
 
-public enum SolidPart { Body, Line }
+public enum SolidPart { Body, Line, Smoothing }
 
 /// <summary>
 /// Works out what a camera shows and in which order: solid shapes that hide things first, then everything flat back to

@@ -124,6 +124,68 @@ public sealed class FrameListTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(8, MathF.PI)]
+    [InlineData(12, MathF.PI)]
+    [InlineData(4, 2)] // its corners stay
+    public void A_round_shape_of_few_sides_fills_its_circle(int sides, float expected)
+    {
+        var rod = new Mesh("rod")
+        {
+            Points = [.. from depth in (int[])[0, 1] from side in Enumerable.Range(0, sides) select new Vector3(Outwards(side), depth)],
+            Normals = [.. from depth in (int[])[0, 1] from side in Enumerable.Range(0, sides) select new Vector3(Outwards(side), 0)],
+            Triangles =
+            [
+                .. from side in Enumerable.Range(1, sides - 2) from corner in (int[])[0, side + 1, side] select (ushort)corner,
+                .. from side in Enumerable.Range(0, sides)
+                   let next = (side + 1) % sides
+                   from corner in (int[])[side, next, side + sides, next, next + sides, side + sides]
+                   select (ushort)corner,
+            ],
+        };
+        var renderer = new SceneObject("rod") { Scale = new(200) }.Add<MeshRenderer>();
+        (renderer.mesh, renderer.CommonMaterial) = (rod, new(Shaders.Model));
+        list.Build(camera, 640, 640);
+        var corners = list.SolidCorners.ToArray();
+        var body = list.Indices[..list.Solids[0].Body].ToArray().Select(index => new Vector2(corners[index].Position.X, corners[index].Position.Y) * 1.6f);
+        var area = body.Chunk(3).Sum(static at => MathF.Abs((at[1].X - at[0].X) * (at[2].Y - at[0].Y) - (at[2].X - at[0].X) * (at[1].Y - at[0].Y)) / 2);
+        Assert.Equal(expected, area, 0.06f);
+
+        Vector2 Outwards(int side) => new(MathF.Cos(side * MathF.Tau / sides), MathF.Sin(side * MathF.Tau / sides));
+    }
+
+    [Fact]
+    public void Figures_are_smoothed_before_a_window_covers_them_and_those_in_the_window_by_themselves()
+    {
+        list.SmoothsFigures = true;
+        Put("g", new(0, 0, 900), size: 600);
+        Figure(-40, 500);
+        Figure(40, 480);
+        Put("n", new(-40, 0, 490), size: 5, material: letters);
+        Put("w", new(0, 0, 100), size: 300);
+        Figure(0, 0);
+        Put("t", new(0, 0, -50), size: 10, material: letters);
+        list.Build(camera, 1136, 640);
+        var corners = list.Corners.ToArray();
+        var order = string.Concat(list.Draws.Select(draw => draw.Part switch
+        {
+            SolidPart.Smoothing => "*",
+            SolidPart.Line => "L",
+            _ => draw.Solid >= 0 ? "B" : ((char)corners[draw.First].Color).ToString(),
+        }));
+        Assert.Equal("BBBgLnL*wL*t", order);
+        // Each smooths what is nearer than its own depth.
+        var depths = list.Draws.Where(static draw => draw.Part == SolidPart.Smoothing).Select(draw => corners[draw.First].Position.Z).ToArray();
+        Assert.True(depths[1] < depths[0]);
+
+        void Figure(float x, float z)
+        {
+            var renderer = new SceneObject("figure") { Position = new(x, 0, z), Scale = new(30) }.Add<MeshRenderer>();
+            renderer.mesh = new("sheet") { Points = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0), new(0, 0, 1)], Triangles = [0, 1, 2, 0, 2, 3, 0, 4, 1, 1, 4, 2, 2, 4, 3, 3, 4, 0] };
+            renderer.CommonMaterial = new(Shaders.Model);
+        }
+    }
+
     [Fact]
     public void A_scene_that_stands_is_listed_without_taking_memory()
     {
