@@ -59,7 +59,7 @@ sealed unsafe class Decoded
     }
 
     /// <summary>Premultiplies alpha, so that filtering doesn't bleed transparent texels into an edge.</summary>
-    static void Multiply(ReadOnlySpan<byte> from, Span<byte> to)
+    public static void Multiply(ReadOnlySpan<byte> from, Span<byte> to)
     {
         var source = MemoryMarshal.Cast<byte, uint>(from);
         var target = MemoryMarshal.Cast<byte, uint>(to);

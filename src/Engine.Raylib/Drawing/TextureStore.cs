@@ -92,7 +92,14 @@ sealed unsafe class TextureStore : IDisposable
     GlTexture Make(Texture texture, PictureUse use)
     {
         var made = new GlTexture(this, texture) { Version = texture.Version };
-        if (texture.Pixels is { } pixels)
+        if (texture.Packed?.Invoke() is { } packed)
+        {
+            using var unpacked = new PixelBuffer(packed.Length);
+            packed.Unpack(unpacked.Span);
+            if (use == PictureUse.Colours) Decoded.Multiply(unpacked.Span, unpacked.Span);
+            Load(made, unpacked.Span, texture.Width, texture.Height, grey: false);
+        }
+        else if (texture.Pixels is { } pixels)
         {
             using var multiplied = use == PictureUse.Colours ? Decoded.Multiply(pixels) : null;
             Load(made, multiplied == null ? pixels : multiplied.Span, texture.Width, texture.Height, grey: false);

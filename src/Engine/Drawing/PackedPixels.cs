@@ -6,20 +6,27 @@ namespace Veloria.Engine;
 public sealed class PackedPixels
 {
     readonly byte[] packed;
-    readonly int length;
+
+    /// <summary>The bytes that they take unpacked.</summary>
+    public int Length { get; }
 
     public PackedPixels(byte[] pixels)
     {
         using var written = new MemoryStream();
         using (var packer = new DeflateStream(written, CompressionLevel.Fastest, leaveOpen: true)) packer.Write(pixels);
-        (packed, length) = (written.ToArray(), pixels.Length);
+        (packed, Length) = (written.ToArray(), pixels.Length);
     }
 
     public byte[] Unpack()
     {
-        var pixels = new byte[length];
+        var pixels = new byte[Length];
+        Unpack(pixels);
+        return pixels;
+    }
+
+    public void Unpack(Span<byte> pixels)
+    {
         using var unpacker = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
         unpacker.ReadExactly(pixels);
-        return pixels;
     }
 }

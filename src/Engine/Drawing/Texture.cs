@@ -18,12 +18,12 @@ public sealed class Texture(string name, int width, int height)
     public Func<Stream?>? File { get; init; }
 
     /// <summary>Red, green, blue, opacity for each pixel, top row first; call <see cref="Changed"/> after writing.</summary>
-    public byte[]? Pixels { get => Unpack?.Invoke() ?? field; init; }
+    public byte[]? Pixels { get => Packed?.Invoke().Unpack() ?? field; init; }
 
-    /// <summary>Gives the pixels anew each time they are needed, so that mostly the drawing side alone holds them. They never change.</summary>
-    public Func<byte[]>? Unpack { private get; init; }
+    /// <summary>Unpacked each time they are needed, so that mostly the drawing side alone holds the pixels. They never change.</summary>
+    public Func<PackedPixels>? Packed { get; init; }
 
-    public bool IsMadeByCode => Unpack != null || Pixels != null;
+    public bool IsMadeByCode => Packed != null || Pixels != null;
 
     public int Version { get; private set; } = 1;
     public void Changed() => Version++;

@@ -89,7 +89,7 @@ public sealed class FigureAssets
     {
         // Painted while the player waits, and only ever seen in motion.
         var painting = Begin(Pose(name, PortraitKind.Bust, BustSize, fine: 2));
-        return new(name, BustSize, BustSize) { Unpack = () => painting.GetAwaiter().GetResult().Unpack() };
+        return new(name, BustSize, BustSize) { Packed = () => painting.GetAwaiter().GetResult() };
 
         // Apart, so that the picture doesn't hold on to the pose.
         static Task<PackedPixels> Begin(Func<byte[]> paint) => Task.Run(() => new PackedPixels(paint()));

@@ -56,5 +56,9 @@ sealed class Palette
         return known[(first, last)] = new(new Vector2(x + Cell / 2, y + 4) / Size, new Vector2(x + Cell / 2, y + 60) / Size);
     }
 
-    public Texture Texture(string name) => new(name, Size, Size) { Unpack = new PackedPixels(Pixels).Unpack };
+    public Texture Texture(string name)
+    {
+        var packed = new PackedPixels(Pixels);
+        return new(name, Size, Size) { Packed = () => packed };
+    }
 }
