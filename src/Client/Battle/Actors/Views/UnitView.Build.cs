@@ -78,6 +78,7 @@ partial class UnitView
         model.Position = ModelPos = new(0, 0, role.mCreateMove);
         FlashScale = model.Scale;
         RoleAni = model.Get<Animation>();
+        RoleAni?.SetSpeed(Stand, FightingBreath);
         MeshRender = model.AllBelow<SkinnedMeshRenderer>(inactive: true).FindLast(static skin => skin.Owner.Name == "rolemesh");
         if (MeshRender != null)
         {

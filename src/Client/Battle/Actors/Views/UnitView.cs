@@ -13,6 +13,10 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     public const float BossScale = 1.4f, EliteScale = 1.4f;
 
     const float Fade = 0.1f;
+
+    /// <summary>How much faster than elsewhere a standing figure breathes, so that a pause between attacks looks like one.</summary>
+    const float FightingBreath = 1.8f;
+
     const string Stand = "stand00";
 
     static readonly string[] hitClips = ["bruise00", "bruise01", "bruise02"];
