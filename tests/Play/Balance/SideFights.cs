@@ -1,13 +1,18 @@
+using System.Globalization;
+using protobuf;
 using Veloria.Client;
 using Veloria.Tables;
 using Veloria.Tests;
 
 namespace Veloria.Play;
 
-/// <summary>Lets bots' teams of the enemies' level fight beside the campaign, on auto. The server doesn't know of these fights.</summary>
-sealed class SideFights : SimulationDriver
+/// <summary>
+/// Lets bots' teams of the enemies' level fight beside the campaign, on auto and by hand. The server doesn't know of these fights,
+/// except on the island, where wounds last.
+/// </summary>
+sealed partial class SideFights : SimulationDriver
 {
-    const int TeamsOfStage = 4, LongestFight = 400;
+    const int TeamsOfStage = 4, LongestFight = 400, FirstFloor = 5000;
 
     static readonly (string Name, int[] Stages)[] kinds =
     [
@@ -17,11 +22,13 @@ sealed class SideFights : SimulationDriver
         ("book: bosses", [21010, 21030, 21050, 21080]),
         ("guards", [23001, 23003, 23005, 23008]),
         ("elite chapters", [30101, 30106, 30206, 30406, 30606]),
+        ("tower", [5001, 5008, 5015, 5022, 5030, 5037, 5045, 5053, 5060, 5068, 5077, 5084, 5092, 5100]),
     ];
 
     static FightRender Director => FightRender.Instance;
 
-    public string Table()
+    /// <param name="names">The kinds to measure; all if there are none.</param>
+    public string Table(List<string> names)
     {
         Enter(Start.Newcomer);
         return string.Join('\n',
@@ -29,20 +36,34 @@ sealed class SideFights : SimulationDriver
             "| fight | level | won | seconds | life left, % |",
             "|---|---|---|---|---|",
             .. from kind in kinds
+               where IsMeant(kind.Name)
                from stage in kind.Stages
-               let fights = Enumerable.Range(0, TeamsOfStage).Select(team => Fight(stage, team)).ToList()
-               let won = fights.FindAll(static fight => fight.Won)
-               select $"| {kind.Name} | {fights[0].Stage.mEnemyLevel} | {won.Count} of {fights.Count} "
-                   + $"| {won.Select(static fight => fight.Seconds).DefaultIfEmpty().Average():F0} "
-                   + $"| {won.Select(static fight => fight.LifeLeft).DefaultIfEmpty().Average():F0} |",
+               let auto = Teams(team => Fight(stage, team, byHand: false))
+               let hand = Teams(team => Fight(stage, team, byHand: true))
+               select $"| {kind.Name} | {auto[0].Stage.mEnemyLevel} | {Won(auto)} / {Won(hand)} of {TeamsOfStage} "
+                   + $"| {Mean(auto, static fight => fight.Seconds)} / {Mean(hand, static fight => fight.Seconds)} "
+                   + $"| {Mean(auto, static fight => fight.LifeLeft)} / {Mean(hand, static fight => fight.LifeLeft)} |",
+            .. IsMeant("island") ? IslandTable() : [],
         ]);
+
+        bool IsMeant(string kind) => names.Count == 0 || names.Exists(kind.StartsWith);
     }
 
-    FightPace Fight(int stage, int team)
+    static List<T> Teams<T>(Func<int, T> measure) => [.. Enumerable.Range(0, TeamsOfStage).Select(measure)];
+
+    static int Won(List<FightPace> fights) => fights.Count(static fight => fight.Won);
+
+    static string Mean(IEnumerable<FightPace> fights, Func<FightPace, double> of) =>
+        fights.Where(static fight => fight.Won).Select(of).DefaultIfEmpty().Average().ToString("F0", CultureInfo.InvariantCulture);
+
+    FightPace Fight(int stage, int team, bool byHand)
     {
         Simulation.Server.TakeBotTeam(Account, DungeonInfoTable.Instance.getDungeonInfo(stage)!.mEnemyLevel, team);
         Wait(1);
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_PVE, stage);
+        var floor = TowerTable.Instance.GetTowerInfo(stage - FirstFloor);
+        (Client.mReadyType, Client.SelDungeonID) = (floor != null ? ReadyType.Ready_Tower : ReadyType.Ready_PVE, stage);
+        if (floor != null)
+            Client.FightTarget.TowerEnemies = [.. floor.mMonsterList.Select(static kind => new PBIntIntEntry { key = kind.mId, value = kind.mNum })];
         Client.FormationList.Clear();
         Director.FightHeroData.Clear();
         foreach (var hero in ReadPlayer(static player => player.Fighters(player.Team)))
@@ -51,19 +72,26 @@ sealed class SideFights : SimulationDriver
             Director.FightHeroData[hero.hid] = hero;
         }
         SetRoleReadyUI.Instance.StartFight();
+        var pace = Watch(byHand);
+        WaitFor("MessageBoxUI/OKBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(static () => Client.mGameState == GameState.GameState_Room && !Sees("LoadingUI"));
+        UIManager.Instance.CloseAllUI();
+        Wait(1);
+        return pace;
+    }
+
+    FightPace Watch(bool byHand)
+    {
         WaitUntil(Director.isFight);
-        if (!RoleControl.Instance.Auto) RoleControl.Instance.SetAuto();
-        var meter = new FightMeter(Now);
+        if (RoleControl.Instance.Auto == byHand) RoleControl.Instance.SetAuto();
+        var (meter, steering) = (new FightMeter(Now), new SteeringPlayer());
         for (var end = Now + LongestFight; Director.FightState is not (FightState.FightState_SlowPlay or FightState.FightState_Wait); meter.Look(Now))
         {
             Check(Now < end, "the fight ends");
+            if (byHand) steering.Act(Now);
             Frame();
         }
-        WaitFor("MessageBoxUI/OKBtn");
-        Tap("MessageBoxUI/OKBtn");
-        WaitUntil(static () => (Sees("DungeonMapUI") || Sees("TryTrainUI")) && !Sees("LoadingUI"));
-        UIManager.Instance.CloseAllUI();
-        Wait(1);
         return meter.Result();
     }
 }

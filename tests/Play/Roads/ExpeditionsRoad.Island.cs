@@ -15,8 +15,7 @@ sealed partial class ExpeditionsRoad
         EditPlayer(player =>
         {
             var points = player.Island!.Points;
-            // The first rivals fall without leaving a scratch; later ones leave some.
-            (points[0], points[1]) = (points[8] with { Kind = IslandEncounter.Rival }, points[1] with { Kind = IslandEncounter.FreePass });
+            (points[0], points[1]) = (points[0] with { Kind = IslandEncounter.Rival }, points[1] with { Kind = IslandEncounter.FreePass });
         });
         Picture("map");
         Hold("Dungeon_4_SBOX", 0.4f, () => CheckEqual("15000+", TextOf("mNoPassTipsLab")));

@@ -7,7 +7,7 @@ partial class Session
     /// <summary>The one result that doesn't pass the point: holding out until the time is up does.</summary>
     const int IslandLost = 1, IslandTimeOut = 2;
 
-    const int LevelsOfBossStep = 12;
+    const int BossStepsFromLevel = 12, LevelsOfBossStep = 6;
 
     PBIslandHomeResponse Answer(PBIslandHomeRequest _)
     {
@@ -110,8 +110,8 @@ partial class Session
 
     static DungeonInfo IslandBoss(IslandPoint point) => DungeonInfoTable.Instance.getDungeonInfo(point.Dungeon)!;
 
-    /// <summary>About that of the rival's heroes: a fixed step would be a wall for a player who has just reached the island.</summary>
-    static int IslandBossStep(PlayerView rival) => rival.Level / LevelsOfBossStep;
+    /// <summary>Rises with the rival: a fixed step would be a wall for a player who has just reached the island, and easy for others.</summary>
+    static int IslandBossStep(PlayerView rival) => Math.Max(0, rival.Level - BossStepsFromLevel) / LevelsOfBossStep;
 
     static PBPInfo IslandRival(PlayerView rival) =>
         new() { pid = rival.Pid, nick_name = rival.Name, icon = rival.Icon, frame = rival.Frame, level = rival.Level, sociaty = rival.GuildName };
