@@ -8,12 +8,15 @@ namespace Veloria.Engine;
 partial class FrameList
 {
     /// <summary>An edge with more than this many pixels between it and its bend is cut in two, or in four.</summary>
-    const float BentFrom = 0.3f, BentMuchFrom = 1.5f;
+    const float BentFrom = 0.3f, BentMuchFrom = 3;
 
     const int MostParts = 4, MostCornersATurn = MostParts - 1 + MostParts * 4;
 
     /// <summary>The sine of the widest angle that counts as round; what is bent more than that has a corner there.</summary>
     const float Roundest = 0.48f;
+
+    /// <summary>An edge that leads into the depth is short in the picture; bent by more than this part of that, it would be a spike.</summary>
+    const float Steepest = 0.2f;
 
     /// <summary>A piece of the edge where the shape turns away: its ends, and a corner further inside.</summary>
     readonly record struct Rim(int A, int B, int Inner);
@@ -42,7 +45,8 @@ partial class FrameList
             var way = (at[b].Position - at[a].Position) * pixels;
             var (bendA, bendB) = (Bend(-way, at[a].Normal), Bend(way, at[b].Normal));
             var most = (bendA + bendB).Length() / 8;
-            var parts = bendA == default || bendB == default || most < BentFrom ? 1 : most < BentMuchFrom ? 2 : MostParts;
+            var isStraight = bendA == default || bendB == default || most < BentFrom || most > Steepest * new Vector2(way.X, way.Y).Length();
+            var parts = isStraight ? 1 : most < BentMuchFrom ? 2 : MostParts;
             var last = a;
             for (var i = 1; i < parts; i++)
             {
