@@ -8,7 +8,7 @@ namespace Veloria.Engine;
 partial class FrameList
 {
     /// <summary>An edge with more than this many pixels between it and its bend is cut in two, or in four.</summary>
-    const float BentFrom = 0.3f, BentMuchFrom = 3;
+    const float BentFrom = 0.5f, BentMuchFrom = 3;
 
     const int MostParts = 4, MostCornersATurn = MostParts - 1 + MostParts * 4;
 
