@@ -45,8 +45,7 @@ sealed class MemoryCommand : ICommand
         OpenAll(driver);
         // Opened without what the server would have sent, some windows miss it.
         log.TakeFailures();
-        driver.LogInAgain();
-        var opened = Measure(driver, window);
+        var opened = MeasureAfterLogin(driver, window);
         Print("after every window was opened", opened);
         if (arguments.Number("--presses") is not { } presses) return 0;
 
@@ -60,7 +59,7 @@ sealed class MemoryCommand : ICommand
                 return 1;
             }
             done += part;
-            pressed = Measure(driver, window);
+            pressed = MeasureAfterLogin(driver, window);
             Print($"after {done} random presses", pressed);
         }
         return pressed <= opened * MostGrowth ? 0 : 1;
@@ -75,6 +74,13 @@ sealed class MemoryCommand : ICommand
             driver.Wait(WindowSeconds);
             UIManager.Instance.CloseUI(name);
         }
+    }
+
+    /// <summary>The loading screen collects garbage, so figures that are compared all follow one. Windows stay over a login.</summary>
+    static double MeasureAfterLogin(SimulationDriver driver, GameWindow window)
+    {
+        driver.LogInAgain();
+        return Measure(driver, window);
     }
 
     static double Measure(SimulationDriver driver, GameWindow window)
