@@ -7,8 +7,8 @@ public sealed class GuidePointer : Component
 {
     const float Margin = 10, Gap = 56, MostReach = 90, BottomRow = 100;
 
-    /// <summary>How far it stands before its control. A raised one may be a figure, which has depth.</summary>
-    const float Nearer = 30, NearerRaised = 250;
+    /// <summary>How far it stands before its control. A raised one may be a figure, which has depth. On the map figures stand near it.</summary>
+    const float Nearer = 30, NearerOnMap = 160, NearerRaised = 250;
 
     /// <summary>Seconds for which words stay that hold nothing up: then they give free what they cover.</summary>
     const float ReadingTime = 6;
@@ -38,7 +38,8 @@ public sealed class GuidePointer : Component
         if (Owner.Parent?.Get<Highlight>() is not { Owner: { WorldScale: { X: not 0, Y: not 0 } inherited } holder } highlight) return;
         var (box, at) = (highlight.Pressable.Get<BoxCollider>(), highlight.Spot);
         Owner.Scale = new(1 / inherited.X, 1 / inherited.Y, 1);
-        Owner.WorldPosition = new(at, holder.WorldPosition.Z - (highlight.IsLifted ? NearerRaised : Nearer));
+        var nearer = highlight.IsLifted ? NearerRaised : DungeonMapUI.Opened != null ? NearerOnMap : Nearer;
+        Owner.WorldPosition = new(at, holder.WorldPosition.Z - nearer);
 
         var screen = World.Service<WindowSpace>().Size / 2;
         // The hand comes from below right, unless the edge is there.
@@ -49,12 +50,14 @@ public sealed class GuidePointer : Component
         if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(Margin);
-        // Above the controls of a fight stand the heroes. At the foot of the screen the words cover its buttons whole, keys and all.
-        var sideways = at.Y < BottomRow - screen.Y && RoleControl.Opened != null;
+        // Above the lower controls of a fight and below the portraits stand the heroes. At the foot of the screen the words cover its
+        // buttons whole, keys and all.
+        var (atFoot, atEdge) = (at.Y < BottomRow - screen.Y, Math.Abs(at.X) > screen.X - MostReach);
+        var sideways = RoleControl.Opened != null && (atFoot || atEdge);
         // A control as tall as that is a figure, whose face stays free.
         var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;
         var beside = sideways
-            ? new Vector2(at.X - Math.Sign(at.X) * (reach.X + Margin), -room.Y)
+            ? new Vector2(at.X - Math.Sign(at.X) * (reach.X + (atFoot ? Margin : Gap)), atFoot ? -room.Y : at.Y)
             : at + new Vector2(0, (below ? -1 : 1) * (reach.Y + Gap));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }
