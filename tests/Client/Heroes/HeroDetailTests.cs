@@ -42,6 +42,24 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void Drinking_looks_out_of_reach_until_a_potion_is_chosen()
+    {
+        Show(Wren);
+        game.Press("upgradeBtn");
+        AssertGreyed(true);
+        game.Press("useSalveBtn");
+        AssertTip(1563);
+        Assert.Empty(game.Server.Sent<PBHeroExpUpRequest>());
+        game.Press("ExpItem0/addButton");
+        AssertGreyed(false);
+        game.Press("ExpItem0/subButton");
+        AssertGreyed(true);
+
+        static void AssertGreyed(bool expected) =>
+            Assert.Equal(expected, Window.leftUseExpSalveInfo.useSalveBtn is var button && button.mSprite!.color == button.mUnEnableColor);
+    }
+
+    [Fact]
     public void No_potion_is_taken_beyond_a_full_bar_at_the_cap()
     {
         Client.PlayerInfo.max_hero_level = 3;

@@ -9,6 +9,7 @@ public sealed class LeftUseExpSalveInfo : Component
     public SceneObject useExpSalveItem = null!, uplevelObj = null!;
     public RoleHeadBase headIcon = null!;
     public AttributeRows attributes = null!;
+    public MobUIClickButton useSalveBtn = null!;
 
     int heroId, level;
 

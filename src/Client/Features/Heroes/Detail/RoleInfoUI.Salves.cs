@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Levels from potions.
 partial class RoleInfoUI
 {
-    const int ReachesLevel = 1562;
+    const int ReachesLevel = 1562, NoneChosen = 1563;
 
     public LeftUseExpSalveInfo leftUseExpSalveInfo = null!;
     public SceneObject LevelUpObj = null!, LevelUpParent = null!;
@@ -52,7 +52,12 @@ partial class RoleInfoUI
     {
         Array.Clear(expNums);
         (currentLevel, currentExp, choiceSent) = (Hero.Level(), Hero.levels[0].curExp, false);
+        ShowSalveObstacle();
     }
+
+    bool IsNoSalveChosen => Array.TrueForAll(expNums, static count => count == 0);
+
+    void ShowSalveObstacle() => leftUseExpSalveInfo.useSalveBtn.ShowObstacle(IsNoSalveChosen ? Dialogs.Text(NoneChosen) : "");
 
     public bool CanUseExpSalve() =>
         HeroGrowth.TakesExperience(heroId, currentLevel, currentExp, Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
@@ -61,6 +66,7 @@ partial class RoleInfoUI
     public void ChooseSalves(int kind, int count)
     {
         expNums[kind] = count;
+        ShowSalveObstacle();
         var chosen = Global.expSalveIds.Zip(expNums, static (potion, number) => (long)HeroGrowth.PotionExperience(potion) * number).Sum();
         var cap = Math.Min(Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
         (currentLevel, currentExp) = HeroGrowth.AddExperience(heroId, Hero.Level(), Hero.levels[0].curExp, chosen, cap);
@@ -69,7 +75,12 @@ partial class RoleInfoUI
 
     public void HeroExpUpRequest()
     {
-        if (choiceSent || Array.TrueForAll(expNums, static count => count == 0)) return;
+        if (choiceSent) return;
+        if (IsNoSalveChosen)
+        {
+            Dialogs.Tip(NoneChosen);
+            return;
+        }
         (IsStepUpResponse, choiceSent, oldLevel) = (true, true, Hero.Level());
         TcpSendBuf.Instance.ReqExpUp(heroId, [.. expNums]);
     }
