@@ -41,7 +41,12 @@ partial class RoleControl
                 Show(left / (float)most, Digits(left / FightRules.StepsPerSecond + 1));
                 return;
             }
-            Show(barred ? 1 : 0, "");
+            if (barred)
+            {
+                Cover();
+                return;
+            }
+            Show(0, "");
             if (Ready.Active) return;
             Ready.Active = true;
             ReadyAni.Play();
@@ -98,8 +103,11 @@ partial class RoleControl
     {
         var noTargets = Fight.CanRunNext();
         if (Hero is { } hero)
+        {
+            var barred = noTargets || hero.NowHP <= 0 || hero.m_StateManager.isNoSkill();
             for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
-                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, noTargets || hero.m_StateManager.isNoSkill());
+                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, barred);
+        }
         if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, noTargets);
     }
 
