@@ -36,6 +36,20 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void Levels_that_came_before_it_could_open_are_compared_together()
+    {
+        UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10, cur_power = 100, max_power = 109 });
+        UpgradeUI.Instance.SetData(new() { level = 10, n_level = 12, cur_power = 120, max_power = 110 });
+        game.Open("UpgradeUI");
+        Assert.Equal(("9", "100", "109"), (Before("levelObj"), Before("tiliObj"), Before("tiliMaxObj")));
+        UpgradeUI.Instance.SetData(new() { level = 12, n_level = 13 });
+        game.Open("UpgradeUI");
+        Assert.Equal("12", Before("levelObj"));
+
+        string Before(string row) => game.TextOf(row + "/G1From");
+    }
+
+    [Fact]
     public void Its_numbers_stand_clear_of_their_words()
     {
         UpgradeUI.Instance.SetData(new() { level = 79, n_level = 80, cur_power = 179, max_power = 179, hero_max_level = 79 });

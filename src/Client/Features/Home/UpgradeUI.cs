@@ -23,6 +23,9 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     [Fresh] public PBPlayerUpLevelResponse pageData = new();
     [Fresh] public float openTime;
 
+    /// <summary>The notice waits for its window to open.</summary>
+    bool isUnseen;
+
     static readonly PressTable<UpgradeUI> presses = new PressTable<UpgradeUI>()
         .On("bg", static ui => ui.Leave())
         .On("WhiteBGClose", static ui => ui.Leave());
@@ -31,12 +34,25 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
-    public void SetData(PBPlayerUpLevelResponse playerUpLevelResponse) => pageData = playerUpLevelResponse;
+    /// <summary>Sweeps can bring several levels before the player sees any of them; then the comparison starts at the first.</summary>
+    public void SetData(PBPlayerUpLevelResponse playerUpLevelResponse)
+    {
+        if (isUnseen && pageData.n_level == playerUpLevelResponse.level)
+        {
+            playerUpLevelResponse.level = pageData.level;
+            playerUpLevelResponse.cur_power = pageData.cur_power;
+            playerUpLevelResponse.max_power = pageData.max_power;
+            playerUpLevelResponse.hero_max_level = pageData.hero_max_level;
+        }
+        pageData = playerUpLevelResponse;
+        isUnseen = true;
+    }
 
     public override void OpenWindow()
     {
         base.OpenWindow();
         openTime = 0;
+        isUnseen = false;
         SetPage();
         DungeonMapUI.Opened?.OpenJYBtn();
         DungeonMapUI.Opened?.OpenSYBtn();
