@@ -14,7 +14,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     public UILabel m_TimeLabel = null!, m_LeftName = null!, m_RightName = null!, autoTipsLabel = null!;
     public TweenColor PVPTip1 = null!, PVPTip2 = null!;
     public UISprite SpeedSprite = null!;
-    public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!, quickExitBtn = null!;
+    public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!, quickExitBtn = null!, exitLock = null!;
     public SceneObject VedioEndObj = null!, DataBtn = null!;
 
     /// <summary>By the units' ids in the recording.</summary>
@@ -45,6 +45,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     {
         base.OpenWindow();
         quickExitBtn.Active = !Player.IsRecord;
+        exitLock.Active = IsExitGated;
         speed.Recall();
         speed.KeepToGates();
         ShowSpeed();
@@ -180,14 +181,14 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
             DataRatioUI.Show(defenders, attackers, DataFightType.D_PVPFightData);
     }
 
+    /// <summary>These fights can be skipped only from a level on.</summary>
+    static bool IsExitGated => Player.FightType is FightType_PVP or FightType_Guild;
+
     static void SkipToResult()
     {
-        var allowed = Player.FightType switch
-        {
-            FightType_Jewel or FightType_Dragon or FightType_COS => true,
-            FightType_PVP or FightType_Guild => Gates.Pass(OpenUILevel.QUICK_EXIT_FIGHT),
-            _ => false,
-        };
+        var allowed = IsExitGated
+            ? Gates.Pass(OpenUILevel.QUICK_EXIT_FIGHT)
+            : Player.FightType is FightType_Jewel or FightType_Dragon or FightType_COS;
         if (allowed) ExitFight();
     }
 

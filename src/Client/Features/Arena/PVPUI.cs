@@ -11,7 +11,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     const int BarDepth = -600, SlideDepth = -700, CoinsEnd = 50;
 
     public PlayerHead ownHead = null!;
-    public UILabel RankLab = null!, MaxRankLab = null!, attemptsLab = null!;
+    public UILabel RankLab = null!, MaxRankLab = null!, attemptsLab = null!, energyPerFightLab = null!;
     public UILabel MoneyLab = null!, DiamondLab = null!, CoinsLab = null!, VimLab = null!, VimMaxLab = null!, PowerLab = null!;
 
     /// <summary>Written and cleared by the player bar.</summary>
@@ -169,7 +169,11 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         ShowAttempts();
     }
 
-    public void ShowAttempts() => attemptsLab.text = Cache.mPVPHome is { } home ? $"{home.pvp_times}/{home.pvp_max_times}" : "";
+    public void ShowAttempts()
+    {
+        attemptsLab.text = Cache.mPVPHome is { } home ? $"{home.pvp_times}/{home.pvp_max_times}" : "";
+        energyPerFightLab.text = Digits(ArenaRules.EnergyPerFight);
+    }
 
     public bool CheckShopRedpoint() => shopRedPoint.Enabled = Cache.HasAchievementToBuy(ShopType.pvp_shop);
 
