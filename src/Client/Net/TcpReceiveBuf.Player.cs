@@ -50,6 +50,7 @@ partial class TcpReceiveBuf
             if (!Client.HeroData.ContainsKey(hero.hid)) Client.UpdateSPlist(hero.hid);
             Client.HeroData[hero.hid] = hero;
         }
+        MainUI.Existing?.ShowLevels();
     }
 
     [Receives]

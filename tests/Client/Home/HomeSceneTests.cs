@@ -1,3 +1,4 @@
+using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 
@@ -31,6 +32,14 @@ public sealed class HomeSceneTests : IDisposable
         game.Step();
         Assert.Equal(3, Scene.LightArrayList.Count(marker => marker.ActiveInScene));
         Assert.Equal(3, Scene.Owner.AllBelow<LightArray>().Count);
+    }
+
+    [Fact]
+    public void A_level_that_sweeps_bring_shows_under_the_hero()
+    {
+        Scene.SetShow();
+        game.Push(new PBRefreshHero { bInfo = { new PBBaseHeroInfo { hid = 101, levels = { new PBLevelInfo { level = 23 } } } } });
+        Assert.Contains("Lv.23", Scene.heroNames[0].text);
     }
 
     [Theory]

@@ -37,9 +37,21 @@ partial class MainUI
     {
         showObjs[place].ModelSize = showObjsSize[place];
         showObjs[place].AddShowModel(hero.hid, "RoleUI/", hero.suits);
+        ShowLevel(place, hero);
+        showPetObjs[place].AddShowModel(hero.GuardPet(), true);
+    }
+
+    /// <summary>Levels can rise while another window is open.</summary>
+    public void ShowLevels()
+    {
+        for (var place = 0; place < Math.Min(Places, Client.FormationList.Count); place++)
+            if (Client.HeroData.GetValueOrDefault(Client.FormationList[place]) is { } hero) ShowLevel(place, hero);
+    }
+
+    void ShowLevel(int place, PBBaseHeroInfo hero)
+    {
         if (RoleTable.Instance.getRoleData(hero.hid) is { } row)
             ShowName(place, $"{levelColor}Lv.{hero.Level()}[-] {nameColor}{row.mName}[-]");
-        showPetObjs[place].AddShowModel(hero.GuardPet(), true);
     }
 
     /// <summary>The label's parent is its plate.</summary>
