@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class UpgradeUI : UIBase<UpgradeUI>
 {
     const float LeastTime = 1.5f, Turn = -20;
-    static readonly Color shade = new(0.3f, 0.3f, 0.36f), open = new(0.18f, 0.43f, 0.08f), notYet = new(0.54f, 0.36f, 0.18f);
+    static readonly Color open = new(0.18f, 0.43f, 0.08f), notYet = new(0.54f, 0.36f, 0.18f);
     const int Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467, LevelCaption = 7123;
 
     /// <summary>Each holds the labels "G1From" and "G3To".</summary>
@@ -135,7 +135,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         if (place.FindDeep("OpenIcon")?.Get<UISprite>() is { } icon)
         {
             icon.spriteName = info.mIcon;
-            icon.color = locked ? shade : Color.White;
+            icon.color = locked ? Obstacles.LockedIcon : Color.White;
             icon.MakePixelPerfect();
         }
         place.FindDeep("Lock")?.Get<UISprite>()?.Enabled = locked;

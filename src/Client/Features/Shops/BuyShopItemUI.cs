@@ -14,6 +14,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     public UISprite moneyIcon = null!, moneyIcon2 = null!;
     public SceneObject buyTips = null!, moneyObj2 = null!;
     public UIGrid moneyGrid = null!;
+    public MobUIClickButton okBtn = null!;
 
     readonly CountButtons countButtons;
     PBShopItem shopItem = new();
@@ -73,8 +74,9 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
         buyCount = Math.Max(Math.Min(buyCount + delta, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
         while (buyCount > 1 && (LacksPrice || LacksSecondCost)) buyCount--;
         buyItemNumLabel.text = Digits(buyCount);
-        totalPricesLabel.text = (LacksPrice ? "[ff0000]" : "[ffffff]") + Digits(TotalPrice);
-        totalPricesLabel2.text = shopItem.SecondCost == null ? "" : (LacksSecondCost ? "[FF0000]" : "[FFFFFF]") + Digits(TotalSecondCost);
+        totalPricesLabel.text = (LacksPrice ? Cost.RedOnDark : "[ffffff]") + Digits(TotalPrice);
+        totalPricesLabel2.text = shopItem.SecondCost == null ? "" : (LacksSecondCost ? Cost.RedOnDark : "[FFFFFF]") + Digits(TotalSecondCost);
+        okBtn.ShowObstacle(Obstacle);
     }
 
     long TotalPrice =>
@@ -86,9 +88,11 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
 
     bool LacksSecondCost => shopItem.SecondCost?.Own < TotalSecondCost;
 
+    string Obstacle => LacksPrice || LacksSecondCost ? Dialogs.Text(Wares.CantAfford) : "";
+
     void Buy()
     {
-        if (LacksPrice) Dialogs.Tip(Wares.CantAfford);
+        if (Obstacle is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
         else Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
     }
 }

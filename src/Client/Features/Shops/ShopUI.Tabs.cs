@@ -26,7 +26,7 @@ partial class ShopUI
             {
                 tab.SetText("title", shop.mName);
                 tab.SetSprite("ico", shop.mIco);
-                tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Color.Black;
+                tab.FindDeep("ico")!.Get<UISprite>()!.color = level >= shop.mOpenLevel ? Color.White : Obstacles.LockedIcon;
                 tab.Show("redPoint", level >= shop.mOpenLevel && CheckShopRedPoint((ShopType)shop.mId));
                 var radio = tab.Get<RadioButton>()!;
                 radio.index = shop.mSort;

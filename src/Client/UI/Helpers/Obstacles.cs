@@ -3,6 +3,9 @@ namespace Veloria.Client;
 /// <summary>Buttons whose press would be refused.</summary>
 public static class Obstacles
 {
+    /// <summary>Over the picture of a feature that isn't open yet: dark, but still to be made out.</summary>
+    public static readonly Color LockedIcon = new(0.3f, 0.3f, 0.36f);
+
     /// <summary>Greys the button while there is a reason, and writes it beside. It still answers a press, with a tip.</summary>
     public static void ShowObstacle(this MobUIClickButton button, string reason, UILabel? beside = null)
     {
