@@ -22,9 +22,7 @@ sealed record MemberChannels(Func<object, Vector4> Get, Action<object, Vector4> 
 
     static MemberChannels? Make(Type type, string name)
     {
-        const BindingFlags open = BindingFlags.Instance | BindingFlags.Public;
-        MemberInfo? member = type.GetField(name, open) is { IsInitOnly: false } field
-            ? field : type.GetProperty(name, open) is { CanRead: true, CanWrite: true } property ? property : null;
+        var member = LayoutMember.Exact(type, name)?.Info;
         if (member == null) return null;
         var target = Expression.Parameter(typeof(object));
         var value = Expression.Parameter(typeof(Vector4));

@@ -35,6 +35,7 @@ sealed class LayoutMember
         IsRecord = Kind.IsDefined(typeof(LayoutRecordAttribute));
     }
 
+    public MemberInfo Info => (MemberInfo?)plain ?? property!;
     public string Name { get; }
     public Type Type { get; }
     public bool RootByDefault { get; }
@@ -66,6 +67,8 @@ sealed class LayoutMember
     /// <summary>Fields that hold nodes of the layout, or records that may.</summary>
     public static LayoutMember[] Linked(Type type) => MembersOf(type).Linked;
 
+    public static LayoutMember? Exact(Type type, string name) => MembersOf(type).ByName.GetValueOrDefault(name);
+
     /// <summary>By exact name, else by a name that differs only in capitals.</summary>
     public static LayoutMember? Find(Type type, string name)
     {
@@ -81,10 +84,21 @@ sealed class LayoutMember
         return only;
     }
 
+    /// <summary>Public fields and those marked so.</summary>
+    public static bool IsSetByLayouts(FieldInfo field) =>
+        !field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(FromLayoutAttribute)));
+
+    // A class doesn't list the private fields of its bases.
+    static IEnumerable<FieldInfo> FieldsOf(Type type)
+    {
+        for (var at = type; at != null && at != typeof(object); at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                yield return field;
+    }
+
     static Members MembersOf(Type type) => known.GetOrAdd(type, static type =>
     {
-        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
-            .Where(field => !field.IsInitOnly && !field.IsDefined(typeof(FreshAttribute))).Select(field => new LayoutMember(field, null));
+        var fields = FieldsOf(type).Where(IsSetByLayouts).Select(static field => new LayoutMember(field, null));
         var properties = type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
             .Where(property => property.GetSetMethod() != null && property.CanRead && property.GetIndexParameters().Length == 0)
             .Select(property => new LayoutMember(null, property));

@@ -89,7 +89,7 @@ static class Copier
         var (plain, linked) = (new List<FieldInfo>(), new List<FieldInfo>());
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (!field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(KeepAttribute))))
+                if (LayoutMember.IsSetByLayouts(field) || !field.IsPublic && field.IsDefined(typeof(KeepAttribute)))
                     (field.FieldType.IsSealed && IsShared(field.FieldType) ? plain : linked).Add(field);
         var maker = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
             ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be copied.");

@@ -1,5 +1,9 @@
 namespace Veloria.Engine;
 
+/// <summary>A non-public field that layouts set and copies take over, as they do with public ones.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class FromLayoutAttribute : Attribute;
+
 /// <summary>A non-public field whose value a copy of the component takes over, as it does with public fields.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class KeepAttribute : Attribute;

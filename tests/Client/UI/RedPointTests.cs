@@ -76,7 +76,7 @@ public sealed class RedPointTests : WindowTest
     public void Each_window_that_there_is_has_its_dots()
     {
         var windows = typeof(UIBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UIBase)) && !type.IsAbstract).ToDictionary(WindowNameAttribute.Of);
-        Assert.DoesNotContain(RedPointPlaces.All.Values, place => windows.TryGetValue(place.Window, out var type) && type.GetField(place.Field) == null);
+        Assert.DoesNotContain(RedPointPlaces.All.Values, place => windows.TryGetValue(place.Window, out var type) && RedPointPlaces.FieldOf(type, place.Field) == null);
         Assert.Equal((int)RedPointSprType.Pet + 1, RedPointPlaces.All.Count);
     }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Veloria.Client;
 
 /// <summary>The window and the field in which the sprite of each place stands.</summary>
@@ -55,11 +57,14 @@ public static class RedPointPlaces
         [RedPointSprType.PetDungeon] = ("DailyChallengeUI", "petRedPoint"),
     };
 
+    public static FieldInfo? FieldOf(Type window, string field) =>
+        window.GetField(field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+
     /// <summary>What a field of a window holds; none while there is no such window.</summary>
     public static T? Find<T>(string window, string field) where T : class
     {
         if (UIManager.Instance.GetUIBase(window) is not { } found) return null;
-        if (found.GetType().GetField(field)?.GetValue(found) is T value) return value;
+        if (FieldOf(found.GetType(), field)?.GetValue(found) is T value) return value;
         Log.WarnOnce($"{window} has no {typeof(T).Name} '{field}' for its red dot.");
         return null;
     }
