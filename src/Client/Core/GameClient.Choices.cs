@@ -25,15 +25,15 @@ partial class GameClient
     // --- how far the player has come in each series ---
 
     public int mDungeonNowID, mDungeonJYNowID, mDungeonSYNowID, mDungeonGrimholdNowID;
-    public int mMaxChapter = 16;
+    int mMaxChapter = 16;
 
     // --- what the next window shows ---
 
     public HelpType Help;
-    public int mSelRoleID;
+    int mSelRoleID;
 
     /// <summary>The hero or pet just won.</summary>
-    public int mNewHeroID;
+    int mNewHeroID;
 
     public int ItemDropDunID;
     public int heroId, jewelId, jewelChipId;

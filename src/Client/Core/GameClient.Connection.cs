@@ -26,8 +26,8 @@ partial class GameClient
     /// <summary>Files that an update has brought, by key; they are read in place of the built ones.</summary>
     public readonly Dictionary<string, UpdateInfo> DownloadList = [];
 
-    public bool mIsMob;
-    public PlatformType mPlatformtype;
+    bool mIsMob;
+    PlatformType mPlatformtype;
 
     /// <summary>Tables are read as they stand, without unscrambling.</summary>
     public bool loadEditor { get => Tables.LoadData.Instance.loadEditor; set => Tables.LoadData.Instance.loadEditor = value; }

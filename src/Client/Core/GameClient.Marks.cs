@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Windows that have to fetch or build something anew when they open next.
 partial class GameClient
 {
-    public bool isShopRefresh;
+    bool isShopRefresh;
 
     /// <summary>Whether the home screen shows the way to the mini-games and to the discounts.</summary>
     public bool IsSGIconShow, FavourableIsOpen;

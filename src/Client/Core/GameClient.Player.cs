@@ -27,10 +27,11 @@ partial class GameClient
     /// <summary>Items that the bag marks as new.</summary>
     public readonly List<int> mItemRedList = [];
 
-    public List<PBPlayerProfile> friendsList = [], giftList = [], blackList = [], applyList = [], recommendFriendList = [];
+    public List<PBPlayerProfile> friendsList = [], blackList = [];
+    List<PBPlayerProfile> giftList = [], applyList = [], recommendFriendList = [];
 
     /// <summary>Energy gifts collected today.</summary>
-    public int lastNumOfGetVim;
+    int lastNumOfGetVim;
 
     public string playerSign = "";
     public int teamPower;

@@ -13,7 +13,7 @@ public sealed class GameOpen : Component
     public int[] AniTime = [];
 
     /// <summary>A shot's clip has this name, followed by the shot's number.</summary>
-    public string CamAniName = "camera_s_";
+    [FromLayout] string CamAniName = "camera_s_";
 
     int CamAniNum, startTime;
     bool bPlay = true;

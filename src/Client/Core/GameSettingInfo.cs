@@ -36,7 +36,7 @@ public sealed class GameSettingInfo
     public List<int> exchangeActiveIds = [];
     public bool fashionOpen, jewelMetlingOpen, soulChangeOpen;
     public string petQuickFight = "";
-    public int formationPetId;
+    int formationPetId;
     public bool bVipWaiter;
 
     public void Clear() => LoadData(new GameSettingInfo().SaveData());

@@ -5,7 +5,7 @@ public sealed class LoadingDian : Component
 {
     const int StepsForDot = 6;
 
-    public SceneObject[] dian = [];
+    [FromLayout] SceneObject[] dian = [];
 
     int num, addnum;
 

@@ -12,7 +12,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     public SceneObject[] LoadingObj = [];
 
     /// <summary>Fixed steps that the screen stays once it may go.</summary>
-    [Fresh] public int SetCloseNum = StepsToClose;
+    int SetCloseNum = StepsToClose;
 
     bool bClose;
     int closeNum;

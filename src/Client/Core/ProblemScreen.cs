@@ -6,7 +6,8 @@ namespace Veloria.Client;
 public sealed class ProblemScreen : Component
 {
     public UILabel caption = null!, reason = null!;
-    public SceneObject QuitBtn = null!, choice = null!;
+    [FromLayout] SceneObject QuitBtn = null!;
+    public SceneObject choice = null!;
 
     static readonly PressTable<ProblemScreen> releases = new PressTable<ProblemScreen>()
         .On("QuitBtn", static screen => screen.quit?.Invoke())

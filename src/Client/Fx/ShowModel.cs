@@ -7,20 +7,20 @@ public sealed class ShowModel : WindowModel
     const string WholeAttack = "att0";
     const int PaintedByItself = 121;
 
-    [Fresh] public RoleData? m_RoleData;
+    RoleData? m_RoleData;
 
     /// <summary>A mark beside the figure that windows show or hide.</summary>
     public SceneObject? LockObj;
 
     /// <summary>The clips of which a tap plays one.</summary>
-    public string[] PlayAni = ["interact00"];
+    [Keep] string[] PlayAni = ["interact00"];
 
     public int mAddFashionId;
 
     /// <summary>The colours that fade when the figure dies.</summary>
-    [Fresh] public Color outlineColor = Color.Clear, addedColor = Color.Clear;
-    [Fresh] public bool isDied;
-    [Fresh] public float dieAlpha = 1;
+    Color outlineColor = Color.Clear, addedColor = Color.Clear;
+    bool isDied;
+    float dieAlpha = 1;
 
     protected override string Idle => "stand00";
     protected override bool KeepsColours => mAddID == PaintedByItself;

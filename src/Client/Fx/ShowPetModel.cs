@@ -5,10 +5,10 @@ public sealed class ShowPetModel : WindowModel
 {
     const float Side = 100;
 
-    [Fresh] public PetInfo? petInfo;
+    PetInfo? petInfo;
 
     /// <summary>The pet floats as high as in fights.</summary>
-    public bool fightOffset;
+    bool fightOffset;
 
     protected override string Idle => "stand01";
     protected override float Offset => petInfo == null ? 0 : fightOffset ? petInfo.mFightOffset : petInfo.mCenterOffer;

@@ -8,16 +8,16 @@ partial class WindowModel
     const float TapMove = 30;
 
     /// <summary>Each press and drag goes to all objects above that take touches.</summary>
-    public bool bSendToParent;
+    [FromLayout] bool bSendToParent;
 
     /// <summary>Hears of each press and drag.</summary>
-    public SceneObject? SendObj;
+    [FromLayout] SceneObject? SendObj;
 
     /// <summary>A tap plays a clip.</summary>
     public bool clickPlayAni = true;
 
     /// <summary>How far the finger has moved since the press, there and back both counted.</summary>
-    [Fresh] public Vector2 DeltaMove;
+    Vector2 DeltaMove;
 
     /// <summary>The figure was tapped while it stood.</summary>
     protected abstract void PlayTap(Animation figure);

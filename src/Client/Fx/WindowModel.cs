@@ -10,30 +10,30 @@ public abstract partial class WindowModel : Component
 {
     const string ModelName = "Model", ShadowName = "Shadow";
 
-    public SceneObject? modelObj, m_ShadowObj;
-    public Animation? mRoleAni;
-    public BoxCollider? mBoxCollider;
+    [Keep] SceneObject? modelObj, m_ShadowObj;
+    [Keep] Animation? mRoleAni;
+    [Keep] BoxCollider? mBoxCollider;
 
     // --- how the window wants it ---
 
     public float ModelSize = 1;
 
     /// <summary>Flattens the figure, so that it fits between two panels.</summary>
-    public float ModelThick = 1;
-    public bool bAddShadowObj = true;
+    [FromLayout] float ModelThick = 1;
+    [FromLayout] bool bAddShadowObj = true;
 
     /// <summary>The place takes touches as large as the figure.</summary>
-    public bool bAddPressBox = true;
-    public int m_ShadowDepth = 1;
+    [FromLayout] bool bAddPressBox = true;
+    [FromLayout] int m_ShadowDepth = 1;
 
     /// <summary>Shows it as a shadow of this colour.</summary>
     public bool bModelBlack;
-    public Color modelBlackColor = Color.Black, modelBlackAddColor = new(30 / 255f, 30 / 255f, 30 / 255f);
+    [FromLayout] Color modelBlackColor = Color.Black, modelBlackAddColor = new(30 / 255f, 30 / 255f, 30 / 255f);
     public bool bGray;
-    public bool bShowModel = true;
+    [FromLayout] bool bShowModel = true;
 
     public SkinnedMeshRenderer? SkinMeshRender;
-    [Fresh] public MeshRenderer[] MeshRender = [];
+    MeshRenderer[] MeshRender = [];
 
     /// <summary>Whose figure stands here or is on its way; 0 for nobody's.</summary>
     public int mAddID;

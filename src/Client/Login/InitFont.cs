@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Gives the player something to read while the game starts.</summary>
 public sealed class InitFont : Component
 {
-    public UILabel lab = null!;
+    [FromLayout] UILabel lab = null!;
 
     protected override void Created()
     {

@@ -8,14 +8,14 @@ partial class LoginUI
     /// <summary>The chosen group's row stands no lower than this when the chooser has opened.</summary>
     const float LowestGroup = -215;
 
-    public SceneObject SelectServerObj = null!, ServerGroupObj = null!, ServerObj = null!;
-    public UIGrid ServerGroupGridObj = null!, ServerGridObj = null!;
-    public UIDraggablePanel ServerGroupDrag = null!;
-    public UILabel LastServerID = null!, LastServerName = null!, LastServerState = null!;
-    public Color SelColor = Color.White;
+    [FromLayout] SceneObject SelectServerObj = null!, ServerGroupObj = null!, ServerObj = null!;
+    [FromLayout] UIGrid ServerGroupGridObj = null!, ServerGridObj = null!;
+    [FromLayout] UIDraggablePanel ServerGroupDrag = null!;
+    [FromLayout] UILabel LastServerID = null!, LastServerName = null!, LastServerState = null!;
+    [FromLayout] Color SelColor = Color.White;
 
-    public TweenScale WindowScale = null!;
-    public AlphaChange TextAnim = null!, GroupTextAnim = null!;
+    [FromLayout] TweenScale WindowScale = null!;
+    [FromLayout] AlphaChange TextAnim = null!, GroupTextAnim = null!;
 
     int SelGroup;
 

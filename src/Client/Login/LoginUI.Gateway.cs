@@ -11,7 +11,7 @@ partial class LoginUI
     const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154;
 
     public UIInput AccountInput = null!, PasswordInput = null!;
-    public SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
+    [FromLayout] SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
 
     /// <summary>Account and token, with a colon between them.</summary>
     string loginToken = "";

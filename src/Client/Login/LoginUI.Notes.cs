@@ -3,8 +3,8 @@ namespace Veloria.Client;
 // The publisher's news, beside the login.
 partial class LoginUI
 {
-    public ChildUICtrl NoteObj = null!;
-    public WebView noteView = null!;
+    [FromLayout] ChildUICtrl NoteObj = null!;
+    [FromLayout] WebView noteView = null!;
 
     /// <summary>Opens the news, or closes them when there is nothing to tell.</summary>
     public void OpenNoteInfo(string _note)

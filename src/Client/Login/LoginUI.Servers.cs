@@ -9,9 +9,9 @@ partial class LoginUI
     const int PollSteps = 600;
     const int Open = 403, Busy = 402, Closed = 173;
 
-    public UILabel ServerLab = null!;
+    [FromLayout] UILabel ServerLab = null!;
     public SceneObject ServerListObj = null!;
-    public Color OpenColor = Color.White, ClosedColor = Color.Black;
+    [FromLayout] Color OpenColor = Color.White, ClosedColor = Color.Black;
 
     /// <summary>The chosen server's place in the list.</summary>
     int selServer;
@@ -20,8 +20,8 @@ partial class LoginUI
     int SelHost = -1, lastHost = -1;
 
     /// <summary>The server that the player waits for is closed: the list is asked for again and again.</summary>
-    [Fresh] public bool bStop;
-    [Fresh] public int RequestServerTime;
+    bool bStop;
+    int RequestServerTime;
 
     void WatchClosedServer()
     {

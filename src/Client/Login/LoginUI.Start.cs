@@ -6,7 +6,7 @@ partial class LoginUI
     const int ClosedServer = 2, Connecting = 120;
 
     /// <summary>The login goes out as soon as the connection works.</summary>
-    [Fresh] public bool bConnect;
+    bool bConnect;
 
     PBGameInfo? Chosen => selServer >= 0 && selServer < Client.mServerList.Count ? Client.mServerList[selServer] : null;
 

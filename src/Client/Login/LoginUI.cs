@@ -12,7 +12,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     const string KeptAccount = "LastLogin", KeptServer = "LastServer";
     const int NoAnswer = 118, AccountPrompt = 7101, PasswordPrompt = 7102, NewHere = 7110;
 
-    public UILabel localHint = null!;
+    [FromLayout] UILabel localHint = null!;
 
     /// <summary>1 when the player comes back from the game.</summary>
     [Fresh] public int LoginType;
@@ -21,11 +21,11 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     [Fresh] public bool CanSendLogin = true;
 
     /// <summary>The account form has been shown, or isn't wanted.</summary>
-    [Fresh] public bool bShow;
+    bool bShow;
 
     /// <summary>The buttons answer.</summary>
-    [Fresh] public bool bStart;
-    [Fresh] public int StartAniTime;
+    bool bStart;
+    int StartAniTime;
 
     static readonly PressTable<LoginUI> presses = new PressTable<LoginUI>()
         .On("LoginBtn", ui => ui.Login())

@@ -24,27 +24,29 @@ public sealed partial class FightRender
     // Summons come and go in the middle of a step, while the two lists above are being walked.
     readonly List<Actor> NewActorList = [], mRemoveCallList = [];
 
-    public PlayerActor? m_Player, m_PetPlayer;
+    PlayerActor? m_Player;
+    public PlayerActor? m_PetPlayer;
     public Actor? mBossActor;
 
-    public eFightType m_FightType;
-    public bool isPvp;
-    public FightState m_FightState;
-    public DungeonInfo m_DungeonInfo = new();
+    eFightType m_FightType;
+    bool isPvp;
+    FightState m_FightState;
+    DungeonInfo m_DungeonInfo = new();
     public int m_Round, m_MaxRound = 1;
 
     /// <summary>Steps left for this wave.</summary>
     public int mFightTime;
 
     /// <summary>Steps since the own pet's last skill, and how many it has to rest.</summary>
-    public int petSkillCD, petSkillMaxCD;
+    int petSkillCD, petSkillMaxCD;
 
-    public int m_ShowBossTime;
+    int m_ShowBossTime;
     int m_ActorID;
     bool m_bCanRunNext;
 
     /// <summary>Scene roots, made anew for each fight and null between fights.</summary>
-    public SceneObject? FontManager, EffectManager, RoleManager, PetManager;
+    SceneObject? FontManager, RoleManager, PetManager;
+    public SceneObject? EffectManager;
 
     /// <summary>Follows the camera while it travels; scrolling ground follows this.</summary>
     public readonly SceneObject SceneMoveObj = new("SceneMoveObj");

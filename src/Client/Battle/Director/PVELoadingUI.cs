@@ -4,11 +4,11 @@ namespace Veloria.Client;
 public sealed class PVELoadingUI : UIBase<PVELoadingUI>
 {
     /// <summary>Pictures, of which one shows.</summary>
-    public SceneObject[] LoadingObj = [];
-    public SceneObject BGObj = null!, MaskObj = null!;
+    [FromLayout] SceneObject[] LoadingObj = [];
+    [FromLayout] SceneObject BGObj = null!, MaskObj = null!;
 
     /// <summary>Fixed steps that the picture stays once it may go.</summary>
-    public int SetCloseNum = 20;
+    [FromLayout] int SetCloseNum = 20;
 
     Animation? ani;
     bool bClose;

@@ -7,15 +7,16 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 {
     const int BossBars = 20, LongestName = 24;
 
-    public UIGrid PlayerHeadInfoGrid = null!, EnemyHeadInfoGrid = null!, endButtons = null!;
-    public SceneObject PlayerHeadInfoItem = null!, EnemyHeadInfoItem = null!, EnemyHeadGo = null!;
+    public UIGrid PlayerHeadInfoGrid = null!;
+    [FromLayout] UIGrid EnemyHeadInfoGrid = null!, endButtons = null!;
+    [FromLayout] SceneObject PlayerHeadInfoItem = null!, EnemyHeadInfoItem = null!, EnemyHeadGo = null!;
     public RoleControl.BossInfoSet BossHeadInfoItem = new();
-    public HpbarTweenColor hpbarTweenColor = new();
-    public UILabel m_TimeLabel = null!, m_LeftName = null!, m_RightName = null!, autoTipsLabel = null!;
-    public TweenColor PVPTip1 = null!, PVPTip2 = null!;
+    [FromLayout] HpbarTweenColor hpbarTweenColor = new();
+    [FromLayout] UILabel m_TimeLabel = null!, m_LeftName = null!, m_RightName = null!, autoTipsLabel = null!;
+    [FromLayout] TweenColor PVPTip1 = null!, PVPTip2 = null!;
     public UISprite SpeedSprite = null!;
-    public SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!, quickExitBtn = null!, exitLock = null!;
-    public SceneObject VedioEndObj = null!, DataBtn = null!;
+    [FromLayout] SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!, quickExitBtn = null!, exitLock = null!;
+    [FromLayout] SceneObject VedioEndObj = null!, DataBtn = null!;
 
     /// <summary>By the units' ids in the recording.</summary>
     readonly Dictionary<int, RecordPlayerInfoItem> portraits = [];

@@ -20,7 +20,8 @@ public sealed partial class RecordViewRender
     public readonly OrderedDictionary<int, VPet> MinePetList = [], EnemyPetList = [];
 
     /// <summary>Scene roots, made anew for each replay and null between replays.</summary>
-    public SceneObject? VFontManager, EffectManager, RoleManager, PetManager;
+    public SceneObject? VFontManager, EffectManager, RoleManager;
+    SceneObject? PetManager;
 
     public FightState m_VFightState;
 

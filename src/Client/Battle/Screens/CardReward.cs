@@ -3,12 +3,13 @@ namespace Veloria.Client;
 /// <summary>One card of the result window's flip: slides in face down, turns over, shows a prize.</summary>
 public sealed class CardReward : Component
 {
-    public SceneObject itemParent = null!, cardFront = null!, cardBack = null!, lightEffect = null!;
+    public SceneObject itemParent = null!, cardFront = null!;
+    [FromLayout] SceneObject cardBack = null!, lightEffect = null!;
     public ItemBase itemBase = null!;
-    public UILabel itemNameLab = null!;
-    public TweenPosition tweenPosition = null!;
-    public TweenRotation tweenRotation = null!;
-    public AudioSource turnAudio = null!;
+    [FromLayout] UILabel itemNameLab = null!;
+    [FromLayout] TweenPosition tweenPosition = null!;
+    [FromLayout] TweenRotation tweenRotation = null!;
+    [FromLayout] AudioSource turnAudio = null!;
 
     bool isChoice;
 

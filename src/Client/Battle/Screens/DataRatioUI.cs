@@ -13,9 +13,9 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
     /// <summary>A bar and the share at which it stops.</summary>
     readonly record struct FightValue(UIFilledSprite Bar, float AddLastFightAmount);
 
-    public SceneObject MineHeroObj = null!, EnemyHeroObj = null!;
-    public UIGrid MineHeroGrid = null!, EnemyHeroGrid = null!;
-    public UILabel SelfTeamLab = null!, EnemyTeamLab = null!;
+    [FromLayout] SceneObject MineHeroObj = null!, EnemyHeroObj = null!;
+    [FromLayout] UIGrid MineHeroGrid = null!, EnemyHeroGrid = null!;
+    [FromLayout] UILabel SelfTeamLab = null!, EnemyTeamLab = null!;
 
     readonly List<FightValue> HeroFightValueLit = [];
     long HeroMaxHurt;

@@ -6,10 +6,11 @@ public sealed class EnemyHpBar : Component
     /// <summary>Steps in full sight, and steps of fading.</summary>
     const int StartChangeTime = 40, HitOverTime = 10, Gone = StartChangeTime + HitOverTime;
 
-    public Widget HpBar = null!, HpBarBack = null!;
+    public Widget HpBar = null!;
+    [FromLayout] Widget HpBarBack = null!;
 
     /// <summary>Its width is the fill.</summary>
-    public SceneObject BarObj = null!;
+    [FromLayout] SceneObject BarObj = null!;
 
     int hitTime = Gone;
 

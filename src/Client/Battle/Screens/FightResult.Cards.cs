@@ -8,10 +8,10 @@ partial class FightResult
     const int Granted = 1;
     const float CardFlightSeconds = 0.3f;
 
-    public SceneObject turnCardPanel = null!;
+    [FromLayout] SceneObject turnCardPanel = null!;
     public List<CardReward> cardRewardObjs = [];
-    public UILabel cardTipsLabel = null!;
-    public TweenAlpha cardTweenAlpha = null!;
+    [FromLayout] UILabel cardTipsLabel = null!;
+    [FromLayout] TweenAlpha cardTweenAlpha = null!;
 
     /// <summary>The prizes that were not granted.</summary>
     List<PBJewelBox> cardRewardList = [];

@@ -10,9 +10,9 @@ partial class FightResult
     public List<SceneObject> RoleExpObj = [];
     public List<UILabel> RoleExpLab = [], RoleLevelLab = [];
     public List<UIFilledSprite> RoleExpSpr = [];
-    public List<AudioSource> LevelUpAudio = [];
+    [FromLayout] List<AudioSource> LevelUpAudio = [];
 
-    public SceneObject LevelupLab = null!;
+    [FromLayout] SceneObject LevelupLab = null!;
 
     /// <summary>By hero.</summary>
     readonly Dictionary<int, AddExpInfo> AddExpList = [];

@@ -15,7 +15,7 @@ partial class FightResult
     // The defeat guide is for players up to this level, in stages before this one.
     const int DefeatGuide = 10000, NewPlayerLevel = 14, EarlyStages = 300, StagesOfSeries = 10000;
 
-    public UILabel plunderResultLabel = null!;
+    [FromLayout] UILabel plunderResultLabel = null!;
 
     static int GuidePoint => Client.m_PlayerInfo?.guide_point ?? 0;
 

@@ -17,11 +17,12 @@ partial class FightResult
 
     /// <summary>Each stands in its slot.</summary>
     public List<Animation> StrAnis = [];
-    public UILabel ExpLab = null!, MoneyLab = null!, nothingLab = null!;
-    public AudioSource RunNumAudio = null!, ItemAudio = null!;
-    public UIGrid ItemGrid = null!, counters = null!;
-    public UIDraggablePanel ItemDrag = null!;
-    public SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!, onlyItems = null!, itemTray = null!, nothing = null!;
+    [FromLayout] UILabel ExpLab = null!, MoneyLab = null!, nothingLab = null!;
+    [FromLayout] AudioSource RunNumAudio = null!, ItemAudio = null!;
+    public UIGrid ItemGrid = null!;
+    [FromLayout] UIGrid counters = null!;
+    [FromLayout] UIDraggablePanel ItemDrag = null!;
+    [FromLayout] SceneObject ItemBasePre = null!, JewelBasePre = null!, noItems = null!, onlyItems = null!, itemTray = null!, nothing = null!;
 
     bool bShowStar, bAddNum, bAddItem;
     int StarTime, StarNum, AddItemStartTime, AddItemNum;

@@ -20,12 +20,13 @@ public sealed partial class FightResult : UIBase<FightResult>
 
     const int Victory = 16407, WellFought = 16408;
 
-    public List<SceneObject> ShowObj = [];
-    public TweenPosition ResultMove = null!;
-    public SceneObject Result_win = null!, Result_fail = null!, WinBG = null!;
-    public UILabel winWord = null!;
-    public SceneObject WinResultPanel = null!, LoseResultPanel = null!;
-    public SceneObject NextObj = null!, ReStartObj = null!;
+    [FromLayout] List<SceneObject> ShowObj = [];
+    [FromLayout] TweenPosition ResultMove = null!;
+    public SceneObject Result_win = null!;
+    [FromLayout] SceneObject Result_fail = null!, WinBG = null!;
+    [FromLayout] UILabel winWord = null!;
+    [FromLayout] SceneObject WinResultPanel = null!, LoseResultPanel = null!;
+    [FromLayout] SceneObject NextObj = null!, ReStartObj = null!;
 
     /// <summary>The player rose a level during the fight; the notice waits for the end of the result.</summary>
     [Fresh] public bool isOpenLevelUI;

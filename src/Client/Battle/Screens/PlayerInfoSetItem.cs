@@ -5,10 +5,10 @@ public sealed class PlayerInfoSetItem : UnitPortrait
 {
     const int ChooseAnother = 294;
 
-    public MobUIClickButton headIconBtn = null!;
-    public UISprite? headIconBg;
-    public UILabel? hpShow, changeInfotext;
-    public SceneObject? arrowRoot, keyCap;
+    [FromLayout] MobUIClickButton headIconBtn = null!;
+    [FromLayout] UISprite? headIconBg;
+    [FromLayout] UILabel? hpShow, changeInfotext;
+    [FromLayout] SceneObject? arrowRoot, keyCap;
 
     [Fresh] public Actor? actor;
 

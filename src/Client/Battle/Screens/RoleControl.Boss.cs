@@ -87,11 +87,13 @@ partial class RoleControl
         const int UnknownHead = 996;
         const float TrailPace = 3;
 
-        public SceneObject root = null!, beaten = null!, stateTemplate = null!;
-        public UIFilledSprite hpBar = null!, hpLerpBar = null!, hpBgBar = null!;
+        public SceneObject root = null!, beaten = null!;
+        [FromLayout] SceneObject stateTemplate = null!;
+        public UIFilledSprite hpBar = null!, hpBgBar = null!;
+        [FromLayout] UIFilledSprite hpLerpBar = null!;
         public UILabel numText = null!;
         public UISprite BGSprite = null!, headIcon = null!;
-        public UIGrid bossStates = null!;
+        [FromLayout] UIGrid bossStates = null!;
         public List<Color> barColors = [];
 
         /// <summary>Life in one layer.</summary>

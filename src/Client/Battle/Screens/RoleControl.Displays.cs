@@ -8,21 +8,24 @@ partial class RoleControl
     const int BlinkSeconds = 10;
     const int DamageText = 180, KillsText = 181, SeveralHits = 16402, OneHit = 16403;
 
-    public UILabel m_RoundLabel = null!, m_TimeLabel = null!, m_LevelLabel = null!, stageTitle = null!;
+    [FromLayout] UILabel m_RoundLabel = null!, m_TimeLabel = null!, m_LevelLabel = null!, stageTitle = null!;
     public TweenColor m_TimeLabelBG = null!;
     public UILabel m_HitLable = null!, hitWord = null!;
-    public UISprite m_HitBack = null!;
-    public Animation mHitAni = null!, startAni = null!;
-    public SceneObject goGo = null!, OpenObj = null!, WarningObj = null!, TimeOutObj = null!;
+    [FromLayout] UISprite m_HitBack = null!;
+    [FromLayout] Animation mHitAni = null!;
+    public Animation startAni = null!;
+    [FromLayout] SceneObject goGo = null!, OpenObj = null!, WarningObj = null!;
+    public SceneObject TimeOutObj = null!;
     public AudioSource TimeOutAudio = null!;
-    public SceneObject ShowDamObj = null!, ShowKillObj = null!;
-    public UILabel DpsLab = null!, KillLab = null!;
-    public SceneObject bossDialog = null!;
-    public UILabel speech = null!;
-    public UISprite bossDialogIcon = null!;
+    [FromLayout] SceneObject ShowDamObj = null!, ShowKillObj = null!;
+    [FromLayout] UILabel DpsLab = null!, KillLab = null!;
+    [FromLayout] SceneObject bossDialog = null!;
+    [FromLayout] UILabel speech = null!;
+    [FromLayout] UISprite bossDialogIcon = null!;
 
     /// <summary>The portraits, and the switches with the other side's portraits: both make room for the speech bubble.</summary>
-    public SceneObject hide1 = null!, hide3 = null!;
+    public SceneObject hide1 = null!;
+    [FromLayout] SceneObject hide3 = null!;
 
     int curRound = 1, maxRound = 3, mSecond, shownHits;
 

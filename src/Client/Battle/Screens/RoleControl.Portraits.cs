@@ -10,13 +10,14 @@ partial class RoleControl
     /// <summary>The part of their life that heroes regain between waves.</summary>
     const int HealShare = 10;
 
-    public PlayerInfoSetItem m_PlayerCtrl = null!;
-    public UIGrid m_NPCGrid = null!, m_EnemysGrid = null!;
-    public SceneObject m_PlayerTemp = null!, m_EnemyTemp = null!, m_NPCRootBG = null!, m_EnemysRootBG = null!;
-    public HpbarTweenColor hpbarTweenColor = new();
+    [FromLayout] PlayerInfoSetItem m_PlayerCtrl = null!;
+    [FromLayout] UIGrid m_NPCGrid = null!, m_EnemysGrid = null!;
+    [FromLayout] SceneObject m_PlayerTemp = null!, m_EnemyTemp = null!, m_NPCRootBG = null!;
+    public SceneObject m_EnemysRootBG = null!;
+    [FromLayout] HpbarTweenColor hpbarTweenColor = new();
 
     /// <summary>Any living teammate may be picked at any time, not only when the steered hero is down.</summary>
-    public bool switchFree;
+    [FromLayout] bool switchFree;
 
     /// <summary>By <see cref="BattleUnit.TmpID"/>.</summary>
     readonly Dictionary<int, PlayerInfoSetItem> PlayerList = [];

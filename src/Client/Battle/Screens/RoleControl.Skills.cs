@@ -10,15 +10,15 @@ partial class RoleControl
     public List<UIFilledSprite> m_RoleCDBtn = [];
     public List<UILabel> m_RoleCDNum = [];
     public List<SceneObject> m_RoleCDReady = [];
-    public List<Animation> m_RoleCDReadyAni = [];
+    [FromLayout] List<Animation> m_RoleCDReadyAni = [];
 
     public MobUIClickButton petAtkBtn = null!;
-    public UIFilledSprite petCDBtn = null!;
+    [FromLayout] UIFilledSprite petCDBtn = null!;
     public UILabel petCDNum = null!;
     public SceneObject petCDReady = null!;
-    public Animation petCDReadyAni = null!;
+    [FromLayout] Animation petCDReadyAni = null!;
 
-    public SceneObject FaceAddObj = null!;
+    [FromLayout] SceneObject FaceAddObj = null!;
 
     SceneObject? FaceBase;
 

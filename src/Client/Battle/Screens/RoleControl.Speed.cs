@@ -8,12 +8,13 @@ partial class RoleControl
 {
     const int ArenaIsAuto = 155, JewelIsAuto = 2419, GuildIsAuto = 2365;
 
-    public UISprite m_AutoBtn = null!, SpeedSprite = null!;
-    public SceneObject SpeedObj = null!;
+    [FromLayout] UISprite m_AutoBtn = null!;
+    public UISprite SpeedSprite = null!;
+    [FromLayout] SceneObject SpeedObj = null!;
 
     /// <summary>Fade the plate and the words that say why a fight stays on auto.</summary>
-    public TweenColor PVPTip1 = null!, PVPTip2 = null!;
-    public UILabel autoTipsLabel = null!;
+    [FromLayout] TweenColor PVPTip1 = null!, PVPTip2 = null!;
+    [FromLayout] UILabel autoTipsLabel = null!;
 
     readonly FightSpeed speed = new();
     bool bAuto;

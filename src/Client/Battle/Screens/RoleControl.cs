@@ -13,10 +13,11 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     const int NoPause = 16405, NoPauseInLessons = 16406;
 
-    public UISprite m_LeftBtn = null!, m_RightBtn = null!;
-    public BoxCollider movebox = null!;
-    public SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
-    public SceneObject MenuObj = null!, noPause = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!;
+    [FromLayout] UISprite m_LeftBtn = null!, m_RightBtn = null!;
+    [FromLayout] BoxCollider movebox = null!;
+    [FromLayout] SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
+    [FromLayout] SceneObject MenuObj = null!, noPause = null!, PauseBtn = null!, PauseMenu = null!;
+    public SceneObject PauseMask = null!;
 
     bool bRoleMove, bNorAtk, givingUp;
 

@@ -18,11 +18,11 @@ public abstract class UnitPortrait : Component
     /// <summary>Darkens the head of a unit that is down. The heads are round, so black would leave a blot.</summary>
     internal static readonly Color Fallen = new(0.5f, 0.48f, 0.6f);
 
-    public UISprite headIcon = null!;
+    [FromLayout] UISprite headIcon = null!;
     public UIFilledSprite hpBar = null!;
     public UIGrid states = null!;
-    public SceneObject stateTemplate = null!;
-    public UISprite? XIcon;
+    [FromLayout] SceneObject stateTemplate = null!;
+    [FromLayout] UISprite? XIcon;
 
     TweenColor? tcolor;
     float lowerHp;

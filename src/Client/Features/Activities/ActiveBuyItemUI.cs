@@ -7,10 +7,10 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
 
     const int LeftText = 1740;
 
-    public RewardCell buyItemParent = null!;
-    public UILabel buyItemName = null!, buyNumLab = null!, costLab = null!, ownNumLab = null!, maxNumLab = null!;
-    public SceneObject ownNumGo = null!;
-    public UISprite moneyIcon = null!;
+    [FromLayout] RewardCell buyItemParent = null!;
+    [FromLayout] UILabel buyItemName = null!, buyNumLab = null!, costLab = null!, ownNumLab = null!, maxNumLab = null!;
+    [FromLayout] SceneObject ownNumGo = null!;
+    [FromLayout] UISprite moneyIcon = null!;
     public MobUIClickButton okBtn = null!;
 
     readonly CountButtons countButtons;

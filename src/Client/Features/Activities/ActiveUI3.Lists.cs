@@ -7,34 +7,35 @@ partial class ActiveUI3
 {
     const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500, GoalsInView = 6, CardsInView = 4;
 
-    public SceneObject ui_RechargeAndConmenpanel = null!, ui_loginRewardPanel = null!, ui_serverPvpPanel = null!, specialListPanel = null!;
-    public ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;
-    public SceneObject common_goals = null!, common_wares = null!;
+    [FromLayout] SceneObject ui_RechargeAndConmenpanel = null!, ui_loginRewardPanel = null!, ui_serverPvpPanel = null!, specialListPanel = null!;
+    [FromLayout] ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;
+    [FromLayout] SceneObject common_goals = null!, common_wares = null!;
 
     /// <summary>Shows behind a list that leaves room.</summary>
-    public SceneObject common_scene = null!;
+    [FromLayout] SceneObject common_scene = null!;
 
-    public UIGrid common_rewardList = null!, common_exchangeList = null!, login_rewardList = null!, serverPvp_rewardList = null!;
-    public RechargeRewardItemInfo common_rechargeItem = null!, specialActive_MixItemPrefabs = null!;
+    public UIGrid common_rewardList = null!, common_exchangeList = null!;
+    [FromLayout] UIGrid login_rewardList = null!, serverPvp_rewardList = null!;
+    [FromLayout] RechargeRewardItemInfo common_rechargeItem = null!, specialActive_MixItemPrefabs = null!;
 
     /// <summary>A goal of a short list, which has room for large ones.</summary>
-    public RechargeRewardItemInfo common_goalCard = null!;
-    public float goalHeight, goalCardHeight;
-    public ExChangeItemInfo common_exchangeItem = null!, specialActive_exchangeItemPrefabs = null!, specialActive_showWindowsExchangePrefabs = null!;
-    public DailyRewardItemInfo login_item = null!, serverPvp_item = null!;
+    [FromLayout] RechargeRewardItemInfo common_goalCard = null!;
+    [FromLayout] float goalHeight, goalCardHeight;
+    [FromLayout] ExChangeItemInfo common_exchangeItem = null!, specialActive_exchangeItemPrefabs = null!, specialActive_showWindowsExchangePrefabs = null!;
+    [FromLayout] DailyRewardItemInfo login_item = null!, serverPvp_item = null!;
 
     /// <summary>The plate behind the common panel's words, and the colours of the plate and the title for goals and for wares.</summary>
-    public UISprite common_title_BG_obj = null!;
-    public Color title_color_other, title_color_exchange, title_label_color_other, title_label_color_exchange;
+    [FromLayout] UISprite common_title_BG_obj = null!;
+    [FromLayout] Color title_color_other, title_color_exchange, title_label_color_other, title_label_color_exchange;
 
-    public UIGrid specialActive_ItemGridList = null!, specialActive_showWindowExchangeGridList = null!;
-    public UILabel spacialActive_bottomTipLab = null!, specialActive_showWindowActiveTime = null!;
-    public UILabel specialActive_showWindowLeftName = null!, specialActive_showWindowRightName = null!;
-    public UISprite specialActive_showWindowLeftIco = null!, specialActive_showWindowRightIco = null!, specialActiveExchangeRed = null!;
-    public SceneObject specialActive_exchangeBtn = null!, specialActive_showWindowExchangePanel = null!;
+    [FromLayout] UIGrid specialActive_ItemGridList = null!, specialActive_showWindowExchangeGridList = null!;
+    [FromLayout] UILabel spacialActive_bottomTipLab = null!, specialActive_showWindowActiveTime = null!;
+    [FromLayout] UILabel specialActive_showWindowLeftName = null!, specialActive_showWindowRightName = null!;
+    [FromLayout] UISprite specialActive_showWindowLeftIco = null!, specialActive_showWindowRightIco = null!, specialActiveExchangeRed = null!;
+    [FromLayout] SceneObject specialActive_exchangeBtn = null!, specialActive_showWindowExchangePanel = null!;
 
     /// <summary>The exchange whose show window is wanted; 0 for none.</summary>
-    [Fresh] public int currentclickexchangeId;
+    int currentclickexchangeId;
 
     public void OnOpenRechargeCommonPanel(ActivityType type)
     {

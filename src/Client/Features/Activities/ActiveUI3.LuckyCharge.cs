@@ -7,10 +7,10 @@ partial class ActiveUI3
     const int NotDrawn = 0, Drawn = 1, ToppedUp = 2, GiftTaken = 3;
     const float ReelStep = 0.015f;
 
-    public SceneObject ui_LuckySingleChargePanel = null!, beforeClickLabel = null!, moneyPicObj = null!;
-    public SceneObject LuckyStartLotteryBtn = null!, LuckyRechargeBtn = null!, LuckyChargeRewardBtn = null!, LuckyHasGotBtn = null!;
-    public ActivityHeader lucky_header = null!;
-    public UILabel chargeInfoLabel = null!, chargeGiftMoneyLabel = null!;
+    [FromLayout] SceneObject ui_LuckySingleChargePanel = null!, beforeClickLabel = null!, moneyPicObj = null!;
+    [FromLayout] SceneObject LuckyStartLotteryBtn = null!, LuckyRechargeBtn = null!, LuckyChargeRewardBtn = null!, LuckyHasGotBtn = null!;
+    [FromLayout] ActivityHeader lucky_header = null!;
+    [FromLayout] UILabel chargeInfoLabel = null!, chargeGiftMoneyLabel = null!;
     public SlotMachine slotMachine = null!;
 
     [Fresh] public int satus;

@@ -3,12 +3,12 @@ namespace Veloria.Client;
 // Rewards for the time spent in the game today. The home screen counts down to the next one too.
 partial class ActiveUI3
 {
-    public SceneObject ui_onlineRewardPanel = null!;
-    public ActivityHeader online_header = null!;
-    public UIGrid online_itemGrid = null!;
-    public RechargeRewardItemInfo online_rewardPrefabs = null!;
+    [FromLayout] SceneObject ui_onlineRewardPanel = null!;
+    [FromLayout] ActivityHeader online_header = null!;
+    [FromLayout] UIGrid online_itemGrid = null!;
+    [FromLayout] RechargeRewardItemInfo online_rewardPrefabs = null!;
 
-    [Fresh] public List<PBActivityList>? online_activityList;
+    List<PBActivityList>? online_activityList;
 
     /// <summary>The next reward and when it is due.</summary>
     [Fresh] public PBActivityAward? online_curRewardInfo;

@@ -8,15 +8,17 @@ partial class ActiveUI3
     const int CodeAccepted = 5081, CodeTooShort = 5082, ShortestCode = 7;
     const int FirstCardRow = 1001, RowsOfEdition = 100, ThreeCardsWidth = 256, TwoCardsWidth = 380, LomenTitle = 45;
 
-    public SceneObject ui_powerGetRewardPanel = null!, ui_CommonTextActivePanel = null!, ui_DoubleRewardPanel = null!;
-    public SceneObject ui_GiftNumberPanel = null!, ui_FirstChargePanel = null!, ui_monthCardPanel = null!;
-    public ActivityHeader powerGetReward_header = null!, commonTextActive_header = null!, doubleReward_header = null!, monthCard_header = null!;
-    public ClaimButtons powerGetReward_Btn = null!, firstCharge_buttons = null!;
-    public SceneObject commonTextActive_btn = null!, doubleReward_gotoBtn = null!;
-    public UIInput giftNum_text = null!;
-    public RewardLine firstCharge_rewardList = null!;
-    public MonthCard monthCard_leftCard = null!, monthCard_rightCard = null!, monthCard_foreverCard = null!;
-    public UIGrid monthCard_grid = null!;
+    [FromLayout] SceneObject ui_powerGetRewardPanel = null!, ui_CommonTextActivePanel = null!, ui_DoubleRewardPanel = null!;
+    [FromLayout] SceneObject ui_GiftNumberPanel = null!, ui_FirstChargePanel = null!, ui_monthCardPanel = null!;
+    [FromLayout] ActivityHeader powerGetReward_header = null!, commonTextActive_header = null!, doubleReward_header = null!, monthCard_header = null!;
+    public ClaimButtons powerGetReward_Btn = null!;
+    [FromLayout] ClaimButtons firstCharge_buttons = null!;
+    [FromLayout] SceneObject commonTextActive_btn = null!, doubleReward_gotoBtn = null!;
+    [FromLayout] UIInput giftNum_text = null!;
+    [FromLayout] RewardLine firstCharge_rewardList = null!;
+    public MonthCard monthCard_leftCard = null!, monthCard_foreverCard = null!;
+    [FromLayout] MonthCard monthCard_rightCard = null!;
+    [FromLayout] UIGrid monthCard_grid = null!;
 
     public void OnOpenPowerGetPanel()
     {

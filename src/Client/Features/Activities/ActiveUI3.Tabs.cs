@@ -11,13 +11,14 @@ partial class ActiveUI3
 
     const int ClaimBit = 1, NewBit = 2, GiftCodesBit = 2, TabScrollStep = 112;
 
-    public SceneObject normalPanel = null!, specialPanel = null!, tabTemplate = null!, specialTabTemplate = null!, helpBtn = null!;
-    public UIGrid button_grid = null!, specialTabGrid = null!;
-    public UIDraggablePanel activityLabelPanel = null!;
-    public RadioButtonGroup tabGroup = null!;
+    [FromLayout] SceneObject normalPanel = null!, specialPanel = null!, tabTemplate = null!, specialTabTemplate = null!, helpBtn = null!;
+    public UIGrid button_grid = null!;
+    [FromLayout] UIGrid specialTabGrid = null!;
+    [FromLayout] UIDraggablePanel activityLabelPanel = null!;
+    [FromLayout] RadioButtonGroup tabGroup = null!;
 
     /// <summary>The draw bonus has a dot until it is looked at, once a login.</summary>
-    [Fresh] public bool commonTextActive_labRedPoint = true;
+    bool commonTextActive_labRedPoint = true;
 
     readonly List<(PBActivityEntity Activity, SceneObject Button)> m_activityButton = [];
     SceneObject? currentClickButton;

@@ -6,17 +6,17 @@ partial class ActiveUI3
     const int NoVowsLeft = 4500, VowTooDear = 4501, LeastGold = 5400, VowPrice = 5401, VowsLeft = 5404, GoldSoFar = 5409, BoxGoal = 5411;
     const int VowLogLine = 5412, Free = 5413, InsideBox = 5944, ClaimBox = 1332, BarWidth = 450, WinSlideDepth = -700;
 
-    public SceneObject ui_diamondRewardPanel = null!, diamondReward_DiamIcon = null!, diamondReward_NPC_popo = null!;
-    public SceneObject diamondReward_lightObj = null!, diamondReward_DetailPanel = null!, diamondReward_noLog = null!;
-    public ActivityHeader diamondReward_header = null!;
-    public UILabel diamondReward_lastNum = null!, diamondReward_costTip = null!;
-    public UILabel diamondReward_LessGetGold = null!, diamondReward_summationGold = null!;
+    [FromLayout] SceneObject ui_diamondRewardPanel = null!, diamondReward_DiamIcon = null!, diamondReward_NPC_popo = null!;
+    [FromLayout] SceneObject diamondReward_lightObj = null!, diamondReward_DetailPanel = null!, diamondReward_noLog = null!;
+    [FromLayout] ActivityHeader diamondReward_header = null!;
+    [FromLayout] UILabel diamondReward_lastNum = null!, diamondReward_costTip = null!;
+    [FromLayout] UILabel diamondReward_LessGetGold = null!, diamondReward_summationGold = null!;
     public MobUIClickButton diamondReward_getBtn = null!;
-    public ActivityHost diamondReward_NPC = null!;
-    public TweenPosition diamondReward_Ball = null!;
-    public UIFilledSprite diamondReward_CountBar = null!;
-    public UIGrid diamondReward_rewardGrid = null!, diamondReward_contentGrid = null!;
-    public SceneObject diamondReward_rewardBoxItem = null!, diamondReward_contentItem = null!;
+    [FromLayout] ActivityHost diamondReward_NPC = null!;
+    [FromLayout] TweenPosition diamondReward_Ball = null!;
+    [FromLayout] UIFilledSprite diamondReward_CountBar = null!;
+    [FromLayout] UIGrid diamondReward_rewardGrid = null!, diamondReward_contentGrid = null!;
+    [FromLayout] SceneObject diamondReward_rewardBoxItem = null!, diamondReward_contentItem = null!;
 
     /// <summary>The well's page, kept up to date by the answers.</summary>
     PBActivityList vows = new();

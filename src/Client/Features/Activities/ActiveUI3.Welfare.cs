@@ -7,19 +7,20 @@ partial class ActiveUI3
     const int DailyGreeting = 5068, NewGiftsIn = 5069;
     const int CannotBuy = 0, MayBuy = 1, Bought = 2;
 
-    public SceneObject ui_welfarePanel = null!, welfare_panel1 = null!, welfare_panel2 = null!;
-    public SceneObject welfare_buyWelfareBtn = null!, welfare_hasRewardBtn = null!;
-    public SceneObject welfare_panel2_gotobuyBtn = null!, welfare_panel2_hasbuyBtn = null!;
-    public RadioButtonGroup welfare_radioButtonGroup = null!, VIP_radioButtonGroup = null!;
-    public UILabel welfare_buyPrice = null!, welfare_nowVIP = null!, welfare_buyCondition = null!, welfare_numOfBuyPerson = null!;
-    public UIGrid welfare_panel_1 = null!, welfare_panel_2 = null!, VIP_dailyItemList = null!, VIP_rewardList = null!;
-    public WelFareItemInfo welfare_item_1 = null!, welfare_item_2 = null!;
-    public SceneObject welfare_redPoint1 = null!, welfare_redPoint2 = null!, VIP_redPoint1 = null!, VIP_redPoint2 = null!;
+    [FromLayout] SceneObject ui_welfarePanel = null!, welfare_panel1 = null!, welfare_panel2 = null!;
+    [FromLayout] SceneObject welfare_buyWelfareBtn = null!, welfare_hasRewardBtn = null!;
+    [FromLayout] SceneObject welfare_panel2_gotobuyBtn = null!, welfare_panel2_hasbuyBtn = null!;
+    [FromLayout] RadioButtonGroup welfare_radioButtonGroup = null!, VIP_radioButtonGroup = null!;
+    [FromLayout] UILabel welfare_buyPrice = null!, welfare_nowVIP = null!, welfare_buyCondition = null!, welfare_numOfBuyPerson = null!;
+    [FromLayout] UIGrid welfare_panel_1 = null!, welfare_panel_2 = null!, VIP_dailyItemList = null!;
+    public UIGrid VIP_rewardList = null!;
+    [FromLayout] WelFareItemInfo welfare_item_1 = null!, welfare_item_2 = null!;
+    [FromLayout] SceneObject welfare_redPoint1 = null!, welfare_redPoint2 = null!, VIP_redPoint1 = null!, VIP_redPoint2 = null!;
 
-    public SceneObject ui_VIPGiftPanel = null!, VIP_panel1 = null!, VIP_panel2 = null!;
-    public UILabel VIP_NPCpopo = null!;
-    public VIPDailyItemInfo VIP_dailyItem = null!;
-    public VIPNewWeekGiftItemInfo VIP_rewardItem = null!;
+    [FromLayout] SceneObject ui_VIPGiftPanel = null!, VIP_panel1 = null!, VIP_panel2 = null!;
+    [FromLayout] UILabel VIP_NPCpopo = null!;
+    [FromLayout] VIPDailyItemInfo VIP_dailyItem = null!;
+    [FromLayout] VIPNewWeekGiftItemInfo VIP_rewardItem = null!;
 
     void TurnWelfarePage(int index)
     {

@@ -13,13 +13,13 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     /// <summary>Holds the panels, of which at most one shows.</summary>
     public SceneObject panels = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     /// <summary>Each list of the server may give them anew.</summary>
     [Fresh] public int Sign_aid = 1, MonthCard_aid = Recharges.MonthCard_aid, Welfare_aid = 6, GiftNum_aid = 7, OnlineReward_aid = 8;
 
     /// <summary>Set by whoever opens the window.</summary>
-    [Fresh] public bool isNormalActive = true;
+    bool isNormalActive = true;
     [Fresh] public PBActivityEntity? currentActivityInfo;
 
     /// <summary>The page within a panel that is shown, or the key of the last claim.</summary>

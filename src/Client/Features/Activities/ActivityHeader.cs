@@ -5,8 +5,9 @@ public sealed class ActivityHeader : Component
 {
     const int Ends = 5049, ClaimUntil = 5050;
 
-    public UILabel title = null!, content = null!, endTime = null!, claimTime = null!;
-    public UISprite emblem = null!;
+    public UILabel title = null!, claimTime = null!;
+    [FromLayout] UILabel content = null!, endTime = null!;
+    [FromLayout] UISprite emblem = null!;
 
     public static string Moment(long time) => UIManager.Instance.A_GetResTime(time, A_TimeMode.A_YMDHM);
 
@@ -26,7 +27,7 @@ public sealed class ActivityHeader : Component
 public sealed class ActivityHost : Component
 {
     public ShowModel figure = null!;
-    public int role;
+    [FromLayout] int role;
 
     protected override void FirstFrame() => figure.AddShowModel(role, "RoleUI/", 0);
 }

@@ -8,14 +8,14 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     enum Step { Enter, Clash, Load, Linger, Leave }
 
     /// <summary>The fixed steps that each <see cref="Step"/> waits.</summary>
-    public int[] m_StepTime = [30, 10, 60, 15, 15];
+    [FromLayout] int[] m_StepTime = [30, 10, 60, 15, 15];
 
-    public Animation m_VSAni = null!;
-    public List<Animation> PlayAni = [];
-    public AudioSource mStarAudio = null!;
-    public UILabel m_MyName = null!, m_EnemyName = null!;
-    public UISprite PlayerHead = null!, EnemyHead = null!;
-    public SceneObject[] m_MyTeam = [], m_EnemyTeam = [];
+    [FromLayout] Animation m_VSAni = null!;
+    [FromLayout] List<Animation> PlayAni = [];
+    [FromLayout] AudioSource mStarAudio = null!;
+    [FromLayout] UILabel m_MyName = null!, m_EnemyName = null!;
+    [FromLayout] UISprite PlayerHead = null!, EnemyHead = null!;
+    [FromLayout] SceneObject[] m_MyTeam = [], m_EnemyTeam = [];
 
     Step m_Step;
     int m_Count;

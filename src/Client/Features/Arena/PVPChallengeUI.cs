@@ -9,12 +9,12 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
 
     static readonly OpenUILevel[] gates = [PVP, JEWEL_GRAB, MYSTICAL, FRIEND_BOSS];
 
-    public UISprite[] PVPChild = [], JewelChild = [], MysticalChild = [], BossChild = [];
-    public SceneObject[] Lock = [];
-    public UILabel[] DungeonName = [];
-    public UISprite pvpRedPoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!, bossRedPoint = null!;
-    public UIDraggablePanel dragPanel = null!;
-    public SceneObject parentObj = null!;
+    [FromLayout] UISprite[] PVPChild = [], JewelChild = [], MysticalChild = [], BossChild = [];
+    [FromLayout] SceneObject[] Lock = [];
+    [FromLayout] UILabel[] DungeonName = [];
+    [FromLayout] UISprite pvpRedPoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!, bossRedPoint = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] SceneObject parentObj = null!;
 
     bool needResetPosition;
 

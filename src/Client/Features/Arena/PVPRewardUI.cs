@@ -5,9 +5,9 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
 {
     const int PlacesGained = 356, LastPaidPlace = 10_000;
 
-    public UILabel MaxRankLab = null!, NowRankLab = null!, ChangeRankLab = null!, RewardNumLab = null!;
-    public SceneObject rewardObj = null!, noRewardObj = null!;
-    public AudioSource fanfare = null!;
+    [FromLayout] UILabel MaxRankLab = null!, NowRankLab = null!, ChangeRankLab = null!, RewardNumLab = null!;
+    [FromLayout] SceneObject rewardObj = null!, noRewardObj = null!;
+    [FromLayout] AudioSource fanfare = null!;
 
     static readonly PressTable<PVPRewardUI> releases = new PressTable<PVPRewardUI>().On("OKBtnSpr", static ui => ui.CloseSelf());
 

@@ -9,10 +9,10 @@ partial class PVPUI
     const int FightsPerRun = 5;
     const float RaysTurn = -20;
 
-    public SceneObject sweepPanel = null!, sweepTemplate = null!, sweepCellTemplate = null!, completeObj = null!, winBg = null!;
-    public UIDraggablePanel sweepDragPanel = null!;
-    public UIGrid sweepGrid = null!;
-    public AudioSource itemAudio = null!, doneAudio = null!;
+    [FromLayout] SceneObject sweepPanel = null!, sweepTemplate = null!, sweepCellTemplate = null!, completeObj = null!, winBg = null!;
+    [FromLayout] UIDraggablePanel sweepDragPanel = null!;
+    [FromLayout] UIGrid sweepGrid = null!;
+    [FromLayout] AudioSource itemAudio = null!, doneAudio = null!;
 
     /// <summary>Runs once, when the list of a run is closed.</summary>
     [Fresh] public FunctionCall? Fight5Callback;

@@ -6,14 +6,14 @@ partial class PVPUI
     const int LogWon = 477, LogLost = 478, OverADayAgo = 261, HoursAgo = 262, MinutesAgo = 263, JustNow = 533, ShareTitle = 1066;
     const string RecordPrefix = "RecordObj/";
 
-    public ChildUICtrl logPanel = null!;
-    public UIGrid logGrid = null!;
-    public UIDraggablePanel logDragPanel = null!;
-    public SceneObject logTemplate = null!, emptyLog = null!, sharePanel = null!, shareEditPanel = null!;
-    public MobUIClickButton share2Guild = null!;
-    public UILabel shareNameLabel = null!;
-    public UIInput shareInput = null!;
-    public Color WinColor = new(0, 1, 0), LoseColor = new(1, 0, 0);
+    [FromLayout] ChildUICtrl logPanel = null!;
+    [FromLayout] UIGrid logGrid = null!;
+    [FromLayout] UIDraggablePanel logDragPanel = null!;
+    [FromLayout] SceneObject logTemplate = null!, emptyLog = null!, sharePanel = null!, shareEditPanel = null!;
+    [FromLayout] MobUIClickButton share2Guild = null!;
+    [FromLayout] UILabel shareNameLabel = null!;
+    [FromLayout] UIInput shareInput = null!;
+    [FromLayout] Color WinColor = new(0, 1, 0), LoseColor = new(1, 0, 0);
 
     /// <summary>The rival's name by recording.</summary>
     readonly Dictionary<int, string> recrodDic = [];

@@ -10,12 +10,12 @@ partial class PVPUI
 
     const float PVPBtnGridPOne = -200, PVPBtnGridPDouble = -175;
 
-    public UIGrid enemyGrid = null!;
-    public UIDraggablePanel enemyDragPanel = null!;
-    public SceneObject enemyTemplate = null!;
+    [FromLayout] UIGrid enemyGrid = null!;
+    [FromLayout] UIDraggablePanel enemyDragPanel = null!;
+    [FromLayout] SceneObject enemyTemplate = null!;
 
     /// <summary>Fixed steps for which a bubble shows, and between two.</summary>
-    public int popoShowTime = 80, popoIntervalTime = 40;
+    [FromLayout] int popoShowTime = 80, popoIntervalTime = 40;
 
     [Fresh] public readonly Dictionary<string, PBPVPBaseInfo> PlayersInfoDis = [];
 

@@ -5,10 +5,10 @@ partial class PVPUI
 {
     const int OwnPlace = 236, OwnTier = 247, NextTier = 330, MaxShowRewardNum = 6;
 
-    public ChildUICtrl statePanel = null!;
-    public UIDraggablePanel stateDragPanel = null!;
-    public UIGrid stateItemGrid = null!, tierGrid = null!;
-    public SceneObject ownTier = null!, stateItemTemplate = null!, tierTemplate = null!;
+    [FromLayout] ChildUICtrl statePanel = null!;
+    [FromLayout] UIDraggablePanel stateDragPanel = null!;
+    [FromLayout] UIGrid stateItemGrid = null!, tierGrid = null!;
+    [FromLayout] SceneObject ownTier = null!, stateItemTemplate = null!, tierTemplate = null!;
 
     int NowRewardIndex;
 

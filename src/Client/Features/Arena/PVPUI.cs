@@ -10,18 +10,20 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     const int Loading = 125, BuyOneMore = 376;
     const int BarDepth = -600, SlideDepth = -700, CoinsEnd = 50;
 
-    public PlayerHead ownHead = null!;
-    public UILabel RankLab = null!, MaxRankLab = null!, attemptsLab = null!, energyPerFightLab = null!;
-    public UILabel MoneyLab = null!, DiamondLab = null!, CoinsLab = null!, VimLab = null!, VimMaxLab = null!, PowerLab = null!;
+    [FromLayout] PlayerHead ownHead = null!;
+    public UILabel RankLab = null!, attemptsLab = null!;
+    [FromLayout] UILabel MaxRankLab = null!, energyPerFightLab = null!;
+    [FromLayout] UILabel MoneyLab = null!, DiamondLab = null!, CoinsLab = null!, VimLab = null!, VimMaxLab = null!, PowerLab = null!;
 
     /// <summary>Written and cleared by the player bar.</summary>
     public UILabel PVPUI_PowerChange = null!, PVPUI_MoneyChange = null!, PVPUI_DiamondChange = null!, PVPUI_CoinsChange = null!,
         PVPUI_VimChange = null!;
 
-    public UISprite FightLogTips = null!, shopRedPoint = null!;
+    public UISprite FightLogTips = null!;
+    [FromLayout] UISprite shopRedPoint = null!;
 
     /// <summary>The size of the amounts' letters.</summary>
-    public Vector3 amountScale = new(25, 32, 1);
+    [FromLayout] Vector3 amountScale = new(25, 32, 1);
 
     /// <summary>False while a purchase, or a new list of rivals, is on its way.</summary>
     public bool isResetPVPNum = true, isRefreshEnemyLit = true;

@@ -5,10 +5,10 @@ namespace Veloria.Client;
 /// <summary>A "+3" that fades within a second, and may rise meanwhile.</summary>
 public sealed class PackUseItem : Component
 {
-    public bool IsMove;
+    bool IsMove;
 
     /// <summary>Units a second.</summary>
-    public float movespeed = 60;
+    [FromLayout] float movespeed = 60;
 
     UILabel? label;
     int UseItemNum;

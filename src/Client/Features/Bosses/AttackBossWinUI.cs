@@ -11,11 +11,11 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
     const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677;
     const int BestHitCaption = 2215, DamageCaption = 33001;
 
-    public UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!;
-    public UILabel DamIntegralLab = null!, DamRankingLab = null!, NeedIntegralLabel = null!;
-    public UILabel MaxDamageLab = null!, MaxDamageRankingLab = null!, NeedDamageLabel = null!;
-    public SceneObject fightResultObj = null!, sweepResultObj = null!;
-    public RoleHeadBase roleHead = null!;
+    [FromLayout] UILabel titleLabel = null!, DamageNumLab = null!, IntegralNumLab = null!, bossMoneyLabel = null!, damageCaption = null!;
+    [FromLayout] UILabel DamIntegralLab = null!, DamRankingLab = null!, NeedIntegralLabel = null!;
+    [FromLayout] UILabel MaxDamageLab = null!, MaxDamageRankingLab = null!, NeedDamageLabel = null!;
+    [FromLayout] SceneObject fightResultObj = null!, sweepResultObj = null!;
+    [FromLayout] RoleHeadBase roleHead = null!;
 
     static readonly PressTable<AttackBossWinUI> releases = new PressTable<AttackBossWinUI>()
         .On("OKBtnSpr", static ui => ui.CloseSelf())

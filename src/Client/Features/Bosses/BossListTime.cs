@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A row of the list of friend bosses. It counts its boss's stay down, and has it taken off the list at the end.</summary>
 public sealed class BossListTime : Component
 {
-    public UILabel FinderName = null!, ExpeditionNum = null!, BossNameLab = null!;
-    public Countdown RestTime = null!;
-    public RoleHeadBase HeadObj = null!;
-    public SceneObject fightBtn = null!;
+    [FromLayout] UILabel FinderName = null!, ExpeditionNum = null!, BossNameLab = null!;
+    [FromLayout] Countdown RestTime = null!;
+    [FromLayout] RoleHeadBase HeadObj = null!;
+    [FromLayout] SceneObject fightBtn = null!;
 
     /// <param name="number">The row's place in the list, from 1.</param>
     public void Show(PBWorldBoss boss, WorldBoss kind, int number)

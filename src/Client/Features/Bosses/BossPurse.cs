@@ -5,7 +5,8 @@ public sealed class BossPurse : Component
 {
     const int Middle = 45, FontNum = 27;
 
-    public UILabel bossMoneyLabel = null!, diamondLabel = null!, BossMoneyChange = null!, DiamondChange = null!;
+    [FromLayout] UILabel bossMoneyLabel = null!, diamondLabel = null!;
+    public UILabel BossMoneyChange = null!, DiamondChange = null!;
 
     public void Show()
     {

@@ -3,13 +3,13 @@ namespace Veloria.Client;
 // The panels over the hub: rankings with their rewards, and the rewards for marks.
 partial class BossUI
 {
-    public SceneObject Panel3 = null!, bossRankPanel = null!, rewardRulePanel = null!, integralShopPanel = null!, markRedPoint = null!;
-    public SceneObject PlayerInfo = null!, rewardRuleItem = null!, pointRewardGo = null!, hitValueLabel = null!, hitMarkLabel = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] SceneObject Panel3 = null!, bossRankPanel = null!, rewardRulePanel = null!, integralShopPanel = null!, markRedPoint = null!;
+    [FromLayout] SceneObject PlayerInfo = null!, rewardRuleItem = null!, pointRewardGo = null!, hitValueLabel = null!, hitMarkLabel = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
     public VirtualGrid PlayerInfoList = null!, pointRewardGrid = null!;
-    public UIGrid rewardRuleGrid = null!;
-    public RankItem selfRankInfo = null!;
-    public UILabel pointLabel = null!;
+    [FromLayout] UIGrid rewardRuleGrid = null!;
+    [FromLayout] RankItem selfRankInfo = null!;
+    [FromLayout] UILabel pointLabel = null!;
 
     readonly RewardStrips showrewardPanels = new();
     bool isFirstOpenRule = true;

@@ -6,13 +6,13 @@ public sealed partial class BossUI : UIBase<BossUI>
     const int BestHitText = 1677, MarksText = 1678, HiddenBarDepth = -1800, SlideDepth = -750, StepsOfRefresh = 200;
 
     public BossPurse purse = null!;
-    public UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!;
-    public VirtualGrid BossListGrid = null!;
-    public SceneObject BossInfo = null!, goToDunObj = null!, dragonLock = null!, dragonRedPoint = null!;
-    public MobUIClickButton worldBossBtn = null!;
+    [FromLayout] UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!;
+    [FromLayout] VirtualGrid BossListGrid = null!;
+    [FromLayout] SceneObject BossInfo = null!, goToDunObj = null!, dragonLock = null!, dragonRedPoint = null!;
+    [FromLayout] MobUIClickButton worldBossBtn = null!;
 
     /// <summary>The first boss of the list stands in the scene behind it.</summary>
-    public ShowModel bossModel = null!;
+    [FromLayout] ShowModel bossModel = null!;
 
     [Fresh] public PBWBossHomeResponse? mWBossHomeResponse;
 

@@ -5,13 +5,13 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
     const int SharedTip = 33000;
 
-    public UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
-    public UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
-    public SceneObject PM2ActiveLabel = null!, PM2UnActiveLabel = null!, PM8ActiveLabel = null!, PM8UnActiveLabel = null!, sharePanel = null!;
-    public UIFilledSprite SliderBgValue = null!;
+    [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
+    [FromLayout] UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
+    [FromLayout] SceneObject PM2ActiveLabel = null!, PM2UnActiveLabel = null!, PM8ActiveLabel = null!, PM8UnActiveLabel = null!, sharePanel = null!;
+    [FromLayout] UIFilledSprite SliderBgValue = null!;
     public MobUIClickButton sweepBtn = null!;
-    public ShowModel bossModel = null!;
-    public RoleHeadBase shareBoss = null!;
+    [FromLayout] ShowModel bossModel = null!;
+    [FromLayout] RoleHeadBase shareBoss = null!;
 
     /// <summary>The window comes back after a fight, and offers to share a boss that isn't shared yet.</summary>
     [Fresh] public bool BattleBack;

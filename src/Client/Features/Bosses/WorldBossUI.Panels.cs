@@ -6,17 +6,17 @@ partial class WorldBossUI
     const int NobodyYet = 1377, PlainFrame = 1000, EmptyPlaces = 3;
     const string RankRowName = "playerRankItem";
 
-    public SceneObject integralRewardPanel = null!, pointRewardGo = null!, markRedPoint = null!, pointRedPoint = null!, killsRedPoint = null!;
-    public RadioButtonGroup pointRadioButtonGroup = null!, radioBtnGroup = null!, guildRadioBtnGroup = null!;
-    public VirtualGrid pointRewardGrid = null!, playerRankGrid = null!, guildRankGrid = null!, unopenRankGrid = null!;
-    public UILabel pointLabel = null!;
+    [FromLayout] SceneObject integralRewardPanel = null!, pointRewardGo = null!, markRedPoint = null!, pointRedPoint = null!, killsRedPoint = null!;
+    [FromLayout] RadioButtonGroup pointRadioButtonGroup = null!, radioBtnGroup = null!, guildRadioBtnGroup = null!;
+    [FromLayout] VirtualGrid pointRewardGrid = null!, playerRankGrid = null!, guildRankGrid = null!, unopenRankGrid = null!;
+    [FromLayout] UILabel pointLabel = null!;
 
-    public SceneObject playerRankPanel = null!, playerIntegralRankPanel = null!, playerRewardRulePanel = null!;
-    public SceneObject guildRankPanel = null!, guildIntergralRankPanel = null!, guildRewardRulePanel = null!;
-    public SceneObject playerRankItem = null!, guildRankItem = null!, unopenRankPrefab = null!, rewardRuleItem = null!, guildRewardRuleItem = null!;
-    public SceneObject hitMarkLabel = null!, hitValueLabel = null!;
-    public RankItem playerSelfRank = null!, guildSelfRank = null!;
-    public UIGrid rewardRuleGrid = null!, guildRewardRuleGrid = null!;
+    [FromLayout] SceneObject playerRankPanel = null!, playerIntegralRankPanel = null!, playerRewardRulePanel = null!;
+    [FromLayout] SceneObject guildRankPanel = null!, guildIntergralRankPanel = null!, guildRewardRulePanel = null!;
+    [FromLayout] SceneObject playerRankItem = null!, guildRankItem = null!, unopenRankPrefab = null!, rewardRuleItem = null!, guildRewardRuleItem = null!;
+    [FromLayout] SceneObject hitMarkLabel = null!, hitValueLabel = null!;
+    [FromLayout] RankItem playerSelfRank = null!, guildSelfRank = null!;
+    [FromLayout] UIGrid rewardRuleGrid = null!, guildRewardRuleGrid = null!;
 
     readonly RewardStrips showrewardPanels = new();
     BOSS_REWARD_TYPE rewardType = BOSS_REWARD_TYPE.DRAGON_MARK;

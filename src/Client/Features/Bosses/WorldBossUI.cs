@@ -10,13 +10,13 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     const int countDownTime = 600, HiddenBarDepth = -1800, Full = -1;
     const string PurchaseWindow = "BuyNumUI";
 
-    public BossPurse purse = null!;
-    public SceneObject openGo = null!, unopenGo = null!, fallenGo = null!, tips = null!;
-    public UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!, guildRankLabel = null!;
-    public UILabel bossCurHpLabel = null!, bossNameLabel = null!, recoverCountLabel = null!;
-    public UIFilledSprite bossCurHpProbar = null!;
-    public ShowModel bossFace = null!;
-    public MobUIClickButton fightBtn = null!;
+    [FromLayout] BossPurse purse = null!;
+    [FromLayout] SceneObject openGo = null!, unopenGo = null!, fallenGo = null!, tips = null!;
+    [FromLayout] UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!, guildRankLabel = null!;
+    [FromLayout] UILabel bossCurHpLabel = null!, bossNameLabel = null!, recoverCountLabel = null!;
+    [FromLayout] UIFilledSprite bossCurHpProbar = null!;
+    [FromLayout] ShowModel bossFace = null!;
+    [FromLayout] MobUIClickButton fightBtn = null!;
 
     [Fresh] public DragonBoss? dragonBossInfo;
 

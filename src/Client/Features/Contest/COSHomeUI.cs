@@ -8,10 +8,10 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
 
     static readonly Color OpenBack = new(101 / 255f, 126 / 255f, 13 / 255f);
 
-    public UISprite pointRedpoint = null!, warRedpoint = null!, pointBG = null!, warBG = null!;
-    public UILabel pointTipLab = null!, warTipLab = null!;
-    public SceneObject pointLock = null!, warLock = null!;
-    public UISprite[] pointIco = [], warIco = [];
+    [FromLayout] UISprite pointRedpoint = null!, warRedpoint = null!, pointBG = null!, warBG = null!;
+    [FromLayout] UILabel pointTipLab = null!, warTipLab = null!;
+    [FromLayout] SceneObject pointLock = null!, warLock = null!;
+    [FromLayout] UISprite[] pointIco = [], warIco = [];
 
     /// <summary>The next phase has been asked for.</summary>
     bool isSendMsg;

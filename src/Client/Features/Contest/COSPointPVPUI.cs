@@ -3,10 +3,11 @@ namespace Veloria.Client;
 /// <summary>The contest's point matches.</summary>
 public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
 {
-    public UILabel powerLab = null!, COSChangeLabel = null!, freeCountLab = null!, moneyNumLab = null!;
+    [FromLayout] UILabel powerLab = null!, freeCountLab = null!, moneyNumLab = null!;
+    public UILabel COSChangeLabel = null!;
     public UISprite taskRedPoint = null!;
-    public SceneObject freeObj = null!, moneyObj = null!;
-    public int freeTime = ContestRules.FreeRefreshes;
+    [FromLayout] SceneObject freeObj = null!, moneyObj = null!;
+    [FromLayout] int freeTime = ContestRules.FreeRefreshes;
 
     static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
         .On("rankBtn", static _ => COSRankUI.Instance.OpenPage(COSRankType.PointPlayerRank))

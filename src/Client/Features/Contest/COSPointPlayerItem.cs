@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A rival in the point matches or in the war.</summary>
 public sealed class COSPointPlayerItem : Component
 {
-    public PlayerHead playerHead = null!;
-    public UILabel playerName = null!, playerServer = null!, playerPower = null!, playerScore = null!, popoSay = null!;
-    public UISprite banner = null!;
-    public SceneObject fightBtn = null!, popo = null!, beatenMark = null!;
+    [FromLayout] PlayerHead playerHead = null!;
+    [FromLayout] UILabel playerName = null!, playerServer = null!, playerPower = null!, playerScore = null!, popoSay = null!;
+    [FromLayout] UISprite banner = null!;
+    [FromLayout] SceneObject fightBtn = null!, popo = null!, beatenMark = null!;
 
     public void InitPlayerItem(PBSpanTargetInfo info, int i) => Fill(info, i, info.score);
 

@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>The rewards for numbers of wins in the contest.</summary>
 public sealed class COSPointTaskUI : UIBase<COSPointTaskUI>
 {
-    public SceneObject ItemPrefabs = null!;
-    public UIGrid ItemGrid = null!;
-    public UIDraggablePanel dragPanel = null!;
+    [FromLayout] SceneObject ItemPrefabs = null!;
+    [FromLayout] UIGrid ItemGrid = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
 
     /// <summary>The cell whose claim is under way.</summary>
     COSPointTaskItem? curItem;
@@ -60,11 +60,11 @@ public sealed class COSPointTaskItem : Component
 {
     const int WinSoMany = 2622, Progress = 5053;
 
-    public UILabel taskName = null!, rewardName = null!, taskProgress = null!;
-    public RewardCell itemParent = null!;
-    public SceneObject completeObj = null!, claimedObj = null!;
-    public TweenColor BGAnimation = null!;
-    public TweenPosition ItemAnimation = null!;
+    [FromLayout] UILabel taskName = null!, rewardName = null!, taskProgress = null!;
+    [FromLayout] RewardCell itemParent = null!;
+    [FromLayout] SceneObject completeObj = null!, claimedObj = null!;
+    [FromLayout] TweenColor BGAnimation = null!;
+    [FromLayout] TweenPosition ItemAnimation = null!;
 
     COSPointTaskInfo? task;
 

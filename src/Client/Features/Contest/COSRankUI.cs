@@ -12,15 +12,15 @@ public sealed class COSRankUI : UIBase<COSRankUI>
     const int YourRank = 2628, EndsIn = 2629, WhoGetsThese = 2630, Farewell = 2224, Medals = 3;
     const float ShiftedX = -65;
 
-    public SceneObject parentObj = null!, pageLabObj = null!, firstTab = null!, secondTab = null!, titleLab2Obj = null!, titleLab3Obj = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
-    public UILabel title = null!, self_tip_1 = null!, self_tip_2 = null!, popoSay = null!;
-    public UILabel[] titleLabs_2 = [], titleLabs_3 = [];
-    public SceneObject selfInfoObj = null!, selfInfo_pointReward = null!, withSelfInfoGridObj = null!, withoutSelfInfoGridObj = null!;
-    public RankItem selfInfo_pointRank = null!;
-    public VirtualGrid gridListWithSelf = null!, gridListWithoutSelf = null!;
-    public SceneObject NPCObj = null!, PlayerInfoPrefabs = null!, RankRewardPrefabs = null!, PlayerRankRewardPrefabs = null!;
-    public float COSPointPlayerRankHeight = 100, COSPointRewardRankHeight = 150, COSWarPlayerAndRewardRankHeight = 120;
+    [FromLayout] SceneObject parentObj = null!, pageLabObj = null!, firstTab = null!, secondTab = null!, titleLab2Obj = null!, titleLab3Obj = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] UILabel title = null!, self_tip_1 = null!, self_tip_2 = null!, popoSay = null!;
+    [FromLayout] UILabel[] titleLabs_2 = [], titleLabs_3 = [];
+    [FromLayout] SceneObject selfInfoObj = null!, selfInfo_pointReward = null!, withSelfInfoGridObj = null!, withoutSelfInfoGridObj = null!;
+    [FromLayout] RankItem selfInfo_pointRank = null!;
+    [FromLayout] VirtualGrid gridListWithSelf = null!, gridListWithoutSelf = null!;
+    [FromLayout] SceneObject NPCObj = null!, PlayerInfoPrefabs = null!, RankRewardPrefabs = null!, PlayerRankRewardPrefabs = null!;
+    [FromLayout] float COSPointPlayerRankHeight = 100, COSPointRewardRankHeight = 150, COSWarPlayerAndRewardRankHeight = 120;
 
     COSRankType curRankType;
     int shownSeconds;

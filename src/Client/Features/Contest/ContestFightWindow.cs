@@ -5,11 +5,13 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
 {
     const int FightsLeft = 2613;
 
-    public PlayerHead mineHead = null!;
-    public SceneObject ememyPrefab = null!;
-    public UIGrid playerGridList = null!;
-    public UIDraggablePanel dragPanel = null!;
-    public UILabel myPointScore = null!, myPointRank = null!, fightCount = null!, timeCount = null!, DiamondChange = null!;
+    [FromLayout] PlayerHead mineHead = null!;
+    [FromLayout] SceneObject ememyPrefab = null!;
+    [FromLayout] UIGrid playerGridList = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] protected UILabel myPointScore = null!;
+    [FromLayout] UILabel myPointRank = null!, fightCount = null!, timeCount = null!;
+    public UILabel DiamondChange = null!;
 
     List<PBSpanTargetInfo> rivals = [];
 

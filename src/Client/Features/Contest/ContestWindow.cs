@@ -25,10 +25,10 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
 {
     const int CoinsEnd = 52, DiamondsEnd = 47;
 
-    public UILabel moneyLab = null!, diamondLab = null!;
+    [FromLayout] UILabel moneyLab = null!, diamondLab = null!;
 
     /// <summary>The size of the amounts' letters.</summary>
-    public Vector3 amountScale = new(25, 32, 1);
+    [FromLayout] Vector3 amountScale = new(25, 32, 1);
 
     int shownSeconds;
 

@@ -10,15 +10,15 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     const float MiddleSize = 1.2f, SmallerBy = 0.1f, DepthOfSize = 400, Flat = 0.1f;
 
     /// <summary>The distance between two figures, and how their line bends.</summary>
-    public float gap = 150, parabola = 0.0005f;
-    public SceneObject modelGo = null!, showModelGrid = null!;
-    public UILabel[] suitAttrsLabeels = [];
-    public UIGrid tiers = null!;
-    public SceneObject fashionSuitPrefab = null!, leftArrow = null!, rightArrow = null!, suitActivateAttrGo = null!;
-    public UIDraggablePanel fashionSuitDragpanel = null!;
-    public UIGrid fashionSuitGrid = null!;
-    public RadioButtonGroup raidoBtnGroup = null!;
-    public UILabel suitAppendLabel = null!;
+    [FromLayout] float gap = 150, parabola = 0.0005f;
+    [FromLayout] SceneObject modelGo = null!, showModelGrid = null!;
+    [FromLayout] UILabel[] suitAttrsLabeels = [];
+    [FromLayout] UIGrid tiers = null!;
+    [FromLayout] SceneObject fashionSuitPrefab = null!, leftArrow = null!, rightArrow = null!, suitActivateAttrGo = null!;
+    [FromLayout] UIDraggablePanel fashionSuitDragpanel = null!;
+    [FromLayout] UIGrid fashionSuitGrid = null!;
+    [FromLayout] RadioButtonGroup raidoBtnGroup = null!;
+    [FromLayout] UILabel suitAppendLabel = null!;
 
     IReadOnlyList<FashionSuit> suitList = [];
     int suitIndex, heroId;

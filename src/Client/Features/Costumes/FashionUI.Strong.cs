@@ -8,16 +8,16 @@ partial class FashionUI
     const int OpensAtLevel = 2506, AttributeNames = 3300, TopLevel = 23001;
     const float GainLetters = 36;
 
-    public SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, topSign = null!, strongPropObj = null!;
-    public SceneObject SuccessObj = null!, SuccessParent = null!;
-    public UILabel strongLvLabel = null!, nextStrongLvLabel = null!, strongActiveLabel = null!;
-    public UILabel strongPropNameLabel = null!, strongPropNumLabel = null!, strongGoldLabel = null!;
+    [FromLayout] SceneObject fashionStrongPanel = null!, strongPrice = null!, strongTop = null!, topSign = null!, strongPropObj = null!;
+    [FromLayout] SceneObject SuccessObj = null!, SuccessParent = null!;
+    [FromLayout] UILabel strongLvLabel = null!, nextStrongLvLabel = null!, strongActiveLabel = null!;
+    [FromLayout] UILabel strongPropNameLabel = null!, strongPropNumLabel = null!, strongGoldLabel = null!;
     public AttributeRows strongAttributes = null!;
-    public ItemBase strongPropItem = null!;
+    [FromLayout] ItemBase strongPropItem = null!;
 
     /// <summary>How the texts of a gain fly to their places on the page.</summary>
-    public float strongDurationOfPos = 1.5f, strongDurationOfScale = 1.5f;
-    public Vector3 strongStartPos = new(0, 0, -100), strongActivatePos = new(0, 80, -100);
+    [FromLayout] float strongDurationOfPos = 1.5f, strongDurationOfScale = 1.5f;
+    [FromLayout] Vector3 strongStartPos = new(0, 0, -100), strongActivatePos = new(0, 80, -100);
 
     /// <summary>The reply doesn't name the costume.</summary>
     int strengthened;

@@ -7,17 +7,17 @@ public sealed partial class FashionUI : UIBase<FashionUI>
 {
     const int WornWord = 2414, AtLevel = 2507, LockedWord = 397, OwnClothes = 23000, BarDepth = -1800;
 
-    public SceneObject fashionPrefab = null!;
-    public UIGrid fashionGrid = null!;
-    public UIDraggablePanel fashionDragPanel = null!;
-    public ShowModel showModel = null!;
-    public RadioButtonGroup tabs = null!;
-    public UILabel costumeName = null!, description = null!;
-    public PowerList unlocks = null!;
+    [FromLayout] SceneObject fashionPrefab = null!;
+    [FromLayout] UIGrid fashionGrid = null!;
+    [FromLayout] UIDraggablePanel fashionDragPanel = null!;
+    [FromLayout] ShowModel showModel = null!;
+    [FromLayout] RadioButtonGroup tabs = null!;
+    [FromLayout] UILabel costumeName = null!, description = null!;
+    [FromLayout] PowerList unlocks = null!;
 
     /// <summary>The costume's own values, and beside them what its levels add.</summary>
     public AttributeRows baseAttributes = null!;
-    public SceneObject fashionInfo = null!, normalInfo = null!, saveBtn = null!, equipedBtn = null!;
+    [FromLayout] SceneObject fashionInfo = null!, normalInfo = null!, saveBtn = null!, equipedBtn = null!;
 
     FashionPage currentPage;
     int heroId;

@@ -5,9 +5,9 @@ public sealed class DailyDungeonRewardItemUI : Component
 {
     public const int Damage = 0, Kills = 1;
 
-    public UILabel hurtLabel = null!, rewardNumLabel = null!;
-    public UISprite goldIcon = null!;
-    public RewardCell tierReward = null!;
+    [FromLayout] UILabel hurtLabel = null!, rewardNumLabel = null!;
+    [FromLayout] UISprite goldIcon = null!;
+    [FromLayout] RewardCell tierReward = null!;
 
     public void Init(DailyDungeon row)
     {

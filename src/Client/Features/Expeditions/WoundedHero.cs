@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>A hero's head over the life that is left, where wounds last from fight to fight.</summary>
 public sealed class WoundedHero : Component
 {
-    public RoleHeadBase head = null!;
-    public UIFilledSprite life = null!;
-    public SceneObject dead = null!;
+    [FromLayout] RoleHeadBase head = null!;
+    [FromLayout] UIFilledSprite life = null!;
+    [FromLayout] SceneObject dead = null!;
 
     /// <summary>After the head has been filled.</summary>
     public void ShowLife(long left, long full)

@@ -5,15 +5,15 @@ public sealed class FilmUI : UIBase<FilmUI>
 {
     const float CaptionFade = 0.5f;
 
-    public UISprite shade = null!;
-    public UILabel caption = null!;
-    public AudioSource music = null!;
+    [FromLayout] UISprite shade = null!;
+    [FromLayout] UILabel caption = null!;
+    [FromLayout] AudioSource music = null!;
 
-    [Fresh] public string FilmName = "Opening";
+    string FilmName = "Opening";
 
     /// <summary>Hidden while the film runs.</summary>
-    [Fresh] public SceneObject? Behind;
-    [Fresh] public Action? WhenOver;
+    SceneObject? Behind;
+    Action? WhenOver;
 
     readonly Queue<string> coming = [];
     Film? film;

@@ -3,18 +3,18 @@ namespace Veloria.Client;
 /// <summary>Celebrates a hero's set of equipment items: slot after slot comes in, their attributes float up, and it closes by itself.</summary>
 public sealed class LevelRoleItemUI : UIBase<LevelRoleItemUI>
 {
-    public ShowModel model = null!;
-    public AudioSource mAudioSource = null!;
-    public SceneObject[] mItems = [];
-    public SceneObject prefabFX = null!, parentFX = null!, eqUpFX = null!;
+    [FromLayout] ShowModel model = null!;
+    [FromLayout] AudioSource mAudioSource = null!;
+    [FromLayout] SceneObject[] mItems = [];
+    [FromLayout] SceneObject prefabFX = null!, parentFX = null!, eqUpFX = null!;
 
     /// <summary>The slots in the order in which they come in.</summary>
-    public int[] playQueue = [];
-    public float playInterval = 0.2f, calldelay = 2, closeDelay = 0.5f, desTime = 0.5f;
-    public float destroyTime = 2, createDelay = 0.1f, showDelay = 0.2f;
+    [FromLayout] int[] playQueue = [];
+    [FromLayout] float playInterval = 0.2f, calldelay = 2, closeDelay = 0.5f, desTime = 0.5f;
+    [FromLayout] float destroyTime = 2, createDelay = 0.1f, showDelay = 0.2f;
 
     /// <summary>Runs shortly before the window closes by itself.</summary>
-    [Fresh] public Action? callClose;
+    Action? callClose;
 
     static readonly PressTable<LevelRoleItemUI> releases = new PressTable<LevelRoleItemUI>().On("CloseUI", static ui => ui.CloseSelf());
 

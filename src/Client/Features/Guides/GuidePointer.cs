@@ -15,9 +15,9 @@ public sealed class GuidePointer : Component
 
     const float JumpTime = 0.6f, Jumps = 2, JumpSize = 0.5f;
 
-    public SceneObject hand = null!, speech = null!;
-    public UILabel GuidLab = null!;
-    public Vector2 speechSize;
+    [FromLayout] SceneObject hand = null!, speech = null!;
+    [FromLayout] UILabel GuidLab = null!;
+    [FromLayout] Vector2 speechSize;
 
     double jumpsSince = double.NegativeInfinity;
     float readFor;

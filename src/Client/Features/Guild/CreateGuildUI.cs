@@ -10,14 +10,14 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     const int NamePrompt = 1003, IdPrompt = 1004, NoBlanks = 1524, AskFound = 1522, DigitsOnly = 1672, PageNumber = 1319;
     const int FirstPage = 1520, LastPage = 1521, Join = 595, Apply = 597, Closed = 598, TakesNobody = 1028;
 
-    public List<SceneObject> CreateGuildPanelList = [];
-    public RadioButtonGroup tabs = null!;
-    public UIInput input = null!, serchInput = null!;
-    public UISprite GuildMarkIcon = null!, GuildMarkIconFrame = null!;
-    public UIGrid GuildInfoGrid = null!;
-    public UIDraggablePanel guildInfoDragPanel = null!;
-    public SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
-    public UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
+    [FromLayout] List<SceneObject> CreateGuildPanelList = [];
+    [FromLayout] RadioButtonGroup tabs = null!;
+    [FromLayout] UIInput input = null!, serchInput = null!;
+    [FromLayout] UISprite GuildMarkIcon = null!, GuildMarkIconFrame = null!;
+    [FromLayout] UIGrid GuildInfoGrid = null!;
+    [FromLayout] UIDraggablePanel guildInfoDragPanel = null!;
+    [FromLayout] SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
+    [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 

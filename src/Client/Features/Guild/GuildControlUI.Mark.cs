@@ -5,12 +5,12 @@ partial class GuildControlUI
     const int AskMarkPrice = 1523;
 
     /// <summary>The large preview, and the pictures on the two buttons that open the chooser.</summary>
-    public UISprite GuildMarkSpr = null!, GuildMarkFrameSpr = null!, GuildMarkIconSpr = null!, GuildMarkIconFrameSpr = null!;
+    [FromLayout] UISprite GuildMarkSpr = null!, GuildMarkFrameSpr = null!, GuildMarkIconSpr = null!, GuildMarkIconFrameSpr = null!;
 
     /// <summary>The chooser and its two pages.</summary>
-    public SceneObject GuildIconMarkObj = null!, GuildMarkIconObj = null!, GuildMarkIconFrameObj = null!;
-    public SceneObject GuildIconBase = null!, GuildIconFrameBase = null!;
-    public UIGrid GuildIconGrid = null!, GuildIconFrameGrid = null!;
+    [FromLayout] SceneObject GuildIconMarkObj = null!, GuildMarkIconObj = null!, GuildMarkIconFrameObj = null!;
+    [FromLayout] SceneObject GuildIconBase = null!, GuildIconFrameBase = null!;
+    [FromLayout] UIGrid GuildIconGrid = null!, GuildIconFrameGrid = null!;
 
     static readonly PressTable<GuildControlUI> markReleases = new PressTable<GuildControlUI>()
         .On("MarkIconSprBtn", static ui => ui.SetGuildMarkIconList())

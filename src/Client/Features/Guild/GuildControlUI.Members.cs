@@ -12,12 +12,12 @@ partial class GuildControlUI
     const int LastSeen = 1014, Today = 1048, InAll = 1015, Points = 1049, Tasks = 1016, Done = 1031;
     const int AskAppoint = 1038, AskRemove = 1039, AskTransfer = 1040;
 
-    public SceneObject GuildMemberInfoPanel = null!, GuildMemberInfoBase = null!, GuildApplyInfoBase = null!, noApplicants = null!;
-    public SceneObject GuildMemberAppointBtnObj = null!, GuildMemberAssignmentBtnObj = null!, RemoveJobBtn = null!;
-    public UIGrid btnGrid = null!;
-    public RadioButtonGroup orderTabs = null!;
-    public VirtualGrid GuildMemberGrid = null!, GuildApplyGrid = null!;
-    public UILabel GuildMemberNumlabel = null!, GuildApplyMemberNumLab = null!;
+    [FromLayout] SceneObject GuildMemberInfoPanel = null!, GuildMemberInfoBase = null!, GuildApplyInfoBase = null!, noApplicants = null!;
+    [FromLayout] SceneObject GuildMemberAppointBtnObj = null!, GuildMemberAssignmentBtnObj = null!, RemoveJobBtn = null!;
+    [FromLayout] UIGrid btnGrid = null!;
+    [FromLayout] RadioButtonGroup orderTabs = null!;
+    [FromLayout] VirtualGrid GuildMemberGrid = null!, GuildApplyGrid = null!;
+    [FromLayout] UILabel GuildMemberNumlabel = null!, GuildApplyMemberNumLab = null!;
 
     [Fresh] public PBGuildAppliesResponse? GuildApplyResponse;
 

@@ -7,9 +7,10 @@ partial class GuildControlUI
     const int OpenToAll = 588, OnApplication = 597, ClosedToAll = 598, SwitchOn = 589, SwitchOff = 590, LevelTooLow = 1033;
     const int NoticePrompt = 1020, RenamePrice = 602, AskRename = 604, Renamed = 605;
 
-    public UILabel GuildTypeLab = null!, GuildLevelLab = null!, GuildInsertLab = null!, costLabel = null!, nameLimit = null!;
-    public UIInput noticeInput = null!, input = null!;
-    public SceneObject freeLabel = null!, diamondSprite = null!;
+    [FromLayout] UILabel GuildTypeLab = null!, GuildLevelLab = null!, GuildInsertLab = null!, costLabel = null!, nameLimit = null!;
+    public UIInput noticeInput = null!;
+    [FromLayout] UIInput input = null!;
+    [FromLayout] SceneObject freeLabel = null!, diamondSprite = null!;
 
     int GuildTypeIndex = 1, GuildLevel = LowestStep;
 

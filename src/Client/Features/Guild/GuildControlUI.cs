@@ -15,12 +15,12 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     const int AskDismiss = 1032;
 
     /// <summary>In the order of <see cref="GuildControlType"/>.</summary>
-    public List<SceneObject> GuildPanelArr = [];
+    [FromLayout] List<SceneObject> GuildPanelArr = [];
     public UISprite redPointSpr = null!;
-    public SceneObject bg = null!, dismissGuildBtn = null!, renameGuildBtn = null!;
+    [FromLayout] SceneObject bg = null!, dismissGuildBtn = null!, renameGuildBtn = null!;
 
     /// <summary>The menu's frame for the leader, and for a manager, who has fewer buttons.</summary>
-    public Vector3 bgPosition, bgScale, managerBgPosition, managerBgScale;
+    [FromLayout] Vector3 bgPosition, bgScale, managerBgPosition, managerBgScale;
 
     /// <summary>Applications were handled: the hall is asked for again when the window closes.</summary>
     [Fresh] public bool IsRequestGuildHomeMesg;

@@ -6,15 +6,15 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
     const int OwnPage = 1, GuildPage = 2;
     const float UnselectedZ = 30;
 
-    public List<UISprite> CheckGroup = [];
-    public List<UILabel> CheckLabGroup = [];
+    [FromLayout] List<UISprite> CheckGroup = [];
+    [FromLayout] List<UILabel> CheckLabGroup = [];
 
     /// <summary>They lend their colours to the selected tab and to the others.</summary>
-    public UILabel PressLab = null!, ONPressLab = null!;
-    public SceneObject MyGuildHireObj = null!, AllGuildHireObj = null!, HireGetMoneyObj = null!, noHeroes = null!;
-    public SceneObject MyHireInfoBase = null!, RoleInfoBase = null!;
-    public UIGrid MyHireGrid = null!;
-    public VirtualGrid RoleInfoGrid = null!;
+    [FromLayout] UILabel PressLab = null!, ONPressLab = null!;
+    [FromLayout] SceneObject MyGuildHireObj = null!, AllGuildHireObj = null!, HireGetMoneyObj = null!, noHeroes = null!;
+    [FromLayout] SceneObject MyHireInfoBase = null!, RoleInfoBase = null!;
+    [FromLayout] UIGrid MyHireGrid = null!;
+    [FromLayout] VirtualGrid RoleInfoGrid = null!;
 
     static readonly PressTable<GuildHireUI> releases = new PressTable<GuildHireUI>()
         .On("CloseGuildHireUI", static ui => ui.CloseSelf())

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The cell of a guild's mark: a picture in a frame.</summary>
 public sealed class GuildIconBase : Component
 {
-    public UISprite icon = null!, frame = null!;
+    [FromLayout] UISprite icon = null!, frame = null!;
 
     public static string FrameName(int frame) => Global.GuildMarkIconFrameSprName + Digits(frame);
 

@@ -7,10 +7,10 @@ public sealed class GuildInfo
     public const int TitleMargin = 20;
     const int NameRule = 36004;
 
-    public UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
-    public UILabel guildNoticeLabel = null!, guildExpLabel = null!;
-    public UIFilledSprite guildExpSpr = null!;
-    public UISprite icon = null!, iconFrame = null!;
+    [FromLayout] UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
+    [FromLayout] UILabel guildNoticeLabel = null!, guildExpLabel = null!;
+    [FromLayout] UIFilledSprite guildExpSpr = null!;
+    [FromLayout] UISprite icon = null!, iconFrame = null!;
 
     /// <summary>"12/23": members of seats.</summary>
     public static string Occupancy(PBGuildInfo guild) => $"{Digits(guild.count)}/{Digits(GuildRules.Seats(guild.level))}";

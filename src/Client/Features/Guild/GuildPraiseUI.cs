@@ -6,7 +6,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
     const string Choice = "PraiseInfo_";
     const int Praising = 36001, Free = 36002;
 
-    public UILabel target = null!;
+    [FromLayout] UILabel target = null!;
 
     readonly Queue<GuildPraise> asked = [];
 

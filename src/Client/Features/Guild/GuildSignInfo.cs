@@ -9,13 +9,13 @@ public sealed class GuildSignInfo
     /// <summary>Also what a press on such a way to sign in is told.</summary>
     public const int NeedsVip = 89;
 
-    public UILabel progressLabel = null!;
-    public UIFilledSprite progressSpr = null!;
-    public UIGrid signGrid = null!;
-    public SceneObject signObj = null!;
-    public List<SceneObject> cups = [];
-    public List<UILabel> progerssLabs = [];
-    public int signBarWidth = 515;
+    [FromLayout] UILabel progressLabel = null!;
+    [FromLayout] UIFilledSprite progressSpr = null!;
+    [FromLayout] UIGrid signGrid = null!;
+    [FromLayout] SceneObject signObj = null!;
+    [FromLayout] List<SceneObject> cups = [];
+    [FromLayout] List<UILabel> progerssLabs = [];
+    [FromLayout] int signBarWidth = 515;
 
     /// <summary>The kind of the player's sign-in today; 0 before it.</summary>
     public static int SignedKind(PBGuildHomeResponse home) => home.boxes.ElementAtOrDefault(0);

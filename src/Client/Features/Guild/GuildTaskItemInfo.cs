@@ -5,10 +5,10 @@ namespace Veloria.Client;
 /// <summary>The poster of a guild task.</summary>
 public sealed class GuildTaskItemInfo : Component
 {
-    public UILabel taskName = null!, taskProgress = null!;
-    public UISprite taskIco = null!, taskLevel = null!;
-    public UIFilledSprite taskProgressBar = null!;
-    public SceneObject doneStamp = null!;
+    [FromLayout] UILabel taskName = null!, taskProgress = null!;
+    [FromLayout] UISprite taskIco = null!, taskLevel = null!;
+    [FromLayout] UIFilledSprite taskProgressBar = null!;
+    [FromLayout] SceneObject doneStamp = null!;
 
     /// <summary>The share of the boss's life that is taken. Only a fallen boss reads 100.0%.</summary>
     public static void ShowProgress(PBGuildTaskNew task, UILabel label, UIFilledSprite bar)

@@ -5,12 +5,12 @@ public sealed class GuildTaskRewardItemUI : Component
 {
     const int AfterNumber = 1559;
 
-    public UILabel rewardNumLabel = null!;
-    public ItemBase itemObj = null!;
+    [FromLayout] UILabel rewardNumLabel = null!;
+    [FromLayout] ItemBase itemObj = null!;
 
     /// <summary>The preview's cells lack these.</summary>
-    public UILabel? getBoxNameLabel;
-    public SceneObject? boxGo, lightBg;
+    [FromLayout] UILabel? getBoxNameLabel;
+    [FromLayout] SceneObject? boxGo, lightBg;
 
     /// <summary>Shows a closed box with its number.</summary>
     /// <param name="locked">A dark shape, while the guild has won no boxes.</param>

@@ -6,7 +6,7 @@ partial class GuildTaskUI2
     const int OneMoreIn = 2363, NoLine = -1, Unwritten = -2;
     const float TimeToSendBuyMsg = 5;
 
-    public UILabel challengeLastNumLab = null!;
+    [FromLayout] UILabel challengeLastNumLab = null!;
 
     /// <summary>The next answer about purchases belongs to a question, not to a purchase.</summary>
     [Fresh] public bool isSendBuyZeroNumMsg;

@@ -5,13 +5,13 @@ partial class GuildTaskUI2
 {
     const int ListNotWon = 2375;
 
-    public int MaxBoxNum = 48;
-    public SceneObject ui_rewardPanel = null!, rewardRightObj = null!, lastTimeTip = null!, noBoxes = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
-    public List<SceneObject> leftBoxObj = [];
-    public VirtualGrid rewardRightList = null!;
-    public UILabel boxSurplusLabel = null!, lastTimeCount = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] int MaxBoxNum = 48;
+    [FromLayout] SceneObject ui_rewardPanel = null!, rewardRightObj = null!, lastTimeTip = null!, noBoxes = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] List<SceneObject> leftBoxObj = [];
+    [FromLayout] VirtualGrid rewardRightList = null!;
+    [FromLayout] UILabel boxSurplusLabel = null!, lastTimeCount = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     readonly RewardStrips showrewardPanels = new();
     List<PBGuildBoxList> boxInfoList = [];

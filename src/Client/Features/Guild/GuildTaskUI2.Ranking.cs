@@ -6,8 +6,8 @@ partial class GuildTaskUI2
 
     static readonly string[] rank_box_name = ["map_box_L_closed", "map_box_L_closed_2", "map_box_L_closed_1"];
 
-    public SceneObject ui_rankPanel = null!, rankRow = null!, rank_self = null!, noDamage = null!;
-    public VirtualGrid rankGrid = null!;
+    [FromLayout] SceneObject ui_rankPanel = null!, rankRow = null!, rank_self = null!, noDamage = null!;
+    [FromLayout] VirtualGrid rankGrid = null!;
 
     static readonly PressTable<GuildTaskUI2> rankReleases = new PressTable<GuildTaskUI2>()
         .On("rankObj", static _ => Dialogs.Ask(static server => server.GuildRankRequest()))

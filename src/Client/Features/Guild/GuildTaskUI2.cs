@@ -11,23 +11,23 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
     /// <summary>Milliseconds before what has run out is asked for again.</summary>
     const long RetryDelay = 5000;
 
-    public UILabel moneyLab = null!, diamondLab = null!, popoLabel = null!, refreshNumLab = null!;
-    public TweenPosition NPCTweenPos = null!;
-    public ShowModel steward = null!;
-    public int stewardRole;
-    public SceneObject NPCPopo = null!, taskObj = null!, redPoint = null!, noTasks = null!;
-    public UIGrid taskList_top = null!, taskList_bottom = null!;
+    [FromLayout] UILabel moneyLab = null!, diamondLab = null!, popoLabel = null!, refreshNumLab = null!;
+    [FromLayout] TweenPosition NPCTweenPos = null!;
+    [FromLayout] ShowModel steward = null!;
+    [FromLayout] int stewardRole;
+    [FromLayout] SceneObject NPCPopo = null!, taskObj = null!, redPoint = null!, noTasks = null!;
+    [FromLayout] UIGrid taskList_top = null!, taskList_bottom = null!;
 
     /// <summary>The height of the upper row when it is the only one, and when there are two.</summary>
-    public float taskList_top_1Y, taskList_top_2Y = 100;
+    [FromLayout] float taskList_top_1Y, taskList_top_2Y = 100;
 
-    public SceneObject ui_dungeonReady = null!;
-    public UISprite enemyHead = null!;
-    public UIFilledSprite enemyProgressBar = null!;
-    public UILabel enemyName = null!, dungeonTitle = null!, dungeonExplain = null!, rewardLabel = null!, enemyProgressLabel = null!;
+    [FromLayout] SceneObject ui_dungeonReady = null!;
+    [FromLayout] UISprite enemyHead = null!;
+    [FromLayout] UIFilledSprite enemyProgressBar = null!;
+    [FromLayout] UILabel enemyName = null!, dungeonTitle = null!, dungeonExplain = null!, rewardLabel = null!, enemyProgressLabel = null!;
 
-    public SceneObject ui_pewviewReward = null!, rewardLeftObj = null!;
-    public UIGrid previewRewardList = null!;
+    [FromLayout] SceneObject ui_pewviewReward = null!, rewardLeftObj = null!;
+    [FromLayout] UIGrid previewRewardList = null!;
 
     /// <summary>Null until the tasks are known.</summary>
     long? curRefreshTime;

@@ -5,8 +5,8 @@ partial class GuildUI
     /// <summary>A line of the log: the heading of a day, or one of its entries.</summary>
     readonly record struct LogLine(string Name, string Day, PBGuildLog? Entry);
 
-    public SceneObject GuildLogPanel = null!, GuildLogBase = null!;
-    public VirtualGrid GuildLogTable = null!;
+    [FromLayout] SceneObject GuildLogPanel = null!, GuildLogBase = null!;
+    [FromLayout] VirtualGrid GuildLogTable = null!;
 
     public void SetGuildLogInfo(List<PBGuildLog> logs)
     {

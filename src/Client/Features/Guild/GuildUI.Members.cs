@@ -5,11 +5,11 @@ partial class GuildUI
     const string MemberRow = "OneGuildMember/";
     const int LeaderTitle = 1006, ManagerTitle = 1047;
 
-    public VirtualGrid GuildMemberGrid = null!;
-    public SceneObject GuildMemberBase = null!;
+    [FromLayout] VirtualGrid GuildMemberGrid = null!;
+    [FromLayout] SceneObject GuildMemberBase = null!;
 
     [Fresh] public readonly Dictionary<string, PBMember> MemberDic = [];
-    [Fresh] public PBMember? SelfMemberInfo;
+    PBMember? SelfMemberInfo;
 
     /// <summary>The member whose row or praise button was pressed last.</summary>
     [Fresh] public string SelMemberID = "";

@@ -4,11 +4,11 @@ partial class GuildUI
 {
     const int AlreadySigned = 1518, AskSignIn = 1516;
 
-    public GuildSignInfo signInfo = new();
-    public SceneObject guildSignPanel = null!, guildSignResultPanel = null!, signBoxDeatilPanel = null!, getedBoxBtn = null!;
-    public MobUIClickButton getBoxBtn = null!;
-    public ItemBase itemBase = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] GuildSignInfo signInfo = new();
+    [FromLayout] SceneObject guildSignPanel = null!, guildSignResultPanel = null!, signBoxDeatilPanel = null!, getedBoxBtn = null!;
+    [FromLayout] MobUIClickButton getBoxBtn = null!;
+    [FromLayout] ItemBase itemBase = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     int signId, signBoxId;
 

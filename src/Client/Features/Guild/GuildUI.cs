@@ -11,8 +11,9 @@ public sealed partial class GuildUI : UIBase<GuildUI>
     public GuildInfo guildInfo = new();
     public OrlaAI AIRole = null!;
     public UISprite guildManageRedPoint = null!, taskRedPoint = null!, signRedPoint = null!;
-    public SceneObject guildShopRedPoint = null!, GuildControlBtnObj = null!, GuildPlayerInfoPanel = null!;
-    public SceneObject left_title_trim = null!, right_title_trim = null!;
+    [FromLayout] SceneObject guildShopRedPoint = null!, GuildControlBtnObj = null!;
+    public SceneObject GuildPlayerInfoPanel = null!;
+    [FromLayout] SceneObject left_title_trim = null!, right_title_trim = null!;
 
     [Fresh] public PBGuildHomeResponse? GuildHomeInfo;
 

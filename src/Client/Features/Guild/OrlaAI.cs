@@ -24,21 +24,22 @@ public sealed class OrlaAI : Component
 {
     const string Idle = "stand00";
 
-    public ShowModel model = null!;
+    [FromLayout] ShowModel model = null!;
 
     /// <summary>What moves when the mascot walks; the figure stands in it.</summary>
     public SceneObject walker = null!;
     public SceneObject SayObj = null!;
-    public UILabel SayLab = null!;
-    public int role;
-    public string backClip = "run01";
+    [FromLayout] UILabel SayLab = null!;
+    [FromLayout] int role;
+    [FromLayout] string backClip = "run01";
 
     /// <summary>The bounds of a pause, in fixed steps.</summary>
-    public int MinTime = 20, MaxTime = 100;
-    public List<OrlaAIInfo> AIInfo = [];
+    [FromLayout] int MinTime = 20, MaxTime = 100;
+    [FromLayout] List<OrlaAIInfo> AIInfo = [];
 
     [Fresh] public OrlaAIInfo? playInfo;
-    [Fresh] public bool bPlayAi, bMove, bBack;
+    [Fresh] public bool bPlayAi, bMove;
+    bool bBack;
 
     readonly List<OrlaAIInfo> AIList = [];
     OrlaSay? sayInfo;

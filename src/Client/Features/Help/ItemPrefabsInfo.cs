@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A row of the help index: a topic, or a feature with its shortcut.</summary>
 public sealed class ItemPrefabsInfo : Component
 {
-    public UISprite Ico = null!;
-    public UILabel TextTitle = null!;
-    public UILabel? contentText;
-    public SceneObject? GotoBtn;
+    [FromLayout] UISprite Ico = null!;
+    [FromLayout] UILabel TextTitle = null!;
+    [FromLayout] UILabel? contentText;
+    [FromLayout] SceneObject? GotoBtn;
 
     public void InitItemPrefabs(SystemHelpMainInfo topic) => (TextTitle.text, Ico.spriteName) = (topic.mMainTitle, topic.mIco);
 

@@ -7,17 +7,17 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
 {
     const int Title = 5207, BarDepth = -1800, TextTopic = 1, ListTopic = 2, CardsAbreast = 3;
 
-    public SceneObject ui_ItemPanel = null!, ui_TextPanel = null!, ui_SecondItemPanel = null!, itemPrefabs = null!;
+    [FromLayout] SceneObject ui_ItemPanel = null!, ui_TextPanel = null!, ui_SecondItemPanel = null!, itemPrefabs = null!;
 
     /// <summary>The templates of a feature: the row of a list, and the card of one that is short.</summary>
-    public SceneObject itemSecondPrefabs = null!, itemSecondCard = null!;
-    public float cardWidth;
-    public UILabel ui_Title = null!, pageText = null!;
-    public UIGrid itemPanelGrid = null!, itemSecondPanelGrid = null!;
-    public UIDraggablePanel itemListPanel = null!, textListPanel = null!, itemSecondListPanel = null!;
+    [FromLayout] SceneObject itemSecondPrefabs = null!, itemSecondCard = null!;
+    [FromLayout] float cardWidth;
+    [FromLayout] UILabel ui_Title = null!, pageText = null!;
+    [FromLayout] UIGrid itemPanelGrid = null!, itemSecondPanelGrid = null!;
+    [FromLayout] UIDraggablePanel itemListPanel = null!, textListPanel = null!, itemSecondListPanel = null!;
 
     /// <summary>Who stands beside the text of a topic, named after its number.</summary>
-    public List<SceneObject> hosts = [];
+    [FromLayout] List<SceneObject> hosts = [];
 
     static readonly PressTable<SystemHelpUI> releases = new PressTable<SystemHelpUI>()
         .On("CloseUI", static ui => ui.StepBack())

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 public sealed class AtEdge : Component
 {
     /// <summary>-1 for left or below, 1 for right or above, 0 for the middle.</summary>
-    public Vector2 side;
+    [FromLayout] Vector2 side;
 
     Vector3 inset;
     Vector2 shown;

@@ -6,11 +6,11 @@ public sealed class ChallengeDetailItem : Component
     const int LevelArt = 6160, GroundArt = 6170;
     const int Power = 6155, Stamina = 6156, NoStamina = 310, OpensAt = 6158;
 
-    public UILabel RecommendForce = null!, PowerConsume = null!;
-    public UISprite DifficultyLevel = null!, DifficultyBG = null!;
-    public MobUIClickButton ChallengeBtn = null!;
-    public UIGrid RewardGrid = null!;
-    public UIDraggablePanel? DP;
+    [FromLayout] UILabel RecommendForce = null!, PowerConsume = null!;
+    [FromLayout] UISprite DifficultyLevel = null!, DifficultyBG = null!;
+    [FromLayout] MobUIClickButton ChallengeBtn = null!;
+    [FromLayout] UIGrid RewardGrid = null!;
+    [FromLayout] UIDraggablePanel? DP;
 
     public void InitCDItem(int CDID)
     {

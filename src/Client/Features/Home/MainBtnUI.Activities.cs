@@ -5,9 +5,9 @@ partial class MainBtnUI
 {
     const int OnlineReady = 576;
 
-    public SceneObject onlineRewardBtn = null!;
+    [FromLayout] SceneObject onlineRewardBtn = null!;
     public UILabel onlineRewardTimeLab = null!;
-    public UISprite onlineRewardTipSpr = null!;
+    [FromLayout] UISprite onlineRewardTipSpr = null!;
 
     bool onlineRewardCanGet;
     int onlineSecondsShown = -1;

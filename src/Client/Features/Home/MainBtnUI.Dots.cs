@@ -12,8 +12,9 @@ partial class MainBtnUI
         TeamBuyTipsSpr = null!, PetTipsSpr = null!, MonthFundTipSpr = null!;
 
     /// <summary>The dots that this window switches.</summary>
-    public UISprite ActiveTipsSpr = null!, MarketTipsSpr = null!, ShopTipsSpr = null!, WelfareTipSpr = null!, SpecialActiveTipsSpr = null!,
-        halfMonthTipsSpr = null!, LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
+    public UISprite ActiveTipsSpr = null!, MarketTipsSpr = null!, ShopTipsSpr = null!, WelfareTipSpr = null!, halfMonthTipsSpr = null!,
+        LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
+    [FromLayout] UISprite SpecialActiveTipsSpr = null!;
 
     void CheckDots()
     {

@@ -8,24 +8,24 @@ partial class MainBtnUI
     internal const string Unfold = "ZCZ-Main", Fold = "ZCZ-MainShou";
 
     /// <summary>The small menu with its ground and its grid. Its tweens lead from closed to open.</summary>
-    public SceneObject SmallBtnGroupObj = null!, smallBtnGroupTweenObj = null!;
+    [FromLayout] SceneObject SmallBtnGroupObj = null!, smallBtnGroupTweenObj = null!;
     public UIGrid SmallBtnGroupGrid = null!;
     public UISlicedSprite SmallBtnBG = null!;
     public TweenRotation SmallBtnAnimation = null!;
 
-    public UISprite SwitchRightBtnSpr = null!;
-    public ButtonTween RightBtnTween = null!;
+    [FromLayout] UISprite SwitchRightBtnSpr = null!;
+    [FromLayout] ButtonTween RightBtnTween = null!;
     public TweenScale rightTween = null!;
 
     /// <summary>The small menu opens with the window: the player comes back from where it led.</summary>
     [Fresh] public bool openSmallBtnGroupObj;
-    [Fresh] public bool bCloseTween = true;
+    bool bCloseTween = true;
 
     /// <summary>How the group on the right stands; it stays so while the player is elsewhere.</summary>
     public SlideBtnState RightBtnState = SlideBtnState.Close;
 
     /// <summary>When the group's switch was pressed last, in real seconds.</summary>
-    [Fresh] public double btnDelTimRight;
+    double btnDelTimRight;
 
     /// <summary>Between two presses of a switch. A hasty second one would turn back what has just begun.</summary>
     internal const double SwitchPause = 0.2;

@@ -3,13 +3,13 @@ namespace Veloria.Client;
 partial class MainBtnUI
 {
     /// <summary>Where the comic about the game can be read; without an address it has no button.</summary>
-    public string comicUrl = "";
-    public SceneObject comicBtn = null!;
+    [FromLayout] string comicUrl = "";
+    [FromLayout] SceneObject comicBtn = null!;
 
     public SoundPanel systemPanel = null!;
 
     /// <summary>The month fund has been looked at since the login.</summary>
-    [Fresh] public bool clickMonthFund;
+    bool clickMonthFund;
 
     public bool ClickMonthFund { get => clickMonthFund; set => clickMonthFund = value; }
 

@@ -5,15 +5,15 @@ partial class MainBtnUI
 {
     const int ShopNames = 1722, OpensAtLevel = 115, OpensAtLevelLine = 467;
 
-    public SceneObject shopInletObj = null!, shopBtnPrefab = null!;
-    public UITips shopInletObjTips = null!;
+    [FromLayout] SceneObject shopInletObj = null!, shopBtnPrefab = null!;
+    [FromLayout] UITips shopInletObjTips = null!;
     public UIGrid shopBtnGrid = null!;
 
     /// <summary>The list is open and stays so while the player is in a shop.</summary>
-    [Fresh] public bool bOpenShop;
+    bool bOpenShop;
 
     /// <summary>The list has to be made anew: another player has come, or the level has risen.</summary>
-    [Fresh] public bool isResetShop = true;
+    bool isResetShop = true;
 
     /// <summary>What the button of all shops calls.</summary>
     public void OpenShopInlet()

@@ -8,8 +8,9 @@ partial class MainBtnUI
     const float Touch = 72;
 
     /// <summary>Each of the two stands in the top row and in the small menu, and flies from one to the other as a hint.</summary>
-    public SceneObject VipServiceBtn = null!, vipServiceBtnInSmall = null!, weixinBtn = null!, weixinBtnInSmallMenu = null!;
-    public SceneObject SmallBtnOpenBtn = null!;
+    public SceneObject VipServiceBtn = null!, vipServiceBtnInSmall = null!;
+    [FromLayout] SceneObject weixinBtn = null!, weixinBtnInSmallMenu = null!;
+    [FromLayout] SceneObject SmallBtnOpenBtn = null!;
 
     /// <summary>1 once the hint of the social account has been played.</summary>
     [Fresh] public int weixinCount;

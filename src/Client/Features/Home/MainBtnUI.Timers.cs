@@ -9,15 +9,15 @@ partial class MainBtnUI
     [Fresh] public string tip = "";
 
     /// <summary>Seconds between two questions for news of the whole realm, and since the last one.</summary>
-    public float gapTimeToReqestWorldHorseLamp = 120;
-    public float curTime = 120;
+    [FromLayout] float gapTimeToReqestWorldHorseLamp = 120;
+    float curTime = 120;
 
     const int lastNumOfWorldLampInfo = 5;
     int queuedBefore;
 
     /// <summary>When the last mini-game ends; then the server is asked for the next ones, once.</summary>
-    [Fresh] public long OverTime;
-    [Fresh] public bool SGTimeCount, SGIsUpdate = true;
+    long OverTime;
+    bool SGTimeCount, SGIsUpdate = true;
 
     public float CurTime { get => curTime; set => curTime = value; }
     public float GapTimeToRequestWorldHorseLamp => gapTimeToReqestWorldHorseLamp;

@@ -3,20 +3,24 @@ namespace Veloria.Client;
 /// <summary>The buttons of the home screen: the ways to all features that the player's level has opened.</summary>
 public sealed partial class MainBtnUI : UIBase<MainBtnUI>
 {
-    public UILabel PlayerLevel = null!, PlayerName = null!;
-    public UISprite icon = null!, head_frame = null!, VipLab = null!, vipBg = null!;
+    [FromLayout] UILabel PlayerLevel = null!;
+    public UILabel PlayerName = null!;
+    [FromLayout] UISprite icon = null!, head_frame = null!, VipLab = null!;
+    public UISprite vipBg = null!;
     public UIFilledSprite TeamExpSpr = null!;
 
     /// <summary>What comes and goes with events, in a row of its own.</summary>
     public UIGrid topBtnGrid = null!;
-    public SceneObject SpecialActiveBtn = null!, LuckyChargeBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!,
-        MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!, SGEntrance = null!;
+    [FromLayout] SceneObject SpecialActiveBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!,
+        MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!;
+    public SceneObject LuckyChargeBtn = null!, SGEntrance = null!;
 
     /// <summary>The rows of what is always there or comes with the player's level.</summary>
-    public UIGrid featureGrid = null!, fightGrid = null!;
+    [FromLayout] UIGrid featureGrid = null!, fightGrid = null!;
 
     /// <summary>Rebirth stands in the row until pets need its place; then it is found in the small menu.</summary>
-    public SceneObject petBtn = null!, reliveBtn = null!, smallMenuReliveBtn = null!, giftNumBtn = null!;
+    [FromLayout] SceneObject petBtn = null!, reliveBtn = null!, giftNumBtn = null!;
+    public SceneObject smallMenuReliveBtn = null!;
 
     static GameClient Client => GameClient.Instance;
 

@@ -9,15 +9,16 @@ partial class MainUI
     public MeshRenderer DayBG = null!, NightBG = null!;
 
     /// <summary>Holds what moves in the scene by day or by night.</summary>
-    public SceneObject DayParent = null!;
+    [FromLayout] SceneObject DayParent = null!;
 
     /// <summary>How much of the way a fade goes with each step.</summary>
-    public float AddFloat = 0.05f;
+    [FromLayout] float AddFloat = 0.05f;
 
-    [Fresh] public bool IsDay = true, IsFirst = true, ChangeAlp, ChangeIsAdd = true;
+    [Fresh] public bool IsDay = true, ChangeAlp;
+    bool IsFirst = true, ChangeIsAdd = true;
 
     /// <summary>How much of the night shows, 0..1.</summary>
-    [Fresh] public float IFloat;
+    float IFloat;
     [Fresh] public SceneObject? DayObj, NightObj;
 
     static bool IsDayNow => UIManager.Instance.GetHourTime(Client.GetSynNowTime()) is >= Sunrise and < Sunset;

@@ -6,7 +6,7 @@ partial class MainUI
     const string FestivalDay = "1001005_Day", FestivalNight = "1001005_Night";
 
     public SceneObject FestivalParent = null!;
-    public AudioSource[] F_BangerSource = [];
+    [FromLayout] AudioSource[] F_BangerSource = [];
 
     /// <summary>Seconds between two sounds of one banger.</summary>
     public float SourceDelayMin = 5, SourceDelayMax = 20;

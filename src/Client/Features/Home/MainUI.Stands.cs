@@ -10,11 +10,11 @@ partial class MainUI
     public UILabel[] heroNames = [];
 
     /// <summary>How large the heroes stand.</summary>
-    public float[] showObjsSize = [1.1f, 1.1f, 0.9f, 0.9f];
-    public string levelColor = "[ffffff-606060]", nameColor = "[ffffff-00ff00]";
+    [FromLayout] float[] showObjsSize = [1.1f, 1.1f, 0.9f, 0.9f];
+    [FromLayout] string levelColor = "[ffffff-606060]", nameColor = "[ffffff-00ff00]";
 
     /// <summary>The template of what marks a free place.</summary>
-    public LightArray LightArray_ = null!;
+    [FromLayout] LightArray LightArray_ = null!;
 
     [Fresh] public readonly List<SceneObject> LightArrayList = [];
 

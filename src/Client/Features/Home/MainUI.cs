@@ -12,7 +12,7 @@ public sealed partial class MainUI : UIBase<MainUI>
     public DragObject? DragObj;
 
     /// <summary>Where the scene is gliding to, while it does.</summary>
-    [Fresh] public Vector3 TargetPos;
+    Vector3 TargetPos;
     [Fresh] public bool bLerp;
 
     /// <summary>Seconds between two lists of recommended friends, and since the last one.</summary>

@@ -5,17 +5,18 @@ namespace Veloria.Client;
 // A change stands beside its amount for some seconds. A further one takes its place and begins the time anew.
 partial class PlayerInfoUI
 {
-    public UILabel PowerChange = null!, MoneyChange = null!, DiamondChange = null!, TiliChange = null!, VimChange = null!;
+    [FromLayout] UILabel PowerChange = null!, DiamondChange = null!, VimChange = null!;
+    public UILabel MoneyChange = null!, TiliChange = null!;
 
     /// <summary>The template of a change of fight power that appears as a text of its own.</summary>
-    public UILabel AddPower = null!;
+    [FromLayout] UILabel AddPower = null!;
 
     /// <summary>Seconds for which a change can be read.</summary>
     public float PowerShowTime = 2;
 
     /// <summary>Changes of fight power appear as texts of their own instead of in their label.</summary>
-    public bool PowerType;
-    public Vector3 PowerScale = new(30, 30, 1), PowerPosition = new(36, -10, -15), PowerScaleStart = new(25, 32, 1);
+    [FromLayout] bool PowerType;
+    [FromLayout] Vector3 PowerScale = new(30, 30, 1), PowerPosition = new(36, -10, -15), PowerScaleStart = new(25, 32, 1);
 
     /// <summary>Energy and stamina before the server's last push.</summary>
     [Fresh] public int VimOldNum, TiliOldNum;

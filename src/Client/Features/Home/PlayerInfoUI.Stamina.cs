@@ -5,13 +5,13 @@ partial class PlayerInfoUI
 {
     const int BoughtToday = 14000;
 
-    public SceneObject tiliRoot = null!;
+    [FromLayout] SceneObject tiliRoot = null!;
     public UITips tiliTips = null!;
 
     /// <summary>The line about today's purchases. It shows once the server has told of them.</summary>
-    public UILabel hasBuy = null!;
+    [FromLayout] UILabel hasBuy = null!;
 
-    [Fresh] public bool IsRep;
+    bool IsRep;
     [Fresh] public int _hasBuy;
 
     public void SetTiliInfo()

@@ -8,17 +8,18 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     const int ForceMiddle = 50;
 
     /// <summary>The groups of gold, diamonds and stamina, and the place of the fight power.</summary>
-    public SceneObject MoneyObj = null!, DiamondObj = null!, PowerObj = null!, AtkObj = null!;
-    public UILabel MoneyLab = null!, DiamondLab = null!, PowerNowLab = null!, PowerMaxLab = null!, VimNowLabel = null!, VimMaxLabel = null!, ForceNum = null!;
-    public Animation PowerNowAni = null!, VimAni = null!;
+    [FromLayout] SceneObject MoneyObj = null!, DiamondObj = null!, PowerObj = null!, AtkObj = null!;
+    public UILabel MoneyLab = null!, DiamondLab = null!, PowerNowLab = null!, PowerMaxLab = null!, VimNowLabel = null!, ForceNum = null!;
+    [FromLayout] UILabel VimMaxLabel = null!;
+    [FromLayout] Animation PowerNowAni = null!, VimAni = null!;
 
     /// <summary>What moves when the bar goes nearer or farther.</summary>
     public SceneObject mThisObj = null!;
 
     /// <summary>Width and height of the amounts' letters.</summary>
-    public int FontNum = 25, FontNum1 = 32;
+    [FromLayout] int FontNum = 25, FontNum1 = 32;
 
-    [Fresh] public PlayerType mPlayerType = PlayerType.P_MoyDiTi;
+    PlayerType mPlayerType = PlayerType.P_MoyDiTi;
 
     static readonly PressTable<PlayerInfoUI> releases = new PressTable<PlayerInfoUI>()
         .On("AddTili", static _ => Client.OpenQuickBuyPower(true))

@@ -10,11 +10,11 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     const float UsualDepth = -1900;
 
     /// <summary>What moves when the bar goes nearer or farther.</summary>
-    public SceneObject panel = null!;
+    [FromLayout] SceneObject panel = null!;
 
     /// <summary>Lies behind the open group; a press on it folds the group.</summary>
-    public SceneObject pageBG = null!;
-    public ButtonTween RightSwitchBtnAnim = null!;
+    [FromLayout] SceneObject pageBG = null!;
+    [FromLayout] ButtonTween RightSwitchBtnAnim = null!;
     public TweenScale rightBtnTween = null!;
     public UISprite SwitchRightBtnSpr = null!;
 
@@ -23,9 +23,9 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
 
     /// <summary>The window that the bar serves, and the one over it that is to come back with it.</summary>
     [Fresh] public UIBase? SourcUIOBJ, ChildSourcUI;
-    [Fresh] public bool isChildOpen;
-    [Fresh] public int state = Folded;
-    [Fresh] public double btnDelTimRight;
+    bool isChildOpen;
+    int state = Folded;
+    double btnDelTimRight;
 
     static readonly PressTable<SlideBtnUI> releases = new PressTable<SlideBtnUI>()
         .On("1InfoBtn", static bar => bar.OpenHeroes())

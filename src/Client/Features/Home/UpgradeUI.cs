@@ -12,16 +12,16 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     /// <summary>The places of features: a picture "OpenIcon", a sprite "Lock", labels "OpenDes" and "OpenLevel".</summary>
     public SceneObject[] OpenObj = [];
-    public SceneObject WinBG = null!;
-    public AudioSource UpLevelAudio = null!;
+    [FromLayout] SceneObject WinBG = null!;
+    [FromLayout] AudioSource UpLevelAudio = null!;
 
     /// <summary>The first hero of the team, above a ribbon with the new level.</summary>
-    public ShowModel leader = null!;
-    public UILabel newLevel = null!;
-    public SetRand confetti = null!;
+    [FromLayout] ShowModel leader = null!;
+    [FromLayout] UILabel newLevel = null!;
+    [FromLayout] SetRand confetti = null!;
 
-    [Fresh] public PBPlayerUpLevelResponse pageData = new();
-    [Fresh] public float openTime;
+    PBPlayerUpLevelResponse pageData = new();
+    float openTime;
 
     /// <summary>The notice waits for its window to open.</summary>
     bool isUnseen;

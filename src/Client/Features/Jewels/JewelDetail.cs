@@ -3,12 +3,12 @@ namespace Veloria.Client;
 /// <summary>A jewel's picture, name and attributes, in a scroll view. The part Kit/Jewels/Detail holds one.</summary>
 public sealed class JewelDetail : Component
 {
-    public JewelBase detailInfoJewel = null!;
-    public UILabel jewelNameLabel = null!, jewelTypeLabel = null!, jewelDesLabel = null!;
-    public UILabel jewelStrLvLabel = null!, jewelStrAttrsLabel = null!, jewelRefineLvLabel = null!, jewelRefineAttrsLabel = null!;
-    public PowerList redPowers = null!;
-    public UITable jewelInfoTable = null!;
-    public UIDraggablePanel jewelDragPanel = null!;
+    [FromLayout] JewelBase detailInfoJewel = null!;
+    [FromLayout] UILabel jewelNameLabel = null!, jewelTypeLabel = null!, jewelDesLabel = null!;
+    [FromLayout] UILabel jewelStrLvLabel = null!, jewelStrAttrsLabel = null!, jewelRefineLvLabel = null!, jewelRefineAttrsLabel = null!;
+    [FromLayout] PowerList redPowers = null!;
+    [FromLayout] UITable jewelInfoTable = null!;
+    [FromLayout] UIDraggablePanel jewelDragPanel = null!;
 
     /// <param name="owned">Null shows the kind as a new jewel has it.</param>
     public void Show(JewelInfo row, PBJewelInfo? owned)

@@ -23,12 +23,12 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
 
     const int GameOver = 5957;
 
-    public UILabel DiamondLabel = null!, DiamondChange = null!;
-    public AudioSource BGM = null!;
+    [FromLayout] UILabel DiamondLabel = null!, DiamondChange = null!;
+    [FromLayout] AudioSource BGM = null!;
 
     /// <summary>The shade behind the popups.</summary>
-    public UISprite BlackBG = null!;
-    public List<SceneObject> PopupUIList = [];
+    [FromLayout] protected UISprite BlackBG = null!;
+    [FromLayout] protected List<SceneObject> PopupUIList = [];
 
     readonly RewardStrips strips = new();
     long shownSecond;

@@ -8,18 +8,18 @@ public sealed class PrizeWheel : Component
     const float FullTurn = 360;
 
     /// <summary>Slowing down takes <see cref="AllTime"/> steps; speeding up takes <see cref="AddTime"/> fewer.</summary>
-    public int AllTime = 40, AddTime = 20;
+    [FromLayout] int AllTime = 40, AddTime = 20;
 
     /// <summary>Degrees a second, gained or lost in a second.</summary>
-    public float AddSpeed = 1000;
-    public float InitialAngle;
+    [FromLayout] float AddSpeed = 1000;
+    [FromLayout] float InitialAngle;
 
     /// <summary>With so many sectors their icons have their full size.</summary>
-    public float DialPerfectNum = 8;
-    public SceneObject sector = null!;
+    [FromLayout] float DialPerfectNum = 8;
+    [FromLayout] SceneObject sector = null!;
 
     /// <summary>The sectors take these in turn.</summary>
-    public Color[] SectorColours = [Color.White];
+    [FromLayout] Color[] SectorColours = [Color.White];
 
     [Fresh] public bool IsRotate;
 

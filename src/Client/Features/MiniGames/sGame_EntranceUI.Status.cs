@@ -15,7 +15,7 @@ partial class sGame_EntranceUI
         public bool ShowsClosed { get; set; }
     }
 
-    [Fresh] public bool IsFirstOpen = true, IsReckonTime;
+    bool IsFirstOpen = true, IsReckonTime;
 
     readonly List<EntryState> states = [];
     long shownSecond;

@@ -8,19 +8,21 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     const int NeedsLevel = 115;
     const float Delay = 0.5f, SlotDrag = 300, SideAlpha = 0.7f, DiamondMiddle = 45;
 
-    public string[] UISkipName = [], UIIconName = [];
-    public Color[] UIColor = [];
-    public SceneObject EntranceParent = null!, EntranceItem = null!, BigLight = null!, Light = null!;
+    [FromLayout] string[] UISkipName = [], UIIconName = [];
+    [FromLayout] Color[] UIColor = [];
+    [FromLayout] SceneObject EntranceParent = null!, EntranceItem = null!, BigLight = null!, Light = null!;
     public MobUIClickButton Btn_Enter = null!;
-    public UILabel DiamondLabel = null!;
+    [FromLayout] UILabel DiamondLabel = null!;
 
     /// <summary>Of the slots; the first is in front.</summary>
-    public Vector3[] EntrancePosition = [], EntranceScale = [];
-    public float[] EntranceAlpha = [];
+    public Vector3[] EntrancePosition = [];
+    [FromLayout] Vector3[] EntranceScale = [];
+    [FromLayout] float[] EntranceAlpha = [];
 
     /// <summary>The selected entry.</summary>
     [Fresh] public int DifferentNum;
-    [Fresh] public List<SceneObject> AllList = [], UseList = [];
+    [Fresh] public List<SceneObject> AllList = [];
+    List<SceneObject> UseList = [];
 
     readonly Swipe swipe = new();
     WheelPages wheel;

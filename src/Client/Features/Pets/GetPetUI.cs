@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>Celebrates a pet that has just been called. The opener sets <see cref="petInfo"/> first.</summary>
 public sealed class GetPetUI : Celebration<GetPetUI>
 {
-    public ShowPetModel model = null!;
-    public UILabel NameLab = null!, description = null!;
-    public UISprite qualitySpr = null!, TypeSpr = null!;
+    [FromLayout] ShowPetModel model = null!;
+    [FromLayout] UILabel NameLab = null!, description = null!;
+    [FromLayout] UISprite qualitySpr = null!, TypeSpr = null!;
 
     [Fresh] public PetInfo? petInfo;
 

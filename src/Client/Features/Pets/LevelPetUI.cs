@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>Celebrates a pet's new step. The opener sets <see cref="MID"/> first, and the contents after it has opened.</summary>
 public sealed class LevelPetUI : Celebration<LevelPetUI>
 {
-    public ShowPetModel model = null!;
-    public GrowthPages pages = null!;
+    [FromLayout] ShowPetModel model = null!;
+    [FromLayout] GrowthPages pages = null!;
 
     [Fresh] public int MID;
 

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>Lists all that a pet adds to the hero that it guards.</summary>
 public sealed class PetAttributePanel : Component
 {
-    public UILabel petLvLab = null!, petHpLab = null!, petAtkLab = null!, petDefLab = null!;
-    public UILabel leftStrongLab = null!, rightStrongLab = null!, petDesLab = null!;
+    [FromLayout] UILabel petLvLab = null!, petHpLab = null!, petAtkLab = null!, petDefLab = null!;
+    [FromLayout] UILabel leftStrongLab = null!, rightStrongLab = null!, petDesLab = null!;
 
     public void ShowAllPetInfo(PetInfo pet)
     {

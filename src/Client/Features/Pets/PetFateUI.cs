@@ -5,9 +5,9 @@ public sealed class PetFateUI : Component
 {
     const int ActiveWord = 6205, NeedsPets = 2851, NeedsHero = 2852, NeedsGuards = 2853;
 
-    public SceneObject fatePrefab = null!;
-    public UIGrid fateGrid = null!;
-    public Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(0.5f, 0.5f, 0.5f);
+    [FromLayout] SceneObject fatePrefab = null!;
+    [FromLayout] UIGrid fateGrid = null!;
+    [FromLayout] Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(0.5f, 0.5f, 0.5f);
 
     static GameClient Client => GameClient.Instance;
 

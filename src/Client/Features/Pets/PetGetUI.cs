@@ -6,12 +6,12 @@ public sealed class PetGetUI : Component
     const int CanBeComposed = 408, BesidePets = 24001, Separator = 3003, GuardsHeroes = 3004, OnGuardWith = 3005, CharmMissing = 2813;
     const string Lacking = "[949494]", AttributeGap = "       ";
 
-    public UILabel petInfoLab = null!, curAttrLab = null!;
-    public SceneObject fatePrefab = null!, skillPrefab = null!;
-    public UITable fateTable = null!, skillTable = null!, getTable = null!;
-    public UIDraggablePanel dragpanel = null!;
-    public ButtonEffect getBtnEffect = null!, btnEffect = null!;
-    public ItemBase keyCell = null!;
+    [FromLayout] UILabel petInfoLab = null!, curAttrLab = null!;
+    [FromLayout] SceneObject fatePrefab = null!, skillPrefab = null!;
+    [FromLayout] UITable fateTable = null!, skillTable = null!, getTable = null!;
+    [FromLayout] UIDraggablePanel dragpanel = null!;
+    [FromLayout] ButtonEffect getBtnEffect = null!, btnEffect = null!;
+    [FromLayout] ItemBase keyCell = null!;
 
     static GameClient Client => GameClient.Instance;
 

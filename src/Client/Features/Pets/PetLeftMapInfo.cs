@@ -6,20 +6,21 @@ public sealed class PetLeftMapInfo : Component
     const int GuardsNobody = 2855, CanBeCalled = 2863, CanBeComposed = 408, FightsWith = 2874;
     const int OneLine = 30, LeastPerLine = 4;
 
-    public SceneObject petPrefab = null!;
+    [FromLayout] SceneObject petPrefab = null!;
     public UIDraggablePanel petDragpanel = null!;
-    public UIGrid petGrid = null!;
+    [FromLayout] UIGrid petGrid = null!;
 
     /// <summary>Lifts the list, so that its second line comes into sight.</summary>
-    public TweenPosition drawer = null!;
-    public BoxCollider ControllerListEnable = null!;
-    public UISprite toggleSign = null!;
+    [FromLayout] TweenPosition drawer = null!;
+    [FromLayout] BoxCollider ControllerListEnable = null!;
+    [FromLayout] UISprite toggleSign = null!;
 
     public ShowPetModel model = null!;
-    public UILabel petNameLabel = null!, curPersonLvLab = null!, guard = null!;
-    public UISprite Vocation = null!, qualitySign = null!, guardSign = null!, SkillIcon = null!;
-    public SceneObject guardGb = null!, SkillTips = null!;
-    public UILabel skillTitle = null!, skillText = null!;
+    [FromLayout] UILabel petNameLabel = null!, curPersonLvLab = null!, guard = null!;
+    [FromLayout] UISprite Vocation = null!, qualitySign = null!, guardSign = null!, SkillIcon = null!;
+    [FromLayout] SceneObject guardGb = null!;
+    public SceneObject SkillTips = null!;
+    [FromLayout] UILabel skillTitle = null!, skillText = null!;
 
     bool isChangePerLine;
 

@@ -5,9 +5,9 @@ public sealed class PetLevelInfoUI : Component
 {
     const int ThisLevel = 1109, NextLevel = 1110;
 
-    public UILabel curLvLab = null!, nextLvLab = null!, curAttrLab = null!, nextAttrLab = null!;
-    public UILabel expendGoldLab = null!, expendPropLab = null!;
-    public SceneObject expend = null!, levelUpMessage = null!;
+    [FromLayout] UILabel curLvLab = null!, nextLvLab = null!, curAttrLab = null!, nextAttrLab = null!;
+    [FromLayout] UILabel expendGoldLab = null!, expendPropLab = null!;
+    [FromLayout] SceneObject expend = null!, levelUpMessage = null!;
 
     public void SetLevelInfo(PetInfo pet, PBPetInfo own)
     {

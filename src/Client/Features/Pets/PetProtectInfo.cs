@@ -5,15 +5,15 @@ public sealed class PetProtectInfo : Component
 {
     const int WouldGetFate = 2547;
 
-    public SceneObject petProtectObj = null!, petListObj = null!;
-    public PetGuardSlot[] slots = [];
-    public UIGrid slotGrid = null!, petGrid = null!;
-    public UIDraggablePanel petDragPanel = null!;
-    public SceneObject petHeadPrefab = null!, noPets = null!;
+    [FromLayout] SceneObject petProtectObj = null!, petListObj = null!;
+    [FromLayout] PetGuardSlot[] slots = [];
+    [FromLayout] UIGrid slotGrid = null!, petGrid = null!;
+    [FromLayout] UIDraggablePanel petDragPanel = null!;
+    [FromLayout] SceneObject petHeadPrefab = null!, noPets = null!;
 
     /// <summary>Is as high as the slots that are shown and this much more.</summary>
-    public SceneObject bg1 = null!;
-    public float frameHeight = 80;
+    [FromLayout] SceneObject bg1 = null!;
+    [FromLayout] float frameHeight = 80;
 
     int heroId, selectedSlot;
 
@@ -74,12 +74,12 @@ public sealed class PetGuardSlot : Component
     const int OpenWord = 2529, OpensAtLevel = 2530, LevelsShownAhead = 5;
 
     /// <summary>The free or locked face, and the occupied one.</summary>
-    public SceneObject Panel1 = null!, Panel2 = null!;
-    public UISprite slotSprite = null!;
-    public UILabel slotLabel = null!, PetNameLabel = null!;
-    public PetHeadBase head = null!;
-    public UILabel[] fateLabels = [];
-    public Color activeColor = new(0, 1, 0), inactiveColor = new(1, 0, 0);
+    [FromLayout] SceneObject Panel1 = null!, Panel2 = null!;
+    [FromLayout] UISprite slotSprite = null!;
+    [FromLayout] UILabel slotLabel = null!, PetNameLabel = null!;
+    [FromLayout] PetHeadBase head = null!;
+    [FromLayout] UILabel[] fateLabels = [];
+    [FromLayout] Color activeColor = new(0, 1, 0), inactiveColor = new(1, 0, 0);
 
     public void Show(int index, PBPetInfo? guard)
     {

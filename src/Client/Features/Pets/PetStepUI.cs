@@ -5,14 +5,14 @@ public sealed class PetStepUI : Component
 {
     const int ThisStep = 2857, NextStep = 2858;
 
-    public UILabel curStepLv = null!, nextStepLv = null!, attrLabel = null!, appendLabel = null!;
-    public UILabel expendMoneyLabel = null!, expendItemLabel = null!, needKeyNumLabel = null!, needLvLabel = null!;
-    public SceneObject expend = null!, StepUpMessage = null!, keyButton = null!;
-    public ItemBase keyCell = null!;
-    public MobUIClickButton BtnStepUp = null!;
-    public SceneObject skillPrefab = null!;
-    public UITable skillTable = null!;
-    public UIDraggablePanel skillDragPanel = null!;
+    [FromLayout] UILabel curStepLv = null!, nextStepLv = null!, attrLabel = null!, appendLabel = null!;
+    [FromLayout] UILabel expendMoneyLabel = null!, expendItemLabel = null!, needKeyNumLabel = null!, needLvLabel = null!;
+    [FromLayout] SceneObject expend = null!, StepUpMessage = null!, keyButton = null!;
+    [FromLayout] ItemBase keyCell = null!;
+    [FromLayout] MobUIClickButton BtnStepUp = null!;
+    [FromLayout] SceneObject skillPrefab = null!;
+    [FromLayout] UITable skillTable = null!;
+    [FromLayout] UIDraggablePanel skillDragPanel = null!;
 
     public void SetStepInfo(PetInfo pet, PBPetInfo own)
     {

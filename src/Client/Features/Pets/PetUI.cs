@@ -8,17 +8,17 @@ public sealed partial class PetUI : UIBase<PetUI>
     const int BarDepth = -650;
     const float ForeignLetters = 0.85f;
 
-    public PetLeftMapInfo mapInfo = null!;
-    public PetLevelInfoUI levelInfo = null!;
-    public PetStepUI stepInfo = null!;
-    public PetFateUI fateInfo = null!;
-    public PetGetUI getInfo = null!;
-    public PetAttributePanel activatePanel = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
-    public SceneObject StepRedPoint = null!, LevelUpObj = null!, LevelUpParent = null!;
+    [FromLayout] PetLeftMapInfo mapInfo = null!;
+    [FromLayout] PetLevelInfoUI levelInfo = null!;
+    [FromLayout] PetStepUI stepInfo = null!;
+    [FromLayout] PetFateUI fateInfo = null!;
+    [FromLayout] PetGetUI getInfo = null!;
+    [FromLayout] PetAttributePanel activatePanel = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] SceneObject StepRedPoint = null!, LevelUpObj = null!, LevelUpParent = null!;
 
     /// <summary>The chosen pet, while the window is open.</summary>
-    [Fresh] public PetInfo petInfo = null!;
+    PetInfo petInfo = null!;
 
     /// <summary>The pet that is chosen when the window opens again.</summary>
     [Fresh] public PetInfo? LastChoosePet;

@@ -5,8 +5,8 @@ namespace Veloria.Client;
 /// <summary>The heart that flies to a praised player and bursts there.</summary>
 public sealed class ClickPraiseEffect : Component
 {
-    public SceneObject heartFlyAni = null!, praiseEffect = null!;
-    public float flyLifeTime = 0.6f;
+    [FromLayout] SceneObject heartFlyAni = null!, praiseEffect = null!;
+    [FromLayout] float flyLifeTime = 0.6f;
 
     /// <summary>Both places are in the world.</summary>
     public void Play(Vector3 heartFlyStartPos, Vector3 targetPos)

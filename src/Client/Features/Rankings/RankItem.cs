@@ -7,15 +7,17 @@ public sealed partial class RankItem : Component
 {
     const int NoGuildYet = 1671, Medals = 3;
 
-    public UILabel? nameLabel, dataLabel, rankLabel, serverLabel;
-    public UISprite? rankSpr, bg;
+    public UILabel? nameLabel, dataLabel, rankLabel;
+    [FromLayout] UILabel? serverLabel;
+    public UISprite? rankSpr;
+    [FromLayout] UISprite? bg;
 
     /// <summary>Where the player's head or the guild's emblem is put.</summary>
-    public SceneObject? playerHeadParent;
-    public UIGrid? rewardGrid;
+    [FromLayout] SceneObject? playerHeadParent;
+    [FromLayout] UIGrid? rewardGrid;
 
-    public Color No1Color = new(1, 100 / 255f, 1), No2Color = new(175 / 255f, 100 / 255f, 1), No3Color = new(100 / 255f, 100 / 255f, 1);
-    public Color NorColor = new(0, 223 / 255f, 1), NoRankColor = new(0.5f, 0.5f, 0.5f);
+    [FromLayout] Color No1Color = new(1, 100 / 255f, 1), No2Color = new(175 / 255f, 100 / 255f, 1), No3Color = new(100 / 255f, 100 / 255f, 1);
+    [FromLayout] Color NorColor = new(0, 223 / 255f, 1), NoRankColor = new(0.5f, 0.5f, 0.5f);
 
     static GameClient Client => GameClient.Instance;
 

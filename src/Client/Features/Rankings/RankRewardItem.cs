@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class RankRewardItem : Component
 {
     public UILabel? Title;
-    public UIGrid RewardGrid = null!;
+    [FromLayout] UIGrid RewardGrid = null!;
 
     public void AddRewardItem(int Type, int Id, int Num)
     {

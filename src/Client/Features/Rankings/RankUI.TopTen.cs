@@ -10,14 +10,14 @@ partial class RankUI
     const float HeartLife = 2, HeartAhead = 200;
     const string TopTenRowName = "top10Item";
 
-    public SceneObject top10RankPanel = null!, top10ItemGo = null!, praiseEffectPanel = null!;
-    public UIGrid top10Grid = null!;
-    public UILabel surplusPraiseNumLabel = null!;
+    [FromLayout] SceneObject top10RankPanel = null!, top10ItemGo = null!, praiseEffectPanel = null!;
+    [FromLayout] UIGrid top10Grid = null!;
+    [FromLayout] UILabel surplusPraiseNumLabel = null!;
 
     /// <summary>The template of the hearts, which start from its place.</summary>
-    public ClickPraiseEffect heartEffect = null!;
+    [FromLayout] ClickPraiseEffect heartEffect = null!;
 
-    [Fresh] public int surplusPraiseNum;
+    int surplusPraiseNum;
 
     readonly List<(SceneObject Row, PBRankInfo Player)> topTen = [];
     SceneObject? popo;

@@ -30,15 +30,15 @@ public sealed partial class RankUI : UIBase<RankUI>
         [DungeonStar] = new(CommonRankType.DungeonStarNum, 2220, 2221, PlayerHeading, Common(RankType.RANK_DUNGEONSTAR)),
     };
 
-    public TreeUI rankBtnTree = null!;
-    public SceneObject normalRankPanel = null!, normalRankItemGo = null!, emptyHint = null!;
-    public VirtualGrid normalRankGrid = null!;
+    [FromLayout] TreeUI rankBtnTree = null!;
+    [FromLayout] SceneObject normalRankPanel = null!, normalRankItemGo = null!, emptyHint = null!;
+    [FromLayout] VirtualGrid normalRankGrid = null!;
     public RankItem selfRankInfo = null!;
-    public UILabel rankTypeLabel = null!, rankInfoLabel = null!;
+    [FromLayout] UILabel rankTypeLabel = null!, rankInfoLabel = null!;
 
     /// <summary>The node to show at the next opening.</summary>
     [Fresh] public RankTreeTag TreeTag;
-    [Fresh] public CommonRankType commonRankType;
+    CommonRankType commonRankType;
 
     SceneObject? rankRedPoint;
 

@@ -11,12 +11,12 @@ public sealed class PlayerIcoBoxInfo : Component
         "GoToBoss", "GoToBoss", "GoToMysticalShop",
     ];
 
-    public UISprite headBoader = null!;
+    [FromLayout] UISprite headBoader = null!;
 
     /// <summary>The face inside the frame.</summary>
     public UISprite wearer = null!;
-    public UILabel description = null!;
-    public SceneObject gotoGetBtn = null!, selectBoaderBtn = null!;
+    [FromLayout] UILabel description = null!;
+    [FromLayout] SceneObject gotoGetBtn = null!, selectBoaderBtn = null!;
 
     public void InitIcoBoader(PlayerIcoBoaderInfo info, bool hasGet)
     {

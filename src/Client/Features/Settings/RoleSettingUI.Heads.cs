@@ -20,22 +20,22 @@ partial class RoleSettingUI
         public UILabel mTitle = null!;
     }
 
-    public ChildUICtrl icoAndBoxPanel = null!;
-    public RadioButtonGroup radioButtonGroup = null!;
-    public SceneObject IcoChoosePanel = null!, BoxChoosePanel = null!;
-    public RoleSettingIcon baseIconAction = new(), stepIconAction = new();
-    public VirtualGrid boaderListGrid = null!;
-    public SceneObject boaderInfoPrefabs = null!;
-    public UISprite previewIco = null!, previewBoader = null!;
+    [FromLayout] ChildUICtrl icoAndBoxPanel = null!;
+    [FromLayout] RadioButtonGroup radioButtonGroup = null!;
+    [FromLayout] SceneObject IcoChoosePanel = null!, BoxChoosePanel = null!;
+    [FromLayout] RoleSettingIcon baseIconAction = new(), stepIconAction = new();
+    [FromLayout] VirtualGrid boaderListGrid = null!;
+    [FromLayout] SceneObject boaderInfoPrefabs = null!;
+    [FromLayout] UISprite previewIco = null!, previewBoader = null!;
 
     /// <summary>The marks of what is chosen.</summary>
-    public SceneObject CurrentChooseIcoTip = null!, CheckSprite = null!;
+    [FromLayout] SceneObject CurrentChooseIcoTip = null!, CheckSprite = null!;
 
     /// <summary>Portraits that come first, by hero.</summary>
-    public string[] baseIcoNameList = [];
+    [FromLayout] string[] baseIcoNameList = [];
 
     /// <summary>The frames that the player owns, as the server last told.</summary>
-    [Fresh] public PBHeadFrameResponse? HeadFrameResponse;
+    PBHeadFrameResponse? HeadFrameResponse;
 
     /// <summary>The panel that is closed by a press beside it, and its page.</summary>
     int currentIndex, currentIndexOfRoleHeadTag;

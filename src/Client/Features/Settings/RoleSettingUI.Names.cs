@@ -6,12 +6,13 @@ partial class RoleSettingUI
     const int MostSign = 20;
 
     /// <summary>What a new name costs, in diamonds.</summary>
-    public int reqNickNameCost = 100;
+    [FromLayout] int reqNickNameCost = 100;
 
-    public ChildUICtrl editPanel = null!, changeSignPanel = null!;
+    [FromLayout] ChildUICtrl editPanel = null!;
+    public ChildUICtrl changeSignPanel = null!;
     public UIInput nickNameLabel = null!, changeSignInput = null!;
-    public UILabel roleSign = null!, nameLimit = null!, namePriceLab = null!;
-    public SceneObject namePrice = null!;
+    [FromLayout] UILabel roleSign = null!, nameLimit = null!, namePriceLab = null!;
+    [FromLayout] SceneObject namePrice = null!;
 
     static bool IsRenamingFree => Player.nick_name == "" || Client.EditNameCD == 0;
 

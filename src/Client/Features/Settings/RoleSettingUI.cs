@@ -5,11 +5,11 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
 {
     const int Saved = 60, TopLevel = 410;
 
-    public SceneObject contentPanel = null!;
-    public SoundPanel systemPanel = null!;
-    public UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!;
-    public UISprite headIcon = null!, wornIcon = null!, wornFrame = null!;
-    public UIFilledSprite expFill = null!;
+    [FromLayout] SceneObject contentPanel = null!;
+    [FromLayout] SoundPanel systemPanel = null!;
+    [FromLayout] UILabel roleName = null!, teamID = null!, teamLevel = null!, teamExp = null!, heroMaxLevel = null!;
+    [FromLayout] UISprite headIcon = null!, wornIcon = null!, wornFrame = null!;
+    [FromLayout] UIFilledSprite expFill = null!;
 
     // What stands behind a panel closes it, and some of its buttons do more than their name alone says.
     static readonly PressTable<RoleSettingUI> presses = new PressTable<RoleSettingUI>(andPrefixes: true)

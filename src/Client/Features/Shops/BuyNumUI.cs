@@ -5,12 +5,13 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
 {
     const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, TooMany = 1667, Days = 1345;
 
-    public UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
-    public UILabel okTipLab = null!, cancleTipLab = null!;
-    public UISprite costNumIco = null!;
+    [FromLayout] UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
+    [FromLayout] UILabel okTipLab = null!, cancleTipLab = null!;
+    [FromLayout] UISprite costNumIco = null!;
 
-    [Fresh] public NumUIType UItype;
-    [Fresh] public int MaxNum, MinNum = 1, curNum, curCostNum;
+    NumUIType UItype;
+    int MaxNum, MinNum = 1, curNum;
+    [Fresh] public int curCostNum;
 
     readonly CountButtons countButtons;
 

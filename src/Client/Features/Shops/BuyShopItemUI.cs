@@ -8,13 +8,13 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
 
     const int EachCostsMore = 39002;
 
-    public RewardCell sellObj = null!;
-    public UILabel nameLabel = null!, ownCountLabel = null!, buyItemNumLabel = null!, surplusBuyNumLabel = null!;
-    public UILabel totalPricesLabel = null!, totalPricesLabel2 = null!;
-    public UISprite moneyIcon = null!, moneyIcon2 = null!;
-    public SceneObject buyTips = null!, moneyObj2 = null!;
-    public UIGrid moneyGrid = null!;
-    public MobUIClickButton okBtn = null!;
+    [FromLayout] RewardCell sellObj = null!;
+    [FromLayout] UILabel nameLabel = null!, ownCountLabel = null!, buyItemNumLabel = null!, surplusBuyNumLabel = null!;
+    [FromLayout] UILabel totalPricesLabel = null!, totalPricesLabel2 = null!;
+    [FromLayout] UISprite moneyIcon = null!, moneyIcon2 = null!;
+    [FromLayout] SceneObject buyTips = null!, moneyObj2 = null!;
+    [FromLayout] UIGrid moneyGrid = null!;
+    [FromLayout] MobUIClickButton okBtn = null!;
 
     readonly CountButtons countButtons;
     PBShopItem shopItem = new();

@@ -5,13 +5,13 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
 {
     const int Trades = 78, Several = 3;
 
-    public UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!, severalCost = null!;
-    public SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
-    public SceneObject mResultPanel = null!, mResultItem = null!, FXGrid = null!, FXItem = null!, noResults = null!;
-    public UIGrid mResultGrid = null!;
+    [FromLayout] UILabel mTitleNum = null!, mCostDiamond = null!, mMoney = null!, severalCost = null!;
+    [FromLayout] SceneObject mRewardsInfoObj = null!, mNoTimesObj = null!, GoldBtn = null!, MultipleGoldBtn = null!, VipBtn = null!;
+    [FromLayout] SceneObject mResultPanel = null!, mResultItem = null!, FXGrid = null!, FXItem = null!, noResults = null!;
+    [FromLayout] UIGrid mResultGrid = null!;
 
     /// <summary>Seconds between the effects of successive results, and how long each stays.</summary>
-    public float FXInterval = 0.5f, FXKeepTime = 1;
+    [FromLayout] float FXInterval = 0.5f, FXKeepTime = 1;
 
     int curentNum = 1, maxNum = 1, nextDaimond, nextMoney, asked = 1;
 

@@ -9,9 +9,10 @@ public sealed class GoodsCell : Component
     const int PurchasesLeft = 1740, PriceRises = 39001;
 
     public RewardCell goods = null!;
-    public UILabel nameLabel = null!, buyLimitLab = null!, MoneyLab = null!, exLab = null!;
-    public UISprite moneyIcon = null!, exIcon = null!;
-    public UIGrid costs = null!;
+    public UILabel nameLabel = null!, buyLimitLab = null!;
+    [FromLayout] UILabel MoneyLab = null!, exLab = null!;
+    [FromLayout] UISprite moneyIcon = null!, exIcon = null!;
+    [FromLayout] UIGrid costs = null!;
     public MobUIClickButton buyBtn = null!;
 
     string? buttonPrefix;

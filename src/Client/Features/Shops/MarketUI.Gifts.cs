@@ -5,11 +5,11 @@ partial class MarketUI
 {
     const int PreviewedLevels = 2, SpendDiamonds = 5086;
 
-    public SceneObject vipGiftItemObj = null!, noGifts = null!;
-    public UIGrid vipGiftGrid = null!;
-    public UIDraggablePanel vipGiftDragPanel = null!;
+    [FromLayout] SceneObject vipGiftItemObj = null!, noGifts = null!;
+    [FromLayout] UIGrid vipGiftGrid = null!;
+    [FromLayout] UIDraggablePanel vipGiftDragPanel = null!;
 
-    [Fresh] public bool refreshVipGift = true;
+    bool refreshVipGift = true;
 
     readonly Dictionary<int, SceneObject> VipGiftDic = [];
 

@@ -5,7 +5,7 @@ partial class MarketUI
 {
     const int BuyIt = 1544;
 
-    public SceneObject ShopObj = null!;
+    [FromLayout] SceneObject ShopObj = null!;
     public VirtualGrid ShopGrid = null!;
 
     /// <summary>The goods that are shown, by their position in the server's list.</summary>

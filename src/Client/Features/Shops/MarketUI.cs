@@ -7,9 +7,10 @@ public sealed partial class MarketUI : UIBase<MarketUI>
 {
     const int BarDepth = -700, SlideDepth = -900, GoRecharge = 5085;
 
-    public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!, rechargeRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
-    public RadioButtonGroup tagBtnGroup = null!;
-    public ShopStall stall = null!;
+    public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!;
+    [FromLayout] SceneObject rechargeRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
+    [FromLayout] RadioButtonGroup tagBtnGroup = null!;
+    [FromLayout] ShopStall stall = null!;
 
     [Fresh] public MarketType currentPage;
 

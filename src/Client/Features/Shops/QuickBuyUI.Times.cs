@@ -13,9 +13,9 @@ partial class QuickBuyUI
         [QuickBuyType.Buy_FriendBoss] = (484, 485, 486),
     };
 
-    public SceneObject TipsLabel = null!, unCompleteTip = null!, hasFullTip = null!, noTimes = null!;
-    public UILabel curTime = null!, labNextTip = null!, reNewNext = null!, labAllTip = null!, reNewAll = null!, reNewStep = null!;
-    public UILabel labFullTip = null!, goodsUse = null!;
+    [FromLayout] SceneObject TipsLabel = null!, unCompleteTip = null!, hasFullTip = null!, noTimes = null!;
+    [FromLayout] UILabel curTime = null!, labNextTip = null!, reNewNext = null!, labAllTip = null!, reNewAll = null!, reNewStep = null!;
+    [FromLayout] UILabel labFullTip = null!, goodsUse = null!;
 
     (long Second, long Next, long All, bool Full) shownTimes;
 

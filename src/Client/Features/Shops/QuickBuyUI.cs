@@ -11,11 +11,11 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     const int OutOfStamina = 461, MoreStamina = 462, OutOfGold = 463, MoreGold = 464, MoreEnergy = 469, OutOfEnergy = 470;
     const int TruceTitle = 474, TicketTitle = 483;
 
-    public RewardCell ItemObj = null!;
-    public UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
-    public SceneObject UseObj = null!, BuyObj = null!;
-    public TweenScale gainTween = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] RewardCell ItemObj = null!;
+    [FromLayout] UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
+    [FromLayout] SceneObject UseObj = null!, BuyObj = null!;
+    [FromLayout] TweenScale gainTween = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     [Fresh] public QuickBuyType buyType;
 

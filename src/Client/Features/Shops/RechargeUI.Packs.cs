@@ -13,9 +13,9 @@ partial class RechargeUI
 
     static readonly Color claimedTint = new(0.8f, 0.78f, 0.74f);
 
-    public UIGrid RechargeGrid = null!;
-    public UIDraggablePanel RechargeDrag = null!;
-    public SceneObject RechargeOneObj = null!;
+    [FromLayout] UIGrid RechargeGrid = null!;
+    [FromLayout] UIDraggablePanel RechargeDrag = null!;
+    [FromLayout] SceneObject RechargeOneObj = null!;
 
     readonly Dictionary<int, int> monthCardStatusDic = [];
     readonly Dictionary<int, SceneObject> monthCardStatusGoDic = [];

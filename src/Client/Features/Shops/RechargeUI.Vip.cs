@@ -5,18 +5,18 @@ partial class RechargeUI
 {
     const int GoToGift = 71, GiftBought = 1333;
 
-    public SceneObject NextVipLevelInfo = null!, mBtnRight = null!, serviceBtn = null!;
-    public UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!, vipRewardLabel = null!;
-    public UISprite NowVipSpr = null!, NextVipSpr = null!, NowVipTitleSpr = null!, NowVipLevelSpr = null!;
-    public UIFilledSprite progress = null!;
-    public UIDraggablePanel vipInfoDragPanel = null!;
-    public MobUIClickButton vipRewardBtn = null!;
-    public UIGrid vipGiftGrid = null!;
+    [FromLayout] SceneObject NextVipLevelInfo = null!, mBtnRight = null!, serviceBtn = null!;
+    [FromLayout] UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!, vipRewardLabel = null!;
+    [FromLayout] UISprite NowVipSpr = null!, NextVipSpr = null!, NowVipTitleSpr = null!, NowVipLevelSpr = null!;
+    [FromLayout] UIFilledSprite progress = null!;
+    [FromLayout] UIDraggablePanel vipInfoDragPanel = null!;
+    [FromLayout] MobUIClickButton vipRewardBtn = null!;
+    [FromLayout] UIGrid vipGiftGrid = null!;
 
     /// <summary>Where the recharged amount ends.</summary>
-    public float BasePos = 45;
+    [FromLayout] float BasePos = 45;
 
-    [Fresh] public int NowVipLevel;
+    int NowVipLevel;
 
     static int MaxVipLevel => VipTable.Instance.mVipData.Keys.LastOrDefault();
 

@@ -5,12 +5,12 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
 {
     const int BarDepth = -700;
 
-    public SceneObject RechargeObj = null!, PrivilObj = null!, playMoney = null!;
+    [FromLayout] SceneObject RechargeObj = null!, PrivilObj = null!, playMoney = null!;
 
     /// <summary>The dimming and the close button, which the market has of its own.</summary>
-    public SceneObject standalone = null!;
+    [FromLayout] SceneObject standalone = null!;
     public AudioSource paidSound = null!;
-    public float depthInMarket = -680, depthAlone = -1400;
+    [FromLayout] float depthInMarket = -680, depthAlone = -1400;
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
         .On("CloseBtn", static ui =>

@@ -13,12 +13,12 @@ public sealed class ShopStall : Component
         public string picture = "";
     }
 
-    public List<Look> looks = [];
-    public UITexture scenery = null!;
+    [FromLayout] List<Look> looks = [];
+    [FromLayout] UITexture scenery = null!;
     public SceneObject booth = null!;
-    public UISprite awning = null!, emblem = null!;
-    public ShowModel keeper = null!;
-    public TweenPosition girlTweenPosition = null!;
+    [FromLayout] UISprite awning = null!, emblem = null!;
+    [FromLayout] ShowModel keeper = null!;
+    [FromLayout] TweenPosition girlTweenPosition = null!;
 
     public void Show(ShopType shop)
     {

@@ -5,9 +5,9 @@ partial class ShopUI
 {
     const int Goals = 1270, AlreadyBought = 1668;
 
-    public UIGrid achievementGrid = null!;
-    public UIDraggablePanel achievementDragPanel = null!;
-    public SceneObject achievemenItemObj = null!, achievementShopRedPoint = null!;
+    [FromLayout] UIGrid achievementGrid = null!;
+    [FromLayout] UIDraggablePanel achievementDragPanel = null!;
+    [FromLayout] SceneObject achievemenItemObj = null!, achievementShopRedPoint = null!;
 
     /// <summary>What can be bought comes first, what has been bought last.</summary>
     public static IEnumerable<PBIntIntEntry> achievementListSort(IEnumerable<PBIntIntEntry> info) => info

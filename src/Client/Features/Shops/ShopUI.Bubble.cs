@@ -13,11 +13,11 @@ partial class ShopUI
         [ShopType.guild_shop] = (740, 750),
     };
 
-    public SceneObject popoGo = null!;
+    [FromLayout] SceneObject popoGo = null!;
     public UILabel popoLabel = null!;
 
     /// <summary>Steps before chatter, before the countdown, and for which chatter stays.</summary>
-    public int popoPlayFrame = 100, mysticalShopPopoFrame = 40, popoHideFrame = 100;
+    [FromLayout] int popoPlayFrame = 100, mysticalShopPopoFrame = 40, popoHideFrame = 100;
 
     /// <summary>When the shown list is renewed, by the server's clock; 0 for never.</summary>
     long refreshTime;

@@ -7,12 +7,12 @@ partial class ShopUI
     const float FadeSeconds = 0.5f;
 
     /// <summary>The second panel is that of the shops that can be refreshed.</summary>
-    public SceneObject shopPanel = null!, shopPanel2 = null!, ShopObj = null!;
+    [FromLayout] SceneObject shopPanel = null!, shopPanel2 = null!, ShopObj = null!;
     public VirtualGrid shopGrid = null!, shopGrid2 = null!;
-    public MobUIClickButton refrenshBtn = null!;
-    public UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
+    [FromLayout] MobUIClickButton refrenshBtn = null!;
+    [FromLayout] UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
 
-    [Fresh] public bool isRefresh;
+    bool isRefresh;
 
     readonly Dictionary<int, PBShopItem> ShopItemDic = [];
     PBShopHomeResponse? shopHomeResponse;

@@ -8,8 +8,8 @@ partial class ShopUI
     /// <summary>Steps between two requests, should the server go on naming a time that has passed.</summary>
     const int RenewalPause = 100;
 
-    public UIGrid shareShopGrid = null!;
-    public SceneObject shareShopItem = null!, shareShopRedPoint = null!;
+    [FromLayout] UIGrid shareShopGrid = null!;
+    [FromLayout] SceneObject shareShopItem = null!, shareShopRedPoint = null!;
 
     PBGuildRandResponse? guildRandResponse;
     PBGuildRandShop? beingBought;

@@ -14,15 +14,15 @@ partial class ShopUI
         [ShopType.pet_shop] = (2837, PageType.Pet),
     };
 
-    public UILabel shopTitleLabel = null!, MoneyLab = null!, DiamondLab = null!, L_MoneyChange = null!, DiamondChange = null!;
-    public UILabel gotoPackTipsLabel = null!, currencyHint = null!;
-    public UISprite moneySpr = null!;
-    public SceneObject tipsPanel = null!, exMoneyPrefabs = null!, ownCurrency = null!, AddMoney = null!;
-    public RewardCell soulParent = null!;
-    public UIGrid exMoneyGridList = null!;
+    [FromLayout] UILabel shopTitleLabel = null!, MoneyLab = null!, DiamondLab = null!, L_MoneyChange = null!, DiamondChange = null!;
+    [FromLayout] UILabel gotoPackTipsLabel = null!, currencyHint = null!;
+    [FromLayout] UISprite moneySpr = null!;
+    [FromLayout] SceneObject tipsPanel = null!, exMoneyPrefabs = null!, ownCurrency = null!, AddMoney = null!;
+    [FromLayout] RewardCell soulParent = null!;
+    [FromLayout] UIGrid exMoneyGridList = null!;
 
     /// <summary>The size of the amounts' letters.</summary>
-    public int FontNum = 27;
+    [FromLayout] int FontNum = 27;
 
     public mMoneyType Currency => Global.shopMoneyDic.GetValueOrDefault(m_ShopType, mMoneyType.MONEY_DIAMOND);
 

@@ -6,13 +6,13 @@ partial class ShopUI
     public const int JoinGuildFirst = 2373;
     const int OpensAtLevel = 115;
 
-    public UIGrid btnGridList = null!;
-    public SceneObject buttonLabelPrefabs = null!;
-    public RadioButtonGroup shopTabs = null!;
-    public UIDraggablePanel pageLabDragPanel = null!;
+    [FromLayout] UIGrid btnGridList = null!;
+    [FromLayout] SceneObject buttonLabelPrefabs = null!;
+    [FromLayout] RadioButtonGroup shopTabs = null!;
+    [FromLayout] UIDraggablePanel pageLabDragPanel = null!;
 
     /// <summary>The heights between which the selected tab is kept.</summary>
-    public float maxPosY = -84, minPosY;
+    [FromLayout] float maxPosY = -84, minPosY;
 
     /// <summary>The player has not looked into that shop since the login.</summary>
     [Fresh] public bool GrimholdShopRed = true, PetShopRed = true;

@@ -9,16 +9,16 @@ public sealed partial class ShopUI : UIBase<ShopUI>
 
     const int BarDepth = -1800, SlideDepth = -750;
 
-    public SceneObject normalShopPanel = null!, achievementPanel = null!, shareShopPanel = null!, achievenmentBtn = null!, shareShopBtn = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
-    public UIGrid btnGrid = null!;
-    public ShopStall stall = null!;
+    [FromLayout] SceneObject normalShopPanel = null!, achievementPanel = null!, shareShopPanel = null!, achievenmentBtn = null!, shareShopBtn = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] UIGrid btnGrid = null!;
+    [FromLayout] ShopStall stall = null!;
 
     /// <summary>Captions that run down a tab, and that the editions with long words turn on their side.</summary>
-    public List<UILabel> uprightLabels = [];
+    List<UILabel> uprightLabels = [];
 
-    [Fresh] public ShopType m_ShopType = ShopType.mystical_shop;
-    [Fresh] public CurrentPage currentPage;
+    ShopType m_ShopType = ShopType.mystical_shop;
+    CurrentPage currentPage;
 
     readonly RewardStrips showrewardPanels = new();
 

@@ -6,7 +6,7 @@ public sealed class VIPUI : UIBase<VIPUI>
     const int NumberCopied = 3515;
 
     public UIInput input = null!;
-    public UILabel contact = null!;
+    [FromLayout] UILabel contact = null!;
 
     static readonly PressTable<VIPUI> releases = new PressTable<VIPUI>()
         .On("CloseUI", static ui =>

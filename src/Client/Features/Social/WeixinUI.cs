@@ -6,7 +6,7 @@ public sealed class WeixinUI : UIBase<WeixinUI>
 {
     const int NameCopied = 3515;
 
-    public UILabel accountName = null!;
+    [FromLayout] UILabel accountName = null!;
 
     static readonly PressTable<WeixinUI> releases = new PressTable<WeixinUI>()
         .On("closeBtn", static ui => ui.Leave())

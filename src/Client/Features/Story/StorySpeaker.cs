@@ -8,11 +8,11 @@ public sealed class StorySpeaker : Component
     static readonly Vector3 NorSize = new(1.5f, 1.5f, 1), SmallSize = new(1.2f, 1.2f, 1);
     static readonly Color listening = new(180 / 255f, 180 / 255f, 180 / 255f);
 
-    public SceneObject HeadSprObj = null!, HeadBG = null!;
-    public UISprite Head = null!;
-    public UILabel speakerName = null!;
-    public TweenPosition HeadMove = null!;
-    public TweenAlpha HeadAlpha = null!;
+    [FromLayout] SceneObject HeadSprObj = null!, HeadBG = null!;
+    [FromLayout] UISprite Head = null!;
+    [FromLayout] UILabel speakerName = null!;
+    [FromLayout] TweenPosition HeadMove = null!;
+    [FromLayout] TweenAlpha HeadAlpha = null!;
 
     public void Speak(string name, int head)
     {

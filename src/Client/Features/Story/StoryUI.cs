@@ -13,9 +13,10 @@ public sealed class StoryUI : UIBase<StoryUI>
 
     public StorySpeaker left = null!, right = null!;
     public UILabel TalkLab = null!, ScreenLab = null!;
-    public SceneObject BlackObj = null!, PicObj = null!, talkPlate = null!;
-    public TweenPosition MidMove = null!;
-    public TweenAlpha HeadMidAlpha = null!;
+    public SceneObject BlackObj = null!, PicObj = null!;
+    [FromLayout] SceneObject talkPlate = null!;
+    [FromLayout] TweenPosition MidMove = null!;
+    [FromLayout] TweenAlpha HeadMidAlpha = null!;
 
     [Fresh] public int StoryID;
 

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>A task of the day, with the way to where it is done.</summary>
 public sealed class ActivityTaskItem : TaskRow
 {
-    public UILabel taskRewardLabel = null!, pointsLab = null!;
-    public SceneObject InvokeBtn = null!, TaskFinished = null!, pointsReward = null!;
+    [FromLayout] UILabel taskRewardLabel = null!, pointsLab = null!;
+    [FromLayout] SceneObject InvokeBtn = null!, TaskFinished = null!, pointsReward = null!;
 
     public void UpdateData(PBTaskInfo _taskInfo)
     {

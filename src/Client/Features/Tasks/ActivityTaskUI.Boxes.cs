@@ -6,20 +6,20 @@ partial class ActivityTaskUI
     internal const int PointsText = 1553;
     const int Boxes = 4;
 
-    public UILabel integralLabel = null!, boxPointsLab = null!;
-    public UIFilledSprite integralProgress = null!;
-    public UILabel[] boxIntegralLabels = [];
+    [FromLayout] UILabel integralLabel = null!, boxPointsLab = null!;
+    [FromLayout] UIFilledSprite integralProgress = null!;
+    [FromLayout] UILabel[] boxIntegralLabels = [];
 
     /// <summary>Each with a picture "bg", a light "finishOBJ" and a dot "redPoint".</summary>
     public SceneObject[] cups = [];
 
     /// <summary>Tells what is in a box.</summary>
-    public SceneObject boxDetailPanel = null!, getedBoxBtn = null!;
-    public UIGrid boxGrid = null!;
+    [FromLayout] SceneObject boxDetailPanel = null!, getedBoxBtn = null!;
+    [FromLayout] UIGrid boxGrid = null!;
     public MobUIClickButton getBoxBtn = null!;
 
     /// <summary>The box that is told about, from 0.</summary>
-    [Fresh] public int boxIdx;
+    int boxIdx;
 
     readonly RewardStrips strips = new();
 

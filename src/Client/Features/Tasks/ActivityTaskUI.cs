@@ -7,15 +7,15 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
     internal const int Points = 99;
 
     /// <summary>Tasks whose reward has been taken, below a line of their own.</summary>
-    public UIGrid mCompleteGrid = null!;
-    public SceneObject completeSplit = null!;
-    public UITable taskTable = null!;
+    [FromLayout] UIGrid mCompleteGrid = null!;
+    [FromLayout] SceneObject completeSplit = null!;
+    [FromLayout] UITable taskTable = null!;
 
     /// <summary>The list begins at its top again; not after a visit to where a task is done.</summary>
-    [Fresh] public bool needReset = true;
+    bool needReset = true;
 
     /// <summary>The points that all tasks of the day give together.</summary>
-    [Fresh] public float taskIntegralAmount;
+    float taskIntegralAmount;
 
     static readonly PressTable<ActivityTaskUI> releases = new PressTable<ActivityTaskUI>()
         .On("CloseBoxDetialUI", static ui => ui.boxDetailPanel.Active = false)

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>A main task.</summary>
 public sealed class TaskItem : TaskRow
 {
-    public UILabel TaskRewardNum = null!;
-    public RewardCell secondReward = null!;
+    [FromLayout] UILabel TaskRewardNum = null!;
+    [FromLayout] RewardCell secondReward = null!;
 
     public void UpdateData(PBTaskInfo _taskInfo)
     {

@@ -8,23 +8,24 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
     const int Working = 125;
 
     public UIDraggablePanel mDragPanel = null!;
-    public UIGrid mTaskGrid = null!;
-    public SceneObject mTaskItemTemplet = null!;
+    [FromLayout] protected UIGrid mTaskGrid = null!;
+    [FromLayout] protected SceneObject mTaskItemTemplet = null!;
 
     /// <summary>Shows what a task has brought.</summary>
     public ChildUICtrl mRewardPanel = null!;
-    public UIGrid mItemGrid = null!;
+    [FromLayout] UIGrid mItemGrid = null!;
 
     /// <summary>Holds off touches while a reward is on its way.</summary>
-    public SceneObject aniBoxColliderGo = null!;
-    public AudioSource TaskOKAudio = null!;
+    [FromLayout] SceneObject aniBoxColliderGo = null!;
+    [FromLayout] protected AudioSource TaskOKAudio = null!;
 
     /// <summary>Steps after which the window takes touches again, whatever became of the answer.</summary>
-    public int timeOut = 100;
+    [FromLayout] int timeOut = 100;
 
     [Fresh] public readonly Dictionary<int, TRow> mTaskDic = [];
-    [Fresh] public int time;
-    [Fresh] public bool bPlayAni, isRequest;
+    int time;
+    [Fresh] public bool bPlayAni;
+    bool isRequest;
 
     /// <summary>Which of the two lists this is.</summary>
     protected abstract int Kind { get; }

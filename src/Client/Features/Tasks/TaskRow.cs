@@ -6,19 +6,19 @@ namespace Veloria.Client;
 /// </summary>
 public abstract class TaskRow : Component
 {
-    public UILabel TaskName = null!, TaskPlab = null!;
-    public UISprite TitleIcon = null!;
-    public RewardCell firstReward = null!;
+    [FromLayout] UILabel TaskName = null!, TaskPlab = null!;
+    [FromLayout] UISprite TitleIcon = null!;
+    [FromLayout] protected RewardCell firstReward = null!;
 
     /// <summary>The bar on which <see cref="TaskPlab"/> stands.</summary>
-    public SceneObject progress = null!;
-    public UIFilledSprite progressFill = null!;
+    [FromLayout] SceneObject progress = null!;
+    [FromLayout] UIFilledSprite progressFill = null!;
 
     /// <summary>Says that the reward can be taken.</summary>
-    public SceneObject TaskComplete = null!;
+    [FromLayout] SceneObject TaskComplete = null!;
 
-    public Tween? ItemBGAnimation;
-    public TweenPosition ItemAnimation = null!;
+    [FromLayout] Tween? ItemBGAnimation;
+    [FromLayout] TweenPosition ItemAnimation = null!;
 
     [Fresh] public PBTaskInfo taskInfo = new();
 

@@ -7,10 +7,10 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
 
     /// <summary>The dots that <see cref="RedPointManager"/> switches.</summary>
     public UISprite DailyTaskSpr = null!, MainTaskSpr = null!;
-    public RadioButtonGroup tagBtnGroup = null!;
+    [FromLayout] RadioButtonGroup tagBtnGroup = null!;
 
     /// <summary>What the keeper says of each list.</summary>
-    public SceneObject dailyWords = null!, journeyWords = null!;
+    [FromLayout] SceneObject dailyWords = null!, journeyWords = null!;
 
     static readonly PressTable<TaskTagUI> releases = new PressTable<TaskTagUI>()
         .On("taskDayBtn", static ui => ui.OpenTask(1))

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
 {
     /// <summary>Stands in the empty list.</summary>
-    public SceneObject allDone = null!;
+    [FromLayout] SceneObject allDone = null!;
 
     static readonly PressTable<TaskUI> releases = new PressTable<TaskUI>()
         .On("CloseRewardPanel", static ui => ui.mRewardPanel.Close(true))

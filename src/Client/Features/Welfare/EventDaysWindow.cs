@@ -13,16 +13,17 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
 
     static readonly Vector3 otherCommonVec = new(0, 0, -470), previewCommonVec = new(0, 70, -470);
 
-    public RadioButtonGroup leftRadioButtonGroup = null!, topRadioButtonGroup = null!;
-    public SceneObject commonObjWithTimeAndTitle = null!, timeObj = null!, activePanel = null!, rewardPanel = null!, halfPricePanel = null!;
-    public UILabel l_activityEndTime = null!, l_getRewardEndTime = null!;
-    public UIDraggablePanel rewardDragPanel = null!;
-    public UIGrid rewardGrid = null!;
+    [FromLayout] protected RadioButtonGroup leftRadioButtonGroup = null!, topRadioButtonGroup = null!;
+    [FromLayout] SceneObject commonObjWithTimeAndTitle = null!, rewardPanel = null!;
+    [FromLayout] protected SceneObject timeObj = null!, activePanel = null!, halfPricePanel = null!;
+    [FromLayout] UILabel l_activityEndTime = null!, l_getRewardEndTime = null!;
+    [FromLayout] protected UIDraggablePanel rewardDragPanel = null!;
+    [FromLayout] protected UIGrid rewardGrid = null!;
     public VIPItemInfo halfPriceItem = null!;
-    public HeroPreview previewPanel = null!;
+    [FromLayout] protected HeroPreview previewPanel = null!;
 
     /// <summary>The player has left the preview for a hero's window, and comes back to it.</summary>
-    [Fresh] public bool showPreviewPanel;
+    protected bool showPreviewPanel;
 
     private protected readonly ActivityClaim claim = new();
 

@@ -10,12 +10,12 @@ public sealed class HeroPreview : Component
     const int AutomaticLines = 3;
     const float distanceOfPopo = 40;
 
-    public UIGrid heroGrid = null!;
-    public SceneObject heroTemplate = null!, popo = null!;
-    public UILabel popoText = null!;
+    [FromLayout] UIGrid heroGrid = null!;
+    [FromLayout] SceneObject heroTemplate = null!, popo = null!;
+    [FromLayout] UILabel popoText = null!;
 
     /// <summary>The first digit of the first hero's lines in <see cref="StartGameActivityPopoTable"/>.</summary>
-    public int firstSpeaker = 1;
+    [FromLayout] int firstSpeaker = 1;
 
     readonly List<SceneObject> tempHeroList = [];
     int indexOfHeroPopo, steps;

@@ -8,12 +8,12 @@ public sealed class VIPItemInfo : Component
     const float StrikeOverhang = 16;
     const int Was = 5072, Now = 5073, Stock = 5906;
 
-    public RewardCell item_parent = null!;
-    public UILabel l_NameAndNum = null!, l_Condition = null!, l_OrignalPrice = null!, l_NowPrice = null!;
+    [FromLayout] RewardCell item_parent = null!;
+    [FromLayout] UILabel l_NameAndNum = null!, l_Condition = null!, l_OrignalPrice = null!, l_NowPrice = null!;
     public MobUIClickButton b_canBuyBtn = null!;
 
     /// <summary>The line through the full price.</summary>
-    public SceneObject struck = null!;
+    [FromLayout] SceneObject struck = null!;
 
     static PlatformType Edition => GameClient.Instance.Platform;
 

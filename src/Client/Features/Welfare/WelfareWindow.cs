@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A window that hands out rewards: they fly in with a sound, and are gone when it closes.</summary>
 public abstract class WelfareWindow<TSelf> : UIBase<TSelf> where TSelf : WelfareWindow<TSelf>, new()
 {
-    public AudioSource gainSound = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     readonly RewardStrips strips = new();
 

@@ -5,8 +5,8 @@ namespace Veloria.Client;
 /// <summary>Makes a flock out of one <see cref="escapeRole"/>.</summary>
 public sealed class escapeCpoyRole : FxScript
 {
-    public SceneObject? copyObj;
-    public int copyNum = 10;
+    [FromLayout] SceneObject? copyObj;
+    [FromLayout] int copyNum = 10;
 
     protected override void FirstFrame()
     {
@@ -19,9 +19,9 @@ public sealed class escapeRole : SceneActor
 {
     static readonly Vector3 RightRota = new(0, 180, 0);
 
-    public int randDisWidth = 60, randDisHeight = 20, randDisFar = 40, randRunMin = 20, randRunMax = 80;
+    [FromLayout] int randDisWidth = 60, randDisHeight = 20, randDisFar = 40, randRunMin = 20, randRunMax = 80;
     public SceneObject? runObj;
-    public float randSizeMin = 0.8f, randSizeMax = 1.5f, randSpeedMin = 80, randSpeedMax = 120;
+    [FromLayout] float randSizeMin = 0.8f, randSizeMax = 1.5f, randSpeedMin = 80, randSpeedMax = 120;
 
     float runSpeed = 100;
     int leftDis, rightDis;
@@ -54,8 +54,9 @@ public sealed class escapeRole : SceneActor
 /// <summary>An onlooker who, by chance, either bobs along y or rocks about x.</summary>
 public sealed class people : FxScript
 {
-    public int MinTransSpeed = 100, MaxTransSpeed = 200, MinTransHeight = 100, MaxTransHeight = 200;
-    public int MinRotaSpeed = 100, MaxRotaSpeed = 200, MinRotaEuler = 45, MaxRotaEuler = 60;
+    [FromLayout] int MinTransSpeed = 100, MaxTransSpeed = 200;
+    public int MinTransHeight = 100, MaxTransHeight = 200;
+    [FromLayout] int MinRotaSpeed = 100, MaxRotaSpeed = 200, MinRotaEuler = 45, MaxRotaEuler = 60;
 
     bool rocks;
     int MoveSpeed, Height;

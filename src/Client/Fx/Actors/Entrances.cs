@@ -23,11 +23,11 @@ public sealed class DrakmorBorn : FxScript
 public sealed class StoneMove : FxScript
 {
     /// <summary>Each has one child for each stone.</summary>
-    public SceneObject[] StonePos = [];
+    [FromLayout] SceneObject[] StonePos = [];
     public SceneObject? StoneObj;
 
     /// <summary>The part of the remaining way that a stone covers in a frame.</summary>
-    public float MoveSpeed = 0.1f;
+    [FromLayout] float MoveSpeed = 0.1f;
     public int stoneclose = 60;
 
     SceneObject? Selpos;

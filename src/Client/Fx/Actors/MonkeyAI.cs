@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>An animal that strolls from one side of its home to the other; the home moves on with each round of the fight.</summary>
 public sealed class MonkeyAI : SceneActor
 {
-    public int MoveDis = 200;
-    public float MoveSpeed = 300;
+    [FromLayout] int MoveDis = 200;
+    [FromLayout] float MoveSpeed = 300;
 
     /// <summary>Fixed steps of a pause.</summary>
-    public int StayTimeFrom, StayTimeTo = 20;
+    [FromLayout] int StayTimeFrom, StayTimeTo = 20;
 
     Animation? Ani;
     int StayTime, StartPos, TargetPos;

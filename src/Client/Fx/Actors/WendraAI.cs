@@ -10,16 +10,18 @@ public sealed class WendraAI : SceneActor
     public SceneObject? Actor;
 
     /// <summary>A run turns at these local z of the actor.</summary>
-    public float MaxDis, MinDis;
-    public int standTime;
+    public float MaxDis;
+    [FromLayout] float MinDis;
+    [FromLayout] int standTime;
     public float runSpeed = 10;
 
     /// <summary>The beam of the third attack, and its variants for the forward and the turned actor.</summary>
-    public SceneObject? laser, laserA, laserB;
+    [FromLayout] SceneObject? laser;
+    public SceneObject? laserA, laserB;
 
     /// <summary>Shown during the first and the second attack.</summary>
-    public SceneObject? Flag1, Flag2;
-    public Animation? laserAni, Atk3Ani, QuakeAni1, QuakeAni3;
+    [FromLayout] SceneObject? Flag1, Flag2;
+    [FromLayout] Animation? laserAni, Atk3Ani, QuakeAni1, QuakeAni3;
 
     Animation? actorAni;
     Activity state;

@@ -40,7 +40,8 @@ public sealed class PostFXBloom : PostFXBase
 /// <summary>Switches the main camera's bloom on with the values of its scene.</summary>
 public sealed class SetBloom : FxScript
 {
-    public float threshhold = 0.25f, intensity = 0.75f, average = 0.5f, contrast;
+    public float threshhold = 0.25f, intensity = 0.75f;
+    [FromLayout] float average = 0.5f, contrast;
 
     protected override void FirstFrame()
     {

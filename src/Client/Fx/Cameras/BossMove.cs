@@ -10,11 +10,12 @@ public interface IRunningUnit
 public sealed class BossMove : FxScript
 {
     [Fresh] public IRunningUnit? BossActor;
-    public int PlayTime, addStartTime = 10;
+    public int PlayTime;
+    [FromLayout] int addStartTime = 10;
     public AnimationClip? addAni;
 
     /// <summary>Play their default clips during a run.</summary>
-    public Animation[] Playani = [];
+    Animation[] Playani = [];
 
     StepCounter addTime;
     bool bMove;

@@ -18,7 +18,7 @@ public abstract class CameraFollower : FxScript
 /// <summary>Plays the clip "end_ani" once, when the camera arrives.</summary>
 public sealed class CamPlayAni : CameraFollower
 {
-    public Animation? aniclip;
+    [FromLayout] Animation? aniclip;
     public float actionPos;
 
     bool bPlay;
@@ -34,8 +34,8 @@ public sealed class CamPlayAni : CameraFollower
 /// <summary>Hides an object until the camera has passed a place.</summary>
 public sealed class CamSetActive : CameraFollower
 {
-    public int CamOverPos;
-    public SceneObject? Object;
+    [FromLayout] int CamOverPos;
+    [FromLayout] SceneObject? Object;
 
     bool bPlay;
 
@@ -56,7 +56,7 @@ public sealed class CamSetActive : CameraFollower
 /// <summary>Starts a second camera with the place and the size of the main one.</summary>
 public sealed class FindMainCam : FxScript
 {
-    public Camera? cam;
+    [FromLayout] Camera? cam;
 
     protected override void FirstFrame()
     {

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Keeps a piece of an effect upright, and mirrored or not, whichever way the unit that carries it faces.</summary>
 public abstract class MirrorGuard : FxScript
 {
-    public bool NoScaleMirror = true, NoScaleAngles = true;
+    [FromLayout] bool NoScaleMirror = true, NoScaleAngles = true;
 
     protected void Guard(bool flip, float roll = 0)
     {

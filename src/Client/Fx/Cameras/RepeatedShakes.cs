@@ -9,7 +9,7 @@ public abstract class RepeatedPlay : FxScript
     public bool bPlay;
 
     /// <summary>The start delay is over.</summary>
-    public bool bStartPlay = true;
+    protected bool bStartPlay = true;
 
     int StartTime, StartPlayTime, AddCount;
 
@@ -53,7 +53,7 @@ public sealed class PlayCamShake : RepeatedPlay
 /// <summary>Plays the default clip of an animation. Its start delay counts only where the asset clears <c>bStartPlay</c>.</summary>
 public sealed class PlayShake : RepeatedPlay
 {
-    public Animation? Aniplay;
+    [FromLayout] Animation? Aniplay;
 
     protected override void Play() => Aniplay?.Play();
 }

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class Shake : FxScript
 {
     public TweenRotation? starBoxShakeTween;
-    public int ShakeGapFrame = 100, ShakeFrame = 5;
+    [FromLayout] int ShakeGapFrame = 100, ShakeFrame = 5;
 
     int fixedFrame;
     bool needShake, isShaking;

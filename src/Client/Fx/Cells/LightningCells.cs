@@ -5,9 +5,9 @@ public enum RotaType { Rota_X, Rota_Y, Rota_Z }
 /// <summary>A flash on a floor mesh that takes another cell, tilt, size and place in every period.</summary>
 public sealed class random_words_lighting() : PeriodicCell(0, 1)
 {
-    public RotaType mRotaType;
-    public int randomRange = 30, posRange = 1;
-    public float sizeFrom = 40, sizeTo = 20;
+    [FromLayout] RotaType mRotaType;
+    [FromLayout] int randomRange = 30, posRange = 1;
+    [FromLayout] float sizeFrom = 40, sizeTo = 20;
 
     protected override void Repose()
     {
@@ -22,8 +22,8 @@ public sealed class random_words_lighting() : PeriodicCell(0, 1)
 /// <summary>A long flash on a card mesh that takes another cell, tilt and size in every period and fades within it.</summary>
 public sealed class random_words_lighting_L() : PeriodicCell(0, 1)
 {
-    public int RRangeAngleZ = 30;
-    public float StartAlpha = 1, EndAlpha, sizeFrom = 40, sizeTo = 20, nowXYrateH = 3;
+    [FromLayout] int RRangeAngleZ = 30;
+    [FromLayout] float StartAlpha = 1, EndAlpha, sizeFrom = 40, sizeTo = 20, nowXYrateH = 3;
 
     Color TintColor;
     float ChangeSpeed;
@@ -53,10 +53,10 @@ public sealed class random_words_lighting_L() : PeriodicCell(0, 1)
 /// <summary>A black bolt between two ends that jump about.</summary>
 public sealed class thunder_ossel() : PeriodicCell(1, 1)
 {
-    public int SizeFrome, SizeTo;
-    public int StartPos_Y_Max, StartPos_Y_Min, StartPos_Z_Max, StartPos_Z_Min, EndPos_Y_Max, EndPos_Y_Min, EndPos_Z_Max, EndPos_Z_Min;
-    public SceneObject? startOBJ, endOBJ;
-    public LineRenderer? line;
+    [FromLayout] int SizeFrome, SizeTo;
+    [FromLayout] int StartPos_Y_Max, StartPos_Y_Min, StartPos_Z_Max, StartPos_Z_Min, EndPos_Y_Max, EndPos_Y_Min, EndPos_Z_Max, EndPos_Z_Min;
+    [FromLayout] SceneObject? startOBJ, endOBJ;
+    [FromLayout] LineRenderer? line;
 
     protected override Visual? Renderer => Get<LineRenderer>();
 

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 public abstract class PeriodicCell(int extraColumns, int extraRows) : PeriodicScript
 {
     public int UCount = 1, VCount = 1;
-    public string TexName = Material.Main;
+    [FromLayout] string TexName = Material.Main;
 
     CellSheet sheet;
 
@@ -47,7 +47,7 @@ public sealed class random_words_normal_trail() : PeriodicCell(0, 1)
 /// <summary>Also jumps about.</summary>
 public sealed class random_words_2() : PeriodicCell(1, 1)
 {
-    public int Xlength, Ylength, Zlength;
+    [FromLayout] int Xlength, Ylength, Zlength;
 
     protected override void Repose() => Owner.Position = new(Chance.Range(0, Xlength), Chance.Range(0, Ylength), Chance.Range(0, Zlength));
 }
@@ -55,7 +55,7 @@ public sealed class random_words_2() : PeriodicCell(1, 1)
 /// <summary>Also changes its size.</summary>
 public sealed class xiaoquan_1() : PeriodicCell(1, 1)
 {
-    public float sizeMin = 1, sizeMax = 1, Xsize = 2, Ysize = 1, Zsize = 1;
+    [FromLayout] float sizeMin = 1, sizeMax = 1, Xsize = 2, Ysize = 1, Zsize = 1;
 
     protected override void Repose() => Owner.Scale = new Vector3(Xsize, Ysize, Zsize) * Chance.Range(sizeMin, sizeMax);
 }
@@ -63,7 +63,7 @@ public sealed class xiaoquan_1() : PeriodicCell(1, 1)
 /// <summary>Takes another angle about z in every period.</summary>
 public sealed class xiaoquan_2 : PeriodicScript
 {
-    public int XAngle, YAngle, ZAngle, AngleFrom, AngleTo;
+    [FromLayout] int XAngle, YAngle, ZAngle, AngleFrom, AngleTo;
 
     protected override void Redraw() => Owner.Rotation = new(XAngle, YAngle, ZAngle + Chance.Range(AngleFrom, AngleTo));
 }
@@ -71,7 +71,7 @@ public sealed class xiaoquan_2 : PeriodicScript
 /// <summary>Takes another size along x in every period.</summary>
 public sealed class xiaoquan_3 : PeriodicScript
 {
-    public float Xsize = 1, Ysize = 1, Zsize = 1, sizeFrom = 1, sizeTo = 1;
+    [FromLayout] float Xsize = 1, Ysize = 1, Zsize = 1, sizeFrom = 1, sizeTo = 1;
 
     protected override void Redraw() => Owner.Scale = new(Xsize + Chance.Range(sizeFrom, sizeTo), Ysize, Zsize);
 }

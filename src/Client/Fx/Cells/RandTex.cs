@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class RandTex : FxScript
 {
     /// <summary>What the names of the pictures begin with; a number follows.</summary>
-    public string SprName = "";
+    [FromLayout] string SprName = "";
     public Color[] RandColor = [];
     public UISprite? spr;
 

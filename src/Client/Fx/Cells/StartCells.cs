@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Shows a random cell, chosen once.</summary>
 public abstract class StartCell<TRenderer> : FxScript where TRenderer : Visual
 {
-    public int UCount = 1, VCount = 1;
+    [FromLayout] int UCount = 1, VCount = 1;
 
     protected override void FirstFrame()
     {
@@ -19,7 +19,8 @@ public sealed class random_uv_Particle : StartCell<ParticleSystem>, IReusableScr
 /// <summary>Shows a random cell outside the first column and row, chosen once.</summary>
 public abstract class StartInnerCell<TRenderer> : FxScript where TRenderer : Visual
 {
-    public int U_sum = 1, v_sum = 1;
+    [FromLayout] int U_sum = 1;
+    public int v_sum = 1;
 
     protected override void FirstFrame()
     {
@@ -33,7 +34,8 @@ public sealed class random_xXx_uv_trailRender : StartInnerCell<TrailRenderer>;
 /// <summary>Deals the rows of a sheet to several renderers, none twice.</summary>
 public sealed class random_words_1 : FxScript
 {
-    public int UCount = 1, VCount = 1;
+    [FromLayout] int UCount = 1;
+    public int VCount = 1;
     public Visual[] meshs = [];
 
     protected override void FirstFrame()
@@ -53,8 +55,8 @@ public sealed class WordsChangeBar : FxScript
 {
     const float ColumnStep = 0.05f;
 
-    public int UCount = 1, URandTime = 20, VRandTime = 20;
-    public float AddSpeed = 0.05f;
+    [FromLayout] int UCount = 1, URandTime = 20, VRandTime = 20;
+    [FromLayout] float AddSpeed = 0.05f;
 
     StepCounter UStartTime, VStartTime;
     Material? mater;

@@ -37,8 +37,10 @@ public abstract class CurveAnimator : FxScript
 /// <summary>Drives channels of the colour property <see cref="TexName"/> of its own material.</summary>
 public abstract class ColorCurveAnimator : CurveAnimator
 {
-    public bool bChangeR, bChangeG, bChangeB, bChangeA;
-    public AnimationCurve RCurve = AnimationCurve.Zero, GCurve = AnimationCurve.Zero, BCurve = AnimationCurve.Zero, ACurve = AnimationCurve.Zero;
+    [FromLayout] bool bChangeR, bChangeG, bChangeB;
+    public bool bChangeA;
+    [FromLayout] AnimationCurve RCurve = AnimationCurve.Zero, GCurve = AnimationCurve.Zero, BCurve = AnimationCurve.Zero;
+    public AnimationCurve ACurve = AnimationCurve.Zero;
     public string TexName = Material.Main;
 
     Visual? mesh;
@@ -69,11 +71,11 @@ public sealed class PlayEffectColor : ColorCurveAnimator
 /// <summary>Colour, size, place and angles together, all multiplied by a factor that is drawn anew now and then.</summary>
 public sealed class PlayCutInHead : ColorCurveAnimator
 {
-    public bool bChangeScaleX, bChangeScaleY, bChangeScaleZ, bChangePosX, bChangePosY, bChangePosZ, bChangeRotaX, bChangeRotaY, bChangeRotaZ;
-    public AnimationCurve XScaleCurve = AnimationCurve.Zero, YScaleCurve = AnimationCurve.Zero, ZScaleCurve = AnimationCurve.Zero;
-    public AnimationCurve XPosCurve = AnimationCurve.Zero, YPosCurve = AnimationCurve.Zero, ZPosCurve = AnimationCurve.Zero;
-    public AnimationCurve XRotaCurve = AnimationCurve.Zero, YRotaCurve = AnimationCurve.Zero, ZRotaCurve = AnimationCurve.Zero;
-    public float MinRandTime = 1, MaxRandTime = 1, MinRandValue = 1, MaxRandValue = 1;
+    [FromLayout] bool bChangeScaleX, bChangeScaleY, bChangeScaleZ, bChangePosX, bChangePosY, bChangePosZ, bChangeRotaX, bChangeRotaY, bChangeRotaZ;
+    [FromLayout] AnimationCurve XScaleCurve = AnimationCurve.Zero, YScaleCurve = AnimationCurve.Zero, ZScaleCurve = AnimationCurve.Zero;
+    [FromLayout] AnimationCurve XPosCurve = AnimationCurve.Zero, YPosCurve = AnimationCurve.Zero, ZPosCurve = AnimationCurve.Zero;
+    [FromLayout] AnimationCurve XRotaCurve = AnimationCurve.Zero, YRotaCurve = AnimationCurve.Zero, ZRotaCurve = AnimationCurve.Zero;
+    [FromLayout] float MinRandTime = 1, MaxRandTime = 1, MinRandValue = 1, MaxRandValue = 1;
 
     Vector3 Scale, Pos, Rota;
     float RandTime = 1, RandValue = 1;
@@ -107,14 +109,16 @@ public sealed class PlayCutInHead : ColorCurveAnimator
 /// <summary>A curve for each axis.</summary>
 public abstract class VectorCurveAnimator : CurveAnimator
 {
-    public AnimationCurve XCurve = AnimationCurve.Zero, YCurve = AnimationCurve.Zero, ZCurve = AnimationCurve.Zero;
+    public AnimationCurve XCurve = AnimationCurve.Zero, ZCurve = AnimationCurve.Zero;
+    [FromLayout] protected AnimationCurve YCurve = AnimationCurve.Zero;
 
     protected Vector3 Value => new(At(XCurve), At(YCurve), At(ZCurve));
 }
 
 public sealed class PlayCutInPos : VectorCurveAnimator
 {
-    public bool bChangeX, bChangeY, bChangeZ;
+    public bool bChangeX;
+    [FromLayout] bool bChangeY, bChangeZ;
 
     Vector3 pos;
 
@@ -135,8 +139,8 @@ public sealed class PlayCutInScale : VectorCurveAnimator
 /// <summary>Also the turning wheel of windows. Its delay counts game time, so it never starts in a frozen fight.</summary>
 public sealed class PlayCutInRota : VectorCurveAnimator
 {
-    public bool isPlay = true;
-    public float delay;
+    [FromLayout] bool isPlay = true;
+    [FromLayout] float delay;
 
     float playTime;
     int direction = 1;
@@ -158,10 +162,10 @@ public sealed class PlayCutInRota : VectorCurveAnimator
 
 public sealed class PlayCutInUV : CurveAnimator
 {
-    public bool bAddUOffset, bAddVOffset, bAddUTiling, bAddVTiling;
-    public AnimationCurve UOffsetCurve = AnimationCurve.Zero, VOffsetCurve = AnimationCurve.Zero;
-    public AnimationCurve UTilingCurve = AnimationCurve.Zero, VTilingCurve = AnimationCurve.Zero;
-    public string TexName = Material.Main;
+    [FromLayout] bool bAddUOffset, bAddVOffset, bAddUTiling, bAddVTiling;
+    [FromLayout] AnimationCurve UOffsetCurve = AnimationCurve.Zero, VOffsetCurve = AnimationCurve.Zero;
+    [FromLayout] AnimationCurve UTilingCurve = AnimationCurve.Zero, VTilingCurve = AnimationCurve.Zero;
+    [FromLayout] string TexName = Material.Main;
 
     protected override void Apply()
     {

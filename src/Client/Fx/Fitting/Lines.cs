@@ -5,14 +5,14 @@ namespace Veloria.Client;
 /// <summary>A beam from a point of its effect to a body point of the unit that shows the effect.</summary>
 public sealed class LineRenderPos : Component
 {
-    public SceneObject? StartPos;
+    [FromLayout] SceneObject? StartPos;
 
     /// <summary>Set by the unit, to its body point number <see cref="BodyPos"/>.</summary>
     public SceneObject? TargetPos;
     public int BodyPos;
 
     /// <summary>Kept at the beam's end.</summary>
-    public SceneObject? SetPosObj;
+    [FromLayout] SceneObject? SetPosObj;
 
     // After everything has moved, or the beam would trail a frame behind its ends.
     protected override void AfterFrame()
@@ -28,8 +28,8 @@ public sealed class LineRenderPos : Component
 /// <summary>A line between two objects.</summary>
 public sealed class LineRenderPointPos : Component
 {
-    public SceneObject startPosOBJ = null!, endPosOBJ = null!;
-    public LineRenderer line = null!;
+    [FromLayout] SceneObject startPosOBJ = null!, endPosOBJ = null!;
+    [FromLayout] LineRenderer line = null!;
 
     protected override void AfterFrame()
     {

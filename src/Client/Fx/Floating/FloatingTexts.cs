@@ -42,7 +42,7 @@ public sealed class FontMove : Component
 /// <summary>A level text that rises evenly and fades within a second.</summary>
 public sealed class LeveupMove : Component
 {
-    public float movespeed = 200, liveTime = 2;
+    [FromLayout] float movespeed = 200, liveTime = 2;
 
     UILabel? mLab;
     float mAlpha = 1;
@@ -73,8 +73,8 @@ public sealed class LVLUP_Item_flash : Component
 {
     const int ZFrom = 0, ZTo = 360;
 
-    public int RandTime = 2;
-    public float sizeChangeRangeFrom = 1, sizeChangeRangeTo = 1;
+    [FromLayout] int RandTime = 2;
+    [FromLayout] float sizeChangeRangeFrom = 1, sizeChangeRangeTo = 1;
 
     Vector3 oldSize;
     int startTime;

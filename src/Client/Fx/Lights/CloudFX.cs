@@ -8,15 +8,15 @@ public sealed class CloudFX : FxScript
     /// <summary>How one of the two tweens moves.</summary>
     public abstract class CloudTween
     {
-        public float delay;
+        float delay;
 
         /// <summary>Counts instead of the easing where it is set.</summary>
-        public AnimationCurve? curve;
-        public TweenStyle style;
+        AnimationCurve? curve;
+        protected TweenStyle style;
 
         /// <summary>The easing, by its name in clip files.</summary>
-        public AnimationCurve method = AnimationCurve.Linear;
-        public bool isPlayOnStar;
+        protected AnimationCurve method = AnimationCurve.Linear;
+        protected bool isPlayOnStar;
 
         internal void SetUp(Tween tween, float seconds) =>
             (tween.duration, tween.delay, tween.curve, tween.style, tween.Enabled) = (seconds, delay, curve ?? method, style, isPlayOnStar);
@@ -41,7 +41,7 @@ public sealed class CloudFX : FxScript
 
     public SceneObject? fxParent;
     public CloudTweenPosition tweenPosFX = new();
-    public CloudTweenColor tweenColorFX = new();
+    [FromLayout] CloudTweenColor tweenColorFX = new();
 
     protected override void Created()
     {

@@ -5,12 +5,12 @@ namespace Veloria.Client;
 /// <summary>A flash inside a cloud: it pulses, and takes another size, tilt and brightness in every period.</summary>
 public sealed class cloudLight : PeriodicScript
 {
-    public int widthFrom = 1, widthTo = 1, lengthFrom = 1, lengthTo = 1;
-    public Visual? mesh;
+    [FromLayout] int widthFrom = 1, widthTo = 1, lengthFrom = 1, lengthTo = 1;
+    [FromLayout] Visual? mesh;
 
     /// <summary>Opacity gained or lost in a second.</summary>
-    public float Speed = 1;
-    public float angleXfrom = 1, angleXto = 1, lightPowerL = 0.1f, lightPowerH = 0.1f;
+    [FromLayout] float Speed = 1;
+    [FromLayout] float angleXfrom = 1, angleXto = 1, lightPowerL = 0.1f, lightPowerH = 0.1f;
 
     float lightPowerR;
     bool bAdd = true;
@@ -39,9 +39,9 @@ public sealed class cloudLight : PeriodicScript
 public sealed class ball_feeler : FxScript
 {
     public int changTimeFrom, changTimeTo;
-    public float AngleXFrom, AngleXTo, LengthFrom, LengthTo, WidthFrom, WidthTo;
+    [FromLayout] float AngleXFrom, AngleXTo, LengthFrom, LengthTo, WidthFrom, WidthTo;
     public Visual? mesh;
-    public float AlphaChangeSpeed = 1, UhangeSpeed = 1;
+    [FromLayout] float AlphaChangeSpeed = 1, UhangeSpeed = 1;
 
     int changTime;
     StepCounter TimeNow;
@@ -84,7 +84,7 @@ public sealed class ball_feeler : FxScript
 /// <summary>Stretches its line between two objects, once.</summary>
 public sealed class Lighting_linerender : FxScript
 {
-    public SceneObject? obj_1, obj_2;
+    [FromLayout] SceneObject? obj_1, obj_2;
 
     protected override void FirstFrame()
     {

@@ -9,14 +9,15 @@ public sealed class Skill_Rose : FxScript
     /// <summary>Its children are the slots.</summary>
     public SceneObject? Root;
     public SceneObject? Rose;
-    public int LeafPer = 70;
+    [FromLayout] int LeafPer = 70;
 
     /// <summary>Fixed steps before the first piece, between pieces, until the break and until the rose.</summary>
-    public int StartDelayTime, DelayTime = 2, BreakTimeTime = 40, RoseDelayTime = 20;
-    public float AlphaSpeed = 2;
+    public int StartDelayTime;
+    [FromLayout] int DelayTime = 2, BreakTimeTime = 40, RoseDelayTime = 20;
+    [FromLayout] float AlphaSpeed = 2;
 
     /// <summary>One copy of it serves all pieces, so that they fade together; unless set, the rose's.</summary>
-    public Material? mate;
+    Material? mate;
 
     /// <summary>For each slot that is still empty, whether a leaf is due.</summary>
     readonly List<bool> RoseList = [];

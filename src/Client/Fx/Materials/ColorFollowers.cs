@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>Gives some meshes and a line one random colour.</summary>
 public sealed class CatChangeColor : FxScript
 {
-    public Color[] Colors = [];
-    public Visual[] OutLines = [];
-    public LineRenderer? Line;
+    [FromLayout] Color[] Colors = [];
+    [FromLayout] Visual[] OutLines = [];
+    [FromLayout] LineRenderer? Line;
 
     protected override void FirstFrame()
     {
@@ -19,8 +19,8 @@ public sealed class CatChangeColor : FxScript
 /// <summary>Hands a colour that a clip moves to a label.</summary>
 public sealed class ChangeLabColor : FxScript
 {
-    public UILabel? lab;
-    public Color color = Color.White;
+    [FromLayout] UILabel? lab;
+    [FromLayout] Color color = Color.White;
 
     protected override void Frame() => lab?.color = color;
 }
@@ -28,8 +28,8 @@ public sealed class ChangeLabColor : FxScript
 /// <summary>Hands a colour that a clip moves to a sprite.</summary>
 public sealed class ChangeSprColor : FxScript
 {
-    public UISprite? spr;
-    public Color color = Color.White;
+    [FromLayout] UISprite? spr;
+    [FromLayout] Color color = Color.White;
 
     protected override void Frame() => spr?.color = color;
 }

@@ -6,14 +6,17 @@ namespace Veloria.Client;
 /// <typeparam name="TRenderer">The kind of renderer that it looks for on its own object.</typeparam>
 public abstract class MaterialBinder<TRenderer> : FxScript where TRenderer : Visual
 {
-    public Color color1, color2;
+    public Color color1;
+    [FromLayout] protected Color color2;
 
     /// <summary>The properties that take the values; an empty name writes nothing.</summary>
-    public string color1Name = "", color2Name = "", floatName = "";
-    public float MateFloat;
+    public string color1Name = "";
+    [FromLayout] protected string color2Name = "";
+    [FromLayout] string floatName = "";
+    [FromLayout] float MateFloat;
 
     /// <summary>The material to copy; unless set, the renderer's own.</summary>
-    public Material? Mater;
+    [FromLayout] Material? Mater;
 
     TRenderer? mesh;
     Material? CopyMater;
@@ -62,7 +65,7 @@ public sealed class Animation_ColorTrail : ColorBinder<TrailRenderer>, IReusable
 /// <summary>Also takes one of several pictures.</summary>
 public sealed class Animation_ColorChangeTex : ColorBinder<Visual>
 {
-    public Texture[] texs = [];
+    [FromLayout] Texture[] texs = [];
 
     protected override void SetUp(Material copy)
     {
@@ -74,7 +77,7 @@ public sealed class Animation_ColorChangeTex : ColorBinder<Visual>
 /// <summary>Also shows a random cell of its sheet.</summary>
 public abstract class CellColorBinder<TRenderer> : ColorBinder<TRenderer> where TRenderer : Visual
 {
-    public int U_sum = 1, v_sum = 1;
+    [FromLayout] int U_sum = 1, v_sum = 1;
 
     protected override void SetUp(Material copy)
     {
@@ -89,7 +92,8 @@ public sealed class Animation_ColorRandUV_trailRender : CellColorBinder<TrailRen
 /// <summary>Also writes offset and tiling of the picture <see cref="UVName"/>.</summary>
 public abstract class UVBinder<TRenderer> : MaterialBinder<TRenderer> where TRenderer : Visual
 {
-    public Vector2 UVOffect, UVTiliing = Vector2.One;
+    public Vector2 UVOffect;
+    [FromLayout] Vector2 UVTiliing = Vector2.One;
     public string UVName = "";
 
     protected override void Write(Material copy)

@@ -3,11 +3,12 @@ namespace Veloria.Client;
 /// <summary>Once asked to, writes the three colours of a model's material in every frame.</summary>
 public sealed class MeshAnimation : FxScript
 {
-    public Color MainColor = Color.White, OutlineColor = Global.OutLineColor, AddColor = Color.Black;
-    public bool bChange;
+    [FromLayout] Color MainColor = Color.White, OutlineColor = Global.OutLineColor;
+    public Color AddColor = Color.Black;
+    [FromLayout] bool bChange;
 
     /// <summary>The material to copy; unless set, the renderer's own.</summary>
-    public Material? Mater;
+    [FromLayout] Material? Mater;
 
     Visual? mesh;
     Material? CopyMater;

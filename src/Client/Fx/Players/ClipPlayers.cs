@@ -57,7 +57,8 @@ public sealed class PlayRandAni : FxScript
 {
     public int minTime, maxTime;
     public Animation? playAni;
-    public float minDisY, maxDisY, minDisZ, maxDisZ, miniScale = 1, maxScale = 1;
+    public float minDisY, maxDisY, miniScale = 1, maxScale = 1;
+    [FromLayout] float minDisZ, maxDisZ;
 
     Vector3 startPosition, startScale;
     int interval;

@@ -16,7 +16,7 @@ public sealed class SetAniInfo
 /// <summary>Gives single clips their speeds.</summary>
 public sealed class FBX_AniClipSpeed : FxScript
 {
-    public List<SetAniInfo> Anis = [];
+    [FromLayout] List<SetAniInfo> Anis = [];
 
     protected override void FirstFrame()
     {
@@ -27,7 +27,7 @@ public sealed class FBX_AniClipSpeed : FxScript
 /// <summary>Lets the event of a clip start a sound.</summary>
 public sealed class PlaySound : FxScript
 {
-    public AudioSource? Audio;
+    [FromLayout] AudioSource? Audio;
 
     public void PlayAudio() => Audio?.Play();
 }
@@ -41,7 +41,7 @@ public sealed class RandDieAni : FxScript
 /// <summary>Lets a clip of a scene, by raising <see cref="bChange"/>, have the scene's layers read anew.</summary>
 public sealed class ChangeLayerSpeed : FxScript
 {
-    public bool bChange;
+    [FromLayout] bool bChange;
 
     protected override void Frame()
     {

@@ -5,11 +5,12 @@ namespace Veloria.Client;
 /// <summary>Bobs up and down while it tumbles. Each leg lasts until the curve has drained a budget as large as the speed.</summary>
 public sealed class BulletFly : FxScript
 {
-    public float Speed = 10, speed_RandomRange = 10, AddSpeed = 10;
+    [FromLayout] float Speed = 10, AddSpeed = 10;
+    public float speed_RandomRange = 10;
 
     /// <summary>Degrees a second.</summary>
     public float XSpeed = 10;
-    public AnimationCurve MoveCurve = new(new(0, 0), new(0, 1));
+    [FromLayout] AnimationCurve MoveCurve = new(new(0, 0), new(0, 1));
 
     float StartTime, FlySpeed;
     bool bUp;
@@ -35,7 +36,8 @@ public sealed class GhostFly : FxScript
 {
     const float Flatness = 0.4f;
 
-    public float SizeMax = 2, SizeMin = 1, RotaMax = 180, RotaMin = -180, RotaSpeedMax = 200, RotaSpeedMin = 100;
+    [FromLayout] float SizeMax = 2, SizeMin = 1;
+    public float RotaMax = 180, RotaMin = -180, RotaSpeedMax = 200, RotaSpeedMin = 100;
 
     /// <summary>Degrees a second, and degrees that are left of the turn.</summary>
     float RotaSpeed, Rota;
@@ -62,7 +64,7 @@ public sealed class GhostFly : FxScript
 /// <summary>Shoots off along its own y and shrinks, both by the frame.</summary>
 public sealed class senna_ballback : FxScript
 {
-    public float minSpeed = 20, maxSpeed = 40, minSize, maxSize = 1;
+    [FromLayout] float minSpeed = 20, maxSpeed = 40, minSize, maxSize = 1;
 
     float moveSpeed, moveSize;
 
@@ -78,7 +80,7 @@ public sealed class senna_ballback : FxScript
 /// <summary>Jumps to another angle about x every <see cref="life"/> fixed steps.</summary>
 public sealed class bexCircle : FxScript, IReusableScript
 {
-    public int life = 20;
+    [FromLayout] int life = 20;
 
     StepCounter time;
 

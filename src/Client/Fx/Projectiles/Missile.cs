@@ -10,11 +10,12 @@ public sealed class Missile : FxScript
     /// <summary>Parts of the template; the animation has the clip "missileTrack".</summary>
     public Animation? missileTrack;
     public TrailRenderer? missileSize;
-    public float playSpeedfrom = 1, playSpeedto = 0.5f, ScaleYfrom = 1, ScaleYto = 0.5f, ScaleZfrom = 1, ScaleZto = 0.5f;
-    public int StartSizeFrom = 50, StartSizeTo = 40, RotaYfrom, RotaYto = 136;
+    [FromLayout] float playSpeedfrom = 1, playSpeedto = 0.5f, ScaleYfrom = 1, ScaleYto = 0.5f, ScaleZfrom = 1, ScaleZto = 0.5f;
+    [FromLayout] int StartSizeFrom = 50, StartSizeTo = 40, RotaYfrom, RotaYto = 136;
 
     /// <summary>Fixed steps between shots, and until it is spent.</summary>
-    public int CopyTime = 20, playtime = 20;
+    public int CopyTime = 20;
+    [FromLayout] int playtime = 20;
 
     StepCounter startTime;
     int endTime;

@@ -5,13 +5,13 @@ namespace Veloria.Client;
 /// <summary>Strews copies of a scratch, each with a trail of another length, width and colour.</summary>
 public sealed class cat_grabs : FxScript
 {
-    public SceneObject? GrabObject, Root;
+    [FromLayout] SceneObject? GrabObject, Root;
 
     /// <summary>The property of the trail's material that takes one of the colours.</summary>
-    public string ColorName = "";
-    public Color[] Colors = [];
-    public int Num = 1, trailStartWidthMax = 20, trailStartWidthMin = 50;
-    public float Xfrom, Xto, Yfrom, Yto, Zfrom, Zto, trailTimeMax = 0.6f, trailTimeMin = 0.3f;
+    [FromLayout] string ColorName = "";
+    [FromLayout] Color[] Colors = [];
+    [FromLayout] int Num = 1, trailStartWidthMax = 20, trailStartWidthMin = 50;
+    [FromLayout] float Xfrom, Xto, Yfrom, Yto, Zfrom, Zto, trailTimeMax = 0.6f, trailTimeMin = 0.3f;
 
     protected override void FirstFrame()
     {
@@ -30,7 +30,7 @@ public sealed class cat_grabs : FxScript
 /// <summary>Starts with given angles in the world.</summary>
 public sealed class cat_grab_trim : FxScript
 {
-    public Vector3 Rota;
+    [FromLayout] Vector3 Rota;
 
     protected override void FirstFrame() => Owner.WorldRotation = SceneObject.Turn(Rota);
 }
@@ -40,7 +40,7 @@ public sealed class catgrab_status : FxScript
 {
     const float Nearer = 10;
 
-    public int height, Zfrom, Zto, widthfrom, widthto;
+    [FromLayout] int height, Zfrom, Zto, widthfrom, widthto;
 
     protected override void FirstFrame()
     {

@@ -15,8 +15,9 @@ public sealed class blowInTheWind : FxScript
     /// <summary>Each is both a template and a spawn point.</summary>
     public SceneObject[] FlyingObject = [];
     public SceneObject[] EndPosObject = [];
-    public float sizeMax = 0.5f, sizeMin = 1.5f, moveSpeedMax = 10, moveSpeedMin = 1;
-    public int rotaSpeedMax = 5, rotaSpeedMin = -5, sumAppearMax = 6, sumAppearMin = 3;
+    [FromLayout] float sizeMax = 0.5f, sizeMin = 1.5f, moveSpeedMax = 10, moveSpeedMin = 1;
+    [FromLayout] int rotaSpeedMax = 5, rotaSpeedMin = -5;
+    public int sumAppearMax = 6, sumAppearMin = 3;
 
     /// <summary>Seconds for which groups appear, and between them.</summary>
     public float timeUltra = 1, AddTime = 1;

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A random size for the object, by which its trail widens too.</summary>
 public sealed class ChangeTrailWidth : RandomChangeObjScale
 {
-    public TrailRenderer? trail;
+    [FromLayout] TrailRenderer? trail;
 
     protected override void FirstFrame()
     {
@@ -15,9 +15,9 @@ public sealed class ChangeTrailWidth : RandomChangeObjScale
 /// <summary>One random factor for an object and the start of a trail.</summary>
 public sealed class random_TrailMesh : FxScript, IReusableScript
 {
-    public float MaxRate = 1, MinRate;
-    public TrailRenderer? trail;
-    public SceneObject? obj;
+    [FromLayout] float MaxRate = 1, MinRate;
+    [FromLayout] TrailRenderer? trail;
+    [FromLayout] SceneObject? obj;
 
     protected override void FirstFrame()
     {
@@ -29,14 +29,14 @@ public sealed class random_TrailMesh : FxScript, IReusableScript
 
 public sealed class trailRender_RandomStartWithe : FxScript, IReusableScript
 {
-    public float widthMax, widthMini;
+    [FromLayout] float widthMax, widthMini;
 
     protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(widthMax, widthMini);
 }
 
 public sealed class trailRender_SizeRandom : FxScript
 {
-    public int sizeMax = 60, sizeMin = 60;
+    [FromLayout] int sizeMax = 60, sizeMin = 60;
 
     protected override void FirstFrame() => Get<TrailRenderer>()?.startWidth = Chance.Range(sizeMax, sizeMin);
 }
@@ -44,8 +44,8 @@ public sealed class trailRender_SizeRandom : FxScript
 /// <summary>Lets a trail flicker: another start width every few frames.</summary>
 public sealed class trailRender_SizeRandom_updata : FxScript, IReusableScript
 {
-    public int sizeMax = 60, sizeMin = 60, changeTime = 5;
-    public TrailRenderer? trail;
+    [FromLayout] int sizeMax = 60, sizeMin = 60, changeTime = 5;
+    [FromLayout] TrailRenderer? trail;
 
     StepCounter time;
 
@@ -57,7 +57,7 @@ public sealed class trailRender_SizeRandom_updata : FxScript, IReusableScript
 
 public sealed class trailRender_TimeRandom : FxScript
 {
-    public float TimeMax = 0.5f, TimeMin = 0.2f;
+    [FromLayout] float TimeMax = 0.5f, TimeMin = 0.2f;
 
     protected override void FirstFrame() => Get<TrailRenderer>()?.time = Chance.Range(TimeMax, TimeMin);
 }
@@ -65,8 +65,8 @@ public sealed class trailRender_TimeRandom : FxScript
 /// <summary>Tints a trail with one of several colours.</summary>
 public sealed class trailRender_colorRandom : FxScript
 {
-    public Color[] colors = [];
-    public TrailRenderer? trail;
+    [FromLayout] Color[] colors = [];
+    [FromLayout] TrailRenderer? trail;
 
     protected override void FirstFrame()
     {
@@ -76,8 +76,8 @@ public sealed class trailRender_colorRandom : FxScript
 
 public sealed class Random_ghostStartSize : FxScript
 {
-    public int StartSizeMax = 200, StartSizeMini = 100;
-    public float timeMax = 0.8f, timeMini = 0.3f;
+    [FromLayout] int StartSizeMax = 200, StartSizeMini = 100;
+    [FromLayout] float timeMax = 0.8f, timeMini = 0.3f;
 
     protected override void FirstFrame()
     {

@@ -49,7 +49,7 @@ public sealed class RandomChangeObjAnglesZ : RandomAngles
 
 public abstract class RandomPosition : FxScript
 {
-    public float positionXform, positionXto, positionYform, positionYto, positionZform, positionZto;
+    [FromLayout] float positionXform, positionXto, positionYform, positionYto, positionZform, positionZto;
 
     protected Vector3 DrawPlace() => Draw(new(positionXform, positionYform, positionZform), new(positionXto, positionYto, positionZto));
 }
@@ -67,7 +67,7 @@ public sealed class RandomChangeWorldObjPosition : RandomPosition
 
 public class RandomChangeObjScale : FxScript
 {
-    public float ScaleFrom, ScaleTo;
+    [FromLayout] float ScaleFrom, ScaleTo;
 
     protected override void FirstFrame() => Owner.Scale = new(Chance.Range(ScaleFrom, ScaleTo));
 }
@@ -75,10 +75,10 @@ public class RandomChangeObjScale : FxScript
 /// <summary>One random factor for objects, particles and trails, since the latter two don't grow with their objects.</summary>
 public sealed class RandomSizeMeteor : FxScript
 {
-    public float MaxSize = 1, MinSize = 1;
-    public SceneObject[] Objs = [];
-    public ParticleSystem[] Particles = [];
-    public TrailRenderer[] Trail = [];
+    [FromLayout] float MaxSize = 1, MinSize = 1;
+    [FromLayout] SceneObject[] Objs = [];
+    [FromLayout] ParticleSystem[] Particles = [];
+    [FromLayout] TrailRenderer[] Trail = [];
 
     protected override void FirstFrame()
     {
@@ -94,11 +94,12 @@ public sealed class random_rota_size_bytimes : FxScript
 {
     const float CopyLife = 0.9f;
 
-    public int RotaMax = 180, RotaMin;
-    public float SizeMax = 2, SizeMin = 1;
+    [FromLayout] int RotaMax = 180, RotaMin;
+    [FromLayout] float SizeMax = 2, SizeMin = 1;
 
     /// <summary>Fixed steps between copies, and until it is spent.</summary>
-    public int cycle = 20, addcycle = 100;
+    [FromLayout] int cycle = 20;
+    public int addcycle = 100;
     public SceneObject? trail;
 
     int addtime;
@@ -123,8 +124,8 @@ public sealed class random_rota_size_bytimes : FxScript
 public sealed class RandomDelay : FxScript
 {
     /// <summary>Unless set, the one on its own object.</summary>
-    public Tween? tween;
-    public float min, max = 1;
+    [FromLayout] Tween? tween;
+    [FromLayout] float min, max = 1;
 
     protected override void FirstFrame() => (tween ?? Get<Tween>())?.delay = Chance.Range(min, max);
 }

@@ -17,8 +17,8 @@ static class MoveTypes
 /// <summary>Slides along one axis while its parent passes the camera.</summary>
 public sealed class BridgeMove : CameraFollower
 {
-    public float MaxDis = 256, MaxX = 0.04f;
-    public MoveType mMoveType;
+    [FromLayout] float MaxDis = 256, MaxX = 0.04f;
+    [FromLayout] MoveType mMoveType;
 
     protected override void Follow(float cameraZ)
     {
@@ -30,7 +30,7 @@ public sealed class BridgeMove : CameraFollower
 /// <summary>Slides several objects along their local x while each passes the camera.</summary>
 public sealed class BridgeMove1 : CameraFollower
 {
-    public float MaxDis = 256, MaxX = 0.04f, MinX = -0.04f;
+    [FromLayout] float MaxDis = 256, MaxX = 0.04f, MinX = -0.04f;
     public SceneObject[] ChildObjs = [];
 
     protected override void Follow(float cameraZ)

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Grows with the camera's way.</summary>
 public sealed class WheelScale : CameraFollower
 {
-    public float rate = 1;
+    [FromLayout] float rate = 1;
 
     protected override void Follow(float cameraZ) => Owner.Scale = new Vector3(MathF.Max(cameraZ * rate, 1)) with { X = 1 };
 }
@@ -13,9 +13,9 @@ public sealed class WheelScale : CameraFollower
 /// <summary>Grows with its distance from another object along one axis of the world.</summary>
 public sealed class ChangeScaleByPos : FxScript
 {
-    public MoveType mMoveType;
-    public SceneObject? baseObj;
-    public float changePer = 1000, startScale = 1;
+    [FromLayout] MoveType mMoveType;
+    [FromLayout] SceneObject? baseObj;
+    [FromLayout] float changePer = 1000, startScale = 1;
 
     protected override void Frame()
     {

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>Turns once for each <see cref="RoundSize"/> of its own way along z.</summary>
 public sealed class WheelMove : FxScript
 {
-    public float RoundSize = 720;
-    public MoveType mMoveType;
+    [FromLayout] float RoundSize = 720;
+    [FromLayout] MoveType mMoveType;
 
     protected override void Frame() => Owner.Rotation = Owner.Rotation.With(mMoveType, 360 / RoundSize * (Owner.WorldPosition.Z % RoundSize));
 }
@@ -12,7 +12,7 @@ public sealed class WheelMove : FxScript
 /// <summary>One of its angles depends on the camera's place alone.</summary>
 public abstract class CameraAngle : CameraFollower
 {
-    public MoveType mMoveType;
+    [FromLayout] MoveType mMoveType;
 
     protected abstract float AngleAt(float cameraZ);
 
@@ -22,7 +22,8 @@ public abstract class CameraAngle : CameraFollower
 /// <summary>Swings while the camera travels between two places.</summary>
 public sealed class WheelRota : CameraAngle
 {
-    public float MinDis, MaxDis, MaxRota = 90;
+    [FromLayout] float MinDis, MaxRota = 90;
+    public float MaxDis;
 
     protected override float AngleAt(float cameraZ)
     {
@@ -34,7 +35,8 @@ public sealed class WheelRota : CameraAngle
 /// <summary>Swings while the camera passes it.</summary>
 public sealed class WheelRota1 : CameraAngle
 {
-    public float MaxDis, MaxRota = 90;
+    public float MaxDis;
+    [FromLayout] float MaxRota = 90;
 
     float half;
 
@@ -54,7 +56,7 @@ public sealed class WheelRota1 : CameraAngle
 /// <summary>Turns on and on with the camera's way.</summary>
 public sealed class WheelRota2 : CameraAngle
 {
-    public float rate = 1;
+    [FromLayout] float rate = 1;
 
     protected override float AngleAt(float cameraZ) => cameraZ * rate;
 }

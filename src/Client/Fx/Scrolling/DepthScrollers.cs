@@ -9,7 +9,7 @@ namespace Veloria.Client;
 public abstract class DepthScroller : FxScript
 {
     /// <summary>Which axes of the texture follow; the others keep their offset.</summary>
-    public bool changex = true, changey;
+    [FromLayout] bool changex = true, changey;
 
     Material? mMoveMate;
 
@@ -34,7 +34,7 @@ public abstract class DepthScroller : FxScript
 
 public class UVMove : DepthScroller
 {
-    public float ChangeSpeed = 1024;
+    [FromLayout] float ChangeSpeed = 1024;
 
     protected override Vector2 Speeds => new(ChangeSpeed);
 }
@@ -42,7 +42,7 @@ public class UVMove : DepthScroller
 /// <summary>A speed for each axis.</summary>
 public class UVMove1 : DepthScroller
 {
-    public float ChangeSpeedx = 1024, ChangeSpeedy = 1024;
+    [FromLayout] float ChangeSpeedx = 1024, ChangeSpeedy = 1024;
 
     protected override Vector2 Speeds => new(ChangeSpeedx, ChangeSpeedy);
 }
@@ -91,7 +91,7 @@ public sealed class GroundUVMoveMapAlpha : UVMoveMapAlpha
 /// <summary>Moves the texture along u with the camera's distance from the object.</summary>
 public sealed class UVMove_byCamera : CameraFollower
 {
-    public float ChangeSpeed = 1;
+    [FromLayout] float ChangeSpeed = 1;
 
     protected override void Follow(float cameraZ)
     {

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Copies a placement vector that clips move into a private copy of the material.</summary>
 public sealed class MapUVChange : FxScript
 {
-    public Vector4 UVChange;
+    [FromLayout] Vector4 UVChange;
 
     Material? mMoveMate;
 
@@ -24,12 +24,13 @@ public sealed class ChangeUIUV : FxScript
     public UITexture? tex;
 
     /// <summary>Repeats a second, before the direction.</summary>
-    public float speed = -1;
-    public bool isPlay = true;
-    public float delay, playTime;
+    [FromLayout] float speed = -1;
+    [FromLayout] bool isPlay = true;
+    public float delay;
+    float playTime;
 
     /// <summary>1 forward, -1 backward, 0 still.</summary>
-    public int direction;
+    int direction;
 
     /// <summary>Goes on from the offset reached, after the delay.</summary>
     public void Play(bool forward) => (playTime, isPlay, direction) = (0, true, forward ? 1 : -1);

@@ -3,14 +3,14 @@ namespace Veloria.Client;
 /// <summary>Sounds once each time its object is shown. Unlike an <see cref="AudioSource"/> it rings out after the object has gone.</summary>
 public sealed class FightSound : Component, IReusableScript
 {
-    public SoundClip? clip;
-    public float volume = 0.5f;
+    [FromLayout] SoundClip? clip;
+    [FromLayout] float volume = 0.5f;
 
     /// <summary>Seconds of game time before it sounds.</summary>
-    public float delay;
+    [FromLayout] float delay;
 
     /// <summary>Heard even when blows fill the mix.</summary>
-    public bool important = true;
+    [FromLayout] bool important = true;
 
     float waited;
     bool due;

@@ -32,7 +32,7 @@ public class SetActive : DelayedShow
 
 public sealed class SetActive_random : SetActive
 {
-    public int Sfrom, Sto;
+    [FromLayout] int Sfrom, Sto;
 
     protected override void FirstFrame()
     {

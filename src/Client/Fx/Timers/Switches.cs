@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Shows its object in one case of two.</summary>
 public sealed class SetActive_random_ONorOFF : FxScript
 {
-    public SceneObject? ShowObj;
+    [FromLayout] SceneObject? ShowObj;
 
     protected override void FirstFrame() => ShowObj?.Active = Chance.Range(0, 2) == 1;
 }
@@ -32,7 +32,7 @@ public sealed class SetAppear : FxScript
     public SceneObject? ShowObj;
 
     /// <summary>The object is hidden at the start.</summary>
-    public bool bClose = true;
+    [FromLayout] bool bClose = true;
 
     int steps;
 

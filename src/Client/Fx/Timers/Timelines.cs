@@ -34,7 +34,8 @@ public sealed class BreakGuid : FxScript
 
     /// <summary>Fixed steps from each burst to the next.</summary>
     public int[] PlayTime = [];
-    public Animation? PlayAni, PlayAni2;
+    public Animation? PlayAni;
+    [FromLayout] Animation? PlayAni2;
 
     int steps, index, threshold;
 

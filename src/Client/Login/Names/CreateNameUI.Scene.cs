@@ -10,22 +10,22 @@ partial class CreateNameUI
 
     // --- the ways, in window units and seconds ---
 
-    public Vector3 StartPos = new(160, 405, 0), MidPos = new(160, -200, 0), EndPos = new(-363, -170, 0);
-    public Vector3 ShareStartPos = new(250, 150, 1500), ShareEndPos = new(200, 125, 3000);
+    [FromLayout] Vector3 StartPos = new(160, 405, 0), MidPos = new(160, -200, 0), EndPos = new(-363, -170, 0);
+    [FromLayout] Vector3 ShareStartPos = new(250, 150, 1500), ShareEndPos = new(200, 125, 3000);
 
     /// <summary>Down, then to the left and up.</summary>
-    public float moveSpeed = 100, moveSpeed2 = 200, moveSpeed3 = 100;
+    [FromLayout] float moveSpeed = 100, moveSpeed2 = 200, moveSpeed3 = 100;
 
     /// <summary>How fast the host grows smaller while stepping back.</summary>
-    public float ScaleSpeed = 0.5f;
-    public float SayTime = 5;
+    [FromLayout] float ScaleSpeed = 0.5f;
+    [FromLayout] float SayTime = 5;
 
-    [Fresh] public Vector3 NpcScale = new(2);
+    Vector3 NpcScale = new(2);
 
     /// <summary>-1 waits, 0 comes down, 1 looks, 2 steps back, 3 and 4 speak, 5 waits for the name, 6 and 7 speak again.</summary>
     [Fresh] public int moveState = -1;
-    [Fresh] public float startTime, MisicPlayTime;
-    [Fresh] public bool bPlayMisic = true;
+    float startTime, MisicPlayTime;
+    bool bPlayMisic = true;
 
     protected override void Frame()
     {

@@ -11,10 +11,10 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     const int Greeting = 188, Question = 189, Praise = 190, Farewell = 191, Prompt = 197;
 
     public UIInput nickNameInput = null!;
-    public SceneObject NpcObj = null!, ShareObj = null!, SayObj = null!, NameObj = null!;
-    public UILabel SayLab = null!, nameLimit = null!;
-    public AudioSource Music = null!;
-    public ShowModel figure = null!;
+    [FromLayout] SceneObject NpcObj = null!, ShareObj = null!, SayObj = null!, NameObj = null!;
+    [FromLayout] UILabel SayLab = null!, nameLimit = null!;
+    [FromLayout] AudioSource Music = null!;
+    [FromLayout] ShowModel figure = null!;
 
     double proposedAt;
 

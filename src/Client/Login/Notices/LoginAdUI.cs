@@ -5,10 +5,10 @@ namespace Veloria.Client;
 /// <summary>A page that the server shows once with each login, unless the player has had enough of it for the day.</summary>
 public sealed class LoginAdUI : UIBase<LoginAdUI>
 {
-    public WebView page = null!;
-    public SceneObject sprite_check = null!;
+    [FromLayout] WebView page = null!;
+    [FromLayout] SceneObject sprite_check = null!;
 
-    [Fresh] public bool ischeck;
+    bool ischeck;
 
     static readonly PressTable<LoginAdUI> presses = new PressTable<LoginAdUI>()
         .On("CloseAdBtn", ui => ui.OpenOrCloseAdUI(""))

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>The publisher's news. They show with each login, and whenever the player wants to read them again.</summary>
 public sealed class LoginNoteUI : UIBase<LoginNoteUI>
 {
-    public ChildUICtrl NoteObj = null!;
-    public WebView page = null!;
+    [FromLayout] ChildUICtrl NoteObj = null!;
+    [FromLayout] WebView page = null!;
 
     static readonly PressTable<LoginNoteUI> presses = new PressTable<LoginNoteUI>().On("ClostNoteBtn", ui => ui.CloseNews());
 

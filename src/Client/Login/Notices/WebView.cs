@@ -7,8 +7,8 @@ public sealed class WebView : Component
 {
     const int OneMoment = 125, NoAnswer = 118;
 
-    public UILabel words = null!;
-    public UIDraggablePanel dragPanel = null!;
+    [FromLayout] UILabel words = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
 
     /// <summary>Grows with each page, so that a slow one doesn't take the place of the next.</summary>
     int wish;

@@ -16,7 +16,7 @@ public sealed class QelModule : Component
     public event Action? OnOpenLogin;
 
     [Fresh] public Action? OnStartGame, OnLogout, OnFBShare, OnFBLike, OnBindAccount;
-    [Fresh] public Action OnExit = static () => Environment.Exit(0);
+    Action OnExit = static () => Environment.Exit(0);
 
     /// <summary>Accounts are the game's own, not the platform's.</summary>
     public bool localLogin;

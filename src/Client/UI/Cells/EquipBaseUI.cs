@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A piece of a hero's gear: its picture in the frame of its step, its level and its stars.</summary>
 public sealed class EquipBaseUI : Component
 {
-    public UISprite icon = null!, border = null!;
-    public UILabel strongLabel = null!, specialLabel = null!;
-    public SceneObject lvBg = null!;
-    public SetStar starGrid = null!;
+    [FromLayout] UISprite icon = null!, border = null!;
+    [FromLayout] UILabel strongLabel = null!, specialLabel = null!;
+    [FromLayout] SceneObject lvBg = null!;
+    [FromLayout] SetStar starGrid = null!;
 
     public void Init(int strong, EquipBase equip, int step, int star)
     {

@@ -7,10 +7,10 @@ public sealed class FashionBase : WornCell
     const int OwnClothes = 2;
 
     /// <summary>The word on the badge.</summary>
-    public UILabel tipsLabel = null!;
+    [FromLayout] UILabel tipsLabel = null!;
 
     /// <summary>The costume shown last.</summary>
-    public int fashionId;
+    int fashionId;
 
     /// <summary>A kind of costume, for rewards, goods and what the player lacks.</summary>
     public void InitBase(FashionInfo fashionInfo, int num, bool needTips, bool needDrag)

@@ -26,7 +26,7 @@ public sealed partial class ItemBase : IconCell
     public UISprite ItemSprite = null!;
 
     /// <summary>Says how often the reward was multiplied.</summary>
-    public UISprite ActivityItemSprite = null!;
+    [FromLayout] UISprite ActivityItemSprite = null!;
 
     /// <summary>The mark of fragments.</summary>
     public UISprite ItemTypeSprite = null!;
@@ -39,7 +39,7 @@ public sealed partial class ItemBase : IconCell
 
     /// <summary>A tag with a text, a rate, and the mark of a chosen cell.</summary>
     public SceneObject GetTipObj = null!;
-    public SceneObject? RateTipsObj, SpecialS;
+    [FromLayout] SceneObject? RateTipsObj, SpecialS;
 
     [Keep] bool lettersGrown;
 

@@ -7,7 +7,7 @@ public sealed class JewelBase : WornCell
     public UISprite? mask;
 
     /// <summary>The kind of the jewel shown last.</summary>
-    public int jewelID;
+    [Keep] int jewelID;
 
     public int JewelID => jewelID;
 

@@ -7,7 +7,8 @@ public sealed class PetHeadBase : IconCell
 
     /// <summary>The frame tells the pet's step.</summary>
     public UISprite HeadBorder = null!;
-    public UISprite HeadSpr = null!, quailtyPic = null!;
+    public UISprite HeadSpr = null!;
+    [FromLayout] UISprite quailtyPic = null!;
 
     /// <summary>Marks a pet that guards a hero.</summary>
     public UISprite GuardIcon = null!;
@@ -15,8 +16,8 @@ public sealed class PetHeadBase : IconCell
 
     /// <summary>A note, as that the pet can be called.</summary>
     public UILabel? tipsLabel;
-    public SceneObject quailtyObj = null!;
-    public SceneObject? levelObj, getTipsObj, selectedObj;
+    [FromLayout] SceneObject quailtyObj = null!;
+    [FromLayout] SceneObject? levelObj, getTipsObj, selectedObj;
 
     [Keep] int shown;
 

@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>The cell of a player, with the frame that the player has chosen.</summary>
 public sealed class PlayerHead : Component
 {
-    public UILabel lvLabel = null!;
-    public UISprite headIcon = null!, headFrame = null!;
-    public SceneObject lvGo = null!;
+    [FromLayout] UILabel lvLabel = null!;
+    [FromLayout] UISprite headIcon = null!, headFrame = null!;
+    [FromLayout] SceneObject lvGo = null!;
 
     public void SetHeadIcon(int head, int frame, int lv)
     {

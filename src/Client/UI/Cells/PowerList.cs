@@ -5,8 +5,8 @@ public sealed class PowerList : Component
 {
     const int RefinedTo = 1070;
 
-    public UIGrid powers = null!;
-    public SceneObject power = null!;
+    [FromLayout] UIGrid powers = null!;
+    [FromLayout] SceneObject power = null!;
 
     /// <summary>What refining wakes in relics and red jewels.</summary>
     /// <param name="rows">Each with the refining that wakes it as its id. Without any, the list is hidden.</param>

@@ -15,17 +15,17 @@ public sealed class RoleHeadBase : IconCell
     public UISprite HeadBorder = null!;
     public UISprite HeadSpr = null!;
     public UILabel LevelLab = null!;
-    public UISprite quailtyPic = null!;
+    [FromLayout] UISprite quailtyPic = null!;
     public SceneObject levelObj = null!, quailtyObj = null!;
 
     /// <summary>A bubble with a text.</summary>
-    public SceneObject? getTipsObj;
+    [FromLayout] SceneObject? getTipsObj;
 
     /// <summary>The cell stands on its place by its middle, else by its foot.</summary>
-    public bool bCenter;
+    [FromLayout] bool bCenter;
 
     /// <summary>Whom the tips describe.</summary>
-    public int heroId;
+    [Keep] int heroId;
 
     protected override Vector3 TouchCentre => new(0, bCenter ? 0 : Raised, 0);
 

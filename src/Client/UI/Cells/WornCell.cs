@@ -3,12 +3,13 @@ namespace Veloria.Client;
 /// <summary>The cell of what a hero wears besides equipment: a picture in the frame of its quality, a level, a count and two notes.</summary>
 public abstract class WornCell : IconCell
 {
-    public UISprite icon = null!, border = null!;
+    public UISprite icon = null!;
+    [FromLayout] protected UISprite border = null!;
     public UILabel strongLabel = null!, numLabel = null!;
     public SceneObject lvBg = null!;
 
     /// <summary>A caption below the picture.</summary>
-    public UILabel specialLabel = null!;
+    [FromLayout] UILabel specialLabel = null!;
 
     /// <summary>A badge with a word, as for what is worn.</summary>
     public SceneObject GetTipsObj = null!;

@@ -8,7 +8,7 @@ public sealed class ActorAttrNum(RoleATTR roleAttr, float attrNum)
     const int Names = 3300;
     const string Good = "[00ff00]", Bad = "[ff0000]";
 
-    public RoleATTR roleAttr = roleAttr;
+    RoleATTR roleAttr = roleAttr;
     public float attrNum = attrNum;
 
     public override string ToString()

@@ -3,24 +3,24 @@ namespace Veloria.Client;
 /// <summary>Fades all widgets on its object and below between two opacities.</summary>
 public sealed class AlphaChange : Component
 {
-    [Fresh] public Widget[] changeColor = [];
+    Widget[] changeColor = [];
 
     /// <summary>How far it is from <see cref="m_from"/>, 0, to <see cref="m_to"/>, 1.</summary>
     public float factor;
-    [Fresh] public double starttime;
+    double starttime;
     public bool bStart = true;
-    public bool bReset;
+    bool bReset;
     public float m_from, m_to;
 
     /// <summary>Change of <see cref="factor"/> in a second.</summary>
     public float m_speed = 1;
-    public float m_DelayTime;
+    [FromLayout] float m_DelayTime;
 
     /// <summary>Ends the fade so long after its delay; 0 for no end.</summary>
-    public float m_OverTime;
+    [FromLayout] float m_OverTime;
 
     /// <summary>0 once, each time the other way; 1 over and over; 2 back and forth.</summary>
-    public int type;
+    [FromLayout] int type;
     public SceneObject? eventReceiver;
     public string callWhenFinished = "";
 

@@ -4,11 +4,11 @@ namespace Veloria.Client;
 partial class TextAnimationManager
 {
     /// <summary>Seconds until the buttons work again, whatever happens.</summary>
-    public float controlObjTimeLimit = 2;
+    float controlObjTimeLimit = 2;
 
-    [Fresh] public List<SceneObject> needControlObj = [];
-    [Fresh] public AnimationPlayedCallBack? playedCallback;
-    [Fresh] public AnimationClearCallback? clearCallback;
+    List<SceneObject> needControlObj = [];
+    AnimationPlayedCallBack? playedCallback;
+    AnimationClearCallback? clearCallback;
 
     /// <summary>Holds off the buttons on these objects, or below them.</summary>
     /// <param name="playedBack">Called once, when a text has played.</param>

@@ -24,30 +24,30 @@ public delegate void AnimationClearCallback();
 public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
 {
     /// <summary>Templates: panels with the labels "title" and "label", the star, and a single line.</summary>
-    public SceneObject SuitPrefabs = null!, StrongPrefabs = null!, UpStarPrefabs = null!, NewStarPrefabs = null!, NormalPrefabs = null!;
+    [FromLayout] SceneObject SuitPrefabs = null!, StrongPrefabs = null!, UpStarPrefabs = null!, NewStarPrefabs = null!, NormalPrefabs = null!;
     public UIGrid grid = null!;
 
     /// <summary>Where the summary stands.</summary>
-    public SceneObject specialParentObj = null!;
+    [FromLayout] SceneObject specialParentObj = null!;
 
     const float PanelGap = 8;
 
     // --- how the next text moves; stays until it is set anew ---
 
-    public StartPosType startPosType = StartPosType.CenterOfUI;
-    public AnimationType animationType = AnimationType.Pos;
-    public Vector3 startPos;
+    StartPosType startPosType = StartPosType.CenterOfUI;
+    AnimationType animationType = AnimationType.Pos;
+    Vector3 startPos;
 
     /// <summary>What the next text begins on, with <see cref="StartPosType.SetSelfObj"/>.</summary>
-    [Fresh] public SceneObject? startPosObj;
-    public float delayTimeToPlay = 5;
-    public float durationOfPos = 2, durationOfAlpha = 2, durationOfScale = 2;
-    public Vector3 posFrom, posTo;
-    public float alphaFrom = 1, alphaTo;
-    public Vector3 scaleFrom = Vector3.One, scaleTo = Vector3.UnitZ;
+    SceneObject? startPosObj;
+    float delayTimeToPlay = 5;
+    float durationOfPos = 2, durationOfAlpha = 2, durationOfScale = 2;
+    Vector3 posFrom, posTo;
+    float alphaFrom = 1, alphaTo;
+    Vector3 scaleFrom = Vector3.One, scaleTo = Vector3.UnitZ;
 
     /// <summary>All that was shown since the last clearing; what has ended stays listed.</summary>
-    [Fresh] public List<SceneObject> currentUIAnimationInfo = [], recordAnimaton = [];
+    List<SceneObject> currentUIAnimationInfo = [], recordAnimaton = [];
 
     public List<SceneObject> CurrentUIAnimationInfo => currentUIAnimationInfo;
     public List<SceneObject> RecordAnimation => recordAnimaton;

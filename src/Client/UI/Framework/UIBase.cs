@@ -7,15 +7,15 @@ namespace Veloria.Client;
 public abstract partial class UIBase : Component, ITouchGate
 {
     /// <summary>The closing clip plays before the window hides.</summary>
-    public bool mNeedCloseAnim;
+    [FromLayout] bool mNeedCloseAnim;
 
-    [Fresh] public Animation? mWindowAnim;
+    Animation? mWindowAnim;
 
     /// <summary>The closing clip is running; the window hides when it is over.</summary>
     [Fresh] public bool mPlayClosdeAnim;
 
     /// <summary>The last entry that the window made for the back-stack.</summary>
-    [Fresh] public RecordUIData? recordData;
+    RecordUIData? recordData;
 
     /// <summary>Who opened this window, if the opener wants to be found.</summary>
     [Fresh] public UIBase? parentUI;

@@ -3,8 +3,9 @@ namespace Veloria.Client;
 /// <summary>A panel that gives up the height that it doesn't need. What stands in its head and foot keeps to its edges.</summary>
 public sealed class FittingPanel : Component
 {
-    public SceneObject box = null!, head = null!;
-    public SceneObject? foot;
+    public SceneObject box = null!;
+    [FromLayout] SceneObject head = null!;
+    [FromLayout] SceneObject? foot;
 
     /// <summary>The height in the layout, and where head and foot stand then.</summary>
     [Keep] (float Height, float Head, float Foot)? whole;

@@ -6,9 +6,9 @@ public sealed class HelpUI : UIBase<HelpUI>
     public UITable ruleTable = null!;
 
     /// <summary>A rule, with the labels "title" and "content".</summary>
-    public SceneObject ruleItem = null!;
-    public UILabel helpTitle = null!;
-    public UIDraggablePanel dragPanel = null!;
+    [FromLayout] SceneObject ruleItem = null!;
+    [FromLayout] UILabel helpTitle = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
 
     public FittingPanel panel = null!;
 

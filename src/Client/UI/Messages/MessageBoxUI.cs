@@ -7,10 +7,11 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
 {
     const int UsualOK = 122, UsualCancel = 123;
 
-    public UILabel mTips = null!, mOKTips = null!, mCancelTips = null!;
-    public UIGrid BtnGrid = null!;
+    [FromLayout] UILabel mTips = null!;
+    public UILabel mOKTips = null!, mCancelTips = null!;
+    [FromLayout] UIGrid BtnGrid = null!;
     public SceneObject OKBtn = null!, NOBtn = null!, BoxObj = null!;
-    public Vector3 NorPos = new(0, 0, -1900), SysPos = new(0, 0, -2500);
+    [FromLayout] Vector3 NorPos = new(0, 0, -1900), SysPos = new(0, 0, -2500);
 
     static readonly PressTable<MessageBoxUI> presses = new PressTable<MessageBoxUI>()
         .On("OKBtn", box => box.Answer(true))

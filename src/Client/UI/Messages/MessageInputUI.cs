@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Asks for a text or a number.</summary>
 public sealed class MessageInputUI : UIBase<MessageInputUI>
 {
-    public UILabel mTips = null!;
+    [FromLayout] UILabel mTips = null!;
     public UIInput mInput = null!;
 
     static readonly PressTable<MessageInputUI> presses = new PressTable<MessageInputUI>()

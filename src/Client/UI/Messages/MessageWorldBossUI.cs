@@ -5,12 +5,12 @@ public sealed class MessageWorldBossUI : UIBase<MessageWorldBossUI>
 {
     const int BossMet = 178;
 
-    public UILabel mTips = null!;
+    [FromLayout] UILabel mTips = null!;
 
     /// <summary>Where the boss's head stands, and the cell that shows it.</summary>
-    public SceneObject headObj = null!, headBase = null!;
+    [FromLayout] SceneObject headObj = null!, headBase = null!;
 
-    [Fresh] public RoleHeadBase roleHead = null!;
+    RoleHeadBase roleHead = null!;
 
     static readonly PressTable<MessageWorldBossUI> presses = new PressTable<MessageWorldBossUI>()
         .On("OKBtn", box => box.Answer(true))

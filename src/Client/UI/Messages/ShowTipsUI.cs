@@ -9,11 +9,11 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     const float High = 254, Low = 120, PressedHigh = 190;
 
     /// <summary>They make the line fade.</summary>
-    public List<TweenColor> tcs = [];
+    [FromLayout] List<TweenColor> tcs = [];
     public UILabel mTips = null!;
-    public UISprite mBG = null!;
+    [FromLayout] UISprite mBG = null!;
 
-    [Fresh] public int mStep, OpenTime;
+    int mStep, OpenTime;
 
     PausedSteps paused;
 

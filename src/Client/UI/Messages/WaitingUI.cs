@@ -6,14 +6,14 @@ namespace Veloria.Client;
 /// </summary>
 public sealed class WaitingUI : UIBase<WaitingUI>
 {
-    public UILabel ShowLable = null!;
+    [FromLayout] UILabel ShowLable = null!;
 
     /// <summary>What can be seen of the box.</summary>
     public SceneObject ShowObj = null!;
-    public int closeTime = 200;
+    [FromLayout] int closeTime = 200;
 
-    [Fresh] public bool bSetShow;
-    [Fresh] public int ShowTime, AddTime;
+    bool bSetShow;
+    int ShowTime, AddTime;
 
     PausedSteps paused;
 

@@ -4,9 +4,9 @@ namespace Veloria.Client;
 public sealed class ChooseRewardItemInfo : Component
 {
     /// <summary>Where the reward's cell stands.</summary>
-    public SceneObject itemBase = null!;
+    [FromLayout] SceneObject itemBase = null!;
     public SceneObject checkObj = null!;
-    public UILabel nameLab = null!;
+    [FromLayout] UILabel nameLab = null!;
 
     public void InitChooseRewardItemInfo(ActiveTaskReward reward)
     {

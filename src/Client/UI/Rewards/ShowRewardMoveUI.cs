@@ -16,25 +16,25 @@ public sealed class ShowRewardMoveUI : Component
 
     const float Margin = 48;
 
-    public UILabel l_title = null!;
-    public UIGrid g_rewardList = null!;
+    [FromLayout] UILabel l_title = null!;
+    [FromLayout] UIGrid g_rewardList = null!;
 
     /// <summary>The template of a reward: its cell and a label "name".</summary>
-    public RewardCell itembase = null!;
+    [FromLayout] RewardCell itembase = null!;
 
     /// <summary>The fades of the strip and of its ground.</summary>
-    public TweenAlpha tweenAlpha = null!, bgAlpha = null!;
+    [FromLayout] TweenAlpha tweenAlpha = null!, bgAlpha = null!;
 
     /// <summary>What the strip stands on. It keeps presses off what it hides.</summary>
     public UISprite plate = null!;
 
     /// <summary>The height at which it is gone, its speed, and the seconds that it rests.</summary>
-    public float MoveDistance = 100, PerDistance = 20, TimeDistance = 1.3f;
+    [FromLayout] float MoveDistance = 100, PerDistance = 20, TimeDistance = 1.3f;
 
     /// <summary>To be filled before the strip's first frame.</summary>
     public List<ActiveTaskReward> rewardList = [];
 
-    [Fresh] public float currentTime;
+    float currentTime;
     [Fresh] public bool stop;
 
     protected override void FirstFrame()

@@ -4,30 +4,30 @@ namespace Veloria.Client;
 partial class ShowRewardUI
 {
     /// <summary>The template of a choice.</summary>
-    public ChooseRewardItemInfo chooseBase = null!;
+    [FromLayout] ChooseRewardItemInfo chooseBase = null!;
 
     /// <summary>The price line; only callers that have a price show it.</summary>
-    public SceneObject costGo = null!;
+    [FromLayout] SceneObject costGo = null!;
     public UISprite moneyIcon = null!;
     public UILabel costLab = null!, curUseNumLab = null!;
 
     /// <summary>The count with its buttons, for choices that can be had more than once.</summary>
-    public SceneObject counter = null!;
+    [FromLayout] SceneObject counter = null!;
 
     /// <summary>The choices, and how high they stand above a counter and without one.</summary>
-    public SceneObject choiceArea = null!;
-    public float choicesAbove, choicesAlone;
+    [FromLayout] SceneObject choiceArea = null!;
+    [FromLayout] float choicesAbove, choicesAlone;
 
     /// <summary>The box is so much lower for one line of choices without a counter.</summary>
-    public float counterRoom;
+    [FromLayout] float counterRoom;
 
-    [Fresh] public List<SceneObject> chooseReward_boxGroup = [];
+    List<SceneObject> chooseReward_boxGroup = [];
 
     /// <summary>The place of the ticked entry in the caller's list; -1 for none.</summary>
-    [Fresh] public int currentChooseIndex = -1;
+    int currentChooseIndex = -1;
 
     /// <summary>For one.</summary>
-    [Fresh] public int price;
+    int price;
 
     readonly CountButtons countButtons;
     readonly Stepper count;

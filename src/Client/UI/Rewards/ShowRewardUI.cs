@@ -9,18 +9,20 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     const int UsualTitle = 5000, UsualOK = 266, UsualChoice = 5077;
     const int CellsALine = 4;
 
-    public SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
-    public UILabel rewardTitle = null!, chooseRewardTitle = null!, okLabel = null!;
-    public UIGrid reward_list = null!, chooseReward_list = null!;
-    public UIDraggablePanel dragPanel = null!, chooseDrag = null!;
-    public SceneObject closeBtn = null!;
+    [FromLayout] SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
+    public UILabel rewardTitle = null!;
+    [FromLayout] UILabel chooseRewardTitle = null!, okLabel = null!;
+    public UIGrid reward_list = null!;
+    [FromLayout] UIGrid chooseReward_list = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!, chooseDrag = null!;
+    [FromLayout] SceneObject closeBtn = null!;
 
     /// <summary>Stands below a reward where there is room for it.</summary>
-    public UILabel rewardName = null!;
+    [FromLayout] UILabel rewardName = null!;
     public MobUIClickButton getRewardBtn = null!;
 
-    [Fresh] public ShowRewardOKCallBack? mShowRewardOKCallBack;
-    [Fresh] public ShowChooseRewardOKCallBack? mShowChooseRewardOKCallBack;
+    ShowRewardOKCallBack? mShowRewardOKCallBack;
+    ShowChooseRewardOKCallBack? mShowChooseRewardOKCallBack;
 
     static readonly PressTable<ShowRewardUI> presses = CountButtons.Releases<ShowRewardUI>("up", "down", static ui => ui.countButtons)
         .On("CloseRewardPanel", ui => ui.Confirm())

@@ -6,7 +6,7 @@ public sealed class RadioButton : Component
     public SceneObject? selectedGo, defultGo;
 
     /// <summary>Plays when the tab is newly selected.</summary>
-    public Animation? selectAnimation;
+    [FromLayout] Animation? selectAnimation;
 
     /// <summary>Tells tabs apart that were registered at run time.</summary>
     public int index;

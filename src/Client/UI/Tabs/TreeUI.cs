@@ -10,22 +10,22 @@ public sealed class TreeUI : Component
 {
     const string Top = "nodeBtn", Below = "childNodeBtn", Inner = "childNodeTable";
 
-    [RootByDefault] public SceneObject? sendMessageObj;
+    [FromLayout] [RootByDefault] SceneObject? sendMessageObj;
 
     /// <summary>The template of all buttons: a <see cref="RadioButton"/>, labels, and a touch button that reports to this object.</summary>
-    public SceneObject nodeBtn = null!;
+    [FromLayout] SceneObject nodeBtn = null!;
     public UITable table = null!;
 
     /// <summary>Where the smaller buttons begin, from their node's button.</summary>
-    public float childNodeTableOffsetY = -35, childNodeTableOffsetX = -60;
+    [FromLayout] float childNodeTableOffsetY = -35, childNodeTableOffsetX = -60;
     public RadioButtonGroup? radioButtonGroup;
 
-    [Fresh] public Dictionary<int, TreeNode> nodeDic = [];
+    Dictionary<int, TreeNode> nodeDic = [];
 
     /// <summary>By the id of the node that they belong to.</summary>
     [Fresh] public Dictionary<int, UITable> childTableDic = [];
-    [Fresh] public Dictionary<int, bool> childShowDic = [];
-    [Fresh] public Dictionary<int, RadioButtonGroup> radioGroupDic = [];
+    Dictionary<int, bool> childShowDic = [];
+    Dictionary<int, RadioButtonGroup> radioGroupDic = [];
 
     public void CreateNode(List<TreeNode> nodeList)
     {

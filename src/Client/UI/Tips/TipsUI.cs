@@ -7,30 +7,30 @@ public sealed partial class TipsUI : UIBase<TipsUI>
     const float TopLine = 320;
 
     /// <summary>The cells that stand in the box, of which one at most is shown.</summary>
-    public ItemBase ItemBasePre = null!;
-    public JewelBase JewelBasePre = null!;
-    public FashionBase FashionGo = null!;
-    public PetHeadBase PetBasePre = null!;
+    [FromLayout] ItemBase ItemBasePre = null!;
+    [FromLayout] JewelBase JewelBasePre = null!;
+    [FromLayout] FashionBase FashionGo = null!;
+    [FromLayout] PetHeadBase PetBasePre = null!;
 
     /// <summary>The box, and what carries it beside the cell.</summary>
-    public SceneObject TipsPanelObj = null!, TipsMoveObj = null!;
+    [FromLayout] SceneObject TipsPanelObj = null!, TipsMoveObj = null!;
     public UISprite TipsBgSpr = null!;
 
     /// <summary>A hero's head and the frame around it.</summary>
-    public UISprite ResSpr = null!;
+    [FromLayout] UISprite ResSpr = null!;
     public SceneObject HeroKuangObj = null!;
 
     public UILabel ResNameLab = null!, ResLevelLab = null!, ResInfoLab = null!, ItemNumLab = null!;
-    public UISprite ResInfoBgSpr = null!;
+    [FromLayout] UISprite ResInfoBgSpr = null!;
 
     /// <summary>The name and what stands below it.</summary>
-    public UITable head = null!;
+    [FromLayout] UITable head = null!;
 
     /// <summary>What a custom tip shows.</summary>
     [Fresh] public SceneObject? CustomItemIcon;
     [Fresh] public string CustomItemName = "", CustomItemIntroduce = "";
     [Fresh] public int CustomItemNum;
-    [Fresh] public List<SceneObject> CustomObj = [];
+    List<SceneObject> CustomObj = [];
 
     [Fresh] public TipsUIType mTipsUIType = TipsUIType.T_TipsDef;
 

@@ -20,10 +20,10 @@ public sealed class UITips : Component, IArranges
     public SceneObject? bgspr;
 
     /// <summary>Room around the content, both sides together.</summary>
-    public int paddingx = 10, paddingy = 5;
-    public TipsType mTipsType = TipsType.T_Sprite;
+    [FromLayout] int paddingx = 10, paddingy = 5;
+    [FromLayout] TipsType mTipsType = TipsType.T_Sprite;
     public SelfAdaptionType selfAdaptionType = SelfAdaptionType.WidthAndHeight;
-    [Fresh] public bool repositionNow;
+    bool repositionNow;
 
     protected override void AfterFrame()
     {

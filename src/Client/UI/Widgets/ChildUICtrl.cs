@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>A part of a window that comes and goes by itself, with clips of its own.</summary>
 public sealed class ChildUICtrl : Component, ITouchGate
 {
-    [Fresh] public bool playCloseAnim;
-    [Fresh] public Animation? ani;
+    bool playCloseAnim;
+    Animation? ani;
 
     bool ITouchGate.TakesTouches => !playCloseAnim;
 

@@ -6,7 +6,7 @@ public sealed class PressGive : Component
     const float Pressed = 0.93f, Pace = 30, Loudness = 0.6f;
 
     /// <summary>A file of Sound/; empty for a silent button.</summary>
-    public string sound = "press";
+    [FromLayout] string sound = "press";
 
     float give = 1, goal = 1;
 

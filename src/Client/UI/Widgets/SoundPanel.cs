@@ -6,7 +6,7 @@ public sealed class SoundPanel : Component
     public UILabel soundLab = null!;
 
     /// <summary>The pictures for sound and for silence.</summary>
-    public SceneObject singer = null!, listener = null!;
+    [FromLayout] SceneObject singer = null!, listener = null!;
 
     static GameClient Client => GameClient.Instance;
 

@@ -5,11 +5,11 @@ namespace Veloria.Client;
 /// <summary>A plate that is as large as the text on it needs.</summary>
 public sealed class TextPlate : Component
 {
-    public UILabel label = null!;
+    [FromLayout] UILabel label = null!;
 
     /// <summary>Room around the text, both sides together.</summary>
-    public Vector2 room;
-    public Vector2 least;
+    [FromLayout] Vector2 room;
+    [FromLayout] Vector2 least;
 
     protected override void AfterFrame() => Fit();
 

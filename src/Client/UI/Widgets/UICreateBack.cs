@@ -6,8 +6,8 @@ namespace Veloria.Client;
 public sealed class UICreateBack : Component
 {
     /// <summary>How far the sprite stands from its shadow.</summary>
-    public Vector3 NearPos = new(-6, 8, -2);
-    public int depth = -1;
+    [FromLayout] Vector3 NearPos = new(-6, 8, -2);
+    [FromLayout] int depth = -1;
 
     protected override void FirstFrame()
     {

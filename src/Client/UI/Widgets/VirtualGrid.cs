@@ -10,7 +10,8 @@ public sealed class VirtualGrid : Component
     const int Unfilled = int.MinValue;
 
     public int maxPerLine = 1;
-    public float cellWidth = 100, cellHeight = 100;
+    [FromLayout] float cellWidth = 100;
+    public float cellHeight = 100;
     public UIDraggablePanel view = null!;
 
     /// <summary>Invisible and as high as all lines: the scroll view measures it in place of the missing cells.</summary>

@@ -87,7 +87,7 @@ public sealed class DamageNumber : Component
     public UILabel Amount = null!;
 
     /// <summary>Its size when it appears, and how far it hops up.</summary>
-    public float startScale = 1.6f, hop = 60;
+    [FromLayout] float startScale = 1.6f, hop = 60;
 
     string? prefix;
     Vector2 way, size;

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>Writes the colours that a clip animates into the material of the figure beside it.</summary>
 public sealed class RoleAnimation : Component
 {
-    public Color MainColor = Color.White, OutlineColor = Global.OutLineColor, AddColor = Color.Black;
-    public bool bChange;
+    [FromLayout] Color MainColor = Color.White, OutlineColor = Global.OutLineColor, AddColor = Color.Black;
+    [FromLayout] bool bChange;
 
     SkinnedMeshRenderer? mesh;
 

@@ -13,10 +13,10 @@ public sealed class SlotMachine : Component
     const float AskAfter = 3;
 
     public List<ReelLine> lineList = [];
-    public AudioSource? rollSound;
+    [FromLayout] AudioSource? rollSound;
 
     /// <summary>Spins are refused.</summary>
-    public bool isAuto;
+    [FromLayout] bool isAuto;
 
     /// <summary>A spin may start.</summary>
     [Fresh] public bool isInput = true;

@@ -18,8 +18,9 @@ public sealed class ClaimButtons : Component
     const int NotYet = 5003, TimeIsUp = 1588;
 
     /// <summary>Without it a pending row shows the mark.</summary>
-    public SceneObject? go;
-    public SceneObject claim = null!, mark = null!, claimed = null!;
+    [FromLayout] SceneObject? go;
+    public SceneObject claim = null!;
+    [FromLayout] SceneObject mark = null!, claimed = null!;
     public UILabel markLabel = null!;
 
     /// <summary>The window answers the claim by this name.</summary>

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A day of the login reward, or a prize of the arena race.</summary>
 public sealed class DailyRewardItemInfo : Component
 {
-    public UILabel l_tips = null!;
-    public UILabel? l_chooseTip;
-    public RewardLine g_rewardList = null!;
-    public ClaimButtons? buttons;
+    [FromLayout] UILabel l_tips = null!;
+    [FromLayout] UILabel? l_chooseTip;
+    [FromLayout] RewardLine g_rewardList = null!;
+    [FromLayout] ClaimButtons? buttons;
 
     public PBActivityAward CurrentInfo { get; private set; } = new();
 

@@ -7,10 +7,11 @@ public sealed class ExChangeItemInfo : Component
 
     static readonly Color lacking = new(0.3f, 0.3f, 0.3f);
 
-    public UILabel l_use = null!, l_exchangeTo = null!, l_lastNum = null!, discount_tips = null!;
-    public RewardLine g_leftGrid = null!, g_rightGrid = null!;
-    public SceneObject b_cannotExchangeBtn = null!, b_exchangeBtn = null!;
-    public SceneObject? b_outtimeBtn;
+    [FromLayout] UILabel l_use = null!, l_exchangeTo = null!, l_lastNum = null!;
+    public UILabel discount_tips = null!;
+    [FromLayout] RewardLine g_leftGrid = null!, g_rightGrid = null!;
+    [FromLayout] SceneObject b_cannotExchangeBtn = null!, b_exchangeBtn = null!;
+    [FromLayout] SceneObject? b_outtimeBtn;
 
     public PBActivityAward CurrentInfo { get; private set; } = new();
 

@@ -6,8 +6,9 @@ public sealed class MonthCard : Component
     const int DaysLeft = 501, LastHours = 38000, ForGood = 5021, AtOnce = 5030, EveryDay = 5031, NotBought = 5032;
     const float NevaTitle = 24;
 
-    public UILabel l_title = null!, l_getReward = null!, l_getDailyReward = null!, l_tipsLastDay = null!;
-    public ClaimButtons buttons = null!;
+    public UILabel l_title = null!;
+    [FromLayout] UILabel l_getReward = null!, l_getDailyReward = null!, l_tipsLastDay = null!;
+    [FromLayout] ClaimButtons buttons = null!;
 
     /// <param name="type">A <see cref="CardStatus"/>.</param>
     public void InitMonthCard(RechargeInfo info, int type)

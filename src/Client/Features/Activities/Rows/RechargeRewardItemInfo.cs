@@ -30,10 +30,10 @@ public sealed class RechargeRewardItemInfo : Component
     };
 
     public UILabel l_rechargeNum = null!, l_numOfRecharge = null!;
-    public RewardLine g_ItemList = null!;
-    public ClaimButtons buttons = null!;
-    public SceneObject? chooseTipTagObj;
-    public float withoutTagPosX = -178, withTagPosX = -135;
+    [FromLayout] RewardLine g_ItemList = null!;
+    [FromLayout] ClaimButtons buttons = null!;
+    [FromLayout] SceneObject? chooseTipTagObj;
+    [FromLayout] float withoutTagPosX = -178, withTagPosX = -135;
 
     /// <summary>The word of a type in the names of rows and claims; null for a type that has no such row.</summary>
     public static string? KeyOf(ActivityType type) => kinds.TryGetValue(type, out var kind) ? kind.Key : null;

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>Rewards side by side. Its cells are used again when the row is.</summary>
 public sealed class RewardLine : Component
 {
-    public float step = 70, cellScale = 0.7f;
+    [FromLayout] float step = 70, cellScale = 0.7f;
 
     /// <summary>The line's place is its middle, not its first cell.</summary>
-    public bool centred;
+    [FromLayout] bool centred;
 
     /// <param name="word">Stands in the cells' names: "reward_login_3_8001".</param>
     /// <returns>How many cells there are.</returns>

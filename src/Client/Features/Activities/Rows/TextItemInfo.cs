@@ -6,8 +6,9 @@ public sealed class TextItemInfo : Component
     const int YourPlace = 353, Done = 1587, TimeIsUp = 1588, Unranked = 1589, Missed = 38001;
     const int OnlyClaims = 2, Over = 3;
 
-    public UILabel l_taskContent = null!, l_taskProcess = null!;
-    public RewardLine rewardListGrid = null!;
+    [FromLayout] UILabel l_taskContent = null!;
+    public UILabel l_taskProcess = null!;
+    [FromLayout] RewardLine rewardListGrid = null!;
     public ClaimButtons buttons = null!;
 
     /// <param name="status">2 once it is claimed.</param>

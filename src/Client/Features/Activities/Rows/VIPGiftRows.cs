@@ -5,9 +5,9 @@ public sealed class VIPDailyItemInfo : Component
 {
     const int VipLevel = 5070;
 
-    public UILabel l_tips = null!;
-    public RewardLine g_RewardList = null!;
-    public ClaimButtons buttons = null!;
+    [FromLayout] UILabel l_tips = null!;
+    [FromLayout] RewardLine g_RewardList = null!;
+    [FromLayout] ClaimButtons buttons = null!;
 
     public VIPDailyInfo? CurrentInfo { get; private set; }
 
@@ -31,8 +31,9 @@ public sealed class VIPNewWeekGiftItemInfo : Component
 
     static readonly Color affordable = new(0, 1, 0), tooDear = new(1, 0, 0);
 
-    public UILabel l_giftName = null!, l_Discount = null!, l_price = null!, l_buyNum = null!;
-    public RewardLine g_giftList = null!;
+    [FromLayout] UILabel l_giftName = null!, l_Discount = null!, l_price = null!;
+    public UILabel l_buyNum = null!;
+    [FromLayout] RewardLine g_giftList = null!;
     public ClaimButtons buttons = null!;
 
     int leftTimes;

@@ -5,9 +5,9 @@ public sealed class WelFareItemInfo : Component
 {
     const int AtLevel = 5045, PlayersJoined = 5048;
 
-    public RewardLine item_parent = null!;
-    public UILabel l_NameAndNum = null!, l_Condition = null!;
-    public ClaimButtons buttons = null!;
+    [FromLayout] RewardLine item_parent = null!;
+    [FromLayout] UILabel l_NameAndNum = null!, l_Condition = null!;
+    [FromLayout] ClaimButtons buttons = null!;
 
     public void InitWelfareItem(WelfareInfo info, int status)
     {

@@ -11,19 +11,19 @@ partial class DetailsUI
     const float PieceLife = 0.5f;
 
     /// <summary>The two panels, by the tweens that move them apart.</summary>
-    public TweenPosition ItemDetailsPanel = null!, ItemGetPanel = null!;
-    public SceneObject ItemGetPathObj = null!, ItemComposeObj = null!, ItemCompChidSprObj = null!, ItemSelSprObj = null!, ItemDropPrefab = null!;
+    [FromLayout] TweenPosition ItemDetailsPanel = null!, ItemGetPanel = null!;
+    [FromLayout] SceneObject ItemGetPathObj = null!, ItemComposeObj = null!, ItemCompChidSprObj = null!, ItemSelSprObj = null!, ItemDropPrefab = null!;
 
     /// <summary>The item and its piece at the head of the side panel, the drop view's item, and the compose view's two.</summary>
-    public ItemBase ItemDropSprObj = null!, ItemChildSpr = null!, ItemGetSprObj = null!, ItemCompObj = null!, ItemCompChildObj = null!;
-    public UILabel ItemDropNameLab = null!, ItemCompNameLab = null!, ItemComChildNumLab = null!, ItemMinComChildNumLab = null!;
-    public UIGrid ItemDropDunObj = null!;
+    [FromLayout] ItemBase ItemDropSprObj = null!, ItemChildSpr = null!, ItemGetSprObj = null!, ItemCompObj = null!, ItemCompChildObj = null!;
+    [FromLayout] UILabel ItemDropNameLab = null!, ItemCompNameLab = null!, ItemComChildNumLab = null!, ItemMinComChildNumLab = null!;
+    [FromLayout] UIGrid ItemDropDunObj = null!;
 
     /// <summary>Holds the clip of a flying piece.</summary>
-    public Animation ItemCompSprObj = null!;
+    [FromLayout] Animation ItemCompSprObj = null!;
 
     /// <summary>The middle of the label of the pieces held.</summary>
-    public float ItemComChildStartPos;
+    [FromLayout] float ItemComChildStartPos;
 
     ItemInfo? mItemChild;
     bool isStartPlayComAni;

@@ -21,11 +21,11 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
     const int NeedsLevel = 215, ReadyToUse = 340, GetText = 238, ComposeText = 239, ConfirmText = 122, EquipText = 201;
     const int NoDrops = 270, Margin = 20;
 
-    public ItemBase detailsCell = null!;
-    public UILabel ItemNameLab = null!, ItemCountLab = null!, ItemFunctionLab = null!, ItemBackLab = null!, ItemLevelLab = null!;
-    public UISprite ItemFunctionLabBg = null!;
-    public MobUIClickButton DetailsBtn = null!;
-    public UILabel ItemStateBtnLab = null!;
+    [FromLayout] ItemBase detailsCell = null!;
+    [FromLayout] UILabel ItemNameLab = null!, ItemCountLab = null!, ItemFunctionLab = null!, ItemBackLab = null!, ItemLevelLab = null!;
+    [FromLayout] UISprite ItemFunctionLabBg = null!;
+    [FromLayout] MobUIClickButton DetailsBtn = null!;
+    [FromLayout] UILabel ItemStateBtnLab = null!;
 
     /// <summary>What the button does for the opener.</summary>
     [Fresh] public ClickManage? ClickMsg;

@@ -6,12 +6,12 @@ public sealed class GetItemUI : UIBase<GetItemUI>
     const int ShownAfter = 2;
     const float QuietMusic = 0.3f;
 
-    public ItemBase itemBase = null!;
-    public UILabel NameLab = null!;
+    [FromLayout] ItemBase itemBase = null!;
+    [FromLayout] UILabel NameLab = null!;
 
     /// <summary>The flash.</summary>
-    public TweenAlpha WhiteBG = null!;
-    public AudioSource mAudioSource = null!;
+    [FromLayout] TweenAlpha WhiteBG = null!;
+    [FromLayout] AudioSource mAudioSource = null!;
 
     int time;
 

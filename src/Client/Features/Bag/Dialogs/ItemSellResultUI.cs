@@ -6,12 +6,12 @@ public sealed class ItemSellResultUI : UIBase<ItemSellResultUI>
     const int FadesAt = 11, ClosesAt = 41;
     const float Gap = 50;
 
-    public TweenAlpha tween = null!;
-    public UILabel mTips = null!;
-    public TextPlate plate = null!;
-    public UISprite mMoney = null!;
-    public SceneObject moneyParent = null!;
-    public AudioSource coins = null!;
+    [FromLayout] TweenAlpha tween = null!;
+    [FromLayout] UILabel mTips = null!;
+    [FromLayout] TextPlate plate = null!;
+    [FromLayout] UISprite mMoney = null!;
+    [FromLayout] SceneObject moneyParent = null!;
+    [FromLayout] AudioSource coins = null!;
 
     int OpenTime;
 

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>How many of an item to sell, and for how much. The part Kit/Bag/SellForm holds one; its buttons go to the window.</summary>
 public sealed class SellForm : Component
 {
-    public ItemBase ItemBaseCS = null!;
-    public UILabel ItemNameLabSell = null!, ItemPriceLabel = null!, ItemCountLabSell = null!;
-    public UILabel ItemNowCountLabSell = null!, ItemAllPriceLabSell = null!;
-    public UISprite ItemSellType = null!, ItemSellType2 = null!;
+    [FromLayout] ItemBase ItemBaseCS = null!;
+    [FromLayout] UILabel ItemNameLabSell = null!, ItemPriceLabel = null!, ItemCountLabSell = null!;
+    [FromLayout] UILabel ItemNowCountLabSell = null!, ItemAllPriceLabSell = null!;
+    [FromLayout] UISprite ItemSellType = null!, ItemSellType2 = null!;
 
     readonly Stepper count;
     ItemInfo? selliteminfo;

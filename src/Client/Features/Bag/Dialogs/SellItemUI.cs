@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Sells some of one item, outside the bag.</summary>
 public sealed class SellItemUI : UIBase<SellItemUI>
 {
-    public SellForm form = null!;
+    [FromLayout] SellForm form = null!;
 
     /// <summary>Set before the window opens.</summary>
     public int ItemID { get; set; }

@@ -7,9 +7,9 @@ public sealed class UseItemUI : UIBase<UseItemUI>
 
     const int UseTitle = 6127, BuyTitle = 1715;
 
-    public UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
-    public SceneObject itemObj = null!, buyItemParent = null!;
-    public UIGrid itemGrid = null!;
+    [FromLayout] UILabel titleLab = null!, curUseNumLab = null!, costLab = null!;
+    [FromLayout] SceneObject itemObj = null!, buyItemParent = null!;
+    [FromLayout] UIGrid itemGrid = null!;
 
     readonly Stepper count;
     readonly CountButtons countButtons;

@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>A cell of the bag's lists: an item or a jewel, with its marks. The part Kit/Bag/Cell holds one.</summary>
 public sealed class PackCell : Component
 {
-    public ItemBase? item;
-    public JewelBase? jewel;
+    [FromLayout] ItemBase? item;
+    [FromLayout] JewelBase? jewel;
 
     /// <summary>The dot of a new box, the glow of the selected cell, the tick of one that is to be sold.</summary>
-    public SceneObject redPoint = null!, selectItemSpr = null!, sub = null!;
+    [FromLayout] SceneObject redPoint = null!, selectItemSpr = null!, sub = null!;
 
     /// <param name="tag">A text, or 0 for none.</param>
     public void Show(ItemInfo row, int tag)

@@ -4,28 +4,28 @@ namespace Veloria.Client;
 partial class PackUI
 {
     /// <summary>The panels, by the tweens that slide them in.</summary>
-    public TweenPosition ItemInfoObj = null!, EquipInfoObj = null!;
+    [FromLayout] TweenPosition ItemInfoObj = null!, EquipInfoObj = null!;
 
-    public ItemBase itemIcon = null!;
-    public UILabel ItemNameLab = null!, ItemCountLab = null!, ItemFunctionLab = null!, ItemBackLab = null!, ItemDropInfoLab = null!;
-    public UIDraggablePanel itemCentreInfo = null!;
-    public UITable itemFunctionTable = null!;
-    public SceneObject itemoutputPanel = null!;
-    public UIGrid itemOutputGrid = null!, itemSellBtnGrid = null!;
-    public ItemDropRoadUI itemOutputGo = null!;
+    [FromLayout] ItemBase itemIcon = null!;
+    [FromLayout] UILabel ItemNameLab = null!, ItemCountLab = null!, ItemFunctionLab = null!, ItemBackLab = null!, ItemDropInfoLab = null!;
+    [FromLayout] UIDraggablePanel itemCentreInfo = null!;
+    [FromLayout] UITable itemFunctionTable = null!;
+    [FromLayout] SceneObject itemoutputPanel = null!;
+    [FromLayout] UIGrid itemOutputGrid = null!, itemSellBtnGrid = null!;
+    [FromLayout] ItemDropRoadUI itemOutputGo = null!;
 
     /// <summary>The buttons to sell, use and compose.</summary>
-    public SceneObject IsItemSellOkObj = null!, IsItemSellNoObj = null!;
-    public ButtonEffect fashionComEffect = null!;
+    [FromLayout] SceneObject IsItemSellOkObj = null!, IsItemSellNoObj = null!;
+    [FromLayout] ButtonEffect fashionComEffect = null!;
 
-    public JewelBase jewelBase = null!;
-    public UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
-    public UILabel jewelStrAttrsLabel = null!, jewelStrLvLabel = null!, jewelRefineAttrsLabel = null!, jewelRefineLvLabel = null!;
-    public PowerList redPowers = null!;
-    public SceneObject strongJewelBtn = null!, refineJewelBtn = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
-    public UIDraggablePanel jewelDragPanel = null!;
-    public UITable jewelInfoTable = null!;
-    public UIGrid jewelOutputGrid = null!;
+    [FromLayout] JewelBase jewelBase = null!;
+    [FromLayout] UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
+    [FromLayout] UILabel jewelStrAttrsLabel = null!, jewelStrLvLabel = null!, jewelRefineAttrsLabel = null!, jewelRefineLvLabel = null!;
+    [FromLayout] PowerList redPowers = null!;
+    [FromLayout] SceneObject strongJewelBtn = null!, refineJewelBtn = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
+    [FromLayout] UIDraggablePanel jewelDragPanel = null!;
+    [FromLayout] UITable jewelInfoTable = null!;
+    [FromLayout] UIGrid jewelOutputGrid = null!;
 
     ItemInfo? mSelItemInfo;
 

@@ -5,15 +5,15 @@ partial class PackUI
 {
     const int YouGet = 1554, HeroOwned = 1597, NothingToSell = 20007;
 
-    public SellForm SellItemObj = null!;
-    public SceneObject sellBatchPanel = null!, sellTips = null!, sellBatchBtn = null!, sellBatchBtnUp = null!, sellBatchBtnDown = null!;
+    [FromLayout] SellForm SellItemObj = null!;
+    [FromLayout] SceneObject sellBatchPanel = null!, sellTips = null!, sellBatchBtn = null!, sellBatchBtnUp = null!, sellBatchBtnDown = null!;
     public VirtualGrid sellBatchGrid = null!;
 
     /// <summary>What is ticked, once more.</summary>
-    public UIGrid showSellItemGrid = null!;
-    public UIDraggablePanel showSellItemDragPanel = null!;
-    public UISprite sellBatchMoneyIcon = null!;
-    public UILabel sellBatchMoneyLabel = null!;
+    [FromLayout] UIGrid showSellItemGrid = null!;
+    [FromLayout] UIDraggablePanel showSellItemDragPanel = null!;
+    [FromLayout] UISprite sellBatchMoneyIcon = null!;
+    [FromLayout] UILabel sellBatchMoneyLabel = null!;
 
     /// <summary>Item ids or jewel uids, in the order of ticking.</summary>
     readonly List<int> sellItemIds = [];

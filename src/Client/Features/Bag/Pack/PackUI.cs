@@ -8,16 +8,16 @@ public sealed partial class PackUI : UIBase<PackUI>
 {
     const int BarDepth = -500, SlideDepth = -700, Worn = 2414, EmptyPages = 20000;
 
-    public RadioButtonGroup radioGroup = null!;
-    public SceneObject petPage = null!, itemListPanel = null!;
+    [FromLayout] RadioButtonGroup radioGroup = null!;
+    [FromLayout] SceneObject petPage = null!, itemListPanel = null!;
     public VirtualGrid ItemGridObj = null!;
-    public PackCell ItemGridPrefab = null!, JewelPrefab = null!;
+    [FromLayout] PackCell ItemGridPrefab = null!, JewelPrefab = null!;
 
     /// <summary>Says where the things of an empty page come from.</summary>
-    public UILabel emptyLab = null!;
+    [FromLayout] UILabel emptyLab = null!;
 
     /// <summary>Says what to do while nothing is selected.</summary>
-    public SceneObject idleHint = null!;
+    [FromLayout] SceneObject idleHint = null!;
 
     PageType selPage;
 

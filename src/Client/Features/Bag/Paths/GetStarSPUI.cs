@@ -6,14 +6,14 @@ public enum DropType { Fashion, Other, PetKey }
 /// <summary>An item and where to get it. Pieces of costumes and pet charms are also composed here.</summary>
 public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 {
-    public ItemBase UpStarPrefab = null!;
-    public JewelBase JewelPrefab = null!;
-    public UILabel ItemDropNameLab = null!, ItemDropInfoLab = null!, ItemDropNumLabel = null!;
-    public ItemDropRoadUI ItemDropPrefab = null!;
-    public SceneObject otherDropObj = null!, comDropObj = null!;
-    public UIGrid ItemDropDunGrid = null!, comDropGrid = null!;
-    public UIDraggablePanel dragPanel = null!, comDragpanel = null!;
-    public ButtonEffect buttonEffect = null!;
+    [FromLayout] ItemBase UpStarPrefab = null!;
+    [FromLayout] JewelBase JewelPrefab = null!;
+    [FromLayout] UILabel ItemDropNameLab = null!, ItemDropInfoLab = null!, ItemDropNumLabel = null!;
+    [FromLayout] ItemDropRoadUI ItemDropPrefab = null!;
+    [FromLayout] SceneObject otherDropObj = null!, comDropObj = null!;
+    [FromLayout] UIGrid ItemDropDunGrid = null!, comDropGrid = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!, comDragpanel = null!;
+    [FromLayout] ButtonEffect buttonEffect = null!;
 
     /// <summary>The item or jewel; in the composing modes, the piece.</summary>
     [Fresh] public int bid;

@@ -16,17 +16,17 @@ public sealed class ItemDropRoadUI : Component
         "AidUI",
     ];
 
-    public UILabel title = null!, nameLabel = null!, goToLabel = null!, surplusNumlabel = null!;
-    public UISprite lockSpr = null!, roadSpr = null!;
-    public SceneObject dungeonGo = null!, otherGo = null!;
-    public SetStar stars = null!;
+    [FromLayout] UILabel title = null!, nameLabel = null!, goToLabel = null!, surplusNumlabel = null!;
+    [FromLayout] UISprite lockSpr = null!, roadSpr = null!;
+    [FromLayout] SceneObject dungeonGo = null!, otherGo = null!;
+    [FromLayout] SetStar stars = null!;
 
     /// <summary>The window that holds the row.</summary>
     [Fresh] public UIBase? parentUI;
-    [Fresh] public ItemDropInfo? itemDropInfo;
-    [Fresh] public bool isDungeonDrop, isDungeonOpen;
-    [Fresh] public int dungeonDropId, mapType;
-    [Fresh] public DungeonType dungeonType;
+    ItemDropInfo? itemDropInfo;
+    bool isDungeonDrop, isDungeonOpen;
+    int dungeonDropId, mapType;
+    DungeonType dungeonType;
 
     static readonly PressTable<ItemDropRoadUI> releases = new PressTable<ItemDropRoadUI>().On("GoBtnObj", static row => row.PressGo());
 

@@ -10,13 +10,13 @@ partial class DiamondDungeonUI
     /// <summary>What the server says of a cleared stage.</summary>
     const int MayRepeat = 0, MayNotRepeat = 1;
 
-    public ReadyToFightInfo readyToFight = null!;
-    public SceneObject rewardPanel = null!, gotAwardBtn = null!, itemBase = null!;
-    public UIGrid rewards = null!;
-    public BoxCollider canGetAwardBtn = null!;
-    public UISprite canGetAwardBack = null!;
-    public ChildUICtrl firstRewardpanel = null!;
-    public RewardCell diamondItem = null!;
+    [FromLayout] ReadyToFightInfo readyToFight = null!;
+    [FromLayout] SceneObject rewardPanel = null!, gotAwardBtn = null!, itemBase = null!;
+    [FromLayout] UIGrid rewards = null!;
+    [FromLayout] BoxCollider canGetAwardBtn = null!;
+    [FromLayout] UISprite canGetAwardBack = null!;
+    [FromLayout] ChildUICtrl firstRewardpanel = null!;
+    [FromLayout] RewardCell diamondItem = null!;
 
     readonly RewardStrips showrewardPanels = new();
     IReadOnlyList<ActiveTaskReward> PageRewardList = [];
@@ -123,15 +123,15 @@ partial class DiamondDungeonUI
 /// <summary>A stage of the book before its fight.</summary>
 public sealed class ReadyToFightInfo : Component
 {
-    public UILabel titleLabel = null!, descriptionLabel = null!;
+    [FromLayout] UILabel titleLabel = null!, descriptionLabel = null!;
 
     /// <summary>The guards of the exploration cost nothing and bring only their drops.</summary>
-    public UILabel? powerCost, firstAwardLabel, expShowLab, coinShowLab;
-    public SceneObject? firstAward;
-    public ShowModel? foeModel;
+    [FromLayout] UILabel? powerCost, firstAwardLabel, expShowLab, coinShowLab;
+    [FromLayout] SceneObject? firstAward;
+    [FromLayout] ShowModel? foeModel;
 
-    public SceneObject EnemyBasePre = null!, dropCell = null!;
-    public UIGrid EnemyTable = null!, completeAward = null!;
+    [FromLayout] SceneObject EnemyBasePre = null!, dropCell = null!;
+    [FromLayout] UIGrid EnemyTable = null!, completeAward = null!;
 
     public void Show(DungeonInfo dungeon, bool isFirst)
     {

@@ -9,15 +9,15 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
     const int HiddenBarDepth = -1800, SlideDepth = -700, ListedAtOnce = 5;
     const float leftPopoShowTime = 1, closeLeftPopoTime = 6, rightPopoShowTime = 7, closeRightPopoTime = 12;
 
-    public PageInfo leftPage = null!, rightPage = null!;
-    public SceneObject homePage = null!, lastBlankPage = null!, homeSelectPrefabs = null!, backToHomeBtn = null!, turnInvitation = null!;
-    public UIGrid homePageList = null!;
-    public UIDraggablePanel dragPanel = null!;
-    public UILabel lastPlayNum = null!;
-    public AudioSource soundOfPageChange = null!;
+    [FromLayout] PageInfo leftPage = null!, rightPage = null!;
+    [FromLayout] SceneObject homePage = null!, lastBlankPage = null!, homeSelectPrefabs = null!, backToHomeBtn = null!, turnInvitation = null!;
+    [FromLayout] UIGrid homePageList = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] UILabel lastPlayNum = null!;
+    [FromLayout] AudioSource soundOfPageChange = null!;
 
     /// <summary>Lets a new spread appear out of the paper.</summary>
-    public TweenAlpha pageFade = null!;
+    [FromLayout] TweenAlpha pageFade = null!;
 
     /// <summary>The page on the right, always odd; 0 before the book is first drawn.</summary>
     int indexOfBookPage;

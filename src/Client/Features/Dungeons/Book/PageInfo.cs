@@ -7,14 +7,15 @@ public sealed class PageInfo : Component
 {
     const string Unread = " ? ? ? ";
 
-    public UILabel titleLabel = null!, popoSay = null!;
-    public ShowModel bossModel = null!;
-    public UISprite[] enemyList = [], openOrlockState = [];
-    public SceneObject[] lineList = [];
-    public SceneObject popo = null!, redPoint = null!;
+    [FromLayout] UILabel titleLabel = null!, popoSay = null!;
+    [FromLayout] ShowModel bossModel = null!;
+    [FromLayout] UISprite[] enemyList = [], openOrlockState = [];
+    [FromLayout] SceneObject[] lineList = [];
+    public SceneObject popo = null!;
+    [FromLayout] SceneObject redPoint = null!;
 
     /// <summary>By stage, the boss last: what covers a locked one, and what points at the next one.</summary>
-    public SceneObject[] lockList = [], tweenBG = [];
+    [FromLayout] SceneObject[] lockList = [], tweenBG = [];
 
     bool isBossLocked = true;
 

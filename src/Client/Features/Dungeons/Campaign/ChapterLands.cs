@@ -11,7 +11,7 @@ public sealed class ChapterLands : Component
     public UISprite[] lanterns = [];
 
     /// <summary>How far from the middle of the screen a land's middle can be while some of it shows.</summary>
-    public Vector2 sight = new(1160, 640);
+    [FromLayout] Vector2 sight = new(1160, 640);
 
     int lit;
 

@@ -5,9 +5,9 @@ partial class DungeonInfoUI
 {
     const int Tiers = 10, ByDamage = 1304, ByKills = 1305;
 
-    public SceneObject RewardObj = null!, rewardItem = null!;
-    public UIGrid rewardRuleGrid = null!;
-    public UILabel rewardTypeLabel = null!;
+    [FromLayout] SceneObject RewardObj = null!, rewardItem = null!;
+    [FromLayout] UIGrid rewardRuleGrid = null!;
+    [FromLayout] UILabel rewardTypeLabel = null!;
 
     void ShowRuleRewards()
     {

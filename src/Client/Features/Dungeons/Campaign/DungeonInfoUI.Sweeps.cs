@@ -3,9 +3,9 @@ namespace Veloria.Client;
 // The day's attempts, their purchase, and sweeps.
 partial class DungeonInfoUI
 {
-    public UILabel numInfo = null!, sdBtnNum = null!, sweepObstacle = null!;
-    public MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
-    public SceneObject saoDangObj = null!, mBuyNumBtn = null!;
+    [FromLayout] UILabel numInfo = null!, sdBtnNum = null!, sweepObstacle = null!;
+    [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
+    [FromLayout] SceneObject saoDangObj = null!, mBuyNumBtn = null!;
 
     /// <summary>How many sweeps the second button makes.</summary>
     int SaoNum;

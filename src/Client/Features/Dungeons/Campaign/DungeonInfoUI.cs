@@ -9,16 +9,16 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 {
     const float MinionSize = 0.8f;
 
-    public UILabel TitleLabel = null!, ExplainLabel = null!, TiLiLabel = null!, goldLabel = null!, expLabel = null!;
-    public UISprite[] StarGroup = [];
-    public SceneObject StarObj = null!, tiliObj = null!, costsNothing = null!, rewardObj = null!, doubleMark = null!;
-    public UITable EnemyTable = null!;
-    public UIGrid ItemGrid = null!;
-    public UIDraggablePanel ItemDrag = null!;
-    public SceneObject EnemyBase = null!, ItemBaseObj = null!;
+    [FromLayout] UILabel TitleLabel = null!, ExplainLabel = null!, TiLiLabel = null!, goldLabel = null!, expLabel = null!;
+    [FromLayout] UISprite[] StarGroup = [];
+    [FromLayout] SceneObject StarObj = null!, tiliObj = null!, costsNothing = null!, rewardObj = null!, doubleMark = null!;
+    [FromLayout] UITable EnemyTable = null!;
+    [FromLayout] UIGrid ItemGrid = null!;
+    [FromLayout] UIDraggablePanel ItemDrag = null!;
+    [FromLayout] SceneObject EnemyBase = null!, ItemBaseObj = null!;
 
     /// <summary>The strongest of the enemies, as a figure.</summary>
-    public ShowModel foeModel = null!;
+    [FromLayout] ShowModel foeModel = null!;
 
     [Fresh] public DungeonInfo? mSelDungeon;
 

@@ -8,14 +8,14 @@ partial class DungeonMapUI
     const float SlideSpeed = 10, ArrivalDistance = 5, MaskDepth = -185;
     const int FinishChapterFirst = 157, ChapterOpensAtLevel = 158;
 
-    public SceneObject LeftBtn = null!, RightBtn = null!;
+    [FromLayout] SceneObject LeftBtn = null!, RightBtn = null!;
 
     /// <summary>The clouds over the chapters that aren't shown.</summary>
-    public SceneObject MaskObj = null!;
+    [FromLayout] SceneObject MaskObj = null!;
 
-    public SceneObject[] MaskGroup = [];
-    public SetExLab ChapterTitleLab = null!;
-    public UILabel TitleLab = null!;
+    [FromLayout] SceneObject[] MaskGroup = [];
+    [FromLayout] SetExLab ChapterTitleLab = null!;
+    [FromLayout] UILabel TitleLab = null!;
 
     bool bMoveChapter;
 

@@ -7,11 +7,11 @@ partial class DungeonMapUI
     const int MirelsBox = 10201, TobinsReward = 10303, PavlasStage = 10309;
     const int PavlaCalls = 1078, PavlaExplains = 1079, TobinTip = 1080, MirelTip = 1081;
 
-    public SceneObject mirelGo = null!, tobinGo = null!, mirelPopoGo = null!, tobinPopoGo = null!, pavlaPopoGo = null!;
-    public UILabel pavlaLabel = null!;
+    [FromLayout] SceneObject mirelGo = null!, tobinGo = null!, mirelPopoGo = null!, tobinPopoGo = null!, pavlaPopoGo = null!;
+    [FromLayout] UILabel pavlaLabel = null!;
 
     /// <summary>For how many steps Pavla's bubble stays away, and for how many it shows.</summary>
-    public int pavlaGrapTime = 20, pavlaShowTime = 40;
+    [FromLayout] int pavlaGrapTime = 20, pavlaShowTime = 40;
 
     int pavlaTime, pavlaFontId = PavlaCalls;
     bool bPavlaShow;

@@ -14,8 +14,9 @@ partial class DungeonMapUI
     /// <summary>The most stages that a chapter can have.</summary>
     static readonly int[] PerChapterNum = [9, 13, 15, 18, 11, 15, 20, 17, 13, 16, 14, 15, 17, 13, 13, 10];
 
-    public MapPoint BossPoint = null!, NorPoint = null!, BasePoint = null!;
-    public SceneObject SelObj = null!, SelArrowObj = null!, SelLightObj = null!;
+    [FromLayout] MapPoint BossPoint = null!, NorPoint = null!, BasePoint = null!;
+    public SceneObject SelObj = null!, SelArrowObj = null!;
+    [FromLayout] SceneObject SelLightObj = null!;
 
     /// <summary>The last win ended its chapter.</summary>
     [Fresh] public bool IsPass;

@@ -6,11 +6,12 @@ partial class DungeonMapUI
     const string mapBox0 = "map_box_S_closed", mapBox1 = "map_box_S_open";
     const int Claim = 1332, Claimed = 1333, NoChapter = -1;
 
-    public SceneObject boxPointObj = null!;
-    public UILabel starCountLabel = null!;
-    public Shake starBoxShake = null!, leftChapterShake = null!, rightChapterShake = null!;
-    public SceneObject preChapterBoxPrompt = null!, nextChapterBoxPrompt = null!;
-    public UISprite boxRedPoint = null!, PTBtnRedPoint = null!, JYBtnRedPoint = null!, SYBtnRedPoint = null!;
+    [FromLayout] SceneObject boxPointObj = null!;
+    [FromLayout] UILabel starCountLabel = null!;
+    [FromLayout] Shake starBoxShake = null!, leftChapterShake = null!, rightChapterShake = null!;
+    [FromLayout] SceneObject preChapterBoxPrompt = null!, nextChapterBoxPrompt = null!;
+    public UISprite boxRedPoint = null!;
+    [FromLayout] UISprite PTBtnRedPoint = null!, JYBtnRedPoint = null!, SYBtnRedPoint = null!;
 
     readonly Dictionary<int, (UISprite Sprite, SceneObject Light)> boxes = [];
     readonly RewardStrips showrewardpanels = new(depth: -1700);

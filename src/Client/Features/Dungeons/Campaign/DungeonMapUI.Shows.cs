@@ -10,12 +10,12 @@ partial class DungeonMapUI
     const int SecondChapter = 102, SecondChapterGuide = 10001;
 
     /// <summary>Its touch box holds off presses during a show.</summary>
-    public UISprite BlackShade = null!;
+    [FromLayout] UISprite BlackShade = null!;
 
-    public SceneObject PassCelebrateObj = null!, OpenCelebrateObj = null!, CelebrateAS = null!, CelebrateASParent = null!;
-    public UILabel newChapterName = null!;
-    public AudioSource OpenAS = null!, PassAS = null!;
-    public float TPPlayTime = 0.3f, PassDungeonCelebrateTime = 3, OpenNewDungeonCelebrateTime = 2;
+    [FromLayout] SceneObject PassCelebrateObj = null!, OpenCelebrateObj = null!, CelebrateAS = null!, CelebrateASParent = null!;
+    [FromLayout] UILabel newChapterName = null!;
+    [FromLayout] AudioSource OpenAS = null!, PassAS = null!;
+    [FromLayout] float TPPlayTime = 0.3f, PassDungeonCelebrateTime = 3, OpenNewDungeonCelebrateTime = 2;
 
     /// <summary>The stage whose new stars the next opening reveals.</summary>
     [Fresh] public int ShowStarID;

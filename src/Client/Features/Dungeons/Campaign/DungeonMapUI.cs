@@ -19,19 +19,20 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         new(-4550, -610, 0), new(-3590, 22, 0), new(-4546, 308, 0), new(-3627, 704, 0),
     ];
 
-    public SceneObject PTMapObj = null!, JYMapObj = null!, SYMapObj = null!;
-    public MobUIClickButton mPTButton = null!, mJYButton = null!, mSYButton = null!;
-    public SceneObject SelDunTypeBtnSprObj = null!;
+    [FromLayout] SceneObject PTMapObj = null!, JYMapObj = null!, SYMapObj = null!;
+    [FromLayout] MobUIClickButton mPTButton = null!, mJYButton = null!, mSYButton = null!;
+    [FromLayout] SceneObject SelDunTypeBtnSprObj = null!;
     public ChapterLands Lands = null!;
-    public UITexture sea = null!;
+    [FromLayout] UITexture sea = null!;
 
     /// <summary>The light on land and sea, by tier.</summary>
-    public Color[] tierLights = [];
+    [FromLayout] Color[] tierLights = [];
 
     [Fresh] public MapType mMaptype = MapType.PT;
 
     /// <summary>The index of the chapter that is shown, and of the one that holds the marker.</summary>
-    [Fresh] public int ChapterNum, NowChapterNum;
+    [Fresh] public int ChapterNum;
+    int NowChapterNum;
 
     /// <summary>The shown tier is laid out anew at the next <see cref="ShowStarOver"/>.</summary>
     [Fresh] public bool NeedReset = true;

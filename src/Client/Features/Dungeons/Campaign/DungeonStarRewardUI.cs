@@ -7,10 +7,10 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
 
     const int Claim = 421, Claimed = 1333;
 
-    public UIDraggablePanel dragPanel = null!;
-    public UIGrid rewardGrid = null!;
-    public SceneObject rewardItemObj = null!;
-    public UILabel starsWon = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] UIGrid rewardGrid = null!;
+    [FromLayout] SceneObject rewardItemObj = null!;
+    [FromLayout] UILabel starsWon = null!;
 
     [Fresh] public DungeonType dungeonType;
 

@@ -10,9 +10,9 @@ public sealed class MapPoint : Component
     const string BigPoint = "map_point_role", SmallPoint = "map_point_1", PassedSmall = "map_point_4", PassedBoss = "map_point_2",
         PassedBranch = "map_point_3";
 
-    public UISprite pointSprite = null!;
-    public UILabel? pointTitle;
-    public UISlicedSprite? titlePlate;
+    [FromLayout] UISprite pointSprite = null!;
+    [FromLayout] UILabel? pointTitle;
+    [FromLayout] UISlicedSprite? titlePlate;
     public ShowModel? pointModel;
     public SetMapStar? starRow;
 

@@ -11,19 +11,19 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     const int RunNumber = 69, ItemsPerRow = 8;
     const float LightTurn = -20;
 
-    public UIDraggablePanel uiDraggablePanel = null!;
-    public UITable mTable = null!;
-    public SceneObject RewardItemTmplate = null!, RewardItemObj = null!;
+    [FromLayout] UIDraggablePanel uiDraggablePanel = null!;
+    [FromLayout] UITable mTable = null!;
+    [FromLayout] SceneObject RewardItemTmplate = null!, RewardItemObj = null!;
 
     /// <summary>The closing show, and the light behind it.</summary>
-    public SceneObject AnimationOBj = null!, WinBG = null!;
+    [FromLayout] SceneObject AnimationOBj = null!, WinBG = null!;
 
-    public AudioSource itemAudio = null!, doneAudio = null!;
+    [FromLayout] AudioSource itemAudio = null!, doneAudio = null!;
 
     /// <summary>Seconds before an entry's first item and before the closing show, between items, and before the light.</summary>
-    public float interval = 1, intervalchild = 0.4f, fxShowDelay = 1;
+    [FromLayout] float interval = 1, intervalchild = 0.4f, fxShowDelay = 1;
 
-    public float moveSpeed = 40, windowHeight = 500;
+    [FromLayout] float moveSpeed = 40, windowHeight = 500;
 
     /// <summary>Runs once, when the chain is over or the window is left.</summary>
     [Fresh] public FunctionCall? CloseWhenCall;

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>Spreads a title over a row of labels, a character each, and centres the row.</summary>
 public sealed class SetExLab : Component
 {
-    public UILabel[] FontLab = [];
-    public float letterGap = 1, blankWidth = 9;
+    [FromLayout] UILabel[] FontLab = [];
+    [FromLayout] float letterGap = 1, blankWidth = 9;
 
     public void setLab(string info)
     {

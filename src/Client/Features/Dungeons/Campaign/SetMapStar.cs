@@ -5,8 +5,8 @@ public sealed class SetMapStar : Component
 {
     const int StepsPerStar = 4;
 
-    public SceneObject[] StarSpr = [];
-    public UIGrid? grid;
+    [FromLayout] SceneObject[] StarSpr = [];
+    [FromLayout] UIGrid? grid;
 
     int StarNum, ShowStarNum, startTime;
     bool bPlay;

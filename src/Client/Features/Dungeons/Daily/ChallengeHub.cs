@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>A board of challenges, from which clouds lead into the exploration.</summary>
 public abstract class ChallengeHub<T> : UIBase<T> where T : ChallengeHub<T>, new()
 {
-    public SceneObject cloudObj = null!;
+    [FromLayout] SceneObject cloudObj = null!;
 
     /// <summary>Seconds until the clouds hide the hub, and from then until they have parted.</summary>
-    public float cloudDelayTime = 1, cloudCloseTime = 2;
+    [FromLayout] float cloudDelayTime = 1, cloudCloseTime = 2;
 
     public override void CloseWindow()
     {

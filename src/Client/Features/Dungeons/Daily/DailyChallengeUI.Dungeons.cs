@@ -6,10 +6,11 @@ partial class DailyChallengeUI
     const int NoPurchasesLeft = 1570;
     const string DetailsPrefix = "DetailsItem";
 
-    public UIGrid challengeGrid = null!, DetailsGrid = null!;
-    public UIDraggablePanel dragPanel = null!, DetailsDP = null!;
-    public SceneObject challengeObj = null!, buyNumObj = null!, ChallengeDetails = null!, DetailsItem = null!;
-    public UILabel surplusNumLabel = null!, buySurplusNumLabel = null!, needMoneyLabel = null!, detailsTitle = null!;
+    [FromLayout] UIGrid challengeGrid = null!, DetailsGrid = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!, DetailsDP = null!;
+    [FromLayout] SceneObject challengeObj = null!, ChallengeDetails = null!, DetailsItem = null!;
+    public SceneObject buyNumObj = null!;
+    [FromLayout] UILabel surplusNumLabel = null!, buySurplusNumLabel = null!, needMoneyLabel = null!, detailsTitle = null!;
 
     PBDailyDunHomeResponse? dailyDunHome;
 

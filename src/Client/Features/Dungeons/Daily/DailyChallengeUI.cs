@@ -19,12 +19,12 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         [PVP, JEWEL_GRAB, TOWER, DAILY_CHALLENGE, DIAMOND_DUNGEON, MYSTICAL, FRIEND_BOSS, ORV, COMBAT_OF_SERVER, PET_DUNGEON];
 
     /// <summary>Picture, lock and name of each entry, by lock index.</summary>
-    public UISprite[] entryPictures = [];
+    [FromLayout] UISprite[] entryPictures = [];
     public SceneObject[] Lock = [];
-    public UILabel[] DungeonName = [];
+    [FromLayout] UILabel[] DungeonName = [];
 
     /// <summary>The line below an entry's name: what it is about, or while it is locked the level that opens it.</summary>
-    public UILabel[] hints = [], openings = [];
+    [FromLayout] UILabel[] hints = [], openings = [];
 
     /// <summary>On the ways to the trials, by kind.</summary>
     public SceneObject[] trialLocks = [];
@@ -33,8 +33,8 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     public UISprite dailyRedPoint = null!, towerRedPoint = null!, magicBookRedpoint = null!, jewelRedPoint = null!, mysticalRedPoint = null!,
         bossRedPoint = null!, pvpRedPoint = null!, grimholdRedPoint = null!, cosRedPoint = null!, petRedPoint = null!;
 
-    public SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!;
-    public UIDraggablePanel homeDragPanel = null!;
+    [FromLayout] SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!;
+    [FromLayout] UIDraggablePanel homeDragPanel = null!;
 
     [Fresh] public int currentState;
     bool needReset = true;

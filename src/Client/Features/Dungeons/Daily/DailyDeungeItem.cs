@@ -6,11 +6,11 @@ public sealed class DailyDeungeItem : Component
     const int AttemptsLeft = 6150, UsedUp = 6151, OpenOn = 6152, OpensAt = 6157, Brings = 6159, BeforeMonday = 6180, DaySeparator = 26000;
     const int ReadyCount = 0, UsedUpCount = 1, ClosedCount = 2, ReadyProduct = 3, ClosedProduct = 4;
 
-    public UILabel nameLabel = null!, LvtipsLabel = null!, NumtipsLabel = null!, ProducetipsLabel = null!;
-    public UISprite bgTex = null!;
-    public SceneObject lockObj = null!, RedPoint = null!;
-    public BoxCollider Box = null!;
-    public Color[] InterfaceColor = [];
+    [FromLayout] UILabel nameLabel = null!, LvtipsLabel = null!, NumtipsLabel = null!, ProducetipsLabel = null!;
+    [FromLayout] UISprite bgTex = null!;
+    [FromLayout] SceneObject lockObj = null!, RedPoint = null!;
+    [FromLayout] BoxCollider Box = null!;
+    [FromLayout] Color[] InterfaceColor = [];
 
     public static string TitleOf(int challenge) =>
         DungeonInfoTable.Instance.getDungeonInfo(DailyDungeons.Difficulty(challenge, 1)?.DungeonID ?? 0)?.mDungeonTitle ?? "";

@@ -5,11 +5,11 @@ public sealed class TrialSide : Component
 {
     const int NoAttempts = 322, AgainIn = 357, Ready = 358, Closed = 26001;
 
-    public UISprite picture = null!, plate = null!;
-    public UILabel trialName = null!, state = null!;
+    [FromLayout] UISprite picture = null!, plate = null!;
+    [FromLayout] UILabel trialName = null!, state = null!;
 
     /// <summary>What plays around an open trial, by kind.</summary>
-    public SceneObject[] openEffects = [];
+    [FromLayout] SceneObject[] openEffects = [];
 
     [Fresh] public PBSFightHomeResponse? Home;
 

@@ -9,16 +9,16 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
 
     static readonly (int Title, string Picture)[] kinds = [(536, "aircastle"), (535, "5"), (534, "7")];
 
-    public SetLab SFightTitleLab = null!;
-    public UILabel TipsNameLab = null!, TipsTimeLab = null!, TipsInfoLab = null!;
-    public UILabel HaveTimeLab = null!, CDTimeLab = null!, TiliCountLab = null!, chosenName = null!;
-    public TrialSide left = null!, right = null!;
+    [FromLayout] SetLab SFightTitleLab = null!;
+    [FromLayout] UILabel TipsNameLab = null!, TipsTimeLab = null!, TipsInfoLab = null!;
+    [FromLayout] UILabel HaveTimeLab = null!, CDTimeLab = null!, TiliCountLab = null!, chosenName = null!;
+    [FromLayout] TrialSide left = null!, right = null!;
 
     /// <summary>The backgrounds, by kind.</summary>
-    public SceneObject[] bgTex = [];
-    public SceneObject TryTrainTipsObj = null!, TryItemBase = null!, difficultyButton = null!;
-    public UIGrid TryItemGrid = null!, DungeonList = null!;
-    public ChildUICtrl SelectDifficultyObj = null!;
+    [FromLayout] SceneObject[] bgTex = [];
+    [FromLayout] SceneObject TryTrainTipsObj = null!, TryItemBase = null!, difficultyButton = null!;
+    [FromLayout] UIGrid TryItemGrid = null!, DungeonList = null!;
+    [FromLayout] ChildUICtrl SelectDifficultyObj = null!;
 
     /// <summary>The record of the chosen trial, and the seconds of its cool-down that are on show.</summary>
     PBSFightHomeResponse mSFightHome = new();

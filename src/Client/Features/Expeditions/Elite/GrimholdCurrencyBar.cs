@@ -7,9 +7,9 @@ public sealed class GrimholdCurrencyBar : Component
 {
     const int CoinMiddle = 35;
 
-    public UILabel goldAmount = null!, diamondAmount = null!, coinAmount = null!, powerNow = null!, powerMax = null!;
-    public UILabel MoneyChange = null!, DiamondChange = null!, W_MoneyChange = null!, TiliChange = null!;
-    public Vector3 labelScale = new(25, 32, 1);
+    [FromLayout] UILabel goldAmount = null!, diamondAmount = null!, coinAmount = null!, powerNow = null!, powerMax = null!;
+    [FromLayout] UILabel MoneyChange = null!, DiamondChange = null!, W_MoneyChange = null!, TiliChange = null!;
+    [FromLayout] Vector3 labelScale = new(25, 32, 1);
 
     static GameClient Client => GameClient.Instance;
 

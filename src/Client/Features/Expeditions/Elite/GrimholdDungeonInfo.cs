@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>A dungeon's icon on the map of its elite chapter.</summary>
 public sealed class GrimholdDungeonInfo : Component
 {
-    public UISprite[] stars = [];
-    public RoleHeadBase roleHeadBase = null!;
-    public SceneObject lockObj = null!;
+    [FromLayout] UISprite[] stars = [];
+    [FromLayout] RoleHeadBase roleHeadBase = null!;
+    [FromLayout] SceneObject lockObj = null!;
 
     public void SetRoleHeadBaseState(GrimholdDungeonDetailInfo detail)
     {

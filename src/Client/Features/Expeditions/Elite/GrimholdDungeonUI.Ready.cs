@@ -7,16 +7,16 @@ partial class GrimholdDungeonUI
 {
     const int StarNumber = 5300, FirstConditionText = 5301, ConditionKinds = 3, FallenHeroes = 1, NoFallenText = 30001;
 
-    public SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
-    public UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
+    [FromLayout] SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
+    [FromLayout] UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
         sweepTimesLabel = null!, sweepObstacle = null!;
-    public MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
-    public UITable enemyTable = null!;
-    public UIGrid dropGrid = null!;
-    public ShowModel foeModel = null!;
+    [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
+    [FromLayout] UITable enemyTable = null!;
+    [FromLayout] UIGrid dropGrid = null!;
+    [FromLayout] ShowModel foeModel = null!;
     public UISprite[] starSprites = [];
-    public UILabel[] conditionLabels = [];
-    public Color metColor = new(0, 1, 0);
+    [FromLayout] UILabel[] conditionLabels = [];
+    [FromLayout] Color metColor = new(0, 1, 0);
 
     DungeonInfo dungeon = new();
     List<RoleData> enemies = [];

@@ -9,22 +9,22 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
 
     const int LeftEdge = 5202, RightEdge = 5203, DungeonLocked = 5205, NewChapter = 5206, NextChapterLevel = 5208;
 
-    public UILabel chapterTitle = null!, starLabel = null!;
+    [FromLayout] UILabel chapterTitle = null!, starLabel = null!;
     public UISprite starRedPoint = null!;
-    public TweenRotation starSpin = null!;
+    [FromLayout] TweenRotation starSpin = null!;
 
     /// <summary>Seconds between two spins of the star reward's icon, and of one spin.</summary>
-    public float gapTimeToPlayBoxAni = 5, gapTimeToStopBoxAni = 0.4f;
+    [FromLayout] float gapTimeToPlayBoxAni = 5, gapTimeToStopBoxAni = 0.4f;
 
-    public SceneObject mapRoot = null!, iconRoot = null!, dungeonPrefabs = null!, finger = null!;
-    public UITexture mapBG = null!;
-    public UIDraggablePanel mapPanel = null!;
-    public UIScrollBar mapScrollBar = null!;
-    public MobUIClickButton leftBtn = null!, rightBtn = null!;
-    public float minPosX, perDistanceWhenMove = 50, ScaleChangeNum = 0.65f;
+    [FromLayout] SceneObject mapRoot = null!, iconRoot = null!, dungeonPrefabs = null!, finger = null!;
+    [FromLayout] UITexture mapBG = null!;
+    [FromLayout] UIDraggablePanel mapPanel = null!;
+    [FromLayout] UIScrollBar mapScrollBar = null!;
+    [FromLayout] MobUIClickButton leftBtn = null!, rightBtn = null!;
+    [FromLayout] float minPosX, perDistanceWhenMove = 50, ScaleChangeNum = 0.65f;
 
     /// <summary>The map's picture, by chapter.</summary>
-    public string[] pictures = [];
+    [FromLayout] string[] pictures = [];
 
     float maxPosX, spinTime;
     bool needFingerTips, hasRewardToGet;

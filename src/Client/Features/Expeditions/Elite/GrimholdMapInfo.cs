@@ -9,15 +9,15 @@ public sealed class GrimholdMapInfo : Component
 {
     const int UnlockCondition = 5201;
 
-    public UISprite bg = null!, redPoint = null!;
-    public UILabel l_title = null!, l_tips = null!, l_starNum = null!;
-    public SceneObject tips = null!, Fxobj = null!;
-    public UISprite[] FxChilds = [];
-    public Color lockColor = Color.Black, openColor = Color.White;
+    [FromLayout] UISprite bg = null!, redPoint = null!;
+    [FromLayout] UILabel l_title = null!, l_tips = null!, l_starNum = null!;
+    [FromLayout] SceneObject tips = null!, Fxobj = null!;
+    [FromLayout] UISprite[] FxChilds = [];
+    [FromLayout] Color lockColor = Color.Black, openColor = Color.White;
 
     /// <summary>By chapter.</summary>
-    public Color[] FxChildsColor = [];
-    public string[] pictures = [];
+    [FromLayout] Color[] FxChildsColor = [];
+    [FromLayout] string[] pictures = [];
 
     public static StateOfGrimholdMap CheckStateOfDungeonMap(GrimholdInfo info)
     {

@@ -5,9 +5,9 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
 {
     const int NeedsLevel = 115, ChapterLocked = 5204;
 
-    public SceneObject dungeonMapInfoPrefabs = null!;
-    public UIGrid dungeonMapGridList = null!;
-    public UIDraggablePanel dugneonMapDragPanel = null!;
+    [FromLayout] SceneObject dungeonMapInfoPrefabs = null!;
+    [FromLayout] UIGrid dungeonMapGridList = null!;
+    [FromLayout] UIDraggablePanel dugneonMapDragPanel = null!;
 
     static readonly PressTable<GrimholdUI> releases = FrameButtons()
         .On("shopBtn", static ui => ui.OpenShop())

@@ -5,8 +5,8 @@ public sealed class MysticalRoleInfo : Component
 {
     const int SoulStonesText = 203;
 
-    public RoleHeadBase roleParent = null!;
-    public UILabel nameAndStrenth = null!, soulNum = null!;
+    [FromLayout] RoleHeadBase roleParent = null!;
+    [FromLayout] UILabel nameAndStrenth = null!, soulNum = null!;
 
     public void InitMysticalRoleInfo(PBBaseHeroInfo hero)
     {
@@ -21,9 +21,9 @@ public sealed class MysticalFriendInfo : Component
 {
     const int ExploringText = 5814, CollapsedText = 5815;
 
-    public PlayerHead HeadParentObj = null!;
-    public UILabel Name = null!, exploreNum = null!, bollapseNum = null!, loginTime = null!;
-    public SceneObject alarm = null!;
+    [FromLayout] PlayerHead HeadParentObj = null!;
+    [FromLayout] UILabel Name = null!, exploreNum = null!, bollapseNum = null!, loginTime = null!;
+    [FromLayout] SceneObject alarm = null!;
 
     [Fresh] public string pid = "";
 

@@ -13,13 +13,14 @@ public sealed class MysticalDungeonMap : Component
 {
     const int HelpText = 5836, CollapseClip = 0, IdleClip = 1;
 
-    public SceneObject addBtn = null!, popoTips = null!, timeLast = null!, searchingEffect = null!;
-    public UILabel popoSay = null!, timeLastLabel = null!, dungeonName = null!;
+    [FromLayout] SceneObject addBtn = null!, popoTips = null!, timeLast = null!, searchingEffect = null!;
+    [FromLayout] UILabel popoSay = null!, timeLastLabel = null!;
+    public UILabel dungeonName = null!;
     public ShowModel modelRole = null!;
     public UISprite BG = null!;
-    public Animation quakeEffect = null!;
-    public string[] animationClips = [];
-    public Color lockedColor = Color.Black;
+    [FromLayout] Animation quakeEffect = null!;
+    [FromLayout] string[] animationClips = [];
+    [FromLayout] Color lockedColor = Color.Black;
 
     [Fresh] public TypeOfDungeonMap typeOfDungeonMap;
 

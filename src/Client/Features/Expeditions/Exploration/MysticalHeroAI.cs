@@ -8,12 +8,12 @@ public sealed class MysticalHeroAI : Component
     const int ReadyText = 5839, RiskingText = 5840, FinishedText = 5841, Words = 100;
     const string PlainFrame = "BJK-25";
 
-    public RoleHeadBase Model = null!;
-    public SceneObject HammerUIs = null!, popo = null!;
-    public UILabel popoSay = null!;
+    [FromLayout] RoleHeadBase Model = null!;
+    [FromLayout] SceneObject HammerUIs = null!, popo = null!;
+    [FromLayout] UILabel popoSay = null!;
 
     /// <summary>Has a clip for each state, under the state's name.</summary>
-    public Animation gait = null!;
+    [FromLayout] Animation gait = null!;
 
     [Fresh] public StateOfMysticalHero state;
 

@@ -5,14 +5,14 @@ partial class MysticalUI
 {
     const int HelpsLeftText = 5801, NoHelpsLeftText = 5808;
 
-    public SceneObject helpFriendPanel = null!, friendPrefabs = null!, noFriendHint = null!, mysticalHelpPanel = null!, cloudObj = null!;
-    public VirtualGrid friendList = null!;
-    public UILabel lastHelpNumLabel = null!, friendHelpedName = null!;
-    public UISprite friendHelpedHead = null!;
-    public RewardCell friendPresent = null!, rescueFind = null!;
+    [FromLayout] SceneObject helpFriendPanel = null!, friendPrefabs = null!, noFriendHint = null!, mysticalHelpPanel = null!, cloudObj = null!;
+    [FromLayout] VirtualGrid friendList = null!;
+    [FromLayout] UILabel lastHelpNumLabel = null!, friendHelpedName = null!;
+    [FromLayout] UISprite friendHelpedHead = null!;
+    [FromLayout] RewardCell friendPresent = null!, rescueFind = null!;
 
     /// <summary>Seconds until the clouds hide the maps, and from then until they are gone.</summary>
-    public float cloudDelayTime = 1, cloudCloseTime = 2;
+    [FromLayout] float cloudDelayTime = 1, cloudCloseTime = 2;
 
     List<PBFriendMystical> friends = [];
 

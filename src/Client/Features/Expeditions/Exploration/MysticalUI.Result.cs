@@ -5,14 +5,14 @@ partial class MysticalUI
 {
     const int SearchingText = 5833, RewardsTitle = 5000;
 
-    public UILabel searchingOrNotLabel = null!, costTimelabel = null!, logLabel = null!;
-    public SceneObject costTimeTip = null!, helpFriendBtn = null!, FinshReward = null!, noFindsHint = null!;
-    public MobUIClickButton getRewardBtn = null!;
-    public SceneObject getRewardBtnEffect = null!;
-    public UIGrid rewardListGrid = null!;
-    public UIDraggablePanel rewardDragPanel = null!, logDragPanel = null!;
-    public Animation quakeAnimaion = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] UILabel searchingOrNotLabel = null!, costTimelabel = null!, logLabel = null!;
+    [FromLayout] SceneObject costTimeTip = null!, helpFriendBtn = null!, FinshReward = null!, noFindsHint = null!;
+    [FromLayout] MobUIClickButton getRewardBtn = null!;
+    [FromLayout] SceneObject getRewardBtnEffect = null!;
+    [FromLayout] UIGrid rewardListGrid = null!;
+    [FromLayout] UIDraggablePanel rewardDragPanel = null!, logDragPanel = null!;
+    [FromLayout] Animation quakeAnimaion = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     long nextRebuild;
 

@@ -6,27 +6,27 @@ partial class MysticalUI
     const int AboutText = 5809, SoulsFromText = 5810, FindsFromText = 5811, KindLockedText = 5803, FromVipText = 5817, OwnSoulsTip = 5512;
     const int NoteRoom = 10;
 
-    public SceneObject mysticalInfoPanel = null!, mysticalLeftIntroduce = null!, mysticalLeftFightControl = null!, mysticalLeftResult = null!;
-    public SceneObject mysticalRightChooseHeroTip = null!, mysticalRightChooseHeroBtn = null!, itemBase = null!;
-    public UILabel mysticalInfoTitle = null!;
-    public UISprite mysticalRightHoleBG = null!;
-    public MysticalHeroAI mysticalRightModel = null!;
+    [FromLayout] SceneObject mysticalInfoPanel = null!, mysticalLeftIntroduce = null!, mysticalLeftFightControl = null!, mysticalLeftResult = null!;
+    [FromLayout] SceneObject mysticalRightChooseHeroTip = null!, mysticalRightChooseHeroBtn = null!, itemBase = null!;
+    [FromLayout] UILabel mysticalInfoTitle = null!;
+    [FromLayout] UISprite mysticalRightHoleBG = null!;
+    [FromLayout] MysticalHeroAI mysticalRightModel = null!;
 
-    public UILabel introduceTitle_1 = null!, introduceTitle_2 = null!, introduceTitle_3 = null!, introduceLabel_3 = null!;
-    public UIGrid introduceGrid_1 = null!, introduceGrid_2 = null!;
+    [FromLayout] UILabel introduceTitle_1 = null!, introduceTitle_2 = null!, introduceTitle_3 = null!, introduceLabel_3 = null!;
+    [FromLayout] UIGrid introduceGrid_1 = null!, introduceGrid_2 = null!;
 
-    public SceneObject mysticalChooseHeroPanel = null!, rolePrefabs = null!, noHeroHint = null!;
-    public VirtualGrid roleList = null!;
-    public RadioButtonGroup PageBtn = null!;
+    [FromLayout] SceneObject mysticalChooseHeroPanel = null!, rolePrefabs = null!, noHeroHint = null!;
+    [FromLayout] VirtualGrid roleList = null!;
+    [FromLayout] RadioButtonGroup PageBtn = null!;
 
-    public RewardCell ownSouls = null!;
-    public UIGrid fightControlGrid = null!;
-    public UILabel numShowEffect = null!, ownSoulsTip = null!, costNum = null!;
-    public UISprite costType = null!;
-    public SceneObject[] timeChooseCheckBoxGroup = [], typeChooseCheckBoxGroup = [];
+    [FromLayout] RewardCell ownSouls = null!;
+    [FromLayout] UIGrid fightControlGrid = null!;
+    [FromLayout] UILabel numShowEffect = null!, ownSoulsTip = null!, costNum = null!;
+    [FromLayout] UISprite costType = null!;
+    [FromLayout] SceneObject[] timeChooseCheckBoxGroup = [], typeChooseCheckBoxGroup = [];
 
     /// <summary>The names of the kinds 1 and 2, then their notes of the VIP level.</summary>
-    public UILabel[] VIPLabelChoose = [];
+    [FromLayout] UILabel[] VIPLabelChoose = [];
 
     static readonly PressTable<MysticalUI> startReleases = new PressTable<MysticalUI>()
         .On("CloseMysticalInfoUI", static ui => ui.CloseInfoPanel())

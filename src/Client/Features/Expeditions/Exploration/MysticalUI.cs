@@ -11,13 +11,13 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
     const int OwnTitle = 5800, FriendTitle = 5812, LockedText = 121, ClearFirstText = 5843, FriendLockedText = 5805, FriendIdleText = 5806;
     const int HiddenBarDepth = -1800, FirstMapOutOfSight = 5, ScrolledTo = 309;
 
-    public FullScreenView mysticalMapPanel = null!;
-    public SceneObject mapParentPanel = null!, mapPrefabs = null!, fingerTips = null!, BackToSelfBtn = null!;
-    public Vector2[] mapPosition = [];
-    public string[] BGNameList = [];
-    public UILabel mysticalTitlelabel = null!, diamondLabel = null!, vimLabel = null!, maxVimLabel = null!;
+    [FromLayout] FullScreenView mysticalMapPanel = null!;
+    [FromLayout] SceneObject mapParentPanel = null!, mapPrefabs = null!, fingerTips = null!, BackToSelfBtn = null!;
+    [FromLayout] Vector2[] mapPosition = [];
+    [FromLayout] string[] BGNameList = [];
+    [FromLayout] UILabel mysticalTitlelabel = null!, diamondLabel = null!, vimLabel = null!, maxVimLabel = null!;
     public UILabel DiamondChange = null!, VimChange = null!;
-    public ReadyToFightInfo readyFightpanel = null!;
+    [FromLayout] ReadyToFightInfo readyFightpanel = null!;
 
     [Fresh] public List<PBMystical> mysticalOfMaps = [];
 

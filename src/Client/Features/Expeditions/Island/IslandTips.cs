@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>Tells of the player who stands, or stood, at a point of the island.</summary>
 public sealed class OrvPlayerTips : Component
 {
-    public PlayerHead playerHeadObj = null!;
-    public UILabel mNameLabel = null!, mTeamNameLabel = null!;
-    public UIGrid mGrid = null!;
-    public SceneObject heroItem = null!;
+    [FromLayout] PlayerHead playerHeadObj = null!;
+    [FromLayout] UILabel mNameLabel = null!, mTeamNameLabel = null!;
+    [FromLayout] UIGrid mGrid = null!;
+    [FromLayout] SceneObject heroItem = null!;
 
     public void SetInfo(List<PBPVPHeroInfo> heroes, PBPInfo player, bool isDead)
     {
@@ -26,10 +26,10 @@ public sealed class OrvPlayerTips : Component
 /// <summary>Tells of the boss of a point of the island.</summary>
 public sealed class OrvBossTips : Component
 {
-    public UISprite mHeadIcon = null!;
-    public UILabel mDescription = null!;
-    public UIFilledSprite mHpbar = null!;
-    public SceneObject mDeathLayer = null!;
+    [FromLayout] UISprite mHeadIcon = null!;
+    [FromLayout] UILabel mDescription = null!;
+    [FromLayout] UIFilledSprite mHpbar = null!;
+    [FromLayout] SceneObject mDeathLayer = null!;
 
     public static RoleData? BossOf(int dungeon) =>
         RoleTable.Instance.getRoleData(DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mBossModel ?? 0);

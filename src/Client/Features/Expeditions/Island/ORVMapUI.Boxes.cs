@@ -3,10 +3,10 @@ namespace Veloria.Client;
 // Opening the box behind a passed point.
 partial class ORVMapUI
 {
-    public ChildUICtrl mBoxResultWindow = null!;
-    public UIGrid mRewardGrid = null!;
-    public SceneObject mItem = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] ChildUICtrl mBoxResultWindow = null!;
+    [FromLayout] UIGrid mRewardGrid = null!;
+    [FromLayout] SceneObject mItem = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     /// <summary>The run goes on to the next point.</summary>
     public void ReceiveIslandBoxRequest(PBIslandBoxResponse box)

@@ -22,11 +22,11 @@ partial class ORVMapUI
         [[pass, boss, player], [boss, pass, player], [player, boss, pass]],
     ];
 
-    public SceneObject mChooseWindow = null!, mFXWindow = null!, mResultWindow = null!, msgBtn = null!;
-    public TweenPosition mFxChooseDoorRoot = null!;
-    public UILabel mFXTipsLab = null!, mResultTipsLab = null!, mMsgBtnLab = null!;
-    public IslandDoor[] resultDoors = [];
-    public float mFXKeepTime = 4, mResultPageCreateDelay = 2.5f;
+    [FromLayout] SceneObject mChooseWindow = null!, mFXWindow = null!, mResultWindow = null!, msgBtn = null!;
+    [FromLayout] TweenPosition mFxChooseDoorRoot = null!;
+    [FromLayout] UILabel mFXTipsLab = null!, mResultTipsLab = null!, mMsgBtnLab = null!;
+    [FromLayout] IslandDoor[] resultDoors = [];
+    [FromLayout] float mFXKeepTime = 4, mResultPageCreateDelay = 2.5f;
 
     ORVFightType fightState;
     DoorType mChooseDoor;
@@ -128,12 +128,12 @@ partial class ORVMapUI
 /// <summary>One of the three doors once they are open, with what stood behind it.</summary>
 public sealed class IslandDoor : Component
 {
-    public UISprite boxbgSpr = null!, personIconSpr = null!;
-    public UILabel nameLab = null!;
-    public SceneObject namePanel = null!, safeLabPanel = null!;
-    public TweenAlpha fxTween = null!;
-    public TweenScale fxDoor = null!;
-    public Color dimmed = Color.Black;
+    [FromLayout] UISprite boxbgSpr = null!, personIconSpr = null!;
+    [FromLayout] UILabel nameLab = null!;
+    [FromLayout] SceneObject namePanel = null!, safeLabPanel = null!;
+    [FromLayout] TweenAlpha fxTween = null!;
+    [FromLayout] TweenScale fxDoor = null!;
+    [FromLayout] Color dimmed = Color.Black;
 
     [Fresh] public ORVMapUI.ORVFightType fightState;
 

@@ -12,19 +12,19 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     /// <summary>The node from which each area of clouds is clear.</summary>
     static readonly int[] cloudLimits = [4, 8, 12, 18];
 
-    public FullScreenView mMapDrag = null!;
-    public SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
+    [FromLayout] FullScreenView mMapDrag = null!;
+    [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
 
     /// <summary>Closes a tip that came only after its node was let go.</summary>
-    public SceneObject TispBlackBG = null!;
+    [FromLayout] SceneObject TispBlackBG = null!;
 
-    public SceneObject[] cloudArea = [];
-    public UILabel remainTimesLab = null!, mNoPassTipsLab = null!;
-    public SetLab titleLab = null!;
-    public ChildUICtrl mRuleWindow = null!;
-    public OrvPlayerTips mTips = null!;
-    public OrvBossTips mBossTips = null!;
-    public float delayReqBoxTime = 0.4f;
+    [FromLayout] SceneObject[] cloudArea = [];
+    [FromLayout] UILabel remainTimesLab = null!, mNoPassTipsLab = null!;
+    [FromLayout] SetLab titleLab = null!;
+    [FromLayout] ChildUICtrl mRuleWindow = null!;
+    [FromLayout] OrvPlayerTips mTips = null!;
+    [FromLayout] OrvBossTips mBossTips = null!;
+    [FromLayout] float delayReqBoxTime = 0.4f;
 
     readonly Dictionary<int, SceneObject> nodes = [];
     int point = 1, remainTimes, fullNum;

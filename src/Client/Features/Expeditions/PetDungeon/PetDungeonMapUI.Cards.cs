@@ -8,9 +8,9 @@ partial class PetDungeonMapUI
     const int TakeAllText = 2830, TakeAllQuestion = 2831;
     const float TakeAllDelay = 1;
 
-    public SceneObject turnCardPanel = null!, allCardBtn = null!, pickHint = null!;
-    public UILabel allCardLabel = null!;
-    public PetMapCard[] boxCards = [];
+    [FromLayout] SceneObject turnCardPanel = null!, allCardBtn = null!, pickHint = null!;
+    [FromLayout] UILabel allCardLabel = null!;
+    [FromLayout] PetMapCard[] boxCards = [];
 
     int boxIdx, boxCardIdx, getAllPrice;
 

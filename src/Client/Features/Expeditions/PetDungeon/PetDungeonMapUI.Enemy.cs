@@ -5,11 +5,11 @@ partial class PetDungeonMapUI
 {
     const int NoEnemyText = 2833, NoLifeText = 2834;
 
-    public SceneObject enemyInfoPanel = null!, enemyRoleObj = null!, itemPrefab = null!, quickFightTipsPanel = null!, todayHideSelSpr = null!;
-    public PlayerHead enemyHead = null!;
-    public UILabel enemyNameLabel = null!, enemyPowerLabel = null!;
-    public UIGrid enemyRoleGrid = null!, dungeonRewardGrid = null!;
-    public MobUIClickButton fightBtn = null!, quickFightBtn = null!;
+    [FromLayout] SceneObject enemyInfoPanel = null!, enemyRoleObj = null!, itemPrefab = null!, quickFightTipsPanel = null!, todayHideSelSpr = null!;
+    [FromLayout] PlayerHead enemyHead = null!;
+    [FromLayout] UILabel enemyNameLabel = null!, enemyPowerLabel = null!;
+    [FromLayout] UIGrid enemyRoleGrid = null!, dungeonRewardGrid = null!;
+    [FromLayout] MobUIClickButton fightBtn = null!, quickFightBtn = null!;
 
     int enemyIdx;
 

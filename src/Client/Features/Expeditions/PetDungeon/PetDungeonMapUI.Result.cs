@@ -6,10 +6,11 @@ partial class PetDungeonMapUI
     const int WonText = 477, LostText = 478;
     const float ScuffleSeconds = 2;
 
-    public SceneObject quickFightAniPanel = null!, quickFightAni = null!, RecordGo = null!, noRewardHint = null!;
-    public TweenScale quickFightAniBgScale = null!;
-    public PetFightSide leftPlayer = null!, rightPlayer = null!;
-    public UIGrid itemReawrdGrid = null!;
+    [FromLayout] SceneObject quickFightAniPanel = null!, quickFightAni = null!, RecordGo = null!, noRewardHint = null!;
+    [FromLayout] TweenScale quickFightAniBgScale = null!;
+    public PetFightSide leftPlayer = null!;
+    [FromLayout] PetFightSide rightPlayer = null!;
+    [FromLayout] UIGrid itemReawrdGrid = null!;
 
     PBSpiritEndFightResponse endFightResponse = new();
     List<QuickActor> myTeamQuickActor = [];
@@ -62,10 +63,11 @@ partial class PetDungeonMapUI
 public sealed class PetFightSide : Component
 {
     public PlayerHead head = null!;
-    public UILabel playerLabel = null!, resultLabel = null!;
-    public UISprite flag = null!;
+    [FromLayout] UILabel playerLabel = null!;
+    public UILabel resultLabel = null!;
+    [FromLayout] UISprite flag = null!;
     public UIGrid heroGrid = null!;
-    public Color wonColor = new(1, 0.92f, 0.02f);
+    [FromLayout] Color wonColor = new(1, 0.92f, 0.02f);
 
     public void Show(string name, string result, bool won)
     {

@@ -8,14 +8,14 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     const int NextVipBonusText = 2824, ResetQuestion = 2825, RefillQuestion = 2826, OwnVipBonusText = 2836;
     const int HiddenBarDepth = -1800, SlideDepth = -550, MoneyMiddle = -87, RefillPercentPerFrame = 2;
 
-    public UIDraggablePanel dragPanel = null!;
-    public SceneObject enemyParentObj = null!, enemyObj = null!, boxObj = null!, marker = null!;
-    public UILabel diamondLabel = null!, petMoneyLabel = null!;
-    public UILabel hpLabel = null!, resetLifeLab = null!, resetNumLab = null!, vipRewardLabel = null!;
-    public UIFilledSprite hpSprite = null!;
-    public SceneObject hpTips = null!, resetRedPoint = null!, topUpBtnEffect = null!;
-    public MobUIClickButton resetBtn = null!, topUpBtn = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] SceneObject enemyParentObj = null!, enemyObj = null!, boxObj = null!, marker = null!;
+    [FromLayout] UILabel diamondLabel = null!, petMoneyLabel = null!;
+    [FromLayout] UILabel hpLabel = null!, resetLifeLab = null!, resetNumLab = null!, vipRewardLabel = null!;
+    [FromLayout] UIFilledSprite hpSprite = null!;
+    [FromLayout] SceneObject hpTips = null!, resetRedPoint = null!, topUpBtnEffect = null!;
+    [FromLayout] MobUIClickButton resetBtn = null!, topUpBtn = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
     readonly List<SceneObject> enemyPoints = [], boxPoints = [];
 

@@ -7,11 +7,11 @@ public sealed class PetMapCard : Component
 {
     const float PreviewSeconds = 1;
 
-    public RewardCell itemParent = null!;
-    public UILabel itemNameLab = null!;
-    public SceneObject lightEffect = null!, cardFront = null!, cardBack = null!;
-    public TweenRotation tweenRotation = null!;
-    public TweenPosition tweenPosition = null!;
+    [FromLayout] RewardCell itemParent = null!;
+    [FromLayout] UILabel itemNameLab = null!;
+    [FromLayout] SceneObject lightEffect = null!, cardFront = null!, cardBack = null!;
+    [FromLayout] TweenRotation tweenRotation = null!;
+    [FromLayout] TweenPosition tweenPosition = null!;
 
     bool showReward, bSelected;
 

@@ -3,14 +3,14 @@ namespace Veloria.Client;
 /// <summary>One kind of the tower's chosen monsters: its figure and how many there are.</summary>
 public sealed class TowerMonsterModelUI : Component
 {
-    public ShowModel showModel = null!;
-    public UILabel countLabel = null!;
+    [FromLayout] ShowModel showModel = null!;
+    [FromLayout] UILabel countLabel = null!;
 
     /// <summary>Particles that play when it is switched on.</summary>
-    public SceneObject? effect;
+    [FromLayout] SceneObject? effect;
 
     /// <summary>Steps from the effect to the figure.</summary>
-    public int birthCountFrame = 7;
+    [FromLayout] int birthCountFrame = 7;
 
     int modelId, birth;
     string countString = "";

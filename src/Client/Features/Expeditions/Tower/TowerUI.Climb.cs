@@ -10,16 +10,16 @@ partial class TowerUI
     static readonly Vector3 backgroundStart = new(0, 0, 50), backgroundEnd = new(0, -640, 50);
 
     /// <summary>Seconds from the return until the beaten monsters fade, and until they are gone.</summary>
-    public float enemyDieTime = 1, enemyFateOutTime = 2;
+    [FromLayout] float enemyDieTime = 1, enemyFateOutTime = 2;
 
-    public SceneObject passFloorPanel = null!, passRewardObj = null!;
-    public UIGrid passFloorRewardGrid = null!;
-    public UILabel passFloorLabel = null!;
-    public TweenPosition[] btnGroupAni = [];
-    public TweenPosition bgMovePosition = null!;
+    [FromLayout] SceneObject passFloorPanel = null!, passRewardObj = null!;
+    [FromLayout] UIGrid passFloorRewardGrid = null!;
+    [FromLayout] UILabel passFloorLabel = null!;
+    [FromLayout] TweenPosition[] btnGroupAni = [];
+    [FromLayout] TweenPosition bgMovePosition = null!;
     public PlayCutInRota[] wheelsRotaAni = [];
     public ChangeUIUV[] wallAni = [];
-    public AudioSource passSound = null!, rewardSound = null!;
+    [FromLayout] AudioSource passSound = null!, rewardSound = null!;
 
     void CheckFightReturn()
     {

@@ -12,18 +12,19 @@ partial class TowerUI
     /// <summary>The number of the button that takes on all who are left.</summary>
     const int AllMonsters = 100;
 
-    public UILabel curFloorLabel = null!, surplusEnemyNumLabel = null!, surplusChoiceNumLabel = null!, choiceAllEnemyLabel = null!,
+    [FromLayout] UILabel curFloorLabel = null!, surplusEnemyNumLabel = null!, surplusChoiceNumLabel = null!, choiceAllEnemyLabel = null!,
         PleaseChooseEnemy = null!;
-    public SceneObject choiceBtn = null!, reChoiceBtn = null!, choiceNumBtns = null!, itemObj = null!, modelGridPanelUIGrid = null!;
-    public ButtonEffect choiceBtnEffect = null!;
-    public MobUIClickButton choiceAllBtn = null!;
+    [FromLayout] SceneObject choiceBtn = null!, reChoiceBtn = null!, itemObj = null!, modelGridPanelUIGrid = null!;
+    public SceneObject choiceNumBtns = null!;
+    [FromLayout] ButtonEffect choiceBtnEffect = null!;
+    [FromLayout] MobUIClickButton choiceAllBtn = null!;
 
     /// <summary>By grade.</summary>
-    public UISprite[] enemyIcons = [], modelEnemyWIcon = [];
-    public UILabel[] enemyDistributeLabels = [];
+    [FromLayout] UISprite[] enemyIcons = [], modelEnemyWIcon = [];
+    [FromLayout] UILabel[] enemyDistributeLabels = [];
 
     /// <summary>Where the chosen kinds go, in the order of their grades.</summary>
-    public SceneObject[] enemyHeadCreatePos = [];
+    [FromLayout] SceneObject[] enemyHeadCreatePos = [];
 
     /// <summary>A second tap would use up a second choice.</summary>
     [Fresh] public bool AwaitsChoice;

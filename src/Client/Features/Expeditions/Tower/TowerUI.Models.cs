@@ -3,11 +3,11 @@ namespace Veloria.Client;
 // The chosen monsters as figures, which appear one after another.
 partial class TowerUI
 {
-    public SceneObject modelGrid = null!;
-    public TowerMonsterModelUI modelTemplate = null!;
+    [FromLayout] SceneObject modelGrid = null!;
+    [FromLayout] TowerMonsterModelUI modelTemplate = null!;
 
     /// <summary>Steps between two births.</summary>
-    public int enemyBirthGapTime = 10;
+    [FromLayout] int enemyBirthGapTime = 10;
 
     readonly List<TowerMonsterModelUI> modelList = [];
     bool addModel;

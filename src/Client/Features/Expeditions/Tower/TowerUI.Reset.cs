@@ -6,14 +6,14 @@ partial class TowerUI
     const int FreeReset = 1426, NoResetsFace = 1427, DeclineQuestion = 1435, FreeQuestion = 1537, PricedQuestion = 1538, NoResetsTip = 1539;
     const int ShortOfDiamonds = 374, TopUp = 1198, NotNow = 5083, Bought = 1;
 
-    public SceneObject resetBtn = null!, freeResetGo = null!, moneyResetGo = null!;
-    public UILabel freeResetLabel = null!, resetNeedMoneyLabel = null!;
-    public UISprite freeResetRedPoint = null!;
-    public ButtonEffect resetBtnEffect = null!;
+    [FromLayout] SceneObject resetBtn = null!, freeResetGo = null!, moneyResetGo = null!;
+    [FromLayout] UILabel freeResetLabel = null!, resetNeedMoneyLabel = null!;
+    [FromLayout] UISprite freeResetRedPoint = null!;
+    [FromLayout] ButtonEffect resetBtnEffect = null!;
 
-    public SceneObject randomGoodsPanel = null!, homeRandomGoodsPnael = null!, continueFightBtn = null!, normalBtnGroup = null!;
-    public RewardCell rewardParent = null!, homeRandomGoodsParent = null!;
-    public UILabel oldPriceLabel = null!, nowPirceLabel = null!, itemNameLabel = null!;
+    [FromLayout] SceneObject randomGoodsPanel = null!, homeRandomGoodsPnael = null!, continueFightBtn = null!, normalBtnGroup = null!;
+    [FromLayout] RewardCell rewardParent = null!, homeRandomGoodsParent = null!;
+    [FromLayout] UILabel oldPriceLabel = null!, nowPirceLabel = null!, itemNameLabel = null!;
 
     readonly RewardStrips showrewardpanel = new();
     PBTowerRandResponse towerRandResponse = new();

@@ -7,16 +7,16 @@ partial class TowerUI
 {
     const int SweptFloorTitle = 1436, MarkerOffset = 80, EntriesInSight = 2;
 
-    public SceneObject quickChallengeBtn = null!, sweepPanel = null!, sweepRewadItemGo = null!, sweepCompleteGo = null!;
-    public UIDraggablePanel sweepDragPanel = null!;
+    [FromLayout] SceneObject quickChallengeBtn = null!, sweepPanel = null!, sweepRewadItemGo = null!, sweepCompleteGo = null!;
+    [FromLayout] UIDraggablePanel sweepDragPanel = null!;
     public VirtualGrid sweepRewardGird = null!;
-    public AudioSource itemSound = null!;
+    [FromLayout] AudioSource itemSound = null!;
 
     /// <summary>Seconds before an entry, and between its items.</summary>
-    public float interval = 0.15f, intervalchild = 0.3f;
+    [FromLayout] float interval = 0.15f, intervalchild = 0.3f;
 
     /// <summary>How far the list scrolls in a step.</summary>
-    public float moveSpeed = 40;
+    [FromLayout] float moveSpeed = 40;
 
     /// <summary>A floor with the rewards that have been shown so far.</summary>
     sealed record SweptFloor(int Floor, List<PBItemInfo> Items);

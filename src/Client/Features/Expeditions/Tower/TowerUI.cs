@@ -5,12 +5,12 @@ public sealed partial class TowerUI : UIBase<TowerUI>
 {
     const int FloorSuffix = 1429, HiddenBarDepth = -1800, SlideDepth = -700, AmountMiddle = 47;
 
-    public UILabel moneyLabel = null!, diamondLabel = null!, T_MoneyChange = null!, DiamondChange = null!, historyMaxFloorLabel = null!;
+    [FromLayout] UILabel moneyLabel = null!, diamondLabel = null!, T_MoneyChange = null!, DiamondChange = null!, historyMaxFloorLabel = null!;
     public UISprite towerShopRedPoint = null!;
-    public float FontNum = 23;
+    [FromLayout] float FontNum = 23;
 
     /// <summary>The interface group.</summary>
-    public SceneObject challengeBtn = null!, modelGridPanel = null!, choiceEnemyPanel = null!, surplusChallenge = null!, bgmask = null!;
+    [FromLayout] SceneObject challengeBtn = null!, modelGridPanel = null!, choiceEnemyPanel = null!, surplusChallenge = null!, bgmask = null!;
 
     PBTowerHomeResponse homeResponse = new();
 

@@ -7,7 +7,7 @@ public sealed class StrongItem : Component
 {
     const int FirstRepeat = 17, RepeatEvery = 7, MoveSpace = 15, Full = 292, NoMore = 299;
 
-    public ItemBase cell = null!;
+    [FromLayout] ItemBase cell = null!;
 
     readonly HoldRepeat hold = new(FirstRepeat, RepeatEvery);
     Vector2 DeltaMove;

@@ -11,16 +11,18 @@ public sealed class StrongUI : UIBase<StrongUI>
     const float CountingSeconds = 0.45f;
     const int TooPlain = 296, ChoosePiece = 297, LevelLine = 361, NoLevel = 363, AskGold = 378, AskDiamonds = 379;
 
-    public RoleHeadBase HeroHeadObj = null!;
-    public ChildUICtrl HeroListPanel = null!;
-    public UIGrid HeroGrid = null!, slotGrid = null!, ItemGrid = null!;
-    public SceneObject HeroObj = null!, slotObj = null!, ItemBaseObj = null!;
-    public SceneObject EquipInfoObj = null!, NoEquipInfoObj = null!, RightPanelObj = null!, ItemGridTipsLabObj = null!;
-    public SceneObject VIPStrongObj = null!, NoSelVIPStrongObj = null!, StrongOKObj = null!, UseItemPlayAniPatObj = null!;
-    public UILabel EquipNameLab = null!, EquipStrongLevelLab = null!, EquipPropertyLab = null!, NowExpNumLab = null!, MaxExpNumLab = null!;
-    public UILabel EquipStrongMoney = null!;
-    public UIFilledSprite EquipExpFill = null!;
-    public PackUseItem UseItemNumLabObj = null!;
+    [FromLayout] RoleHeadBase HeroHeadObj = null!;
+    [FromLayout] ChildUICtrl HeroListPanel = null!;
+    [FromLayout] UIGrid HeroGrid = null!, ItemGrid = null!;
+    public UIGrid slotGrid = null!;
+    [FromLayout] SceneObject HeroObj = null!, slotObj = null!, ItemBaseObj = null!;
+    [FromLayout] SceneObject EquipInfoObj = null!, NoEquipInfoObj = null!, RightPanelObj = null!, ItemGridTipsLabObj = null!;
+    [FromLayout] SceneObject VIPStrongObj = null!, NoSelVIPStrongObj = null!, StrongOKObj = null!;
+    public SceneObject UseItemPlayAniPatObj = null!;
+    [FromLayout] UILabel EquipNameLab = null!, EquipStrongLevelLab = null!, EquipPropertyLab = null!, NowExpNumLab = null!, MaxExpNumLab = null!;
+    [FromLayout] UILabel EquipStrongMoney = null!;
+    [FromLayout] UIFilledSprite EquipExpFill = null!;
+    [FromLayout] PackUseItem UseItemNumLabObj = null!;
 
     readonly List<StrongItem> HaveItemList = [];
     int mHeroID, EquipPos, mAllItemExp;

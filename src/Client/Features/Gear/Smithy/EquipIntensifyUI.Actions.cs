@@ -7,7 +7,7 @@ partial class EquipIntensifyUI
     const int WaitingDelay = 20, PressDelayTime = 40;
 
     /// <summary>Held off from a request until its reply.</summary>
-    public List<SceneObject> btnList = [], stepBtn = [];
+    [FromLayout] List<SceneObject> btnList = [], stepBtn = [];
 
     readonly HoldRepeat refineHold = new(PressDelayTime + 1);
 

@@ -11,12 +11,12 @@ partial class EquipIntensifyUI
     public float limitTime = 1.2f;
 
     /// <summary>The same for a new set bonus, which holds off no button.</summary>
-    public float suitTime = 2.4f;
-    public Vector3 StrongStartPosChange = new(0, 50, 0), SuitStartPosChange = new(0, 150, 0), ArtifactsStartPos = new(0, -150, 0);
+    [FromLayout] float suitTime = 2.4f;
+    [FromLayout] Vector3 StrongStartPosChange = new(0, 50, 0), SuitStartPosChange = new(0, 150, 0), ArtifactsStartPos = new(0, -150, 0);
 
     /// <summary>Where the result texts fly.</summary>
-    public SceneObject strengthResultLabel = null!, stepResultLabel = null!, refineResultLabel = null!;
-    public SceneObject SuccessObj = null!, SuccessParent = null!, expUpFX = null!;
+    [FromLayout] SceneObject strengthResultLabel = null!, stepResultLabel = null!, refineResultLabel = null!;
+    [FromLayout] SceneObject SuccessObj = null!, SuccessParent = null!, expUpFX = null!;
 
     readonly Queue<string> goupMessageList = [];
     readonly List<SceneObject> upfxObjList = [];

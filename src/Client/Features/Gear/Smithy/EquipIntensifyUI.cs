@@ -13,15 +13,15 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     static readonly Color Gold = new(0.9882353f, 0.80784315f, 0.13333334f), Dimmed = new(0.55f, 0.52f, 0.55f);
 
     public LeftEquipInfoLabels equipLeftInfoLabels = null!;
-    public EquipIntensifyInfoLabels equipIntensifyInfoLabels = null!;
-    public EquipStepInfoLabels stepInfoLabels = null!;
-    public EquipRefineInfoLabels equipRefineInfoLabels = null!;
+    [FromLayout] EquipIntensifyInfoLabels equipIntensifyInfoLabels = null!;
+    [FromLayout] EquipStepInfoLabels stepInfoLabels = null!;
+    [FromLayout] EquipRefineInfoLabels equipRefineInfoLabels = null!;
     public EquipUpStarInfo equipUpStarInfo = null!;
-    public EquipArtifactsLabels artifactsLabels = null!;
-    public RadioButtonGroup pageTabs = null!;
-    public SceneObject suitBtn = null!, UpStarBtn = null!, ArtifactsBtn = null!;
-    public SceneObject stepUpRedPoint = null!, stepUpBtnRedPoint = null!, starLock = null!;
-    public UILabel suitRewardTypeLabel = null!, ArtifactsNameLabel = null!, ArtifactsLab = null!;
+    [FromLayout] EquipArtifactsLabels artifactsLabels = null!;
+    [FromLayout] RadioButtonGroup pageTabs = null!;
+    [FromLayout] SceneObject suitBtn = null!, UpStarBtn = null!, ArtifactsBtn = null!;
+    [FromLayout] SceneObject stepUpRedPoint = null!, stepUpBtnRedPoint = null!, starLock = null!;
+    [FromLayout] UILabel suitRewardTypeLabel = null!, ArtifactsNameLabel = null!, ArtifactsLab = null!;
 
     [Fresh] public int heroId, equipIndex;
 

@@ -9,14 +9,14 @@ public sealed class EquipUpStarInfo : Component
     const int NewStarTitle = 6421, NewStarGain = 6422, AllStars = 21001, HighRate = 21002, MiddleRate = 21003, LowRate = 21004;
     const int HighFrom = 7500, MiddleFrom = 4500;
 
-    public UILabel currentProperty = null!, upgradeLv = null!, upgradeProperty = null!, upgradeExtraLv = null!, UpgradeExtraProperty = null!;
-    public UILabel upStarExp = null!, succeedRateLabel = null!, luckLabel = null!, buttomLabel = null!;
-    public UIFilledSprite upStarProgress = null!;
-    public UIGrid costGrid = null!;
-    public RadioButtonGroup radioGroup = null!;
-    public SceneObject templateObj = null!, starEffectObj = null!;
-    public MobUIClickButton upstarRequestButton = null!;
-    public Vector3 UpStarStartPosChange = new(0, 120, 0), UpStarLevelUpPosChange = new(0, -70, 0), starFlyStartPosChange = new(-100, -70, 0);
+    [FromLayout] UILabel currentProperty = null!, upgradeLv = null!, upgradeProperty = null!, upgradeExtraLv = null!, UpgradeExtraProperty = null!;
+    [FromLayout] UILabel upStarExp = null!, succeedRateLabel = null!, luckLabel = null!, buttomLabel = null!;
+    [FromLayout] UIFilledSprite upStarProgress = null!;
+    [FromLayout] UIGrid costGrid = null!;
+    [FromLayout] RadioButtonGroup radioGroup = null!;
+    [FromLayout] SceneObject templateObj = null!, starEffectObj = null!;
+    [FromLayout] MobUIClickButton upstarRequestButton = null!;
+    [FromLayout] Vector3 UpStarStartPosChange = new(0, 120, 0), UpStarLevelUpPosChange = new(0, -70, 0), starFlyStartPosChange = new(-100, -70, 0);
 
     /// <summary>No try is waiting for its reply.</summary>
     [Fresh] public bool hasServerReturn = true;
@@ -160,8 +160,8 @@ public sealed class EquipUpStarInfo : Component
 /// <summary>One way to pay for a try at a star.</summary>
 public sealed class EquipUpstarCostItem : Component
 {
-    public UILabel cosDescribeLabel = null!, costNumLabel = null!;
-    public UISprite costSprite = null!;
+    [FromLayout] UILabel cosDescribeLabel = null!, costNumLabel = null!;
+    [FromLayout] UISprite costSprite = null!;
 
     public RadioButton radioBtn => Get<RadioButton>()!;
 

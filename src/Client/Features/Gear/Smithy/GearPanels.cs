@@ -5,8 +5,8 @@ public sealed class LeftEquipInfoLabels : Component
 {
     const int SlotNames = 1250, WornBy = 21000;
 
-    public UILabel equipName = null!, userName = null!, intensifyLv = null!, intensifyLeftLabel = null!, refineLv = null!, refineLabel = null!;
-    public EquipBaseUI equip = null!;
+    [FromLayout] UILabel equipName = null!, userName = null!, intensifyLv = null!, intensifyLeftLabel = null!, refineLv = null!, refineLabel = null!;
+    [FromLayout] EquipBaseUI equip = null!;
     public SetStar pieceStars = null!;
 
     public void EquipInfo(ShownGear gear)
@@ -26,8 +26,8 @@ public sealed class LeftEquipInfoLabels : Component
 /// <summary>The strengthening page: this level, the next, and its price.</summary>
 public sealed class EquipIntensifyInfoLabels : Component
 {
-    public UILabel currentIntensifyLv = null!, currentIntensifyProperty = null!, upgradeIntensifyLv = null!, upgradeIntensifyProperty = null!;
-    public UILabel intensifyNeedMoney = null!;
+    [FromLayout] UILabel currentIntensifyLv = null!, currentIntensifyProperty = null!, upgradeIntensifyLv = null!, upgradeIntensifyProperty = null!;
+    [FromLayout] UILabel intensifyNeedMoney = null!;
 
     public void SetintensifyInfo(ShownGear gear)
     {
@@ -49,10 +49,10 @@ public sealed class EquipIntensifyInfoLabels : Component
 /// <summary>The step page: the piece on this step and the next, and the materials between them.</summary>
 public sealed class EquipStepInfoLabels : Component
 {
-    public UILabel currentStepInfoLabel = null!, nextStepInfoLabel = null!;
-    public EquipBaseUI equip1 = null!, equip2 = null!;
-    public UIGrid itemGrid = null!;
-    public SceneObject itemParent = null!, topStepHint = null!;
+    [FromLayout] UILabel currentStepInfoLabel = null!, nextStepInfoLabel = null!;
+    [FromLayout] EquipBaseUI equip1 = null!, equip2 = null!;
+    [FromLayout] UIGrid itemGrid = null!;
+    [FromLayout] SceneObject itemParent = null!, topStepHint = null!;
 
     public void SetStepInfo(ShownGear gear)
     {
@@ -82,11 +82,11 @@ public sealed class EquipStepInfoLabels : Component
 /// <summary>The refining page: this level, the next, the bar between them and the whetstones.</summary>
 public sealed class EquipRefineInfoLabels : Component
 {
-    public UILabel currentRefineLv = null!, currentRefineProperty = null!, upgradeRefineLv = null!, upgradeRefineProperty = null!, refineExp = null!;
-    public UIFilledSprite refineProgress = null!;
-    public UIGrid stoneGrid = null!;
-    public SceneObject parentItemObj = null!, flyTarget = null!;
-    public float flyTime = 1;
+    [FromLayout] UILabel currentRefineLv = null!, currentRefineProperty = null!, upgradeRefineLv = null!, upgradeRefineProperty = null!, refineExp = null!;
+    [FromLayout] UIFilledSprite refineProgress = null!;
+    [FromLayout] UIGrid stoneGrid = null!;
+    [FromLayout] SceneObject parentItemObj = null!, flyTarget = null!;
+    [FromLayout] float flyTime = 1;
 
     public void SetRefineInfo(ShownGear gear)
     {
@@ -127,7 +127,7 @@ public sealed class EquipRefineInfoLabels : Component
 /// <summary>The relic powers of a piece.</summary>
 public sealed class EquipArtifactsLabels : Component
 {
-    public PowerList relicPowers = null!;
+    [FromLayout] PowerList relicPowers = null!;
     public SceneObject asleepHint = null!, awakeHint = null!;
 
     public void SetArtifactsLabels(ShownGear gear) => relicPowers.Show(gear.RelicPowers, gear.Piece.refineLevel, gear.Hero);

@@ -6,10 +6,11 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
     const int OfTheSet = 1369;
     const string JewelWindow = "JewelUI";
 
-    public UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!, progressLabel = null!, skipTipsLabel = null!;
-    public UIGrid equipGrid = null!;
-    public RadioButtonGroup radioBtnGroup = null!;
-    public SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!;
+    public UILabel additionLabel = null!;
+    [FromLayout] UILabel nextAdditionLabel = null!, tipsLabel = null!, progressLabel = null!, skipTipsLabel = null!;
+    [FromLayout] UIGrid equipGrid = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!;
 
     [Fresh] public int heroId;
     [Fresh] public SuitIntensifyType Type;

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class AidFormation : Component
 {
     public ShowModel showModel = null!;
-    public SceneObject unOpenObj = null!, addObj = null!;
+    [FromLayout] SceneObject unOpenObj = null!, addObj = null!;
 
     public void AddShowModel(int id)
     {

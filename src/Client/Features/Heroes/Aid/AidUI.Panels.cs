@@ -7,18 +7,18 @@ partial class AidUI
 {
     const int FightsInTeam = 5617, BonusNow = 5601, BonusOfOneStep = 5615;
 
-    public SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
-    public VirtualGrid selHeroGrid = null!;
-    public SceneObject[] formationHero = [];
+    [FromLayout] SceneObject selHeroPanel = null!, aidRolePreafab = null!, heroFlyobj = null!;
+    [FromLayout] VirtualGrid selHeroGrid = null!;
+    [FromLayout] SceneObject[] formationHero = [];
 
     /// <summary>Stands in the selection list while the player owns nobody who can aid.</summary>
-    public SceneObject noAidHeroes = null!;
+    [FromLayout] SceneObject noAidHeroes = null!;
 
-    public SceneObject previewPanel = null!, previewRolePrefab = null!, nothaveRolePrefab = null!;
-    public VirtualGrid ownHeroGrid = null!, nothaveHeroGrid = null!;
+    [FromLayout] SceneObject previewPanel = null!, previewRolePrefab = null!, nothaveRolePrefab = null!;
+    [FromLayout] VirtualGrid ownHeroGrid = null!, nothaveHeroGrid = null!;
 
-    [Fresh] public RoleHeadBase[] formationHeadList = [];
-    [Fresh] public SceneObject[] lockSprs = [];
+    RoleHeadBase[] formationHeadList = [];
+    SceneObject[] lockSprs = [];
     [Fresh] public readonly List<int> ownHeroList = [], notHaveHeroList = [];
 
     /// <summary>No head is flying; while one is, list and slots take no presses.</summary>

@@ -7,14 +7,14 @@ partial class AidUI
 {
     const int StepWord = 8;
 
-    public SceneObject modelParent = null!;
+    [FromLayout] SceneObject modelParent = null!;
     public AidFormation[] showModels = [];
 
     /// <summary>Degrees a second, and degrees from one stand to the next.</summary>
-    public float rotationSpeed = 180, rotationMaxAngle = 90;
+    [FromLayout] float rotationSpeed = 180, rotationMaxAngle = 90;
 
-    public SceneObject heroInfoObj = null!;
-    public UILabel heroNameLab = null!, heroStepLab = null!, heroTypeLab = null!, baseAttrLab = null!, stepAttrLab = null!;
+    [FromLayout] SceneObject heroInfoObj = null!;
+    [FromLayout] UILabel heroNameLab = null!, heroStepLab = null!, heroTypeLab = null!, baseAttrLab = null!, stepAttrLab = null!;
 
     /// <summary>The slot at the front.</summary>
     [Fresh] public int heroPos;

@@ -6,13 +6,13 @@ public sealed partial class AidUI : UIBase<AidUI>
     const int MainPage = 0, SelectionPage = 1, PreviewPage = 2;
     const int BarDepth = -400, OpensAtLevel = 115, NoBonus = 5611;
 
-    public UITable attrTable = null!;
-    public UIDraggablePanel attrDragpanel = null!;
-    public UILabel frontAttrLab = null!, middleAttrLab = null!, backAttrLab = null!;
+    [FromLayout] UITable attrTable = null!;
+    [FromLayout] UIDraggablePanel attrDragpanel = null!;
+    [FromLayout] UILabel frontAttrLab = null!, middleAttrLab = null!, backAttrLab = null!;
 
     /// <summary>The edited aid team: the hero of each slot, 0 for none.</summary>
     [Fresh] public int[] formationDic = [];
-    [Fresh] public int openPosNum, currentPage;
+    int openPosNum, currentPage;
 
     static readonly PressTable<AidUI> releases = new PressTable<AidUI>()
         .On("changeBtn", static ui => ui.ChangeAidRole())

@@ -7,10 +7,10 @@ partial class RoleAwakeUI
 {
     const int FlashSteps = 35;
 
-    public SceneObject leftInfoObj = null!, exitAwakeAni = null!, whiteLight = null!, flyTarget = null!;
-    public Vector3 flyTargetPostion;
-    public float flyTime = 5;
-    public int flyGapFrame = 10;
+    [FromLayout] SceneObject leftInfoObj = null!, exitAwakeAni = null!, whiteLight = null!, flyTarget = null!;
+    [FromLayout] Vector3 flyTargetPostion;
+    [FromLayout] float flyTime = 5;
+    [FromLayout] int flyGapFrame = 10;
 
     readonly List<SceneObject> flyObjList = [];
     bool awakeSucess;

@@ -7,22 +7,22 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     const int NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
     const int Learned = 388, Locked = 397, NotEnough = 5084;
 
-    public UIGrid costGrid = null!, expendPropGrid = null!;
-    public SceneObject expendProp = null!;
-    public ItemBase stoneItem = null!, soulItem = null!;
-    public UILabel expendGold = null!, expendStone = null!, expendSoul = null!, extraTipsLabel = null!;
-    public UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!, obstacle = null!;
-    public MobUIClickButton awakeBtn = null!;
-    public SetStar roleStar = null!;
+    [FromLayout] UIGrid costGrid = null!, expendPropGrid = null!;
+    [FromLayout] SceneObject expendProp = null!;
+    [FromLayout] ItemBase stoneItem = null!, soulItem = null!;
+    [FromLayout] UILabel expendGold = null!, expendStone = null!, expendSoul = null!, extraTipsLabel = null!;
+    [FromLayout] UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!, obstacle = null!;
+    [FromLayout] MobUIClickButton awakeBtn = null!;
+    [FromLayout] SetStar roleStar = null!;
 
     /// <summary>What each star teaches.</summary>
-    public UIGrid skillList = null!;
-    public SceneObject skillRow = null!;
-    public UIDraggablePanel skillDrag = null!;
+    [FromLayout] UIGrid skillList = null!;
+    [FromLayout] SceneObject skillRow = null!;
+    [FromLayout] UIDraggablePanel skillDrag = null!;
 
     /// <summary>Shines behind the star that comes next.</summary>
-    public SceneObject nextStar = null!;
-    public ShowModel showModel = null!;
+    [FromLayout] SceneObject nextStar = null!;
+    [FromLayout] ShowModel showModel = null!;
 
     int heroId, rolestar;
     RoleData? roleData;

@@ -10,22 +10,22 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     const int AskTraining = 411, Cooldown = 1533, FateLine = 3000;
 
-    public SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
+    [FromLayout] SceneObject leftArrow = null!, rightArrow = null!, skill = null!, getSoulObj = null!, fateItem = null!;
 
     /// <summary>Stands in the place of the soul stones in a preview.</summary>
-    public SceneObject lanternNote = null!;
-    public UILabel heroNameLabel = null!, heroGrowupLabel = null!, hpLabel = null!, attackLabel = null!, defenseLabel = null!;
-    public UILabel soulProgressLabel = null!, introduceLabel = null!;
-    public UISprite heroQualitySprite = null!, vocationSprite = null!;
-    public UIFilledSprite soulProgressSprite = null!;
-    public ItemBase soulBase = null!;
-    public ShowModel heroModelObj = null!;
-    public UIGrid skillGrid = null!;
-    public UITable fateTable = null!, table = null!;
-    public UIDraggablePanel dragPanel = null!;
-    public Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(1, 0, 0);
-    public UITips skillExplainTips = null!;
-    public UILabel skillNameLabel = null!, skillCdLabel = null!, skillExplainLabel = null!, skillAppendLabel = null!;
+    [FromLayout] SceneObject lanternNote = null!;
+    [FromLayout] UILabel heroNameLabel = null!, heroGrowupLabel = null!, hpLabel = null!, attackLabel = null!, defenseLabel = null!;
+    [FromLayout] UILabel soulProgressLabel = null!, introduceLabel = null!;
+    [FromLayout] UISprite heroQualitySprite = null!, vocationSprite = null!;
+    [FromLayout] UIFilledSprite soulProgressSprite = null!;
+    [FromLayout] ItemBase soulBase = null!;
+    [FromLayout] ShowModel heroModelObj = null!;
+    [FromLayout] UIGrid skillGrid = null!;
+    [FromLayout] UITable fateTable = null!, table = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(1, 0, 0);
+    [FromLayout] UITips skillExplainTips = null!;
+    [FromLayout] UILabel skillNameLabel = null!, skillCdLabel = null!, skillExplainLabel = null!, skillAppendLabel = null!;
 
     readonly Swipe swipe = new();
     WheelPages wheel;

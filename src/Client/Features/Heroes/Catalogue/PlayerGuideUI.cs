@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>The catalogue of all heroes, by their place in the line. Those who haven't joined are shadows.</summary>
 public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
 {
-    public VirtualGrid front = null!, middle = null!, rear = null!;
-    public SceneObject RoleBase = null!;
+    [FromLayout] VirtualGrid front = null!, middle = null!, rear = null!;
+    [FromLayout] SceneObject RoleBase = null!;
 
     static readonly PressTable<PlayerGuideUI> releases = new PressTable<PlayerGuideUI>()
         .On("CloseUI", static ui => ui.GoHome())

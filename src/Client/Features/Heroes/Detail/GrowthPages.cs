@@ -5,10 +5,10 @@ public sealed class GrowthPages : Component
 {
     const int TrainingLevel = 1555;
 
-    public SceneObject stepUpPage = null!, practiceUpPage = null!, newSkill = null!;
+    [FromLayout] SceneObject stepUpPage = null!, practiceUpPage = null!, newSkill = null!;
     public AttributeRows attributes = null!;
-    public UILabel skillOpenLabel = null!, practiceLvLabel = null!;
-    public RolePracticeLevel practiceLabel = null!;
+    [FromLayout] UILabel skillOpenLabel = null!, practiceLvLabel = null!;
+    [FromLayout] RolePracticeLevel practiceLabel = null!;
 
     public void Hide() => stepUpPage.Active = practiceUpPage.Active = false;
 

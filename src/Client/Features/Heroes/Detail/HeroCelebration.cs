@@ -5,13 +5,13 @@ public abstract class Celebration<TSelf> : UIBase<TSelf> where TSelf : Celebrati
 {
     const float Turn = -10, Fade = 0.5f, QuietMusic = 0.3f;
 
-    public SceneObject BG = null!;
-    public UISprite WhiteBG = null!;
-    public AudioSource mAudioSource = null!;
-    public float bgDelay = 0.8f, apeardelay = 1.2f;
+    [FromLayout] SceneObject BG = null!;
+    [FromLayout] UISprite WhiteBG = null!;
+    [FromLayout] AudioSource mAudioSource = null!;
+    [FromLayout] float bgDelay = 0.8f, apeardelay = 1.2f;
 
     /// <summary>Runs once, after the player has closed the window.</summary>
-    [Fresh] public Action? callCloseAgent;
+    Action? callCloseAgent;
 
     protected abstract WindowModel Figure { get; }
 
@@ -59,7 +59,7 @@ public abstract class Celebration<TSelf> : UIBase<TSelf> where TSelf : Celebrati
 
 public abstract class HeroCelebration<TSelf> : Celebration<TSelf> where TSelf : HeroCelebration<TSelf>, new()
 {
-    public ShowModel model = null!;
+    [FromLayout] ShowModel model = null!;
 
     [Fresh] public int MID, FashionID;
 

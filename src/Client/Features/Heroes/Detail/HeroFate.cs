@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>The page of a hero's fates, and of what it gives as an aid.</summary>
 public sealed class HeroFate : Component
 {
-    public SceneObject fateItem = null!, aidInfo = null!;
-    public UIGrid fateTable = null!;
-    public UILabel aidPosLab = null!, aidAppendLab = null!, aidStepAppendLab = null!;
-    public UITable table = null!;
-    public UIDraggablePanel dragpanel = null!;
+    [FromLayout] SceneObject fateItem = null!, aidInfo = null!;
+    [FromLayout] UIGrid fateTable = null!;
+    [FromLayout] UILabel aidPosLab = null!, aidAppendLab = null!, aidStepAppendLab = null!;
+    [FromLayout] UITable table = null!;
+    [FromLayout] UIDraggablePanel dragpanel = null!;
 
     static GameClient Client => GameClient.Instance;
 
@@ -31,16 +31,16 @@ public sealed class HeroFate : Component
 /// <summary>One fate: the heroes that it needs, the missing ones dark, and its bonus.</summary>
 public sealed class RoleFateInfo : Component
 {
-    public UILabel title = null!, attrinfo = null!;
-    public UISprite plate = null!;
-    public UIGrid roleGrid = null!;
+    [FromLayout] UILabel title = null!, attrinfo = null!;
+    [FromLayout] UISprite plate = null!;
+    [FromLayout] UIGrid roleGrid = null!;
 
     /// <summary>Marks a fate whose heroes are all there.</summary>
-    public SceneObject whole = null!;
+    [FromLayout] SceneObject whole = null!;
 
     /// <summary>A button with a hero's head in it.</summary>
-    public SceneObject roleHeadBase = null!;
-    public Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(0.5f, 0.5f, 0.5f);
+    [FromLayout] SceneObject roleHeadBase = null!;
+    [FromLayout] Color fateActiveColor = new(0, 1, 0), fateUnactiveColor = new(0.5f, 0.5f, 0.5f);
 
     public void SetHeroFateInfo(FateInfo fateInfo)
     {

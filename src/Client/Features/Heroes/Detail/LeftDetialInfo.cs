@@ -8,14 +8,14 @@ public sealed class LeftDetialInfo : Component
 {
     const int TopStep = 1535, LevelWord = 1358;
 
-    public UILabel levelLabel = null!, stepLabel = null!, introduceLabel = null!, tipsLab = null!;
-    public UIFilledSprite expSprite = null!;
+    [FromLayout] UILabel levelLabel = null!, stepLabel = null!, introduceLabel = null!, tipsLab = null!;
+    [FromLayout] UIFilledSprite expSprite = null!;
     public AttributeRows attributes = null!;
-    public UIGrid introduceGrid = null!;
-    public SceneObject intruduceObj = null!, tipsParent = null!, stepUpBtn = null!;
-    public LeftSkillInfo skills = null!;
-    public UITable table = null!;
-    public UIDraggablePanel dragPanel = null!;
+    [FromLayout] UIGrid introduceGrid = null!;
+    [FromLayout] SceneObject intruduceObj = null!, tipsParent = null!, stepUpBtn = null!;
+    [FromLayout] LeftSkillInfo skills = null!;
+    [FromLayout] UITable table = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
 
     public void SetRoleDetailInfo(int heroId)
     {

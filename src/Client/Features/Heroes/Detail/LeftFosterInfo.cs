@@ -10,14 +10,15 @@ public sealed class LeftFosterInfo : Component
 
     /// <summary>By attribute.</summary>
     public UILabel[] rollLabels = [];
-    public SceneObject[] upIcons = [], downIcons = [];
-    public TweenPosition[] positionArr = [];
+    [FromLayout] SceneObject[] upIcons = [], downIcons = [];
+    [FromLayout] TweenPosition[] positionArr = [];
 
     /// <summary>By mode.</summary>
-    public UILabel[] propExpendLabels = [];
-    public UILabel goldExpendLabel = null!, jewelExpendLabel = null!, ownFosterPorpLabel = null!;
-    public SceneObject saveBtn = null!, reqFosterBtn = null!, SuccessObj = null!, SuccessParent = null!;
-    public UIGrid btnGrid = null!;
+    [FromLayout] UILabel[] propExpendLabels = [];
+    [FromLayout] UILabel goldExpendLabel = null!, jewelExpendLabel = null!, ownFosterPorpLabel = null!;
+    [FromLayout] SceneObject saveBtn = null!, reqFosterBtn = null!;
+    public SceneObject SuccessObj = null!, SuccessParent = null!;
+    [FromLayout] UIGrid btnGrid = null!;
 
     int heroId;
 

@@ -3,17 +3,17 @@ namespace Veloria.Client;
 /// <summary>The hero's figure with its name, gear, jewels and awakening stars.</summary>
 public sealed class LeftMapInfo : Component
 {
-    public UILabel heroNameLabel = null!, heroGrowupLabel = null!, roleAwakeLabel = null!;
-    public UISprite heroQualitySpr = null!, vocationSprite = null!;
-    public ShowModel heroModelObj = null!;
-    public UIGrid equipGrid = null!;
+    [FromLayout] UILabel heroNameLabel = null!, heroGrowupLabel = null!, roleAwakeLabel = null!;
+    [FromLayout] UISprite heroQualitySpr = null!, vocationSprite = null!;
+    [FromLayout] ShowModel heroModelObj = null!;
+    [FromLayout] UIGrid equipGrid = null!;
 
     /// <summary>Holds an <see cref="EquipBaseUI"/> and a "redPoint".</summary>
-    public SceneObject equipObj = null!;
-    public JewelBase leftJewelCell = null!, rightJewelCell = null!;
-    public SceneObject leftJewelRedPoint = null!, rightJewelRedPoint = null!;
-    public SetStar awakeStars = null!;
-    public Color frontColor = new(1, 0, 0), middleColor = new(1, 235 / 255f, 4 / 255f), behindColor = new(0, 0, 1);
+    [FromLayout] SceneObject equipObj = null!;
+    [FromLayout] JewelBase leftJewelCell = null!, rightJewelCell = null!;
+    [FromLayout] SceneObject leftJewelRedPoint = null!, rightJewelRedPoint = null!;
+    [FromLayout] SetStar awakeStars = null!;
+    [FromLayout] Color frontColor = new(1, 0, 0), middleColor = new(1, 235 / 255f, 4 / 255f), behindColor = new(0, 0, 1);
 
     static GameClient Client => GameClient.Instance;
 

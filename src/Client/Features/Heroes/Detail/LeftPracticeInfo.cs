@@ -7,15 +7,15 @@ public sealed class LeftPracticeInfo : Component
 {
     const int FullyTrained = 18900, TrainingLevel = 1137, SkillLevel = 1055, Chance = 1141, ChanceWords = 1200;
 
-    public UILabel currentLvLabel = null!, currentAttrLabel = null!, nextLvLabel = null!, nextAttrLabel = null!;
-    public UILabel upgradeProbabilityLabel = null!, currentExpLabel = null!, crystalAmountLabel = null!, crystalExpendLabel = null!;
-    public UIFilledSprite expProgressBar = null!;
-    public SceneObject getItemBtn = null!, praciticeBtn = null!, flyAniObj = null!;
+    [FromLayout] UILabel currentLvLabel = null!, currentAttrLabel = null!, nextLvLabel = null!, nextAttrLabel = null!;
+    [FromLayout] UILabel upgradeProbabilityLabel = null!, currentExpLabel = null!, crystalAmountLabel = null!, crystalExpendLabel = null!;
+    [FromLayout] UIFilledSprite expProgressBar = null!;
+    [FromLayout] SceneObject getItemBtn = null!, praciticeBtn = null!, flyAniObj = null!;
 
     /// <summary>What a try takes and may bring, and what stands in its place on the highest level.</summary>
-    public SceneObject attempt = null!, fullyTrained = null!;
-    public Vector3 flyTargetPostion = new(-14, -37, 0);
-    public float flyTime = 0.5f;
+    [FromLayout] SceneObject attempt = null!, fullyTrained = null!;
+    [FromLayout] Vector3 flyTargetPostion = new(-14, -37, 0);
+    [FromLayout] float flyTime = 0.5f;
 
     /// <summary>The player can pay for a try.</summary>
     [Fresh] public bool praciticeFlag = true;
@@ -68,8 +68,8 @@ public sealed class RolePracticeLevel : Component
     const int AttributeNames = 2000, SkillLevel = 1057;
 
     /// <summary>Holds the labels "attrName", "preup" and "afterup".</summary>
-    public SceneObject practiceUpItem = null!;
-    public UIGrid practiceUpGrid = null!;
+    [FromLayout] SceneObject practiceUpItem = null!;
+    [FromLayout] UIGrid practiceUpGrid = null!;
 
     public void SetPracticeGrid(int curLv)
     {

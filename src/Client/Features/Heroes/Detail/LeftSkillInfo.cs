@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>A hero's active skills, and the passive ones that its steps open.</summary>
 public sealed class LeftSkillInfo : Component
 {
-    public UIGrid initiativeSkillGrid = null!;
-    public UITable passivitySkillTable = null!, skillLists = null!;
-    public SceneObject skillItemObj = null!, passivitySkillObj = null!;
+    [FromLayout] UIGrid initiativeSkillGrid = null!;
+    [FromLayout] UITable passivitySkillTable = null!, skillLists = null!;
+    [FromLayout] SceneObject skillItemObj = null!, passivitySkillObj = null!;
 
     public void SetSkillData(int heroId)
     {

@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>The potion panel: four counters, and the level and attributes that the chosen potions would bring.</summary>
 public sealed class LeftUseExpSalveInfo : Component
 {
-    public UILabel levelLabel = null!, upLevelLabel = null!;
-    public UIFilledSprite expSprite = null!;
-    public UIGrid itemGrid = null!;
-    public SceneObject useExpSalveItem = null!, uplevelObj = null!;
-    public RoleHeadBase headIcon = null!;
+    [FromLayout] UILabel levelLabel = null!, upLevelLabel = null!;
+    [FromLayout] UIFilledSprite expSprite = null!;
+    [FromLayout] UIGrid itemGrid = null!;
+    [FromLayout] SceneObject useExpSalveItem = null!, uplevelObj = null!;
+    [FromLayout] RoleHeadBase headIcon = null!;
     public AttributeRows attributes = null!;
     public MobUIClickButton useSalveBtn = null!;
 
@@ -56,8 +56,8 @@ public sealed class RoleInfoUseExpSalveItem : Component
 {
     const int DelayTime = 30, NoneLeft = 1503, AtTheCap = 291;
 
-    public ItemBase itemBase = null!;
-    public UILabel useCountLabel = null!, expLabel = null!;
+    [FromLayout] ItemBase itemBase = null!;
+    [FromLayout] UILabel useCountLabel = null!, expLabel = null!;
 
     readonly HoldRepeat hold = new(DelayTime + 1);
     int idx, itemId, count, amount;

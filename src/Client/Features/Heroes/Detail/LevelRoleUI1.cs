@@ -5,9 +5,9 @@ public enum LevelRoleUI_ShowType { STAR, STEP }
 /// <summary>Celebrates a hero's new star, or a step with the skill or fate that it opens. It is filled after it has opened.</summary>
 public sealed class LevelRoleUI1 : HeroCelebration<LevelRoleUI1>
 {
-    public LevelRoleUI_ShowType showType;
-    public StarInfoSet1 starInfoSet = null!;
-    public StepInfoSet1 stepInfoSet = null!;
+    LevelRoleUI_ShowType showType;
+    [FromLayout] StarInfoSet1 starInfoSet = null!;
+    [FromLayout] StepInfoSet1 stepInfoSet = null!;
 
     static readonly PressTable<LevelRoleUI1> releases = new PressTable<LevelRoleUI1>().On("CloseUI", static ui => ui.Leave());
 
@@ -44,8 +44,8 @@ public sealed class LevelRoleUI1 : HeroCelebration<LevelRoleUI1>
 
 public sealed class StarInfoSet1 : Component
 {
-    public UISprite heroIconlast = null!, heroIconcur = null!;
-    public SetStar starLast = null!, starCur = null!;
+    [FromLayout] UISprite heroIconlast = null!, heroIconcur = null!;
+    [FromLayout] SetStar starLast = null!, starCur = null!;
 
     public void Show(RoleData role, int lastStar, int curStar)
     {
@@ -60,13 +60,13 @@ public sealed class StepInfoSet1 : Component
 {
     const int NewSkill = 91, NewFate = 452, FateLine = 391, FateBonuses = 392, SecondFateStep = 8, ThirdFateStep = 12;
 
-    public UISprite heroIconlast = null!, heroIconcur = null!, heroIconFrame1 = null!, heroIconFrame2 = null!, skillIcon = null!, yuanIcon = null!;
-    public UILabel heroNamelast = null!, heroNamecur = null!, heroSteplast = null!, heroStepcur = null!, powerLast = null!, powerCur = null!;
-    public UILabel titleLabel = null!, skillDes = null!;
+    [FromLayout] UISprite heroIconlast = null!, heroIconcur = null!, heroIconFrame1 = null!, heroIconFrame2 = null!, skillIcon = null!, yuanIcon = null!;
+    [FromLayout] UILabel heroNamelast = null!, heroNamecur = null!, heroSteplast = null!, heroStepcur = null!, powerLast = null!, powerCur = null!;
+    [FromLayout] UILabel titleLabel = null!, skillDes = null!;
 
     /// <summary>The description with its own backdrop.</summary>
-    public SceneObject skillRoot = null!;
-    public SceneObject skillIconParent = null!, yuanIconParent = null!;
+    [FromLayout] SceneObject skillRoot = null!;
+    [FromLayout] SceneObject skillIconParent = null!, yuanIconParent = null!;
 
     public void Show(RoleData role, int lastStep, int curStep, int lastPower, int curPower)
     {

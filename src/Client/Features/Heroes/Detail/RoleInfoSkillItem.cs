@@ -5,11 +5,11 @@ public sealed class RoleInfoSkillItem : Component
 {
     const int LevelWord = 1358, Cooldown = 1533, FromTraining = 1056, ShortensCooldowns = 8;
 
-    public UILabel? SkillName, skillCdLabel;
-    public UISprite? SkillSprite, typeIcon;
+    [FromLayout] UILabel? SkillName, skillCdLabel;
+    [FromLayout] UISprite? SkillSprite, typeIcon;
 
     /// <summary>Stands outside the list, which would clip it; its label takes the text.</summary>
-    public SceneObject? ParentTips;
+    [FromLayout] SceneObject? ParentTips;
 
     int heroId, skillIndex;
     string tip = "";
@@ -92,7 +92,7 @@ public sealed class RoleInfoPassiveSkillItem : Component
     const int Learned = 388, OpensAtStep = 1181;
     const string Pale = "[d8d0c8]";
 
-    public UILabel skillDesLabel = null!;
+    [FromLayout] UILabel skillDesLabel = null!;
 
     public void SetSkillInfo(int skillId, int openLv, bool isOpen)
     {

@@ -5,9 +5,9 @@ partial class RoleInfoUI
     const int FosterTimes = 1368, ShortOfDiamonds = 359, Keep = 1;
 
     public LeftFosterInfo leftFosterInfo = null!;
-    public RadioButtonGroup fosterRadioBtnGroup = null!;
-    public SceneObject selectFosterNumObj = null!;
-    public UILabel fosterNumLabel = null!;
+    [FromLayout] RadioButtonGroup fosterRadioBtnGroup = null!;
+    [FromLayout] SceneObject selectFosterNumObj = null!;
+    [FromLayout] UILabel fosterNumLabel = null!;
 
     /// <summary>How many tries are rolled at once.</summary>
     [Fresh] public int FosterNum = 1;

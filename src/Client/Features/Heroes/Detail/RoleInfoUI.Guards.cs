@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The pets that guard the hero.
 partial class RoleInfoUI
 {
-    public PetProtectInfo petProtectedInfo = null!;
+    [FromLayout] PetProtectInfo petProtectedInfo = null!;
 
     static readonly PressTable<RoleInfoUI> guardReleases = new PressTable<RoleInfoUI>()
         .On("PetProtectBtn", static ui => ui.OpenGuards())

@@ -7,7 +7,7 @@ partial class RoleInfoUI
 {
     const string SuitWindow = "EquipIntensifyInfoUI", JewelWindow = "JewelUI";
 
-    public SceneObject leavePracticeObj = null!;
+    [FromLayout] SceneObject leavePracticeObj = null!;
 
     /// <summary>The drop path that asked to leave with <see cref="LeavePracticeType.ItemDrop"/>.</summary>
     [Fresh] public ItemDropRoadUI? ItemDropRaadUI;

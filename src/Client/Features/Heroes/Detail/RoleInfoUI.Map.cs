@@ -8,8 +8,8 @@ partial class RoleInfoUI
     const string JewelPicker = "JewelSelectUI";
 
     /// <summary>The foot of the figure for heroes who can awaken, and for all others.</summary>
-    public SceneObject lv50Go = null!, lv1Go = null!;
-    public SceneObject awakeRedPoint = null!, fashionGo = null!, petProtectGo = null!;
+    [FromLayout] SceneObject lv50Go = null!, lv1Go = null!;
+    [FromLayout] SceneObject awakeRedPoint = null!, fashionGo = null!, petProtectGo = null!;
 
     List<int> formationList = [];
     bool isFahionOpen;

@@ -8,8 +8,8 @@ partial class RoleInfoUI
 
     static readonly Vector3 gainFrom = new(240, 0, 0), gainTo = new(240, 150, 0);
 
-    public LeftPracticeInfo leftPracticeInfo = null!;
-    public UILabel practiceItemNameLabel = null!;
+    [FromLayout] LeftPracticeInfo leftPracticeInfo = null!;
+    [FromLayout] UILabel practiceItemNameLabel = null!;
 
     readonly HoldRepeat practiceHold = new(PressDelayTime + 1);
     int oldPracticeLevel;

@@ -6,7 +6,7 @@ partial class RoleInfoUI
     const int ReachesLevel = 1562, NoneChosen = 1563;
 
     public LeftUseExpSalveInfo leftUseExpSalveInfo = null!;
-    public SceneObject LevelUpObj = null!, LevelUpParent = null!;
+    [FromLayout] SceneObject LevelUpObj = null!, LevelUpParent = null!;
 
     /// <summary>How many of each potion are chosen.</summary>
     [Fresh] public readonly int[] expNums = new int[Global.expSalveIds.Length];

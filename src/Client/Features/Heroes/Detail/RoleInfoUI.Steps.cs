@@ -5,7 +5,7 @@ partial class RoleInfoUI
     const int LevelTooLow = 1510, ShortOfStones = 1507, ShortOfSouls = 1506, OnTopStep = 1532, ShortOfGold = 281;
 
     public StepUpInfo stepupInfo = null!;
-    public SceneObject stepUpRedPoint = null!;
+    [FromLayout] SceneObject stepUpRedPoint = null!;
 
     bool setUpActive;
 

@@ -11,12 +11,12 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 {
     const int BarDepth = -600;
 
-    public LeftMapInfo leftMapInfo = null!;
+    [FromLayout] LeftMapInfo leftMapInfo = null!;
     public LeftDetialInfo leftDetialInfo = null!;
     public LeftSkillInfo leftSkillInfo = null!;
-    public HeroFate heroFateInfo = null!;
-    public RadioButtonGroup tagBtnGroup = null!;
-    public SceneObject fateTips = null!;
+    [FromLayout] HeroFate heroFateInfo = null!;
+    [FromLayout] RadioButtonGroup tagBtnGroup = null!;
+    [FromLayout] SceneObject fateTips = null!;
 
     [Fresh] public HeroListType heroListType;
 

@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>A strip of the hero window that lists items with picture, name and count.</summary>
 public sealed class RoleInfoUIRewardInfo : Component
 {
-    public UITips rewardTips = null!;
-    public UIGrid rewardGrid = null!;
-    public SceneObject itemTemp = null!;
+    [FromLayout] UITips rewardTips = null!;
+    [FromLayout] UIGrid rewardGrid = null!;
+    [FromLayout] SceneObject itemTemp = null!;
 
     public void SetInfo(List<PBItemInfo> items)
     {

@@ -6,12 +6,12 @@ public sealed class StepUpInfo : Component
     const int Title = 1534;
     const string Lacking = "[ff0000]";
 
-    public UILabel titleLabel = null!, currentStepLabel = null!, nextStepLabel = null!, skillOpenLabel = null!;
-    public UILabel stepUpNeedLvLabel = null!, soulStoneNumLabel = null!, stepPropNumLabel = null!, needGoldNumLabel = null!;
+    [FromLayout] UILabel titleLabel = null!, currentStepLabel = null!, nextStepLabel = null!, skillOpenLabel = null!;
+    [FromLayout] UILabel stepUpNeedLvLabel = null!, soulStoneNumLabel = null!, stepPropNumLabel = null!, needGoldNumLabel = null!;
     public AttributeRows attributes = null!;
-    public ItemBase soulStone = null!;
-    public SceneObject expendSoulGo = null!;
-    public UIGrid costs = null!;
+    [FromLayout] ItemBase soulStone = null!;
+    [FromLayout] SceneObject expendSoulGo = null!;
+    [FromLayout] UIGrid costs = null!;
 
     static GameClient Client => GameClient.Instance;
 

@@ -8,24 +8,24 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
     const float QuietMusic = 0.3f;
     const int RareQuality = 4, HeroAgain = 271, CostumeAgain = 491, CostumeSuffix = 2523;
 
-    public UITable NameTable = null!;
-    public UILabel NameLab = null!;
-    public UISprite qualitySpr = null!, TypeSpr = null!, BG = null!;
-    public ShowModel model = null!;
-    public TweenAlpha WhiteBG = null!;
-    public AudioSource mAudioSource = null!;
+    [FromLayout] UITable NameTable = null!;
+    [FromLayout] UILabel NameLab = null!;
+    [FromLayout] UISprite qualitySpr = null!, TypeSpr = null!, BG = null!;
+    [FromLayout] ShowModel model = null!;
+    [FromLayout] TweenAlpha WhiteBG = null!;
+    [FromLayout] AudioSource mAudioSource = null!;
     public SceneObject SwitchItemObj = null!;
 
     /// <summary>What only the highest grades bring with them.</summary>
-    public SceneObject rareObj = null!;
-    public SetRand confetti = null!;
+    [FromLayout] SceneObject rareObj = null!;
+    [FromLayout] SetRand confetti = null!;
 
     /// <summary>The colour of the light, by quality from 1.</summary>
-    public Color[] lights = [];
+    [FromLayout] Color[] lights = [];
 
     /// <summary>Set by the opener when the player had the hero already.</summary>
     [Fresh] public RewardHeroInfo? mRewardHeroInfo;
-    [Fresh] public GetRoleCall? GetRoleBackCall;
+    GetRoleCall? GetRoleBackCall;
 
     readonly NewcomerShow show = new();
     int fashionID;

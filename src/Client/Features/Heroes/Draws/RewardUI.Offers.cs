@@ -9,11 +9,11 @@ partial class RewardUI
 {
     const int UntilMilestone = 1804;
 
-    public SceneObject normalRedPoint = null!, luxuryRedPoint = null!;
-    public SceneObject NormalFree = null!, NormalNeedExpend = null!, NormalFreeObj = null!, NormaFreeCDObj = null!;
-    public SceneObject LuxuryFreeNumObj = null!, LuxuryFreeCDObj = null!, LuxuryFreeObj = null!;
-    public SceneObject LuxuryOneDiomand = null!, LuxuryTenDiomand = null!, LuxuryOneScroll = null!, LuxutyTenScroll = null!;
-    public UILabel LuxuryFreeLable = null!, popoLabel = null!, GoldTenRewardLab = null!, GainGoldLabNum = null!, GainMoneyLabNum = null!;
+    [FromLayout] SceneObject normalRedPoint = null!, luxuryRedPoint = null!;
+    [FromLayout] SceneObject NormalFree = null!, NormalNeedExpend = null!, NormalFreeObj = null!, NormaFreeCDObj = null!;
+    [FromLayout] SceneObject LuxuryFreeNumObj = null!, LuxuryFreeCDObj = null!, LuxuryFreeObj = null!;
+    [FromLayout] SceneObject LuxuryOneDiomand = null!, LuxuryTenDiomand = null!, LuxuryOneScroll = null!, LuxutyTenScroll = null!;
+    [FromLayout] UILabel LuxuryFreeLable = null!, popoLabel = null!, GoldTenRewardLab = null!, GainGoldLabNum = null!, GainMoneyLabNum = null!;
 
     PBBoxHomeResponse boxHome = new();
     MoneyRewardState mMoneyRewardState = MoneyRewardState.M_FreeNum;

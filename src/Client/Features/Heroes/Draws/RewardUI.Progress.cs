@@ -3,12 +3,12 @@ namespace Veloria.Client;
 // The chest that every draw fills, and the hero of the highest grade in it.
 partial class RewardUI
 {
-    public UIFilledSprite sqExpProgress = null!;
-    public UILabel sqExpLabel = null!, sqProgressLabel = null!;
-    public Shake shake = null!;
-    public SceneObject sqBoxLight = null!;
-    public MobUIClickButton getSheroBtn = null!;
-    public float sqExpTime = 1, fontSize = 30;
+    [FromLayout] UIFilledSprite sqExpProgress = null!;
+    [FromLayout] UILabel sqExpLabel = null!, sqProgressLabel = null!;
+    [FromLayout] Shake shake = null!;
+    [FromLayout] SceneObject sqBoxLight = null!;
+    [FromLayout] MobUIClickButton getSheroBtn = null!;
+    [FromLayout] float sqExpTime = 1, fontSize = 30;
 
     /// <summary>Progress that the bar hasn't begun to show.</summary>
     int addRate;

@@ -6,14 +6,14 @@ partial class RewardUI
     const int DrawLesson = 6, HeroBox = 1;
     const float LightDelay = 0.6f;
 
-    public SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
-    public SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
-    public SceneObject GainOkBtn = null!, ContinueRewardOneBtn = null!, ContinueRewardTenBtn = null!;
-    public UIGrid GainItemGrid = null!;
-    public TweenAlpha gainHalo = null!;
+    [FromLayout] SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
+    [FromLayout] SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
+    [FromLayout] SceneObject GainOkBtn = null!, ContinueRewardOneBtn = null!, ContinueRewardTenBtn = null!;
+    [FromLayout] UIGrid GainItemGrid = null!;
+    [FromLayout] TweenAlpha gainHalo = null!;
 
     /// <summary>Fixed steps between two results.</summary>
-    public int MoneyDelayTime = 4, GoldDelayTime = 5;
+    [FromLayout] int MoneyDelayTime = 4, GoldDelayTime = 5;
 
     /// <summary>All results of the last draw have been shown.</summary>
     [Fresh] public bool isPalyGainItemOver = true;

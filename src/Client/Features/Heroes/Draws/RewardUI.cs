@@ -8,13 +8,13 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     const int Normal = (int)DrawKind.Normal, Luxury = (int)DrawKind.Luxury, Free = 0, Paid = 1, NoScrolls = 1503, Legends = 2;
     const float NormalMiddle = 60, DiamondMiddle = 45, LuxuryMiddle = 54;
 
-    public UILabel NormalEnlistScrollLabel = null!, LuxuryEnlistScrollLabel = null!, DiamondLab = null!;
+    [FromLayout] UILabel NormalEnlistScrollLabel = null!, LuxuryEnlistScrollLabel = null!, DiamondLab = null!;
     public UILabel NormalChange = null!, LuxuryChange = null!, DiamondChange = null!;
-    public SceneObject previewPanel = null!, sqPreviewPanel = null!, previewGo = null!;
-    public UIGrid previewGrid = null!, sqPreviewGrid = null!;
-    public UIDraggablePanel previewDragPanel = null!;
-    public MobUIClickButton NormalTenBtn = null!;
-    public float FontNum = 27;
+    [FromLayout] SceneObject previewPanel = null!, sqPreviewPanel = null!, previewGo = null!;
+    [FromLayout] UIGrid previewGrid = null!, sqPreviewGrid = null!;
+    [FromLayout] UIDraggablePanel previewDragPanel = null!;
+    [FromLayout] MobUIClickButton NormalTenBtn = null!;
+    [FromLayout] float FontNum = 27;
 
     /// <summary>No draw is waiting for its answer.</summary>
     [Fresh] public bool isRewardOK = true;

@@ -5,10 +5,10 @@ partial class RoleListUI
 {
     /// <summary>Summonable, owned, not yet summonable.</summary>
     public VirtualGrid RoleGrid1 = null!, UnRoleGrid2 = null!, RoleGrid3 = null!;
-    public SceneObject RoleBase1 = null!, UnRoleBase2 = null!, RoleBase3 = null!;
+    [FromLayout] SceneObject RoleBase1 = null!, UnRoleBase2 = null!, RoleBase3 = null!;
 
     /// <summary>All heroes that the player lacks; of the tab's those with enough soul stones, and the rest.</summary>
-    [Fresh] public List<PBHeroSP> spList = [];
+    List<PBHeroSP> spList = [];
     [Fresh] public readonly List<PBHeroSP> spList1 = [], spList3 = [];
 
     public void ResetList(bool toStart = false)

@@ -7,7 +7,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
 
     public UIDraggablePanel RoleDrag = null!;
     public RadioButtonGroup radioButtonGroup = null!;
-    public UILabel staminaLab = null!, goldLab = null!, diamondLab = null!;
+    [FromLayout] UILabel staminaLab = null!, goldLab = null!, diamondLab = null!;
 
     /// <summary>0 shows all heroes, else those of one hero type.</summary>
     [Fresh] public int selPage;

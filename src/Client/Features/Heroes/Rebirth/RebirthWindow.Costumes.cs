@@ -6,7 +6,7 @@ partial class RebirthWindow<TSelf>
     const string CostumeCell = "FashionBase";
 
     /// <summary>The template of the list's cells, in the windows that take costumes.</summary>
-    public SceneObject? FashionItem;
+    [FromLayout] SceneObject? FashionItem;
 
     /// <summary>0 while no costume is chosen.</summary>
     int fashionId;

@@ -9,24 +9,26 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     const int CellsALine = 5, Few = 4;
     const float FewScale = 1.2f;
 
-    public UILabel nameLabel = null!, warningNameLabel = null!, tipsLabel = null!;
-    public UILabel[] reliveCostNum = [];
-    public SceneObject spriteArrow = null!, heading = null!, emptyPage = null!, leftGlowAni = null!, nirvanaWarningObj = null!, reliveResultObj = null!;
-    public SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
-    public SceneObject grid1Prefab = null!;
+    [FromLayout] UILabel nameLabel = null!, warningNameLabel = null!;
+    [FromLayout] protected UILabel tipsLabel = null!;
+    [FromLayout] UILabel[] reliveCostNum = [];
+    [FromLayout] SceneObject spriteArrow = null!, heading = null!, emptyPage = null!, leftGlowAni = null!, reliveResultObj = null!;
+    [FromLayout] protected SceneObject nirvanaWarningObj = null!;
+    [FromLayout] SceneObject headObjParent = null!, headObjParent1 = null!, headObjParent2 = null!, warningObjParent1 = null!, warningObjParent2 = null!;
+    [FromLayout] SceneObject grid1Prefab = null!;
 
     /// <summary>Where the chosen hero stands, and what has no figure lies as a large cell.</summary>
     public ShowModel figure = null!;
-    public SceneObject exhibit = null!;
+    [FromLayout] SceneObject exhibit = null!;
 
     /// <summary>Missing in a window that takes no pets.</summary>
-    public ShowPetModel? petFigure;
-    public ButtonEffect rightGlowAni = null!;
+    [FromLayout] protected ShowPetModel? petFigure;
+    [FromLayout] ButtonEffect rightGlowAni = null!;
 
     /// <summary>Missing in a window whose candidates are listed by another.</summary>
-    public RoleSelectUI? candidates;
-    public UIGrid rewardGrid1 = null!, resultGrid1 = null!;
-    public UIDraggablePanel reliveDragpanel = null!, resultDragpanel = null!;
+    [FromLayout] RoleSelectUI? candidates;
+    [FromLayout] UIGrid rewardGrid1 = null!, resultGrid1 = null!;
+    [FromLayout] UIDraggablePanel reliveDragpanel = null!, resultDragpanel = null!;
 
     /// <summary>-1 while no hero is chosen.</summary>
     protected int heroId = -1;

@@ -7,10 +7,10 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 {
     const int TrainingIsLost = 1082, JewelCaseFull = 2436, ChoosePetFirst = 2538;
 
-    public RadioButtonGroup radioBtnGroup = null!;
-    public SceneObject PetBtn = null!, PetItem = null!;
-    public UILabel titleLabel = null!, leftTipsLabel = null!, warningTitleLabel = null!, okTipsLabel = null!;
-    public UILabel warningTipsLabel = null!, selectTipsLabel = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] SceneObject PetBtn = null!, PetItem = null!;
+    [FromLayout] UILabel titleLabel = null!, leftTipsLabel = null!, warningTitleLabel = null!, okTipsLabel = null!;
+    [FromLayout] UILabel warningTipsLabel = null!, selectTipsLabel = null!;
 
     Page page = pages[0];
     int petId;

@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>The list from which a rebirth window's candidate is chosen. Its cells report to that window.</summary>
 public sealed class RoleSelectUI : Component
 {
-    public VirtualGrid roleGrid = null!;
-    public SceneObject nobody = null!;
+    [FromLayout] VirtualGrid roleGrid = null!;
+    [FromLayout] SceneObject nobody = null!;
 
     /// <summary>The template for heroes, in the windows that take them.</summary>
-    public SceneObject? headObj;
+    [FromLayout] SceneObject? headObj;
 
     string? usualNote;
 

@@ -6,18 +6,18 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     const int SlideDepth = -750, SpecialQuality = 5, ChooseGiven = 2906, ChooseReceived = 2907, NotEnough = 5084;
     const float AmountMiddle = -87;
 
-    public UILabel SoulLab = null!, DiamondLab = null!, changeNumLabel = null!;
-    public SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
-    public SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
-    public SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
-    public UILabel leftName = null!, rightName = null!;
-    public ShowModel leftFigure = null!, rightFigure = null!;
-    public VirtualGrid soulGrid = null!;
-    public UIGrid expendGrid = null!, promptGrid = null!;
-    public ItemBase leftSelectItem = null!, rightSelectItem = null!, promptLeftItem = null!, promptRightItem = null!;
+    [FromLayout] UILabel SoulLab = null!, DiamondLab = null!, changeNumLabel = null!;
+    [FromLayout] SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
+    [FromLayout] SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
+    [FromLayout] SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
+    [FromLayout] UILabel leftName = null!, rightName = null!;
+    [FromLayout] ShowModel leftFigure = null!, rightFigure = null!;
+    [FromLayout] VirtualGrid soulGrid = null!;
+    [FromLayout] UIGrid expendGrid = null!, promptGrid = null!;
+    [FromLayout] ItemBase leftSelectItem = null!, rightSelectItem = null!, promptLeftItem = null!, promptRightItem = null!;
 
     /// <summary>The fixed steps of the effect at which what was given disappears, and at which it ends.</summary>
-    public int playDelayTime = 20, playFxAllTime = 40;
+    [FromLayout] int playDelayTime = 20, playFxAllTime = 40;
 
     CountButtons countButtons = null!;
     Stepper changeCount = null!;

@@ -3,13 +3,13 @@ namespace Veloria.Client;
 /// <summary>A hero in the list of the formation window.</summary>
 public sealed class DungeonReadyRoleItem : Component
 {
-    public RoleHeadBase head = null!;
-    public UILabel heroName = null!;
-    public UISprite rowBadge = null!;
+    [FromLayout] RoleHeadBase head = null!;
+    [FromLayout] UILabel heroName = null!;
+    [FromLayout] UISprite rowBadge = null!;
 
     /// <summary>The overlay of a hero who is taken, and the mark on it that says by whom.</summary>
-    public SceneObject mSelGroup = null!;
-    public UISprite mSelSpr = null!;
+    [FromLayout] SceneObject mSelGroup = null!;
+    [FromLayout] UISprite mSelSpr = null!;
 
     public void SetInfo(PBBaseHeroInfo hero)
     {

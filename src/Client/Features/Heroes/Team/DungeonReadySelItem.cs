@@ -12,17 +12,17 @@ public sealed class DungeonReadySelItem : Component
 
     public SceneObject mItem = null!;
     public ShowModel figure = null!;
-    public UISprite mTypeBg = null!;
+    [FromLayout] UISprite mTypeBg = null!;
 
     /// <summary>The pattern of every flight.</summary>
-    public TweenPosition tweenPosAnim = null!;
+    [FromLayout] TweenPosition tweenPosAnim = null!;
 
     /// <summary>Where a hero flies to who came from nowhere.</summary>
-    public Vector3 noneTargetPos = new(100, 80, -1100);
+    [FromLayout] Vector3 noneTargetPos = new(100, 80, -1100);
 
     [Fresh] public bool bChoose, isPlaying;
-    [Fresh] public SceneObject animObj = null!;
-    [Fresh] public TweenPosition tweenPositionObj = null!;
+    SceneObject animObj = null!;
+    TweenPosition tweenPositionObj = null!;
 
     TweenAlpha _alphachange = null!;
     DungeonItemAnimCallBack? callback;

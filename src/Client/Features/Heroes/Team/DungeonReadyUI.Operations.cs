@@ -7,7 +7,7 @@ partial class DungeonReadyUI
     const float GridBelowTitle = 40, TabInset = 8, TabBehind = 30;
 
     /// <summary>Their colours are those of the marked tab's label and of the others.</summary>
-    public UILabel PressLab = null!, ONPressLab = null!;
+    [FromLayout] UILabel PressLab = null!, ONPressLab = null!;
 
     /// <summary>Marks a tab in the look of side tabs, without selecting it.</summary>
     public void SelCheck(int selPage)

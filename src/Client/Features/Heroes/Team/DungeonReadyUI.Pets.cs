@@ -3,16 +3,16 @@ namespace Veloria.Client;
 // The pet that follows the team, chosen among its heroes' first guards.
 partial class DungeonReadyUI
 {
-    public SceneObject petBtn = null!, petHeadParent = null!, petItem = null!;
-    public UIGrid petGrid = null!;
-    public PetHeadBase formationPetHead = null!;
+    [FromLayout] SceneObject petBtn = null!, petHeadParent = null!, petItem = null!;
+    [FromLayout] UIGrid petGrid = null!;
+    [FromLayout] PetHeadBase formationPetHead = null!;
 
     /// <summary>The player's choice; it outlasts the removal of the pet's hero.</summary>
-    [Fresh] public int petId;
+    int petId;
 
     /// <summary>What a save sends: the choice while its hero is in the team, else 0.</summary>
     [Fresh] public int formationPetId;
-    [Fresh] public List<PBPetInfo> petList = [];
+    List<PBPetInfo> petList = [];
     [Fresh] public readonly Dictionary<int, PetHeadBase> petHeadDic = [];
 
     void OpenPetChoice()

@@ -9,26 +9,26 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     const int PetPage = 4, BarDepth = -1800;
     const int Saving = 125, TeamFull = 5514, ServesAsAid = 5618;
 
-    public SceneObject RoleTitleLabObj = null!, RoleBase = null!, Seal = null!;
+    [FromLayout] SceneObject RoleTitleLabObj = null!, RoleBase = null!, Seal = null!;
     public VirtualGrid RoleGrid = null!;
-    public UIDraggablePanel RoleDrag = null!;
+    [FromLayout] UIDraggablePanel RoleDrag = null!;
     public RadioButtonGroup radioButtonGroup = null!;
     public List<DungeonReadySelItem> NpcSortList = [];
 
     /// <summary>The frames of the slots blink when the team is full.</summary>
-    public List<TweenAlpha> selectSprAlpha = [];
+    [FromLayout] List<TweenAlpha> selectSprAlpha = [];
 
     /// <summary>Stands in the list when the tab has no hero.</summary>
-    public SceneObject noHeroes = null!;
+    [FromLayout] SceneObject noHeroes = null!;
 
     [Fresh] public SetRoleType OpenType;
 
     /// <summary>0 all heroes, 1 to 3 one hero type, 4 pets.</summary>
-    [Fresh] public int selPage;
+    int selPage;
 
     /// <summary>The edited team, from front to back.</summary>
     [Fresh] public List<int> AllList = [];
-    [Fresh] public int MaxTeamNum = GameClient.TeamSlots;
+    int MaxTeamNum = GameClient.TeamSlots;
 
     static readonly PressTable<DungeonReadyUI> releases = new PressTable<DungeonReadyUI>()
         .On("CloseUI", static ui => ui.CloseSet())

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class GuardPetRow : Component
 {
     public PetHeadBase head = null!;
-    public UILabel petName = null!, skillInfoLab = null!;
+    [FromLayout] UILabel petName = null!, skillInfoLab = null!;
 
     public void SetPet(PBPetInfo pet)
     {

@@ -5,10 +5,11 @@ partial class SetRoleReadyUI
 {
     const float PetRowHeight = 130, FillMargin = 20, FrameMargin = 40;
 
-    public SceneObject petSelBtn = null!, petSelLabel = null!, unloadPetBtn = null!;
-    public PetHeadBase formationPetHead = null!;
-    public SceneObject petSelPanel = null!, petBg = null!, petBgFill = null!, petTitle = null!, petItemObj = null!;
-    public UIGrid petGrid = null!;
+    [FromLayout] SceneObject petSelBtn = null!, petSelLabel = null!, unloadPetBtn = null!;
+    [FromLayout] PetHeadBase formationPetHead = null!;
+    [FromLayout] SceneObject petSelPanel = null!, petItemObj = null!;
+    public SceneObject petBg = null!, petBgFill = null!, petTitle = null!;
+    [FromLayout] UIGrid petGrid = null!;
 
     public void SetPet()
     {

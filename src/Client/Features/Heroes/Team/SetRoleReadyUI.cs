@@ -8,18 +8,18 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
     internal const int TeamEmpty = 168, NoGuardPet = 2841;
     const int BarDepth = -100;
 
-    public ShowModel[] showObjs = [];
-    public float[] showObjsSize = [1.2f, 1.2f, 1, 1];
-    public UISprite[] HeroBG = [], HeroBGType = [];
-    public List<RoleHeadBase> RoleHeadList = [];
+    [FromLayout] ShowModel[] showObjs = [];
+    [FromLayout] float[] showObjsSize = [1.2f, 1.2f, 1, 1];
+    [FromLayout] UISprite[] HeroBG = [], HeroBGType = [];
+    [FromLayout] List<RoleHeadBase> RoleHeadList = [];
     public RadioButtonGroup radioButtonGroup = null!;
-    public UILabel ForceLab = null!;
-    public SceneObject Seal = null!;
+    [FromLayout] UILabel ForceLab = null!;
+    [FromLayout] SceneObject Seal = null!;
 
     /// <summary>Marks the lead hero while the player holds the time card <see cref="CardID"/>.</summary>
-    public UISprite buffTips = null!;
-    public Vector3 bufftips_temp;
-    public int CardID = 2;
+    [FromLayout] UISprite buffTips = null!;
+    [FromLayout] Vector3 bufftips_temp;
+    [FromLayout] int CardID = 2;
 
     static readonly PressTable<SetRoleReadyUI> releases = new PressTable<SetRoleReadyUI>()
         .On("StartFight", static ui => ui.PressStart())

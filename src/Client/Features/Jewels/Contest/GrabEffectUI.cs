@@ -17,13 +17,13 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
     };
 
     /// <summary>Shown while the chips gather, during the flash, and from its fading on.</summary>
-    public SceneObject effect_1 = null!, effect_2 = null!, effect_3 = null!;
-    public SceneObject patchParent = null!;
-    public UISprite WhiteBG = null!;
-    public JewelBase curJewelBase = null!;
-    public UILabel itemName = null!;
-    public Vector3 FromScale = Vector3.One, ToScale = new(0.4f, 0.4f, 1);
-    public float MoveAndScaleDuration = 1;
+    [FromLayout] SceneObject effect_1 = null!, effect_2 = null!, effect_3 = null!;
+    [FromLayout] SceneObject patchParent = null!;
+    [FromLayout] UISprite WhiteBG = null!;
+    [FromLayout] JewelBase curJewelBase = null!;
+    [FromLayout] UILabel itemName = null!;
+    [FromLayout] Vector3 FromScale = Vector3.One, ToScale = new(0.4f, 0.4f, 1);
+    [FromLayout] float MoveAndScaleDuration = 1;
 
     /// <summary>The opener's own cells, of which copies fly.</summary>
     List<SceneObject> itemList = [];

@@ -6,12 +6,12 @@ partial class JewelComponentUI
     const int ChipsMissing = 2420, CaseFull = 2436;
     const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100, MostAboveHint = 12;
 
-    public SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!, contestHint = null!, meltHint = null!;
-    public JewelBase jewelBase = null!;
-    public UILabel nameLabel = null!;
-    public UIGrid compoentGrid = null!;
-    public ButtonEffect combineBtnEffect = null!;
-    public MobUIClickButton compositionBtn = null!;
+    [FromLayout] SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!, contestHint = null!, meltHint = null!;
+    [FromLayout] JewelBase jewelBase = null!;
+    [FromLayout] UILabel nameLabel = null!;
+    [FromLayout] UIGrid compoentGrid = null!;
+    [FromLayout] ButtonEffect combineBtnEffect = null!;
+    [FromLayout] MobUIClickButton compositionBtn = null!;
 
     /// <summary>The selected kind of jewel; 0 for none.</summary>
     int jewelId;

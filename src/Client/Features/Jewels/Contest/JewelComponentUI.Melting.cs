@@ -10,29 +10,29 @@ partial class JewelComponentUI
 
     static readonly Color coldFurnace = new(47 / 255f, 7 / 255f, 7 / 255f);
 
-    public SceneObject jewelchipParent = null!;
-    public JewelBase jewel_show_item = null!, jewel_chip_add_item = null!;
-    public UILabel jewel_show_name = null!, jewel_show_attrs = null!, jewel_chip_combine_cost = null!, jewel_chip_combine_tip = null!;
-    public ItemBase jewel_chip_result = null!;
-    public SceneObject jewel_chip_add_default = null!;
+    [FromLayout] SceneObject jewelchipParent = null!;
+    [FromLayout] JewelBase jewel_show_item = null!, jewel_chip_add_item = null!;
+    [FromLayout] UILabel jewel_show_name = null!, jewel_show_attrs = null!, jewel_chip_combine_cost = null!, jewel_chip_combine_tip = null!;
+    [FromLayout] ItemBase jewel_chip_result = null!;
+    [FromLayout] SceneObject jewel_chip_add_default = null!;
 
-    public SceneObject selectJewelPanel = null!, selectJewelPrefabsParent = null!;
-    public VirtualGrid selectJewelGrid = null!;
+    [FromLayout] SceneObject selectJewelPanel = null!, selectJewelPrefabsParent = null!;
+    [FromLayout] VirtualGrid selectJewelGrid = null!;
 
-    public PlayCutInRota wheel_1 = null!, wheel_2 = null!, wheel_3 = null!, wheel_4 = null!;
-    public TweenColor circle_1 = null!;
-    public TweenPosition? ani_fire;
-    public AudioSource fireAudio = null!;
-    public float jewelMeltingAnimationTime = 2;
+    [FromLayout] PlayCutInRota wheel_1 = null!, wheel_2 = null!, wheel_3 = null!, wheel_4 = null!;
+    [FromLayout] TweenColor circle_1 = null!;
+    [FromLayout] TweenPosition? ani_fire;
+    [FromLayout] AudioSource fireAudio = null!;
+    [FromLayout] float jewelMeltingAnimationTime = 2;
 
     /// <summary>Holds off all touches from the start of a melting until its chip has arrived in the list.</summary>
-    public SceneObject blank_box = null!;
-    public SceneObject jewel_metling_panel = null!;
-    public UILabel jewel_metling_name = null!;
-    public ItemBase jewel_metling_item_obj = null!, fly_obj = null!;
-    public TweenScale jewel_metling_scale_ani = null!;
-    public TweenPosition fly_obj_parent = null!;
-    public float fly_obj_z = -700;
+    [FromLayout] SceneObject blank_box = null!;
+    [FromLayout] SceneObject jewel_metling_panel = null!;
+    [FromLayout] UILabel jewel_metling_name = null!;
+    [FromLayout] ItemBase jewel_metling_item_obj = null!, fly_obj = null!;
+    [FromLayout] TweenScale jewel_metling_scale_ani = null!;
+    [FromLayout] TweenPosition fly_obj_parent = null!;
+    [FromLayout] float fly_obj_z = -700;
 
     /// <summary>The selected row of red chips, and the jewel that is to be melted for it.</summary>
     int jewelchipId, currentSelectJewelID = NoJewel;

@@ -6,16 +6,16 @@ partial class JewelComponentUI
     const int Refresh = 1704, EndsTruce = 2422, ContestedAlready = 2423, TruceLeft = 2427, SlimChance = 1201;
     const int RefreshPause = 5000, Second = 1000, UnderTruce = 1, Grabbed = 1;
 
-    public SceneObject plunderPanel = null!, plunderItem = null!, roleHeadGo = null!;
-    public UIGrid plunderGrid = null!;
-    public UIDraggablePanel plunderDragPanel = null!;
-    public ItemBase wantedChip = null!;
-    public MobUIClickButton refreshBtn = null!;
-    public UILabel refreshCDLabel = null!;
+    [FromLayout] SceneObject plunderPanel = null!, plunderItem = null!, roleHeadGo = null!;
+    [FromLayout] UIGrid plunderGrid = null!;
+    [FromLayout] UIDraggablePanel plunderDragPanel = null!;
+    [FromLayout] ItemBase wantedChip = null!;
+    [FromLayout] MobUIClickButton refreshBtn = null!;
+    [FromLayout] UILabel refreshCDLabel = null!;
 
-    public SceneObject trucePanel = null!, trucePropGo = null!, truceBtn = null!, truceTimeObj = null!;
-    public UIGrid trucePropGrid = null!;
-    public UILabel truceTimeLabel = null!;
+    [FromLayout] SceneObject trucePanel = null!, trucePropGo = null!, truceBtn = null!, truceTimeObj = null!;
+    [FromLayout] UIGrid trucePropGrid = null!;
+    [FromLayout] UILabel truceTimeLabel = null!;
 
     readonly Dictionary<string, PBRival> PBRivalDic = [];
     int truceStatus;

@@ -6,9 +6,9 @@ partial class JewelComponentUI
     const int GrabNumber = 2424;
     const int MostGrabs = 5, Won = 0;
 
-    public SceneObject sweepPanel = null!, sweepRewadItemGo = null!, SweepRewardItemObj = null!, sweepCompleteGo = null!;
-    public UIDraggablePanel sweepDragPanel = null!;
-    public UIGrid sweepRewardGird = null!;
+    [FromLayout] SceneObject sweepPanel = null!, sweepRewadItemGo = null!, SweepRewardItemObj = null!, sweepCompleteGo = null!;
+    [FromLayout] UIDraggablePanel sweepDragPanel = null!;
+    [FromLayout] UIGrid sweepRewardGird = null!;
 
     /// <summary>Runs once, when the player closes the results.</summary>
     [Fresh] public FunctionCall? Fight5Callback;

@@ -8,25 +8,25 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     const int BarDepth = -550, SlideDepth = -600;
     const int OneMoment = 125, CombineTitle = 2449, RedTitle = 2450;
 
-    public SceneObject jewelCombinePanelObj = null!, redJewelChipPanelObj = null!, JewelMetlingBtnObj = null!;
-    public UILabel pageTitle = null!;
+    [FromLayout] SceneObject jewelCombinePanelObj = null!, redJewelChipPanelObj = null!, JewelMetlingBtnObj = null!;
+    [FromLayout] UILabel pageTitle = null!;
     public UISprite jewel_grab_tipSpr = null!;
 
     /// <summary>The list on the left serves both pages.</summary>
-    public TweenPosition jewelListObj = null!;
-    public UIGrid jewelGrid = null!;
-    public UIDraggablePanel gridDragPanel = null!;
-    public SceneObject selectItemSpr = null!, moreJewelsHint = null!;
-    public float selectItemSprZ = -10;
+    [FromLayout] TweenPosition jewelListObj = null!;
+    [FromLayout] UIGrid jewelGrid = null!;
+    [FromLayout] UIDraggablePanel gridDragPanel = null!;
+    [FromLayout] SceneObject selectItemSpr = null!, moreJewelsHint = null!;
+    [FromLayout] float selectItemSprZ = -10;
 
-    public SceneObject infoPanel = null!;
-    public JewelDetail jewelDetail = null!;
-    public UIGrid jewelOutputGrid = null!;
-    public ItemDropRoadUI jewelOutputGo = null!;
-    public UILabel jewelDropTipsLabel = null!;
+    [FromLayout] SceneObject infoPanel = null!;
+    [FromLayout] JewelDetail jewelDetail = null!;
+    [FromLayout] UIGrid jewelOutputGrid = null!;
+    [FromLayout] ItemDropRoadUI jewelOutputGo = null!;
+    [FromLayout] UILabel jewelDropTipsLabel = null!;
 
     [Fresh] public PageTypeOfGrab pageType;
-    [Fresh] public bool needSlideBtn = true;
+    bool needSlideBtn = true;
 
     static readonly PressTable<JewelComponentUI> releases = new PressTable<JewelComponentUI>()
         .On("CloseBtn", static ui => ui.CloseAndBack())

@@ -8,14 +8,14 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 {
     const int NothingToWear = 22001, NothingToReturn = 22002, NothingToFeed = 22003;
 
-    public SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, unloadBtn = null!, chooseHint = null!;
+    [FromLayout] SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, unloadBtn = null!, chooseHint = null!;
 
     /// <summary>The list, and what stands in its place when it is empty: why, and a way to some jewels.</summary>
-    public SceneObject listBox = null!, emptyBox = null!, gotoJewelGrabUI = null!, findMarblesBtn = null!;
-    public UILabel emptyHint = null!;
-    public UIGrid emptyButtons = null!;
-    public VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
-    public JewelDetail jewelInfoPanel = null!;
+    [FromLayout] SceneObject listBox = null!, emptyBox = null!, gotoJewelGrabUI = null!, findMarblesBtn = null!;
+    [FromLayout] UILabel emptyHint = null!;
+    [FromLayout] UIGrid emptyButtons = null!;
+    [FromLayout] VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
+    [FromLayout] JewelDetail jewelInfoPanel = null!;
 
     /// <summary>The jewel that was chosen when the window was filled: for a slot, the one that is worn.</summary>
     [Fresh] public PBJewelInfo? orignalJewelInfo;

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>The set bonuses of a hero's two jewels. No button leads here; the jewel window opens <see cref="EquipIntensifyInfoUI"/>.</summary>
 public sealed class JewelSuitUI : UIBase<JewelSuitUI>
 {
-    public JewelSuitPage strongPanel = null!, refinePanel = null!;
+    [FromLayout] JewelSuitPage strongPanel = null!, refinePanel = null!;
 
     /// <summary>The page of the next filling: <see cref="SuitIntensifyType.Strong"/> or <see cref="SuitIntensifyType.Refine"/>.</summary>
-    [Fresh] public SuitIntensifyType Type;
+    SuitIntensifyType Type;
 
     static readonly PressTable<JewelSuitUI> releases = new PressTable<JewelSuitUI>().On("CloseBtn", static ui => ui.CloseSelf());
 
@@ -25,9 +25,9 @@ public sealed class JewelSuitUI : UIBase<JewelSuitUI>
 /// <summary>The bonus that two jewels have reached, and how far each is from the next.</summary>
 public sealed class JewelSuitPage : Component
 {
-    public UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!;
-    public UIGrid equipGrid = null!;
-    public SceneObject jewelTemplete = null!, noJewelsHint = null!, noBonusHint = null!;
+    [FromLayout] UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!;
+    [FromLayout] UIGrid equipGrid = null!;
+    [FromLayout] SceneObject jewelTemplete = null!, noJewelsHint = null!, noBonusHint = null!;
 
     /// <param name="lowest">The level that counts while a slot is empty.</param>
     public void Show(SuitMeasure measure, List<PBJewelInfo> jewels, Func<PBJewelInfo, int> levelOf, int lowest)

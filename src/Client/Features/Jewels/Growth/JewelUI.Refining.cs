@@ -5,11 +5,11 @@ partial class JewelUI
 {
     const int NoMaterials = 1503, NewPower = 22000;
 
-    public UIGrid refinePropGrid = null!;
-    public SceneObject refinePropGo = null!;
-    public UILabel refineExpendGoldLabel = null!;
-    public UILabel curRefineLvLabel = null!, curRefineAttrsLabel = null!, nextRefineLvLabel = null!, nextRefineAttrsLabel = null!;
-    public List<SceneObject> refineBtnList = [];
+    [FromLayout] UIGrid refinePropGrid = null!;
+    [FromLayout] SceneObject refinePropGo = null!;
+    [FromLayout] UILabel refineExpendGoldLabel = null!;
+    [FromLayout] UILabel curRefineLvLabel = null!, curRefineAttrsLabel = null!, nextRefineLvLabel = null!, nextRefineAttrsLabel = null!;
+    [FromLayout] List<SceneObject> refineBtnList = [];
 
     /// <summary>The files and spare jewels that the next level takes.</summary>
     static List<(int Id, int Own, int Need)> Materials(PBJewelInfo jewel, JewelRefineInfo price)

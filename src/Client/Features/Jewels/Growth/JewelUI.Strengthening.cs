@@ -5,12 +5,12 @@ partial class JewelUI
 {
     const int FeedRareOnes = 2416;
 
-    public UIGrid strthPropGrid = null!;
-    public SceneObject jewelGo = null!;
-    public UIFilledSprite strthProgress = null!, prievewStrthProgress = null!;
-    public UILabel strthExpLabel = null!, strthExpendGoldLabel = null!;
-    public UILabel curStrthLvLabel = null!, curStrthAttrsLabel = null!, nextStrthLvLabel = null!, nextStrthAttrsLabel = null!;
-    public List<SceneObject> strenthBtnList = [];
+    [FromLayout] UIGrid strthPropGrid = null!;
+    [FromLayout] SceneObject jewelGo = null!;
+    [FromLayout] UIFilledSprite strthProgress = null!, prievewStrthProgress = null!;
+    [FromLayout] UILabel strthExpLabel = null!, strthExpendGoldLabel = null!;
+    [FromLayout] UILabel curStrthLvLabel = null!, curStrthAttrsLabel = null!, nextStrthLvLabel = null!, nextStrthAttrsLabel = null!;
+    [FromLayout] List<SceneObject> strenthBtnList = [];
 
     List<int> selectList = [];
     bool enoughStrongGold;

@@ -10,25 +10,25 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     const int BarDepth = -700;
     const int StrengthenSuit = 1530, RefineSuit = 1531, FullyGrown = 1586, NoGold = 281;
 
-    public RadioButtonGroup pageTabs = null!;
-    public SceneObject strthPanel = null!, refinePanel = null!, RefineAttrPanel = null!;
-    public SceneObject changeBtn = null!, changeRedPoint = null!, RefineAttrDefaultBtn = null!;
-    public MobUIClickButton suitBtn = null!;
-    public JewelBase jewelBase = null!;
-    public UILabel jewelNameLabel = null!, strthLvLabel = null!, strthAttrsLabel = null!, refineLvLabel = null!, refineAttrsLabel = null!;
-    public UILabel suitRewardTypeLabel = null!;
-    public PowerList redPowers = null!;
-    public SceneObject successObj = null!, SuccessParent = null!, topSign = null!;
+    [FromLayout] RadioButtonGroup pageTabs = null!;
+    [FromLayout] SceneObject strthPanel = null!, refinePanel = null!, RefineAttrPanel = null!;
+    [FromLayout] SceneObject changeBtn = null!, changeRedPoint = null!, RefineAttrDefaultBtn = null!;
+    [FromLayout] MobUIClickButton suitBtn = null!;
+    [FromLayout] JewelBase jewelBase = null!;
+    [FromLayout] UILabel jewelNameLabel = null!, strthLvLabel = null!, strthAttrsLabel = null!, refineLvLabel = null!, refineAttrsLabel = null!;
+    [FromLayout] UILabel suitRewardTypeLabel = null!;
+    [FromLayout] PowerList redPowers = null!;
+    [FromLayout] SceneObject successObj = null!, SuccessParent = null!, topSign = null!;
 
     /// <summary>What raises the jewel on each page, and the words in its place once the jewel can't be raised any further.</summary>
-    public SceneObject strthTools = null!, strthTop = null!, refineTools = null!, refineTop = null!;
+    [FromLayout] SceneObject strthTools = null!, strthTop = null!, refineTools = null!, refineTop = null!;
 
     /// <summary>Seconds that a result text moves, and that the page's buttons rest meanwhile.</summary>
-    public float limitTime = 1.2f;
+    [FromLayout] float limitTime = 1.2f;
 
     /// <summary>The same for a new set bonus, which holds off no button.</summary>
-    public float suitTime = 2.4f;
-    public Vector3 StrongStartPosChange = new(0, 100, 0), SuitStartPosChange = new(0, 100, 0), RefineAttrStartPos = new(0, -100, 0);
+    [FromLayout] float suitTime = 2.4f;
+    [FromLayout] Vector3 StrongStartPosChange = new(0, 100, 0), SuitStartPosChange = new(0, 100, 0), RefineAttrStartPos = new(0, -100, 0);
 
     /// <summary>For trying out a layout: each plays its result panels once, without gains.</summary>
     public bool PlayStrongAnimation, PlaySuitAnimation;

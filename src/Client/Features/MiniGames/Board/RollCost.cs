@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>What a roll takes: the tickets at hand, and diamonds for those that are missing.</summary>
 public sealed class RollCost : Component
 {
-    public UIGrid parts = null!;
-    public UILabel tickets = null!, diamonds = null!;
+    [FromLayout] UIGrid parts = null!;
+    [FromLayout] UILabel tickets = null!, diamonds = null!;
 
     public void Show(int dice, int held, int price)
     {

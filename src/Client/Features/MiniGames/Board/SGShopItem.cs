@@ -5,16 +5,16 @@ public sealed class SGShopItem : Component
 {
     const int Was = 6108, Now = 6109, Price = 6110, PurchasesLeft = 6111, Points = 6112;
 
-    public UILabel ItemName = null!, OriginalPriceLabel = null!, NewPriceLabel = null!, OriginalLabel = null!, NewLabel = null!;
-    public UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!;
-    public UISprite MoneyIconOld = null!, MoneyIconNew = null!;
+    [FromLayout] UILabel ItemName = null!, OriginalPriceLabel = null!, NewPriceLabel = null!, OriginalLabel = null!, NewLabel = null!;
+    [FromLayout] UILabel CanBuyNumLabel = null!, IntegralLabel = null!, DiscountLabel = null!;
+    [FromLayout] UISprite MoneyIconOld = null!, MoneyIconNew = null!;
 
     /// <summary>Looks disabled when nothing is left, and then tells why.</summary>
-    public MobUIClickButton buyGoodsBtn = null!;
-    public UIGrid ItemGrid = null!;
+    [FromLayout] MobUIClickButton buyGoodsBtn = null!;
+    [FromLayout] UIGrid ItemGrid = null!;
 
     /// <summary>The old price with its discount.</summary>
-    public SceneObject OriginalObj = null!;
+    [FromLayout] SceneObject OriginalObj = null!;
 
     public static ActiveTaskReward GoodsOf(MonoShopInfo ware) => new(ware.RewardID, ware.RewardType, ware.RewardNum);
 

@@ -11,11 +11,11 @@ partial class sGame_MonopolyUI
     /// <summary>A grass patch is a frame of three by three such pieces.</summary>
     const float GrassPiece = 50;
 
-    public SceneObject terrainParent = null!, terrainTemplate = null!, grassTemplate = null!;
-    public SceneObject cellParent = null!, cellTemplate = null!, faceTemplate = null!;
-    public UILabel MapInfoLabel = null!;
-    public UISprite mapInfoIcon = null!;
-    public Vector3 OriginVec3, CellDifference = new(-1.82f, 8.5f, 0);
+    [FromLayout] SceneObject terrainParent = null!, terrainTemplate = null!, grassTemplate = null!;
+    [FromLayout] SceneObject cellParent = null!, cellTemplate = null!, faceTemplate = null!;
+    [FromLayout] UILabel MapInfoLabel = null!;
+    [FromLayout] UISprite mapInfoIcon = null!;
+    [FromLayout] Vector3 OriginVec3, CellDifference = new(-1.82f, 8.5f, 0);
 
     /// <summary>The start, then the cells of the ring.</summary>
     [Fresh] public List<SceneObject> MapItems = [];

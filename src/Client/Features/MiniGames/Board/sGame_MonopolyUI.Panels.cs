@@ -9,20 +9,20 @@ partial class sGame_MonopolyUI
     const string GoodsPrefix = "ShopItem_";
     const float WheelRest = 1;
 
-    public UILabel BuyNeedDiamond_1 = null!, BuyNeedDiamond_10 = null!, ticketCount = null!;
-    public RollCost singleCost = null!, tenCost = null!, againCost = null!;
+    [FromLayout] UILabel BuyNeedDiamond_1 = null!, BuyNeedDiamond_10 = null!, ticketCount = null!;
+    [FromLayout] RollCost singleCost = null!, tenCost = null!, againCost = null!;
     public PrizeWheel wheel = null!;
     public MobUIClickButton OKBtn = null!;
     public BoxCollider wheelCloseBox = null!;
-    public UILabel LotterySurplus = null!, LotteryNumChangeLabel = null!;
-    public AudioSource wheelSound = null!;
-    public UIGrid MonoShopGrid = null!;
-    public UIDraggablePanel ShopDP = null!;
-    public SceneObject goodsRow = null!;
-    public MiniGameRecords records = null!;
-    public FinalRanking finalRanking = null!;
+    [FromLayout] UILabel LotterySurplus = null!, LotteryNumChangeLabel = null!;
+    [FromLayout] AudioSource wheelSound = null!;
+    [FromLayout] UIGrid MonoShopGrid = null!;
+    [FromLayout] UIDraggablePanel ShopDP = null!;
+    [FromLayout] SceneObject goodsRow = null!;
+    [FromLayout] MiniGameRecords records = null!;
+    [FromLayout] FinalRanking finalRanking = null!;
 
-    [Fresh] public int TicketNum, BuyPropNum, LotterySurplusNum;
+    int TicketNum, BuyPropNum, LotterySurplusNum;
 
     readonly PointTimer ticketTimer = new(MiniGameRules.TicketPoint);
     int rankType = 1, AchievementGetID, ShopGoodId;

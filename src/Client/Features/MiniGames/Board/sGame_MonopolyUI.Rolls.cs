@@ -10,18 +10,18 @@ partial class sGame_MonopolyUI
     static readonly string[] spinSprites = ["DiceRun_1", "DiceRun_2", "DiceRun_3"];
 
     /// <summary>The displays of one die and of ten.</summary>
-    public List<SceneObject> PopupDiceList = [];
+    [FromLayout] List<SceneObject> PopupDiceList = [];
 
     /// <summary>Hidden while dice are in motion.</summary>
-    public SceneObject diceButtons = null!;
+    [FromLayout] SceneObject diceButtons = null!;
 
     /// <summary>The board's own buttons for a roll.</summary>
-    public SceneObject rolls = null!;
+    [FromLayout] SceneObject rolls = null!;
     public UISprite DiceOneSprite = null!;
-    public UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
-    public SceneObject luckyDieButton = null!, shopEntrance = null!;
+    [FromLayout] UILabel AgainLabel = null!, LuckyDiceNumLabel = null!;
+    [FromLayout] SceneObject luckyDieButton = null!, shopEntrance = null!;
     public BoxCollider MapBox = null!;
-    public AudioSource OneDiceAS = null!, TenDiceAS = null!;
+    [FromLayout] AudioSource OneDiceAS = null!, TenDiceAS = null!;
 
     [Fresh] public bool CanDice = true;
     [Fresh] public int ShopNum, LuckyDiceNum;

@@ -5,12 +5,12 @@ partial class sGame_MonopolyUI
 {
     readonly record struct TenDie(UISprite Sprite, int Face, int Phase, SceneObject? Result, bool IsShop);
 
-    public UIGrid MonoDice10Grid = null!;
-    public SceneObject dieTemplate = null!, shopIcon = null!, luckyDieIcon = null!;
+    [FromLayout] UIGrid MonoDice10Grid = null!;
+    [FromLayout] SceneObject dieTemplate = null!, shopIcon = null!, luckyDieIcon = null!;
 
     /// <summary>The steps that pass between two results.</summary>
-    public int A_DelayMax = 4;
-    public float shopFlightTime = 0.6f;
+    [FromLayout] int A_DelayMax = 4;
+    [FromLayout] float shopFlightTime = 0.6f;
 
     readonly List<TenDie> tenDice = [];
     bool IsDicesRun, IsRewardShow;

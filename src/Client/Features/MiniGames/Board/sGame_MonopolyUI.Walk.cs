@@ -10,28 +10,29 @@ partial class sGame_MonopolyUI
     /// <summary>The board scrolls while the piece is between the first two, and its layer stays between the other two.</summary>
     const float MapShowMin = -220, MapShowMax = 950, MapMoveMin = 0, PlayerPositionMin = -950;
 
-    public SceneObject Player = null!, Map = null!, train = null!, rider = null!, celebration = null!;
-    public List<SceneObject> whileStanding = [], whileMoving = [];
-    public UIDraggablePanel DragPanel = null!;
-    public TweenAlpha PlayerDirectMove = null!;
-    public TweenPosition LotteryRewardTP = null!;
+    public SceneObject Player = null!, celebration = null!;
+    [FromLayout] SceneObject Map = null!, train = null!, rider = null!;
+    [FromLayout] List<SceneObject> whileStanding = [], whileMoving = [];
+    [FromLayout] UIDraggablePanel DragPanel = null!;
+    [FromLayout] TweenAlpha PlayerDirectMove = null!;
+    [FromLayout] TweenPosition LotteryRewardTP = null!;
     public UIGrid MonoDiceRewardGrid = null!;
-    public AudioSource TrainAS = null!;
-    public UILabel SurplusDiceLabel = null!;
+    [FromLayout] AudioSource TrainAS = null!;
+    [FromLayout] UILabel SurplusDiceLabel = null!;
 
     /// <summary>By direction: the train's turn and place, and the rider's place.</summary>
-    public Vector3[] TrainRV3 = [], TrainPV3 = [], TrainPKoren = [];
+    [FromLayout] Vector3[] TrainRV3 = [], TrainPV3 = [], TrainPKoren = [];
 
     /// <summary>Where a cell's reward floats, from the piece.</summary>
-    public Vector3 floatFrom = new(0, 20, -10), floatTo = new(0, 70, -10);
+    [FromLayout] Vector3 floatFrom = new(0, 20, -10), floatTo = new(0, 70, -10);
 
     /// <summary>Above this height the window's counters would hide the reward, so its way is shifted to below the piece.</summary>
-    public float floatCeiling = float.MaxValue;
-    public Vector3 floatShift;
+    [FromLayout] float floatCeiling = float.MaxValue;
+    [FromLayout] Vector3 floatShift;
 
     /// <summary>Fixed steps from cell to cell.</summary>
-    public float speed = 20;
-    public float RunRoundCelebrateTime = 2;
+    [FromLayout] float speed = 20;
+    [FromLayout] float RunRoundCelebrateTime = 2;
 
     [Fresh] public int StepNumber;
 

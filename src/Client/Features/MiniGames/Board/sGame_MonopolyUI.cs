@@ -8,12 +8,12 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     const string ShopTip = "ShopTip", LuckyDiceTip = "LuckyDiceTip";
     const float ShadeAlpha = 0.725f, CountSize = 25;
 
-    public UILabel TitleRemainingTimeLabel = null!, ScreenNumChangeLabel = null!, IntegralNumChangeLabel = null!, RankChangeLabel = null!;
+    [FromLayout] UILabel TitleRemainingTimeLabel = null!, ScreenNumChangeLabel = null!, IntegralNumChangeLabel = null!, RankChangeLabel = null!;
     public UISprite AchieveRedPoint = null!, LottoryRedPoint = null!;
-    public SceneObject playingPanel = null!, ticketStock = null!;
-    public AudioSource gainSound = null!;
+    [FromLayout] SceneObject playingPanel = null!, ticketStock = null!;
+    [FromLayout] AudioSource gainSound = null!;
 
-    [Fresh] public int RoundNum, IntegralNum, MyRank;
+    int RoundNum, IntegralNum, MyRank;
 
     static readonly PressTable<sGame_MonopolyUI> releases = CommonPresses("Btn_RuleHelp", HelpType.Monopoly)
         .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))

@@ -6,10 +6,10 @@ partial class sGame_DialLotteryUI
     const int RankingPopup = 0, RewardPopup = 1;
     const int RankingTitle = 5990, RewardTitle = 5998, ScoreToBeRanked = 6102;
 
-    public RankingPage ranking = null!;
-    public RankRewardPage rewards = null!;
-    public RadioButtonGroup RBG_Rank = null!, RBG_RankReward = null!;
-    public UILabel RankTitleLabel = null!, RankRewardTitleLabel = null!;
+    [FromLayout] RankingPage ranking = null!;
+    [FromLayout] RankRewardPage rewards = null!;
+    [FromLayout] RadioButtonGroup RBG_Rank = null!, RBG_RankReward = null!;
+    [FromLayout] UILabel RankTitleLabel = null!, RankRewardTitleLabel = null!;
 
     int RankSelect, luckRankType, luxRankType;
 

@@ -8,16 +8,16 @@ partial class sGame_DialLotteryUI
     const float OverlayAlpha = 0.5f;
 
     /// <summary>The two draw buttons, and the tabs that rest with them.</summary>
-    public List<MobUIClickButton> drawButtons = [];
-    public List<BoxCollider> dialBoxes = [];
-    public TweenPosition DialTP = null!;
-    public TweenScale DialTS = null!;
-    public UISprite DialBlack = null!;
-    public SceneObject tenBackdrop = null!, targetSign = null!;
-    public UIGrid targetGrid = null!, tenGrid = null!;
-    public AudioSource DialRotateAS = null!, gainSound = null!;
-    public float TweenMoveTime = 0.3f, GreyToLightTime = 5, ReawrdMoveSpeed = 0.4f;
-    public Vector3 RewardItem = new(0.7f, 0.7f, 1), RewardAdjustZ = new(0, 0, -35);
+    [FromLayout] List<MobUIClickButton> drawButtons = [];
+    [FromLayout] List<BoxCollider> dialBoxes = [];
+    [FromLayout] TweenPosition DialTP = null!;
+    [FromLayout] TweenScale DialTS = null!;
+    [FromLayout] UISprite DialBlack = null!;
+    [FromLayout] SceneObject tenBackdrop = null!, targetSign = null!;
+    [FromLayout] UIGrid targetGrid = null!, tenGrid = null!;
+    [FromLayout] AudioSource DialRotateAS = null!, gainSound = null!;
+    [FromLayout] float TweenMoveTime = 0.3f, GreyToLightTime = 5, ReawrdMoveSpeed = 0.4f;
+    [FromLayout] Vector3 RewardItem = new(0.7f, 0.7f, 1), RewardAdjustZ = new(0, 0, -35);
 
     [Fresh] public bool CanDownBtn;
 

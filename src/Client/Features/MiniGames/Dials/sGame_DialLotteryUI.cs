@@ -11,21 +11,23 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     public List<PrizeWheel> dials = [];
 
     /// <summary>The two kinds of sector that pay a share of the pot.</summary>
-    public List<SceneObject> shareTemplates = [];
-    public List<SceneObject> luckyTabs = [], luxuryTabs = [], whileRunning = [];
-    public RadioButtonGroup RBG_Dial = null!;
-    public UILabel NeedDiamond_1 = null!, NeedDiamond_10 = null!, FreeLabel = null!;
-    public UILabel MyIntegralLabel = null!, MyRankLabel = null!, SurplusTimeLabel = null!, RewardPoolLabel = null!;
-    public SceneObject singlePrice = null!;
+    [FromLayout] List<SceneObject> shareTemplates = [];
+    [FromLayout] List<SceneObject> luckyTabs = [], luxuryTabs = [], whileRunning = [];
+    [FromLayout] RadioButtonGroup RBG_Dial = null!;
+    [FromLayout] UILabel NeedDiamond_1 = null!, NeedDiamond_10 = null!, FreeLabel = null!;
+    [FromLayout] UILabel MyIntegralLabel = null!, MyRankLabel = null!, SurplusTimeLabel = null!, RewardPoolLabel = null!;
+    [FromLayout] SceneObject singlePrice = null!;
     public UISprite LuckyRedPoint = null!, LuxuryRedPoint = null!;
-    public ShowModel mascot = null!;
+    [FromLayout] ShowModel mascot = null!;
 
     /// <summary>Who stands at each dial.</summary>
-    public int[] mascotRoles = [];
+    [FromLayout] int[] mascotRoles = [];
 
     /// <summary>The dial that is shown first; the home screen chooses it.</summary>
-    [Fresh] public int DialSelectNumShow = None, DialSelectNum = None;
-    [Fresh] public bool IsNoLuckyDial = true, IsNoLuxuryDial = true, IsOver;
+    int DialSelectNumShow = None;
+    [Fresh] public int DialSelectNum = None;
+    bool IsNoLuckyDial = true, IsNoLuxuryDial = true;
+    [Fresh] public bool IsOver;
 
     bool IsFirst = true, CanChooseBtn;
     int ChooseBtnID;

@@ -7,16 +7,16 @@ public sealed class MiniGameRecords : Component
 {
     public const int RankingTab = 0, RewardTab = 1, AchievementTab = 2;
 
-    public RadioButtonGroup tabs = null!;
-    public List<SceneObject> PopupList = [];
+    [FromLayout] RadioButtonGroup tabs = null!;
+    [FromLayout] List<SceneObject> PopupList = [];
     public RankingPage ranking = null!;
     public RankRewardPage rewards = null!;
-    public UIGrid AchieveGrid = null!;
-    public SceneObject AchieveItem = null!;
-    public UIDraggablePanel achievementView = null!;
+    [FromLayout] UIGrid AchieveGrid = null!;
+    [FromLayout] SceneObject AchieveItem = null!;
+    [FromLayout] UIDraggablePanel achievementView = null!;
 
     /// <summary>Before the id in the name of an achievement's row.</summary>
-    public string rowPrefix = "";
+    [FromLayout] string rowPrefix = "";
 
     public void ShowPage(int page)
     {

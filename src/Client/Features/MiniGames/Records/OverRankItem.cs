@@ -5,14 +5,14 @@ public sealed class OverRankItem : Component
 {
     const int Medals = 3;
 
-    public UISprite RankColor = null!, RankSpr = null!;
-    public UILabel RankLabel = null!, NameLabel = null!;
-    public PlayerHead PlayerHead = null!;
-    public UIGrid RewardGrid = null!;
-    public Color Rank_1, Rank_2, Rank_3, Rank_999, Self;
+    [FromLayout] UISprite RankColor = null!, RankSpr = null!;
+    [FromLayout] UILabel RankLabel = null!, NameLabel = null!;
+    [FromLayout] PlayerHead PlayerHead = null!;
+    [FromLayout] UIGrid RewardGrid = null!;
+    [FromLayout] Color Rank_1, Rank_2, Rank_3, Rank_999, Self;
 
     /// <summary>The first rank that is no longer shown as a number.</summary>
-    public int MinRank = MiniGameRules.RankedPlaces + 1;
+    [FromLayout] int MinRank = MiniGameRules.RankedPlaces + 1;
 
     public static string RowName(int rank) => "Ranking_" + Digits(rank);
 
@@ -33,9 +33,9 @@ public sealed class OverRankItem : Component
 /// <summary>The end panel of the wall and the board.</summary>
 public sealed class FinalRanking : Component
 {
-    public VirtualGrid OverRankGrid = null!;
-    public SceneObject overRankRow = null!;
-    public OverRankItem SelfRankItem = null!;
+    [FromLayout] VirtualGrid OverRankGrid = null!;
+    [FromLayout] SceneObject overRankRow = null!;
+    [FromLayout] OverRankItem SelfRankItem = null!;
 
     public void Clear()
     {

@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>What each group of ranks will be sent when a mini-game ends.</summary>
 public sealed class RankRewardPage : Component
 {
-    public UIGrid RankRewardGrid = null!;
-    public SceneObject RankRewardItem = null!;
-    public UIDraggablePanel dragPanel = null!;
+    [FromLayout] UIGrid RankRewardGrid = null!;
+    [FromLayout] SceneObject RankRewardItem = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
 
     public void Show(MiniGame game, int group)
     {

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 /// <summary>The live ranking of a mini-game, with the player's own row and a note below it.</summary>
 public sealed class RankingPage : Component
 {
-    public VirtualGrid RankingGrid = null!;
-    public SceneObject RankingItem = null!;
-    public RankItem SelfRankInfo = null!;
-    public UILabel RankSelfLabel = null!;
+    [FromLayout] VirtualGrid RankingGrid = null!;
+    [FromLayout] SceneObject RankingItem = null!;
+    [FromLayout] RankItem SelfRankInfo = null!;
+    [FromLayout] UILabel RankSelfLabel = null!;
 
     public static bool IsListed(int rank) => rank is >= 1 and <= MiniGameRules.RankedPlaces;
 

@@ -5,12 +5,12 @@ public sealed class WallAchieveItem : Component
 {
     const int Progress = 5053;
 
-    public UILabel ItemTitle = null!, Content = null!, progressLabel = null!;
-    public UIFilledSprite progressBar = null!;
-    public UIGrid ItemGrid = null!;
+    [FromLayout] UILabel ItemTitle = null!, Content = null!, progressLabel = null!;
+    [FromLayout] UIFilledSprite progressBar = null!;
+    [FromLayout] UIGrid ItemGrid = null!;
 
     /// <summary>What is shown in progress, when claimable and when claimed.</summary>
-    public List<SceneObject> IsShow = [];
+    [FromLayout] List<SceneObject> IsShow = [];
 
     /// <param name="FontNum">The text that names the goal.</param>
     public void ReadInfo(int MaxNum, ActiveTaskReward reward, int Status, int PassSceneNum, int FontNum)

@@ -8,9 +8,9 @@ public sealed class WallItem : Component
     const int Rows = 3;
     const float RowWidth = 80;
 
-    public UIGrid WordsGrid = null!;
-    public SceneObject WordItem = null!;
-    public UISprite WallSprite = null!;
+    [FromLayout] UIGrid WordsGrid = null!;
+    [FromLayout] SceneObject WordItem = null!;
+    [FromLayout] UISprite WallSprite = null!;
 
     /// <summary>From 3 to 12.</summary>
     public int WordAmount = Rows;
@@ -40,14 +40,14 @@ public sealed class WordItemShader : Component
     const int GlyphsOfPiece = 12, Columns = 22, SheetRows = 21, LongestHeadStart = 5;
 
     public bool IsChange;
-    public UITexture? tex;
+    UITexture? tex;
     public int NumMax, AddNum;
 
     /// <summary>A glyph's share of the sheet.</summary>
-    public float Unit = 0.05f;
+    [FromLayout] float Unit = 0.05f;
 
     /// <summary>Of one glyph.</summary>
-    public Vector3 SelfScale = new(20, 20, 1);
+    [FromLayout] Vector3 SelfScale = new(20, 20, 1);
 
     int WordNum;
 

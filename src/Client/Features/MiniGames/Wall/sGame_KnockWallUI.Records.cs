@@ -5,8 +5,8 @@ partial class sGame_KnockWallUI
 {
     const int ScoreToBeRanked = 5938, WallsToBreak = 5955;
 
-    public MiniGameRecords records = null!;
-    public FinalRanking finalRanking = null!;
+    [FromLayout] MiniGameRecords records = null!;
+    [FromLayout] FinalRanking finalRanking = null!;
 
     int ranType;
     MiniGameAchievement? AchieveRewardGetShow;

@@ -6,15 +6,15 @@ partial class sGame_KnockWallUI
     const int RewardColumns = 2;
     const float CellScale = 0.7f, PopTime = 0.25f;
 
-    public UIGrid RewardGrid = null!, GetRewardItems = null!;
-    public UIDraggablePanel RewardParent = null!, GetRewardDP = null!;
+    [FromLayout] UIGrid RewardGrid = null!, GetRewardItems = null!;
+    [FromLayout] UIDraggablePanel RewardParent = null!, GetRewardDP = null!;
 
     /// <summary>The rows that fit before the list scrolls, and how far it scrolls for the first one that doesn't.</summary>
-    public int RewardFitNum = 2;
-    public float Skewing = 55;
+    [FromLayout] int RewardFitNum = 2;
+    [FromLayout] float Skewing = 55;
 
     /// <summary>Seconds before a drop's cell appears in the list.</summary>
-    public float RewardTSTime = 1;
+    [FromLayout] float RewardTSTime = 1;
 
     readonly List<ActiveTaskReward> RewardItemInfo = [];
     readonly List<SceneObject> ObjReward = [];

@@ -8,23 +8,23 @@ partial class sGame_KnockWallUI
     const int OneBlowText = 6134, OneBlow = -1;
     const float KnifeDelay = 0.25f, KnifeTime = 1, ShadeAlpha = 120 / 255f, HitDepth = -10, DropDepth = -30;
 
-    public ShowModel hero = null!;
-    public int heroRole;
-    public string buildClip = "", strikeClip = "", fallClip = "";
-    public UISprite HollisBGBlack = null!;
-    public UIGrid WallGrid = null!;
-    public SceneObject WallItem = null!, HitEffect = null!, HitParent = null!, RewardIcon = null!, KnifeLight = null!, FallDownAni = null!;
-    public SceneObject standingWall = null!, rewardBox = null!, boxGlow = null!;
-    public TweenScale KWTS = null!;
-    public AudioSource BeginAS = null!, KnightAS = null!, PlayAS = null!, OverAS = null!, gainSound = null!;
-    public float RewardDelTime = 0.5f, HollisAniTime = 1.5f, WallBuildAniTime = 0.1f;
-    public int WallNum = 9;
+    [FromLayout] ShowModel hero = null!;
+    [FromLayout] int heroRole;
+    [FromLayout] string buildClip = "", strikeClip = "", fallClip = "";
+    [FromLayout] UISprite HollisBGBlack = null!;
+    [FromLayout] UIGrid WallGrid = null!;
+    [FromLayout] SceneObject WallItem = null!, HitEffect = null!, HitParent = null!, RewardIcon = null!, KnifeLight = null!, FallDownAni = null!;
+    [FromLayout] SceneObject standingWall = null!, rewardBox = null!, boxGlow = null!;
+    [FromLayout] TweenScale KWTS = null!;
+    [FromLayout] AudioSource BeginAS = null!, KnightAS = null!, PlayAS = null!, OverAS = null!, gainSound = null!;
+    [FromLayout] float RewardDelTime = 0.5f, HollisAniTime = 1.5f, WallBuildAniTime = 0.1f;
+    [FromLayout] int WallNum = 9;
 
     /// <summary>Degrees a second.</summary>
-    public float boxGlowSpeed = 50;
+    [FromLayout] float boxGlowSpeed = 50;
 
     /// <summary>Where a drop flies when its cell will stand in the first, and in the second column.</summary>
-    public Vector3 RewardToPosition, RewardToPosition2;
+    [FromLayout] Vector3 RewardToPosition, RewardToPosition2;
 
     readonly List<SceneObject> Walls = [], ObjRubbish = [];
     int Wall = -1, WallBuildAniNum;

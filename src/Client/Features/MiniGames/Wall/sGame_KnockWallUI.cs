@@ -6,18 +6,18 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     const int TooFewDiamonds = 359, Greeting = 5915, EndsIn = 5953, LifeText = 5964;
     const int QuickBuyPopup = 0, BoxPopup = 2, ShowQuickBuy = 11, ShowBox = 12;
 
-    public UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
-    public UIFilledSprite WallBloodBar = null!;
+    [FromLayout] UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
+    [FromLayout] UIFilledSprite WallBloodBar = null!;
     public UISprite RedPoint = null!;
-    public SceneObject ShowGrilSay = null!;
-    public UILabel ShowGrilSayContent = null!;
-    public Animation SayPopoAni = null!;
-    public float SayNoShowTime = 5;
+    [FromLayout] SceneObject ShowGrilSay = null!;
+    [FromLayout] UILabel ShowGrilSayContent = null!;
+    [FromLayout] Animation SayPopoAni = null!;
+    [FromLayout] float SayNoShowTime = 5;
 
     /// <summary>What makes way for the end panel.</summary>
-    public List<SceneObject> whileRunning = [];
+    [FromLayout] List<SceneObject> whileRunning = [];
 
-    [Fresh] public int WallsScopeNewBlood, HammerResidueNum, BuyPropNum;
+    int WallsScopeNewBlood, HammerResidueNum, BuyPropNum;
 
     readonly PointTimer hammerTimer = new(MiniGameRules.HammerPoint);
 

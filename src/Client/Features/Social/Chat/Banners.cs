@@ -8,10 +8,10 @@ public abstract class Banner<TSelf> : UIBase<TSelf> where TSelf : Banner<TSelf>,
     const float LabelDepth = -101;
 
     public UILabel mLabel = null!;
-    public float mBeginPos = 320, mEndPos = -320;
+    [FromLayout] float mBeginPos = 320, mEndPos = -320;
 
     /// <summary>Units a second.</summary>
-    public float mfSpeed;
+    [FromLayout] float mfSpeed;
 
     float lineWidth;
 
@@ -68,7 +68,7 @@ public sealed class MessageWorldHorseLampUI : Banner<MessageWorldHorseLampUI>
 {
     const float ShortestPause = 5, LongestPause = 10;
 
-    public SceneObject parentObj = null!;
+    [FromLayout] SceneObject parentObj = null!;
 
     /// <summary>The pause before the next line and how much of it is over, in seconds.</summary>
     public float PlayTimeGap { get; private set; } = ShortestPause;

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A row of the chat: another player's message on the left, or the player's own on the right.</summary>
 public sealed class ChatRow : Component
 {
-    public ChatMessage MesObj = null!, MyMesObj = null!;
+    [FromLayout] ChatMessage MesObj = null!, MyMesObj = null!;
 
     PBChatContent entry = new();
 
@@ -37,9 +37,9 @@ public sealed class ChatMessage : Component
 {
     const int From = 182, To = 183;
 
-    public SceneObject HeadObj = null!, plain = null!, shared = null!, link = null!;
-    public PlayerHead head = null!;
-    public UILabel namelab = null!, timelab = null!, messagelab = null!, pvpRecordLab = null!, pvpShareLab = null!;
+    [FromLayout] SceneObject HeadObj = null!, plain = null!, shared = null!, link = null!;
+    [FromLayout] PlayerHead head = null!;
+    [FromLayout] UILabel namelab = null!, timelab = null!, messagelab = null!, pvpRecordLab = null!, pvpShareLab = null!;
 
     public void Show(int index, PBChatContent entry, ChatType channel)
     {

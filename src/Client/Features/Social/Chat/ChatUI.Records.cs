@@ -5,10 +5,10 @@ public sealed class SharedFightSide : Component
 {
     const int Won = 1075, Lost = 1076;
 
-    public UILabel playerLabel = null!, resultLabel = null!;
-    public PlayerHead head = null!;
-    public UIGrid heroGrid = null!;
-    public SceneObject RoleHeadObj = null!;
+    [FromLayout] UILabel playerLabel = null!, resultLabel = null!;
+    [FromLayout] PlayerHead head = null!;
+    [FromLayout] UIGrid heroGrid = null!;
+    [FromLayout] SceneObject RoleHeadObj = null!;
 
     public void Show(PBPVPShareInfo side)
     {
@@ -24,8 +24,8 @@ public sealed class SharedFightSide : Component
 // Arena fights that players have shared.
 partial class ChatUI
 {
-    public SceneObject RecordGo = null!;
-    public SharedFightSide leftPlayer = null!, rightPlayer = null!;
+    [FromLayout] SceneObject RecordGo = null!;
+    [FromLayout] SharedFightSide leftPlayer = null!, rightPlayer = null!;
 
     public void PVPShareResponse(PBPVPShareResponse reply)
     {

@@ -4,7 +4,7 @@ partial class ChatUI
 {
     const int TooLong = 331, OnlyBlanks = 368, Empty = 511, NoPartner = 1026, TooSoon = 1041, SendChatMegTimes = 100;
 
-    public AudioSource sentSound = null!;
+    [FromLayout] AudioSource sentSound = null!;
 
     /// <summary>Fixed steps until the next message may be sent.</summary>
     int cooldownSteps;

@@ -13,22 +13,22 @@ public sealed partial class ChatUI : UIBase<ChatUI>
 {
     const int Asking = 125, Nobody = 185, RefTimes = 100;
 
-    public RadioButtonGroup radioBtnGroup = null!;
-    public UIGrid ChatBtnGrid = null!;
-    public SceneObject GuildBtnChatObj = null!;
+    [FromLayout] RadioButtonGroup radioBtnGroup = null!;
+    [FromLayout] UIGrid ChatBtnGrid = null!;
+    [FromLayout] SceneObject GuildBtnChatObj = null!;
     public UISprite PrivateChatSpr = null!;
-    public UILabel PrivateChatNameLab = null!;
+    [FromLayout] UILabel PrivateChatNameLab = null!;
 
     /// <summary>A page and an input field for each channel.</summary>
-    public SceneObject[] ChatObjGroup = [];
+    [FromLayout] SceneObject[] ChatObjGroup = [];
     public UIInput[] ChatInputGroup = [];
-    public VirtualGrid MesGrid = null!;
-    public SceneObject messageRow = null!, noMessages = null!;
+    [FromLayout] VirtualGrid MesGrid = null!;
+    [FromLayout] SceneObject messageRow = null!, noMessages = null!;
 
-    [Fresh] public ChatType mChatType = ChatType.C_WorldChat;
+    ChatType mChatType = ChatType.C_WorldChat;
 
     /// <summary>The next drawing scrolls to the newest message.</summary>
-    [Fresh] public bool IsResetMes = true;
+    bool IsResetMes = true;
 
     readonly List<PBChatContent> mGuildChat = [], mPrivateChat = [];
     PBChatHomeResponse? mChatHome;

@@ -5,14 +5,14 @@ public sealed class CardHeroView : Component
 {
     const int TopStep = 1535, StarsAndLevel = 3201;
 
-    public UILabel roleLevel = null!, roleLife = null!, roleAttack = null!, roleDefend = null!, roleStepLevel = null!, roleName = null!,
+    [FromLayout] UILabel roleLevel = null!, roleLife = null!, roleAttack = null!, roleDefend = null!, roleStepLevel = null!, roleName = null!,
         roleIntroduce = null!, roleGrowUp = null!, roleStarInfo = null!;
-    public UISprite roleQuilty = null!, roleStandPos = null!;
-    public ShowModel roleModel = null!;
-    public UIGrid roleEquips = null!;
-    public SceneObject roleEquipBase = null!, starInfoObj = null!;
-    public JewelBase roleLeftJewel = null!, roleRightJewel = null!;
-    public SetStar roleStarSprites = null!;
+    [FromLayout] UISprite roleQuilty = null!, roleStandPos = null!;
+    [FromLayout] ShowModel roleModel = null!;
+    [FromLayout] UIGrid roleEquips = null!;
+    [FromLayout] SceneObject roleEquipBase = null!, starInfoObj = null!;
+    [FromLayout] JewelBase roleLeftJewel = null!, roleRightJewel = null!;
+    [FromLayout] SetStar roleStarSprites = null!;
 
     public void SetRoleInfo(PBHeroProfile hero)
     {

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>One of the friends window's lists, with the line that stands in it while it is empty.</summary>
 public sealed class FriendListView : Component
 {
-    public VirtualGrid grid = null!;
-    public SceneObject emptyHint = null!;
+    [FromLayout] VirtualGrid grid = null!;
+    [FromLayout] SceneObject emptyHint = null!;
 
     /// <summary>A hidden list is left as it is: it is drawn when its page opens.</summary>
     public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page, bool toStart = true)
@@ -22,10 +22,10 @@ public sealed class FriendItem : Component
 
     static readonly string[] prefixes = ["friendItem", "giftItem", "blackItem", "applyItem", "recommendItem"];
 
-    public SceneObject friendGo = null!, gaveVimTips = null!, getVimGo = null!, blacklistGo = null!, applyGo = null!, recommendGo = null!,
+    [FromLayout] SceneObject friendGo = null!, gaveVimTips = null!, getVimGo = null!, blacklistGo = null!, applyGo = null!, recommendGo = null!,
         lastLoginGo = null!;
-    public PlayerHead headGo = null!;
-    public UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!, playerlastloginTime = null!;
+    [FromLayout] PlayerHead headGo = null!;
+    [FromLayout] UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!, playerlastloginTime = null!;
 
     [Fresh] public PBPlayerProfile player = new();
 

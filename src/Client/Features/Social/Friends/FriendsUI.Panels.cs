@@ -5,10 +5,11 @@ partial class FriendsUI
 {
     const int EmptySearch = 511, Refresh = 1704, SignPrompt = 2337, SignTooLong = 2343;
 
-    public SceneObject addPanel = null!, recommendPanel = null!, signPanel = null!;
-    public UIInput searchFriendName = null!, changeSignInput = null!;
-    public MobUIClickButton refreshBtn = null!;
-    public UILabel refreshLabel = null!;
+    public SceneObject addPanel = null!, recommendPanel = null!;
+    [FromLayout] SceneObject signPanel = null!;
+    [FromLayout] UIInput searchFriendName = null!, changeSignInput = null!;
+    [FromLayout] MobUIClickButton refreshBtn = null!;
+    [FromLayout] UILabel refreshLabel = null!;
 
     [Fresh] public bool recommendFriendCanRefresh = true;
 

@@ -5,10 +5,10 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 {
     const int HoursAgo = 1008, DaysAgo = 1009, MinutesAgo = 1052, JustNow = 1053, ClaimsLeft = 1703, FriendCount = 2330, PlayerBarDepth = -1800;
 
-    public RadioButtonGroup radioButtonGroup = null!;
-    public FriendListView friendPanel = null!, getVimPanel = null!, blacklistPanel = null!, applyPanel = null!, recommendFriendPanel = null!;
-    public SceneObject friendItemGo = null!, getVimRedPoint = null!, applyRedPoint = null!;
-    public UILabel friendListNum = null!, lastGetVimCount = null!, ownVim = null!;
+    [FromLayout] RadioButtonGroup radioButtonGroup = null!;
+    [FromLayout] FriendListView friendPanel = null!, getVimPanel = null!, blacklistPanel = null!, applyPanel = null!, recommendFriendPanel = null!;
+    [FromLayout] SceneObject friendItemGo = null!, getVimRedPoint = null!, applyRedPoint = null!;
+    [FromLayout] UILabel friendListNum = null!, lastGetVimCount = null!, ownVim = null!;
 
     [Fresh] public FriendPage currentPage;
 

@@ -5,9 +5,9 @@ public sealed class PlayerCard : Component
 {
     const int NoGuild = 2326, NoSignature = 2327;
 
-    public PlayerHead headGo = null!;
-    public UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!;
-    public SceneObject addFriendBtn = null!, deleteFriendBtn = null!, addBlackBtn = null!, deleteBlackBtn = null!, chatBtn = null!,
+    [FromLayout] PlayerHead headGo = null!;
+    [FromLayout] UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!;
+    [FromLayout] SceneObject addFriendBtn = null!, deleteFriendBtn = null!, addBlackBtn = null!, deleteBlackBtn = null!, chatBtn = null!,
         cannotaddFriendBtn = null!, cannotaddBlackFriendBtn = null!, cannotChatBtn = null!;
 
     /// <summary>Asks for a player's profile; the answer opens their card.</summary>

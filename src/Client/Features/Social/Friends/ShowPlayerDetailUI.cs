@@ -8,12 +8,12 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
 {
     const int AskDelete = 2328, NoTeam = 2340, BlacklistFull = 2344;
 
-    public PlayerCard roleDetailPanel = null!;
+    [FromLayout] PlayerCard roleDetailPanel = null!;
 
     /// <summary>What the card adds for a member of the player's guild.</summary>
-    public SceneObject guildRoleDetailPanel = null!;
-    public UILabel guild_todayExp = null!, guild_weekExp = null!, guild_loginTime = null!;
-    public CardHeroView roleInfoPanel = null!;
+    [FromLayout] SceneObject guildRoleDetailPanel = null!;
+    [FromLayout] UILabel guild_todayExp = null!, guild_weekExp = null!, guild_loginTime = null!;
+    [FromLayout] CardHeroView roleInfoPanel = null!;
 
     readonly Swipe swipe = new();
     PBPlayerProfile currentPlayer = new();

@@ -6,15 +6,15 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     const int CloseCaption = 43, CollectCaption = 45, StandInHero = 101, StandInItem = 2101;
     const float LineGap = 5, LeastTextHeight = 100, IconGap = 3, AppendGap = 80;
 
-    public UILabel title = null!, content = null!, btnLabel = null!, senderName = null!;
-    public UISprite textPicL = null!, textPicS = null!;
-    public SceneObject textPicOBJ = null!, append = null!, attachmentRow = null!, letter = null!;
-    public UIGrid appendGrid = null!;
-    public UIDraggablePanel dragContentPage = null!;
-    public FittingPanel panel = null!;
+    [FromLayout] UILabel title = null!, content = null!, btnLabel = null!, senderName = null!;
+    [FromLayout] UISprite textPicL = null!, textPicS = null!;
+    [FromLayout] SceneObject textPicOBJ = null!, append = null!, attachmentRow = null!, letter = null!;
+    [FromLayout] UIGrid appendGrid = null!;
+    [FromLayout] UIDraggablePanel dragContentPage = null!;
+    [FromLayout] FittingPanel panel = null!;
 
     /// <summary>What of the text's room the sender's picture leaves.</summary>
-    public float stampRoom;
+    [FromLayout] float stampRoom;
 
     /// <summary>None until the server has confirmed the opening.</summary>
     [Fresh] public PBMail? mailInfo;

@@ -5,9 +5,9 @@ namespace Veloria.Client;
 /// <summary>A mail's row in either tab.</summary>
 public class MailItem : Component
 {
-    public UILabel MailTitle = null!, MailTime = null!;
-    public SceneObject RedPoint = null!;
-    public UISprite senderIcon = null!;
+    [FromLayout] UILabel MailTitle = null!, MailTime = null!;
+    [FromLayout] SceneObject RedPoint = null!;
+    [FromLayout] UISprite senderIcon = null!;
 
     string id = "";
 
@@ -33,13 +33,13 @@ public class MailItem : Component
 /// <summary>The row of a mail with attachments. All rows are equally high, so more cells than a line holds get smaller.</summary>
 public sealed class MailItem1 : MailItem
 {
-    public UILabel MailContent = null!;
-    public UIGrid ItemsParent = null!;
-    public int MaxRewards = 6;
-    public float IconScale = 0.7f;
+    [FromLayout] UILabel MailContent = null!;
+    [FromLayout] UIGrid ItemsParent = null!;
+    [FromLayout] int MaxRewards = 6;
+    [FromLayout] float IconScale = 0.7f;
 
     /// <summary>Letters of the text that the row has room for.</summary>
-    public int excerptLength = 80;
+    [FromLayout] int excerptLength = 80;
 
     public override void Show(PBMail mail)
     {
@@ -59,7 +59,7 @@ public sealed class MailItem1 : MailItem
 /// <summary>The row of a plain letter.</summary>
 public sealed class MailItem2 : MailItem
 {
-    public UILabel FromName = null!;
+    [FromLayout] UILabel FromName = null!;
 
     public override void Show(PBMail mail)
     {

@@ -6,14 +6,14 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     const int Asking = 460, RewardTitle = 5911, ReadTitle = 5912, NoMailText = 5913;
     const int ReadMail = 0, RewardMail = 1, MostOnAStrip = 4, UnknownItem = 2001, Postmistress = 2812;
 
-    public UILabel UITitle = null!, NoMail = null!;
-    public RadioButtonGroup Group = null!;
-    public UISprite RP_Mail_Reward = null!, RP_Mail_Read = null!;
-    public SceneObject rewardPage = null!, readPage = null!, Item1 = null!, Item2 = null!, emptyBox = null!;
-    public VirtualGrid Table1 = null!, Grid2 = null!;
-    public TweenPosition RewardAni = null!, ReadAni = null!;
-    public AudioSource gainSound = null!;
-    public ShowModel postmistress = null!;
+    [FromLayout] UILabel UITitle = null!, NoMail = null!;
+    [FromLayout] RadioButtonGroup Group = null!;
+    [FromLayout] UISprite RP_Mail_Reward = null!, RP_Mail_Read = null!;
+    [FromLayout] SceneObject rewardPage = null!, readPage = null!, Item1 = null!, Item2 = null!, emptyBox = null!;
+    [FromLayout] VirtualGrid Table1 = null!, Grid2 = null!;
+    [FromLayout] TweenPosition RewardAni = null!, ReadAni = null!;
+    [FromLayout] AudioSource gainSound = null!;
+    [FromLayout] ShowModel postmistress = null!;
 
     readonly RewardStrips showrewardPanels = new();
 

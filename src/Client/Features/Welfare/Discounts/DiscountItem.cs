@@ -5,11 +5,11 @@ public sealed class DiscountItem : Component
 {
     const int Question = 1598;
 
-    public UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
-    public UISprite spriteFormerMoney = null!, spriteNowGood = null!;
-    public MobUIClickButton buttonBuy = null!;
-    public RewardCell goods = null!;
-    public SceneObject GoEffect = null!;
+    [FromLayout] UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
+    [FromLayout] UISprite spriteFormerMoney = null!, spriteNowGood = null!;
+    [FromLayout] MobUIClickButton buttonBuy = null!;
+    [FromLayout] RewardCell goods = null!;
+    [FromLayout] SceneObject GoEffect = null!;
 
     FavourableGood? row;
     int gridId;

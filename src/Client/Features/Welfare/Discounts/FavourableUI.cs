@@ -7,22 +7,22 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
 {
     const int BarDepth = -700, SlideDepth = -900, MostPurchases = 99999, Keeper = 2821;
 
-    public UILabel labelDaojuDown = null!, labelFuliDown = null!;
-    public RadioButtonGroup radioGroup = null!;
+    [FromLayout] UILabel labelDaojuDown = null!, labelFuliDown = null!;
+    [FromLayout] RadioButtonGroup radioGroup = null!;
 
     /// <summary>The two pages, each with its hour of renewal.</summary>
-    public SceneObject daojuGo = null!, fuliGo = null!;
+    [FromLayout] SceneObject daojuGo = null!, fuliGo = null!;
 
     /// <summary>Its children are the slots, "DiscountItem1" and so on.</summary>
-    public UIGrid gridDiscountItem = null!;
-    public UIGrid gridFuliBuyNumber = null!;
-    public VirtualGrid gridFuli = null!;
-    public SceneObject fuliRow = null!;
-    public UISprite spriteFuliRedPoint = null!;
-    public ShowModel keeper = null!;
+    [FromLayout] UIGrid gridDiscountItem = null!;
+    [FromLayout] UIGrid gridFuliBuyNumber = null!;
+    [FromLayout] VirtualGrid gridFuli = null!;
+    [FromLayout] SceneObject fuliRow = null!;
+    [FromLayout] UISprite spriteFuliRedPoint = null!;
+    [FromLayout] ShowModel keeper = null!;
 
     /// <summary>What the purchase or claim under way gives.</summary>
-    [Fresh] public IReadOnlyList<ActiveTaskReward> items = [];
+    IReadOnlyList<ActiveTaskReward> items = [];
 
     static readonly PressTable<FavourableUI> releases = new PressTable<FavourableUI>()
         .On("CloseUI", static ui => ui.CloseWithSlideBar())

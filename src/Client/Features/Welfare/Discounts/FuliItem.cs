@@ -6,9 +6,9 @@ public sealed class FuliItem : Component
     public const int Locked = 0, Claimable = 1, Claimed = 2;
     const int ClaimText = 421, ClaimedText = 1333, From = 6309, PurchasesOn = 6310;
 
-    public UILabel labelCondition = null!;
-    public MobUIClickButton buttonGet = null!;
-    public RewardCell[] goods = [];
+    [FromLayout] UILabel labelCondition = null!;
+    [FromLayout] MobUIClickButton buttonGet = null!;
+    [FromLayout] RewardCell[] goods = [];
 
     int id;
     IReadOnlyList<ActiveTaskReward> items = [];

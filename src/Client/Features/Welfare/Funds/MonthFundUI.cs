@@ -8,27 +8,27 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     const int TimesBack = 6201, Invitation = 6202, LastToJoin = 6206, TimeLeft = 6208, DayText = 6209, ComeDaily = 6211, LastToCollect = 6212;
     const int Keeper = 2826, GiftsBesideOffer = 3;
 
-    public SceneObject BtnListObj = null!, ActivateStateObj = null!, GetRewardStateObj = null!, RewardPreviewObj = null!;
-    public RadioButtonGroup RBG = null!;
-    public UISprite C_Title = null!;
-    public UILabel C_Introduce = null!, C_Condition = null!, C_OverTime = null!, C_GetRewardTime = null!, ShowGrilSay = null!;
+    [FromLayout] SceneObject BtnListObj = null!, ActivateStateObj = null!, GetRewardStateObj = null!, RewardPreviewObj = null!;
+    [FromLayout] RadioButtonGroup RBG = null!;
+    [FromLayout] UISprite C_Title = null!;
+    [FromLayout] UILabel C_Introduce = null!, C_Condition = null!, C_OverTime = null!, C_GetRewardTime = null!, ShowGrilSay = null!;
 
     /// <summary>The way to join, and the mark of a fund that is joined.</summary>
-    public SceneObject BtnCanGo = null!, BtnCantGo = null!;
-    public VirtualGrid GetRewardGrid = null!, RewardPreviewGrid = null!;
+    [FromLayout] SceneObject BtnCanGo = null!, BtnCantGo = null!;
+    [FromLayout] VirtualGrid GetRewardGrid = null!, RewardPreviewGrid = null!;
 
     /// <summary>The first days' gifts, beside the offer.</summary>
-    public UIGrid firstGifts = null!;
-    public SceneObject RewardItemObj = null!, RewardPreviewItemObj = null!;
-    public ShowModel keeper = null!;
+    [FromLayout] UIGrid firstGifts = null!;
+    [FromLayout] SceneObject RewardItemObj = null!, RewardPreviewItemObj = null!;
+    [FromLayout] ShowModel keeper = null!;
 
-    [Fresh] public List<PBMonthFund> HistoryData = [];
+    List<PBMonthFund> HistoryData = [];
 
     /// <summary>The place of the fund shown.</summary>
-    [Fresh] public int NowInterface;
+    int NowInterface;
 
     /// <summary>The reward of the last claim.</summary>
-    [Fresh] public int GetReward;
+    int GetReward;
 
     sealed record Day(int Number, int State, MonthFundRewardInfo Row);
 

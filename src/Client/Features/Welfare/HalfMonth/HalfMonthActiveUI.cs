@@ -10,12 +10,13 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
 
     static readonly int[] heroIds = [114, 108, 513];
 
-    public RechargeRewardItemInfo rewrdItemObj = null!;
-    public ExChangeItemInfo exchangeItemObj = null!;
+    [FromLayout] RechargeRewardItemInfo rewrdItemObj = null!;
+    [FromLayout] ExChangeItemInfo exchangeItemObj = null!;
 
     /// <summary>The selected group, and the selected activity's place in it.</summary>
-    [Fresh] public int group, activiteIndex;
-    [Fresh] public PBActivityEntity? currentActivityInfo;
+    [Fresh] public int group;
+    int activiteIndex;
+    PBActivityEntity? currentActivityInfo;
 
     List<PBActivityEntity> activityEntityList = [];
     List<PBActivityList> pages = [];

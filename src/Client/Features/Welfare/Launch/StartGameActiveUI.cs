@@ -7,11 +7,11 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
 {
     const int DailyPage = 0;
 
-    public RechargeRewardItemInfo dailyItem = null!;
-    public TextItemInfo textItem = null!;
+    [FromLayout] RechargeRewardItemInfo dailyItem = null!;
+    [FromLayout] TextItemInfo textItem = null!;
 
     /// <summary>The selected day and page, from 0. The page stays from one opening to the next.</summary>
-    [Fresh] public int currentIndexOfLeft, currentIndexOfTop;
+    int currentIndexOfLeft, currentIndexOfTop;
 
     readonly Dictionary<int, RechargeRewardItemInfo> dailyRewardDic = [];
 

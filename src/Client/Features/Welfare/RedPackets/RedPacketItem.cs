@@ -5,12 +5,13 @@ public sealed class RedPacketItem : Component
 {
     const int Expired = 2719, AllCaught = 2720;
 
-    public UILabel countLabel = null!, surlusTimeLabel = null!;
-    public UILabel? playerNameLabel, moneyLabel;
-    public SceneObject showDetail = null!;
-    public SceneObject? grabBtn, showDetailBtn, grabed;
+    [FromLayout] UILabel countLabel = null!, surlusTimeLabel = null!;
+    [FromLayout] UILabel? playerNameLabel, moneyLabel;
+    [FromLayout] SceneObject showDetail = null!;
+    public SceneObject? grabBtn;
+    [FromLayout] SceneObject? showDetailBtn, grabed;
 
-    [Fresh] public PBRedPackedInfo? packedInfo;
+    PBRedPackedInfo? packedInfo;
 
     /// <param name="obstacle">Why the player can't catch any packet now; empty if that is possible.</param>
     public void SetRedPacketInfo(PBRedPackedInfo packet, string obstacle = "")

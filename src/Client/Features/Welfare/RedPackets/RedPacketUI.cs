@@ -6,17 +6,17 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     const int CatchesLeft = 2706, CaughtFrom = 2708, Caught = 2718;
     const int Overall = 0, OnePacket = 1, GrabByHand = 0, GrabAtExpiry = 1;
 
-    public UILabel titleLabel = null!, desLabel = null!, surplusCountLabel = null!, surplusTimeLabel = null!, singlePlayerLabel = null!;
-    public RadioButtonGroup homeRadioGroup = null!, radioBtnGroup = null!;
-    public SceneObject packetListObj = null!, mineDetailObj = null!, allRankObj = null!, rankListObj = null!, rankRewardObj = null!,
+    [FromLayout] UILabel titleLabel = null!, desLabel = null!, surplusCountLabel = null!, surplusTimeLabel = null!, singlePlayerLabel = null!;
+    [FromLayout] RadioButtonGroup homeRadioGroup = null!, radioBtnGroup = null!;
+    [FromLayout] SceneObject packetListObj = null!, mineDetailObj = null!, allRankObj = null!, rankListObj = null!, rankRewardObj = null!,
         singleRankObj = null!;
-    public VirtualGrid homePacklistGrid = null!, mineRedPacketGrid = null!, logGrid = null!, rankGrid = null!, singleRankGrid = null!,
-        rankRewardGrid = null!;
-    public SceneObject homePacket = null!, minePacket = null!, logLine = null!, rankRow = null!, rewardRow = null!;
+    public VirtualGrid homePacklistGrid = null!;
+    [FromLayout] VirtualGrid mineRedPacketGrid = null!, logGrid = null!, rankGrid = null!, singleRankGrid = null!, rankRewardGrid = null!;
+    [FromLayout] SceneObject homePacket = null!, minePacket = null!, logLine = null!, rankRow = null!, rewardRow = null!;
 
     /// <summary>What stands in the empty lists.</summary>
-    public SceneObject noPackets = null!, noOwnPackets = null!, noLog = null!, noRanks = null!, noSingleRanks = null!;
-    public RankItem selfRank = null!, singleRankItem = null!;
+    [FromLayout] SceneObject noPackets = null!, noOwnPackets = null!, noLog = null!, noRanks = null!, noSingleRanks = null!;
+    [FromLayout] RankItem selfRank = null!, singleRankItem = null!;
 
     /// <summary>The day's catches are used up; empty while some are left.</summary>
     string catchObstacle = "";

@@ -6,15 +6,15 @@ public sealed class SignTooltip : Component
     const int Owned = 213, Held = 476, DayText = 333;
     const float Raised = 20;
 
-    public RewardCell picture = null!;
-    public UILabel nameLab = null!, numLab = null!, itemInfoLab = null!, timeLab = null!;
-    public UISprite ItemInfoBG = null!;
+    [FromLayout] RewardCell picture = null!;
+    [FromLayout] UILabel nameLab = null!, numLab = null!, itemInfoLab = null!, timeLab = null!;
+    [FromLayout] UISprite ItemInfoBG = null!;
 
     /// <summary>What stands above the description.</summary>
-    public SceneObject heading = null!;
+    [FromLayout] SceneObject heading = null!;
 
     /// <summary>The plate's height without a description, and how far its lower middle may be from the screen's.</summary>
-    public float emptyHeight, rightmost, highest;
+    [FromLayout] float emptyHeight, rightmost, highest;
 
     static GameClient Client => GameClient.Instance;
 

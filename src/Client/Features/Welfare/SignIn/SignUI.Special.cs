@@ -6,10 +6,10 @@ partial class SignUI
     const string SpecialKey = "specialSign";
     const int SpecialPage = 1, SpecialTitle = 1166, RewardsTitle = 5000;
 
-    public SceneObject SpecialSignPanel = null!, RechargeBtn = null!, hasGotBtn = null!;
-    public ButtonEffect GetRewardBtn = null!;
-    public UIGrid rewardList = null!;
-    public UISprite specialSignRedPoint = null!;
+    [FromLayout] SceneObject SpecialSignPanel = null!, RechargeBtn = null!, hasGotBtn = null!;
+    [FromLayout] ButtonEffect GetRewardBtn = null!;
+    [FromLayout] UIGrid rewardList = null!;
+    [FromLayout] UISprite specialSignRedPoint = null!;
 
     static IEnumerable<ActiveTaskReward> RewardsOf(PBFund fund) =>
         SpecialSignTable.Instance.GetSpecialSignInfo(fund.id)?.mRewardList.Where(static reward => reward.mType > 0) ?? [];

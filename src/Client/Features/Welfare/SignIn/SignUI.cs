@@ -5,21 +5,21 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
 {
     const int DailyPage = 0, DailyTitle = 1165, VipOffer = 366, VipDoubles = 385;
 
-    public UILabel MonthLab = null!;
-    public UISprite titleBG = null!, signRedPoint = null!;
-    public Color dailySignTitleColor, specialSignTitleColor;
-    public RadioButtonGroup radioButtonGroup = null!;
-    public SceneObject DailySignPanel = null!, ItemObj = null!;
-    public UIGrid ItemGrid = null!;
-    public UIDraggablePanel SginItemDrag = null!;
+    [FromLayout] UILabel MonthLab = null!;
+    [FromLayout] UISprite titleBG = null!, signRedPoint = null!;
+    [FromLayout] Color dailySignTitleColor, specialSignTitleColor;
+    [FromLayout] RadioButtonGroup radioButtonGroup = null!;
+    [FromLayout] SceneObject DailySignPanel = null!, ItemObj = null!;
+    [FromLayout] UIGrid ItemGrid = null!;
+    [FromLayout] UIDraggablePanel SginItemDrag = null!;
 
     /// <summary>The popup that signs today, with the day's reward and its VIP part.</summary>
-    public ChildUICtrl SignItemObj = null!;
-    public SceneObject SignReward = null!, VIPSignRward = null!;
-    public UIGrid SignRewardGrid = null!;
-    public UILabel VIPRewardInfoLab = null!;
+    [FromLayout] ChildUICtrl SignItemObj = null!;
+    [FromLayout] SceneObject SignReward = null!, VIPSignRward = null!;
+    [FromLayout] UIGrid SignRewardGrid = null!;
+    [FromLayout] UILabel VIPRewardInfoLab = null!;
 
-    public SignTooltip SignItemInfoObj = null!;
+    [FromLayout] SignTooltip SignItemInfoObj = null!;
 
     readonly ActivityClaim claim = new();
     int daysSigned;

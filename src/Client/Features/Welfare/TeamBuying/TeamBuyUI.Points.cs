@@ -6,8 +6,8 @@ partial class TeamBuyUI
     const int ClaimText = 1169, ClaimedText = 5026, OwnPoints = 3609, TooFewPoints = 3612;
 
     public UISprite pointRed = null!;
-    public SceneObject pointRewardPanel = null!, pointRewardItem = null!;
-    public VirtualGrid pointRewardGrid = null!;
+    [FromLayout] SceneObject pointRewardPanel = null!, pointRewardItem = null!;
+    [FromLayout] VirtualGrid pointRewardGrid = null!;
 
     public static void SetDot(bool shown)
     {

@@ -12,25 +12,26 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     const int WaresInSight = 7;
     const float ArrowsAway = 500;
 
-    public UILabel scrollLabel = null!, moneyLabel = null!, pointLabel = null!, endBuyTimeLabel = null!;
-    public UIDraggablePanel itemDragpanel = null!;
-    public UIGrid itemGrid = null!;
-    public SceneObject itemObj = null!, selectItemEffectObj = null!, leftBtn = null!, rightBtn = null!;
-    public UIScrollBar scrollBar = null!;
+    [FromLayout] UILabel scrollLabel = null!, moneyLabel = null!, pointLabel = null!, endBuyTimeLabel = null!;
+    [FromLayout] UIDraggablePanel itemDragpanel = null!;
+    [FromLayout] UIGrid itemGrid = null!;
+    [FromLayout] SceneObject itemObj = null!, selectItemEffectObj = null!;
+    public SceneObject leftBtn = null!, rightBtn = null!;
+    [FromLayout] UIScrollBar scrollBar = null!;
 
     /// <summary>The selected ware.</summary>
-    public SceneObject wareDetail = null!;
+    [FromLayout] SceneObject wareDetail = null!;
 
     /// <summary>The marks on the bar, each with the labels "needNum" and "discount".</summary>
-    public SceneObject[] tierMarks = [];
-    public UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!,
+    [FromLayout] SceneObject[] tierMarks = [];
+    [FromLayout] UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!,
         canBuyNumLabel = null!;
-    public UIFilledSprite progressSpr = null!;
-    public RewardCell sellItemParent = null!;
-    public MobUIClickButton buyBtn = null!;
+    [FromLayout] UIFilledSprite progressSpr = null!;
+    [FromLayout] RewardCell sellItemParent = null!;
+    [FromLayout] MobUIClickButton buyBtn = null!;
 
-    public SceneObject buyPromptPanel = null!, promptUseScrollObj = null!;
-    public UILabel promptMoneyLab = null!, promptUseScrollLab = null!, promptScrollLab = null!;
+    [FromLayout] SceneObject buyPromptPanel = null!, promptUseScrollObj = null!;
+    [FromLayout] UILabel promptMoneyLab = null!, promptUseScrollLab = null!, promptScrollLab = null!;
 
     readonly Dictionary<int, SceneObject> wareGoDic = [];
     readonly Dictionary<int, TeamBuyInfo> buyInfoDic = [];
