@@ -28,7 +28,8 @@ public sealed class MemoryConnection : IWireConnection
         lock (gate)
         {
             if (this.received is not null) throw new InvalidOperationException("This end has a listener");
-            (this.received, this.closed) = (received, closed);
+            this.received = received;
+            this.closed = closed;
         }
         Deliver();
     }

@@ -15,7 +15,8 @@ sealed record Options(string Folder, string? Gateway)
     /// <summary>Null when there is nothing to start; the reason has been printed.</summary>
     public static Options? Read(string[] args)
     {
-        var (folder, gateway) = (UserFiles.UsualFolder, default(string));
+        var folder = UserFiles.UsualFolder;
+        var gateway = default(string);
         for (var i = 0; i < args.Length; i += 2)
         {
             var value = args.ElementAtOrDefault(i + 1) ?? "";

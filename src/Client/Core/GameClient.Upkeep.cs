@@ -46,7 +46,8 @@ partial class GameClient
 
     internal void RenewLogin()
     {
-        (mReLogin, mRenewing) = (false, true);
+        mReLogin = false;
+        mRenewing = true;
         TcpSendBuf.Instance.ReLoginRequest();
     }
 
@@ -102,7 +103,8 @@ partial class GameClient
             return;
         }
         MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(124));
-        (mReLogin, mRenewing) = (true, false);
+        mReLogin = true;
+        mRenewing = false;
         mSendPingTime = 0;
         mSysTime = 0;
         TcpConnect.Instance.StartConnect(server.host, server.port);

@@ -34,7 +34,8 @@ public sealed class GameOpen : Component
 
     void ShowShot(int shot)
     {
-        (CamAniNum, startTime) = (shot, 0);
+        CamAniNum = shot;
+        startTime = 0;
         for (var i = 0; i < AniObj.Length; i++) AniObj[i].Active = i == shot;
         if (shot < AniObj.Length) CamAni.Play(CamAniName + Digits(shot));
     }

@@ -48,7 +48,8 @@ public sealed partial class InitGame : Component
         client.Platform = platformType;
         client.IsMob = World.ExistingService<IPlatform>() != null;
         client.loadEditor = Settings.isLoadEditor;
-        (client.IsPlayMoney, client.ServiceContact) = (Settings.IsOwnServer, Settings.ServiceContact);
+        client.IsPlayMoney = Settings.IsOwnServer;
+        client.ServiceContact = Settings.ServiceContact;
         client.OfficialAccount = Settings.OfficialAccount;
         if (World.ExistingService<Engine.Settings>() is { } kept) Recall(kept);
     }

@@ -26,8 +26,10 @@ public sealed class ProblemScreen : Component
             quit();
             return;
         }
-        (screen.caption.text, screen.reason.text) = (caption, reason);
-        (screen.quit, screen.retry) = (quit, retry);
+        screen.caption.text = caption;
+        screen.reason.text = reason;
+        screen.quit = quit;
+        screen.retry = retry;
         screen.QuitBtn.Active = retry == null;
         screen.choice.Active = retry != null;
     }

@@ -42,7 +42,8 @@ public sealed class ShowModel : WindowModel
         m_RoleData = RoleTable.Instance.getRoleData(modelID);
         if (m_RoleData == null) return;
         SetPressBox(m_RoleData.mBodyWidth, m_RoleData.mBodyHight);
-        (mAddID, mAddFashionId) = (modelID, fashionId);
+        mAddID = modelID;
+        mAddFashionId = fashionId;
         var costume = fashionId != 0 ? FashionTable.Instance.GetFashionById(fashionId) : null;
         Load(path + (costume?.mRes ?? m_RoleData.mModelRes));
     }
@@ -56,7 +57,11 @@ public sealed class ShowModel : WindowModel
     protected override void setMeshColor()
     {
         base.setMeshColor();
-        if (SkinMeshRender?.CommonMaterial is { } skin) (outlineColor, addedColor) = (skin.GetColor("_OutlineColor"), skin.GetColor("_AddedColor"));
+        if (SkinMeshRender?.CommonMaterial is { } skin)
+        {
+            outlineColor = skin.GetColor("_OutlineColor");
+            addedColor = skin.GetColor("_AddedColor");
+        }
     }
 
     protected override void PlayTap(Animation figure)
@@ -77,7 +82,11 @@ public sealed class ShowModel : WindowModel
     {
         if (!isDied || SkinMeshRender?.OwnMaterial is not { } skin) return;
         dieAlpha -= Time.Delta;
-        if (dieAlpha <= 0) (dieAlpha, isDied) = (0, false);
+        if (dieAlpha <= 0)
+        {
+            dieAlpha = 0;
+            isDied = false;
+        }
         outlineColor = outlineColor.With(dieAlpha);
         addedColor = addedColor.With(dieAlpha);
         skin.SetColor("_OutlineColor", outlineColor);

@@ -117,7 +117,9 @@ public abstract partial class WindowModel : Component
         m_ShadowObj = shadow.Copy(Owner);
         m_ShadowObj.Name = ShadowName;
         m_ShadowObj.SetLayer(WindowSpace.Layer);
-        (m_ShadowObj.Position, m_ShadowObj.Rotation, m_ShadowObj.Scale) = (default, default, Vector3.One);
+        m_ShadowObj.Position = default;
+        m_ShadowObj.Rotation = default;
+        m_ShadowObj.Scale = Vector3.One;
         m_ShadowObj.GetBelow<Visual>()?.depth = m_ShadowDepth;
         m_ShadowObj.Active = bShowModel;
     }
@@ -137,7 +139,11 @@ public abstract partial class WindowModel : Component
     {
         foreach (var child in Owner.Children.ToArray())
             if (child.Name is ModelName or ShadowName) child.DestroyNow();
-        (modelObj, m_ShadowObj, mRoleAni, SkinMeshRender, MeshRender) = (null, null, null, null, []);
+        modelObj = null;
+        m_ShadowObj = null;
+        mRoleAni = null;
+        SkinMeshRender = null;
+        MeshRender = [];
     }
 
     public void SetModelShow(bool show)

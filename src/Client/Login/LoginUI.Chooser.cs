@@ -164,16 +164,22 @@ partial class LoginUI
 
     void PlayTweenAnim(bool forward, string callback)
     {
-        (WindowScale.eventReceiver, WindowScale.callWhenFinished) = (Owner, callback);
+        WindowScale.eventReceiver = Owner;
+        WindowScale.callWhenFinished = callback;
         WindowScale.Play(forward);
     }
 
     void PlaySelfAnim(AlphaChange anim, bool forward, string callback = "")
     {
         anim.Enabled = true;
-        (anim.eventReceiver, anim.callWhenFinished) = (Owner, callback);
+        anim.eventReceiver = Owner;
+        anim.callWhenFinished = callback;
         // Where the chooser went away without closing, the next fade would lead back.
-        if (forward) (anim.factor, anim.m_speed) = (0, MathF.Abs(anim.m_speed));
+        if (forward)
+        {
+            anim.factor = 0;
+            anim.m_speed = MathF.Abs(anim.m_speed);
+        }
         anim.Play(forward);
     }
 }

@@ -96,7 +96,8 @@ partial class LoginUI
         PasswordInput.text = "";
         Client.mToken = reply.info;
         Client.mAccount = reply.account;
-        (Client.AdeKey, Client.PTTitle) = (reply.stat, reply.title);
+        Client.AdeKey = reply.stat;
+        Client.PTTitle = reply.title;
         TakeServers(reply.list.Find(server => server.area == OnlyServer) is { } only ? [only] : reply.list, reply.note);
         if (InitGame.Instance is { Settings.checkUpdate: true }) StartUpdate();
         if (Client.Platform < PlatformType.RukoAndroid) UIManager.Instance.OpenUI("LoginNoteUI");

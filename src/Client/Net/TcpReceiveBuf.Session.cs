@@ -125,7 +125,10 @@ partial class TcpReceiveBuf
         var reason = reply.info;
         // A fight is played to its end first.
         if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult)
-            (Client.bBackLogin, Client.mBackLoginStr) = (true, reason);
+        {
+            Client.bBackLogin = true;
+            Client.mBackLoginStr = reason;
+        }
         else Client.LeaveWith(reason);
     }
 }

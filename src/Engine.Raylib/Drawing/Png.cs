@@ -22,7 +22,9 @@ static class Png
         if (header[0] != 0x89 || !header[1..4].SequenceEqual("PNG"u8)) return null;
         width = BinaryPrimitives.ReadInt32BigEndian(header[16..]);
         height = BinaryPrimitives.ReadInt32BigEndian(header[20..]);
-        var (bits, kind, interlaced) = (header[24], header[25], header[28]);
+        var bits = header[24];
+        var kind = header[25];
+        var interlaced = header[28];
         if (bits != 8 || interlaced != 0 || kind is not (0 or 6) || width <= 0 || height <= 0 || (long)width * height > 1 << 28) return null;
         depth = kind == 0 ? 1 : 4;
 

@@ -139,11 +139,13 @@ sealed unsafe class TextureStore : IDisposable
     /// <summary>-1 when all are on the screen, or can't be made again.</summary>
     int LeastRecent()
     {
-        var (least, before) = (-1, frame - ShownFrames);
+        var least = -1;
+        var before = frame - ShownFrames;
         for (var i = 0; i < held.Count; i++)
         {
             if (held[i].LastFrame >= before || held[i].Texture.TryGetTarget(out var texture) && texture is { File: null, IsMadeByCode: false }) continue;
-            (least, before) = (i, held[i].LastFrame);
+            least = i;
+            before = held[i].LastFrame;
         }
         return least;
     }
@@ -161,7 +163,9 @@ sealed unsafe class TextureStore : IDisposable
 
     static void Load(GlTexture made, ReadOnlySpan<byte> pixels, int width, int height, bool grey)
     {
-        (made.Width, made.Height, made.Grey) = (width, height, grey);
+        made.Width = width;
+        made.Height = height;
+        made.Grey = grey;
         fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height,
             grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);
     }
@@ -185,7 +189,8 @@ sealed unsafe class TextureStore : IDisposable
 
     static void Dress(Texture texture, GlTexture made)
     {
-        (made.Wrap, made.Smooth) = (texture.Wrap, texture.Smooth);
+        made.Wrap = texture.Wrap;
+        made.Smooth = texture.Smooth;
         var wrap = texture.Wrap == Wrap.Repeat ? Gl.Repeat : Gl.ClampToEdge;
         var filter = texture.Smooth ? Gl.Linear : Gl.Nearest;
         Rlgl.TextureParameters(made.Id, Gl.WrapS, wrap);

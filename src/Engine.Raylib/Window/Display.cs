@@ -18,7 +18,11 @@ public static partial class Display
                     : "There is no display to open a window on. Please start Veloria from a desktop, or through xvfb-run.";
             try
             {
-                if (connection == 0 || connected != name) (connection, connected) = (XOpenDisplay(0), name);
+                if (connection == 0 || connected != name)
+                {
+                    connection = XOpenDisplay(0);
+                    connected = name;
+                }
                 if (connection == 0) return $"The display {name} doesn't answer. Please start Veloria from a running desktop.";
                 // Without OpenGL raylib carries on until it crashes.
                 return XQueryExtension(connection, "GLX", out _, out _, out _) != 0 && NativeLibrary.TryLoad("libGL.so.1", out _) ? null

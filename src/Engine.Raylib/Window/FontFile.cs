@@ -44,7 +44,8 @@ sealed unsafe class FontFile(string path) : IDisposable
         float em = BinaryPrimitives.ReadUInt16BigEndian(Bytes[(head + 18)..]);
         var up = BinaryPrimitives.ReadInt16BigEndian(Bytes[(lines + 4)..]);
         var down = BinaryPrimitives.ReadInt16BigEndian(Bytes[(lines + 6)..]);
-        (Ascent, Height) = (up / em, (up - down) / em);
+        Ascent = up / em;
+        Height = (up - down) / em;
         return Height is > 0.1f and < 10;
     }
 

@@ -31,7 +31,8 @@ sealed unsafe class LeftButton
         {
             // X11 also delivers the release of a press that began on the desktop, which looks the same as a whole click.
             Bounced = armed && down == Down && heldOutside < 2;
-            (Down, heldOutside) = (down, 0);
+            Down = down;
+            heldOutside = 0;
             Play(MouseUp);
             Play(TouchDown);
             armed = true;

@@ -16,7 +16,8 @@ static unsafe class WindowIcon
         for (var i = 0; i < images.Length; i++)
         {
             var entry = file[(HeaderLength + i * EntryLength)..];
-            var (length, place) = (BinaryPrimitives.ReadInt32LittleEndian(entry[8..]), BinaryPrimitives.ReadInt32LittleEndian(entry[12..]));
+            var length = BinaryPrimitives.ReadInt32LittleEndian(entry[8..]);
+            var place = BinaryPrimitives.ReadInt32LittleEndian(entry[12..]);
             images[i] = Rl.LoadImageFromMemory(".png", file.Slice(place, length).ToArray());
         }
         fixed (Image* all = images) Rl.SetWindowIcons(all, images.Length);

@@ -32,7 +32,8 @@ partial class Animation
     void FindTracks(Entry entry)
     {
         entry.SeenOrder = World.OrderVersion;
-        var (known, next) = (entry.Tracks, 0);
+        var known = entry.Tracks;
+        var next = 0;
         var tracks = found ??= [];
         tracks.Clear();
         foreach (var track in entry.Clip.Tracks)

@@ -155,7 +155,10 @@ public sealed partial class Animation : Component
     void Begin(Entry entry, float seconds)
     {
         current = entry;
-        (time, fade, faded, fresh) = (0, seconds, 0, true);
+        time = 0;
+        fade = seconds;
+        faded = 0;
+        fresh = true;
         startedUnseen = !Running;
         if (entry.SeenOrder != World.OrderVersion) FindTracks(entry);
         if (seconds > 0)
@@ -191,7 +194,8 @@ public sealed partial class Animation : Component
     void Advance(float seconds)
     {
         var entry = current!;
-        var (clip, from) = (entry.Clip, time);
+        var clip = entry.Clip;
+        var from = time;
         faded += seconds;
         time += seconds * entry.Speed;
         var over = clip.Wrap == ClipWrap.Once && time >= clip.Length;

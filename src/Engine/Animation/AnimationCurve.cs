@@ -64,7 +64,8 @@ public sealed class AnimationCurve
         var (start, end) = (a.OutTangent * span, b.InTangent * span);
         if (!float.IsFinite(start) || !float.IsFinite(end)) return a.Value;
         var t = (time - a.Time) / span;
-        var (square, cube) = (t * t, t * t * t);
+        var square = t * t;
+        var cube = t * t * t;
         return a.Value * (2 * cube - 3 * square + 1) + start * (cube - 2 * square + t)
             + b.Value * (3 * square - 2 * cube) + end * (cube - square);
     }

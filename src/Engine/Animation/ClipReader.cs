@@ -76,7 +76,11 @@ sealed class ClipReader(string file)
     {
         End();
         if (words.Count < 3) throw new FormatException("a clip has a name and a length: clip stand00 1.2 loop");
-        (name, length, wrap, way, pose) = (words[1], Number(words[2]), ClipWrap.Once, Ease.Smooth, -1);
+        name = words[1];
+        length = Number(words[2]);
+        wrap = ClipWrap.Once;
+        way = Ease.Smooth;
+        pose = -1;
         foreach (var word in words.Skip(3))
             if (Ease.TryParse(word, out var usual)) way = usual;
             else if (!Enum.TryParse(word, ignoreCase: true, out wrap))

@@ -31,7 +31,8 @@ abstract class ClipTarget
         }
         var dot = field.IndexOf('.');
         if (dot < 0) return null;
-        var (owner, name) = (field[..dot], field[(dot + 1)..]);
+        var owner = field[..dot];
+        var name = field[(dot + 1)..];
         if (owner == "material") return thing.Get<Visual>()?.OwnMaterial is { } material ? new Shade(thing, material, name) : null;
         foreach (var component in thing.Components)
             if (component.GetType().Name == owner) return Member.Of(component, name);

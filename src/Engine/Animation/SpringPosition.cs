@@ -16,7 +16,8 @@ public sealed class SpringPosition : Component
     public static SpringPosition Begin(SceneObject thing, Vector3 target, float strength)
     {
         var spring = thing.GetOrAdd<SpringPosition>();
-        (spring.target, spring.strength) = (target, strength);
+        spring.target = target;
+        spring.strength = strength;
         spring.Enabled = true;
         return spring;
     }

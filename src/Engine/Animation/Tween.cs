@@ -59,7 +59,11 @@ public abstract class Tween : Component
     /// <summary>Takes over how another one moves, but not its ends.</summary>
     public virtual void MoveLike(Tween other)
     {
-        (duration, delay, style, curve, gameTime) = (other.duration, other.delay, other.style, other.curve, other.gameTime);
+        duration = other.duration;
+        delay = other.delay;
+        style = other.style;
+        curve = other.curve;
+        gameTime = other.gameTime;
     }
 
     protected internal override void SwitchedOff() => moving = false;
@@ -112,8 +116,14 @@ public abstract class Tween : Component
     protected static T Begin<T>(SceneObject thing, float seconds) where T : Tween, new()
     {
         var tween = thing.GetOrAdd<T>();
-        (tween.duration, tween.delay, tween.style, tween.onFinished, tween.callWhenFinished) = (seconds, 0, TweenStyle.Once, null, "");
-        (tween.at, tween.backwards, tween.moving) = (0, false, false);
+        tween.duration = seconds;
+        tween.delay = 0;
+        tween.style = TweenStyle.Once;
+        tween.onFinished = null;
+        tween.callWhenFinished = "";
+        tween.at = 0;
+        tween.backwards = false;
+        tween.moving = false;
         tween.Enabled = true;
         return tween;
     }

@@ -24,7 +24,9 @@ public sealed class TweenPosition : Tween
     public static TweenPosition Begin(SceneObject thing, float seconds, Vector3 to)
     {
         var tween = Begin<TweenPosition>(thing, seconds);
-        (tween.from, tween.to, tween.worldSpace) = (thing.Position, to, false);
+        tween.from = thing.Position;
+        tween.to = to;
+        tween.worldSpace = false;
         return tween;
     }
 }

@@ -48,7 +48,9 @@ public sealed class ButtonEffect : Component
         if (tweenScale == null)
         {
             tweenScale = Owner.Add<TweenScale>();
-            (tweenScale.style, tweenScale.duration, tweenScale.to) = (TweenStyle.PingPong, 0.4f, new(1.1f, 1.1f, 1));
+            tweenScale.style = TweenStyle.PingPong;
+            tweenScale.duration = 0.4f;
+            tweenScale.to = new(1.1f, 1.1f, 1);
         }
         tweenScale.Enabled = active;
         if (active)

@@ -111,7 +111,9 @@ public sealed class MobUITauch : Component, IWheelTarget
             // A finger on moving content holds it.
             if (mTarget?.Get<SpringPosition>() is { } spring) spring.Enabled = false;
             mSendMsgObj?.Send("OnTauchPressDown");
-            (mTauchSpeed, mLastPos, mLastTm) = (0, at, now);
+            mTauchSpeed = 0;
+            mLastPos = at;
+            mLastTm = now;
             return;
         }
         mTauchSpeed = now > mLastTm ? Along(at - mLastPos) / (now - mLastTm) : 0;

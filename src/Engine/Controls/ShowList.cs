@@ -13,6 +13,10 @@ public sealed class ShowList : Component
         if (!bChange) return;
         bChange = false;
         foreach (var shown in Showlist)
-            if (shown?.Get<UISprite>() is { } sprite) (sprite.atlas, sprite.spriteName) = (atlas, SprName);
+            if (shown?.Get<UISprite>() is { } sprite)
+            {
+                sprite.atlas = atlas;
+                sprite.spriteName = SprName;
+            }
     }
 }

@@ -69,7 +69,9 @@ public sealed class UITable : Component, IArranges
         var x = 0f;
         for (var i = 0; i < children.Count; i++)
         {
-            var (cell, column, row) = (bounds[i], widths[i % perRow], heights[i / perRow]);
+            var cell = bounds[i];
+            var column = widths[i % perRow];
+            var row = heights[i / perRow];
             var middle = (cell.Size.Y - row.Size.Y) / 2;
             children[i].Position = new(x - column.Min.X + padding.X, -yOffset - cell.Max.Y + middle - padding.Y, children[i].Position.Z);
             x += column.Size.X + 2 * padding.X;

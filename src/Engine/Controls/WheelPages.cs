@@ -16,7 +16,8 @@ public struct WheelPages
         turned += notches;
         if (MathF.Abs(turned) < 1) return 0;
         var page = MathF.Sign(turned);
-        (turned, next) = (0, now + Pause);
+        turned = 0;
+        next = now + Pause;
         return page;
     }
 }

@@ -30,7 +30,8 @@ partial class FrameList
     {
         rimCount = 0;
         if (rims.Length < turns * MostParts) rims = new Rim[turns * MostParts * 2];
-        var (corner, index) = (solidCornerCount, indexCount);
+        var corner = solidCornerCount;
+        var index = indexCount;
         Grow(ref solidCorners, ref solidCornerCount, turns * (MostParts - 1));
         Grow(ref indices, ref indexCount, turns * (MostParts - 1) * 3);
         var before = index;
@@ -64,7 +65,8 @@ partial class FrameList
             }
             rims[rimCount++] = new(last, b, inner);
         }
-        (solidCornerCount, indexCount) = (corner, index);
+        solidCornerCount = corner;
+        indexCount = index;
         return index - before;
     }
 

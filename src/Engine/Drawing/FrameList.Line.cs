@@ -36,7 +36,9 @@ partial class FrameList
         var at = solidCorners.AsSpan();
         foreach (ref readonly var rim in rims.AsSpan(0, rimCount))
         {
-            var (a, b, inner) = (at[rim.A], at[rim.B], at[rim.Inner]);
+            var a = at[rim.A];
+            var b = at[rim.B];
+            var inner = at[rim.Inner];
             var along = Pixels(b.Position - a.Position);
             var across = new Vector2(along.Y, -along.X);
             var inwards = Pixels(inner.Position - a.Position);

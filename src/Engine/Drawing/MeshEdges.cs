@@ -34,7 +34,9 @@ sealed class MeshEdges
         var edges = new List<Edge>();
         for (var i = 0; i < triangles.Length; i++)
         {
-            var (triangle, a, b) = (i / 3, triangles[i], triangles[i % 3 == 2 ? i - 2 : i + 1]);
+            var triangle = i / 3;
+            var a = triangles[i];
+            var b = triangles[i % 3 == 2 ? i - 2 : i + 1];
             if (same[a] == same[b]) continue;
             // A neighbour runs along the shared edge the other way.
             if (single.Remove((same[b], same[a]), out var other))

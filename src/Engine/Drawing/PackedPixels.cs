@@ -14,7 +14,8 @@ public sealed class PackedPixels
     {
         using var written = new MemoryStream();
         using (var packer = new DeflateStream(written, CompressionLevel.Fastest, leaveOpen: true)) packer.Write(pixels);
-        (packed, Length) = (written.ToArray(), pixels.Length);
+        packed = written.ToArray();
+        Length = pixels.Length;
     }
 
     public byte[] Unpack()

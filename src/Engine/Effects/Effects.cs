@@ -96,8 +96,14 @@ public sealed class Effects
     {
         var made = SceneObject.Template(name);
         var blink = made.Add<ParticleSystem>();
-        (blink.count, blink.loop, blink.duration, blink.life, blink.startSize, blink.spin) = (1, true, 0.5f, 0.5f, 36, 180);
-        (blink.CommonMaterial, blink.colors) = (new("Effect"), [new(1, 0, 0.8f, 0.9f), new(1, 0, 0.8f, 0)]);
+        blink.count = 1;
+        blink.loop = true;
+        blink.duration = 0.5f;
+        blink.life = 0.5f;
+        blink.startSize = 36;
+        blink.spin = 180;
+        blink.CommonMaterial = new("Effect");
+        blink.colors = [new(1, 0, 0.8f, 0.9f), new(1, 0, 0.8f, 0)];
         return made;
     }
 }

@@ -40,7 +40,9 @@ static class MeshAssets
     /// <summary>The picture runs once around, its top on the outer edge.</summary>
     static Mesh Ring(string name, float inner, float outer)
     {
-        var (points, uvs, triangles) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var points = new List<Vector3>();
+        var uvs = new List<Vector2>();
+        var triangles = new List<int>();
         for (var i = 0; i <= RingSegments; i++)
         {
             var u = (float)i / RingSegments;

@@ -50,8 +50,10 @@ partial class ParticleSystem
             particle.At += particle.Way * seconds;
             particle.Turn += particle.Spin * seconds;
             if (circle == 0) continue;
-            var (x, z) = (particle.At.X, particle.At.Z);
-            (particle.At.X, particle.At.Z) = (x * cos - z * sin, x * sin + z * cos);
+            var x = particle.At.X;
+            var z = particle.At.Z;
+            particle.At.X = x * cos - z * sin;
+            particle.At.Z = x * sin + z * cos;
         }
         RemoveDead();
     }

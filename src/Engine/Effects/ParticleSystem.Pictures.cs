@@ -12,7 +12,8 @@ partial class ParticleSystem
         if (living == 0) return;
         var pictures = Pictures;
         var window = basis.Nearer.X == 0;
-        var (right, up) = (window ? Vector3.UnitX : Vector3.UnitZ, Vector3.UnitY);
+        var right = window ? Vector3.UnitX : Vector3.UnitZ;
+        var up = Vector3.UnitY;
         var shift = basis.Nearer * nearer;
         var grown = new Vector3(basis.Scale, 1);
         Quads.Reserve(particles.Length * 4);
@@ -40,7 +41,11 @@ partial class ParticleSystem
                 var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
                 (ahead, rise) = (ahead * cos + rise * sin, rise * cos - ahead * sin);
             }
-            if (facing == ParticleFacing.Ground) (ahead, rise) = (Flatten(ahead), Flatten(rise));
+            if (facing == ParticleFacing.Ground)
+            {
+                ahead = Flatten(ahead);
+                rise = Flatten(rise);
+            }
             ahead *= wide;
             rise *= high;
             centre += shift;

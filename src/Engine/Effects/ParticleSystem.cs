@@ -100,7 +100,9 @@ public sealed partial class ParticleSystem : EffectVisual
     public void Play()
     {
         playing = true;
-        (clock, pendingBirths, begun) = (-delay, 0, false);
+        clock = -delay;
+        pendingBirths = 0;
+        begun = false;
     }
 
     /// <summary>No more appear; those that are there live on.</summary>

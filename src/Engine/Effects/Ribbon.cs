@@ -28,8 +28,8 @@ static class Ribbon
             var side = Across(points, i, nearer) * ((startWidth + (endWidth - startWidth) * part) / 2);
             var u = picture.From.X + (picture.To.X - picture.From.X) * part;
             var shade = colorAt(part);
-            var (over, under) = (new Corner(points[i] + side, new(u, picture.From.Y), shade),
-                new Corner(points[i] - side, new(u, picture.To.Y), shade));
+            var over = new Corner(points[i] + side, new(u, picture.From.Y), shade);
+            var under = new Corner(points[i] - side, new(u, picture.To.Y), shade);
             if (i > 0) (corners[i * 4 - 3], corners[i * 4 - 2]) = (over, under);
             if (i < points.Length - 1) (corners[i * 4], corners[i * 4 + 3]) = (over, under);
         }

@@ -13,7 +13,8 @@ public sealed class SpriteMesh : EffectVisual
         if (picture.Size.X <= 0) return;
         var ahead = basis.Forward * (width / 2 * basis.Scale.X);
         var up = basis.Up * (width / 2 * picture.Size.Y / picture.Size.X * basis.Scale.Y);
-        var (centre, shade) = (basis.Origin + basis.Nearer * nearer, tint.Packed);
+        var centre = basis.Origin + basis.Nearer * nearer;
+        var shade = tint.Packed;
         Quads.Add(new(centre - ahead + up, picture.From, shade), new(centre + ahead + up, new(picture.To.X, picture.From.Y), shade),
             new(centre + ahead - up, picture.To, shade), new(centre - ahead - up, new(picture.From.X, picture.To.Y), shade));
     }

@@ -47,7 +47,8 @@ public sealed class TrailRenderer : EffectVisual
         var basis = ViewBasis.Of(Owner);
         var at = basis.Origin + basis.Nearer * nearer;
         if (count < 2 || Vector3.DistanceSquared(points[1], at) >= Step * Step) Insert();
-        (points[0], ages[0]) = (at, 0);
+        points[0] = at;
+        ages[0] = 0;
         if (count > 1) Ribbon.Fill(Quads, points.AsSpan(0, count), Pictures[0], startWidth, endWidth, basis.Nearer, shade);
     }
 

@@ -7,7 +7,8 @@ partial class BeastFigure
 {
     void Trunk()
     {
-        var (skin, belly) = (look.Skin, cloth);
+        var skin = look.Skin;
+        var belly = cloth;
         var at = rig.At(chest);
         switch (look.Body)
         {

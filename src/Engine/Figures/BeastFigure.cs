@@ -45,7 +45,10 @@ sealed partial class BeastFigure : Figure
         chest = hips = rig.Add("Dummy_chest", root, middle);
         skull = rig.Add("Dummy_Head", chest, new(0, head.Centre.Y - head.Radius * 0.5f, head.Centre.Z * 0.6f));
         neck = head.Centre.Y - head.Radius * 0.8f;
-        (shoulder, waist, hip, shoulders) = (neck, middle.Y, middle.Y * 0.6f, 24);
+        shoulder = neck;
+        waist = middle.Y;
+        hip = middle.Y * 0.6f;
+        shoulders = 24;
 
         throat = head.Centre + new Vector3(0, -head.Radius * 0.78f * head.Size.Y, -head.Radius * 0.2f);
         throatWide = head.Radius * 0.62f * head.Size.X;
@@ -80,7 +83,8 @@ sealed partial class BeastFigure : Figure
         }
         mesh.Bone = chest;
         mesh.Paint = palette.Run(trim, Shade(trim, 0.85f));
-        var (at, wide) = (rig.At(chest), 44 * girth);
+        var at = rig.At(chest);
+        var wide = 44 * girth;
         mesh.Tube(10, Vector3.UnitY, [new(at + new Vector3(0, 0, -40 * girth), wide * 0.82f, wide * 0.86f),
             new(at + new Vector3(0, 2, -18), wide, wide), new(at + new Vector3(0, 4, 12), wide * 0.94f, wide * 0.96f)],
             static u =>
@@ -155,7 +159,8 @@ sealed partial class BeastFigure : Figure
 
     void Paw(Vector3 at, float thick) => mesh.Surface(8, 4, (u, v) =>
     {
-        var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
+        var round = (u - 0.5f) * MathF.Tau;
+        var down = v * MathF.PI;
         var point = at + new Vector3(MathF.Sin(round) * MathF.Sin(down) * thick * 1.08f, thick * 0.62f + MathF.Cos(down) * thick * 0.72f,
             MathF.Cos(round) * MathF.Sin(down) * thick * 1.36f);
         return point with { Y = MathF.Max(point.Y, 0.3f) };

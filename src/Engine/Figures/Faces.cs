@@ -45,7 +45,8 @@ static class Faces
     static void Eye(Brush face, FigureLook look, Eyes eyes, float side)
     {
         var at = new Vector2(side * eyes.Apart, eyes.Up);
-        var (wide, high) = (eyes.Wide, eyes.High);
+        var wide = eyes.Wide;
+        var high = eyes.High;
         var dark = Color.Lerp(look.Eyes, new(0.08f, 0.04f, 0.16f), 0.6f);
         var light = Vivid(look.Eyes);
         face.Oval(at, new(wide, high), new Color(0.99f, 0.98f, 1));
@@ -60,8 +61,8 @@ static class Faces
         // Lids that cover part of the eye.
         var lid = look.Mood switch { Mood.Sleepy => 0.1f, Mood.Sly => 0.45f, Mood.Stern => 0.62f, Mood.Fierce => 0.62f, _ => 1f };
         var tilt = look.Mood switch { Mood.Fierce => 0.42f, Mood.Stern => 0.24f, Mood.Sly => 0.16f, Mood.Shy or Mood.Sleepy => -0.12f, _ => 0f };
-        var (inner, outer) = (at + new Vector2(-side * wide * 1.05f, high * (lid - tilt)),
-            at + new Vector2(side * wide * 1.12f, high * (lid + tilt * 0.6f) * 0.72f));
+        var inner = at + new Vector2(-side * wide * 1.05f, high * (lid - tilt));
+        var outer = at + new Vector2(side * wide * 1.12f, high * (lid + tilt * 0.6f) * 0.72f);
         if (lid < 1)
         {
             var up = new Vector2(0, high * 1.6f);

@@ -90,7 +90,8 @@ partial class Figure
         {
             var aside = MathF.Abs(u - 0.5f) * 2;
             var top = -48 + 50 * Smooth((aside - 0.2f) / 0.75f);
-            var (around, down) = ((u - 0.5f) * 172, MathF.Min(v / 0.75f, 1));
+            var around = (u - 0.5f) * 172;
+            var down = MathF.Min(v / 0.75f, 1);
             if (v > 0.9f) return head.On(around * 0.5f, -80, 0.9f);
             var at = head.On(around * (1 - 0.3f * down), top + (-70 - top) * down, 1.03f + 0.13f * MathF.Sin(down * 2.2f));
             var point = (int)MathF.Round(u * 10) % 2 == 0 ? 1 : 0.55f;
@@ -123,7 +124,8 @@ partial class Figure
         mesh.Hoop(new(0, 19, 0), Vector3.UnitY, 8.2f, 1.6f, 8, 3);
         for (var i = 0; i < 3; i++)
         {
-            var (x, z) = ((i - 1) * 4.4f, i % 2 * 3 - 1.5f);
+            var x = (i - 1) * 4.4f;
+            var z = i % 2 * 3 - 1.5f;
             mesh.Paint = palette.Flat(i == 1 ? trim : cream);
             mesh.Tube(3, new(x, 16, z, 1), new(x, 32, z, 1), new(x * 1.2f, 36, z, 3.4f), new(x * 1.2f, 46, z, 3), new(x * 1.2f, 47, z, 0));
         }

@@ -161,7 +161,8 @@ partial class Figure
             var t = i / 4f;
             var bend = MathF.Sin(t * MathF.PI) * 0.05f;
             var width = i == 4 ? 0 : (i == 0 ? 0.7f : 1.05f - t * t * 0.85f);
-            var (at, off) = (up + (toUp - up) * t, grow + (tipGrow - grow) * t * t + bend);
+            var at = up + (toUp - up) * t;
+            var off = grow + (tipGrow - grow) * t * t + bend;
             if (Pressed && at > 10) off = MathF.Min(off, 1.03f);
             rings[i] = new(head.On(around + (toAround - around) * t * (0.6f + 0.4f * t), at, off), wide * width * 0.5f, thick * width * 0.5f);
         }

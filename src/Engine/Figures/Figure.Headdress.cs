@@ -274,7 +274,8 @@ partial class Figure
         mesh.Surface(14, 3, (u, v) =>
         {
             var t = (u - 0.5f) * 2;
-            var (around, up) = (t * 70, 46 - MathF.Pow(MathF.Abs(t), 2.2f) * 104);
+            var around = t * 70;
+            var up = 46 - MathF.Pow(MathF.Abs(t), 2.2f) * 104;
             return head.On(around * (1 + (v is > 0.1f and < 0.9f ? 0.04f : 0)), up + v * 5,
                 v is > 0.1f and < 0.9f ? grow + 0.03f : grow - 0.06f);
         });

@@ -35,7 +35,9 @@ abstract partial class Figure
     protected Figure(FigureLook look)
     {
         this.look = look;
-        (cloth, trim, shoe) = (look.Colour1, look.Colour2, look.Colour3);
+        cloth = look.Colour1;
+        trim = look.Colour2;
+        shoe = look.Colour3;
     }
 
     public static FigureModel Model(FigureLook look)

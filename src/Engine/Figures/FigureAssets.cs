@@ -106,7 +106,9 @@ public sealed class FigureAssets
         var body = SceneObject.Template("rolemesh");
         body.SetParent(root, keepWorld: false);
         var skin = body.Add<SkinnedMeshRenderer>();
-        (skin.mesh, skin.bones, skin.CommonMaterial) = (model.Mesh, bones, Skin(model.Picture));
+        skin.mesh = model.Mesh;
+        skin.bones = bones;
+        skin.CommonMaterial = Skin(model.Picture);
         var sway = root.Add<FigureSway>();
         sway.bones = [.. model.Sways.Select(loose => bones[loose.Bone])];
         sway.tips = [.. model.Sways.Select(loose => loose.Tip)];

@@ -76,7 +76,8 @@ sealed class FigureClips(AssetStore store)
         {
             Tracks = [.. all.Values.Select(any =>
             {
-                var (own, held) = (Twin(clip, any), Twin(stance, any));
+                var own = Twin(clip, any);
+                var held = Twin(stance, any);
                 return new ClipTrack(any.Path, any.Field, [.. any.Channels.Select((_, i) => any.Channels[i] == null ? null
                     : Whole(clip, own?.Channels[i], held?.Channels[i]?.Evaluate(0) ?? (any.Field == "scale" ? 1 : 0)))]);
             })],

@@ -54,7 +54,9 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         var mirrored = (solid.Bones is { Length: > 0 } places ? places[0] : solid.Matrix).GetDeterminant() < 0;
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
-            var (a, b, c) = (corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]);
+            var a = corners[mesh.Triangles[i]];
+            var b = corners[mesh.Triangles[i + 1]];
+            var c = corners[mesh.Triangles[i + 2]];
             // Seen from its front a triangle runs clockwise, which in rows that count downwards is a positive area.
             if (Area(a.At, b.At, c.At) > 0 != mirrored) Fill(a, b, c, solid.Material, pixels, shell: false);
             if (outline <= 0) continue;
@@ -90,11 +92,13 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
         var line = shell ? new Vector4(Outline(only, material), 1) : default;
         Vector4 tint = material.GetColor("_Color");
         // Shares of the corners, which change evenly along a row.
-        var (stepS, stepT) = ((b.At.Y - c.At.Y) / area, (c.At.Y - a.At.Y) / area);
+        var stepS = (b.At.Y - c.At.Y) / area;
+        var stepT = (c.At.Y - a.At.Y) / area;
         for (var y = fromY; y <= toY; y++)
         {
             var start = new Vector3(fromX + 0.5f, y + 0.5f, 0);
-            var (s, t) = (Area(b.At, c.At, start) / area, Area(c.At, a.At, start) / area);
+            var s = Area(b.At, c.At, start) / area;
+            var t = Area(c.At, a.At, start) / area;
             var place = y * across + fromX;
             for (var x = fromX; x <= toX; x++, place++, s += stepS, t += stepT)
             {
@@ -114,7 +118,8 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
     {
         if (texture == null || pixels == null) return Vector4.One;
         var (x, y) = (uv.X * texture.Width - 0.5f, uv.Y * texture.Height - 0.5f);
-        var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var left = (int)MathF.Floor(x);
+        var top = (int)MathF.Floor(y);
         return Vector4.Lerp(
             Vector4.Lerp(At(left, top), At(left + 1, top), x - left),
             Vector4.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left), y - top);
@@ -128,7 +133,8 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
 
     static Vector3 Shade(Vector4 picture, Vector3 normal)
     {
-        var (colour, takes) = (picture.AsVector3(), picture.W);
+        var colour = picture.AsVector3();
+        var takes = picture.W;
         var light = Vector3.Dot(normal, Light);
         colour = Vector3.Lerp(colour * new Vector3(0.62f, 0.55f, 0.78f), colour, 1 - takes * (1 - Step(-0.02f, 0.06f, light)));
         colour = Vector3.Lerp(colour, colour * 1.08f + new Vector3(0.03f), Step(0.88f, 0.91f, light) * takes);

@@ -32,7 +32,8 @@ public sealed class FigureSway : Component
         var fresh = places.Length != bones.Length;
         if (fresh)
         {
-            (places, speeds) = (new Vector3[bones.Length], new Vector3[bones.Length]);
+            places = new Vector3[bones.Length];
+            speeds = new Vector3[bones.Length];
             clock = World.Looks.Range(0f, 10f);
         }
         clock += seconds;
@@ -47,7 +48,10 @@ public sealed class FigureSway : Component
                 : parent.ToWorld(bone.Position + rest);
             // A figure that was moved elsewhere does not drag its hair along.
             if (fresh || Vector3.DistanceSquared(goal, places[i]) > 9 * tips[i].LengthSquared() * parent.WorldScale.Y * parent.WorldScale.Y)
-                (places[i], speeds[i]) = (goal, default);
+            {
+                places[i] = goal;
+                speeds[i] = default;
+            }
             var pull = 90 * stiff[i];
             speeds[i] += (goal - places[i]) * (pull * seconds);
             speeds[i] *= MathF.Exp(-9 * seconds);

@@ -70,7 +70,8 @@ sealed class MeshBuilder
     public void Ball(Vector3 centre, Vector3 radii, int columns = 8, int rows = 6) =>
         Surface(columns, rows, (u, v) =>
         {
-            var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
+            var round = (u - 0.5f) * MathF.Tau;
+            var down = v * MathF.PI;
             return centre + radii * new Vector3(MathF.Sin(round) * MathF.Sin(down), MathF.Cos(down), MathF.Cos(round) * MathF.Sin(down));
         });
 
@@ -85,7 +86,8 @@ sealed class MeshBuilder
         for (var i = 0; i < all.Length; i++)
         {
             // Rings may share a place, as at the flat end of a tube.
-            var (before, after) = (Math.Max(i - 1, 0), Math.Min(i + 1, all.Length - 1));
+            var before = Math.Max(i - 1, 0);
+            var after = Math.Min(i + 1, all.Length - 1);
             while (before > 0 && Vector3.DistanceSquared(all[before].At, all[i].At) < 1e-3f) before--;
             while (after < all.Length - 1 && Vector3.DistanceSquared(all[after].At, all[i].At) < 1e-3f) after++;
             // Where a rim turns back, the way up to it counts.
@@ -175,7 +177,9 @@ sealed class MeshBuilder
         var outwards = 0f;
         for (var i = start; i < triangles.Count; i += 3)
         {
-            var (a, b, c) = (points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]]);
+            var a = points[triangles[i]];
+            var b = points[triangles[i + 1]];
+            var c = points[triangles[i + 2]];
             // The volume inside, which also tells for thin shells that are bent around something.
             outwards += Vector3.Dot(a - centre, Vector3.Cross(b - centre, c - centre));
         }
@@ -183,7 +187,9 @@ sealed class MeshBuilder
         for (var i = start; i < triangles.Count; i += 3)
         {
             if (outwards < 0) (triangles[i + 1], triangles[i + 2]) = (triangles[i + 2], triangles[i + 1]);
-            var (a, b, c) = (points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]]);
+            var a = points[triangles[i]];
+            var b = points[triangles[i + 1]];
+            var c = points[triangles[i + 2]];
             var face = Vector3.Cross(b - a, c - a);
             for (var k = 0; k < 3; k++)
             {
@@ -213,8 +219,13 @@ sealed class MeshBuilder
             Bones = new (byte, byte, float)[count], Rest = rest, Triangles = [.. triangles.Select(corner => (ushort)kept[corner])],
         };
         for (var i = 0; i < kept.Length; i++)
-            if (kept[i] >= 0) (mesh.Points[kept[i]], mesh.Normals[kept[i]], mesh.Uvs[kept[i]], mesh.Bones[kept[i]]) = (points[i],
-                normals[i], uvs[i], bones[i]);
+            if (kept[i] >= 0)
+            {
+                mesh.Points[kept[i]] = points[i];
+                mesh.Normals[kept[i]] = normals[i];
+                mesh.Uvs[kept[i]] = uvs[i];
+                mesh.Bones[kept[i]] = bones[i];
+            }
         return mesh;
     }
 }

@@ -27,8 +27,13 @@ sealed class Brush
     /// <param name="scale">Pixels a unit.</param>
     public Brush(byte[] pixels, int width, (int X, int Y, int Width, int Height) area, Vector2 centre, float scale)
     {
-        (this.pixels, this.width, this.scale) = (pixels, width, scale);
-        (left, top, right, bottom) = (area.X, area.Y, area.X + area.Width, area.Y + area.Height);
+        this.pixels = pixels;
+        this.width = width;
+        this.scale = scale;
+        left = area.X;
+        top = area.Y;
+        right = area.X + area.Width;
+        bottom = area.Y + area.Height;
         origin = new(area.X + area.Width / 2f - centre.X * scale, area.Y + area.Height / 2f + centre.Y * scale);
     }
 
@@ -84,7 +89,8 @@ sealed class Brush
         {
             var at = Math.Min(i / steps, through.Length - 2);
             var (a, b) = (through[Math.Max(at - 1, 0)], through[at]);
-            var (c, d) = (through[at + 1], through[Math.Min(at + 2, through.Length - 1)]);
+            var c = through[at + 1];
+            var d = through[Math.Min(at + 2, through.Length - 1)];
             var t = i / (float)steps - at;
             points[i] = 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t * t * t);
         }
@@ -116,7 +122,8 @@ sealed class Brush
         foreach (var corner in all) (low, high) = (Vector2.Min(low, corner), Vector2.Max(high, corner));
         Shape(low - Vector2.One, high + Vector2.One, at =>
         {
-            var (near, inside) = (float.MaxValue, false);
+            var near = float.MaxValue;
+            var inside = false;
             for (int i = 0, j = all.Length - 1; i < all.Length; j = i++)
             {
                 var (a, b) = (all[j], all[i]);

@@ -25,15 +25,24 @@ static class Portraits
         // The bones of the eyes lie in the middle of the head, wherever the pose has swung it.
         var centre = figure.FindDeep(Figure.EyeBones[0])!.Matrix.Translation;
         var half = model.Head.Radius * MathF.Max(model.Head.Size.X, model.Head.Size.Y) * 1.3f;
-        if (kind == PortraitKind.Bust) (centre, half) = (centre - new Vector3(0, half * 0.3f, 0), half * 1.45f);
+        if (kind == PortraitKind.Bust)
+        {
+            centre -= new Vector3(0, half * 0.3f, 0);
+            half *= 1.45f;
+        }
         // A halo hovers so high that its lower edge alone would show.
-        if (model.Look.Headdress == Headdress.Halo) (centre.Y, half) = (centre.Y + model.Head.Radius * 0.18f, half + model.Head.Radius * 0.18f);
+        if (model.Look.Headdress == Headdress.Halo)
+        {
+            centre.Y += model.Head.Radius * 0.18f;
+            half += model.Head.Radius * 0.18f;
+        }
 
         if (kind == PortraitKind.Bust)
         {
             // Where no round frame hides it, a tall hat must not end flat. Half of the room for it comes from the chest.
             var rise = Math.Clamp(TopOf(solid) - centre.Y - half * 0.97f, 0, half * MostRise);
-            (centre.Y, half) = (centre.Y + rise * 0.75f, half + rise * 0.25f);
+            centre.Y += rise * 0.75f;
+            half += rise * 0.25f;
         }
 
         // The viewer stands at +x, as in fights: right is +z.

@@ -170,15 +170,20 @@ partial class UprightFigure
     /// <summary>From the waist to a height; how wide against the waist, how deep its folds.</summary>
     void Skirt(float hem, float flare, float folds, bool ragged = false)
     {
-        var (top, wide, deep, ahead) = (waist, middle.X * 1.06f, middle.Y * 1.08f, look.Build == Build.Stout ? 4 : 1);
-        var (right, left) = (Bone("Thigh", 1), Bone("Thigh", -1));
+        var top = waist;
+        var wide = middle.X * 1.06f;
+        var deep = middle.Y * 1.08f;
+        var ahead = look.Build == Build.Stout ? 4 : 1;
+        var right = Bone("Thigh", 1);
+        var left = Bone("Thigh", -1);
         mesh.Follow = at =>
         {
             var down = Math.Clamp((top - at.Y) / (top - hem), 0, 1);
             return Joint.Between(hips, at.X > 0 ? right : left, down * 0.72f * Smooth(MathF.Abs(at.X) / 10));
         };
         // Closed below, and dark there, for those who are knocked over.
-        var (outside, inside) = (ClothAt(), palette.Flat(Shade(cloth, 0.5f)).At(0, 0));
+        var outside = ClothAt();
+        var inside = palette.Flat(Shade(cloth, 0.5f)).At(0, 0);
         mesh.Wrap = (at, u) => at.Y < hem + 8 && new Vector2(at.X / wide, at.Z / deep).Length() < flare * 0.93f ? inside : outside(at, u);
         Func<float, Vector2> section = u =>
         {
@@ -210,7 +215,9 @@ partial class UprightFigure
         var thick = MathF.Sqrt(girth) * (look.Build == Build.Broad ? 1.25f : 1);
         foreach (var side in Sides)
         {
-            var (arm, elbow, hand) = (Bone("UpperArm", side), Bone("Forearm", side), Bone("Hand", side));
+            var arm = Bone("UpperArm", side);
+            var elbow = Bone("Forearm", side);
+            var hand = Bone("Hand", side);
             Ring At(float way, float radius, Joint joint) => new(Arm(side, way), radius * thick, radius * thick, joint);
             mesh.Paint = palette.Flat(upper);
             var end = sleeve is Sleeve.Short or Sleeve.Puff ? 0.42f : 0.96f;
@@ -269,21 +276,25 @@ partial class UprightFigure
         var thick = MathF.Sqrt(girth) * full;
         foreach (var side in Sides)
         {
-            var (thigh, calf, foot) = (Bone("Thigh", side), Bone("Calf", side), Bone("Foot", side));
+            var thigh = Bone("Thigh", side);
+            var calf = Bone("Calf", side);
+            var foot = Bone("Foot", side);
             Ring At(float way, float radius, Joint joint) => new(Leg(side, way), radius, radius, joint);
             mesh.Paint = palette.Flat(cloth);
             // Under a long skirt only the feet show.
             if (boots > 0.16f) mesh.Tube(6, At(-0.12f, 6 * thick, thigh), At(0, 8.6f * thick, thigh),
                 At(0.46f, 8.2f * thick, Joint.Between(thigh, calf, 0.5f)), At(0.8f, 7 * thick, calf), At(0.84f, 4, calf));
             mesh.Paint = palette.Flat(boot);
-            var (top, wide) = (1 - boots, MathF.Max(1, thick));
+            var top = 1 - boots;
+            var wide = MathF.Max(1, thick);
             if (boots > 0.25f)
                 mesh.Tube(7, At(top + 0.03f, 7, calf), At(top, 10 * wide, calf), At(top + 0.14f, 9.4f * wide, calf), At(0.92f, 8 * wide, calf));
             mesh.Bone = foot;
             var heel = Leg(side, 1) + new Vector3(side * 0.8f, 6.6f, 3.4f);
             mesh.Surface(7, 4, (u, v) =>
             {
-                var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
+                var round = (u - 0.5f) * MathF.Tau;
+                var down = v * MathF.PI;
                 var at = heel + new Vector3(MathF.Sin(round) * MathF.Sin(down) * 8.4f, MathF.Cos(down) * 7.4f,
                     MathF.Cos(round) * MathF.Sin(down) * 12.2f);
                 return at with { Y = MathF.Max(at.Y, 0.3f) };

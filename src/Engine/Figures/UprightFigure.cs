@@ -15,7 +15,9 @@ sealed partial class UprightFigure : Figure
         var radius = look.Head switch { HeadSize.Small => 41, HeadSize.Big => 50, _ => 46f };
         head = new(new(0, 200 - radius * 1.1f, 0), radius);
         neck = head.Centre.Y - radius * 0.84f;
-        (shoulder, waist, hip) = (neck * 0.91f, neck * 0.62f, neck * 0.44f);
+        shoulder = neck * 0.91f;
+        waist = neck * 0.62f;
+        hip = neck * 0.44f;
         girth = look.Build switch { Build.Slim => 1, Build.Stout => 1.7f, Build.Broad => 1.45f, _ => 1.2f };
         shoulders = (look.Build switch { Build.Slim => 15.5f, Build.Stout => 23, Build.Broad => 30, _ => 18.5f }) * neck / 116;
 
@@ -36,7 +38,9 @@ sealed partial class UprightFigure : Figure
             var calf = rig.Add($"Bip001 {s} Calf", thigh, Leg(side, 0.5f));
             rig.Add($"Bip001 {s} Foot", calf, Leg(side, 0.85f));
         }
-        (throat, back, rump) = (new(0, neck - 3, 0), new(0, shoulder - 16, -10 * girth), new(0, hip + 4, -11 * girth));
+        throat = new(0, neck - 3, 0);
+        back = new(0, shoulder - 16, -10 * girth);
+        rump = new(0, hip + 4, -11 * girth);
     }
 
     Joint Bone(string name, float side) => rig[$"Bip001 {Letter(side)} {name}"];

@@ -19,7 +19,11 @@ static class CaretWalk
         {
             Markup.CodeAt(typed, i, out length);
             var feed = typed[i] == '\n';
-            if (typed[i] == '\\' && i + 1 < typed.Length && typed[i + 1] == 'n') (feed, length) = (true, 2);
+            if (typed[i] == '\\' && i + 1 < typed.Length && typed[i + 1] == 'n')
+            {
+                feed = true;
+                length = 2;
+            }
             var wrapped = j < shown.Length && shown[j] == '\n';
             if (wrapped && !feed && typed[i] != ' ')
             {
@@ -50,7 +54,8 @@ static class CaretWalk
         void NextLine()
         {
             EndLine();
-            (x, before) = (0, 0);
+            x = 0;
+            before = 0;
             y += font.size + font.verticalSpacing;
         }
 

@@ -139,7 +139,8 @@ public sealed class PointerEvents
             var distance = Distance(box, from, along);
             if (best != null && (distance > bestDistance || distance == bestDistance && !Before(box.Owner, best.Owner))) continue;
             if (!box.Meets(from, along, out var point) || !Takes(box.Owner, point)) continue;
-            (best, bestDistance) = (box, distance);
+            best = box;
+            bestDistance = distance;
         }
         return best?.Owner;
     }

@@ -36,7 +36,8 @@ partial class UIInput
         if (Owner.Get<BoxCollider>() is { } box && label.Owner != Owner)
         {
             area ??= new(Owner);
-            (area.Centre, area.Size) = (new(box.centre.X, box.centre.Y), new(box.size.X, box.size.Y));
+            area.Centre = new(box.centre.X, box.centre.Y);
+            area.Size = new(box.size.X, box.size.Y);
             label.OwnClip = area;
             Follow(box);
         }
@@ -107,7 +108,8 @@ partial class UIInput
         {
             var row = MathF.Abs(places[i].Y - 0.5f - at.Y);
             if (row > bestRow + 0.01f || row > bestRow - 0.01f && MathF.Abs(places[i].X - at.X) >= MathF.Abs(places[best].X - at.X)) continue;
-            (best, bestRow) = (i, row);
+            best = i;
+            bestRow = row;
         }
         return best;
     }

@@ -83,7 +83,8 @@ public sealed partial class UIInput : Component
     public void SelectAll()
     {
         selected = true;
-        (mark, caret) = (0, mText.Length);
+        mark = 0;
+        caret = mText.Length;
         Moved();
     }
 

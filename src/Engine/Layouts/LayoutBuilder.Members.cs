@@ -111,7 +111,8 @@ partial class LayoutBuilder
         foreach (var reference in references)
         {
             user = reference.User;
-            var (target, member) = (reference.Target, reference.Member);
+            var target = reference.Target;
+            var member = reference.Member;
             if (member.Entry == null) member.Set(target, Resolve(reference, reference.Text));
             else Fill(target, member, [.. Words(reference.Text).Select(word => Resolve(reference, word))]);
         }

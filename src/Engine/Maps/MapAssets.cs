@@ -83,7 +83,8 @@ public static class MapAssets
             foreach (var mesh in meshes)
             {
                 var renderer = Child(holder, mesh.Name).Add<MeshRenderer>();
-                (renderer.mesh, renderer.CommonMaterial) = (mesh, material);
+                renderer.mesh = mesh;
+                renderer.CommonMaterial = material;
             }
             foreach (var effect in effects) Place(store, holder, effect, material);
         }
@@ -93,7 +94,9 @@ public static class MapAssets
     {
         var made = store.Load<SceneObject>("Effect/" + effect.Name)?.Copy(holder) ?? Child(holder, effect.Name);
         // The layer is turned, and effects are made in the axes of the fight: the effect is turned back, its painted piece forth again.
-        (made.Position, made.Rotation, made.Scale) = (effect.At with { Z = -effect.At.Z }, -alongFight, new(effect.Size));
+        made.Position = effect.At with { Z = -effect.At.Z };
+        made.Rotation = -alongFight;
+        made.Scale = new(effect.Size);
         if (effect.Piece == null) return;
         var piece = Child(made.FindDeep(PieceNode) ?? made, "Painted");
         piece.Rotation = alongFight;

@@ -65,7 +65,8 @@ sealed class MapCanvas(MapPalette palette)
         var edge = chunk.Points.Count;
         for (var i = 0; i < points.Length; i++)
         {
-            var (before, after) = (points[(i + points.Length - 1) % points.Length], points[(i + 1) % points.Length]);
+            var before = points[(i + points.Length - 1) % points.Length];
+            var after = points[(i + 1) % points.Length];
             var (a, b) = (Out(points[i] - before), Out(after - points[i]));
             var away = a + b;
             away = away.LengthSquared() > 0.02f ? away / MathF.Max(0.5f, away.LengthSquared() / 2) : a;
@@ -202,7 +203,9 @@ sealed class MapCanvas(MapPalette palette)
             var found = false;
             for (var i = 0; i < left.Count && !found; i++)
             {
-                var (a, b, c) = (left[(i + left.Count - 1) % left.Count], left[i], left[(i + 1) % left.Count]);
+                var a = left[(i + left.Count - 1) % left.Count];
+                var b = left[i];
+                var c = left[(i + 1) % left.Count];
                 if (Turn(points[a], points[b], points[c]) <= 0) continue;
                 var free = true;
                 foreach (var other in left)

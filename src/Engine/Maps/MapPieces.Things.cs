@@ -47,7 +47,8 @@ partial class MapPieces
 
     static void RoundTree(Piece p)
     {
-        var (leaf, trunk) = (p.Colour("leaf"), p.Colour("trunk"));
+        var leaf = p.Colour("leaf");
+        var trunk = p.Colour("trunk");
         if (p.Size < Far)
         {
             p.Box(-7, 0, 7, 90, trunk);
@@ -73,12 +74,14 @@ partial class MapPieces
 
     static void Pine(Piece p)
     {
-        var (leaf, trunk) = (p.Colour("leaf"), p.Colour("trunk"));
+        var leaf = p.Colour("leaf");
+        var trunk = p.Colour("trunk");
         Shadow(p, 50);
         p.Box(-8, 0, 8, 40, trunk, Dark(trunk));
         for (var i = 0; i < 3; i++)
         {
-            var (y, wide) = (26f + i * 46, 62f - i * 15);
+            var y = 26f + i * 46;
+            var wide = 62f - i * 15;
             p.Shape(Dark(leaf, 0.84f), Dark(leaf, 0.74f), new(-wide, y), new(0, y - 8), new(wide, y), new(0, y + 78));
             p.Shape(Light(leaf, 0.12f), leaf, new(-wide, y), new(-wide * 0.3f, y - 6), new(6, y + 4), new(0, y + 78));
             if (p.Line.Has("snow")) p.Shape(p.Colour("snow"), null, new(-wide * 0.46f, y + 40), new(-wide * 0.2f, y + 36), new(0, y + 44),
@@ -88,7 +91,8 @@ partial class MapPieces
 
     static void Palm(Piece p)
     {
-        var (leaf, trunk) = (p.Colour("leaf"), p.Colour("trunk"));
+        var leaf = p.Colour("leaf");
+        var trunk = p.Colour("trunk");
         Shadow(p, 46);
         p.Shape(Light(trunk), trunk, new(-9, 0), new(9, 0), new(12, 60), new(24, 118), new(40, 166), new(30, 168), new(10, 120), new(-2, 60));
         for (var i = 0; i < 6; i++)
@@ -128,7 +132,9 @@ partial class MapPieces
 
     static void House(Piece p)
     {
-        var (wall, roof, beam) = (p.Colour("wall"), p.Colour("roof"), Dark(p.Colour("trunk"), 0.8f));
+        var wall = p.Colour("wall");
+        var roof = p.Colour("roof");
+        var beam = Dark(p.Colour("trunk"), 0.8f);
         Shadow(p, 104, 12);
         p.Box(-74, 0, 74, 84, Light(wall), Dark(wall, 0.93f));
         p.Box(28, 0, 74, 84, Dark(wall, 0.88f), Dark(wall, 0.82f));
@@ -153,7 +159,8 @@ partial class MapPieces
 
     static void Tower(Piece p)
     {
-        var (wall, roof) = (p.Colour("wall"), p.Colour("roof"));
+        var wall = p.Colour("wall");
+        var roof = p.Colour("roof");
         Shadow(p, 60);
         p.Box(-36, 0, 36, 190, Light(wall, 0.1f), Dark(wall, 0.9f));
         p.Box(12, 0, 36, 190, Dark(wall, 0.86f), Dark(wall, 0.78f));
@@ -170,7 +177,8 @@ partial class MapPieces
 
     static void Castle(Piece p)
     {
-        var (wall, roof) = (p.Colour("wall"), p.Colour("roof"));
+        var wall = p.Colour("wall");
+        var roof = p.Colour("roof");
         var lit = p.IsDark && p.Line.Has("window");
         var glass = lit ? p.Colour("window") : Dark(wall, 0.5f);
         void Window(float x, float y, float size = 1)
@@ -223,7 +231,8 @@ partial class MapPieces
 
     static void Windmill(Piece p)
     {
-        var (wall, roof) = (p.Colour("wall"), p.Colour("roof"));
+        var wall = p.Colour("wall");
+        var roof = p.Colour("roof");
         Shadow(p, 60);
         p.Shape(Light(wall), Dark(wall, 0.92f), new(-40, 0), new(40, 0), new(26, 140), new(-26, 140));
         p.Shape(Dark(wall, 0.86f), Dark(wall, 0.8f), new(14, 0), new(40, 0), new(26, 140), new(10, 140));
@@ -261,7 +270,8 @@ partial class MapPieces
     /// <summary>The lamp alone, 130 units above the foot of its post.</summary>
     static void Lamp(Piece p)
     {
-        var (post, light) = (Dark(p.Colour("trunk"), 0.7f), Light(p));
+        var post = Dark(p.Colour("trunk"), 0.7f);
+        var light = Light(p);
         if (light.A > 0.5f)
         {
             var strong = p.IsDark ? 1 : 0.55f;
@@ -288,7 +298,8 @@ partial class MapPieces
 
     static void Flower(Piece p)
     {
-        var (bloom, leaf) = (p.Colour("bloom"), p.Colour("leaf"));
+        var bloom = p.Colour("bloom");
+        var leaf = p.Colour("leaf");
         Span<Vector2> petals = stackalloc Vector2[10];
         for (var i = -1; i < 2; i++)
         {
@@ -322,7 +333,8 @@ partial class MapPieces
 
     static void Mushroom(Piece p)
     {
-        var (cap, stem) = (p.Colour("bloom"), new Color(1, 0.95f, 0.86f));
+        var cap = p.Colour("bloom");
+        var stem = new Color(1, 0.95f, 0.86f);
         Shadow(p, 34, 6);
         p.Shape(stem, Dark(stem, 0.88f), new(-12, 0), new(12, 0), new(8, 48), new(-8, 48));
         p.Shape(Light(cap, 0.12f), cap, new(-44, 42), new(-20, 36), new(20, 36), new(44, 42), new(36, 66), new(14, 82), new(-14, 82),
@@ -366,7 +378,8 @@ partial class MapPieces
 
     static void Ship(Piece p)
     {
-        var (hull, sail) = (p.Colour("trunk"), new Color(1, 0.97f, 0.88f));
+        var hull = p.Colour("trunk");
+        var sail = new Color(1, 0.97f, 0.88f);
         p.Shape(Light(hull), Dark(hull, 0.8f), new(-96, 40), new(-78, 0), new(70, 0), new(104, 46), new(70, 36), new(-70, 34));
         p.Box(-4, 36, 4, 178, Dark(hull, 0.8f));
         p.Shape(sail, Dark(sail, 0.9f), new(-54, 62), new(50, 62), new(60, 104), new(44, 150), new(-46, 150), new(-38, 104));
@@ -384,7 +397,8 @@ partial class MapPieces
 
     static void Island(Piece p)
     {
-        var (grass, rock) = (p.Colour("leaf"), p.Colour("rock"));
+        var grass = p.Colour("leaf");
+        var rock = p.Colour("rock");
         p.Shape(rock, Dark(rock, 0.7f), new(-110, 0), new(-60, -44), new(-20, -110), new(10, -76), new(40, -96), new(66, -40), new(112, 0));
         p.Shape(Dark(rock, 0.84f), Dark(rock, 0.66f), new(20, 0), new(10, -76), new(40, -96), new(66, -40), new(112, 0));
         p.Shape(Light(grass, 0.14f), grass, new(-118, -4), new(-60, -16), new(20, -12), new(70, -18), new(120, -4), new(84, 16), new(0, 24),
@@ -452,7 +466,8 @@ partial class MapPieces
 
     static void Reed(Piece p)
     {
-        var (leaf, head) = (p.Colour("leaf"), Dark(p.Colour("trunk")));
+        var leaf = p.Colour("leaf");
+        var head = Dark(p.Colour("trunk"));
         for (var i = -1; i < 2; i++)
         {
             var high = 92 - MathF.Abs(i) * 22;
@@ -501,7 +516,8 @@ partial class MapPieces
             {
                 var t = i / 12f;
                 // Nearer bends are wider, in every sense.
-                var (bend, half) = (MathF.Sin(t * 7.2f) * 46 * (1 - t) * MathF.Min(1, t * 3), (30 - 21 * MathF.Sqrt(t)) * grow);
+                var bend = MathF.Sin(t * 7.2f) * 46 * (1 - t) * MathF.Min(1, t * 3);
+                var half = (30 - 21 * MathF.Sqrt(t)) * grow;
                 (outline[i], outline[25 - i]) = (new(bend + half, t * 100), new(bend - half, t * 100));
             }
             p.Shape(Light(shade, 0.06f), shade, outline);

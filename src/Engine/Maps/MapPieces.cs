@@ -88,7 +88,8 @@ sealed partial class MapPieces
     static void Scatter(MapLine line, MapCanvas canvas, Chance chance)
     {
         var paint = single[line.Name];
-        var (size, vary) = (line.Number("size", 1), line.Number("vary", 0.25f));
+        var size = line.Number("size", 1);
+        var vary = line.Number("vary", 0.25f);
         if (line.Has("x"))
         {
             Put(line.Number("x"), line.Number("y"), size);
@@ -140,7 +141,9 @@ sealed partial class MapPieces
     static void Hills(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, high, step) = (line.Number("y"), line.Number("high", 120), line.Number("step", 700));
+        var y = line.Number("y");
+        var high = line.Number("high", 120);
+        var step = line.Number("step", 700);
         var (a, b) = (chance.Range(0f, 6f), chance.Range(0f, 6f));
         // Where a hill has to carry something, its top can be chosen.
         if (line.Has("top"))
@@ -162,11 +165,15 @@ sealed partial class MapPieces
     static void Mountains(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, high, step) = (line.Number("y"), line.Number("high", 260), line.Number("step", 420));
+        var y = line.Number("y");
+        var high = line.Number("high", 260);
+        var step = line.Number("step", 420);
         var colour = line.Colour("colour");
         for (var x = from; x <= to; x += step)
         {
-            var (tall, wide, at) = (high * chance.Range(0.65f, 1.1f), step * chance.Range(0.8f, 1.15f), x + chance.Range(-0.2f, 0.2f) * step);
+            var tall = high * chance.Range(0.65f, 1.1f);
+            var wide = step * chance.Range(0.8f, 1.15f);
+            var at = x + chance.Range(-0.2f, 0.2f) * step;
             Vector2 top = new(at, y + tall);
             on.Fill([new(at - wide, y), new(at + wide, y), top], Light(colour, 0.1f), colour);
             on.Fill([top, new(at + wide * 0.1f, y + tall * 0.5f), new(at - wide * 0.06f, y + tall * 0.3f), new(at + wide * 0.2f, y),
@@ -182,7 +189,8 @@ sealed partial class MapPieces
     static void Ground(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, colour) = (line.Number("y", -40), line.Colour("colour"));
+        var y = line.Number("y", -40);
+        var colour = line.Colour("colour");
         var points = new List<Vector2>();
         for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
         on.Under(points.ToArray(), line.Number("low", -Rim), Light(colour, 0.12f), Dark(colour, 0.8f));
@@ -193,8 +201,11 @@ sealed partial class MapPieces
     static void Path(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, high, colour) = (line.Number("y", -120), line.Number("high", 150), line.Colour("colour"));
-        var (top, edge) = (new List<Vector2>(), new List<Vector2>());
+        var y = line.Number("y", -120);
+        var high = line.Number("high", 150);
+        var colour = line.Colour("colour");
+        var top = new List<Vector2>();
+        var edge = new List<Vector2>();
         foreach (var (grow, shade) in new[] { (9f, Dark(colour, 0.86f)), (0f, colour) })
         {
             top.Clear();
@@ -209,7 +220,8 @@ sealed partial class MapPieces
         // Ruts and pebbles.
         for (var x = from + 60; x < to - 60; x += 105)
         {
-            var (at, down) = (x + chance.Range(-45f, 45f), chance.Range(0.12f, 0.88f));
+            var at = x + chance.Range(-45f, 45f);
+            var down = chance.Range(0.12f, 0.88f);
             var rut = chance.Unit() < 0.6f;
             on.Oval(at, y - high * down, rut ? chance.Range(26f, 64f) : chance.Range(4f, 8f), rut ? 2.4f : 3.4f,
                 rut ? Dark(colour, 0.93f) : Dark(colour, 0.82f), null, 8);
@@ -229,12 +241,16 @@ sealed partial class MapPieces
     static void Water(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, low, colour) = (line.Number("y"), line.Number("low", -160), line.Colour("colour"));
+        var y = line.Number("y");
+        var low = line.Number("low", -160);
+        var colour = line.Colour("colour");
         on.Under([new(from, y), new(to, y)], low, Light(colour, 0.2f), colour);
         GoOnBelow(line, on, low, colour);
         for (var x = from; x < to; x += 130)
         {
-            var (at, up, length) = (x + chance.Range(-50f, 50f), y - chance.Range(8f, y - low - 8), chance.Range(30f, 80f));
+            var at = x + chance.Range(-50f, 50f);
+            var up = y - chance.Range(8f, y - low - 8);
+            var length = chance.Range(30f, 80f);
             on.Oval(at, up, length, 2.4f, Color.White.With(0.4f), null, 8);
         }
     }
@@ -242,7 +258,9 @@ sealed partial class MapPieces
     static void Wall(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, high, colour) = (line.Number("y", -40), line.Number("high", 200), line.Colour("colour"));
+        var y = line.Number("y", -40);
+        var high = line.Number("high", 200);
+        var colour = line.Colour("colour");
         on.Under([new(from, y + high), new(to, y + high)], y - 10, Light(colour, 0.08f), Dark(colour, 0.85f));
         for (var x = from; x < to; x += 110)
         {
@@ -256,11 +274,14 @@ sealed partial class MapPieces
     static void Ceiling(MapLine line, MapCanvas on, Chance chance)
     {
         var (from, to) = line.Span;
-        var (y, colour) = (line.Number("y", 420), line.Colour("colour"));
+        var y = line.Number("y", 420);
+        var colour = line.Colour("colour");
         on.Box(from, y, to, 760, Dark(colour, 0.6f), colour);
         for (var x = from; x < to; x += 120)
         {
-            var (at, wide, length) = (x + chance.Range(-30f, 30f), chance.Range(40f, 90f), chance.Range(60f, 240f));
+            var at = x + chance.Range(-30f, 30f);
+            var wide = chance.Range(40f, 90f);
+            var length = chance.Range(60f, 240f);
             on.Fill([new(at - wide, y + 4), new(at + wide * 0.1f, y - length), new(at + wide, y + 4)], colour, Light(colour, 0.16f));
         }
     }
@@ -271,7 +292,8 @@ sealed partial class MapPieces
         var colour = line.Colour("colour");
         foreach (var (aside, strong) in new[] { (0f, 0.5f), (170f, 0.34f) })
         {
-            var (top, foot) = (new List<Vector2>(), new List<Vector2>());
+            var top = new List<Vector2>();
+            var foot = new List<Vector2>();
             for (var x = from; x <= to; x += 45)
             {
                 var y = line.Number("y", 260) + aside * 0.3f + 60 * MathF.Sin((x + aside) / 240);

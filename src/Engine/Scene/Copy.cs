@@ -86,7 +86,8 @@ static class Copier
     {
         plans ??= [];
         if (plans.TryGetValue(type, out var plan)) return plan;
-        var (plain, linked) = (new List<FieldInfo>(), new List<FieldInfo>());
+        var plain = new List<FieldInfo>();
+        var linked = new List<FieldInfo>();
         for (var at = type; at != null && at != typeof(object); at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (LayoutMember.IsSetByLayouts(field) || !field.IsPublic && field.IsDefined(typeof(KeepAttribute)))

@@ -49,7 +49,11 @@ partial class UILabel
             var middle = (tooNarrow + width) / 2;
             var narrower = fonts.WrapText(plain, middle, mMultiline, mEncoding);
             // A word that is cut in two makes the text longer.
-            if (narrower.Count('\n') == breaks && narrower.Length == wrapped.Length) (width, wrapped) = (middle, narrower);
+            if (narrower.Count('\n') == breaks && narrower.Length == wrapped.Length)
+            {
+                width = middle;
+                wrapped = narrower;
+            }
             else tooNarrow = middle;
         }
         return wrapped;

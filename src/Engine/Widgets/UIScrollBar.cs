@@ -48,7 +48,8 @@ public sealed class UIScrollBar : Component
         newPart = Math.Clamp(newPart, 0, 1);
         if (newPlace == place && newPart == part) return;
         var moved = newPlace != place;
-        (place, part) = (newPlace, newPart);
+        place = newPlace;
+        part = newPart;
         Arrange();
         if (moved) onChange?.Invoke(this);
     }

@@ -37,7 +37,12 @@ public abstract class Widget : Visual
         // Not by MarkAsChanged: a label that fades would wrap its text anew in every frame.
         set
         {
-            if (!tint.Equals(value)) (tint, Changed, untested) = (value, true, true);
+            if (!tint.Equals(value))
+            {
+                tint = value;
+                Changed = true;
+                untested = true;
+            }
         }
     }
 

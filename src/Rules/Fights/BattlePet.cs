@@ -40,9 +40,15 @@ public abstract class BattlePet
 
     protected void SetPet(PetInfo row, BattleUnit master, int coolDown)
     {
-        (PetInfo, Master, RunSpeed) = (row, master, master.MoveSpeed);
+        PetInfo = row;
+        Master = master;
+        RunSpeed = master.MoveSpeed;
         if (AttackInfoTable.Instance.getAttackInfo(row.mSkillId) is { } skill)
-            (SkillInfo.mId, SkillInfo.mCDMaxTime, atkInfo) = (skill.mID, coolDown, skill.mAtkInfo);
+        {
+            SkillInfo.mId = skill.mID;
+            SkillInfo.mCDMaxTime = coolDown;
+            atkInfo = skill.mAtkInfo;
+        }
     }
 
     public virtual void setLeft(bool bLeft) => Left = bLeft;

@@ -86,7 +86,13 @@ partial class BattleUnit
         slot.mCDTime = 0;
         m_SkillAtkID = -1;
         ShowSkillStart(index, m_AttackInfo!);
-        if (m_AttackInfo!.mAtkInfo.mAddHPTime is >= 1 and var delay) (bAddHp, mAddHpSetTime, mAddHpTime, mAddHp) = (true, 0, delay, 0);
+        if (m_AttackInfo!.mAtkInfo.mAddHPTime is >= 1 and var delay)
+        {
+            bAddHp = true;
+            mAddHpSetTime = 0;
+            mAddHpTime = delay;
+            mAddHp = 0;
+        }
     }
 
     /// <summary>Makes an attack the running one; false when it or its first count has no row.</summary>
@@ -122,7 +128,8 @@ partial class BattleUnit
     void SetHidden(bool hidden, int way)
     {
         if (m_BeHide == hidden) return;
-        (m_BeHide, hiddenWay) = (hidden, way);
+        m_BeHide = hidden;
+        hiddenWay = way;
         Hide(way, hidden);
     }
 

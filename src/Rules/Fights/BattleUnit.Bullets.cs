@@ -55,10 +55,12 @@ partial class BattleUnit
                 break;
             case Target_NearEnemy or Target_FarEnemy:
                 var at = ((kind == Target_NearEnemy ? getNearTargetObj(true) : getFarTargetObj(true)) ?? this).Position;
-                (m_CreateEffectPos, m_CreateEffectLeft) = (at with { Y = mMyHeight }, Position.Z < at.Z);
+                m_CreateEffectPos = at with { Y = mMyHeight };
+                m_CreateEffectLeft = Position.Z < at.Z;
                 break;
             default:
-                (m_CreateEffectPos, m_CreateEffectLeft) = (Position, m_Left);
+                m_CreateEffectPos = Position;
+                m_CreateEffectLeft = m_Left;
                 break;
         }
         return (m_CreateEffectPos, m_CreateEffectLeft);

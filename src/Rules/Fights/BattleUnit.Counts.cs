@@ -15,7 +15,9 @@ partial class BattleUnit
 
     bool StartCount(AtkInfo attack, int count)
     {
-        (m_AtkCount, m_AtkCountStartTime, bCall) = (count, 0, false);
+        m_AtkCount = count;
+        m_AtkCountStartTime = 0;
+        bCall = false;
         clearTargetCount();
         if (attack.mAtkType == Atk_Call) return (m_CallInfo = attack.getCallInfo(count)) != null;
         m_AtkCountInfo = attack.mAtkType == Atk_Far ? (m_FlyInfo = attack.getFlyInfo(count))?.getAtkCountInfo(0) : attack.getAtkCountInfo(count);
@@ -161,7 +163,8 @@ partial class BattleUnit
 
     void ChangePosAtk()
     {
-        (m_FarTarget, m_NearTarget) = (FarthestAlive(), NearestAlive());
+        m_FarTarget = FarthestAlive();
+        m_NearTarget = NearestAlive();
         if (m_NearTarget?.canBeDam(m_bMine) != true) return;
         // The blow needs no reach; without this its sparks would fly where the last melee hit was aimed.
         m_AtkRect = m_NearTarget.m_BodyRect;

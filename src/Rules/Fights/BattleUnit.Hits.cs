@@ -185,7 +185,12 @@ partial class BattleUnit
     {
         m_State = Role_Dam;
         var length = StaggerTime(hit, resist);
-        if (m_DamTime - m_DamStartTime < length) (m_DamStartTime, m_DamMoveSpeed, m_DamTime) = (0, push, length);
+        if (m_DamTime - m_DamStartTime < length)
+        {
+            m_DamStartTime = 0;
+            m_DamMoveSpeed = push;
+            m_DamTime = length;
+        }
         ClearAllBreakObj();
         return PlayHitClip(hit.m_DamAct);
     }
@@ -197,7 +202,10 @@ partial class BattleUnit
     {
         ResetModel();
         PutOnGround();
-        (m_State, m_DamStartTime, m_DamMoveSpeed, m_DamTime) = (Role_Dam, 0, 0, time);
+        m_State = Role_Dam;
+        m_DamStartTime = 0;
+        m_DamMoveSpeed = 0;
+        m_DamTime = time;
         PlayHitClip(-1);
         ClearAllBreakObj();
     }

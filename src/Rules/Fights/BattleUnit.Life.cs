@@ -93,7 +93,10 @@ partial class BattleUnit
     {
         var heals = mAddHp > 0 && !isDie();
         if (heals) changeHP(-mAddHp, HitKind.Plain, this, true);
-        (bAddHp, mAddHpSetTime, mAddHpTime, mAddHp) = (false, 0, 0, 0);
+        bAddHp = false;
+        mAddHpSetTime = 0;
+        mAddHpTime = 0;
+        mAddHp = 0;
         return heals;
     }
 }

@@ -64,7 +64,11 @@ partial class BattleUnit
     public virtual bool setCallActor(int id, bool bLeft, BattleUnit Master, int skillid, int skillLv, CallInfo call)
     {
         if (!TakeRole(id, bLeft, Master.mDpsID)) return false;
-        (m_Master, m_CallInfo, m_bCheckMove, mLevel, LiveTime) = (Master, call, call.mbCheckMove, skillLv, call.mLiveTime);
+        m_Master = Master;
+        m_CallInfo = call;
+        m_bCheckMove = call.mbCheckMove;
+        mLevel = skillLv;
+        LiveTime = call.mLiveTime;
         Master.m_ATTR.CopyTo(m_ATTR, 0);
         m_ATTR[(int)RoleATTR.ATTR_MOVE_SPEED] = (long)m_RoleData.mMoveSpeed;
         mHP = BaseLife = Master.BaseMaxHP * SkillLevelInfoTable.Instance.getSkillLevelData(skillid, skillLv) / FightRules.Whole;
@@ -79,7 +83,11 @@ partial class BattleUnit
     bool TakeRole(int id, bool bLeft, string dpsId)
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return false;
-        (m_RoleData, m_TmpID, mDpsID, m_bMine, mSkillCDTimeSub) = (role, Battle.ActorID, dpsId, bLeft, 0);
+        m_RoleData = role;
+        m_TmpID = Battle.ActorID;
+        mDpsID = dpsId;
+        m_bMine = bLeft;
+        mSkillCDTimeSub = 0;
         // Passives read the maximum life, of which the side's sums are a part.
         mMyTeamPassiveSkill = Battle.TeamPassives(bLeft);
         return true;

@@ -26,7 +26,8 @@ partial class BattleUnit
     public virtual void UpdateFrameRate()
     {
         if (m_State != Role_InFight) CountStep();
-        var (state, left) = (m_State, m_Left);
+        var state = m_State;
+        var left = m_Left;
         CheckState();
         if (!isDie()) Companion?.UpdateFrameRate();
         RecordChangeFrom(state, left);

@@ -77,7 +77,11 @@ partial class BattleUnit
         BattleUnit? best = null;
         var lowest = float.PositiveInfinity;
         foreach (var entry in TargetList)
-            if (score(this, entry.Target) is { } value && value < lowest) (best, lowest) = (entry.Target, value);
+            if (score(this, entry.Target) is { } value && value < lowest)
+            {
+                best = entry.Target;
+                lowest = value;
+            }
         return best;
     }
 

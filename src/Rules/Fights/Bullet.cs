@@ -29,7 +29,10 @@ public abstract class Bullet : BulletFlight
     internal void SetOff(in Strike strike, FlyInfo fly, Vector3 start, bool forward, int targets)
     {
         this.strike = strike;
-        (m_FlyInfo, m_Left, m_bMine, m_MyHeight) = (fly, forward, m_Actor.Mine, m_Actor.MyHeight);
+        m_FlyInfo = fly;
+        m_Left = forward;
+        m_bMine = m_Actor.Mine;
+        m_MyHeight = m_Actor.MyHeight;
         TakeHitRow(fly.getAtkCountInfo(0)!);
         var offset = m_AtkCountInfo.mAtkRectMove;
         Position = start + new Vector3(0, offset.Y, forward ? offset.X : -offset.X);
@@ -115,7 +118,11 @@ public abstract class Bullet : BulletFlight
         };
         if (row.getAtkCountInfo(0) is not { } hit || !CanFly(arc, hit) || kind == Target_BeforePos && m_AtkCount == 0) return;
         var startsHere = kind is Target_Self or Target_Parabola or Target_FixParabola or Target_FarFixParabola;
-        if (startsHere) (m_CreateEffectPos, m_CreateEffectLeft) = (Position, m_Left);
+        if (startsHere)
+        {
+            m_CreateEffectPos = Position;
+            m_CreateEffectLeft = m_Left;
+        }
         var (start, forward) = startsHere || kind == Target_BeforePos ? (m_CreateEffectPos, m_CreateEffectLeft) : default;
         // A bomb that is not meant for the opponents goes to the friends of its parent, which may be nobody.
         var targets = row.mAtkTargetType == AtOpponents ? AtOpponents : m_FlyInfo.mAtkTargetType == AtOpponents ? -1 : m_FlyInfo.mAtkTargetType;

@@ -45,7 +45,9 @@ public abstract class BulletFlight
     /// <summary>Throws the bullet so that it lands at this place of the fight line.</summary>
     protected internal void Aim(Arc arc, float pos)
     {
-        (m_Parabola, mParabolaType, mParabolaTarPos) = (true, (byte)arc, short.CreateSaturating(pos));
+        m_Parabola = true;
+        mParabolaType = (byte)arc;
+        mParabolaTarPos = short.CreateSaturating(pos);
         var distance = Math.Abs(pos - Position.Z);
         var time = arc == Arc.ByTime ? mAtkMoveSpeed : distance / mAtkMoveSpeed;
         if (arc == Arc.ByTime) mAtkMoveSpeed = distance / time;

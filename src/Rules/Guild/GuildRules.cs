@@ -44,7 +44,8 @@ public static class GuildRules
     /// <summary>A level is passed by more than its experience, one level at a time. The last one stays full.</summary>
     public static (int Level, int Experience) Grow(int level, int experience, int gain)
     {
-        var (table, sum) = (GuildLevelTable.Instance, experience + gain);
+        var table = GuildLevelTable.Instance;
+        var sum = experience + gain;
         if (table.GetGuildLevel(level) is not { } row || sum <= row.mMaxExp) return (level, sum);
         return table.GetGuildLevel(level + 1) == null ? (level, row.mMaxExp) : (level + 1, sum - row.mMaxExp);
     }

@@ -41,7 +41,8 @@ public sealed record DrawOdds(
     /// <param name="below">Draws a number in [0, n).</param>
     public Prize Draw(int guarantee, Func<int, int> below)
     {
-        var (kind, role) = (below(100), PickHero(guarantee, below));
+        var kind = below(100);
+        var role = PickHero(guarantee, below);
         if (guarantee > 0 || kind < HeroChance) return new(true, role.mID, 1);
         if (kind < HeroChance + SoulChance) return new(false, role.mSPID, Souls.Least + below(Souls.Most - Souls.Least + 1));
         var (item, count) = Goods[below(Goods.Length)];

@@ -54,8 +54,13 @@ public static class JewelMath
     /// <summary>Level and experience after feeding. What goes beyond the highest level is lost.</summary>
     public static (int Level, int Experience) Fed(PBJewelInfo jewel, JewelInfo row, long experience)
     {
-        var (level, left) = (jewel.strth, jewel.exp + experience);
-        while (level < MaxStrength && ExperienceOf(level, row) is > 0 and var need && left >= need) (level, left) = (level + 1, left - need);
+        var level = jewel.strth;
+        var left = jewel.exp + experience;
+        while (level < MaxStrength && ExperienceOf(level, row) is > 0 and var need && left >= need)
+        {
+            level++;
+            left -= need;
+        }
         return (level, level < MaxStrength ? int.CreateSaturating(left) : 0);
     }
 
@@ -95,7 +100,9 @@ public static class JewelMath
 
     internal static void AddBonuses(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster roster)
     {
-        var (worn, strength, refinement) = (0, int.MaxValue, int.MaxValue);
+        var worn = 0;
+        var strength = int.MaxValue;
+        var refinement = int.MaxValue;
         foreach (var uid in hero.jewels)
         {
             if (roster.Jewels.GetValueOrDefault(uid) is not { } jewel || jewel.Row() is not { } row) continue;
@@ -103,7 +110,9 @@ public static class JewelMath
             foreach (var (type, value) in row.jewelRefineAttrs) bonuses.Add(type, (long)value * jewel.refine);
             foreach (var unlock in Unlocks(jewel.bid))
                 if (unlock.mId <= jewel.refine) bonuses.Add(unlock.mType, unlock.mNum);
-            (worn, strength, refinement) = (worn + 1, Math.Min(strength, jewel.strth), Math.Min(refinement, jewel.refine));
+            worn++;
+            strength = Math.Min(strength, jewel.strth);
+            refinement = Math.Min(refinement, jewel.refine);
         }
         if (worn < Slots) return;
         bonuses.Add(JewelStrongSuitTable.Instance.GetStrongSuit(strength));

@@ -88,7 +88,9 @@ public sealed class FightRecordData
             record.FightName[side] = Encoding.UTF8.GetString(name.Rows);
         }
         if (stream.Length < 2 + sizeof(int)) return null;
-        var (actorCount, petCount, frameCount) = (stream[0], stream[1], BinaryPrimitives.ReadInt32LittleEndian(stream[2..]));
+        var actorCount = stream[0];
+        var petCount = stream[1];
+        var frameCount = BinaryPrimitives.ReadInt32LittleEndian(stream[2..]);
         stream = stream[(2 + sizeof(int))..];
         if (frameCount is < 0 or > MaxFrames
             || !ByteTool.ReadInfoFromBytes<RecordActorInfo>(ref stream, actorCount, out var actors)

@@ -59,10 +59,15 @@ public sealed class FightRecorder
             case Role_Attack: row.skillID = unit.m_NorAtk; break;
             case Role_SkillAttack: row.skillID = unit.m_AttackInfo?.mID ?? 0; break;
             case Role_Dam:
-                (row.moveSpeed, row.skillID, row.betHitY, row.betHitZ) = (Cut(unit.m_DamMoveSpeed), damID, Cut(hitPoint.Y), Cut(hitPoint.Z));
+                row.moveSpeed = Cut(unit.m_DamMoveSpeed);
+                row.skillID = damID;
+                row.betHitY = Cut(hitPoint.Y);
+                row.betHitZ = Cut(hitPoint.Z);
                 break;
             case Role_Fly:
-                (row.moveSpeed, row.flySpeed, row.betHitY) = (Cut(unit.m_DamMoveSpeed), Cut(unit.m_DamFlySpeed), Cut(unit.Position.Y));
+                row.moveSpeed = Cut(unit.m_DamMoveSpeed);
+                row.flySpeed = Cut(unit.m_DamFlySpeed);
+                row.betHitY = Cut(unit.Position.Y);
                 break;
             case Role_Die: row.bid = unit.m_DieType; break;
             case Role_Frozen: row.skillID = damID; break;

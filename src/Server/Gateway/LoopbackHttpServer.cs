@@ -27,7 +27,9 @@ sealed class LoopbackHttpServer : IDisposable
 
     public LoopbackHttpServer(Func<WebRequest, WebReply> answer, TimeProvider clock, SparingLog log)
     {
-        (this.answer, this.log, waiting) = (answer, log, new(MaxWaiting, timeout, clock));
+        this.answer = answer;
+        this.log = log;
+        waiting = new(MaxWaiting, timeout, clock);
         listener = new(Admit, log);
     }
 

@@ -16,7 +16,8 @@ sealed class LoopbackListener : IDisposable
     /// <param name="serve">Owns the socket from then on. The next connection is accepted when its task ends.</param>
     public LoopbackListener(Func<Socket, Task> serve, SparingLog log)
     {
-        (this.serve, this.log) = (serve, log);
+        this.serve = serve;
+        this.log = log;
         listener = new(IPAddress.Loopback, port: 0);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;

@@ -13,7 +13,9 @@ static class NewPlayer
 
     public static Player Create(GameServer server)
     {
-        var (id, now, today) = (server.Realm.NextPlayer++, server.Now, server.Today);
+        var id = server.Realm.NextPlayer++;
+        var now = server.Now;
+        var today = server.Today;
         var player = new Player
         {
             Id = id,

@@ -54,11 +54,13 @@ partial class Session
         foreach (var older in server.SessionsOf(entering))
             if (older != this) older.CloseForNewLogin(loginToken);
         waitForLogin?.Dispose();
-        (player, token) = (entering, loginToken);
+        player = entering;
+        token = loginToken;
         entering.LastLogin = server.Now;
         reader!.MaxBodyLength = Frame.MaxBodyLength;
         ApplyElapsedTime();
-        (snapshot, shownDots) = (new(), null);
+        snapshot = new();
+        shownDots = null;
     }
 
     /// <summary>The account has been opened elsewhere, unless it is the same client that has lost its connection.</summary>

@@ -30,7 +30,8 @@ sealed class SaveFile : IDisposable
 
     public SaveFile(string folder, TimeProvider clock, Action<string> log)
     {
-        (this.folder, this.log) = (folder, log);
+        this.folder = folder;
+        this.log = log;
         Directory.CreateDirectory(folder);
         var lockFile = PathOf("realm.lock");
         try { folderLock = new(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }

@@ -89,7 +89,11 @@ partial class Actor : IRunningUnit
 
     public void PlayFail()
     {
-        if (!isDie()) (mHP, m_State) = (0, Role_Remove);
+        if (!isDie())
+        {
+            mHP = 0;
+            m_State = Role_Remove;
+        }
         LeaveFight();
         View.PlayFail();
     }

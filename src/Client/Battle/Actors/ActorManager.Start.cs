@@ -11,7 +11,9 @@ partial class ActorManager
     /// <summary>Takes the place of the login window once tables, windows and music are loaded; may be called again after a fight.</summary>
     public void Begin()
     {
-        (Client.mGameState, Client.mControlID, Director.FightType) = (GameState.GameState_Fight, playerID, FightType);
+        Client.mGameState = GameState.GameState_Fight;
+        Client.mControlID = playerID;
+        Director.FightType = FightType;
         Client.mUseRole.Clear();
         Client.mUseRole.AddRange([playerID, .. npcList]);
         var list = new LoadList();

@@ -58,7 +58,8 @@ public sealed class Pet(SceneObject owner) : BattlePet, IUnitPet
 
     public void SetNextPoint(float point, float time, bool bLeft)
     {
-        (m_NextPoint, m_RunNextSpeed) = (point, Math.Abs(point - owner.Position.Z) / time);
+        m_NextPoint = point;
+        m_RunNextSpeed = Math.Abs(point - owner.Position.Z) / time;
         setLeft(bLeft);
         Run(WalkFade);
     }

@@ -106,7 +106,11 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
     /// <summary>Keeps a unit in view for a moment, unless a farther one is being kept there.</summary>
     public void setShowSkill(Actor Npc)
     {
-        if (ShowSkillTarget == null || Away(ShowSkillTarget) <= Away(Npc)) (ShowSkillTarget, ShowSkillTime) = (Npc, 0);
+        if (ShowSkillTarget == null || Away(ShowSkillTarget) <= Away(Npc))
+        {
+            ShowSkillTarget = Npc;
+            ShowSkillTime = 0;
+        }
     }
 
     static bool InArena => Director.FightType == eFightType.FightType_PVP;
@@ -127,13 +131,18 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     void checkShowSkill()
     {
-        if (ShowSkillTarget != null && ++ShowSkillTime > ShowSkillSteps) (ShowSkillTarget, ShowSkillTime) = (null, 0);
+        if (ShowSkillTarget != null && ++ShowSkillTime > ShowSkillSteps)
+        {
+            ShowSkillTarget = null;
+            ShowSkillTime = 0;
+        }
     }
 
     /// <summary>The zoom shows the nearest enemy and the farthest companion, whichever is farther.</summary>
     bool setNearTarget()
     {
-        var (enemy, member) = (getNearTargetObj(false), getFarMember());
+        var enemy = getNearTargetObj(false);
+        var member = getFarMember();
         nearTarget = ShowSkillTarget ?? (member == null || enemy != null && Away(enemy) > Away(member) ? enemy : member);
         return nearTarget != null;
     }

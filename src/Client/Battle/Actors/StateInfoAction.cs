@@ -12,7 +12,8 @@ public sealed class StateInfoAction
 
     public StateInfoAction(UIGrid grid, SceneObject template)
     {
-        (stateGrid, stateItem) = (grid, template);
+        stateGrid = grid;
+        stateItem = template;
         template.Active = false;
     }
 
@@ -31,7 +32,11 @@ public sealed class StateInfoAction
     {
         var shown = false;
         for (var i = 0; i < stateInfoList.Count; i++)
-            if (stateInfoList[i].mID == newInfo.mID) (stateInfoList[i], shown) = (newInfo, true);
+            if (stateInfoList[i].mID == newInfo.mID)
+            {
+                stateInfoList[i] = newInfo;
+                shown = true;
+            }
         if (!shown) Add(newInfo);
     }
 

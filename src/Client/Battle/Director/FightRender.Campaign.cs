@@ -8,7 +8,8 @@ partial class FightRender
 
     public void ReceivePVEResult(PBEndFightResponse reply)
     {
-        (FightResponse, m_bGetResult) = (reply, true);
+        FightResponse = reply;
+        m_bGetResult = true;
         if (!m_bWin) return;
         if (reply.sf > 0)
         {
@@ -21,13 +22,18 @@ partial class FightRender
         CountWin();
         FightResult.Instance.setExp();
         Client.mGetStarReward |= reply.starReward != null;
-        if (reply.boss > 0) (Client.mBossId, Client.mShowBoss) = (reply.boss, true);
+        if (reply.boss > 0)
+        {
+            Client.mBossId = reply.boss;
+            Client.mShowBoss = true;
+        }
         if (DetailsUI.Opened is { } details) details.SetComposeInfo(details.mItemInfo);
     }
 
     void RememberStory()
     {
-        var (stories, told) = (m_DungeonInfo.mDungeonStory, Client.mGameSetting.story);
+        var stories = m_DungeonInfo.mDungeonStory;
+        var told = Client.mGameSetting.story;
         if (told.Contains(StoryKey) || stories.All(static story => story == 0)) return;
         if (stories[2] != 0) Client.StoryID = stories[2];
         told.Add(StoryKey);
@@ -36,7 +42,9 @@ partial class FightRender
 
     void AdvanceSeries()
     {
-        var (client, settings, won) = (Client, Client.mGameSetting, m_DungeonInfo.mID);
+        var client = Client;
+        var settings = Client.mGameSetting;
+        var won = m_DungeonInfo.mID;
         if (won == client.mDungeonNowID)
         {
             Advance(ref client.mDungeonNowID, ref settings.PTNewSection);

@@ -36,8 +36,16 @@ partial class FightRender
         {
             var lives = enemy.isDie() ? 0 : 1;
             living += lives;
-            if (enemy.isBoss()) (BossNum, livingBosses) = (BossNum + 1, livingBosses + lives);
-            else if (enemy.isElite()) (EliteNum, livingElites) = (EliteNum + 1, livingElites + lives);
+            if (enemy.isBoss())
+            {
+                BossNum++;
+                livingBosses += lives;
+            }
+            else if (enemy.isElite())
+            {
+                EliteNum++;
+                livingElites += lives;
+            }
         }
         if (BossNum > 0 && livingBosses == 0) return true;
         if (BossNum == 0 && EliteNum > 0 && livingElites == 0 && m_FightType != FightType_Tower) mAddEnemyList.Clear();
@@ -171,7 +179,8 @@ partial class FightRender
         var kept = Client.mGameSetting;
         var auto = playerChoosesAuto ? bar.Auto : kept.bAuto;
         if (kept.bAuto == auto && kept.GameSpeed == bar.RunSpeed) return;
-        (kept.bAuto, kept.GameSpeed) = (auto, bar.RunSpeed);
+        kept.bAuto = auto;
+        kept.GameSpeed = bar.RunSpeed;
         Client.SaveData();
     }
 

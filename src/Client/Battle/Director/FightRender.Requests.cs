@@ -38,8 +38,14 @@ partial class FightRender
 
     Action EndRequest()
     {
-        var (result, dungeon, target) = (m_bWin ? Won : Lost, m_DungeonInfo.mID, Target);
-        var (deaths, kills, damage, bestHit, steps) = (m_DieNum, mKillEnemy, mAllDps, int.CreateSaturating(mMaxDam), UsedSteps);
+        var result = m_bWin ? Won : Lost;
+        var dungeon = m_DungeonInfo.mID;
+        var target = Target;
+        var deaths = m_DieNum;
+        var kills = mKillEnemy;
+        var damage = mAllDps;
+        var bestHit = int.CreateSaturating(mMaxDam);
+        var steps = UsedSteps;
         Dictionary<string, long> own = new(mMyDps), other = new(mEnemyDps);
         IFightUnit[] team = [.. RoleList.Select(unit => new UnitAtEnd(unit.RoleData, unit.NowHP))];
         if (m_FightType is FightType_WORLDBOSS or FightType_Guild) m_bWin = true;
@@ -72,7 +78,8 @@ partial class FightRender
         Client.enemyTeamActor.AddRange(Heroes(EnemyList));
         Target.PetFightFailed = !m_bWin;
         var opponent = Target.OpponentID;
-        var (ownLife, otherLife) = (TcpSendBuf.HitPointsLeft(Heroes(RoleList)), TcpSendBuf.HitPointsLeft(Heroes(EnemyList)));
+        var ownLife = TcpSendBuf.HitPointsLeft(Heroes(RoleList));
+        var otherLife = TcpSendBuf.HitPointsLeft(Heroes(EnemyList));
         return () => Server.SpiritEndFightRequest(opponent, result, own, other, ownLife, otherLife, 0);
     }
 

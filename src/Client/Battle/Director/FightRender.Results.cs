@@ -44,7 +44,8 @@ partial class FightRender
 
     public void ReceiveBookEndfightResult(PBBookEndFightResponse reply)
     {
-        (BookEndFightResponse, m_bGetResult) = (reply, true);
+        BookEndFightResponse = reply;
+        m_bGetResult = true;
         FightResult.Instance.setExp(eFightType.FightType_DIAMONDDUNGEON);
     }
 

@@ -142,7 +142,9 @@ partial class FightRender
     public void startFight()
     {
         SetGuidTarget();
-        (frameHit, totalHit, hitTime) = (0, 0, Global.HitOverTime);
+        frameHit = 0;
+        totalHit = 0;
+        hitTime = Global.HitOverTime;
         m_FightState = FightState_Fight;
         mBossActor?.SetStand();
         mCallDisList.Clear();

@@ -95,13 +95,15 @@ partial class FightRender
         UIManager.Instance.UICamera?.SeveralTouches = true;
         m_FightState = FightState.FightState_Wait;
         m_bWin = m_bSendResult = m_bGetResult = playerChoosesAuto = false;
-        (endRequest, Recorder) = (null, null);
+        endRequest = null;
+        Recorder = null;
         m_ActorID = m_DieNum = mKillEnemy = m_BossWinTime = PVEUseTime = m_Round = petSkillCD = 0;
         mAllDps = mMaxDam = 0;
         LevelsAtEnd.Clear();
         mMyDps.Clear();
         mEnemyDps.Clear();
-        (mMyPassiveSkill, mEnemyPassiveSkill) = (new(), new());
+        mMyPassiveSkill = new();
+        mEnemyPassiveSkill = new();
         addManager();
         SceneManager.Instance.LoadScene(m_DungeonInfo.mMapRes);
     }
@@ -121,7 +123,9 @@ partial class FightRender
     void Open(int rounds, bool titled)
     {
         SetStart();
-        (m_MaxRound, mFightTime, m_bAddEnemy) = (rounds, Global.FightTime, true);
+        m_MaxRound = rounds;
+        mFightTime = Global.FightTime;
+        m_bAddEnemy = true;
         petSkillMaxCD = ActorManager.Instance != null ? 1 : GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetSkillCD);
         // Made before it is opened, or it would open only with the end of the frame and wipe what is written here.
         var bar = Bar;

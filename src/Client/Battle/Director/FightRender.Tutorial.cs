@@ -63,7 +63,8 @@ partial class FightRender
         boss.openBirth();
         Place(boss, BossPos, LeftPoint + entry.mPos);
         (mBossActor, m_BossWinTime) = (boss, boss.GetWinTime());
-        (m_FightState, m_ShowBossTime) = (FightState.FightState_ShowBoss, 0);
+        m_FightState = FightState.FightState_ShowBoss;
+        m_ShowBossTime = 0;
         boss.setBirth();
     }
 }

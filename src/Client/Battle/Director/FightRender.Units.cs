@@ -94,7 +94,8 @@ partial class FightRender
         if (testScene != null || leader < 0 || leader >= team.Count) leader = 0;
         foreach (var place in Enumerable.Range(0, team.Count).OrderBy(place => place != leader))
         {
-            var (id, leads) = (team[place], RoleList.Count == 0);
+            var id = team[place];
+            var leads = RoleList.Count == 0;
             var hero = testScene == null ? addPBPlayer(id, leads) : addPlayer(id, leads, leads ? id * 100 + testScene.playerFashionID : 0);
             if (hero != null && !leads) Release(hero);
         }

@@ -141,7 +141,8 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ForgetFights()
     {
-        (FightTarget, StoryID) = (new(), 0);
+        FightTarget = new();
+        StoryID = 0;
         bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
         enemyTeamActor.Clear();
     }

@@ -71,7 +71,9 @@ partial class GameClient
         mUseRole.Clear();
         mUseRole.Add(mControlID = bid);
         // No window has set these: they would be those of the fight before.
-        (mReadyType, mRunFightType, mNeedRecordFight) = (ReadyType.Ready_PVE, RunFightType.RunFightType_Normal, false);
+        mReadyType = ReadyType.Ready_PVE;
+        mRunFightType = RunFightType.RunFightType_Normal;
+        mNeedRecordFight = false;
         ShowLoading("PVELoadingUI");
         Launch(type, RoleList(mUseRole), list =>
         {

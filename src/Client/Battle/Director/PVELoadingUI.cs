@@ -29,7 +29,8 @@ public sealed class PVELoadingUI : UIBase<PVELoadingUI>
     public override void CloseWindow()
     {
         if (!isOpen) return;
-        (bClose, closeNum) = (true, 0);
+        bClose = true;
+        closeNum = 0;
         ani?.Play("loading_rolebar_end");
         BGObj.Active = MaskObj.Active = false;
     }

@@ -76,7 +76,8 @@ public sealed partial class QuickFightManager : QuickBattle
         // Against these bosses only the damage counts.
         if (FightType is FightType_Guild or FightType_Dragon) Result = Won;
         Dialogs.Ask(server => _sendResult(server, opponent), Reporting);
-        (unanswered, reportWait) = (true, MessageBoxManager.Instance.WaitingNumber);
+        unanswered = true;
+        reportWait = MessageBoxManager.Instance.WaitingNumber;
         DungeonOver();
     }
 

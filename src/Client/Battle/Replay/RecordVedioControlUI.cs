@@ -80,14 +80,16 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     {
         Over();
         var againstBoss = Player.FightType is FightType_Guild or FightType_Dragon;
-        (EnemyHeadGo.Active, BossHeadInfoItem.root.Active) = (!againstBoss, false);
+        EnemyHeadGo.Active = !againstBoss;
+        BossHeadInfoItem.root.Active = false;
         foreach (var unit in Player.MineActorList.Values.Reverse()) AddItem(unit, PlayerHeadInfoGrid, PlayerHeadInfoItem);
         foreach (var unit in Player.EnemyActorList.Values.Reverse())
         {
             if (againstBoss) AddBossItem(unit);
             else AddItem(unit, EnemyHeadInfoGrid, EnemyHeadInfoItem);
         }
-        (allTime, mSecond) = (Global.FightTime, -1);
+        allTime = Global.FightTime;
+        mSecond = -1;
         setTime();
         m_LeftName.text = NameOf(0);
         m_RightName.text = NameOf(1);
@@ -106,7 +108,8 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     void AddBossItem(VActor boss)
     {
-        (bossId, BossHeadInfoItem.root.Active) = (boss.m_VTmpID, true);
+        bossId = boss.m_VTmpID;
+        BossHeadInfoItem.root.Active = true;
         BossHeadInfoItem.BGSprite.color = new(1, 0, 0);
         BossHeadInfoItem.splitNumber = (boss.mVHPMax - 1) / BossBars + 1;
         BossHeadInfoItem.Begin(boss.m_VRoleData.mHeadID);
@@ -143,7 +146,8 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     public void SetVodieEndInfo(bool shown)
     {
-        (VedioEndObj.Active, MenuObj.Active) = (shown, !shown);
+        VedioEndObj.Active = shown;
+        MenuObj.Active = !shown;
         DataBtn.Active = Client.mDefendFightTeam.ContainsKey(Client.mSelVideoID) && Client.mAttackFightTeam.ContainsKey(Client.mSelVideoID);
         endButtons.maxPerLine = DataBtn.Active ? 3 : 2;
         endButtons.Reposition();
@@ -151,7 +155,9 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     void Pause(bool paused)
     {
-        (PauseBtn.Active, PauseMenu.Active, PauseMask.Active) = (!paused && Player.IsRecord, paused, paused);
+        PauseBtn.Active = !paused && Player.IsRecord;
+        PauseMenu.Active = paused;
+        PauseMask.Active = paused;
         Player.IsPause = paused;
     }
 

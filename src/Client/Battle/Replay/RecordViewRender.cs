@@ -93,7 +93,8 @@ public sealed partial class RecordViewRender
     void Load(FightRecordData record, InstantOutcome? result, string? mapRes)
     {
         VDungeonOver();
-        (VreadData, outcome) = (record, result);
+        VreadData = record;
+        outcome = result;
         map = mapRes ?? Global.PVPMap[World.Current.Looks.Range(0, Global.PVPMap.Length)];
         GameClient.ShowLoading("PVELoadingUI");
 
@@ -124,7 +125,10 @@ public sealed partial class RecordViewRender
         foreach (var row in record.actorInfo) addPBActor(row);
         foreach (var row in record.petInfo) addPetObj(row);
         SetRoleTargetList();
-        (m_VFightState, VIsVedioEnd, EndTime, mVCallNowDis) = (FightState_ReadyFight, false, 0, FirstCallDepth);
+        m_VFightState = FightState_ReadyFight;
+        VIsVedioEnd = false;
+        EndTime = 0;
+        mVCallNowDis = FirstCallDepth;
 
         var camera = StartScene.MainCamera;
         camera.OrthoSize = FightCamera.maxCamSize * Global.orthographicSize;

@@ -27,7 +27,9 @@ partial class VActor
         var state = (RoleState)change.roleState;
         var NoChange = state == VState && state != Role_Attack;
         View.setLeft(change.left == 0);
-        (VState, VMoveSpeed, m_VDamFlySpeed) = (state, change.moveSpeed, change.flySpeed);
+        VState = state;
+        VMoveSpeed = change.moveSpeed;
+        m_VDamFlySpeed = change.flySpeed;
         Position = new(Position.X, state == Role_Fly ? change.betHitY : Position.Y, change.nowPosZ);
         var hitPoint = new Vector3(Position.X, change.betHitY, change.betHitZ);
         switch (state)
@@ -197,7 +199,8 @@ partial class VActor
 
     void StartCount(AtkInfo attack, int count)
     {
-        (m_VAtkCount, m_VAtkCountStartTime) = (count, 0);
+        m_VAtkCount = count;
+        m_VAtkCountStartTime = 0;
         m_VFlyInfo = attack.mAtkType == AtkType.Atk_Far ? attack.getFlyInfo(count) : null;
         m_VAtkCountInfo = attack.mAtkType == AtkType.Atk_Near ? attack.getAtkCountInfo(count) : null;
     }

@@ -13,8 +13,12 @@ public sealed class VEffectObj : BulletFlight
     /// <param name="keeper">Owns the effects that stay behind.</param>
     public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, UnitView keeper)
     {
-        (this.carrier, this.keeper, m_VEffectID) = (carrier, keeper, row.tmpId);
-        (m_FlyInfo, m_Left, m_MyHeight) = (fly, row.effectDirection == 0, Global.earthHight);
+        this.carrier = carrier;
+        this.keeper = keeper;
+        m_VEffectID = row.tmpId;
+        m_FlyInfo = fly;
+        m_Left = row.effectDirection == 0;
+        m_MyHeight = Global.earthHight;
         TakeHitRow(fly.getAtkCountInfo(0)!);
         view = new(carrier, fly, m_Left, m_MyHeight, keeper);
         view.PlaceModels();

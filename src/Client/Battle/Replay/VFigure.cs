@@ -46,7 +46,8 @@ public abstract class VFigure(SceneObject owner)
     /// <summary>Steps back by a distance, to run to where it stands now.</summary>
     public void VsetNextPoint(float distance, float time)
     {
-        (m_VNextPoint, m_VRunNextSpeed) = (Position.Z, distance / time);
+        m_VNextPoint = Position.Z;
+        m_VRunNextSpeed = distance / time;
         MoveAhead(-distance);
         VCheckRun();
     }

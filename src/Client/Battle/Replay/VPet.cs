@@ -43,7 +43,8 @@ public sealed class VPet(SceneObject owner, SceneObject effectHolder, VActor? ma
 
     void Hide()
     {
-        (VState, Owner.Active) = (Pet_Hide, false);
+        VState = Pet_Hide;
+        Owner.Active = false;
         VClearAllObj();
     }
 

@@ -28,9 +28,14 @@ public sealed class AddExpInfo(PBLevelInfo before, PBRewardExp after)
     {
         if (bAddOver) return false;
         AddAmount += seconds / AddSpeed;
-        if (AddLevel <= 0 && AddAmount > LastAmount) (AddAmount, bAddOver) = (LastAmount, true);
+        if (AddLevel <= 0 && AddAmount > LastAmount)
+        {
+            AddAmount = LastAmount;
+            bAddOver = true;
+        }
         if (AddAmount <= 1) return false;
-        (AddAmount, AddLevel) = (0, AddLevel - 1);
+        AddAmount = 0;
+        AddLevel--;
         return true;
     }
 }

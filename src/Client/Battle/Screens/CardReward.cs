@@ -24,7 +24,9 @@ public sealed class CardReward : Component
         IsPlayed = tweenRotation.Enabled = tweenPosition.Enabled = false;
         tweenRotation.Owner.Rotation = default;
         Owner.Position = tweenPosition.from;
-        (cardBack.Active, cardFront.Active, lightEffect.Active) = (true, false, false);
+        cardBack.Active = true;
+        cardFront.Active = false;
+        lightEffect.Active = false;
         ShowPrize(false);
         CardClickEnabled(true);
     }
@@ -58,7 +60,8 @@ public sealed class CardReward : Component
 
     public void ShowCardFront()
     {
-        (cardFront.Active, cardBack.Active) = (true, false);
+        cardFront.Active = true;
+        cardBack.Active = false;
         Turn(90, nameof(TurnComplete));
     }
 
@@ -72,7 +75,8 @@ public sealed class CardReward : Component
     void Turn(float from, string then)
     {
         (tweenRotation.from, tweenRotation.to) = (new(0, from, 0), new(0, from + 90, 0));
-        (tweenRotation.eventReceiver, tweenRotation.callWhenFinished) = (Owner, then);
+        tweenRotation.eventReceiver = Owner;
+        tweenRotation.callWhenFinished = then;
         tweenRotation.Replay();
     }
 

@@ -43,7 +43,8 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
 
     public void SetRoleDataInitInfo(List<PBPVPHeroLog> MineheroInfo, List<PBPVPHeroLog> EnemyheroInfo, DataFightType dataFightType)
     {
-        var (mine, enemy) = (GetRoleDataSortList(MineheroInfo), GetRoleDataSortList(EnemyheroInfo));
+        var mine = GetRoleDataSortList(MineheroInfo);
+        var enemy = GetRoleDataSortList(EnemyheroInfo);
         HeroMaxHurt = mine.Concat(enemy).Select(log => log.hurt).Append(0).Max();
         mAddFightVal = 0;
         HeroFightValueLit.Clear();

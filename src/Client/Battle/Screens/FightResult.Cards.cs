@@ -29,7 +29,8 @@ partial class FightResult
         cardReward = itemInfoList.FindLast(box => box.status == Granted);
         cardRewardList = itemInfoList.FindAll(box => box != cardReward);
         needTurnCard = cardReward != null && itemInfoList.Count >= cardRewardObjs.Count;
-        (isSelected, turnCardCount) = (false, 0);
+        isSelected = false;
+        turnCardCount = 0;
         cardItemMoveObj?.Destroy();
         if (needTurnCard) cardRewardObjs.ForEach(card => card.Reset());
         else if (cardReward != null) AddItemList.Add(new() { bid = cardReward.bid, num = cardReward.num });
@@ -47,7 +48,9 @@ partial class FightResult
 
     void FadeCards(float from, float to, string then)
     {
-        (cardTweenAlpha.from, cardTweenAlpha.to, cardTweenAlpha.callWhenFinished) = (from, to, then);
+        cardTweenAlpha.from = from;
+        cardTweenAlpha.to = to;
+        cardTweenAlpha.callWhenFinished = then;
         cardTweenAlpha.Replay();
     }
 
@@ -55,7 +58,8 @@ partial class FightResult
     {
         if (bTurnCardEnd) CollectCard();
         if (isSelected || cardRewardObjs.ElementAtOrDefault(index) is not { IsPlayed: false } card) return;
-        (isSelected, selectCardIndex) = (true, index);
+        isSelected = true;
+        selectCardIndex = index;
         card.SetCardInfo(cardReward!, isChoice: true);
         card.StartTurn();
     }

@@ -44,7 +44,9 @@ partial class FightResult
 
     void StartHeroRows(int exp)
     {
-        (mRoleExp, mAddRolePer, bAddRoleExp) = (exp, 0, true);
+        mRoleExp = exp;
+        mAddRolePer = 0;
+        bAddRoleExp = true;
         heroRows.Clear();
         for (var i = 0; i < Fight.RoleList.Count && i < RoleExpObj.Count; i++)
         {

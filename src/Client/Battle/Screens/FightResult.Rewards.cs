@@ -39,9 +39,12 @@ partial class FightResult
             slot.Active = i < earned;
             if (!slot.Active) continue;
             var (x, y, size) = StarPlaces[earned][i];
-            (slot.Position, slot.Scale) = (new(x, y, 0), new(size));
+            slot.Position = new(x, y, 0);
+            slot.Scale = new(size);
         }
-        (bShowStar, StarTime, StarNum) = (earned > 0, 0, -1);
+        bShowStar = earned > 0;
+        StarTime = 0;
+        StarNum = -1;
         if (bShowStar) RunNumAudio.Play();
     }
 
@@ -61,7 +64,9 @@ partial class FightResult
 
     void StartCounting()
     {
-        (bAddNum, mAddPer, AddItemNum) = (true, 0, -1);
+        bAddNum = true;
+        mAddPer = 0;
+        AddItemNum = -1;
         ArrangeTray(rewards.Money > 0, rewards.Exp > 0, AddItemList.Count > 0);
         CountUp(0);
     }

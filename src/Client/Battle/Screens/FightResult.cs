@@ -91,7 +91,8 @@ public sealed partial class FightResult : UIBase<FightResult>
     /// <summary>The heroes have taken their poses.</summary>
     public void FightOver()
     {
-        (bShow, StartTime) = (true, 0);
+        bShow = true;
+        StartTime = 0;
         if (Instant == null && Fight is { FightType: eFightType.FightType_PVP, Recorder: not null, PVPResponse: { } reply })
             RecordViewRender.Instance.Upload(reply.record, Fight.fightRecordData);
     }

@@ -18,7 +18,8 @@ public sealed class PlayerInfoSetItem : UnitPortrait
 
     public void StartInfo(Actor mactor, SceneObject mparent, HpbarTweenColor hTColor, bool canClick)
     {
-        (actor, parent) = (mactor, mparent);
+        actor = mactor;
+        parent = mparent;
         Begin(mactor.TmpID, mactor.RoleData, hTColor);
         setActive(true);
         HeadIconbgActive(false);

@@ -106,7 +106,8 @@ partial class RoleControl
 
         public void Begin(int headId)
         {
-            (isFirst, currentNum) = (true, 0);
+            isFirst = true;
+            currentNum = 0;
             hpBar.fillAmount = hpLerpBar.fillAmount = 0;
             headIcon.SetLargeHead(headId, "Clip");
             if (headIcon.spriteName != "L-" + Digits(headId) || headIcon.sprite == null)
@@ -138,8 +139,13 @@ partial class RoleControl
 
         public void LerpHpbar(float seconds)
         {
-            var (trail, goal) = (hpLerpBar.fillAmount, hpBar.fillAmount);
-            if (trail < goal) (trail, isFirst) = (isFirst ? goal : 1, false);
+            var trail = hpLerpBar.fillAmount;
+            var goal = hpBar.fillAmount;
+            if (trail < goal)
+            {
+                trail = isFirst ? goal : 1;
+                isFirst = false;
+            }
             hpLerpBar.fillAmount = MathF.Max(goal, float.Lerp(trail, goal, MathF.Min(TrailPace * seconds, 1)));
         }
 

@@ -167,7 +167,9 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     void PressAttack()
     {
         if (Hero is not { } hero || hero.isDie()) return;
-        (bNorAtk, attackLetGo, attackPressedAt) = (true, false, Time.Steps);
+        bNorAtk = true;
+        attackLetGo = false;
+        attackPressedAt = Time.Steps;
         hero.UISetAtk(-1);
     }
 
@@ -209,7 +211,9 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     void ShowPause(bool paused)
     {
-        (PauseBtn.Active, PauseMenu.Active, PauseMask.Active) = (!paused, paused, paused);
+        PauseBtn.Active = !paused;
+        PauseMenu.Active = paused;
+        PauseMask.Active = paused;
         givingUp = false;
     }
 

@@ -34,7 +34,10 @@ public abstract class UnitPortrait : Component
         Owner.Active = true;
         lowerHp = hTColor.lowerHp;
         tcolor = hpBar.Owner.GetOrAdd<TweenColor>();
-        (tcolor.from, tcolor.to, tcolor.duration, tcolor.style) = (hTColor.form, hTColor.to, hTColor.duration, hTColor.style);
+        tcolor.from = hTColor.form;
+        tcolor.to = hTColor.to;
+        tcolor.duration = hTColor.duration;
+        tcolor.style = hTColor.style;
         SetIcon(role.mHeadID);
         SetIconName("Icon" + Digits(tmpId));
         XIconActive(false);

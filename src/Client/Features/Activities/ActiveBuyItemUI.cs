@@ -43,7 +43,8 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack)
     {
         UIManager.Instance.OpenUI(Name);
-        (price, buyItemDelegate) = (cost.num, callBack);
+        price = cost.num;
+        buyItemDelegate = callBack;
         maxNumLab.text = Dialogs.Text(LeftText, ("$", maxNum));
         SetItemInfo(id);
         if (ActivityClaim.CostOf(cost) is { } unit)
@@ -68,7 +69,8 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
 
     void ShowCount(int chosen)
     {
-        (buyNumLab.text, costLab.text) = (Digits(chosen), Digits((long)price * chosen));
+        buyNumLab.text = Digits(chosen);
+        costLab.text = Digits((long)price * chosen);
         okBtn.clickEnabled = chosen > 0;
     }
 }

@@ -24,7 +24,8 @@ partial class ActiveUI3
     void Claim(string rest, SceneObject button, bool isTyped)
     {
         if (ClaimName.Parse(rest) is not var (key, id, type, page)) return;
-        (titleLab, clickRewardID) = (key, id);
+        titleLab = key;
+        clickRewardID = id;
         claimButton = button;
         var send = SenderTo(ShownAid, key == Funds ? FundsPage : isTyped ? type : 0);
         void ClaimAll(IEnumerable<ActiveTaskReward> rewards) => CurrentClaim.Take(rewards, choose: 0, most: 1, send);

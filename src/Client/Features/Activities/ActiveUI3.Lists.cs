@@ -41,7 +41,9 @@ partial class ActiveUI3
     {
         if (Page() is not { } page || SortButtonStyle(page.info) is not [var first, ..] funds) return;
         var isExchange = type == TYPE_EXCHANGESHOP;
-        (ui_RechargeAndConmenpanel.Active, common_goals.Active, common_wares.Active) = (true, !isExchange, isExchange);
+        ui_RechargeAndConmenpanel.Active = true;
+        common_goals.Active = !isExchange;
+        common_wares.Active = isExchange;
         common_scene.Active = !isExchange && funds.Count < GoalsInView;
         common_header.Show(page, times: 2);
         if (type == TYPE_DIAMONDCOST) common_header.claimTime.text = Dialogs.Text(DiamondsSpent, ("#", first.times));

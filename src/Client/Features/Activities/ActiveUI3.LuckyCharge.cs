@@ -23,13 +23,18 @@ partial class ActiveUI3
         if (Page() is not { } page) return;
         ui_LuckySingleChargePanel.Active = true;
         lucky_header.Show(page, times: 1);
-        (satus, chargeNumber, giftNumber) = (page.satus, page.price, page.gdiamond);
+        satus = page.satus;
+        chargeNumber = page.price;
+        giftNumber = page.gdiamond;
         ShowLuckyCharge();
     }
 
     public void ResetLuckyCharge()
     {
-        (satus, chargeNumber, giftNumber, slotMachine.canExit) = (NotDrawn, 0, 0, true);
+        satus = NotDrawn;
+        chargeNumber = 0;
+        giftNumber = 0;
+        slotMachine.canExit = true;
         ShowLuckyCharge();
     }
 
@@ -52,7 +57,9 @@ partial class ActiveUI3
 
     public void luckyChargeResponse(PBLuckySinglePayResponse response)
     {
-        (satus, chargeNumber, giftNumber) = (Drawn, response.price, response.num);
+        satus = Drawn;
+        chargeNumber = response.price;
+        giftNumber = response.num;
         if (!ui_LuckySingleChargePanel.ActiveInScene) return;
         slotMachine.isInput = true;
         slotMachine.DoSpin(ReelDigits, ReelStep);

@@ -40,7 +40,8 @@ partial class ActiveUI3
     public void OnOpenCommonTextActivePanel()
     {
         if (Page() is not { } page) return;
-        (ui_CommonTextActivePanel.Active, commonTextActive_btn.Active) = (true, false);
+        ui_CommonTextActivePanel.Active = true;
+        commonTextActive_btn.Active = false;
         commonTextActive_header.Show(page, times: 1);
     }
 
@@ -84,7 +85,8 @@ partial class ActiveUI3
         MonthCard[] cards = [monthCard_leftCard, monthCard_rightCard, monthCard_foreverCard];
         foreach (var (index, card) in cards.Index())
         {
-            var (row, isForever) = (CardRow(index), card == monthCard_foreverCard);
+            var row = CardRow(index);
+            var isForever = card == monthCard_foreverCard;
             var isClosed = isForever && row?.mAppleClose == 1 && (Client.mPlatFrom == Global.applePlatform || Client.Platform == PlatformType.Morvane);
             card.Owner.Active = row != null && !isClosed;
             if (row == null) continue;
@@ -106,6 +108,9 @@ partial class ActiveUI3
     {
         if (!RowTexts.Edition.IsLomen) return;
         foreach (var card in monthCard_grid.Owner.AllBelow<MonthCard>(inactive: true))
-            (card.l_title.BaseLab, card.l_title.Owner.Scale) = (0, new(LomenTitle, LomenTitle, 1));
+        {
+            card.l_title.BaseLab = 0;
+            card.l_title.Owner.Scale = new(LomenTitle, LomenTitle, 1);
+        }
     }
 }

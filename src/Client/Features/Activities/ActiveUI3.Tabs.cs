@@ -49,8 +49,11 @@ partial class ActiveUI3
     {
         int Last(ActivityType type, int known) => list.FindLast(activity => activity.type == (int)type)?.aid ?? known;
 
-        (Sign_aid, MonthCard_aid, Welfare_aid) = (Last(TYPE_SIGN, Sign_aid), Last(TYPE_MONTHCARD, MonthCard_aid), Last(TYPE_WELFARE, Welfare_aid));
-        (GiftNum_aid, OnlineReward_aid) = (Last(TYPE_GIFTNUMBER, GiftNum_aid), Last(TYPE_ONLINEREWARD, OnlineReward_aid));
+        Sign_aid = Last(TYPE_SIGN, Sign_aid);
+        MonthCard_aid = Last(TYPE_MONTHCARD, MonthCard_aid);
+        Welfare_aid = Last(TYPE_WELFARE, Welfare_aid);
+        GiftNum_aid = Last(TYPE_GIFTNUMBER, GiftNum_aid);
+        OnlineReward_aid = Last(TYPE_ONLINEREWARD, OnlineReward_aid);
         if (!isOpen) TcpSendBuf.Instance.ActivityTRequest(OnlineReward_aid);
     }
 
@@ -224,7 +227,10 @@ partial class ActiveUI3
     {
         var today = Client.Clock.GetLocalNow().ToString("d", CultureInfo.InvariantCulture);
         if (Settings.lastLoginTime == today) return;
-        (Settings.newOpenActIds, Settings.exchangeActiveIds, Settings.activeRedPointList, Settings.lastLoginTime) = ([], [], [1, 1], today);
+        Settings.newOpenActIds = [];
+        Settings.exchangeActiveIds = [];
+        Settings.activeRedPointList = [1, 1];
+        Settings.lastLoginTime = today;
         Client.SaveData();
     }
 }

@@ -33,7 +33,8 @@ partial class ActiveUI3
     {
         if (Page() is not { } page) return;
         vows = page;
-        (ui_diamondRewardPanel.Active, diamondReward_DetailPanel.Active) = (true, false);
+        ui_diamondRewardPanel.Active = true;
+        diamondReward_DetailPanel.Active = false;
         diamondReward_header.Show(page, times: 0);
         PlayBallLightOrNot(false);
         UIManager.Instance.CloseUI("ShowRewardUI");
@@ -83,7 +84,9 @@ partial class ActiveUI3
         if (!ui_diamondRewardPanel.Active) return;
         if (response.coin > vows.ldimaond) PlayBallLightOrNot(true);
         else gainSound.Play();
-        (vows.num, vows.price, vows.ldimaond) = (VowsAllowed - response.num, response.price, response.next);
+        vows.num = VowsAllowed - response.num;
+        vows.price = response.price;
+        vows.ldimaond = response.next;
         vows.gdiamond += response.coin;
         foreach (var (index, box) in vows.info.Index())
             if (box.status == RowStatus.Pending && VowsUsed >= VowsOfBox(index + 1)) box.status = RowStatus.Claimable;

@@ -31,10 +31,13 @@ partial class ActiveUI3
     public void OnOpenWelfarePanel(int index)
     {
         if (Page() is not { } levels) return;
-        var (crowd, isBought) = (Page(1) ?? new(), levels.satus == Bought);
+        var crowd = Page(1) ?? new();
+        var isBought = levels.satus == Bought;
         ui_welfarePanel.Active = true;
         welfare_radioButtonGroup.SelectIndex(index);
-        (titleLab, welfare_panel1.Active, welfare_panel2.Active) = (index == 0 ? Welfare : Funds, index == 0, index == 1);
+        titleLab = index == 0 ? Welfare : Funds;
+        welfare_panel1.Active = index == 0;
+        welfare_panel2.Active = index == 1;
         ShowWelfarePurchase(levels.satus, levels.needvip, levels.curvip, levels.num, levels.gdiamond, levels.ldimaond);
         welfare_buyPrice.text = Digits(levels.price);
         if (index == 0) FillWelfare(levels.info, isBought);
@@ -103,7 +106,9 @@ partial class ActiveUI3
         if (Page() is not { } daily || Page(1) is not { } week) return;
         ui_VIPGiftPanel.Active = true;
         VIP_radioButtonGroup.SelectIndex(index);
-        (titleLab, VIP_panel1.Active, VIP_panel2.Active) = (index == 0 ? VipDaily : VipWeek, index == 0, index == 1);
+        titleLab = index == 0 ? VipDaily : VipWeek;
+        VIP_panel1.Active = index == 0;
+        VIP_panel2.Active = index == 1;
         if (index == 0) ShowVipDay(daily);
         else ShowVipWeek(week);
         CheckVIPRedPointState();
@@ -141,7 +146,8 @@ partial class ActiveUI3
 
     void BuyWeekGift(VIPNewWeekInfo gift)
     {
-        var (aid, left) = (ShownAid, GetMaxNum(gift.mId, 1));
+        var aid = ShownAid;
+        var left = GetMaxNum(gift.mId, 1);
         List<ActiveTaskReward> rewards = [.. gift.mRewardList.Where(static reward => reward.mType != -1)];
         void Buy(int count)
         {

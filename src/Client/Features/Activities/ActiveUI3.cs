@@ -110,14 +110,23 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     /// <summary>Chooses the hub for the next opening; the same one opens where it was left.</summary>
     public void PrepareHub(bool normal)
     {
-        if (isNormalActive != normal) (isNormalActive, currentActivityInfo) = (normal, null);
+        if (isNormalActive != normal)
+        {
+            isNormalActive = normal;
+            currentActivityInfo = null;
+        }
     }
 
     /// <summary>Another player may log in next.</summary>
     public void ForgetPlayer()
     {
-        (currentActivityInfo, titleLab, commonTextActive_labRedPoint, giftNum_text.text) = (null, "", true, "");
-        (online_activityList, online_curRewardInfo, online_curTime) = (null, null, 0);
+        currentActivityInfo = null;
+        titleLab = "";
+        commonTextActive_labRedPoint = true;
+        giftNum_text.text = "";
+        online_activityList = null;
+        online_curRewardInfo = null;
+        online_curTime = 0;
         ResetLuckyCharge();
     }
 
@@ -181,7 +190,11 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         titleLab = "";
         CloseAllActiveUI();
         if (!isFirstOpen) RetireNewMark();
-        if (ShownType == TYPE_GIFTNUMBER) (ui_GiftNumberPanel.Active, giftNum_text.text) = (true, "");
+        if (ShownType == TYPE_GIFTNUMBER)
+        {
+            ui_GiftNumberPanel.Active = true;
+            giftNum_text.text = "";
+        }
         else if (ShownType != TYPE_GETCOINS && WantedAid > 0) Dialogs.Ask(_ => AskForPages(), Working, delay: 0);
     }
 

@@ -113,7 +113,9 @@ public sealed class ActivityClaim
     // The hero arrives before the answer, so whether they are new has to be noted now.
     void Begin(List<ActiveTaskReward> rewards, int choice, int count)
     {
-        (Rewards, indexOfChooseReward, getNum) = (rewards, choice, count);
+        Rewards = rewards;
+        indexOfChooseReward = choice;
+        getNum = count;
         hasHeroInBag = FirstHero() is { } hero && GameClient.Instance.HeroData.ContainsKey(hero.mID);
     }
 

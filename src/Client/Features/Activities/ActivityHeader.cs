@@ -16,7 +16,8 @@ public sealed class ActivityHeader : Component
     /// <param name="times">How many of the two closing times are shown: the activity's end, then the end of claiming.</param>
     public void Show(PBActivityList page, int times)
     {
-        (title.text, content.text) = (page.title, page.content);
+        title.text = page.title;
+        content.text = page.content;
         endTime.text = times > 0 ? Until(page.endatime) : "";
         claimTime.text = times > 1 ? Dialogs.Text(ClaimUntil) + Moment(page.endrtime) : "";
         if (ActiveUI3.Existing?.currentActivityInfo is { icon.Length: > 0 } activity) emblem.spriteName = activity.icon;

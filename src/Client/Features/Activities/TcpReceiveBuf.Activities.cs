@@ -15,7 +15,8 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         var hub = ActiveUI3.Instance;
-        (Cache.mActivityList, hub.helpId) = (reply.info, reply.help);
+        Cache.mActivityList = reply.info;
+        hub.helpId = reply.help;
         ActiveUI3.ClearIds();
         hub.SetActivityIdByType(reply.info);
         if (MainBtnUI.Existing is { } home)
@@ -54,7 +55,8 @@ partial class TcpReceiveBuf
         HalfMonthActiveUI.Opened?.ReceiveActivityTResponse(reply);
         if (reply is { aid: ActiveUI3.LuckyCharge_aid, info: [var page, ..] })
         {
-            (hub.satus, hub.slotMachine.canExit) = (page.satus, true);
+            hub.satus = page.satus;
+            hub.slotMachine.canExit = true;
             MainBtnUI.Existing?.CheckLuckyCharge(page.satus);
         }
     }

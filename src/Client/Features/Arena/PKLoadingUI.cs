@@ -27,7 +27,10 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     {
         base.OpenWindow();
         MusicManager.Instance.PlayMusic(MusicType.Misic_PKLoading, false);
-        (m_Step, m_Count, m_bLoadOK, m_VSAni.Owner.Scale) = (Step.Enter, 0, false, Vector3.Zero);
+        m_Step = Step.Enter;
+        m_Count = 0;
+        m_bLoadOK = false;
+        m_VSAni.Owner.Scale = Vector3.Zero;
         setPlayer();
         DownloadManager.Existing?.clearRes();
         PlaySides("_birth");
@@ -45,7 +48,8 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     public void setPlayer()
     {
         if (PVPUI.Existing is not { } arena || !arena.PlayersInfoDis.TryGetValue(arena.SelectPlayerID, out var rival)) return;
-        (m_MyName.text, m_EnemyName.text) = (PlayerText.Escape(Client.PlayerInfo.nick_name), PlayerText.Escape(rival.nick_name));
+        m_MyName.text = PlayerText.Escape(Client.PlayerInfo.nick_name);
+        m_EnemyName.text = PlayerText.Escape(rival.nick_name);
         PlayerHead.SetLargeHead(Client.PlayerInfo.icon, "Clip");
         EnemyHead.SetLargeHead(rival.icon, "Clip");
         ShowTeam(m_MyTeam, [.. Client.FormationList.Where(Client.HeroData.ContainsKey).Select(static id => (id, Client.HeroData[id].Level()))]);

@@ -27,7 +27,8 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
     public void SetInitInfo(PBEndPVPFightResponse? reply)
     {
         if (reply == null) return;
-        (MaxRankLab.text, NowRankLab.text) = (Digits(LastMaxRankNum), Digits(reply.new_index));
+        MaxRankLab.text = Digits(LastMaxRankNum);
+        NowRankLab.text = Digits(reply.new_index);
         ChangeRankLab.text = Dialogs.Text(PlacesGained, ("_", LastMaxRankNum - reply.new_index));
         rewardObj.Active = reply.new_index <= LastPaidPlace;
         noRewardObj.Active = !rewardObj.Active;

@@ -52,7 +52,9 @@ partial class PVPUI
     {
         if (clickFight || index < 0 || index >= EnemyNameIndexList.Count || !HasEnergy()) return false;
         var rival = PlayersInfoDis[EnemyNameIndexList[index]];
-        (SelectPlayerID, Client.FightTarget.OpponentName, Client.FightTarget.OpponentPower) = (rival.pid, rival.nick_name, rival.fightPoint);
+        SelectPlayerID = rival.pid;
+        Client.FightTarget.OpponentName = rival.nick_name;
+        Client.FightTarget.OpponentPower = rival.fightPoint;
         Client.mReadyType = ReadyType.Ready_PVP;
         PlayerInfoUI.Instance.IsShowPVP = false;
         return clickFight = true;

@@ -63,10 +63,12 @@ partial class PVPUI
     {
         var won = fight.win == ArenaRules.Won;
         recrodDic[fight.record] = fight.nick_name;
-        (Client.mDefendFightTeam[fight.record], Client.mAttackFightTeam[fight.record]) = (fight.s_heroes, fight.t_heroes);
+        Client.mDefendFightTeam[fight.record] = fight.s_heroes;
+        Client.mAttackFightTeam[fight.record] = fight.t_heroes;
         row.GetBelow<PlayerHead>()!.SetHeadIcon(fight.icon, fight.frame, fight.level);
         var share = row.FindDeep("shareBtn")!.Children[0];
-        (share.Name, share.Active) = ($"shareRecord{fight.record}", fight.record >= 1);
+        share.Name = $"shareRecord{fight.record}";
+        share.Active = fight.record >= 1;
         row.FindDeep("DataRatioBtn")!.Children[0].Name = row.Name;
         row.SetText("changeRanklab", fight.index == 0 ? "" : Digits(Math.Abs((long)fight.index)));
         row.SetText("namelab", PlayerText.Escape(fight.nick_name));
@@ -106,8 +108,10 @@ partial class PVPUI
     void EditShare(ChatType channel)
     {
         shareType = channel;
-        (shareEditPanel.Active, sharePanel.Active) = (true, false);
-        (shareNameLabel.text, shareInput.text) = (PlayerText.Escape(recordName), "");
+        shareEditPanel.Active = true;
+        sharePanel.Active = false;
+        shareNameLabel.text = PlayerText.Escape(recordName);
+        shareInput.text = "";
     }
 
     void SendShare()

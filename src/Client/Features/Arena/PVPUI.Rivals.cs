@@ -73,7 +73,8 @@ partial class PVPUI
     void SetRivalButtons(SceneObject row, PBPVPBaseInfo rival, int position, bool isSelf)
     {
         var buttons = row.FindDeep("btnGrid")!;
-        var (fight, quick) = (buttons.FindDeep("FightBtn")!, buttons.FindDeep("QuickFightBtn")!);
+        var fight = buttons.FindDeep("FightBtn")!;
+        var quick = buttons.FindDeep("QuickFightBtn")!;
         fight.Name += Digits(position);
         quick.Name += Digits(position);
         var isBelow = rival.index > Self.index;
@@ -96,13 +97,15 @@ partial class PVPUI
         runTime++;
         if (!isShowPopo && runTime >= popoIntervalTime)
         {
-            (runTime, isShowPopo) = (0, true);
+            runTime = 0;
+            isShowPopo = true;
             ShowTop10Popo(popoId);
             popoId = popoId + 1 < top10PopoList.Count ? popoId + 1 : 0;
         }
         else if (runTime >= popoShowTime)
         {
-            (runTime, isShowPopo) = (0, false);
+            runTime = 0;
+            isShowPopo = false;
             popo?.Active = false;
         }
     }

@@ -57,7 +57,8 @@ partial class PVPUI
 
     static void ShowTierReward(SceneObject cell, int item, int count)
     {
-        var (icon, row) = (cell.GetBelow<UISprite>()!, ItemInfoTable.Instance.getItemData(item));
+        var icon = cell.GetBelow<UISprite>()!;
+        var row = ItemInfoTable.Instance.getItemData(item);
         icon.Enabled = row != null;
         cell.GetBelow<UILabel>()!.text = row == null ? "" : Times(count);
         if (row != null) icon.SetCost(Cost.Of(item));

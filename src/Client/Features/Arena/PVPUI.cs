@@ -124,7 +124,9 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public void ForgetPlayer()
     {
         DropPendingRequests();
-        (homeResponse, needShowRankUpUI, Fight5Callback) = (new(), false, null);
+        homeResponse = new();
+        needShowRankUpUI = false;
+        Fight5Callback = null;
         RankLab.text = MaxRankLab.text = attemptsLab.text = "";
         ShowRivals([]);
     }
@@ -136,7 +138,8 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         if (PVPRewardUI.Existing is not { PVPFightResponse.new_index: > 0 and var place } reward
             || Cache.mPVPHome?.self is not { } self || place >= self.max_index) return;
         MaxRankLab.text = Digits(place);
-        (reward.LastMaxRankNum, self.max_index) = (self.max_index, place);
+        reward.LastMaxRankNum = self.max_index;
+        self.max_index = place;
         UIManager.Instance.OpenUI(reward.Name);
     }
 
@@ -166,7 +169,11 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public void RefreshFightTime(PBBuyNumResponse reply)
     {
-        if (Cache.mPVPHome is { } home) (home.pvp_times, home.money) = (reply.curnum, reply.money);
+        if (Cache.mPVPHome is { } home)
+        {
+            home.pvp_times = reply.curnum;
+            home.money = reply.money;
+        }
         BuyPVPFightNumGold = reply.money;
         ShowAttempts();
     }
@@ -219,7 +226,8 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         var text = Digits(Client.PlayerInfo.vim);
         if (VimLab.text != "" && VimLab.text != text && isOpen && Client.Platform.AnimatesAmounts)
             VimLab.Get<Animation>()?.Play("NumChange");
-        (VimLab.text, VimLab.Owner.Scale) = (text, amountScale);
+        VimLab.text = text;
+        VimLab.Owner.Scale = amountScale;
         AmountLabels.PlaceBefore(VimLab, VimMaxLab, Global.UIVimPos);
     }
 }

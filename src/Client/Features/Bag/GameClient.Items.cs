@@ -20,7 +20,8 @@ partial class GameClient
     public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other)
     {
         var window = GetStarSPUI.Instance;
-        (window.bid, window.DropType) = (itemId, dropType);
+        window.bid = itemId;
+        window.DropType = dropType;
         UIManager.Instance.OpenUI(UIName.GET_STARSP_UI);
         window.parentUI = parentUI;
     }

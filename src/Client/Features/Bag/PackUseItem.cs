@@ -27,7 +27,9 @@ public sealed class PackUseItem : Component
 
     public void SetUseItemNumVal(int num, bool isMove)
     {
-        (mAlpha, IsMove, UseItemNum) = (1, isMove, num);
+        mAlpha = 1;
+        IsMove = isMove;
+        UseItemNum = num;
         UseItemNumLab.text = "+" + Digits(num);
     }
 
@@ -37,6 +39,10 @@ public sealed class PackUseItem : Component
         if (IsMove) Owner.MoveOwn(Vector3.UnitY * movespeed * Time.Delta);
         mAlpha -= Time.Delta;
         UseItemNumLab.alpha = Math.Max(mAlpha, 0);
-        if (mAlpha < 0) (mAlpha, UseItemNumLab.text) = (1, "");
+        if (mAlpha < 0)
+        {
+            mAlpha = 1;
+            UseItemNumLab.text = "";
+        }
     }
 }

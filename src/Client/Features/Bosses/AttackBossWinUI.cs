@@ -81,7 +81,8 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
     void ShowAttack(bool isSweep, long damage, long marks)
     {
         titleLabel.text = Dialogs.Text(isSweep ? SweepTitle : FightTitle);
-        (fightResultObj.Active, sweepResultObj.Active) = (!isSweep, isSweep);
+        fightResultObj.Active = !isSweep;
+        sweepResultObj.Active = isSweep;
         // A sweep's reply names no damage, only the best hit.
         DamageNumLab.text = Dialogs.Text(isSweep ? BestHitText : DamageText, ("$", BossLists.Numeral(damage)));
         IntegralNumLab.text = Dialogs.Text(MarksText, ("$", BossLists.Numeral(marks)));

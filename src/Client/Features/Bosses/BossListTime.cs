@@ -11,7 +11,8 @@ public sealed class BossListTime : Component
     /// <param name="number">The row's place in the list, from 1.</param>
     public void Show(PBWorldBoss boss, WorldBoss kind, int number)
     {
-        (Owner.Name, fightBtn.Name) = ("BossList_" + Digits(number), "fightBtn" + Digits(number));
+        Owner.Name = "BossList_" + Digits(number);
+        fightBtn.Name = "fightBtn" + Digits(number);
         FinderName.text = PlayerText.Escape(boss.name);
         ExpeditionNum.text = $"{Digits(boss.num)}/{Digits(boss.max)}";
         BossNameLab.ShowBossName(kind);

@@ -79,7 +79,8 @@ static class BossLists
         cell.SetText("goal", Dialogs.Text(list == BOSS_REWARD_TYPE.DRAGON_KILLS ? KillsGoal : MarksGoal, ("$", Numeral(milestone.Goal))));
         cell.GetBelow<RewardCell>(inactive: true)!.Show(milestone.Reward);
         var button = cell.FindDeep("claim")!.GetBelow<MobUIClickButton>(inactive: true)!;
-        (button.Owner.Name, button.clickEnabled) = (ClaimButton + Digits(milestone.Id), state == BossRules.Claimable);
+        button.Owner.Name = ClaimButton + Digits(milestone.Id);
+        button.clickEnabled = state == BossRules.Claimable;
         cell.Show("tick", state == BossRules.Claimed);
         var plate = button.Owner.FindDeep("back")!;
         plate.Active = state != BossRules.Claimed;

@@ -63,7 +63,8 @@ partial class BossUI
 
     void RequestWbossRank(BOSS_RANK_TYPE type)
     {
-        (bossRankPanel.Active, rewardRulePanel.Active) = (true, false);
+        bossRankPanel.Active = true;
+        rewardRulePanel.Active = false;
         (hitValueLabel.Active, hitMarkLabel.Active) = (type == BOSS_RANK_TYPE.BOSS_HURT_RANK, type == BOSS_RANK_TYPE.BOSS_MARK_RANK);
         WorldBossRankResponse(new());
         TcpSendBuf.Instance.RequestWBossRankSave((int)type);
@@ -71,7 +72,8 @@ partial class BossUI
 
     void OpenRewardRule()
     {
-        (bossRankPanel.Active, rewardRulePanel.Active) = (false, true);
+        bossRankPanel.Active = false;
+        rewardRulePanel.Active = true;
         if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, WorldBossRewardRuleTable.Instance.GetRuleList());
         isFirstOpenRule = false;
     }

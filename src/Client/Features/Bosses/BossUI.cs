@@ -107,7 +107,8 @@ public sealed partial class BossUI : UIBase<BossUI>
     {
         if ((Cache.WorldBoss = bosses.ElementAtOrDefault(index - 1)) == null) return;
         var details = WorldBOSSInfoUI.Instance;
-        (details.parentUI, details.BattleBack) = (this, false);
+        details.parentUI = this;
+        details.BattleBack = false;
         UIManager.Instance.OpenUI(UIName.WORLD_BOSSINFO_UI);
     }
 
@@ -139,8 +140,10 @@ public sealed partial class BossUI : UIBase<BossUI>
 
     void ShowDragonEntry()
     {
-        var (isOpen, dots) = (Gates.IsOpen(OpenUILevel.DRAGON_BOSS), RedPointManager.Instance);
-        (worldBossBtn.clickEnabled, dragonLock.Active) = (isOpen, !isOpen);
+        var isOpen = Gates.IsOpen(OpenUILevel.DRAGON_BOSS);
+        var dots = RedPointManager.Instance;
+        worldBossBtn.clickEnabled = isOpen;
+        dragonLock.Active = !isOpen;
         dragonRedPoint.Active = isOpen && (dots.ClientRedPointList[(int)ClientRedPointType.DRAGON]
             || dots.RedPointList[(int)RedPointType.DRAGON_KILL] || dots.ClientRedPointList[(int)ClientRedPointType.DRAGON_REWARD]);
     }

@@ -66,7 +66,8 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         if (Boss is not { } boss) return;
         // A double fight may take the last attack.
         var left = Math.Max(boss.num, 0);
-        (sliderNum.text, SliderBgValue.fillAmount) = ($"{Digits(left)}/{Digits(boss.max)}", (float)left / Math.Max(boss.max, 1));
+        sliderNum.text = $"{Digits(left)}/{Digits(boss.max)}";
+        SliderBgValue.fillAmount = (float)left / Math.Max(boss.max, 1);
     }
 
     /// <summary>After a sweep: the boss may be worn out, or wait to be shared.</summary>

@@ -72,7 +72,8 @@ partial class WorldBossUI
 
     void OpenRewards(BOSS_REWARD_TYPE list)
     {
-        (rewardType, integralRewardPanel.Active) = (list, true);
+        rewardType = list;
+        integralRewardPanel.Active = true;
         pointRadioButtonGroup.SelectIndex(list == BOSS_REWARD_TYPE.DRAGON_MARK ? 0 : 1);
         pointRewardGrid.FillMilestones(pointRewardGo, list, toStart: true);
         Dialogs.Ask(server => server.RequestBossAwardHome(list));
@@ -90,7 +91,8 @@ partial class WorldBossUI
     // Only against a list that has just come: the cached one knows nothing of dragons that have fallen since.
     static void ReconcileKillDot()
     {
-        var (flags, waits) = (RedPointManager.Instance.RedPointList, BossLists.HasClaimable(BOSS_REWARD_TYPE.DRAGON_KILLS));
+        var flags = RedPointManager.Instance.RedPointList;
+        var waits = BossLists.HasClaimable(BOSS_REWARD_TYPE.DRAGON_KILLS);
         if (!waits && flags[(int)RedPointType.DRAGON_KILL]) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.DRAGON_KILL);
         flags[(int)RedPointType.DRAGON_KILL] = waits;
     }
@@ -123,15 +125,20 @@ partial class WorldBossUI
     void OpenPlayerRanks(BOSS_RANK_TYPE type)
     {
         var byMarks = type == BOSS_RANK_TYPE.DRAGON_MARK_RANK;
-        (playerRankPanel.Active, playerIntegralRankPanel.Active, playerRewardRulePanel.Active) = (true, true, false);
-        (hitMarkLabel.Active, hitValueLabel.Active) = (byMarks, !byMarks);
+        playerRankPanel.Active = true;
+        playerIntegralRankPanel.Active = true;
+        playerRewardRulePanel.Active = false;
+        hitMarkLabel.Active = byMarks;
+        hitValueLabel.Active = !byMarks;
         radioBtnGroup.SelectIndex(byMarks ? 0 : 1);
         RequestRanks(type);
     }
 
     void OpenGuildRanks()
     {
-        (guildRankPanel.Active, guildIntergralRankPanel.Active, guildRewardRulePanel.Active) = (true, true, false);
+        guildRankPanel.Active = true;
+        guildIntergralRankPanel.Active = true;
+        guildRewardRulePanel.Active = false;
         guildRadioBtnGroup.SelectIndex(0);
         RequestRanks(BOSS_RANK_TYPE.DRAGON_GUILD_RANK);
     }
@@ -145,7 +152,8 @@ partial class WorldBossUI
 
     void OpenPlayerRules()
     {
-        (playerIntegralRankPanel.Active, playerRewardRulePanel.Active) = (false, true);
+        playerIntegralRankPanel.Active = false;
+        playerRewardRulePanel.Active = true;
         if (isFirstOpenRule) rewardRuleGrid.FillRules(rewardRuleItem, DragonPlayerRewardTable.Instance.GetRuleList());
         isFirstOpenRule = false;
     }
@@ -153,7 +161,8 @@ partial class WorldBossUI
     void OpenGuildRules()
     {
         const float CellScale = 0.7f;
-        (guildIntergralRankPanel.Active, guildRewardRulePanel.Active) = (false, true);
+        guildIntergralRankPanel.Active = false;
+        guildRewardRulePanel.Active = true;
         if (!isFirstOpenGuildRule) return;
         isFirstOpenGuildRule = false;
         guildRewardRuleGrid.Fill(guildRewardRuleItem, DragonGuildRewardTable.Instance.GetRuleList(), static (row, rule) =>

@@ -56,7 +56,11 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         base.OpenWindow();
         HidePanels();
         // The last answer may be another account's.
-        (DragonHomeResponse, openGo.Active, unopenGo.Active, bAddCount, timeCount) = (null, false, false, false, 0);
+        DragonHomeResponse = null;
+        openGo.Active = false;
+        unopenGo.Active = false;
+        bAddCount = false;
+        timeCount = 0;
         surplsNumLabel.text = hurtInfolabel.text = integralInfoLabel.text = guildRankLabel.text = "";
         ShowRecovery(Full);
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
@@ -76,7 +80,8 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 
     public void ReceiveDragonHomeResponse(PBDragonHomeResponse response)
     {
-        (DragonHomeResponse, timeCount) = (response, 0);
+        DragonHomeResponse = response;
+        timeCount = 0;
         RefreshNum(response.num);
         pointLabel.text = Dialogs.Text(BossLists.MarksLead) + BossLists.Numeral(response.mark);
         hurtInfolabel.text = BossLists.Numeral(response.hurt) + BossLists.RankNote(response.hurtRank);
@@ -84,7 +89,8 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         guildRankLabel.text = Client.PlayerInfo.guild == "" ? Dialogs.Text(NoGuild)
             : response.rank >= 1 ? Digits(response.rank)
             : BossLists.RankNote(0).Trim();
-        (openGo.Active, unopenGo.Active) = (response.state == BossRules.DragonPresent, false);
+        openGo.Active = response.state == BossRules.DragonPresent;
+        unopenGo.Active = false;
         if (response.state == BossRules.DragonAway) RequestFormerBest();
         else if (openGo.Active) ShowDragon(response);
         BossLists.MarkReached(BOSS_REWARD_TYPE.DRAGON_MARK, response.mark);
@@ -153,7 +159,8 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     void ShowRecovery(long seconds)
     {
         if (seconds == shownSeconds) return;
-        (shownSeconds, tips.Active) = (seconds, seconds != Full);
+        shownSeconds = seconds;
+        tips.Active = seconds != Full;
         recoverCountLabel.text = seconds == Full ? "" : UIManager.Instance.GetCountDownTime(int.CreateSaturating(seconds));
         BuyNumUI.Opened?.SetThirdTip(seconds == Full ? "" : recoverCountLabel.text + Dialogs.Text(UntilNext));
     }
@@ -180,7 +187,8 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         }
         else
         {
-            (Client.SelDungeonID, Client.mReadyType) = (dragon.mDungeonId, ReadyType.Ready_Dragon);
+            Client.SelDungeonID = dragon.mDungeonId;
+            Client.mReadyType = ReadyType.Ready_Dragon;
             Client.FightTarget.Dragon = home;
             Client.mRunFightType = RunFightType.RunFightType_Quick;
             Dialogs.Ask(static server => server.DragonFightRequest());

@@ -37,7 +37,8 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
         {
             var point = response.opentype != Contest.NoSection && response.Phase() == ContestPhase.Points;
             var war = response.opentype == Contest.BothSections && response.Phase() == ContestPhase.War;
-            (pointLock.Active, warLock.Active) = (!point, !war);
+            pointLock.Active = !point;
+            warLock.Active = !war;
             SetHomeInfoColor(point, war);
             ShowTime(response);
         }

@@ -42,8 +42,10 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     public void SetRefInfo()
     {
         var free = freeTime - (Contest.Home?.refresh ?? 0);
-        (freeObj.Active, moneyObj.Active) = (free > 0, free <= 0);
-        (freeCountLab.text, moneyNumLab.text) = (Digits(free), Digits(ContestRules.RefreshPrice));
+        freeObj.Active = free > 0;
+        moneyObj.Active = free <= 0;
+        freeCountLab.text = Digits(free);
+        moneyNumLab.text = Digits(ContestRules.RefreshPrice);
     }
 
     public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();

@@ -22,8 +22,10 @@ public sealed class COSPointPlayerItem : Component
         playerHead.SetHeadIcon(info.head, info.frame, info.level);
         playerServer.text = Digits(ContestRules.ServerOf(info.pid));
         playerName.text = PlayerText.Escape(info.nickname);
-        (playerPower.text, playerScore.text) = (GameClient.Instance.GetNumeral(info.power), Digits(standing));
-        (fightBtn.Name, fightBtn.Active) = ($"fightBtn_{index}", !isSelf);
+        playerPower.text = GameClient.Instance.GetNumeral(info.power);
+        playerScore.text = Digits(standing);
+        fightBtn.Name = $"fightBtn_{index}";
+        fightBtn.Active = !isSelf;
         fightBtn.Get<MobUIClickButton>()!.clickEnabled = info.kill == 0;
         beatenMark.Active = info.kill != 0;
         if (isSelf) banner.spriteName = "banner_own";

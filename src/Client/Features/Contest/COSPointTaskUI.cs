@@ -77,7 +77,8 @@ public sealed class COSPointTaskItem : Component
         taskName.text = Dialogs.Text(WinSoMany, ("$", info.mTaskNum));
         rewardName.text = SetItemIco(info.mReward);
         taskProgress.text = hasget || reached ? "" : $"{Dialogs.Text(Progress)}{nowNum}/{info.mTaskNum}";
-        (completeObj.Active, claimedObj.Active) = (reached, hasget);
+        completeObj.Active = reached;
+        claimedObj.Active = hasget;
         Owner.Name = (reached ? "item_" : "Item_") + Digits(info.mID);
     }
 

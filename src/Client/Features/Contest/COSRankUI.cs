@@ -166,7 +166,11 @@ public sealed class COSRankUI : UIBase<COSRankUI>
             self_tip_1.text = Dialogs.Text(YourRank) + home.RankText();
             ShowTimeLeft(home);
         }
-        else (self_tip_1.text, self_tip_2.text) = (Dialogs.Text(WhoGetsThese), "");
+        else
+        {
+            self_tip_1.text = Dialogs.Text(WhoGetsThese);
+            self_tip_2.text = "";
+        }
     }
 
     void ShowTimeLeft(PBSpanHomeResponse home)

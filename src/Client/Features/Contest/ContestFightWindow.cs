@@ -68,8 +68,10 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
             OpenPurchase();
             return;
         }
-        (Client.mRunFightType, Client.mReadyType) = (RunFightType.RunFightType_Quick, ReadyType.Ready_COS);
-        (Cache.mTargetPlayerInfo, Cache.mTargetEnemyIndex) = (rival, index);
+        Client.mRunFightType = RunFightType.RunFightType_Quick;
+        Client.mReadyType = ReadyType.Ready_COS;
+        Cache.mTargetPlayerInfo = rival;
+        Cache.mTargetEnemyIndex = index;
         Dialogs.Ask(server => server.SpanStartFightRequest(rival.pid));
     }
 }

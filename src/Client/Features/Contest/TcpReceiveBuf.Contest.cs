@@ -19,7 +19,8 @@ partial class TcpReceiveBuf
     {
         CloseWaiting();
         if (IsRefused(reply.result) || Contest.Home is not { } home) return;
-        (home.refresh, home.target) = (reply.refCount, reply.target);
+        home.refresh = reply.refCount;
+        home.target = reply.target;
         COSPointPVPUI.Opened?.SetRefInfo();
         COSPointPVPUI.Opened?.SetEnemyListInfo(reply.target);
     }
@@ -33,7 +34,11 @@ partial class TcpReceiveBuf
             return;
         }
         // The fight and its damage statistics read the rival from here, and the lists come without teams.
-        if (Cache.mTargetPlayerInfo is { } rival) (rival.power, rival.infos) = (reply.targetPower, reply.target_heroes);
+        if (Cache.mTargetPlayerInfo is { } rival)
+        {
+            rival.power = reply.targetPower;
+            rival.infos = reply.target_heroes;
+        }
         QuickFightManager.Instance.TakeTeams(reply.self_heroes, reply.target_heroes, reply.targetPet, reply.myPower);
         QuickFightManager.Instance.startSpanFightPK(true, false);
     }
@@ -44,7 +49,8 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result) || Contest.Home is not { } home) return;
         if (reply.new_index != home.rank && home.Phase() == ContestPhase.War) TcpSendBuf.Instance.SpanPlayersRequest();
-        (home.rank, home.allwin) = (reply.new_index, reply.allwin);
+        home.rank = reply.new_index;
+        home.allwin = reply.allwin;
         home.fightCount--;
         if (Client.mRunFightType != RunFightType.RunFightType_Quick) return;
         if (QuickFightManager.Instance.Result == ArenaRules.Won && home.Phase() == ContestPhase.Points)
@@ -73,7 +79,8 @@ partial class TcpReceiveBuf
     void ReceiveSpanRankResponse(PBSpanRankResponse push)
     {
         if (Contest.Home is not { } home) return;
-        (home.rank, home.score) = (push.rank, push.score);
+        home.rank = push.rank;
+        home.score = push.score;
         if (COSPointPVPUI.Opened is { } points) points.WhenOpenUI();
         else if (COSWarPVPUI.Opened != null) COSWarPVPUI.AskForRivals();
     }
@@ -93,7 +100,11 @@ partial class TcpReceiveBuf
     {
         if (reply.type == ArenaRules.PurchaseType) PVPUI.Existing?.RefreshFightTime(reply);
         if (reply.type is not (ContestRules.PointPurchase or ContestRules.WarPurchase)) return;
-        if (Contest.Home is { } home) (home.fightCount, home.buyCount) = (reply.curnum, reply.buynum);
+        if (Contest.Home is { } home)
+        {
+            home.fightCount = reply.curnum;
+            home.buyCount = reply.buynum;
+        }
         if (reply.type == ContestRules.PointPurchase) COSPointPVPUI.Opened?.WhenOpenUI();
         else COSWarPVPUI.Opened?.WhenOpenUI();
         UIManager.Instance.CloseUI("BuyNumUI");

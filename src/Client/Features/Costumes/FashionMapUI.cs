@@ -56,7 +56,9 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     {
         base.CloseWindow();
         ClearStage();
-        (suitList, suitIndex, heroId) = ([], 0, 0);
+        suitList = [];
+        suitIndex = 0;
+        heroId = 0;
     }
 
     public override void Record(bool childState) => RecordSelf();
@@ -92,7 +94,8 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     {
         if (suitList.Count == 0) return;
         SetSuitFashion((suitIndex + by + suitList.Count) % suitList.Count);
-        var (tab, seen) = (fashionSuitGrid.cellWidth, fashionSuitDragpanel.panel.clipRange.Z);
+        var tab = fashionSuitGrid.cellWidth;
+        var seen = fashionSuitDragpanel.panel.clipRange.Z;
         var hidden = fashionSuitGrid.width - seen;
         if (hidden > 0) fashionSuitDragpanel.SetDragAmount(Math.Clamp(((suitIndex + 0.5f) * tab - seen / 2) / hidden, 0, 1), 0, true);
     }
@@ -136,7 +139,8 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     public static (Vector3 Position, float Size) PlaceOnStage(int place, int count, float gap, float parabola)
     {
         var fromMiddle = place - (count - 1) / 2f;
-        var (x, size) = (fromMiddle * gap, MiddleSize - MathF.Floor(MathF.Abs(fromMiddle)) * SmallerBy);
+        var x = fromMiddle * gap;
+        var size = MiddleSize - MathF.Floor(MathF.Abs(fromMiddle)) * SmallerBy;
         return (new(x, parabola * x * x, (1 - size) * DepthOfSize), size);
     }
 
@@ -146,7 +150,8 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         (stand.Active, stand.Position, stand.Scale) = (true, place.Position, new(place.Size, place.Size, Flat));
         // All names in letters of one size.
         stand.FindDeep("caption")!.Scale = new(1 / place.Size, 1 / place.Size, 1);
-        var (model, owned) = (stand.GetBelow<ShowModel>()!, Owned.ContainsKey(id));
+        var model = stand.GetBelow<ShowModel>()!;
+        var owned = Owned.ContainsKey(id);
         model.bGray = model.bModelBlack = !owned;
         model.clickPlayAni = owned;
         model.AddShowModel(id / 100, "RoleUI/", id);

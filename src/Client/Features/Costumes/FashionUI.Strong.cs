@@ -26,7 +26,9 @@ partial class FashionUI
     {
         var grows = CostumeMath.PriceOfLevel(costume, Level + 1) != null;
         var next = CostumeMath.Attributes(costume, Level + 1);
-        (strongLvLabel.text, nextStrongLvLabel.text, topSign.Active) = (Digits(Level), grows ? Digits(Level + 1) : "", !grows);
+        strongLvLabel.text = Digits(Level);
+        nextStrongLvLabel.text = grows ? Digits(Level + 1) : "";
+        topSign.Active = !grows;
         strongAttributes.SetValues(CostumeMath.Attributes(costume, Level));
         strongAttributes.SetExtras(attribute => grows ? Digits(next[(int)attribute]) : "");
         foreach (var row in strongAttributes.Owner.Children) row.Show("between", grows);
@@ -40,7 +42,8 @@ partial class FashionUI
     void ShowPrice(FashionInfo costume)
     {
         var price = CostumeMath.PriceOfLevel(costume, Level + 1);
-        (strongPrice.Active, strongTop.Active) = (price != null, price == null);
+        strongPrice.Active = price != null;
+        strongTop.Active = price == null;
         if (price == null) return;
         var item = ItemInfoTable.Instance.getItemData(price.mPropId);
         strongPropObj.Name = $"strongProp{price.mPropId}";

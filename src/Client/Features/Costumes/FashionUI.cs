@@ -133,7 +133,8 @@ public sealed partial class FashionUI : UIBase<FashionUI>
 
     void SetEquipBtnStatus()
     {
-        var (worn, chosen) = (CellName(Worn), CellName(fashionId));
+        var worn = CellName(Worn);
+        var chosen = CellName(fashionId);
         foreach (var place in fashionGrid.Owner.Children)
         {
             place.GetBelow<FashionBase>()?.SetTips(place.Name == worn, Dialogs.Text(WornWord));
@@ -152,7 +153,8 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         fashionInfo.Active = costume != null && currentPage == FashionPage.Fashion;
         fashionStrongPanel.Active = costume != null && currentPage == FashionPage.Strong;
         if (costume == null) return;
-        var (plain, grown) = (CostumeMath.Attributes(costume, 0), CostumeMath.Attributes(costume, Level));
+        var plain = CostumeMath.Attributes(costume, 0);
+        var grown = CostumeMath.Attributes(costume, Level);
         description.text = costume.mDes;
         baseAttributes.SetValues(plain);
         baseAttributes.SetExtras(attribute => $"+{grown[(int)attribute] - plain[(int)attribute]}");

@@ -99,7 +99,8 @@ public sealed class FilmStage : IDisposable
                 player.From = new(player.Place.Position.Z, player.Place.Position.Y);
                 player.To = new(Film.Number(cue.Words[0]), Film.Number(cue.Words[1]));
                 Turn(player, player.To.X < player.From.X);
-                (player.Left, player.Arrives) = (cue.Time, cue.Time + Film.Number(cue.Words[2]));
+                player.Left = cue.Time;
+                player.Arrives = cue.Time + Film.Number(cue.Words[2]);
                 player.Clips?.SetSpeed("run00", Math.Max(LeastPace, Vector2.Distance(player.From, player.To) / (player.Arrives - player.Left) / RunSpeed));
                 player.Clips?.CrossFade("run00", Blend);
                 break;

@@ -36,7 +36,9 @@ public sealed class FilmUI : UIBase<FilmUI>
         Behind?.Active = false;
         MusicManager.Instance.StopPlay();
         (cameraPlace, cameraSize) = (StartScene.MainCamera.Owner.Position, StartScene.MainCamera.OrthoSize);
-        (shade.alpha, caption.text, shot) = (1, "", -1);
+        shade.alpha = 1;
+        caption.text = "";
+        shot = -1;
         film = AssetStore.Find<Film>("Film/" + FilmName);
         coming.Clear();
         foreach (var asset in film?.Assets ?? []) coming.Enqueue(asset);
@@ -46,7 +48,8 @@ public sealed class FilmUI : UIBase<FilmUI>
     {
         if (!isOpen) return;
         stage?.Dispose();
-        (stage, film) = (null, null);
+        stage = null;
+        film = null;
         music.Stop();
         (StartScene.MainCamera.Owner.Position, StartScene.MainCamera.OrthoSize) = (cameraPlace, cameraSize);
         Behind?.Active = true;
@@ -79,7 +82,8 @@ public sealed class FilmUI : UIBase<FilmUI>
         foreach (var line in now.Captions)
         {
             if (time < line.From || time >= line.To) continue;
-            (caption.text, caption.alpha) = (line.Text, Part(time, line.From, line.To, CaptionFade, CaptionFade));
+            caption.text = line.Text;
+            caption.alpha = Part(time, line.From, line.To, CaptionFade, CaptionFade);
         }
     }
 

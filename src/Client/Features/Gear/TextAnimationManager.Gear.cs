@@ -8,7 +8,9 @@ partial class TextAnimationManager
     public void PlayStrongTextAnimation(PBPropsStrengthResponse reply)
     {
         var gear = new ShownGear(reply.hid, reply.pos);
-        var (tries, sum, level) = (reply.levels.Count, reply.levels.Sum(), gear.Piece.strLevel);
+        var tries = reply.levels.Count;
+        var sum = reply.levels.Sum();
+        var level = gear.Piece.strLevel;
         var cutShort = tries is > 1 and < FullBatch && level < GearGrowth.MaxLevel(GameClient.Instance.PlayerInfo.level);
         var title = (cutShort ? Dialogs.Text(GoldRanOut) + " " : "") + string.Join("  ", Dialogs.Text(TriesMade, ("5", tries)),
             Dialogs.Text(StrongTitle, ("Y", sum)), Dialogs.Text(CriticalTries, ("#", reply.levels.Count(static levels => levels > 1))));

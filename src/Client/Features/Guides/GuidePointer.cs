@@ -36,7 +36,8 @@ public sealed class GuidePointer : Component
     protected override void AfterFrame()
     {
         if (Owner.Parent?.Get<Highlight>() is not { Owner: { WorldScale: { X: not 0, Y: not 0 } inherited } holder } highlight) return;
-        var (box, at) = (highlight.Pressable.Get<BoxCollider>(), highlight.Spot);
+        var box = highlight.Pressable.Get<BoxCollider>();
+        var at = highlight.Spot;
         Owner.Scale = new(1 / inherited.X, 1 / inherited.Y, 1);
         var nearer = highlight.IsLifted ? NearerRaised : DungeonMapUI.Opened != null ? NearerOnMap : Nearer;
         Owner.WorldPosition = new(at, holder.WorldPosition.Z - nearer);
@@ -52,7 +53,8 @@ public sealed class GuidePointer : Component
         var room = screen - speechSize / 2 - new Vector2(Margin);
         // Above the lower controls of a fight and below the portraits stand the heroes. At the foot of the screen the words cover its
         // buttons whole, keys and all.
-        var (atFoot, atEdge) = (at.Y < BottomRow - screen.Y, Math.Abs(at.X) > screen.X - MostReach);
+        var atFoot = at.Y < BottomRow - screen.Y;
+        var atEdge = Math.Abs(at.X) > screen.X - MostReach;
         var sideways = RoleControl.Opened != null && (atFoot || atEdge);
         // A control as tall as that is a figure, whose face stays free.
         var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;

@@ -83,7 +83,9 @@ public sealed class Highlight : Component
     void Copy(SceneObject target)
     {
         parts.Add(copy = target.Copy(Owner));
-        (copy.Position, copy.Rotation, copy.Scale) = (default, default, Vector3.One);
+        copy.Position = default;
+        copy.Rotation = default;
+        copy.Scale = Vector3.One;
         // Another guide may be holding the same control.
         while (copy.FindDeep(HolderName) is { } other) other.DestroyNow();
         RaisedPresses.PassOn(Owner, copy, target);

@@ -66,15 +66,18 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         else
         {
             ShowList(response.list);
-            (currentPage, pageTotal) = (response.page, response.total);
+            currentPage = response.page;
+            pageTotal = response.total;
         }
         pageLabel.text = Dialogs.Text(PageNumber, ("$", currentPage));
     }
 
     public void SetCreateGuildInfo(int icon, int frame)
     {
-        (CreatGuildIcon, CreatGuildIconframe) = (icon, frame);
-        (GuildMarkIcon.spriteName, GuildMarkIconFrame.spriteName) = (Digits(icon), GuildIconBase.FrameName(frame));
+        CreatGuildIcon = icon;
+        CreatGuildIconframe = frame;
+        GuildMarkIcon.spriteName = Digits(icon);
+        GuildMarkIconFrame.spriteName = GuildIconBase.FrameName(frame);
     }
 
     void SelPanelCheck(int panel)

@@ -36,7 +36,9 @@ partial class GuildControlUI
 
     void ChooseMark(int icon, int frame)
     {
-        (GuildMarkIconIndex, GuildMarkIconFrameIndex, GuildIconMarkObj.Active) = (icon, frame, false);
+        GuildMarkIconIndex = icon;
+        GuildMarkIconFrameIndex = frame;
+        GuildIconMarkObj.Active = false;
         GuildMarkSpr.spriteName = GuildMarkIconSpr.spriteName = Digits(icon);
         GuildMarkFrameSpr.spriteName = GuildMarkIconFrameSpr.spriteName = FrameName(frame);
     }
@@ -45,21 +47,26 @@ partial class GuildControlUI
 
     void SetGuildMarkIconList()
     {
-        (GuildIconMarkObj.Active, GuildMarkIconObj.Active, GuildMarkIconFrameObj.Active) = (true, true, false);
+        GuildIconMarkObj.Active = true;
+        GuildMarkIconObj.Active = true;
+        GuildMarkIconFrameObj.Active = false;
         GuildIconGrid.Fill(GuildIconBase, GuildIconTable.Instance.mIconList,
             static (cell, icon) => cell.SetSprite("icon", Digits(icon)), static icon => "MarkIcon_" + Digits(icon));
     }
 
     void SetGuildMarkIconFrameList()
     {
-        (GuildIconMarkObj.Active, GuildMarkIconObj.Active, GuildMarkIconFrameObj.Active) = (true, false, true);
+        GuildIconMarkObj.Active = true;
+        GuildMarkIconObj.Active = false;
+        GuildMarkIconFrameObj.Active = true;
         GuildIconFrameGrid.Fill(GuildIconFrameBase, GuildRules.Frames,
             static (cell, frame) => cell.SetSprite("icon", FrameName(frame)), static frame => "MarkIconFrame_" + Digits(frame));
     }
 
     void SendGuildMarkMag()
     {
-        var (icon, frame) = (GuildMarkIconIndex, GuildMarkIconFrameIndex);
+        var icon = GuildMarkIconIndex;
+        var frame = GuildMarkIconFrameIndex;
         if (!IsMember)
         {
             if (CreateGuildUI.Opened is not { } founding) return;

@@ -28,9 +28,12 @@ public sealed class GuildInfo
         if (home.info is not { } guild) return;
         var full = GuildLevelTable.Instance.GetGuildLevel(guild.level)?.mMaxExp ?? 0;
         SetName(guild.name);
-        (guildIdLabel.text, guildMemberLabel.text, guildLvLabel.text) = (Digits(guild.id), Occupancy(guild), Digits(guild.level));
+        guildIdLabel.text = Digits(guild.id);
+        guildMemberLabel.text = Occupancy(guild);
+        guildLvLabel.text = Digits(guild.level);
         guildNoticeLabel.text = PlayerText.Escape(guild.info);
-        (icon.spriteName, iconFrame.spriteName) = (Digits(guild.icon), GuildIconBase.FrameName(guild.frame));
+        icon.spriteName = Digits(guild.icon);
+        iconFrame.spriteName = GuildIconBase.FrameName(guild.frame);
         guildExpSpr.fillAmount = full > 0 ? (float)guild.exp / full : 0;
         guildExpLabel.text = $"{Digits(guild.exp)}/{Digits(full)}";
     }

@@ -45,7 +45,8 @@ public sealed class GuildSignInfo
         progressSpr.fillAmount = (float)home.progress / level.mSignProgressMax;
         foreach (var (index, cup) in cups.Index())
         {
-            var (box, threshold) = (index + 1, GuildRules.BoxThreshold(level.mID, index + 1));
+            var box = index + 1;
+            var threshold = GuildRules.BoxThreshold(level.mID, index + 1);
             var opened = home.boxes.ElementAtOrDefault(box) == Opened;
             cup.FindDeep("bg")!.Get<UISprite>()!.color = opened ? RoleHeadBase.Shadow : Color.White;
             cup.Show("finishOBJ", CanOpen(home, box));

@@ -26,7 +26,8 @@ partial class GuildTaskUI2
 
     public void ReceiveGuildTaskCountResponse(PBGuildTaskCountResponse response)
     {
-        (isSendAddPointMsg, shownAttemptSeconds) = (false, Unwritten);
+        isSendAddPointMsg = false;
+        shownAttemptSeconds = Unwritten;
         if (!isSendBuyZeroNumMsg) UIManager.Instance.CloseUI(nameof(BuyNumUI));
         else if (isOpen) BuyNumUI.Instance.OpenUIByType(NumUIType.GuildUI, 1, response.left);
         if (!isSendBuyZeroNumMsg && isOpen) gainSound.Play();

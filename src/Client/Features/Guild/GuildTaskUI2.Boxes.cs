@@ -45,7 +45,8 @@ partial class GuildTaskUI2
         // A closed box doesn't tell its kind; its prize does.
         box.id = GuildTaskRewardTable.Instance.rewardList
             .FirstOrDefault(kind => kind.mRewardId == response.iid && kind.mRewardNum == response.num)?.mID ?? box.id;
-        (box.pid, list.point) = (Client.PlayerInfo.nick_name, 0);
+        box.pid = Client.PlayerInfo.nick_name;
+        list.point = 0;
         SetSurplusBoxNum(--list.left);
         rewardRightList.Refresh();
         SetBoxRedPointState();
@@ -80,7 +81,9 @@ partial class GuildTaskUI2
     {
         var list = currentOpenBoxInfo = boxInfoList.ElementAtOrDefault(index);
         radioBtnGroup.SelectIndex(list == null ? radioBtnGroup.amount : index);
-        (lastTimeTip.Active, noBoxes.Active, shownBoxSeconds) = (list != null, list == null, -1);
+        lastTimeTip.Active = list != null;
+        noBoxes.Active = list == null;
+        shownBoxSeconds = -1;
         SetSurplusBoxNum(list?.left ?? MaxBoxNum);
         rewardRightList.Fill<int>(rewardRightObj, [.. Enumerable.Range(1, list?.box.Count ?? MaxBoxNum)],
             (cell, position) => ShowBox(cell, position, list?.box[position - 1]));

@@ -16,7 +16,8 @@ partial class GuildTaskUI2
 
     public void ReceiveGuildRankResponse(PBGuildRankResponse response)
     {
-        var (ranks, own) = (response.ranks, Client.PlayerInfo);
+        var ranks = response.ranks;
+        var own = Client.PlayerInfo;
         var best = ranks.FirstOrDefault()?.damage ?? 0;
         (ui_rankPanel.Active, noDamage.Active) = (true, ranks.Count == 0);
         rankGrid.Fill<int>(rankRow, [.. Enumerable.Range(1, ranks.Count)], (row, rank) =>

@@ -108,7 +108,9 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         var most = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount);
         refreshNumLab.text = $"{Digits(refreshCount)}/{Digits(most)}";
         RefreshTaskCount(Math.Max(fightCount, 0));
-        (curRefreshTime, curRefreshCount, shownRefreshSeconds) = (refreshTime, refreshCount, int.MinValue);
+        curRefreshTime = refreshTime;
+        curRefreshCount = refreshCount;
+        shownRefreshSeconds = int.MinValue;
         if (IsDoneForToday) popoLabel.text = Dialogs.Text(AllDone);
         else ShowRefreshTime(Client.SecondsUntil(refreshTime));
     }
@@ -116,7 +118,11 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
     /// <summary>The player has left the guild or logged out.</summary>
     public void ForgetGuild()
     {
-        (curRefreshTime, CurrentTask, currentOpenBoxInfo, boxInfoList, curNextGetCountTime) = (null, null, null, [], 0);
+        curRefreshTime = null;
+        CurrentTask = null;
+        currentOpenBoxInfo = null;
+        boxInfoList = [];
+        curNextGetCountTime = 0;
         refreshNumLab.text = challengeLastNumLab.text = "";
         popoLabel.text = Dialogs.Text(NothingKnown);
         InitTaskList([]);
@@ -179,7 +185,8 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         if (curNumOfTaskTimes < 1) AskToBuyAttempts();
         else if (Cache.mGuildTaskHomeResponse?.info.ElementAtOrDefault(index) is { } task)
         {
-            (CurrentTask, Client.FightTarget.GuildTask) = (task, task.id);
+            CurrentTask = task;
+            Client.FightTarget.GuildTask = task.id;
             if (task.life <= 0) Dialogs.Tip(AlreadyFallen);
             else InitDungeonRedayUI(task);
         }
@@ -192,7 +199,8 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         GuildTaskItemInfo.ShowProgress(task, enemyProgressLabel, enemyProgressBar);
         rewardLabel.text = Digits(row.mSingleReward);
         if (DungeonInfoTable.Instance.getDungeonInfo(row.mDungeonID) is not { } dungeon) return;
-        (dungeonTitle.text, dungeonExplain.text) = (dungeon.mDungeonTitle2, dungeon.mDungeonExplain);
+        dungeonTitle.text = dungeon.mDungeonTitle2;
+        dungeonExplain.text = dungeon.mDungeonExplain;
         if (RoleTable.Instance.getRoleData(dungeon.mBossModel) is not { } boss) return;
         enemyHead.SetLargeHead(boss.mHeadID);
         enemyName.text = boss.mName;
@@ -201,7 +209,8 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
     void EnterTeamChangeUI()
     {
         if (CurrentTask is not { } task) return;
-        (Client.mReadyType, Client.mRunFightType) = (ReadyType.Ready_Guild, RunFightType.RunFightType_Quick);
+        Client.mReadyType = ReadyType.Ready_Guild;
+        Client.mRunFightType = RunFightType.RunFightType_Quick;
         Dialogs.Ask(server => server.GuildTaskFightRequest(task.id));
         Record(false);
     }

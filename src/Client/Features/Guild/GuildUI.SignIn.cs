@@ -33,7 +33,8 @@ partial class GuildUI
     public void GuildSignUpResponse(PBGuildSignUpResponse response)
     {
         if (GuildHomeInfo is not { info: { } guild, boxes.Count: > 0 } home) return;
-        (home.progress, home.boxes[0]) = (response.progress, signId);
+        home.progress = response.progress;
+        home.boxes[0] = signId;
         (guild.level, guild.exp) = GuildRules.Grow(guild.level, guild.exp, response.exp);
         guild.active += response.active;
         signInfo.SetSignInfo(home);
@@ -82,7 +83,8 @@ partial class GuildUI
     void ShowBox(int box)
     {
         if (GuildHomeInfo is not { info: { } guild } home || GuildRules.BoxReward(guild.level, box) is not { } signBox) return;
-        (signBoxDeatilPanel.Active, signBoxId) = (true, box);
+        signBoxDeatilPanel.Active = true;
+        signBoxId = box;
         itemBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(signBox.mId), signBox.mNum, needTips: true, needDrag: false);
         signBoxDeatilPanel.SetText("rewardName", RewardCell.NameOf(signBox));
         getedBoxBtn.Active = home.boxes.ElementAtOrDefault(box) == GuildSignInfo.Opened;

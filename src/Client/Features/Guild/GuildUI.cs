@@ -89,7 +89,9 @@ public sealed partial class GuildUI : UIBase<GuildUI>
     /// <summary>The player has left the guild or logged out.</summary>
     public void ForgetGuild()
     {
-        (GuildHomeInfo, SelfMemberInfo, SelMemberID) = (null, null, "");
+        GuildHomeInfo = null;
+        SelfMemberInfo = null;
+        SelMemberID = "";
         MemberDic.Clear();
     }
 

@@ -94,12 +94,16 @@ public sealed class OrlaAI : Component
 
     void BeginAction()
     {
-        (startTime, playTime) = (0, DrawPause());
+        startTime = 0;
+        playTime = DrawPause();
         if (AIList.Count == 0) return;
         var next = AIList[World.Looks.Range(0, AIList.Count)];
         AIList.Remove(next);
         if (playInfo != null) AIList.Add(playInfo);
-        (playInfo, bPlayAi, bMove, bBack) = (next, true, next.bMove, false);
+        playInfo = next;
+        bPlayAi = true;
+        bMove = next.bMove;
+        bBack = false;
         FaceLeft(bMove);
         OrlaAni?.Play(next.AniName);
         sayInfo = next.SayInfo is { Count: > 0 } lines ? lines[World.Looks.Range(0, lines.Count)] : null;
@@ -110,7 +114,10 @@ public sealed class OrlaAI : Component
 
     void EndAction()
     {
-        (startTime, bPlayAi, bMove, bBack) = (0, false, false, false);
+        startTime = 0;
+        bPlayAi = false;
+        bMove = false;
+        bBack = false;
         walker.Position = default;
         FaceLeft(false);
         OrlaAni?.Play(Idle);

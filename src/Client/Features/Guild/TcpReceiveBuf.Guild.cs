@@ -122,8 +122,10 @@ partial class TcpReceiveBuf
     void ReceiveMemberManageResponse(PBMemberManageResponse reply)
     {
         CloseWaiting();
-        var (control, send) = (GuildControlUI.Instance, TcpSendBuf.Instance);
-        var (done, panel) = (!IsRefused(reply.result), control.MGuilControlType);
+        var control = GuildControlUI.Instance;
+        var send = TcpSendBuf.Instance;
+        var done = !IsRefused(reply.result);
+        var panel = control.MGuilControlType;
         // The answer may be to an earlier request than the dismissal.
         if (done && control.IsDismiss && (MemberAction)reply.manage == MemberAction.Dismiss) Client.LeaveGuild();
         else if (panel == G_ControlMemberCol) send.SendGuildHomeRequest();

@@ -12,7 +12,8 @@ public sealed class ItemPrefabsInfo : Component
 
     public void InitItemSecondPrefabs(SystemHelpSecondInfo entry)
     {
-        (TextTitle.text, Ico.spriteName) = (entry.mTitle, entry.mIco);
+        TextTitle.text = entry.mTitle;
+        Ico.spriteName = entry.mIco;
         contentText?.text = entry.mContentText;
         GotoBtn?.Name = "Btn_" + entry.mGoTo;
     }

@@ -80,7 +80,8 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
         ShowPage(ui_SecondItemPanel, topic.mSecondTitle);
         var entries = topic.mSecondID.Select(SystemHelpSecondTable.Instance.GetSystemHelpSecondInfo).OfType<SystemHelpSecondInfo>().ToList();
         var asCards = entries.Count <= CardsAbreast;
-        (itemSecondPanelGrid.maxPerLine, itemSecondPanelGrid.cellWidth) = (asCards ? Math.Max(entries.Count, 1) : 1, cardWidth);
+        itemSecondPanelGrid.maxPerLine = asCards ? Math.Max(entries.Count, 1) : 1;
+        itemSecondPanelGrid.cellWidth = cardWidth;
         itemSecondPanelGrid.Fill(asCards ? itemSecondCard : itemSecondPrefabs, entries,
             static (cell, entry) => cell.Get<ItemPrefabsInfo>()!.InitItemSecondPrefabs(entry), static entry => $"itemSecondPrefabs_{entry.mID}");
         itemSecondListPanel.ResetPosition();

@@ -7,7 +7,8 @@ public sealed class ChangeLabel : Component
     public static void Show(UILabel? label, int difference)
     {
         if (difference == 0 || label is not { Owner.ActiveInScene: true }) return;
-        var (bar, timer) = (PlayerInfoUI.Instance, label.Owner.GetOrAdd<ChangeLabel>());
+        var bar = PlayerInfoUI.Instance;
+        var timer = label.Owner.GetOrAdd<ChangeLabel>();
         bar.ShowChange(label, difference);
         timer.CancelScheduled();
         timer.Schedule(timer.Clear, bar.PowerShowTime);

@@ -131,7 +131,8 @@ partial class MainBtnUI
     /// <summary>A feature that has just opened bears a dot until it is first looked at.</summary>
     static void LookedAt(OpenUILevel feature)
     {
-        var (settings, dots) = (Client.GameSetting, RedPointManager.Instance);
+        var settings = Client.GameSetting;
+        var dots = RedPointManager.Instance;
         switch (feature)
         {
             case OpenUILevel.FASHION when settings.fashionOpen:

@@ -99,7 +99,8 @@ partial class MainBtnUI
 
     void FlyIntoMenu(SceneObject button)
     {
-        var (move, fade) = (button.Get<TweenPosition>()!, button.Get<TweenAlpha>()!);
+        var move = button.Get<TweenPosition>()!;
+        var fade = button.Get<TweenAlpha>()!;
         (move.from, move.to) = (button.Position, topBtnGrid.Owner.ToLocal(SmallBtnOpenBtn.ToWorld(default)));
         foreach (var tween in (ReadOnlySpan<Tween>)[move, fade])
         {

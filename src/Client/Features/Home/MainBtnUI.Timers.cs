@@ -47,7 +47,8 @@ partial class MainBtnUI
         }
         if (tip == "" || GuildUI.Existing is not { isFirstLogin: true } hall) return;
         MessageBoxManager.Instance.AddShowTips(tip);
-        (hall.isFirstLogin, tip) = (false, "");
+        hall.isFirstLogin = false;
+        tip = "";
     }
 
     /// <summary>At meal hours stamina is given away: a dot says so once, when the hour begins.</summary>
@@ -94,7 +95,11 @@ partial class MainBtnUI
         foreach (var game in list)
         {
             Client.IsSGIconShow |= UIManager.Local(game.time).Date >= today;
-            if (game.time > OverTime) (OverTime, SGIsUpdate) = (game.time, true);
+            if (game.time > OverTime)
+            {
+                OverTime = game.time;
+                SGIsUpdate = true;
+            }
             SGTipsSpr.Enabled |= (game.num > 0 || game.flag >= 1) && game.time > now;
         }
         SGEntrance.Active = Client.IsSGIconShow;

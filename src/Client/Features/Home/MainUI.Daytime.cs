@@ -58,7 +58,8 @@ partial class MainUI
 
     void Fade(bool toNight)
     {
-        (ChangeAlp, ChangeIsAdd) = (true, toNight);
+        ChangeAlp = true;
+        ChangeIsAdd = toNight;
         addDayObj(!toNight);
         ShowNight(toNight ? 0 : 1);
     }

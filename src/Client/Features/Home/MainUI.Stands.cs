@@ -63,7 +63,8 @@ partial class MainUI
         showPetObjs[place].RemoveModel();
         ShowName(place, "");
         var copy = LightArray_.Owner.Copy(showObjs[place].Owner);
-        (copy.Active, copy.Position) = (true, default);
+        copy.Active = true;
+        copy.Position = default;
         LightArrayList.Add(copy);
 
         var marker = copy.Get<LightArray>()!;

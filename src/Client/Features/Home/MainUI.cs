@@ -67,7 +67,11 @@ public sealed partial class MainUI : UIBase<MainUI>
     {
         if (!bLerp) return;
         moveObj.Position = Vector3.Lerp(moveObj.Position, TargetPos, Math.Min(Time.Delta * GlideRate, 1));
-        if (Vector3.Distance(moveObj.Position, TargetPos) < 1) (moveObj.Position, bLerp) = (TargetPos, false);
+        if (Vector3.Distance(moveObj.Position, TargetPos) < 1)
+        {
+            moveObj.Position = TargetPos;
+            bLerp = false;
+        }
     }
 
     void ShowHero(int place)

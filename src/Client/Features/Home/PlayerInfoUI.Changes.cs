@@ -62,7 +62,9 @@ partial class PlayerInfoUI
         else if (isOpen && NewNum != OldNum)
         {
             var shown = AddPower.Owner.Copy(AtkObj);
-            (shown.Scale, shown.Position, shown.Active) = (PowerScale, PowerPosition, true);
+            shown.Scale = PowerScale;
+            shown.Position = PowerPosition;
+            shown.Active = true;
             ShowChange(shown.Get<UILabel>()!, NewNum - OldNum);
             shown.Destroy(PowerShowTime);
         }

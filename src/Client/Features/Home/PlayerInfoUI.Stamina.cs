@@ -24,7 +24,8 @@ partial class PlayerInfoUI
 
     public void PowerTipsResponse(PBPowerTipsResponse reply)
     {
-        (IsRep, _hasBuy) = (true, reply.num);
+        IsRep = true;
+        _hasBuy = reply.num;
         ShowPurchases();
     }
 

@@ -90,7 +90,8 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     void Leave(string window, bool keepBar, Action record)
     {
         isChildOpen = ChildSourcUI is { isOpen: true };
-        var (source, child) = (SourcUIOBJ, ChildSourcUI);
+        var source = SourcUIOBJ;
+        var child = ChildSourcUI;
         (source as TowerUI)?.ClearModelGrid();
         source?.CloseSelf();
         child?.CloseSelf();
@@ -138,7 +139,8 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     public void SetOpenState()
     {
         // The switch folds it next.
-        (state, RightSwitchBtnAnim.tweenGroup) = (1 - Folded, Folded);
+        state = 1 - Folded;
+        RightSwitchBtnAnim.tweenGroup = Folded;
         rightBtnTween.Owner.Scale = rightBtnTween.Owner.Scale with { Y = 1 };
         SwitchRightBtnSpr.spriteName = MainBtnUI.Fold;
         pageBG.Active = false;

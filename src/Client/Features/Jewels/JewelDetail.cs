@@ -15,9 +15,13 @@ public sealed class JewelDetail : Component
     {
         var jewel = owned ?? new() { strth = 1 };
         detailInfoJewel.Init(jewel, row, needTips: false, needDrag: false);
-        (jewelNameLabel.text, jewelTypeLabel.text, jewelDesLabel.text) = (row.mName, row.GetJewelType(), row.mDes);
-        (jewelStrLvLabel.text, jewelStrAttrsLabel.text) = (Digits(jewel.strth), JewelTexts.Attributes(row.jewelStrongAttrs, jewel.strth));
-        (jewelRefineLvLabel.text, jewelRefineAttrsLabel.text) = (Digits(jewel.refine), JewelTexts.Attributes(row.jewelRefineAttrs, jewel.refine));
+        jewelNameLabel.text = row.mName;
+        jewelTypeLabel.text = row.GetJewelType();
+        jewelDesLabel.text = row.mDes;
+        jewelStrLvLabel.text = Digits(jewel.strth);
+        jewelStrAttrsLabel.text = JewelTexts.Attributes(row.jewelStrongAttrs, jewel.strth);
+        jewelRefineLvLabel.text = Digits(jewel.refine);
+        jewelRefineAttrsLabel.text = JewelTexts.Attributes(row.jewelRefineAttrs, jewel.refine);
         redPowers.Show(JewelMath.Unlocks(row.mID), owned?.refine, asleep: Cost.Red);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();

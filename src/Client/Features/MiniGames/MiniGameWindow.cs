@@ -60,7 +60,10 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         MusicManager.Instance.StopPlay();
         BGM.clip ??= AssetStore.Find<SoundClip>("Music/Fair");
         BGM.Play();
-        (EndTime, shownSecond, endReported, blockedUntil) = (null, 0, false, 0);
+        EndTime = null;
+        shownSecond = 0;
+        endReported = false;
+        blockedUntil = 0;
         TimeLabel.text = "";
         SetPlayerInfo();
     }

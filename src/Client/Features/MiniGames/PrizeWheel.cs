@@ -52,7 +52,8 @@ public sealed class PrizeWheel : Component
             var item = sector.Copy(Owner);
             (item.Name, item.Active, item.Rotation) = ("DialItem_" + Digits(index + 1), true, new(0, 0, start));
             var slice = item.GetBelow<UIFilledSprite>(inactive: true)!;
-            (slice.fillAmount, slice.color) = (ItemAngle / FullTurn, SectorColours[index % SectorColours.Length]);
+            slice.fillAmount = ItemAngle / FullTurn;
+            slice.color = SectorColours[index % SectorColours.Length];
             var grid = item.GetBelow<UIGrid>(inactive: true)!;
             grid.Owner.Parent!.Rotation = new(0, 0, ItemAngle / 2);
             grid.Owner.Scale = new(new Vector2(DialPerfectNum / prizes.Count), 1);
@@ -65,7 +66,9 @@ public sealed class PrizeWheel : Component
     /// <param name="number">The sector to stop on, from 1.</param>
     public void Spin(int number)
     {
-        (IsRotate, speedingUp, CountDownTime) = (true, true, SpeedUpSteps);
+        IsRotate = true;
+        speedingUp = true;
+        CountDownTime = SpeedUpSteps;
         EndRotate = CountEure(-ItemAngle / 2 - (InitialAngle + (number - 1) * ItemAngle));
         BeginRotate = CountEure(Angle) + (AddTime + 1) * AddSpeed * Time.Step / 2;
         RotateSpeed = AddSpeed * AddTime * Time.Step;
@@ -85,7 +88,9 @@ public sealed class PrizeWheel : Component
                 return false;
             }
             // At full speed nobody sees the jump to where slowing down ends on the target.
-            (Angle, CountDownTime, speedingUp) = (EndRotate + CountEure(BeginRotate - Angle), AllTime, false);
+            Angle = EndRotate + CountEure(BeginRotate - Angle);
+            CountDownTime = AllTime;
+            speedingUp = false;
         }
         if (--CountDownTime <= 0)
         {

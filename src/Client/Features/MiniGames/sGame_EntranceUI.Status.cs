@@ -25,7 +25,11 @@ partial class sGame_EntranceUI
     public void CarnivalHomeRequest(PBSmallGameUpdateResponse reply)
     {
         UseList.Clear();
-        foreach (var state in states) (state.Status, state.RedPoint.Enabled) = (new(), false);
+        foreach (var state in states)
+        {
+            state.Status = new();
+            state.RedPoint.Enabled = false;
+        }
         if (sGame_DialLotteryUI.Existing is { } dials) dials.LuckyRedPoint.Enabled = dials.LuxuryRedPoint.Enabled = false;
         foreach (var status in reply.info)
         {
@@ -37,7 +41,9 @@ partial class sGame_EntranceUI
             states[index].Status = status;
             states[index].RedPoint.Enabled |= SetGameDots(status, running);
         }
-        (IsReckonTime, IsFirstOpen, shownSecond) = (true, false, 0);
+        IsReckonTime = true;
+        IsFirstOpen = false;
+        shownSecond = 0;
         ChooseEntrance();
     }
 
@@ -45,7 +51,8 @@ partial class sGame_EntranceUI
     static bool SetGameDots(PBActivityWall status, bool running)
     {
         var flags = running && status.flag is >= 1 and <= 3 ? status.flag : 0;
-        var (achievement, hasPlays) = ((flags & MiniGameRules.AchievementFlag) != 0, running && status.num > 0);
+        var achievement = (flags & MiniGameRules.AchievementFlag) != 0;
+        var hasPlays = running && status.num > 0;
         switch ((MiniGame)status.id)
         {
             case MiniGame.Wall:
@@ -65,7 +72,8 @@ partial class sGame_EntranceUI
     internal void ForgetStatus()
     {
         CarnivalHomeRequest(new());
-        (IsFirstOpen, IsReckonTime) = (true, false);
+        IsFirstOpen = true;
+        IsReckonTime = false;
     }
 
     protected override void FixedStep()
@@ -79,13 +87,15 @@ partial class sGame_EntranceUI
             if (status.time < now)
             {
                 if (state.ShowsClosed) continue;
-                (state.ShowsClosed, state.OverTimeLabel.text) = (true, Dialogs.Text(Closed));
+                state.ShowsClosed = true;
+                state.OverTimeLabel.text = Dialogs.Text(Closed);
                 TcpSendBuf.Instance.RequestSGUpdateInfo();
             }
             else if (status.type is MiniGameRules.Upcoming or MiniGameRules.Open)
             {
                 var caption = Dialogs.Text(status.type == MiniGameRules.Open ? EndsIn : OpensIn);
-                (state.ShowsClosed, state.OverTimeLabel.text) = (false, caption + UIManager.Instance.GetResidueTime(status.time));
+                state.ShowsClosed = false;
+                state.OverTimeLabel.text = caption + UIManager.Instance.GetResidueTime(status.time);
             }
         }
     }

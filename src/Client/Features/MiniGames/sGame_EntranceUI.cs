@@ -64,7 +64,8 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         for (var index = 0; index < Math.Min(CarnivalInfoTable.Instance.GetCarnivalInfoCount(), UIIconName.Length); index++)
         {
             var entry = EntranceItem.Copy(EntranceParent);
-            (entry.Name, entry.Active) = (UIIconName[index], true);
+            entry.Name = UIIconName[index];
+            entry.Active = true;
             AllList.Add(entry);
             entry.FindDeep("NBG")!.Get<UISprite>()!.color = UIColor[index];
             entry.SetSprite("Icon", UIIconName[index]);
@@ -93,7 +94,8 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
             var entry = InSlot(slot);
             StopTweens(entry);
             ObjToColor(entry, UseList.Contains(entry) ? Color.White : Color.Grey);
-            (entry.Position, entry.Scale) = (EntrancePosition[slot], EntranceScale[slot]);
+            entry.Position = EntrancePosition[slot];
+            entry.Scale = EntranceScale[slot];
             foreach (var widget in entry.AllBelow<Widget>(inactive: true)) widget.alpha = EntranceAlpha[slot];
         }
         LightOFF();
@@ -155,7 +157,9 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         for (var slot = 0; slot < AllList.Count; slot++)
         {
             var entry = InSlot(slot);
-            var (move, grow, fade) = (entry.Get<TweenPosition>()!, entry.Get<TweenScale>()!, entry.Get<TweenAlpha>()!);
+            var move = entry.Get<TweenPosition>()!;
+            var grow = entry.Get<TweenScale>()!;
+            var fade = entry.Get<TweenAlpha>()!;
             (move.from, move.to) = (entry.Position, EntrancePosition[slot]);
             (grow.from, grow.to) = (entry.Scale, EntranceScale[slot]);
             (fade.from, fade.to) = (entry == former ? 1 : SideAlpha, slot == 0 ? 1 : SideAlpha);

@@ -23,7 +23,9 @@ public sealed class GetPetUI : Celebration<GetPetUI>
         show.Begin();
         GameClient.Instance.NewHeroID = 0;
         if (petInfo == null) return;
-        (NameLab.text, description.text, TypeSpr.spriteName) = (petInfo.mName, petInfo.mDes, Digits(petInfo.mId));
+        NameLab.text = petInfo.mName;
+        description.text = petInfo.mDes;
+        TypeSpr.spriteName = Digits(petInfo.mId);
         qualitySpr.SetQuality(petInfo.GetQualityName());
     }
 

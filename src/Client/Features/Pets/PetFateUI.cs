@@ -19,7 +19,8 @@ public sealed class PetFateUI : Component
         var needs = fate.mFateType switch { PetFateType.GET => NeedsPets, PetFateType.FORMATION => NeedsGuards, _ => NeedsHero };
         block.SetText("title", active ? $"{Cost.Enough}{fate.mName} ({Dialogs.Text(ActiveWord)})[-]" : $"[ffff00]{fate.mName}{Dialogs.Text(needs)}[-]");
         var content = block.FindDeep("content")!.Get<UILabel>()!;
-        (content.text, content.color) = (PetTexts.Bonus(fate), active ? fateActiveColor : fateUnactiveColor);
+        content.text = PetTexts.Bonus(fate);
+        content.color = active ? fateActiveColor : fateUnactiveColor;
 
         var trait = PetTexts.HeroTrait(fate);
         block.Show("guardRelation", trait != null);
@@ -35,7 +36,8 @@ public sealed class PetFateUI : Component
 
     static void ShowHead(SceneObject cell, PetInfo pet)
     {
-        var (head, lacking) = (cell.Get<PetHeadBase>()!, !Client.PetData.ContainsKey(pet.mId));
+        var head = cell.Get<PetHeadBase>()!;
+        var lacking = !Client.PetData.ContainsKey(pet.mId);
         head.InitBase(pet, needTips: true, needDrag: false);
         head.SetShadow(lacking);
         cell.Get<MobUIClickButton>()!.mCheckDrag = lacking;

@@ -11,12 +11,14 @@ public sealed class PetLevelInfoUI : Component
 
     public void SetLevelInfo(PetInfo pet, PBPetInfo own)
     {
-        var (level, grows) = (own.Level(), own.Level() < PetGrowth.MaxLevel);
+        var level = own.Level();
+        var grows = own.Level() < PetGrowth.MaxLevel;
         curLvLab.text = Dialogs.Text(ThisLevel) + level;
         curAttrLab.text = PetTexts.MainAttributes(pet, own.Step(), level);
         nextLvLab.text = grows ? Dialogs.Text(NextLevel) + (level + 1) : "";
         nextAttrLab.text = grows ? PetTexts.MainAttributes(pet, own.Step(), level + 1) : "";
-        (expend.Active, levelUpMessage.Active) = (grows, !grows);
+        expend.Active = grows;
+        levelUpMessage.Active = !grows;
         if (PetGrowth.PriceOfLevel(pet, level) is not var (gold, food)) return;
         expendGoldLab.text = PetTexts.GoldPrice(gold);
         GameClient.Instance.SetItemNumColor(expendPropLab, food, Global.PetLevelUpId);

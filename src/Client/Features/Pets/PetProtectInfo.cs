@@ -31,7 +31,8 @@ public sealed class PetProtectInfo : Component
 
     public void ShowSlots()
     {
-        (petProtectObj.Active, petListObj.Active) = (true, false);
+        petProtectObj.Active = true;
+        petListObj.Active = false;
         foreach (var (index, slot) in slots.Index()) slot.Show(index, Client.PetData.GetValueOrDefault(PetIn(index)));
         slotGrid.Reposition();
         bg1.Scale = bg1.Scale with { Y = frameHeight + slotGrid.cellHeight * slots.Count(static slot => slot.Owner.Active) };
@@ -44,7 +45,8 @@ public sealed class PetProtectInfo : Component
     public void SelectSlot(SceneObject pressed)
     {
         selectedSlot = Array.FindIndex(slots, slot => slot.Owner == pressed.Parent);
-        (petProtectObj.Active, petListObj.Active) = (false, true);
+        petProtectObj.Active = false;
+        petListObj.Active = true;
         var present = PetIn(selectedSlot);
         var candidates = PetOrder.ForSlot(heroId, present);
         noPets.Active = candidates.Count == 0;
@@ -92,7 +94,8 @@ public sealed class PetGuardSlot : Component
         Panel1.Get<BoxCollider>()!.Enabled = open;
 
         var pet = guard == null ? null : PetTable.Instance.GetPetInfoById(guard.id);
-        (Panel1.Active, Panel2.Active) = (pet == null, pet != null);
+        Panel1.Active = pet == null;
+        Panel2.Active = pet != null;
         if (guard == null || pet == null) return;
         head.Init(guard, pet, needTips: false, needDrag: false);
         PetNameLabel.text = WithPlus(pet.mName, guard.Step());
@@ -100,7 +103,8 @@ public sealed class PetGuardSlot : Component
         foreach (var (place, label) in fateLabels.Index())
         {
             var fate = fates.ElementAtOrDefault(place);
-            (label.text, label.color) = (fate?.mName ?? "", fate != null && client.PetFates.IsActive(fate, pet.mId) ? activeColor : inactiveColor);
+            label.text = fate?.mName ?? "";
+            label.color = fate != null && client.PetFates.IsActive(fate, pet.mId) ? activeColor : inactiveColor;
         }
     }
 }

@@ -16,7 +16,8 @@ public sealed class PetStepUI : Component
 
     public void SetStepInfo(PetInfo pet, PBPetInfo own)
     {
-        var (level, step) = (own.Level(), own.Step());
+        var level = own.Level();
+        var step = own.Step();
         var next = PetGrowth.NextStep(step) is { } row && row.mQuitlyIds.Contains(pet.mQuilty) ? row : null;
         curStepLv.text = Dialogs.Text(ThisStep) + step;
         attrLabel.text = PetTexts.MainAttributes(pet, step, level);

@@ -81,7 +81,8 @@ public sealed partial class PetUI : UIBase<PetUI>
             CloseAndBack();
             return;
         }
-        (petInfo, currentPage) = (first, lastPage);
+        petInfo = first;
+        currentPage = lastPage;
         TakePetOfBag();
         mapInfo.SkillTips.Active = activatePanel.Owner.Active = LevelUpObj.Active = false;
         Refresh();
@@ -107,7 +108,8 @@ public sealed partial class PetUI : UIBase<PetUI>
 
     public override void Record(bool childState)
     {
-        (recordedPage, LastChoosePet) = (childState ? currentPage : PetPage.LEVEL, petInfo);
+        recordedPage = childState ? currentPage : PetPage.LEVEL;
+        LastChoosePet = petInfo;
         RecordSelf(childState ? GetStarSPUI.Instance : null);
     }
 

@@ -17,8 +17,11 @@ public sealed class ClickPraiseEffect : Component
         var to = Owner.Position;
         Owner.WorldPosition = heartFlyStartPos;
         var flight = Owner.GetOrAdd<TweenPosition>();
-        (flight.from, flight.to, flight.duration) = (Owner.Position, to, flyLifeTime);
-        (flight.eventReceiver, flight.callWhenFinished) = (Owner, nameof(FlyEnd));
+        flight.from = Owner.Position;
+        flight.to = to;
+        flight.duration = flyLifeTime;
+        flight.eventReceiver = Owner;
+        flight.callWhenFinished = nameof(FlyEnd);
         flight.Replay();
     }
 

@@ -112,7 +112,8 @@ public sealed partial class RankItem : Component
         ShowName(name);
         HideHeads();
         if (HeadCell<GuildIconBase>("Prefabs/GuildIconBase") is not { } emblem) return;
-        (emblem.Owner.Position, emblem.Owner.Scale) = (new(0, 5, 0), new(0.8f, 0.8f, 1));
+        emblem.Owner.Position = new(0, 5, 0);
+        emblem.Owner.Scale = new(0.8f, 0.8f, 1);
         emblem.SetGuildInfo(Digits(icon), GuildIconBase.FrameName(frame));
     }
 

@@ -51,20 +51,24 @@ partial class RankUI
             popoId = popoId + 1 >= topTen.Count ? 0 : popoId + 1;
         }
         if (runTime < popoShowTime) return;
-        (runTime, isShowPopo) = (0, false);
+        runTime = 0;
+        isShowPopo = false;
         popo?.Active = false;
     }
 
     void ResetTopTen()
     {
         top10ItemGo.Active = heartEffect.Owner.Active = isShowPopo = false;
-        (runTime, clickPraiseIndex) = (0, null);
+        runTime = 0;
+        clickPraiseIndex = null;
         popo?.Active = false;
         if (!Client.ranReset) return;
         Client.ranReset = false;
         top10Grid.ClearActivedChild(setPool: false);
         topTen.Clear();
-        (popo, surplusPraiseNum, surplusPraiseNumLabel.text) = (null, 0, "");
+        popo = null;
+        surplusPraiseNum = 0;
+        surplusPraiseNumLabel.text = "";
     }
 
     void ShowTopTen(PBCommonRankResponse response)
@@ -107,7 +111,8 @@ partial class RankUI
 
     void ShowBubble(int row, Func<RankUI, PBRankInfo, string> say)
     {
-        (runTime, isShowPopo) = (0, true);
+        runTime = 0;
+        isShowPopo = true;
         if (row < 0 || row >= topTen.Count) return;
         popo?.Active = false;
         popo = topTen[row].Row.FindDeep("popo")!;

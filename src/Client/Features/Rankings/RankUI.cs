@@ -99,11 +99,13 @@ public sealed partial class RankUI : UIBase<RankUI>
     public void TreeNodeSendMessage(int nodeId)
     {
         if (!pages.TryGetValue((RankTreeTag)nodeId, out var page)) return;
-        (TreeTag, commonRankType) = ((RankTreeTag)nodeId, page.Kind);
+        TreeTag = (RankTreeTag)nodeId;
+        commonRankType = page.Kind;
         (top10RankPanel.Active, normalRankPanel.Active) = (TreeTag == TopTen, TreeTag != TopTen);
         Dialogs.Ask(page.Request);
         if (TreeTag == TopTen) return;
-        (rankTypeLabel.text, rankInfoLabel.text) = (Dialogs.Text(page.Title), Dialogs.Text(page.Info));
+        rankTypeLabel.text = Dialogs.Text(page.Title);
+        rankInfoLabel.text = Dialogs.Text(page.Info);
         // Until the answer is here, or if it is a refusal, the last list must not stand under the new headings.
         Fill<PBRankInfo>([], static (_, _, _) => { }, null);
         emptyHint.Active = selfRankInfo.Owner.Active = false;
@@ -146,7 +148,8 @@ public sealed partial class RankUI : UIBase<RankUI>
     void Fill<T>(List<T> entries, Action<RankItem, T, int> show, Func<T, string>? pidOf)
     {
         rowPids = pidOf == null ? [] : [.. entries.Select(pidOf)];
-        (emptyHint.Active, selfRankInfo.Owner.Active) = (entries.Count == 0, true);
+        emptyHint.Active = entries.Count == 0;
+        selfRankInfo.Owner.Active = true;
         normalRankGrid.Fill(normalRankItemGo, [.. entries.Index()], (cell, entry) => show(cell.Get<RankItem>()!, entry.Item, entry.Index + 1),
             static entry => RowName + Digits(entry.Index));
     }

@@ -175,7 +175,8 @@ partial class RoleSettingUI
     /// <summary>Back to what the player has.</summary>
     void ReSetIcoAndBoader()
     {
-        (icon, head_frame) = (Digits(Player.icon), Player.frame);
+        icon = Digits(Player.icon);
+        head_frame = Player.frame;
         Mark(CurrentChooseIcoTip, RowOf(icon));
         Mark(CheckSprite, FrameRow(head_frame));
         ShowPreview();
@@ -195,8 +196,10 @@ partial class RoleSettingUI
     public void ReciveEditIconResponse(PBEditIconResponse editIconResponse)
     {
         if (Dialogs.IsRefused(editIconResponse.result)) return;
-        (Player.icon, Player.frame) = (editIconResponse.icon, editIconResponse.frame);
-        (icon, head_frame) = (Digits(Player.icon), Player.frame);
+        Player.icon = editIconResponse.icon;
+        Player.frame = editIconResponse.frame;
+        icon = Digits(Player.icon);
+        head_frame = Player.frame;
         ShowPortrait();
         MainBtnUI.Existing?.UpdateNickInfo();
         Dialogs.Tip(Saved);

@@ -66,8 +66,10 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
 
     public void SetCostNum(int buyNum, int lastNum)
     {
-        (curNum, curCostNum) = (buyNum, CaculateBuyTaskCountCost(buyNum, lastNum));
-        (curNumLab.text, costNumLab.text) = (Digits(curNum), Digits(curCostNum));
+        curNum = buyNum;
+        curCostNum = CaculateBuyTaskCountCost(buyNum, lastNum);
+        curNumLab.text = Digits(curNum);
+        costNumLab.text = Digits(curCostNum);
         if (lastNum >= 0) SetSecondTip(Dialogs.Text(Wares.MayBuyMore, ("$", lastNum)));
     }
 

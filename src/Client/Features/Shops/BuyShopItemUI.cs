@@ -52,7 +52,9 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
 
     public void SetInfo(int idx, PBShopItem shopInfo, ShopType shopType)
     {
-        (index, shopItem, this.shopType) = (idx, shopInfo, shopType);
+        index = idx;
+        shopItem = shopInfo;
+        this.shopType = shopType;
         var ware = RewardCell.Of(shopInfo.iid, shopInfo.num);
         sellObj.ShowWare(ware);
         nameLabel.text = RewardCell.NameOf(ware);

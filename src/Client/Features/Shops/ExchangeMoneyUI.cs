@@ -35,7 +35,10 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     public void ReceiveBuyGoldHomeResponse(PBBuyGoldHomeResponse response)
     {
         if (Dialogs.IsRefused(response.result)) return;
-        (curentNum, maxNum, nextDaimond, nextMoney) = (response.max_buy - response.cur_buy, response.max_buy, response.diamond, response.gold);
+        curentNum = response.max_buy - response.cur_buy;
+        maxNum = response.max_buy;
+        nextDaimond = response.diamond;
+        nextMoney = response.gold;
         SetPageInfo();
     }
 
@@ -46,8 +49,11 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
             if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(GameClient.OutOfDiamondsText), OpenRecharge);
             return;
         }
-        (curentNum, nextDaimond, nextMoney) = (Math.Max(curentNum - response.infos.Count, 0), response.diamond, response.gold);
-        (mResultPanel.Active, noResults.Active) = (true, false);
+        curentNum = Math.Max(curentNum - response.infos.Count, 0);
+        nextDaimond = response.diamond;
+        nextMoney = response.gold;
+        mResultPanel.Active = true;
+        noResults.Active = false;
         mResultGrid.Fill(mResultItem, response.infos, ShowResult, static _ => "Result_");
         foreach (var (i, result) in response.infos.Index()) Schedule(() => ShowEffect(result, i * FXInterval), i * FXInterval);
         SetPageInfo();
@@ -78,7 +84,8 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         MultipleGoldBtn.Active = curentNum >= Several;
         if (MultipleGoldBtn.Active) severalCost.text = Digits(PriceOf(Several));
         mTitleNum.text = Dialogs.Text(Trades, ("_Rep", $"{Digits(curentNum)}/{Digits(maxNum)}"));
-        (mCostDiamond.text, mMoney.text) = (Digits(nextDaimond), Digits(nextMoney));
+        mCostDiamond.text = Digits(nextDaimond);
+        mMoney.text = Digits(nextMoney);
     }
 
     static void ShowResult(SceneObject row, PBBuyMoney result)
@@ -93,7 +100,8 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     void ShowEffect(PBBuyMoney result, float delay)
     {
         var effect = FXItem.Copy(FXGrid);
-        (effect.Position, effect.Active) = (new(0, 0, -20 * delay - 110), true);
+        effect.Position = new(0, 0, -20 * delay - 110);
+        effect.Active = true;
         ShowResult(effect, result);
         effect.Destroy(FXKeepTime);
     }

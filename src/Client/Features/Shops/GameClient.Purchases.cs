@@ -78,7 +78,8 @@ partial class GameClient
     static void OpenQuickBuy(QuickBuyType kind, bool bEnough = false)
     {
         var dialog = QuickBuyUI.Instance;
-        (dialog.buyType, dialog.bEnough) = (kind, bEnough);
+        dialog.buyType = kind;
+        dialog.bEnough = bEnough;
         UIManager.Instance.OpenUI(dialog.Name);
     }
 }

@@ -12,8 +12,13 @@ public static class OrderTexts
 
     public static string GetSDKJsonString(RechargeInfo row, string order)
     {
-        var (player, card, price, name) = (Client.PlayerInfo, row.mID, row.mRechargePrice, Plain(row.mRechargeName));
-        var (server, serverName, nick) = (Client.mLoginGameInfo?.host_id, Plain(Client.mLoginGameInfo?.name), Plain(player.nick_name));
+        var player = Client.PlayerInfo;
+        var card = row.mID;
+        var price = row.mRechargePrice;
+        var name = Plain(row.mRechargeName);
+        var server = Client.mLoginGameInfo?.host_id;
+        var serverName = Plain(Client.mLoginGameInfo?.name);
+        var nick = Plain(player.nick_name);
         var ticket = FormattableString.Invariant($"{server},{card},{order}");
         var isMonth = row.mRechargeType == RechargeTye.Recharge_Month;
         var monthFlag = isMonth ? 1 : 0;

@@ -36,7 +36,8 @@ partial class QuickBuyUI
         noTimes.Active = !TipsLabel.Active;
         goodsUse.text = ItemInfoTable.Instance.getItemData(GoodsId)?.mItemFunctionDescribe ?? "";
         if (!TipsLabel.Active) return;
-        (labNextTip.text, labAllTip.text) = (Dialogs.Text(captions.Next), Dialogs.Text(captions.All));
+        labNextTip.text = Dialogs.Text(captions.Next);
+        labAllTip.text = Dialogs.Text(captions.All);
         labFullTip.text = Dialogs.Text(captions.Full);
         shownTimes = default;
         ShowTimes();
@@ -58,7 +59,8 @@ partial class QuickBuyUI
         shownTimes = times;
         var windows = UIManager.Instance;
         curTime.text = windows.GetTime(now, "HH:mm:ss");
-        (unCompleteTip.Active, hasFullTip.Active) = (!full, full);
+        unCompleteTip.Active = !full;
+        hasFullTip.Active = full;
         reNewNext.text = windows.GetHourCountDownTime((int)(next / 1000));
         reNewAll.text = windows.GetHourCountDownTime((int)(all / 1000));
         reNewStep.text = Digits(step) + Dialogs.Text(Minutes);

@@ -79,7 +79,8 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
 
     public void SetBuyInfo()
     {
-        var (id, isGold) = (GoodsId, buyType == QuickBuyType.Buy_Money);
+        var id = GoodsId;
+        var isGold = buyType == QuickBuyType.Buy_Money;
         var market = TcpMessageManage.Instance.shopHome?.items ?? [];
         ItemIndex = market.FindIndex(ware => ware.iid == id);
         ShopInfo = market.ElementAtOrDefault(ItemIndex);

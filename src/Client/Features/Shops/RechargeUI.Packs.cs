@@ -34,7 +34,8 @@ partial class RechargeUI
 
     public void SetRechargeInfo(bool isRestGrid)
     {
-        (RechargeObj.Active, PrivilObj.Active) = (true, false);
+        RechargeObj.Active = true;
+        PrivilObj.Active = false;
         monthCardStatusGoDic.Clear();
         // No row stands for the payment on the web.
         List<RechargeInfo?> rows = PaysOnWeb ? [null] : [];

@@ -24,7 +24,8 @@ partial class RechargeUI
     public void SetPriInfo(int index)
     {
         NowVipLevel = Math.Clamp(index, 0, MaxVipLevel);
-        (RechargeObj.Active, PrivilObj.Active) = (false, true);
+        RechargeObj.Active = false;
+        PrivilObj.Active = true;
         VipInfoLabel.text = VipTable.Instance.getVipData(NowVipLevel)?.mVipInfo.Replace(';', '\n') ?? "";
         var bought = Global.GetIntValue(Cache.mRechargeHome?.gifts ?? 0, NowVipLevel);
         vipRewardBtn.clickEnabled = !bought;
@@ -55,7 +56,8 @@ partial class RechargeUI
 
     void SetRechMoneyNumLab(int nowRechNum, int maxRechNum)
     {
-        var (label, text) = (NowRechMoneyNumLab, Digits(Math.Min(nowRechNum, maxRechNum)));
+        var label = NowRechMoneyNumLab;
+        var text = Digits(Math.Min(nowRechNum, maxRechNum));
         if (label.text != "" && label.text != text) label.Get<Animation>()?.Play("NumChange");
         label.text = text;
         Client.ResetMoneyPos(label, BasePos);

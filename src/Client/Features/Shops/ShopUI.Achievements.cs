@@ -46,7 +46,8 @@ partial class ShopUI
                     select (Row: row, Status: (AchievementStatus)entry.value);
         achievementGrid.Fill(achievemenItemObj, wares, static (place, ware) =>
         {
-            var (cell, row) = (place.Get<GoodsCell>()!, ware.Row);
+            var cell = place.Get<GoodsCell>()!;
+            var row = ware.Row;
             cell.Show(RewardCell.Of(row.waresId, row.waresNum), row.mID, new(0, (mMoneyType)row.moneyType, row.moneyNum), null);
             GoodsHints.Show(cell.goods, row.waresId);
             cell.buyBtn.clickEnabled = ware.Status is not (AchievementStatus.Locked or AchievementStatus.Bought);

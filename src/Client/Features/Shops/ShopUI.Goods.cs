@@ -123,7 +123,9 @@ partial class ShopUI
             return;
         }
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListAnew);
-        (isRefresh, refreshCDTime, refrenshBtn.clickEnabled) = (true, RefreshPause, false);
+        isRefresh = true;
+        refreshCDTime = RefreshPause;
+        refrenshBtn.clickEnabled = false;
     }
 
     void StepRefreshButton()

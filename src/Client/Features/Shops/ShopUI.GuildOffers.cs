@@ -18,8 +18,10 @@ partial class ShopUI
 
     public void GuildRandResponse(PBGuildRandResponse response)
     {
-        (guildRandResponse, waitRefresh) = (response, false);
-        (Client.guildShopRefrensh, Client.guildShopRefrenshTime) = (false, response.refresh);
+        guildRandResponse = response;
+        waitRefresh = false;
+        Client.guildShopRefrensh = false;
+        Client.guildShopRefrenshTime = response.refresh;
         if (!isOpen || currentPage != CurrentPage.Share) return;
         refreshTime = response.refresh;
         if (isRefresh) FadeToNewList(shareShopGrid);
@@ -50,7 +52,8 @@ partial class ShopUI
     void SetShareShopItemGrid() => shareShopGrid.Fill(shareShopItem, (guildRandResponse?.randShop ?? []).Index(), static (row, entry) =>
     {
         var (position, ware) = entry;
-        var (goods, bought) = (row.GetBelow<RewardCell>()!, ware.minebuy == 1);
+        var goods = row.GetBelow<RewardCell>()!;
+        var bought = ware.minebuy == 1;
         var reward = RewardCell.Of(ware.itemID, ware.itemNum);
         goods.ShowWare(reward, tips: true, drag: true);
         GoodsHints.Show(goods, ware.itemID);
@@ -74,7 +77,8 @@ partial class ShopUI
             {
                 // The request names only a position, and the list may have been renewed while the question stood.
                 if (guildRandResponse?.randShop.ElementAtOrDefault(position)?.itemID != ware.itemID) return;
-                (beingBought, isHaveHero) = (ware, Client.HeroData.ContainsKey(ware.itemID));
+                beingBought = ware;
+                isHaveHero = Client.HeroData.ContainsKey(ware.itemID);
                 Dialogs.Ask(server => server.GuildRandBuyRequest(position));
             });
     }
@@ -86,7 +90,9 @@ partial class ShopUI
         if (currentPage == CurrentPage.Share)
         {
             if (waitRefresh || stepsToNextRenewal > 0) return;
-            (waitRefresh, isRefresh, stepsToNextRenewal) = (true, true, RenewalPause);
+            waitRefresh = true;
+            isRefresh = true;
+            stepsToNextRenewal = RenewalPause;
             TcpSendBuf.Instance.GuildRandRequest();
         }
         else if (m_ShopType == ShopType.guild_shop && !Client.guildShopRefrensh)

@@ -58,7 +58,8 @@ partial class ShopUI
         currencyHint.text = AddMoney.Active ? Dialogs.Text(hint.Text) : "";
         tipsPanel.Active = false;
         var refreshes = ShopRules.Refreshes(m_ShopType);
-        (shopPanel.Active, shopPanel2.Active) = (!refreshes, refreshes);
+        shopPanel.Active = !refreshes;
+        shopPanel2.Active = refreshes;
         ShowRefreshes();
     }
 

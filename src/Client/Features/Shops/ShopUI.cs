@@ -133,7 +133,9 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         foreach (var grid in (ReadOnlySpan<VirtualGrid>)[shopGrid, shopGrid2]) grid.Fill<PBShopItem>(ShopObj, [], static (_, _) => { });
         // An unfinished fade would hide the next list for good.
         foreach (var grid in (ReadOnlySpan<Component>)[shopGrid, shopGrid2, shareShopGrid]) AlphaTweenPlay(grid, 1, 1);
-        (shopHomeResponse, guildRandResponse, refreshTime) = (null, null, 0);
+        shopHomeResponse = null;
+        guildRandResponse = null;
+        refreshTime = 0;
         isRefresh = waitRefresh = false;
         refreshCDTime = 0;
         refrenshBtn.clickEnabled = true;

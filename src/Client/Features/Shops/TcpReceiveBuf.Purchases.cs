@@ -59,10 +59,12 @@ partial class TcpReceiveBuf
     void ReceiveVIPRechargeResponse(PBVIPRechargeResponse reply)
     {
         if (IsRefused(reply.result)) return;
-        var (player, send) = (Client.PlayerInfo, TcpSendBuf.Instance);
+        var player = Client.PlayerInfo;
+        var send = TcpSendBuf.Instance;
         ReportPurchase(reply.recharge - player.recharge);
         var rose = reply.vip > player.vip;
-        (player.vip, player.recharge) = (reply.vip, reply.recharge);
+        player.vip = reply.vip;
+        player.recharge = reply.recharge;
         if (rose)
         {
             send.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);

@@ -17,14 +17,17 @@ public sealed class StorySpeaker : Component
     public void Speak(string name, int head)
     {
         Owner.Active = HeadBG.Active = speakerName.Enabled = true;
-        (speakerName.text, HeadSprObj.Scale, Head.color) = (name, NorSize, Color.White);
+        speakerName.text = name;
+        HeadSprObj.Scale = NorSize;
+        Head.color = Color.White;
         Head.SetLargeHead(head);
     }
 
     public void Listen()
     {
         Owner.Active = speakerName.text != "";
-        (HeadSprObj.Scale, Head.color) = (SmallSize, listening);
+        HeadSprObj.Scale = SmallSize;
+        Head.color = listening;
         HeadBG.Active = speakerName.Enabled = false;
     }
 

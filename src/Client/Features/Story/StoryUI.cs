@@ -63,7 +63,9 @@ public sealed class StoryUI : UIBase<StoryUI>
         if (!isOpen) return;
         base.CloseWindow();
         RemovePicture();
-        (StoryList, StoryStep, BlackObj.Active) = ([], 0, false);
+        StoryList = [];
+        StoryStep = 0;
+        BlackObj.Active = false;
         var client = GameClient.Instance;
         if (client.mGameState == GameState.GameState_Fight) FightRender.Instance.PlayStoryOver();
         else if (client.mGameState == GameState.GameState_Room) client.PlayStoryOver();
@@ -94,7 +96,8 @@ public sealed class StoryUI : UIBase<StoryUI>
     void RunStory(int from)
     {
         RemovePicture();
-        (ScreenLab.text, shownAt) = ("", Time.Real);
+        ScreenLab.text = "";
+        shownAt = Time.Real;
         for (StoryStep = from; StoryStep < StoryList.Count; StoryStep++)
             if (Show(StoryList[StoryStep])) return;
         CloseSelf();

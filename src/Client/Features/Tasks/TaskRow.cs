@@ -27,7 +27,8 @@ public abstract class TaskRow : Component
 
     protected void ShowTask(string name, string icon)
     {
-        (TaskName.text, TitleIcon.spriteName) = (name, icon);
+        TaskName.text = name;
+        TitleIcon.spriteName = icon;
         TaskPlab.text = $"{taskInfo.complete_num}/{taskInfo.max_num}";
         progressFill.fillAmount = taskInfo.complete_num / (float)Math.Max(taskInfo.max_num, 1);
         progress.Active = taskInfo.stat == TaskState.Open;

@@ -40,7 +40,8 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
         if (type is not (1 or 2)) return;
         windows.OpenUI(type == 1 ? UIName.ACTIVITY_TASK_UI : UIName.TASK_UI);
         tagBtnGroup.SelectIndex(type - 1);
-        (dailyWords.Active, journeyWords.Active) = (type == 1, type == 2);
+        dailyWords.Active = type == 1;
+        journeyWords.Active = type == 2;
     }
 
     public void Close()

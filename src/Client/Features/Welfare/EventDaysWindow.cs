@@ -59,7 +59,9 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
     protected void ShowPage(int page)
     {
         commonObjWithTimeAndTitle.Position = otherCommonVec;
-        (activePanel.Active, timeObj.Active, previewPanel.Owner.Active) = (true, true, false);
+        activePanel.Active = true;
+        timeObj.Active = true;
+        previewPanel.Owner.Active = false;
         topRadioButtonGroup.SelectIndex(page);
         (halfPricePanel.Active, rewardPanel.Active) = (page == HalfPricePage, page < HalfPricePage);
     }
@@ -68,7 +70,9 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
     protected void ShowPreview(IEnumerable<(string Name, int Hero)> heroes)
     {
         commonObjWithTimeAndTitle.Position = previewCommonVec;
-        (activePanel.Active, timeObj.Active, previewPanel.Owner.Active) = (false, false, true);
+        activePanel.Active = false;
+        timeObj.Active = false;
+        previewPanel.Owner.Active = true;
         leftRadioButtonGroup.SelectIndex(LastDayIndex);
         previewPanel.Show(heroes);
     }
@@ -90,7 +94,11 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
                 Client.SelRoleID = UIManager.Instance.GetIid(hero);
                 RoleInfoUI.Instance.OpenType(HeroListType.OwnList);
             }
-            else (PlayerGuideInfoUI.heroId, PlayerGuideInfoUI.openType) = (hero, PlayerGuideInfoUI.Preview);
+            else
+            {
+                PlayerGuideInfoUI.heroId = hero;
+                PlayerGuideInfoUI.openType = PlayerGuideInfoUI.Preview;
+            }
         });
     }
 }

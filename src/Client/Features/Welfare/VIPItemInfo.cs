@@ -54,7 +54,11 @@ public sealed class VIPItemInfo : Component
     {
         var bare = Edition.IsNeva;
         (l_OrignalPrice.text, l_NowPrice.text) = bare ? (full, now) : (Dialogs.Text(Was) + full, Dialogs.Text(Now) + now);
-        if (bare) (l_OrignalPrice.Owner.Position, l_NowPrice.Owner.Position) = (new(100, 20, -5), new(100, -10, -5));
+        if (bare)
+        {
+            l_OrignalPrice.Owner.Position = new(100, 20, -5);
+            l_NowPrice.Owner.Position = new(100, -10, -5);
+        }
         var width = l_OrignalPrice.relativeSize.X * l_OrignalPrice.Owner.Scale.X;
         struck.Scale = struck.Scale with { X = width + StrikeOverhang };
         struck.Position = l_OrignalPrice.Owner.Position + new Vector3(width / 2, 0, -1);

@@ -29,7 +29,8 @@ public sealed class escapeRole : SceneActor
 
     protected override void FirstFrame()
     {
-        var (along, up) = (Chance.Range(-randDisWidth, randDisWidth), Chance.Range(-randDisHeight, randDisHeight));
+        var along = Chance.Range(-randDisWidth, randDisWidth);
+        var up = Chance.Range(-randDisHeight, randDisHeight);
         Owner.Position = new(Chance.Range(-randDisFar, randDisFar), up, along);
         Owner.Scale = new(Chance.Range(randSizeMin, randSizeMax));
         runSpeed = Chance.Range(randSpeedMin, randSpeedMax);

@@ -52,7 +52,8 @@ public sealed class WendraAI : SceneActor
 
     int DrawWeighted(int[] weights)
     {
-        var (draw, index) = (Chance.Range(0, weights.Sum()), 0);
+        var draw = Chance.Range(0, weights.Sum());
+        var index = 0;
         while (index < weights.Length - 1 && draw >= weights[index]) draw -= weights[index++];
         return index;
     }

@@ -60,6 +60,10 @@ public sealed class FindMainCam : FxScript
 
     protected override void FirstFrame()
     {
-        if (cam != null && Camera.Main is { } main) (cam.Owner.WorldPosition, cam.OrthoSize) = (main.Owner.WorldPosition, main.OrthoSize);
+        if (cam != null && Camera.Main is { } main)
+        {
+            cam.Owner.WorldPosition = main.Owner.WorldPosition;
+            cam.OrthoSize = main.OrthoSize;
+        }
     }
 }

@@ -19,7 +19,8 @@ public sealed class Shake : FxScript
 
     void Rest()
     {
-        (fixedFrame, isShaking) = (0, false);
+        fixedFrame = 0;
+        isShaking = false;
         starBoxShakeTween?.Enabled = false;
         starBoxShakeTween?.Owner.Rotation = default;
     }
@@ -29,7 +30,8 @@ public sealed class Shake : FxScript
         if (!needShake) return;
         if (++fixedFrame > ShakeGapFrame)
         {
-            (fixedFrame, isShaking) = (0, true);
+            fixedFrame = 0;
+            isShaking = true;
             starBoxShakeTween?.Enabled = true;
         }
         if (isShaking && fixedFrame > ShakeFrame) Rest();

@@ -10,7 +10,10 @@ readonly struct CellSheet
     /// <summary>Makes one cell fill the surface.</summary>
     public CellSheet(Material material, int columns, int rows, string picture = Material.Main)
     {
-        (this.material, this.columns, this.rows, this.picture) = (material, columns, rows, picture);
+        this.material = material;
+        this.columns = columns;
+        this.rows = rows;
+        this.picture = picture;
         material.SetRepeats(picture, new(1f / columns, 1f / rows));
     }
 

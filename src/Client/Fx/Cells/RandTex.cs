@@ -12,7 +12,8 @@ public sealed class RandTex : FxScript
     {
         spr ??= Get<UISprite>();
         if (spr == null) return;
-        (spr.atlas, spr.spriteName) = (atlas, SprName + SprNum);
+        spr.atlas = atlas;
+        spr.spriteName = SprName + SprNum;
         if (ColorNum >= 0 && ColorNum < RandColor.Length) spr.color = RandColor[ColorNum];
     }
 }

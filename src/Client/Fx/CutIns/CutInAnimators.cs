@@ -85,7 +85,9 @@ public sealed class PlayCutInHead : ColorCurveAnimator
     protected override void FirstFrame()
     {
         base.FirstFrame();
-        (Scale, Pos, Rota) = (Owner.Scale, Owner.Position, Owner.Rotation);
+        Scale = Owner.Scale;
+        Pos = Owner.Position;
+        Rota = Owner.Rotation;
         DrawJitter();
     }
 

@@ -33,7 +33,8 @@ public sealed class PlayCutIn : FxScript
         }
         else if (Runtime > PlayTime)
         {
-            (Time.Scale, bPlay) = (resumeAt, false);
+            Time.Scale = resumeAt;
+            bPlay = false;
             Owner.Active = false;
         }
     }

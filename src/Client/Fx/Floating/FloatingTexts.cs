@@ -13,14 +13,16 @@ public sealed class FontMove : Component
 
     protected override void Created()
     {
-        (mLab, mSpr) = (Owner.GetBelow<UILabel>(), Owner.GetBelow<UISprite>());
+        mLab = Owner.GetBelow<UILabel>();
+        mSpr = Owner.GetBelow<UISprite>();
         Restart();
     }
 
     /// <summary>Starts at rest, a little above or below its place, so that numbers of one point don't cover each other.</summary>
     public void Restart()
     {
-        (mAlpha, speed) = (1, 0);
+        mAlpha = 1;
+        speed = 0;
         Rise(World.Looks.Range(-35, 10));
     }
 

@@ -22,13 +22,18 @@ public sealed class cloudLight : PeriodicScript
         if (mesh?.OwnMaterial is not { } mater) return;
         var tint = mater.GetColor(Material.Tint);
         var alpha = tint.A + (bAdd ? Speed : -Speed) * Time.Delta;
-        if (bAdd ? alpha > lightPowerR : alpha < 0) (alpha, bAdd) = (bAdd ? lightPowerR : 0, !bAdd);
+        if (bAdd ? alpha > lightPowerR : alpha < 0)
+        {
+            alpha = bAdd ? lightPowerR : 0;
+            bAdd = !bAdd;
+        }
         mater.SetColor(Material.Tint, tint.With(alpha));
     }
 
     protected override void Redraw()
     {
-        var (width, length) = (Chance.Range(widthFrom, widthTo), Chance.Range(lengthFrom, lengthTo));
+        var width = Chance.Range(widthFrom, widthTo);
+        var length = Chance.Range(lengthFrom, lengthTo);
         Owner.Scale = new(1, length, width);
         Owner.Rotation = new(Chance.Range(angleXfrom, angleXto), 0, 0);
         lightPowerR = Chance.Range(lightPowerL, lightPowerH);

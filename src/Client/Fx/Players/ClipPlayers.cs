@@ -66,7 +66,8 @@ public sealed class PlayRandAni : FxScript
 
     protected override void FirstFrame()
     {
-        (startPosition, startScale) = (Owner.Position, Owner.Scale);
+        startPosition = Owner.Position;
+        startScale = Owner.Scale;
         Jump();
     }
 

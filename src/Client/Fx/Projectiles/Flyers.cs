@@ -27,7 +27,13 @@ public sealed class BulletFly : FxScript
         var upwards = bUp ? Time.Delta : -Time.Delta;
         Owner.MoveOwn(Vector3.UnitY * (Speed * upwards));
         Owner.TurnOwn(Vector3.UnitX * (-XSpeed * upwards));
-        if (FlySpeed <= 0) (FlySpeed, Owner.Rotation, bUp, StartTime) = (Speed, default, !bUp, 0);
+        if (FlySpeed <= 0)
+        {
+            FlySpeed = Speed;
+            Owner.Rotation = default;
+            bUp = !bUp;
+            StartTime = 0;
+        }
     }
 }
 

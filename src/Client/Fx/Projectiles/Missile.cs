@@ -26,11 +26,13 @@ public sealed class Missile : FxScript
     {
         if (++endTime > playtime || !startTime.Reaches(CopyTime) || copyObj == null) return;
         var (scaleY, scaleZ) = (Chance.Range(ScaleYfrom, ScaleYto), Chance.Range(ScaleZfrom, ScaleZto));
-        var (heading, width) = (Chance.Range(RotaYfrom, RotaYto), Chance.Range(StartSizeFrom, StartSizeTo));
+        var heading = Chance.Range(RotaYfrom, RotaYto);
+        var width = Chance.Range(StartSizeFrom, StartSizeTo);
         missileSize?.startWidth = missileSize.endWidth = width;
         missileTrack?.SetSpeed("missileTrack", Chance.Range(playSpeedfrom, playSpeedto));
         var copy = Spawn(copyObj, Owner);
-        (copy.Scale, copy.Rotation) = (new(1, scaleY, scaleZ), new(0, heading, 0));
+        copy.Scale = new(1, scaleY, scaleZ);
+        copy.Rotation = new(0, heading, 0);
         copy.Destroy(CopyLife);
     }
 }

@@ -18,10 +18,13 @@ public sealed class cat_grabs : FxScript
         if (GrabObject == null || Root == null) return;
         for (var i = 0; i < Num; i++)
         {
-            var (time, width) = (Chance.Range(trailTimeMax, trailTimeMin), Chance.Range(trailStartWidthMax, trailStartWidthMin));
+            var time = Chance.Range(trailTimeMax, trailTimeMin);
+            var width = Chance.Range(trailStartWidthMax, trailStartWidthMin);
             var scratch = Spawn(GrabObject, Root, Draw(new(Xfrom, Yfrom, Zfrom), new(Xto, Yto, Zto)));
             if (scratch.Get<TrailRenderer>() is not { } trail) continue;
-            (trail.time, trail.startWidth, trail.endWidth) = (time, width, width / 2);
+            trail.time = time;
+            trail.startWidth = width;
+            trail.endWidth = width / 2;
             if (Colors.Length > 0) CopyMaterial(trail)?.SetColor(ColorName, Pick(Colors));
         }
     }

@@ -82,6 +82,7 @@ public sealed class Random_ghostStartSize : FxScript
     protected override void FirstFrame()
     {
         if (Get<TrailRenderer>() is not { } trail) return;
-        (trail.startWidth, trail.time) = (Chance.Range(StartSizeMax, StartSizeMini), Chance.Range(timeMax, timeMini));
+        trail.startWidth = Chance.Range(StartSizeMax, StartSizeMini);
+        trail.time = Chance.Range(timeMax, timeMini);
     }
 }

@@ -43,7 +43,9 @@ public sealed class BreakGuid : FxScript
 
     void Restart()
     {
-        (steps, index, threshold) = (0, 0, PlayTime.FirstOrDefault());
+        steps = 0;
+        index = 0;
+        threshold = PlayTime.FirstOrDefault();
         PlayAni?.Play();
         PlayAni2?.Play();
     }

@@ -68,7 +68,8 @@ partial class CreateNameUI
         ShareObj.Position = Vector3.Lerp(ShareObj.Position, ShareEndPos, Math.Min(Time.Delta * 0.5f, 1));
         if (NpcObj.Position.Y >= MidPos.Y) return;
         NpcObj.Position = NpcObj.Position with { Y = MidPos.Y };
-        (moveState, startTime) = (1, 0);
+        moveState = 1;
+        startTime = 0;
         ShareObj.Active = false;
     }
 
@@ -85,7 +86,8 @@ partial class CreateNameUI
 
     void Say(int state, string text)
     {
-        (moveState, startTime) = (state, 0);
+        moveState = state;
+        startTime = 0;
         SayLab.text = text;
     }
 

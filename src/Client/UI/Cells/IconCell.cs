@@ -26,7 +26,8 @@ public abstract class IconCell : Component
     {
         if (!needTips) return;
         var box = Owner.GetOrAdd<BoxCollider>();
-        (box.size, box.centre) = (new(TouchSide, TouchSide, 1), TouchCentre);
+        box.size = new(TouchSide, TouchSide, 1);
+        box.centre = TouchCentre;
         Owner.GetOrAdd<MobUIClickButton>().mSendMessageObj = Owner;
     }
 

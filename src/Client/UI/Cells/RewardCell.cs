@@ -93,7 +93,8 @@ public sealed class RewardCell : Component
 
     static void Fill(SceneObject cell, ActiveTaskReward reward, bool tips, bool drag)
     {
-        var (id, num) = (reward.mId, reward.mNum);
+        var id = reward.mId;
+        var num = reward.mNum;
         switch (cell.Components.OfType<IconCell>().FirstOrDefault())
         {
             case RoleHeadBase head:

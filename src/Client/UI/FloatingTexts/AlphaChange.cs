@@ -40,7 +40,11 @@ public sealed class AlphaChange : Component
     public void Play(bool flag)
     {
         changeColor = [.. Owner.AllBelow<Widget>()];
-        if (!flag) (m_speed, factor) = (-MathF.Abs(m_speed), 0);
+        if (!flag)
+        {
+            m_speed = -MathF.Abs(m_speed);
+            factor = 0;
+        }
         bReset = true;
     }
 

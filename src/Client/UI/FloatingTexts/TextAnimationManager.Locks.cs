@@ -18,7 +18,9 @@ partial class TextAnimationManager
         needControlObj.Clear();
         needControlObj.AddRange(startObjs ?? []);
         SetClicks(needControlObj, false);
-        (controlObjTimeLimit, playedCallback, clearCallback) = (controlTime, playedBack, clearBack);
+        controlObjTimeLimit = controlTime;
+        playedCallback = playedBack;
+        clearCallback = clearBack;
     }
 
     public void ResetNeedControlObj()
@@ -38,7 +40,8 @@ partial class TextAnimationManager
     {
         if (playedCallback is not { } played) return;
         // Forgotten first, since they may start the next result.
-        (playedCallback, clearCallback) = (null, null);
+        playedCallback = null;
+        clearCallback = null;
         played();
     }
 
@@ -50,7 +53,8 @@ partial class TextAnimationManager
         currentUIAnimationInfo = [];
         if (clearCallback is { } cleared)
         {
-            (playedCallback, clearCallback) = (null, null);
+            playedCallback = null;
+            clearCallback = null;
             cleared();
         }
         foreach (var text in shown) text.Destroy();

@@ -63,8 +63,13 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
 
     public void SetAnimationAttr(StartPosType startPosType, AnimationType animationType, Vector3 startPos, float delay, float durationOfPos, float durationOfAlpha, float durationOfScale)
     {
-        (this.startPosType, this.animationType, this.startPos, delayTimeToPlay) = (startPosType, animationType, startPos, delay);
-        (this.durationOfPos, this.durationOfAlpha, this.durationOfScale) = (durationOfPos, durationOfAlpha, durationOfScale);
+        this.startPosType = startPosType;
+        this.animationType = animationType;
+        this.startPos = startPos;
+        delayTimeToPlay = delay;
+        this.durationOfPos = durationOfPos;
+        this.durationOfAlpha = durationOfAlpha;
+        this.durationOfScale = durationOfScale;
     }
 
     public void SetTweenPosAttr(Vector3 from, Vector3 to) => (posFrom, posTo) = (from, to);
@@ -130,7 +135,9 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     AnimationPlayedControl SetTimer(SceneObject shown, float duration)
     {
         var timer = shown.GetOrAdd<AnimationPlayedControl>();
-        (timer.duration, timer.limitTime, timer.startplay) = (delayTimeToPlay + duration, controlObjTimeLimit, true);
+        timer.duration = delayTimeToPlay + duration;
+        timer.limitTime = controlObjTimeLimit;
+        timer.startplay = true;
         return timer;
     }
 
@@ -171,7 +178,8 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
 
     void Play(Tween tween, float duration)
     {
-        (tween.delay, tween.duration) = (delayTimeToPlay, duration);
+        tween.delay = delayTimeToPlay;
+        tween.duration = duration;
         tween.PlayForward();
     }
 }

@@ -14,7 +14,9 @@ public sealed class Countdown : Component
     /// <param name="over">Called once, when none is left.</param>
     public void Until(long end, Func<int, string>? write = null, Action? over = null, Func<long>? clock = null)
     {
-        (this.end, this.over, shown) = (end, over, -1);
+        this.end = end;
+        this.over = over;
+        shown = -1;
         this.write = write ?? UIManager.Instance.GetHourCountDownTime;
         now = clock ?? GameClient.Instance.GetSynNowTime;
         Show();

@@ -17,7 +17,9 @@ public sealed class HoldRepeat(int first, int every = 1)
     /// <param name="atOnce">The press itself counts too.</param>
     public void Press(Action<int> action, bool atOnce = true)
     {
-        (this.action, held, next) = (action, 0, first);
+        this.action = action;
+        held = 0;
+        next = first;
         if (atOnce) action(0);
     }
 

@@ -65,26 +65,33 @@ public sealed class MessageBoxManager
 
     public void OpenMessageBox(string info, MessageBoxType type, MessageBoxCallBack? callback = null, string OKTips = "", string CancelTips = "")
     {
-        (mMessageInfo, mMessageBoxType, mMessageCallBack) = (info, type, callback);
-        (mMessageOKInfo, mMessageCancelInfo) = (OKTips, CancelTips);
+        mMessageInfo = info;
+        mMessageBoxType = type;
+        mMessageCallBack = callback;
+        mMessageOKInfo = OKTips;
+        mMessageCancelInfo = CancelTips;
         UIManager.Instance.OpenUI("MessageBoxUI");
     }
 
     public void OpenMessageInput(string info, MessageInputType type, MessageBoxInputCallBack? callback = null)
     {
-        (mMessageInputInfo, mMessageInputType, mMessageInputCallBack) = (info, type, callback);
+        mMessageInputInfo = info;
+        mMessageInputType = type;
+        mMessageInputCallBack = callback;
         UIManager.Instance.OpenUI("MessageInputUI");
     }
 
     public void OpenWorldBossMessage(int bossId, MessageBoxCallBack? callback = null)
     {
-        (this.bossId, mWorldBossCallBack) = (bossId, callback);
+        this.bossId = bossId;
+        mWorldBossCallBack = callback;
         UIManager.Instance.OpenUI("MessageWorldBossUI");
     }
 
     public void OpenItemSellResult(string info, string moneyIcon)
     {
-        (mTipsInfo, mMoneyIcon) = (info, moneyIcon);
+        mTipsInfo = info;
+        mMoneyIcon = moneyIcon;
         UIManager.Instance.OpenUI("ItemSellResultUI");
     }
 }

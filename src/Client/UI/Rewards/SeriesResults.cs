@@ -35,7 +35,10 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
 
     public void Clear()
     {
-        (write, itemGrid, blockTime, wayToScroll) = (null, null, 0, 0);
+        write = null;
+        itemGrid = null;
+        blockTime = 0;
+        wayToScroll = 0;
         blocks.ClearActivedChild(setPool: false);
     }
 
@@ -64,7 +67,11 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
             if (itemGrid == null) ShowBlock(write);
             else if ((itemTime += Time.Step) > ItemDelay) finished = !ShowNextItem(itemGrid);
         }
-        if (finished) (write, itemGrid) = (null, null);
+        if (finished)
+        {
+            write = null;
+            itemGrid = null;
+        }
         if (wayToScroll > 0)
         {
             panel.MoveBy(new(0, ScrollPerStep, 0));
@@ -79,7 +86,9 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
     void ShowBlock(Action<SceneObject> fill)
     {
         var block = blocks.AddChildFromTemplate(blockTemplate, blockName + Digits(Count), forcecreate: true);
-        (itemGrid, blockTime, itemTime) = (block.GetBelow<UIGrid>(inactive: true)!, 0, 0);
+        itemGrid = block.GetBelow<UIGrid>(inactive: true)!;
+        blockTime = 0;
+        itemTime = 0;
         if (InOneRow) itemGrid.maxPerLine = Math.Max(items.Count, 1);
         fill(block);
         blocks.Reposition();

@@ -82,7 +82,8 @@ public sealed class ShowRewardMoveUI : Component
 
     void Leave()
     {
-        (stop, currentTime) = (false, TimeDistance);
+        stop = false;
+        currentTime = TimeDistance;
         tweenAlpha.PlayReverse();
         bgAlpha.PlayReverse();
     }

@@ -41,7 +41,8 @@ partial class ShowRewardUI
     public void ShowChooseRewardPanel(List<ActiveTaskReward> rewardList, int maxNum, string title, ShowChooseRewardOKCallBack? callback)
     {
         Open(ui_chooseRewardPanel);
-        (currentChooseIndex, price) = (-1, 0);
+        currentChooseIndex = -1;
+        price = 0;
         count.Start(maxNum);
         counter.Active = maxNum > 1;
         chooseRewardTitle.text = Dialogs.TextOr(title, UsualChoice);

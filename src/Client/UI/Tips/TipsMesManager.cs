@@ -57,7 +57,8 @@ public sealed class TipsMesManager
     /// <param name="dunID">The dungeon whose enemy it is, 0 for none.</param>
     public void OpenHeroTips(int heroID, int dunID, SceneObject targetObj, TipsUIType tipsUIType)
     {
-        (mHeroID, mDunID) = (heroID, dunID);
+        mHeroID = heroID;
+        mDunID = dunID;
         Open(TipsType.Tips_Hero, targetObj, tipsUIType);
     }
 
@@ -78,13 +79,17 @@ public sealed class TipsMesManager
     public void OpenCustomTips(SceneObject targetObj, SceneObject Icon, string Name, string Introduce, int Num, TipsUIType tipsUIType)
     {
         var window = TipsUI.Instance;
-        (window.CustomItemIcon, window.CustomItemName, window.CustomItemIntroduce, window.CustomItemNum) = (Icon, Name, Introduce, Num);
+        window.CustomItemIcon = Icon;
+        window.CustomItemName = Name;
+        window.CustomItemIntroduce = Introduce;
+        window.CustomItemNum = Num;
         Open(TipsType.Tips_Custom, targetObj, tipsUIType);
     }
 
     void Open(TipsType what, SceneObject pressed, TipsUIType where)
     {
-        (mTipsType, mClickObj) = (what, pressed);
+        mTipsType = what;
+        mClickObj = pressed;
         TipsUI.Instance.mTipsUIType = where;
         UIManager.Instance.OpenUI("TipsUI");
     }

@@ -127,7 +127,8 @@ partial class TipsUI
         const float Room = 15;
         ItemNumLab.Owner.Active = ItemNumLab.text != "";
         head.Reposition();
-        var (text, ground) = (ResInfoLab.Owner, ResInfoBgSpr.Owner);
+        var text = ResInfoLab.Owner;
+        var ground = ResInfoBgSpr.Owner;
         var top = MathF.Min(infoTop, Bounds.OfWidgets(head.Owner, text.Parent).Min.Y - Room);
         var height = ResInfoLab.relativeSize.Y * text.Scale.Y + Room;
         text.Position = text.Position with { Y = top };

@@ -104,7 +104,8 @@ public sealed partial class TipsUI : UIBase<TipsUI>
 
     static float PlaceX(SceneObject pressed, UISprite sprite, float half)
     {
-        var (middle, edge) = (sprite.Owner.WorldPosition.X, Global.UIscreenWidth / 2);
+        var middle = sprite.Owner.WorldPosition.X;
+        var edge = Global.UIscreenWidth / 2;
         return middle + half > edge ? edge - half : middle - half < -edge ? half - edge : pressed.WorldPosition.X;
     }
 }

@@ -13,7 +13,9 @@ public sealed class UICreateBack : Component
     {
         if (Get<UISlicedSprite>() is not { } sprite) return;
         var shadow = new SceneObject(Owner.Name + "b", Owner.Parent) { Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale }.Add<UISlicedSprite>();
-        (shadow.atlas, shadow.spriteName, shadow.depth) = (sprite.atlas, sprite.spriteName, depth);
+        shadow.atlas = sprite.atlas;
+        shadow.spriteName = sprite.spriteName;
+        shadow.depth = depth;
         shadow.color = new(1, 0, 0, 128 / 255f);
     }
 }

@@ -47,7 +47,9 @@ public sealed class VirtualGrid : Component
     public void SetEntries<T>(SceneObject template, IReadOnlyList<T> entries, Action<SceneObject, T> fill, Func<T, string>? name)
     {
         if (this.template != template) TakeTemplate(template);
-        (Count, this.fill, nameOf) = (entries.Count, (cell, index) => fill(cell, entries[index]), name == null ? null : index => name(entries[index]));
+        Count = entries.Count;
+        this.fill = (cell, index) => fill(cell, entries[index]);
+        nameOf = name == null ? null : index => name(entries[index]);
         var height = Math.Max(Height, cellHeight);
         // Too thin to be seen when a fade of the list sets its opacity.
         extent.Owner.Scale = new(0.001f, height, 1);
@@ -125,9 +127,11 @@ public sealed class VirtualGrid : Component
     void TakeTemplate(SceneObject template)
     {
         foreach (var cell in cells) cell?.Destroy();
-        (this.template, template.Active) = (template, false);
+        this.template = template;
+        template.Active = false;
         var lines = (int)MathF.Ceiling(view.panel.clipRange.W / cellHeight) + 3;
-        (cells, shown) = (new SceneObject?[lines * maxPerLine], new int[lines * maxPerLine]);
+        cells = new SceneObject?[lines * maxPerLine];
+        shown = new int[lines * maxPerLine];
         Array.Fill(shown, Unfilled);
     }
 

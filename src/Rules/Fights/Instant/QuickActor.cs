@@ -24,14 +24,16 @@ public class QuickActor(QuickBattle battle) : BattleUnit(battle)
     bool setHeroFightInfo(int id, bool bLeft)
     {
         if (battle.HeroRecord(id, bLeft) is not { } record) return false;
-        (mLevel, FashionId) = (record.level, record.suits);
+        mLevel = record.level;
+        FashionId = record.suits;
         return base.setPBActor(id, bLeft, false, 0);
     }
 
     bool setBossFightInfo(int id, PBFightInfo? record)
     {
         if (record == null || !TakeRecord(id, false, record.hid, record.attrs)) return false;
-        (mLevel, FashionId) = (record.level, record.suits);
+        mLevel = record.level;
+        FashionId = record.suits;
         // In this order no passive changes its cool-downs.
         LearnSkills(record.skills);
         LearnPassives(record.step);
@@ -82,7 +84,8 @@ public class QuickActor(QuickBattle battle) : BattleUnit(battle)
     public override void UpdateFrameRate()
     {
         CountStep();
-        var (state, left) = (m_State, m_Left);
+        var state = m_State;
+        var left = m_Left;
         // A normal attack stands still while a skill waits to replace it.
         if (state == Role_Fly) checkFly();
         else if ((state != Role_Attack || !SkillQueued) && GroundSpeed is not 0 and var speed) MoveAhead(speed * UpdataTime);

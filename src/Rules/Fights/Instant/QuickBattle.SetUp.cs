@@ -51,7 +51,8 @@ partial class QuickBattle
         FightEnemyData.Clear();
         foreach (var hero in own) FightHeroData[hero.hid] = hero;
         foreach (var hero in other) FightEnemyData[hero.hid] = hero;
-        (EnemyPet, MyFightPoint) = (otherPet, myPower);
+        EnemyPet = otherPet;
+        MyFightPoint = myPower;
     }
 
     /// <summary>Takes the records of a fight against a boss; a world boss has none.</summary>
@@ -79,7 +80,8 @@ partial class QuickBattle
     public void SetUpWorldBoss(QuickTeam own, DungeonInfo dungeon, bool isDoubleFight)
     {
         SetStart(FightType_WORLDBOSS, own, dungeon, record: false);
-        (EnemyPet, doubled) = (null, isDoubleFight);
+        EnemyPet = null;
+        doubled = isDoubleFight;
         AddOwnSide();
         addWorldBoss();
         Ready("");
@@ -99,11 +101,22 @@ partial class QuickBattle
 
     void SetStart(eFightType type, QuickTeam own, DungeonInfo dungeon, bool record)
     {
-        (FightType, team, NowDungeonInfo, NeedRecordFight) = (type, own, dungeon, record);
+        FightType = type;
+        team = own;
+        NowDungeonInfo = dungeon;
+        NeedRecordFight = record;
         ActorID = DieNum = KillEnemy = TargetFightPoint = 0;
-        (Result, mFightTime, AllDps, IsPvp, doubled, AmendLevel) = (Running, FightRules.FightTime, 0, false, false, null);
+        Result = Running;
+        mFightTime = FightRules.FightTime;
+        AllDps = 0;
+        IsPvp = false;
+        doubled = false;
+        AmendLevel = null;
         // The last fight's totals and recording may still be on the screen.
-        (MyDps, EnemyDps, fightRecordData, Recorder) = ([], [], new(), null);
+        MyDps = [];
+        EnemyDps = [];
+        fightRecordData = new();
+        Recorder = null;
         DungeonOver();
         ResetPassiveSkill();
     }

@@ -25,7 +25,8 @@ public sealed class QuickPet : BattlePet
 
     public override void UpdateFrameRate()
     {
-        var (state, left) = (State, Left);
+        var state = State;
+        var left = Left;
         base.UpdateFrameRate();
         if (State != state || Left != left) AddRecrodInfo();
         checkMove();

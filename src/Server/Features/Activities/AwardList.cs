@@ -18,7 +18,8 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         if (Run.Type != TYPE_EXCHANGESHOP) return [page];
         // The show window names the two things that its wares cost.
         var tokens = awards.SelectMany(award => award.costs).Select(cost => cost.mId).Distinct().Order().ToList();
-        (page.gdiamond, page.ldimaond) = (tokens.ElementAtOrDefault(0), tokens.ElementAtOrDefault(1));
+        page.gdiamond = tokens.ElementAtOrDefault(0);
+        page.ldimaond = tokens.ElementAtOrDefault(1);
         return [page];
     }
 

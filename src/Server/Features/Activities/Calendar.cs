@@ -69,7 +69,8 @@ sealed class Calendar(GameServer server)
     public CalendarRun Numbered(CalendarEntry entry, int number)
     {
         var cycle = (int)Math.Floor((number - 1) / (double)entry.days.Count);
-        var (span, eve) = (entry.days[number - 1 - cycle * entry.days.Count], FirstDay.AddDays(cycle * Cycle - 1));
+        var span = entry.days[number - 1 - cycle * entry.days.Count];
+        var eve = FirstDay.AddDays(cycle * Cycle - 1);
         var (first, last) = (eve.AddDays(span.First), eve.AddDays(span.Last));
         return new(entry, number, first, last, server.TimeOf(first), server.TimeOf(last.AddDays(1)));
     }

@@ -43,7 +43,10 @@ sealed class GrowthFund(GameServer server, Player player, CalendarRun run) : Act
     {
         var page = Page(Levels.Select(step => new PBFund { id = step.mId, status = StatusOf(step) }));
         page.satus = Status(Player.Vip >= NeededVip, Player.OwnsGrowthFund);
-        (page.curvip, page.needvip, page.price, page.num) = (Player.Vip, NeededVip, Price, Members);
+        page.curvip = Player.Vip;
+        page.needvip = NeededVip;
+        page.price = Price;
+        page.num = Members;
         page.gdiamond = Levels.Where(step => StatusOf(step) == Taken).Sum(step => step.mNum);
         page.ldimaond = Levels.Sum(step => step.mNum) - page.gdiamond;
         return [page, Page(FundsInfoTable.Instance.mData.Values.Select(step => new PBFund { id = step.mId, status = StatusOf(step) }))];

@@ -40,8 +40,12 @@ sealed class LuckyCharge(GameServer server, Player player, CalendarRun run) : Ac
 
     public override List<PBActivityList> Pages()
     {
-        var (page, draw) = (Page(), Player.Day.LuckyDraw);
-        (page.satus, page.price, page.gdiamond, page.endatime) = (State, draw?.Pack ?? 0, draw?.Gift ?? 0, Server.NextMidnight);
+        var page = Page();
+        var draw = Player.Day.LuckyDraw;
+        page.satus = State;
+        page.price = draw?.Pack ?? 0;
+        page.gdiamond = draw?.Gift ?? 0;
+        page.endatime = Server.NextMidnight;
         return [page];
     }
 

@@ -38,7 +38,8 @@ sealed class VipGifts(GameServer server, Player player, CalendarRun run) : Activ
         var daily = Page(VIPDailyTable.Instance.mData.Keys.Select(level => new PBFund { id = level, status = DailyStatus(level) }));
         var week = Page(VIPNewWeekTable.Instance.mData.Values.Select(gift =>
             new PBFund { id = gift.mId, status = Status(Player.Vip >= gift.openLevel, Left(gift) < 1), times = Left(gift) }));
-        (daily.needvip, week.resettime) = (Player.Vip, Server.TimeOf(Monday.AddDays(7)));
+        daily.needvip = Player.Vip;
+        week.resettime = Server.TimeOf(Monday.AddDays(7));
         return [daily, week];
     }
 
@@ -57,7 +58,11 @@ sealed class VipGifts(GameServer server, Player player, CalendarRun run) : Activ
         if (Player.Vip < gift.openLevel) throw new Refusal("This gift is for a higher VIP level.");
         if (count < 1 || count > Left(gift)) throw new Refusal(NotThatMany);
         Player.Pay(mMoneyType.MONEY_DIAMOND, gift.price * count);
-        if (Player.GiftWeek != Monday) (Player.GiftWeek, Player.WeekGiftsBought) = (Monday, []);
+        if (Player.GiftWeek != Monday)
+        {
+            Player.GiftWeek = Monday;
+            Player.WeekGiftsBought = [];
+        }
         Player.WeekGiftsBought[id] = Player.WeekGiftsBought.GetValueOrDefault(id) + count;
         Give(gift.mRewardList, count);
     }

@@ -50,7 +50,10 @@ sealed class WishingWell(GameServer server, Player player, CalendarRun run) : Ac
     {
         var page = Page(boxes.Select(box => new PBFund { id = box.id, status = StatusOf(box), times = box.goal }));
         page.awards = [.. boxes.Select(box => new PBActivityAward { id = box.id, gains = Items(box.gains) })];
-        (page.num, page.price, page.ldimaond, page.gdiamond) = (VowsLeft, Offer.mPrice, Offer.mNum, Vows.Sum(vow => vow.Gold));
+        page.num = VowsLeft;
+        page.price = Offer.mPrice;
+        page.ldimaond = Offer.mNum;
+        page.gdiamond = Vows.Sum(vow => vow.Gold);
         return [page];
     }
 

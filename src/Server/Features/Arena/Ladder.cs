@@ -22,7 +22,8 @@ sealed class Ladder(List<string> start, Dictionary<string, int> moved)
     /// <summary>The winner takes the loser's place if it is the better one.</summary>
     public void RecordWin(string winner, string loser)
     {
-        var (own, other) = (PlaceOf(winner), PlaceOf(loser));
+        var own = PlaceOf(winner);
+        var other = PlaceOf(loser);
         if (other < own) (moved[winner], moved[loser]) = (other, own);
     }
 

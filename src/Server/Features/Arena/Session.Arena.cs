@@ -15,7 +15,9 @@ partial class Session
     {
         if (IsArenaOpen) server.Arena.Join(Player);
         var self = Self.ArenaInfo(ArenaPlaceValue());
-        (self.max_index, self.win_num, self.total_num) = (Player.BestArenaPlace, Player.ArenaWins, Player.ArenaFights);
+        self.max_index = Player.BestArenaPlace;
+        self.win_num = Player.ArenaWins;
+        self.total_num = Player.ArenaFights;
         return new()
         {
             self = self, pvp_times = Player.ArenaAttempts(), pvp_max_times = ArenaRules.AttemptsPerDay,

@@ -26,10 +26,12 @@ partial class GameServer
     void MailBossRanks(BossDay day, BossRankings rankings, string mode, IReadOnlyList<BossRankRule> rules,
         BOSS_RANK_TYPE byMarks, BOSS_RANK_TYPE byDamage, string damageName)
     {
-        var (marks, damage) = (rankings.Players(byMarks), rankings.Players(byDamage));
+        var marks = rankings.Players(byMarks);
+        var damage = rankings.Players(byDamage);
         foreach (var (id, score) in day.Scores)
         {
-            var (markRank, damageRank) = (marks.RankOf(score.Figure(byMarks)), damage.RankOf(score.Figure(byDamage)));
+            var markRank = marks.RankOf(score.Figure(byMarks));
+            var damageRank = damage.RankOf(score.Figure(byDamage));
             var coins = (RuleOf(markRank)?.mPointReward ?? 0) + (RuleOf(damageRank)?.mHurtReward ?? 0);
             if (coins == 0 || Population.Find(id)?.Real is not { } player) continue;
             SendMail(player, $"{mode} ranking",

@@ -19,7 +19,8 @@ partial class Session
 
     PBDragonHomeResponse Answer(PBDragonHomeRequest _)
     {
-        var (dragon, score) = (CurrentDragon(), BossDay.Peek(Player.Id));
+        var dragon = CurrentDragon();
+        var score = BossDay.Peek(Player.Id);
         shownDragon = dragon.Serial;
         return new()
         {
@@ -73,10 +74,14 @@ partial class Session
         Player.DragonReserve().Add(-Math.Min(1, Player.DragonReserve().Count));
         GiveBossCoins(reply.reward + reply.killReward + reply.lifeReward);
         score.FoughtDragon = true;
-        (reply.mark, reply.hurt) = (score.DragonMarks += reply.curMark, score.DragonDamage += damage);
-        var (byMarks, byDamage) = (BossRankings.Players(BOSS_RANK_TYPE.DRAGON_MARK_RANK), BossRankings.Players(BOSS_RANK_TYPE.DRAGON_HURT_RANK));
-        (reply.rankMark, reply.chaMark) = (byMarks.RankOf(reply.mark), byMarks.GapAbove(reply.mark));
-        (reply.rankHurt, reply.chaHurt) = (byDamage.RankOf(reply.hurt), byDamage.GapAbove(reply.hurt));
+        reply.mark = score.DragonMarks += reply.curMark;
+        reply.hurt = score.DragonDamage += damage;
+        var byMarks = BossRankings.Players(BOSS_RANK_TYPE.DRAGON_MARK_RANK);
+        var byDamage = BossRankings.Players(BOSS_RANK_TYPE.DRAGON_HURT_RANK);
+        reply.rankMark = byMarks.RankOf(reply.mark);
+        reply.chaMark = byMarks.GapAbove(reply.mark);
+        reply.rankHurt = byDamage.RankOf(reply.hurt);
+        reply.chaHurt = byDamage.GapAbove(reply.hurt);
         reply.rank = BossRankings.GuildRank(Self);
         return reply;
     }
@@ -86,13 +91,18 @@ partial class Session
         reply.bossCurLife = dragon.Life -= damage;
         if (dragon.Life == 0)
         {
-            (dragon.FellAt, reply.killReward) = (server.Now, CoinsOfLastBlow);
+            dragon.FellAt = server.Now;
+            reply.killReward = CoinsOfLastBlow;
             BossDay.DragonsFallen++;
             Player.DragonsSlain++;
             server.Announce($"{WorldNews.Name(Player.Name)} has struck the last blow against {Dragon.RowOf(dragon.Kind).mBossName}!");
             return;
         }
-        if (damage > 0 && dragon.Life % 10 == LuckyDigit) (reply.luckyNum, reply.lifeReward) = (LuckyDigit, CoinsOfLuckyBlow);
+        if (damage > 0 && dragon.Life % 10 == LuckyDigit)
+        {
+            reply.luckyNum = LuckyDigit;
+            reply.lifeReward = CoinsOfLuckyBlow;
+        }
         // The bots add a blow of their own, but leave the last one to a real player.
         dragon.Life = Math.Max(1, dragon.Life - BossBalance.DamageAtLevel(dragon.Level()) * server.Random.Next(30, 80) / 100);
     }

@@ -73,7 +73,8 @@ partial class Session
         dungeon => Player.BossAttack is { } attack && KindOfBoss(attack.Kind).mDungeonID == dungeon.mID,
         (_, _) =>
         {
-            var (attack, damage) = (Player.BossAttack!, Math.Clamp(request.damage, 0, MostBossDamage));
+            var attack = Player.BossAttack!;
+            var damage = Math.Clamp(request.damage, 0, MostBossDamage);
             Player.BestBossAttack = Math.Max(Player.BestBossAttack, attack.IsDouble ? damage * 10 / HitFormula.DoubleTenths : damage);
             return SettleBossAttack(attack, damage, Math.Clamp(request.maxdam, 0, damage));
         });
@@ -103,12 +104,14 @@ partial class Session
         var marks = BossBalance.Marks(damage) * (BossRules.DoublesMarks(server.LocalTime.Hour) ? 2 : 1);
         var coin = Math.Max(1, KindOfBoss(attack.Kind).mQuality - 1) * server.Calendar.Multiple(ActivityType.TYPE_DOUBLEFRIENDBOSS);
         var score = BossDay.Enter(Player.Id);
-        (score.Marks, score.BestHit) = (score.Marks + marks, Math.Max(score.BestHit, bestHit));
+        score.Marks += marks;
+        score.BestHit = Math.Max(score.BestHit, bestHit);
         Player.TotalBossDamage += damage;
         GiveBossCoins(BossRules.Coins(attack.Tickets, coin));
         Player.Did(Deed.BossAttack);
         Player.Did(Deed.BossMarks, int.CreateSaturating(marks));
-        var (byMarks, byHit) = (BossRankings.Players(BOSS_RANK_TYPE.BOSS_MARK_RANK), BossRankings.Players(BOSS_RANK_TYPE.BOSS_HURT_RANK));
+        var byMarks = BossRankings.Players(BOSS_RANK_TYPE.BOSS_MARK_RANK);
+        var byHit = BossRankings.Players(BOSS_RANK_TYPE.BOSS_HURT_RANK);
         return new()
         {
             hitmark = marks, allmark = score.Marks, markrank = byMarks.RankOf(score.Marks), marknext = byMarks.GapAbove(score.Marks),

@@ -98,11 +98,13 @@ sealed class Contest(GameServer server)
         if (Round.IsSettled) return;
         Round.IsSettled = true;
         if (Round.Points.Count == 0) return;
-        var (points, war) = (PointOrder(), Standings());
+        var points = PointOrder();
+        var war = Standings();
         foreach (var player in Participants().Select(who => who.Real).OfType<Player>().Where(player => player.ContestPaidFor < Round.Date))
         {
             player.ContestPaidFor = Round.Date;
-            var (pointRank, warRank) = (points.IndexOf(player.Pid) + 1, war.PlaceOf(player.Pid));
+            var pointRank = points.IndexOf(player.Pid) + 1;
+            var warRank = war.PlaceOf(player.Pid);
             var bestAtHome = Round.Points.Keys.Where(pid => ContestRules.ServerOf(pid) == ContestRules.ServerOf(player.Pid)).Min(war.PlaceOf);
             Mail(player, "Contest: point matches", $"Your points were good for rank {pointRank}.", COSPointRewardTable.Instance.mData, pointRank);
             Mail(player, "Contest: battlefield", $"You left the battlefield at rank {warRank}.", COSWarRewardTable.Instance.mData, warRank);

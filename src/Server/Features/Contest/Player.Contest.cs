@@ -58,7 +58,12 @@ partial class Player
     public void BeginContestWeek()
     {
         var week = Day.Date.DayNumber / 7;
-        if (week > ContestWeek) (ContestWeek, ContestWins, ClaimedContestTasks) = (week, 0, []);
+        if (week > ContestWeek)
+        {
+            ContestWeek = week;
+            ContestWins = 0;
+            ClaimedContestTasks = [];
+        }
     }
 
     static NumUIType PurchaseKind(bool war) => war ? NumUIType.COSWarUI : NumUIType.COSPointUI;

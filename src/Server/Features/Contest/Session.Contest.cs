@@ -72,7 +72,8 @@ partial class Session
         if (Contest.Round.Duels.GetValueOrDefault(Player.Pid) is not { } duel || duel.Target != request.target
             || duel.Reply == null && !Contest.IsRunning(duel)) throw new Refusal("This fight is over.");
         if (duel.Reply != null) return Program.GetInfo<PBSpanEndFightResponse>(duel.Reply);
-        var (rival, won) = (server.Population.Require(duel.Target), request.win == ArenaRules.Won);
+        var rival = server.Population.Require(duel.Target);
+        var won = request.win == ArenaRules.Won;
         var before = Contest.RankOf(Player.Pid);
         Contest.RecordFight(Self, rival, duel.IsWar, won);
         Player.ContestWins += won ? 1 : 0;

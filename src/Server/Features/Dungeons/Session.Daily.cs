@@ -39,7 +39,8 @@ partial class Session
     PBDailyDunEndResponse PayChallengeWin(DungeonInfo dungeon)
     {
         var row = DifficultyOf(dungeon)!;
-        var (challenge, kind) = (row.ID / DailyDungeons.Difficulties, (RewardItemType)row.RewardType);
+        var challenge = row.ID / DailyDungeons.Difficulties;
+        var kind = (RewardItemType)row.RewardType;
         Player.Day.ChallengeWins[challenge] = Player.Day.ChallengeWins.GetValueOrDefault(challenge) + 1;
         Player.SpendStamina(dungeon);
         Player.Did(Deed.DungeonWin);

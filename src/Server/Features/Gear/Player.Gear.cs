@@ -94,7 +94,9 @@ partial class Player
         if (verdict == UpStarType.Fail) piece.StarFailures++;
         piece.StarExperience += cost.Experience(verdict);
         if (piece.StarExperience < star.mTotalExp) return (verdict, false);
-        (piece.Stars, piece.StarExperience, piece.StarFailures) = (piece.Stars + 1, 0, 0);
+        piece.Stars++;
+        piece.StarExperience = 0;
+        piece.StarFailures = 0;
         return (verdict, true);
     }
 

@@ -31,7 +31,8 @@ static class BotGuilds
 
     public static List<Guild> Create(Population population) => [.. founded.Select((guild, index) =>
     {
-        var (id, icons) = (FirstId + index, GuildIconTable.Instance.mIconList);
+        var id = FirstId + index;
+        var icons = GuildIconTable.Instance.mIconList;
         var size = Math.Min(GuildRules.Seats(guild.Level) - FreeSeats, Stretch / 2);
         return new Guild
         {

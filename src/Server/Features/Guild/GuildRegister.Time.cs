@@ -37,11 +37,14 @@ partial class GuildRegister
                 server.SendMail(player, "With thanks from the guild",
                     $"You took rank {index + 1} in the guild's tasks, with {member.DamageToday} damage. The bosses have noticed.", [reward]);
         }
-        (guild.Date, guild.SignProgress, guild.BotsSignedToday) = (server.Today, 0, []);
+        guild.Date = server.Today;
+        guild.SignProgress = 0;
+        guild.BotsSignedToday = [];
         guild.Tasks.BeginDay();
         foreach (var member in guild.Members)
         {
-            (member.ContributionToday, member.DamageToday) = (0, 0);
+            member.ContributionToday = 0;
+            member.DamageToday = 0;
             if (View(member).IsBot) guild.SignInBot(member, server.Now);
         }
     }

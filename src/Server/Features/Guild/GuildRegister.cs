@@ -98,7 +98,13 @@ sealed partial class GuildRegister(GameServer server)
     public void Release(Guild guild, GuildMember member, string news)
     {
         guild.Members.Remove(member);
-        if (View(member).Real is { } player) (player.GuildId, player.GuildName, player.GuildLevel, player.GuildNews) = (0, "", 0, news);
+        if (View(member).Real is { } player)
+        {
+            player.GuildId = 0;
+            player.GuildName = "";
+            player.GuildLevel = 0;
+            player.GuildNews = news;
+        }
     }
 
     public void Dissolve(Guild guild)
@@ -111,7 +117,11 @@ sealed partial class GuildRegister(GameServer server)
     /// <summary>Gives the members' records the guild's present name and level.</summary>
     public void UpdateMembers(Guild guild)
     {
-        foreach (var player in RealMembers(guild)) (player.GuildName, player.GuildLevel) = (guild.Name, guild.Level);
+        foreach (var player in RealMembers(guild))
+        {
+            player.GuildName = guild.Name;
+            player.GuildLevel = guild.Level;
+        }
     }
 
     GuildMember Seat(Guild guild, PlayerView who, GuildJob job)

@@ -52,7 +52,12 @@ public sealed class GuildTasks
     internal void CatchUp(Guild guild, GameServer server)
     {
         BoxLists.RemoveAll(list => list.Expires <= server.Now);
-        if (RenewsAt != 0 && RenewsAt <= server.Now) (Bosses, RenewalsToday, RenewsAt) = ([], RenewalsToday + 1, 0);
+        if (RenewsAt != 0 && RenewsAt <= server.Now)
+        {
+            Bosses = [];
+            RenewalsToday++;
+            RenewsAt = 0;
+        }
         if (Bosses.Count > 0 || guild.Level < GuildRules.TaskLevel) return;
         if (server.Guilds.RealMembers(guild).ToList() is { Count: > 0 } players) BeginRound(guild.Level, players);
     }

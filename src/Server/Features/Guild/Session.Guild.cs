@@ -123,7 +123,8 @@ partial class Session
 
     PBGuildPraiseResponse Answer(PBGuildPraiseRequest request)
     {
-        var (guild, praised) = (RequireGuild().Guild, Player.Day.GuildMembersPraised);
+        var guild = RequireGuild().Guild;
+        var praised = Player.Day.GuildMembersPraised;
         var praise = GuildRules.PraiseOf(request.type) ?? throw new Refusal("Nobody knows this kind of praise.");
         var target = Guilds.View(RequireMember(guild, request.target));
         if (target.Level <= Player.Level) throw new Refusal("Praise goes to those who are ahead of you.");

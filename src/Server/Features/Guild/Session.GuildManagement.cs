@@ -22,7 +22,8 @@ partial class Session
     {
         var guild = RequireOffice(GuildJob.Manager).Guild;
         var notice = PlayerText.Plain(request.info);
-        var (icon, frame) = (request.icon == 0 ? guild.Icon : request.icon, request.frame == 0 ? guild.Frame : request.frame);
+        var icon = request.icon == 0 ? guild.Icon : request.icon;
+        var frame = request.frame == 0 ? guild.Frame : request.frame;
         if (request.mode != 0 && !Enum.IsDefined((GuildMode)request.mode)) throw new Refusal("No guild is run like that.");
         if (request.level is < 0 or > PlayerGrowth.MaxLevel) throw new Refusal("Nobody has such a level.");
         if (notice.Length > GuildRules.MaxNotice) throw new Refusal($"A notice has at most {GuildRules.MaxNotice} letters.");
@@ -30,7 +31,9 @@ partial class Session
         {
             RequireMark(icon, frame);
             Player.Pay(mMoneyType.MONEY_DIAMOND, guild.NextMarkPrice);
-            (guild.Icon, guild.Frame, guild.MarkChanged) = (icon, frame, true);
+            guild.Icon = icon;
+            guild.Frame = frame;
+            guild.MarkChanged = true;
         }
         if (request.mode != 0) guild.Mode = (GuildMode)request.mode;
         if (request.level != 0) guild.EntryLevel = request.level;
@@ -44,7 +47,8 @@ partial class Session
         var name = Guilds.CheckName(request.name, guild);
         if (name == guild.Name) throw new Refusal("The guild has this name already.");
         Player.Pay(mMoneyType.MONEY_DIAMOND, guild.NextRenamePrice);
-        (guild.Name, guild.Renamed) = (name, true);
+        guild.Name = name;
+        guild.Renamed = true;
         Guilds.UpdateMembers(guild);
         guild.AddLog(server.Now, $"The guild is now called {name}.");
         return new() { name = name, num = guild.NextRenamePrice };
@@ -102,7 +106,8 @@ partial class Session
                 guild.AddLog(server.Now, $"{name} is no longer an officer.");
                 break;
             case MemberAction.Transfer:
-                (own.Job, target.Job) = (GuildJob.Member, GuildJob.Leader);
+                own.Job = GuildJob.Member;
+                target.Job = GuildJob.Leader;
                 guild.AddLog(server.Now, $"{name} leads the guild now.");
                 break;
             case MemberAction.Remove:

@@ -52,7 +52,9 @@ partial class Session
         var boss = fight.Round == guild.Tasks.Round ? guild.Tasks.Bosses.Find(boss => boss.Task == fight.Task && boss.Life > 0) : null;
         if (boss != null && guild.Tasks.Strike(guild, member, boss, request.damage, server))
         {
-            (reply.moneyex, reply.exp, reply.state) = (task.mKillReward, task.mAddGuildExp, GuildBossFallen);
+            reply.moneyex = task.mKillReward;
+            reply.exp = task.mAddGuildExp;
+            reply.state = GuildBossFallen;
             guild.AddLog(server.Now, $"{Player.Name} finished the task \"{task.mName}\".");
             guild.Contribute(member, task.mAddGuildExp, server.Now);
         }

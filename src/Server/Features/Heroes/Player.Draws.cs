@@ -70,7 +70,11 @@ partial class Player
         if (!luxury && Day.FreeNormalDraws >= DrawState.FreeNormalPerDay) throw new Refusal("Today's free lanterns have all been lit.");
         if (now + DrawLeeway < (luxury ? Draws.LuxuryFreeAt : Draws.NormalFreeAt)) throw new Refusal("The free lantern isn't ready yet.");
         if (luxury) Draws.LuxuryFreeAt = now + DrawState.LuxuryPause;
-        else (Draws.NormalFreeAt, Day.FreeNormalDraws) = (now + DrawState.NormalPause, Day.FreeNormalDraws + 1);
+        else
+        {
+            Draws.NormalFreeAt = now + DrawState.NormalPause;
+            Day.FreeNormalDraws++;
+        }
     }
 
     PBBox Receive(Prize prize)
@@ -78,7 +82,10 @@ partial class Player
         var type = prize.IsHero ? RewardItemType.Hero : RewardItemType.Item;
         var box = new PBBox { type = (int)type, iid = prize.Id, num = prize.Count };
         if (prize.IsHero && Heroes.ContainsKey(prize.Id) && RoleTable.Instance.getRoleData(prize.Id) is { } role)
-            (box.hero_sp, box.hero_sp_num) = (role.mSPID, role.SoulsToSummon());
+        {
+            box.hero_sp = role.mSPID;
+            box.hero_sp_num = role.SoulsToSummon();
+        }
         Give(type, prize.Id, prize.Count);
         return box;
     }

@@ -19,7 +19,8 @@ partial class Session
 
     PBBoxOpenResponse Answer(PBBoxOpenRequest request)
     {
-        var (kind, free) = ((DrawKind)request.type, request.free == 0);
+        var kind = (DrawKind)request.type;
+        var free = request.free == 0;
         var boxes = Player.Draw(kind, request.num, free, server.Now, server.Random.Next);
         ReportLegends(boxes);
         if (kind == DrawKind.Luxury && request.num > 1) GiveDrawBonus();

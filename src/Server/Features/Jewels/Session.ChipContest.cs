@@ -60,7 +60,8 @@ partial class Session
             .. Shuffled(real).Take(MostRealChipRivals).Concat(Shuffled(near)).Take(ChipRivalCount).Select(rival => ChipRival(rival, request.chipId)),
         ];
         Player.ChipContest.LeaveFight();
-        (Player.ChipContest.Chip, Player.ChipContest.Rivals) = (request.chipId, rivals.ConvertAll(rival => rival.pid));
+        Player.ChipContest.Chip = request.chipId;
+        Player.ChipContest.Rivals = rivals.ConvertAll(rival => rival.pid);
         return new() { info = rivals, status = Player.TruceUntil > server.Now ? 1 : 0 };
 
         IEnumerable<PlayerView> Shuffled(IEnumerable<PlayerView> views) => views.OrderBy(_ => server.Random.Next());
@@ -82,7 +83,9 @@ partial class Session
     PBJewelFightResponse Answer(PBJewelFightRequest request)
     {
         var rival = RequireGrab(request.target, request.chipId);
-        (Player.ChipContest.Opponent, Player.ChipContest.Reply, Player.TruceUntil) = (request.target, null, 0);
+        Player.ChipContest.Opponent = request.target;
+        Player.ChipContest.Reply = null;
+        Player.TruceUntil = 0;
         return new()
         {
             self_heroes = Self.Fighters(), target_heroes = rival.Fighters(), targetPet = rival.FightPet(), myPower = Self.Power, targetPower = rival.Power,
@@ -103,7 +106,11 @@ partial class Session
         Player.TruceUntil = 0;
         Player.Did(Deed.JewelContest);
         var reply = request.win == GrabWon ? PayGrab(rival, request.chipId) : new();
-        if (wasFought) (contest.Opponent, contest.Reply) = (request.target, Program.SetInfo(reply));
+        if (wasFought)
+        {
+            contest.Opponent = request.target;
+            contest.Reply = Program.SetInfo(reply);
+        }
         return reply;
     }
 
@@ -119,7 +126,8 @@ partial class Session
             rewardItem = isGrabbed ? [new() { bid = chip, num = 1 }] : [],
             boxReward = ChipCards.Draw(server.Random, contested: chip),
         };
-        (contest.Misses, contest.Wins) = (isGrabbed ? 0 : contest.Misses + 1, contest.Wins + 1);
+        contest.Misses = isGrabbed ? 0 : contest.Misses + 1;
+        contest.Wins++;
         Player.AddExperience(reply.exp);
         Player.Give(RewardItemType.Money, Currencies.Gold, gold);
         Player.Give(RewardItemType.Item, reply.boxReward[0].bid, reply.boxReward[0].num);

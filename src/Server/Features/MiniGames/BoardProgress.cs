@@ -46,7 +46,8 @@ public sealed class BoardProgress
                     break;
                 case BoardEvent.LuckyDie: LuckyDice++; break;
                 default:
-                    (step.type, step.iid) = (row.RewardType, row.RewardID);
+                    step.type = row.RewardType;
+                    step.iid = row.RewardID;
                     step.num = random.Next(row.RewardNumMin, row.RewardNumMax + 1);
                     break;
             }
@@ -68,7 +69,11 @@ public sealed class BoardProgress
     int Walk(int steps)
     {
         var reached = Math.Max(Cell + steps, 1);
-        if (reached > RingLength()) (Rounds, WheelSpins) = (Rounds + 1, WheelSpins + 1);
+        if (reached > RingLength())
+        {
+            Rounds++;
+            WheelSpins++;
+        }
         Cell = MiniGameRules.WrapCell(reached, RingLength());
         return reached;
     }

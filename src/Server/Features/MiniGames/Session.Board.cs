@@ -46,7 +46,9 @@ partial class Session
             }
         }
         Player.Did(Deed.DieThrown, faces.Count);
-        (reply.num, reply.ring, reply.mark) = (Player.PlaysBought(MiniGame.Board), board.Rounds, progress.Score);
+        reply.num = Player.PlaysBought(MiniGame.Board);
+        reply.ring = board.Rounds;
+        reply.mark = progress.Score;
         reply.rank = PlaceIn(MiniGame.Board, season);
         return reply;
     }

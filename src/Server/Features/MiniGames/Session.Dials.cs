@@ -24,7 +24,8 @@ partial class Session
         RequireOneOrTen(request.num);
         var season = RunningGame(game);
         Player.SpendPlays(game, request.num);
-        var (dial, progress) = (Dial.Of(game), season.Enter(Player.Id));
+        var dial = Dial.Of(game);
+        var progress = season.Enter(Player.Id);
         List<PBAwards> awards = [.. Enumerable.Range(0, request.num).Select(_ => dial.Spin(season, server.Random))];
         foreach (var award in awards) Player.Give((RewardItemType)award.type, award.iid, int.CreateSaturating(award.num));
         progress.AddScore(request.num * dial.Points);

@@ -35,7 +35,9 @@ public sealed class WallProgress
     internal List<ActiveTaskReward> OpenBox()
     {
         List<ActiveTaskReward> rewards = [.. MiniGameRules.StageRewards(Stage), .. Drops];
-        (Stage, Damage, Drops) = (Stage + 1, 0, []);
+        Stage++;
+        Damage = 0;
+        Drops = [];
         return rewards;
     }
 

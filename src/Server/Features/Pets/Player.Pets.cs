@@ -76,13 +76,19 @@ partial class Player
         var (pet, _) = OwnedPet(id);
         if (hero == 0)
         {
-            (pet.Master, pet.Slot) = (0, 0);
+            pet.Master = 0;
+            pet.Slot = 0;
             return;
         }
         OwnedHero(hero);
         if (slot is < 0 or >= PetGrowth.GuardSlots || Level < PetGrowth.LevelOfSlot(slot)) throw new Refusal("This guard place isn't open yet.");
-        foreach (var other in Pets.Values.Where(other => other.Master == hero && other.Slot == slot)) (other.Master, other.Slot) = (0, 0);
-        (pet.Master, pet.Slot) = (hero, slot);
+        foreach (var other in Pets.Values.Where(other => other.Master == hero && other.Slot == slot))
+        {
+            other.Master = 0;
+            other.Slot = 0;
+        }
+        pet.Master = hero;
+        pet.Slot = slot;
     }
 
     /// <summary>The pet stays on guard.</summary>
@@ -92,7 +98,8 @@ partial class Player
         if (pet.Level < Rebirth.LeastLevel) throw new Refusal("This pet has only just begun.");
         var refund = Rebirth.OfPet(PetRecords().First(record => record.id == id), row);
         Pay(mMoneyType.MONEY_DIAMOND, PetGrowth.RebirthPrice);
-        (pet.Level, pet.Step) = (1, 0);
+        pet.Level = 1;
+        pet.Step = 0;
         foreach (var (item, count) in refund.All) Give(RewardItemType.Item, item, count);
     }
 

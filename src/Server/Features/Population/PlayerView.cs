@@ -18,7 +18,12 @@ sealed partial class PlayerView
     /// <param name="create">Called when more than name and level is first asked for.</param>
     public PlayerView(GameServer server, int id, int number, string name, int level, Func<Player> create)
     {
-        (this.server, Id, BotNumber, botName, botLevel, createBot) = (server, id, number, name, level, create);
+        this.server = server;
+        Id = id;
+        BotNumber = number;
+        botName = name;
+        botLevel = level;
+        createBot = create;
         Pid = id.ToString(CultureInfo.InvariantCulture);
     }
 

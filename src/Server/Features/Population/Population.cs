@@ -45,7 +45,8 @@ sealed class Population
 
     public PlayerView? Find(int id)
     {
-        var (home, index) = (id / IdsOfServer - FirstBotServer, id % IdsOfServer - 1);
+        var home = id / IdsOfServer - FirstBotServer;
+        var index = id % IdsOfServer - 1;
         if (home is >= 0 and < BotServers && index is >= 0 and < BotCount / BotServers) return bots[index * BotServers + home];
         return server.Realm.Players().FirstOrDefault(player => player.Id == id) is { } found ? Of(found) : null;
     }

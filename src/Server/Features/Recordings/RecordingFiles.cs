@@ -15,7 +15,8 @@ public sealed class RecordingFiles
 
     public RecordingFiles(string folder, Action<string> log)
     {
-        (this.folder, this.log) = (folder, log);
+        this.folder = folder;
+        this.log = log;
         if (!Directory.Exists(folder)) return;
         Try(() =>
         {

@@ -32,7 +32,8 @@ partial class Player
     {
         if (icon != Icon && !Heroes.ContainsKey(icon)) throw new Refusal("Only your own heroes lend you their face.");
         if (!Frames().Contains(frame)) throw new Refusal("You haven't earned this frame yet.");
-        (Icon, Frame) = (icon, frame);
+        Icon = icon;
+        Frame = frame;
     }
 
     /// <summary>The frames that the player has earned, as the frames' descriptions say.</summary>

@@ -49,8 +49,13 @@ partial class Session
     Shelf GuildShelf()
     {
         RequireOpenShop((int)ShopType.guild_shop);
-        var (realm, guild) = (server.Realm, Player.Record().guild);
-        if (realm.GuildOffersDate != server.Today) (realm.GuildOffersDate, realm.GuildOffers) = (server.Today, []);
+        var realm = server.Realm;
+        var guild = Player.Record().guild;
+        if (realm.GuildOffersDate != server.Today)
+        {
+            realm.GuildOffersDate = server.Today;
+            realm.GuildOffers = [];
+        }
         return realm.GuildOffers.TryGetValue(guild, out var shelf) ? shelf
             : realm.GuildOffers[guild] = Shelf.Draw(ShopGoodsTable.GuildOffers, server.Random);
     }

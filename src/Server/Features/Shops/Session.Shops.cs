@@ -45,7 +45,9 @@ partial class Session
         var shop = RequireOpenShop(request.shop);
         var shelf = ShelfOf(shop);
         if (shelf.Wares(request.shop).ElementAtOrDefault(request.index) is not { } ware || ware.Id != request.sid) throw new Refusal(NoLongerForSale);
-        var (terms, count, bought) = (ware.Terms, request.buynum, shelf.Sold.GetValueOrDefault(ware.Id));
+        var terms = ware.Terms;
+        var count = request.buynum;
+        var bought = shelf.Sold.GetValueOrDefault(ware.Id);
         if (Player.Level < terms.level || !MayBuy(terms)) throw new Refusal("You haven't come far enough for this yet.");
         if (count is < 1 or > ShopRules.MostAtOnce || (terms.limit != Unlimited && bought + count > terms.limit))
             throw new Refusal("You can't buy that many today.");

@@ -11,7 +11,8 @@ sealed class BotChatter(GameServer server)
 
     public void CatchUp(string room, IReadOnlyList<PlayerView> bots)
     {
-        var (chat, current) = (server.Realm.Chat, server.Now / Interval);
+        var chat = server.Realm.Chat;
+        var current = server.Now / Interval;
         var last = chat.LastChatter.GetValueOrDefault(room);
         if (bots.Count == 0 || current <= last) return;
         var (first, count) = room == ChatRooms.World ? worldLines : guildLines;

@@ -114,7 +114,9 @@ partial class Session
     static PBChatContent ChatEntry(PrivateLine said)
     {
         var entry = ChatEntry(said.Line);
-        (entry.srcId, entry.srcName, entry.state) = (said.PartnerId, said.PartnerName, said.IsReceived() ? ChatRules.Received : ChatRules.Sent);
+        entry.srcId = said.PartnerId;
+        entry.srcName = said.PartnerName;
+        entry.state = said.IsReceived() ? ChatRules.Received : ChatRules.Sent;
         return entry;
     }
 }

@@ -36,8 +36,10 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
 
     public override List<PBActivityList> Pages()
     {
-        var (daily, special) = (Page(), Page());
-        (daily.num, daily.info) = (Level, [new() { id = Days, status = (int)DailyStatus }]);
+        var daily = Page();
+        var special = Page();
+        daily.num = Level;
+        daily.info = [new() { id = Days, status = (int)DailyStatus }];
         special.info = [new() { id = SpecialRow, status = SpecialStatus }];
         return [daily, special];
     }
@@ -52,11 +54,16 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
 
     void SignToday()
     {
-        var (row, status) = (Today, DailyStatus);
+        var row = Today;
+        var status = DailyStatus;
         if (status == SignStatus.Done) throw new Refusal(AlreadyClaimed);
         var portions = SignRules.Portions(row, status, Player.Vip);
         if (portions == 0) throw new Refusal("Seconds are for a higher VIP level.");
-        if (!IsSigned) (Player.SignedDays, Player.Day.SignedAtLevel) = (Days + 1, Level);
+        if (!IsSigned)
+        {
+            Player.SignedDays = Days + 1;
+            Player.Day.SignedAtLevel = Level;
+        }
         Player.Day.SignDoubled = SignRules.Doubles(row, Player.Vip);
         Player.Give([SignRules.Reward(row, portions)]);
     }

@@ -114,12 +114,17 @@ public sealed class DamageNumber : Component
     /// <summary>The nearest place that no other number has; in a crowd without one, the least covered.</summary>
     void ChoosePlace()
     {
-        var (best, least) = (Vector2.Zero, float.MaxValue);
+        var best = Vector2.Zero;
+        var least = float.MaxValue;
         foreach (var place in Places)
         {
             way = place * size + new Vector2(0, hop);
             var covered = CoveredArea();
-            if (covered < least) (best, least) = (way, covered);
+            if (covered < least)
+            {
+                best = way;
+                least = covered;
+            }
             if (least == 0) break;
         }
         way = best;
@@ -127,7 +132,8 @@ public sealed class DamageNumber : Component
 
     float CoveredArea()
     {
-        var (area, numbers) = (0f, Owner.Parent!.Children);
+        var area = 0f;
+        var numbers = Owner.Parent!.Children;
         for (var i = 0; i < numbers.Count; i++)
         {
             if (numbers[i] == Owner || numbers[i].Get<DamageNumber>() is not { age: < FadedAge } other) continue;

@@ -26,7 +26,9 @@ public static class EffectCopies
     {
         var copy = CanReuse(asset) ? GameObjPool.Take(asset) : asset.Copy();
         copy.SetParent(parent, keepWorld: false);
-        (copy.Position, copy.Rotation, copy.Scale) = (at, default, Vector3.One);
+        copy.Position = at;
+        copy.Rotation = default;
+        copy.Scale = Vector3.One;
         copy.Active = true;
         return copy;
     }

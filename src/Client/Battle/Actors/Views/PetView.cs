@@ -24,7 +24,8 @@ public sealed class PetView(SceneObject root, SceneObject effectHolder)
         if (DownloadManager.Instance.getObj(row.mRes) is not SceneObject asset) return;
         var ground = new SceneObject("ground", root) { Position = new(0, -BelowTeam, 0) };
         var figure = asset.Copy(ground);
-        (figure.Name, figure.Position) = ("pet", new(0, row.mFightOffset, 0));
+        figure.Name = "pet";
+        figure.Position = new(0, row.mFightOffset, 0);
         mPetAni = figure.Get<Animation>();
         AssetStore.Find<SceneObject>("Effect/general/pet_shadow")?.Copy(ground);
     }

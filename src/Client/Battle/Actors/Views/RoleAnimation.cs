@@ -15,7 +15,10 @@ public sealed class RoleAnimation : Component
     /// <summary>Back to the figure's own colours.</summary>
     public void Reset()
     {
-        (MainColor, OutlineColor, AddColor, bChange) = (Color.White, Global.OutLineColor, Color.Black, false);
+        MainColor = Color.White;
+        OutlineColor = Global.OutLineColor;
+        AddColor = Color.Black;
+        bChange = false;
         Write();
     }
 

@@ -47,7 +47,8 @@ partial class UnitView
         role = roleData;
         if (role.mRoleType is RoleFight_Boss or RoleFight_WorldBoss && Packaged(General + "final_show", root) is { } final)
         {
-            (final.Position, final.Active) = (new(0, role.mBodyHight / 2, 0), false);
+            final.Position = new(0, role.mBodyHight / 2, 0);
+            final.Active = false;
             m_FinalObj = final;
         }
         var name = (fashionId == 0 ? null : FashionTable.Instance.GetFashionById(fashionId)?.mRes) ?? role.mModelRes;
@@ -93,7 +94,8 @@ partial class UnitView
     {
         if (Packaged("Prefabs/HPBar", root) is not { } bar) return;
         bar.SetLayer(root.Layer);
-        (bar.Position, bar.Rotation) = (new(BarNearer, role.mBodyHight + BarAboveHead, 0), new(0, 270, 0));
+        bar.Position = new(BarNearer, role.mBodyHight + BarAboveHead, 0);
+        bar.Rotation = new(0, 270, 0);
         MyHpBar = bar.Get<EnemyHpBar>();
     }
 

@@ -31,7 +31,8 @@ partial class UnitView
         if (kind < 1 || !own && kind > Global.BirthOverTime.Length) return;
         if (DownloadManager.Instance.getObj($"ModelBirth_{kind}") is not SceneObject asset) return;
         var entrance = asset.Copy(root);
-        (entrance.Name, entrance.Active) = ($"ModelBirth_{kind}", false);
+        entrance.Name = $"ModelBirth_{kind}";
+        entrance.Active = false;
         foreach (var director in entrance.AllBelow<DrakmorBorn>(inactive: true)) director.ani ??= RoleAni;
         AddClip($"Animation/BirthModelAni/BirthModel_ani_{kind}", EntranceClip);
         BirthType = kind;
@@ -89,7 +90,9 @@ partial class UnitView
     {
         if (!mExModelDic.TryGetValue(type, out var overlay)) return;
         if (type != m_ExAniType) clearExAni();
-        (m_ExAniType, m_ExAniShowTime, m_ExAniTime) = (type, AniTime, 0);
+        m_ExAniType = type;
+        m_ExAniShowTime = AniTime;
+        m_ExAniTime = 0;
         m_ExModelAni?.Play(overlay.Clip);
         overlay.mObj.Active = true;
         if (overlay.mAni?.IsPlaying(aniname) == false) overlay.mAni.Play(aniname);
@@ -109,7 +112,12 @@ partial class UnitView
         overlay.mObj.Active = false;
         m_ExAniType = 0;
         // The overlay's clip may have been stopped in mid-shiver.
-        if (holder != null) (holder.Position, holder.Rotation, holder.Scale) = (default, default, Vector3.One);
+        if (holder != null)
+        {
+            holder.Position = default;
+            holder.Rotation = default;
+            holder.Scale = Vector3.One;
+        }
     }
 
     /// <summary>Whether this role's death depends on the blow that kills it.</summary>

@@ -67,8 +67,12 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     public void ResetModel()
     {
         if (holder == null || model == null) return;
-        (holder.Position, holder.Rotation, holder.Scale) = (default, default, Vector3.One);
-        (model.Position, model.Rotation, model.Scale) = (ModelPos, default, FlashScale);
+        holder.Position = default;
+        holder.Rotation = default;
+        holder.Scale = Vector3.One;
+        model.Position = ModelPos;
+        model.Rotation = default;
+        model.Scale = FlashScale;
     }
 
     public bool HasClip(string clip) => RoleAni?.HasClip(clip) == true;

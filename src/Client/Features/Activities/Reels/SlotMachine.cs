@@ -39,7 +39,8 @@ public sealed class SlotMachine : Component
     public void DoSpin(string spinStr, float delta)
     {
         if (isAuto) return;
-        (totalNumString, this.delta) = (spinStr, delta);
+        totalNumString = spinStr;
+        this.delta = delta;
         Spin();
     }
 

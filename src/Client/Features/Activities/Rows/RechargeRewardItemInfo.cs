@@ -54,7 +54,8 @@ public sealed class RechargeRewardItemInfo : Component
     /// <param name="needTellType">The claim's name carries the type and the page.</param>
     public void InitSpecialActiveInfo(PBActivityAward info, int lastTime, int btn_type, int activity_type, int pageNum, bool needTellType)
     {
-        var (activity, cells) = ((ActivityType)activity_type, g_ItemList.Show(info.gains, "recharge"));
+        var activity = (ActivityType)activity_type;
+        var cells = g_ItemList.Show(info.gains, "recharge");
         if (KeyOf(activity) is not { } key)
         {
             SetBtnStatus(btn_type);

@@ -14,13 +14,16 @@ public sealed class TextItemInfo : Component
     /// <param name="status">2 once it is claimed.</param>
     public void InitTextItem(StartGameTaskInfo info, int process, int status)
     {
-        var (client, type, goal) = (GameClient.Instance, (int)info.mConditionType, info.mCondition);
+        var client = GameClient.Instance;
+        var type = (int)info.mConditionType;
+        var goal = info.mCondition;
         var state = client.TcpMessage.mLaunchResponse?.state;
         l_taskContent.text = info.mTaskName;
         rewardListGrid.Show(info.mRewardList, "startGameTask");
         buttons.NameClaim("startGameTask", info.mID);
 
-        var (way, isPlace) = (WayOf(type), type is 4 or 9);
+        var way = WayOf(type);
+        var isPlace = type is 4 or 9;
         if (way != null) buttons.NameGo(way);
         var reached = way != null && (isPlace ? process >= 1 && process <= goal : process >= goal);
         var timeOut = state == Over || state == OnlyClaims && !reached;

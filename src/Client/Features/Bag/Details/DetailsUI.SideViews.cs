@@ -102,7 +102,8 @@ partial class DetailsUI
             Dialogs.Tip(NoDrops);
             return;
         }
-        (ItemComposeObj.Active, ItemCompChidSprObj.Active) = (false, true);
+        ItemComposeObj.Active = false;
+        ItemCompChidSprObj.Active = true;
         Show(ItemChildSpr, piece);
         MarkView(ItemChildSpr);
         SetGetItemDunInfo(piece);
@@ -131,7 +132,9 @@ partial class DetailsUI
             Log.Error($"{Dialogs.Text(NotComposable)} {item.mItemTypeData}");
             return;
         }
-        (ItemComposeObj.Active, ItemGetPathObj.Active, ItemCompChidSprObj.Active) = (true, false, false);
+        ItemComposeObj.Active = true;
+        ItemGetPathObj.Active = false;
+        ItemCompChidSprObj.Active = false;
         MarkView(ItemDropSprObj);
         ItemCompNameLab.text = item.mItemName;
         mItemChild = ItemInfoTable.Instance.getItemData(item.mID + PieceOfItem);
@@ -155,7 +158,9 @@ partial class DetailsUI
     /// <summary>The server has composed the item: pieces fly into it.</summary>
     public void ReplaceDetailUI()
     {
-        (DelayTime, CloneObjNum, isStartPlayComAni) = (0, 0, true);
+        DelayTime = 0;
+        CloneObjNum = 0;
+        isStartPlayComAni = true;
         if (ItemState == ItemBtn_Compound) PackUI.Opened?.EquipComposeReplacePack();
     }
 

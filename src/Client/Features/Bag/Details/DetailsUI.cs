@@ -58,7 +58,10 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
 
     public void EquipBaseInfo(ItemBtnProtocol itemState, ItemInfo? iteminfo, bool isEquip, PBBaseHeroInfo? heroinfo, int equipLevel)
     {
-        (ItemState, mItemInfo, mHeroInfo, mEquipLevel) = (itemState, iteminfo, heroinfo, equipLevel);
+        ItemState = itemState;
+        mItemInfo = iteminfo;
+        mHeroInfo = heroinfo;
+        mEquipLevel = equipLevel;
         if (heroinfo == null) ItemLevelLab.text = "";
         else if (iteminfo != null)
         {
@@ -119,7 +122,8 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
     {
         if (item == null) return;
         ItemCountLab.text = ItemTexts.Owned(Client.GetItemNum(item.mID));
-        (ItemNameLab.text, ItemBackLab.text) = (item.mItemName, item.mItemBackDescribe);
+        ItemNameLab.text = item.mItemName;
+        ItemBackLab.text = item.mItemBackDescribe;
         SetItemFunctionLab(ItemFunctionLab, item);
         detailsCell.ItemBaseInit(ItemBaseType.M_ItemDef, item, null);
         var plate = ItemFunctionLabBg.Owner;

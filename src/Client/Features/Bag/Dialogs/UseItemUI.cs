@@ -48,7 +48,10 @@ public sealed class UseItemUI : UIBase<UseItemUI>
     void Ask(string title, List<ActiveTaskReward> things, int? unitPrice, int most, UseItemDelegate? callBack)
     {
         UIManager.Instance.OpenUI(UIName.USE_ITEM_UI);
-        (useItemdelegate, titleLab.text, price, buyItemParent.Active) = (callBack, title, unitPrice ?? 0, unitPrice != null);
+        useItemdelegate = callBack;
+        titleLab.text = title;
+        price = unitPrice ?? 0;
+        buyItemParent.Active = unitPrice != null;
         count.Start(most);
         itemGrid.maxPerLine = things.Count;
         itemGrid.Fill(itemObj, things, SetItemInfo);

@@ -78,7 +78,9 @@ partial class PackUI
     {
         if (!Client.mJewelList.TryGetValue(uid, out var jewel) || JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
         jewelBase.Init(jewel, row, needTips: false, needDrag: false);
-        (jewelDesLabel.text, jewelNameLabel.text, jewelTypeLabel.text) = (row.mDes, WithPlus(row.mName, jewel.strth), row.GetJewelType());
+        jewelDesLabel.text = row.mDes;
+        jewelNameLabel.text = WithPlus(row.mName, jewel.strth);
+        jewelTypeLabel.text = row.GetJewelType();
         strongJewelBtn.Active = refineJewelBtn.Active = row.mType != JewelType.Power;
         var wearer = jewel.stat == 1 && Client.mJewelRoleList.TryGetValue(uid, out var hero) ? RoleTable.Instance.getRoleData(hero) : null;
         jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Worn)}";

@@ -42,7 +42,8 @@ partial class PackUI
     void SellChosen()
     {
         if (saleUnderWay || SellItemObj.Choice is not var (item, count)) return;
-        (saleUnderWay, lastSale) = (true, (item, count));
+        saleUnderWay = true;
+        lastSale = (item, count);
         TcpSendBuf.Instance.ItemSell([SellForm.Entry(item.mID, count)]);
     }
 

@@ -137,7 +137,8 @@ public sealed partial class PackUI : UIBase<PackUI>
     void PressItem(int id)
     {
         if (ItemInfoTable.Instance.getItemData(id) is not { } item) return;
-        (selectItemId, mSelItemInfo) = (id, item);
+        selectItemId = id;
+        mSelItemInfo = item;
         SlideIn(ItemInfoObj, PackUICloseState.P_CloseDetailsState);
         SetItemInfo(item);
         Client.mItemRedList.Remove(id);

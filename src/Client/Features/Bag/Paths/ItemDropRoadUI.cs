@@ -40,7 +40,9 @@ public sealed class ItemDropRoadUI : Component
         Begin(dungeon: false);
         itemDropInfo = ItemDropTable.Instance.GetItemDropInfo(type);
         if (itemDropInfo is not { } path) return;
-        (title.text, nameLabel.text, surplusNumlabel.text) = (path.mName, path.mDes, "");
+        title.text = path.mName;
+        nameLabel.text = path.mDes;
+        surplusNumlabel.text = "";
         roadSpr.spriteName = path.mIcon;
         lockSpr.Owner.Active = path.mUIName == MiniGames ? !Client.IsSGIconShow : Client.PlayerInfo.level < path.mOpenLevel;
     }
@@ -48,7 +50,8 @@ public sealed class ItemDropRoadUI : Component
     public void InitDungeon(int dropDunID)
     {
         Begin(dungeon: true);
-        (dungeonDropId, isDungeonOpen) = (dropDunID, false);
+        dungeonDropId = dropDunID;
+        isDungeonOpen = false;
         if (DungeonInfoTable.Instance.getDungeonInfo(dropDunID) is not { } dungeon) return;
         SetDunNameLab(dungeon);
         dungeonType = (int)dungeon.mDungeonType == EliteChapterType ? DungeonType.GrimholdDungeon : DungeonType.NorMalDungeon;
@@ -60,7 +63,9 @@ public sealed class ItemDropRoadUI : Component
 
     void Begin(bool dungeon)
     {
-        (isDungeonDrop, dungeonGo.Active, otherGo.Active) = (dungeon, dungeon, !dungeon);
+        isDungeonDrop = dungeon;
+        dungeonGo.Active = dungeon;
+        otherGo.Active = !dungeon;
         goToLabel.text = Dialogs.Text(Go);
     }
 

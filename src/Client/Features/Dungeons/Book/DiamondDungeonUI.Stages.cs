@@ -51,7 +51,9 @@ partial class DiamondDungeonUI
         else if (progress.CheckDungeonType(page, stage) == UNCOMPLETE_LOCKED || BookDungeon.DungeonOf(page, stage) is not { } dungeon) Dialogs.Tip(Locked);
         else
         {
-            (Target.BookPage, Target.BookStage, Target.BookDungeon) = (page, stage, dungeon.mID);
+            Target.BookPage = page;
+            Target.BookStage = stage;
+            Target.BookDungeon = dungeon.mID;
             InitReadyToFightUI();
         }
     }
@@ -72,7 +74,8 @@ partial class DiamondDungeonUI
         else if (status == MayNotRepeat) Dialogs.Tip(NoSecondReading);
         else if (status == MayRepeat)
         {
-            (Client.mReadyType, Target.FirstClear) = (ReadyType.Ready_DiamondDungeon, false);
+            Client.mReadyType = ReadyType.Ready_DiamondDungeon;
+            Target.FirstClear = false;
             GoTo(UIName.SET_ROLE_READY_UI);
         }
     }
@@ -97,10 +100,12 @@ partial class DiamondDungeonUI
     void AwardShow(int page)
     {
         if (Page(page) is not { } row) return;
-        (rewardPage, rewardPanel.Active) = (page, true);
+        rewardPage = page;
+        rewardPanel.Active = true;
         rewards.Fill(itemBase, row.mAwardList.Where(static reward => reward.mType != (int)RewardItemType.Hero),
             static (cell, reward) => cell.Get<RewardCell>()!.Show(reward, drag: false), static reward => $"reward_{reward.mId}");
-        var (finished, waits) = (progress.IsFinished(page), progress.HasReward(page));
+        var finished = progress.IsFinished(page);
+        var waits = progress.HasReward(page);
         gotAwardBtn.Active = finished && !waits;
         canGetAwardBtn.Owner.Active = !gotAwardBtn.Active;
         canGetAwardBtn.Enabled = finished;
@@ -137,14 +142,16 @@ public sealed class ReadyToFightInfo : Component
     {
         var level = GameClient.Instance.PlayerInfo.level;
         powerCost!.text = $"{dungeon.mUseVitality}";
-        (expShowLab!.text, coinShowLab!.text) = ($"{Campaign.Experience(dungeon, level)}", $"{Campaign.Gold(dungeon, level)}");
+        expShowLab!.text = $"{Campaign.Experience(dungeon, level)}";
+        coinShowLab!.text = $"{Campaign.Gold(dungeon, level)}";
         (firstAward!.Active, firstAwardLabel!.text) = (isFirst, $"{BookDungeon.FirstClearDiamonds}");
         ShowFoesAndDrops(dungeon);
     }
 
     public void ShowFoesAndDrops(DungeonInfo dungeon)
     {
-        (titleLabel.text, descriptionLabel.text) = (dungeon.mDungeonTitle, dungeon.mDungeonExplain);
+        titleLabel.text = dungeon.mDungeonTitle;
+        descriptionLabel.text = dungeon.mDungeonExplain;
         if (foeModel != null) DungeonInfoUI.ShowStrongestFoe(foeModel, dungeon);
         EnemyTable.Fill(EnemyBasePre, dungeon.mShowEnemyList.Select(RoleTable.Instance.getRoleData).OfType<RoleData>(),
             (cell, role) => DungeonInfoUI.ShowEnemy(cell, role, dungeon), static role => $"enemyInfo_{role.mID}");

@@ -72,7 +72,9 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 
     public void ShowProgress(PBBookHomeResponse reply)
     {
-        (progress, lastNum, lastPlayNum.text) = (new(reply.bookInfo), reply.last, $"{reply.last}");
+        progress = new(reply.bookInfo);
+        lastNum = reply.last;
+        lastPlayNum.text = $"{reply.last}";
         LoadHomeList();
         // Once after a login the book opens where the player left off.
         ShowSpread(isTheFirstTimeEnter ? Math.Min(progress.LastReached, BookDungeon.Pages) : indexOfBookPage);

@@ -39,7 +39,8 @@ public sealed class PageInfo : Component
         }
         isBossLocked = lockList[BookDungeon.BossStage].Active;
         var stand = bossModel.Owner.Parent!;
-        (stand.Scale, stand.Position) = (new(page.mModelScale, page.mModelScale, 1), stand.Position with { Y = page.mModelHeight });
+        stand.Scale = new(page.mModelScale, page.mModelScale, 1);
+        stand.Position = stand.Position with { Y = page.mModelHeight };
         bossModel.AddShowModel(page.mIcoId[0], "RoleUI/", 0);
     }
 }

@@ -90,11 +90,15 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     void ShowDungeon()
     {
-        (TitleLabel.text, ExplainLabel.text, TiLiLabel.text) = (Dungeon.mDungeonTitle, Dungeon.mDungeonExplain, $"{Dungeon.mUseVitality}");
+        TitleLabel.text = Dungeon.mDungeonTitle;
+        ExplainLabel.text = Dungeon.mDungeonExplain;
+        TiLiLabel.text = $"{Dungeon.mUseVitality}";
         var daily = Client.mReadyType == Ready_Daily;
         // Gold and experience go by the stamina spent, and a trial takes none.
         var free = Dungeon.mUseVitality < 1;
-        (costsNothing.Active, tiliObj.Active, rewardObj.Active) = (free, !free, !free && !daily);
+        costsNothing.Active = free;
+        tiliObj.Active = !free;
+        rewardObj.Active = !free && !daily;
         tiliObj.Position = daily ? rewardObj.Position : tiliObjVec3;
         RewardObj.Active = daily;
         if (daily) ShowRuleRewards();

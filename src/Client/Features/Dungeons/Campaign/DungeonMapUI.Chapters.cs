@@ -63,7 +63,8 @@ partial class DungeonMapUI
     protected override void Frame()
     {
         if (!bMoveChapter) return;
-        var (layer, target) = (Tier.Layer, ChapterPos[ChapterNum]);
+        var layer = Tier.Layer;
+        var target = ChapterPos[ChapterNum];
         layer.Position = Vector3.Lerp(layer.Position, target, Math.Min(1, Time.Delta * SlideSpeed));
         bMoveChapter = Vector3.Distance(layer.Position, target) >= ArrivalDistance;
         if (!bMoveChapter) layer.Position = target;

@@ -18,7 +18,8 @@ partial class DungeonMapUI
 
     void SetPopo()
     {
-        var (shown, progress) = (GetDungeonChapterId(), Client.DungeonNowID);
+        var shown = GetDungeonChapterId();
+        var progress = Client.DungeonNowID;
         mirelPopoGo.Active = shown == FirstChapter && Campaign.ChapterOf(progress) <= FirstChapter;
         tobinPopoGo.Active = shown == SecondChapter && Campaign.ChapterOf(progress) <= SecondChapter;
         pavlaPopoGo.Active = bPavlaShow = shown == ThirdChapter && progress == PavlasStage;

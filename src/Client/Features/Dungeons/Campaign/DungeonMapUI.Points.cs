@@ -40,7 +40,8 @@ partial class DungeonMapUI
     {
         for (var index = tier.Points.Count; index < ChapterPos.Length; index++)
         {
-            var (container, first) = (Container(tier, $"Chapter{index + 1}"), tier.ChapterId(index) * 100 + 1);
+            var container = Container(tier, $"Chapter{index + 1}");
+            var first = tier.ChapterId(index) * 100 + 1;
             var ids = Enumerable.Range(first, PerChapterNum[index]);
             tier.Points.Add([.. ids.Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);
         }
@@ -53,8 +54,11 @@ partial class DungeonMapUI
         if ((own ?? DungeonInfoTable.Instance.getDungeonInfo(Campaign.Normal + id % 10000)) is not { } row) return null;
         var isSmall = tier.Type == MapType.PT && row.mDungeonShowType == Dungeon_Normal;
         var point = (own == null ? BasePoint : isSmall ? NorPoint : BossPoint).Owner.Copy(container).Get<MapPoint>()!;
-        (point.Owner.Name, point.Owner.Position, point.Owner.Active) = ($"Dungeon_{id}", row.mDungeonShowPos, true);
-        (point.Dungeon, point.JoinsPassShow) = (own, isSmall || row.mDungeonShowType == Dungeon_Boss);
+        point.Owner.Name = $"Dungeon_{id}";
+        point.Owner.Position = row.mDungeonShowPos;
+        point.Owner.Active = true;
+        point.Dungeon = own;
+        point.JoinsPassShow = isSmall || row.mDungeonShowType == Dungeon_Boss;
         return point;
     }
 
@@ -84,7 +88,11 @@ partial class DungeonMapUI
     void Restyle(MapPoint point, PointState state)
     {
         point.Show(state);
-        if (state == PointState.Current) (NowObj, isBigPoint) = (point, point.IsBig);
+        if (state == PointState.Current)
+        {
+            NowObj = point;
+            isBigPoint = point.IsBig;
+        }
     }
 
     /// <summary>Marks the stage that an item's drop path has led to.</summary>
@@ -101,7 +109,9 @@ partial class DungeonMapUI
             Schedule(CloseSelf, 0);
             return;
         }
-        (ChapterNum, NowChapterNum, NeedReset) = (index, index, false);
+        ChapterNum = index;
+        NowChapterNum = index;
+        NeedReset = false;
         Tier.Layer.Position = ChapterPos[index];
         NowObj = getMapObj(id);
         isBigPoint = NowObj is { IsBig: true } && Client.StarsOf(id) < 1;

@@ -31,7 +31,9 @@ partial class DungeonMapUI
                 {
                     if (Campaign.ChapterOf(row.mID) != tier.ChapterId(index)) continue;
                     var box = boxPointObj.Copy(container);
-                    (box.Name, box.Position, box.Active) = ($"DungeonBox{row.mID}", row.mPos, true);
+                    box.Name = $"DungeonBox{row.mID}";
+                    box.Position = row.mPos;
+                    box.Active = true;
                     boxes[row.mID] = (box.Get<MobUIClickButton>()!.mSprite!, box.Find("DT/light")!);
                 }
             }

@@ -111,7 +111,8 @@ partial class DungeonMapUI
     void NewChapterOver()
     {
         TPOver();
-        var (told, guide) = (Client.GameSetting.guidStroy, SecondChapterGuide.ToString(CultureInfo.InvariantCulture));
+        var told = Client.GameSetting.guidStroy;
+        var guide = SecondChapterGuide.ToString(CultureInfo.InvariantCulture);
         if (GetDungeonChapterId() != SecondChapter || told.Contains(guide)) return;
         told.Add(guide);
         Client.SaveData();

@@ -133,7 +133,11 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
     /// <summary>Forgets the last player.</summary>
     public void ResetMap()
     {
-        (mMaptype, ChapterNum, NeedReset, IsPass, ShowStarID) = (MapType.PT, 0, true, false, 0);
+        mMaptype = MapType.PT;
+        ChapterNum = 0;
+        NeedReset = true;
+        IsPass = false;
+        ShowStarID = 0;
         foreach (var tier in tiers) tier.Layer.Position = ChapterPos[0];
     }
 

@@ -32,7 +32,8 @@ sealed class MapTier(MapType type, SceneObject layer, MobUIClickButton button, U
     {
         get
         {
-            var (index, last) = (ChapterIndex(Progress), Campaign.LastOf(Campaign.ChapterOf(Progress)));
+            var index = ChapterIndex(Progress);
+            var last = Campaign.LastOf(Campaign.ChapterOf(Progress));
             return Progress == last && Client.StarsOf(Progress) > 0 ? index + 1 : index;
         }
     }

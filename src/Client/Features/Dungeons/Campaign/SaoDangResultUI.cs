@@ -51,7 +51,9 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     {
         base.OpenWindow();
         mTable.ClearActivedChild();
-        (ShowNum, scrolled, overflow) = (0, 0, 0);
+        ShowNum = 0;
+        scrolled = 0;
+        overflow = 0;
         AnimationOBj.Active = WinBG.Active = false;
     }
 

@@ -25,7 +25,10 @@ public sealed class SetMapStar : Component
         // Laid out for all that will come, so that none moves later.
         SetStar(num);
         foreach (var star in StarSpr) star.Active = false;
-        (StarNum, ShowStarNum, startTime, bPlay) = (num, 0, 0, true);
+        StarNum = num;
+        ShowStarNum = 0;
+        startTime = 0;
+        bPlay = true;
     }
 
     protected override void FixedStep()

@@ -42,6 +42,9 @@ static class StageAttempts
     public static void Receive(PBBuyFubenResponse reply)
     {
         if (!Dialogs.IsRefused(reply.result) && Client.DungeonData.TryGetValue(reply.fid, out var record))
-            (record.num, record.buy) = (reply.num, record.buy + 1);
+        {
+            record.num = reply.num;
+            record.buy++;
+        }
     }
 }

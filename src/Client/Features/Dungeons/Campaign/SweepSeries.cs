@@ -38,7 +38,8 @@ public sealed class SweepSeries
 
     public void Begin(int dungeonId, int times)
     {
-        (dungeon, Left) = (dungeonId, times);
+        dungeon = dungeonId;
+        Left = times;
         ReqSD();
     }
 
@@ -56,7 +57,8 @@ public sealed class SweepSeries
     public bool Abandon()
     {
         if (isCanReq) return false;
-        (isCanReq, Left) = (true, 0);
+        isCanReq = true;
+        Left = 0;
         return true;
     }
 

@@ -73,7 +73,9 @@ partial class DailyChallengeUI
             return;
         }
         (Client.DailyChallengeType, Client.DailyChallengeHard) = Math.DivRem(CDInfoID, DailyDungeons.Difficulties);
-        (Client.SelDungeonID, Client.mReadyType, Client.FightTarget.FirstClear) = (dungeon.mID, ReadyType.Ready_Daily, false);
+        Client.SelDungeonID = dungeon.mID;
+        Client.mReadyType = ReadyType.Ready_Daily;
+        Client.FightTarget.FirstClear = false;
         GoTo(UIName.SET_ROLE_READY_UI);
     }
 
@@ -94,7 +96,9 @@ partial class DailyChallengeUI
     public void BuyNumReponse(PBBuyNumResponse reply)
     {
         if (dailyDunHome is not { } home) return;
-        (home.maxbuy, home.curbuy, home.last) = (reply.buymax, reply.buynum, home.last + 1);
+        home.maxbuy = reply.buymax;
+        home.curbuy = reply.buynum;
+        home.last++;
         SetDungeonInfo();
     }
 }

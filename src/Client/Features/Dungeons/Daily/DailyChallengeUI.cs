@@ -67,7 +67,9 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     public void ResetDailyChallengeUIInterface()
     {
         for (var entry = 0; entry < gates.Length; entry++) ShowEntry(entry, open: false);
-        (currentState, needReset, dailyDunHome) = (SelectPage, true, null);
+        currentState = SelectPage;
+        needReset = true;
+        dailyDunHome = null;
         ChallengeDetails.Active = false;
         SetChanllengeGrid();
     }
@@ -116,7 +118,8 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     {
         currentState = page;
         var daily = page == DailyPage;
-        (selectTypeObj.Active, dailyDungeonObj.Active) = (!daily, daily);
+        selectTypeObj.Active = !daily;
+        dailyDungeonObj.Active = daily;
         Client.IsShowPlayerInfoUI(daily, PlayerType.P_MoyDiTi, daily ? BarDepth : HiddenBarDepth);
     }
 

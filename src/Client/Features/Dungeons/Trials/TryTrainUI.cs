@@ -47,7 +47,11 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     /// <summary>Books a won trial.</summary>
     public static void RefreshSFightNum(PBEndFightResponse reply)
     {
-        if (Records.TryGetValue(reply.sf, out var home)) (home.num, home.open_cd) = (Math.Max(0, home.num - 1), reply.sf_cd + Client.GetNowTime(false));
+        if (Records.TryGetValue(reply.sf, out var home))
+        {
+            home.num = Math.Max(0, home.num - 1);
+            home.open_cd = reply.sf_cd + Client.GetNowTime(false);
+        }
     }
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
@@ -62,7 +66,8 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         TryTrainTipsObj.Active = false;
         SelectDifficultyObj.Close(false);
         var kind = (int)Client.FightTarget.Trial;
-        (SFightTitleLab.LabInfo, SFightTitleLab.bReset) = (Dialogs.Text(kinds[kind].Title), true);
+        SFightTitleLab.LabInfo = Dialogs.Text(kinds[kind].Title);
+        SFightTitleLab.bReset = true;
         for (var i = 0; i < bgTex.Length; i++) bgTex[i].Active = i == kind;
         left.Show(Trials.LeftKey(kind), kinds[kind].Picture);
         right.Show(Trials.LeftKey(kind) + 1, kinds[kind].Picture);
@@ -118,7 +123,8 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     void Explain(SFightInfo trial)
     {
         TryTrainTipsObj.Active = true;
-        (TipsNameLab.text, TipsInfoLab.text) = (trial.mSFightName, trial.mSFightInfo);
+        TipsNameLab.text = trial.mSFightName;
+        TipsInfoLab.text = trial.mSFightInfo;
         TipsTimeLab.text = Dialogs.Text(Trials.IsLeft(trial.mID) ? LeftDays : RightDays);
         TryItemGrid.Fill(TryItemBase, trial.mSFightItem, static (cell, id) => cell.GetBelow<RewardCell>()!.Show(id, 0, tips: false, drag: false),
             static id => $"TryItemObj_{id}");

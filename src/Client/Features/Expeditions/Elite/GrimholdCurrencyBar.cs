@@ -31,7 +31,8 @@ public sealed class GrimholdCurrencyBar : Component
         AmountLabels.Show(Owner, goldAmount, Global.UIMoneyPos, mMoneyType.MONEY_GOLD, labelScale);
         AmountLabels.Show(Owner, diamondAmount, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND, labelScale);
         AmountLabels.Show(Owner, coinAmount, CoinMiddle, mMoneyType.MONEY_GRIMHOLD, labelScale);
-        (powerNow.Owner.Scale, powerMax.text) = (labelScale, $"/{player.maxPower}");
+        powerNow.Owner.Scale = labelScale;
+        powerMax.text = $"/{player.maxPower}";
         AmountLabels.ShowReserve(powerNow, player.curPower, powerMax, player.maxPower, Global.UIPowerPos);
     }
 

@@ -50,9 +50,14 @@ partial class GrimholdDungeonUI
     void InitDungeonReadyPanel(int detailId)
     {
         if (EliteChapters.Detail(detailId) is not { } detail || DungeonInfoTable.Instance.getDungeonInfo(detail.mDungeonID) is not { } row) return;
-        (dungeon, readyPanel.Active, Target.NeedOpenFightReadyUI) = (row, true, true);
-        (Client.SelDungeonID, Client.mReadyType) = (row.mID, ReadyType.Ready_Grimhold);
-        (titleLabel.text, explainLabel.text, tiliLabel.text) = (row.mDungeonTitle, row.mDungeonExplain, Digits(row.mUseVitality));
+        dungeon = row;
+        readyPanel.Active = true;
+        Target.NeedOpenFightReadyUI = true;
+        Client.SelDungeonID = row.mID;
+        Client.mReadyType = ReadyType.Ready_Grimhold;
+        titleLabel.text = row.mDungeonTitle;
+        explainLabel.text = row.mDungeonExplain;
+        tiliLabel.text = Digits(row.mUseVitality);
         SetEnemy();
         foeModel.AddShowModel(detail.mHeadID, "RoleUI/", 0);
         dropGrid.Fill(dropTemplate, row.mDropItemList, static (cell, drop) => cell.Get<RewardCell>()!.Show(drop.mID, 0, drag: false),
@@ -86,7 +91,8 @@ partial class GrimholdDungeonUI
         var left = Progress?.num ?? dungeon.mEnterCount;
         SaoNum = StageAttempts.ShowSweeps(sweepTimesLabel, dungeon, Progress?.num ?? 0);
         SweepSeries.ShowObstacle(GetDungeonStarNum(dungeon.mID), sweepObstacle, SaodangBtn, SaodangBtn10);
-        (numInfo.text, buyNumBtn.Active) = ($"{left}/{dungeon.mEnterCount}", left < 1);
+        numInfo.text = $"{left}/{dungeon.mEnterCount}";
+        buyNumBtn.Active = left < 1;
         expLabel.text = Digits(Campaign.Experience(dungeon, Client.PlayerInfo.level));
         goldLabel.text = Digits(Campaign.Gold(dungeon, Client.PlayerInfo.level));
     }

@@ -104,13 +104,15 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         else if (GetNewOpenDungeonIndex(next.mID) == 0)
         {
             Dialogs.Tip(NewChapter);
-            (DungeonInfoID, IndexOfDungeon) = (next.mID, 0);
+            DungeonInfoID = next.mID;
+            IndexOfDungeon = 0;
         }
     }
 
     void InitDungeonDetail(GrimholdInfo chapter)
     {
-        (DungeonInfoID, chapterTitle.text) = (chapter.mID, chapter.mChapterName);
+        DungeonInfoID = chapter.mID;
+        chapterTitle.text = chapter.mChapterName;
         mapRoot.Scale = new(ScaleChangeNum, ScaleChangeNum, 1);
         mapBG.mainTexture = AssetStore.Find<Texture>("Pictures/" + pictures[(chapter.mID - 1) % pictures.Length]);
         mapBG.Owner.Scale = mapBG.Owner.Scale with { X = chapter.mMapScaleX };
@@ -170,7 +172,9 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
     void OpenStarRewards()
     {
         var window = DungeonStarRewardUI.Instance;
-        (window.dungeonType, window.chapterId, window.chapterStars) = (DungeonStarRewardUI.DungeonType.GrimholdDungeon, DungeonInfoID, StarsOf(Chapter!));
+        window.dungeonType = DungeonStarRewardUI.DungeonType.GrimholdDungeon;
+        window.chapterId = DungeonInfoID;
+        window.chapterStars = StarsOf(Chapter!);
         UIManager.Instance.OpenUI(window.Name);
     }
 
@@ -181,7 +185,8 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
 
     void Spin(bool on)
     {
-        (spinTime, starSpin.Enabled) = (0, on);
+        spinTime = 0;
+        starSpin.Enabled = on;
         starSpin.Reset();
     }
 }

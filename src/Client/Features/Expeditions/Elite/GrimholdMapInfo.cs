@@ -28,12 +28,15 @@ public sealed class GrimholdMapInfo : Component
     public void InitGrimholdMapInfo(GrimholdInfo info)
     {
         var locked = CheckStateOfDungeonMap(info) == UnOpen;
-        (l_title.text, l_starNum.text) = (info.mMapName, EliteProgress.StarTotal(info));
+        l_title.text = info.mMapName;
+        l_starNum.text = EliteProgress.StarTotal(info);
         l_tips.text = EliteChapters.Chapter(info.mID - 1) is { } previous
             ? Dialogs.Text(UnlockCondition, ("#", previous.mMapName), ("$", info.mOpenLevel))
             : "";
-        (tips.Active, Fxobj.Active) = (locked, !locked);
-        (bg.spriteName, bg.color) = (pictures[(info.mID - 1) % pictures.Length], locked ? lockColor : openColor);
+        tips.Active = locked;
+        Fxobj.Active = !locked;
+        bg.spriteName = pictures[(info.mID - 1) % pictures.Length];
+        bg.color = locked ? lockColor : openColor;
         foreach (var sprite in FxChilds) sprite.color = FxChildsColor[(info.mID - 1) % FxChildsColor.Length];
         redPoint.Enabled = EliteProgress.HasStarReward(info);
     }

@@ -11,7 +11,8 @@ public static class ExplorationLog
     /// <summary>The newest first.</summary>
     public static List<string> Lines(PBMystical exploration, long now)
     {
-        var (until, hero) = (now + Slack, RoleTable.Instance.getRoleData(exploration.hero)?.mName ?? "");
+        var until = now + Slack;
+        var hero = RoleTable.Instance.getRoleData(exploration.hero)?.mName ?? "";
         // The sort is stable: of a find and an event at the same time, the find comes first.
         List<string> lines =
         [

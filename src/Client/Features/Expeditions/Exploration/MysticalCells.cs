@@ -29,7 +29,9 @@ public sealed class MysticalFriendInfo : Component
 
     public void InitFriendInfo(PBFriendMystical friend)
     {
-        (pid, Name.text, loginTime.text) = (friend.pid, PlayerText.Escape(friend.name), FriendsUI.SetLastloginTimeLab(friend.login));
+        pid = friend.pid;
+        Name.text = PlayerText.Escape(friend.name);
+        loginTime.text = FriendsUI.SetLastloginTimeLab(friend.login);
         exploreNum.text = Dialogs.Text(ExploringText, ("Num", friend.explore));
         bollapseNum.text = Dialogs.Text(CollapsedText, ("Num", friend.bollapse));
         alarm.Active = friend.bollapse > 0;

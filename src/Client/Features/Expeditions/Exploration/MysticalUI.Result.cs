@@ -58,14 +58,20 @@ partial class MysticalUI
 
     void InitSelfResultPanel()
     {
-        var (exploration, state, now, isOwn) = (CurrentSearchMystical, ExplorerState(), Now, IsOnMySelfMysticalUI);
+        var exploration = CurrentSearchMystical;
+        var state = ExplorerState();
+        var now = Now;
+        var isOwn = IsOnMySelfMysticalUI;
         var ended = state == StateOfMysticalHero.Finished;
         nextRebuild = ExplorationLog.NextChange(exploration, now);
         Dialogs.CloseTips();
         searchingOrNotLabel.text = Dialogs.Text(ended && isOwn ? BackText : SearchingText);
-        (getRewardBtn.Owner.Active, getRewardBtn.clickEnabled, getRewardBtnEffect.Active) = (isOwn, ended, ended);
+        getRewardBtn.Owner.Active = isOwn;
+        getRewardBtn.clickEnabled = ended;
+        getRewardBtnEffect.Active = ended;
         helpFriendBtn.Active = !isOwn && state == StateOfMysticalHero.Risking;
-        (costTimeTip.Active, FinshReward.Active) = (!ended, ended);
+        costTimeTip.Active = !ended;
+        FinshReward.Active = ended;
         costTimelabel.Get<Countdown>()!.Until(exploration.overTime);
         if (mysticalRightModel.state != state) mysticalRightModel.Enter(state);
         if (state == StateOfMysticalHero.Risking) quakeAnimaion.Play();

@@ -56,7 +56,8 @@ partial class MysticalUI
         mysticalRightChooseHeroTip.Active = page == mysticalLeftIntroduce;
         mysticalRightChooseHeroBtn.Active = page == mysticalLeftFightControl;
         mysticalRightModel.Owner.Active = mysticalChooseHeroPanel.Active = mysticalHelpPanel.Active = FinshReward.Active = false;
-        (mysticalInfoTitle.text, mysticalRightHoleBG.spriteName) = (map.mTitle, BGNameList[map.mBGId]);
+        mysticalInfoTitle.text = map.mTitle;
+        mysticalRightHoleBG.spriteName = BGNameList[map.mBGId];
         quakeAnimaion.Stop();
     }
 
@@ -106,7 +107,9 @@ partial class MysticalUI
     {
         for (var kind = 1; kind < typeChooseCheckBoxGroup.Length; kind++)
         {
-            var (name, note, isLocked) = (VIPLabelChoose[kind - 1].Owner, VIPLabelChoose[kind + 1], IsLocked(kind));
+            var name = VIPLabelChoose[kind - 1].Owner;
+            var note = VIPLabelChoose[kind + 1];
+            var isLocked = IsLocked(kind);
             (note.Owner.Active, note.text) = (isLocked, Dialogs.Text(FromVipText, ("#", ExplorationRules.VipLevelOf(kind))));
             name.Position = name.Position with { Y = isLocked ? NoteRoom : 0 };
         }
@@ -123,12 +126,14 @@ partial class MysticalUI
 
     void Choose(int kind, int length)
     {
-        (CurrentChooseType, CurrentChooseTime) = (kind, length);
+        CurrentChooseType = kind;
+        CurrentChooseTime = length;
         foreach (var (i, tick) in typeChooseCheckBoxGroup.Index()) tick.Active = i == kind;
         foreach (var (i, tick) in timeChooseCheckBoxGroup.Index()) tick.Active = i == length;
         var (least, most) = ExplorationRules.Souls(length);
         numShowEffect.text = least == most ? Digits(least) : $"{least}~{most}";
-        (costType.spriteName, costNum.text) = (Cost.mCostType == ExplorationRules.CostsEnergy ? "DW-vim" : "DW-zuanshi", Digits(Cost.mCostNum));
+        costType.spriteName = Cost.mCostType == ExplorationRules.CostsEnergy ? "DW-vim" : "DW-zuanshi";
+        costNum.text = Digits(Cost.mCostNum);
     }
 
     void SetOut()

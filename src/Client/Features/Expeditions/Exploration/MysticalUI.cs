@@ -116,10 +116,13 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     MysticalDungeonMap MakeMap(int index)
     {
-        var (row, made) = (MapRow(index + 1), mapPrefabs.Copy(mapParentPanel));
-        (made.Name, made.Position) = ($"map{row.mId}", new(mapPosition[index], 0));
+        var row = MapRow(index + 1);
+        var made = mapPrefabs.Copy(mapParentPanel);
+        made.Name = $"map{row.mId}";
+        made.Position = new(mapPosition[index], 0);
         var cell = made.Get<MysticalDungeonMap>()!;
-        (cell.BG.spriteName, cell.dungeonName.text) = (BGNameList[index], row.mTitle);
+        cell.BG.spriteName = BGNameList[index];
+        cell.dungeonName.text = row.mTitle;
         return cell;
     }
 
@@ -152,7 +155,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     void StartFight()
     {
-        (Client.mReadyType, Client.FightTarget.MysticalID) = (ReadyType.Ready_mystical, CurrentMystical!.mId);
+        Client.mReadyType = ReadyType.Ready_mystical;
+        Client.FightTarget.MysticalID = CurrentMystical!.mId;
         GoTo(UIName.SET_ROLE_READY_UI);
     }
 

@@ -12,7 +12,8 @@ public sealed class OrvPlayerTips : Component
     {
         Owner.Active = true;
         playerHeadObj.SetHeadIcon(player.icon, player.frame, player.level);
-        (mNameLabel.text, mTeamNameLabel.text) = (PlayerText.Escape(player.nick_name), PlayerText.Escape(player.sociaty));
+        mNameLabel.text = PlayerText.Escape(player.nick_name);
+        mTeamNameLabel.text = PlayerText.Escape(player.sociaty);
         mGrid.Fill(heroItem, heroes, (cell, hero) =>
         {
             cell.GetBelow<RoleHeadBase>()!.SetRelivedHead(hero.hid, hero.level, 0, hero.step, false, false);
@@ -38,7 +39,9 @@ public sealed class OrvBossTips : Component
     public void SetInfo(int dungeon, HeroInfo? info, bool isDeath)
     {
         if (BossOf(dungeon) is not { } boss) return;
-        (Owner.Active, mDeathLayer.Active, mDescription.Owner.Active) = (true, isDeath, !isDeath);
+        Owner.Active = true;
+        mDeathLayer.Active = isDeath;
+        mDescription.Owner.Active = !isDeath;
         mHeadIcon.SetHead(boss.mHeadID);
         mDescription.text = boss.mInfo;
         mHpbar.fillAmount = isDeath ? 0 : info == null ? 1 : (float)info.hp / Math.Max(1, info.max_hp);

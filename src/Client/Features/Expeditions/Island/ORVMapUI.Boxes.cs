@@ -11,7 +11,9 @@ partial class ORVMapUI
     /// <summary>The run goes on to the next point.</summary>
     public void ReceiveIslandBoxRequest(PBIslandBoxResponse box)
     {
-        (point, Target.IslandPassed, stat_array) = (point + 1, false, []);
+        point++;
+        Target.IslandPassed = false;
+        stat_array = [];
         ShowRun(scroll: false);
         SetClouds();
         if (!isOpen) return;

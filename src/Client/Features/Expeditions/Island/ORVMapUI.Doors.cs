@@ -44,7 +44,9 @@ partial class ORVMapUI
     {
         mFXWindow.Active = mResultWindow.Active = mChooseWindow.Active = false;
         mBoxResultWindow.Close(false);
-        (entered, fightState, Target.IslandTargets) = (reply, (ORVFightType)Math.Clamp(reply.stat, 0, (int)pass), reply.target);
+        entered = reply;
+        fightState = (ORVFightType)Math.Clamp(reply.stat, 0, (int)pass);
+        Target.IslandTargets = reply.target;
         // The server isn't told of a free door. Doors kept from another point, run or account would skip the choice.
         stat_array = fightState == pass ? [] : reply.stat_array;
         if (stat_array.Count == resultDoors.Length && stat_array.IndexOf(reply.stat) is >= 0 and var chosen)
@@ -74,7 +76,8 @@ partial class ORVMapUI
     /// <summary>The picture of the doors moves so that the chosen one comes to the middle.</summary>
     void OpenDoor(DoorType door)
     {
-        (mChooseDoor, mFXWindow.Active) = (door, true);
+        mChooseDoor = door;
+        mFXWindow.Active = true;
         mFxChooseDoorRoot.to = new(((int)DoorType.center - (int)door) * MarkerDistance, 50, 0);
         foreach (var tween in mFXWindow.AllBelow<Tween>()) tween.Replay();
         Schedule(SetResultPage, mResultPageCreateDelay);
@@ -83,7 +86,8 @@ partial class ORVMapUI
 
     void SetResultPage()
     {
-        (mChooseWindow.Active, mResultWindow.Active) = (false, true);
+        mChooseWindow.Active = false;
+        mResultWindow.Active = true;
         foreach (var (i, kind) in arrangements[(int)fightState][(int)mChooseDoor].Index())
             resultDoors[i].Show(kind, entered, isChosen: i == (int)mChooseDoor);
         mResultTipsLab.text = Dialogs.Text(fightState switch { player => RivalsText, boss => BossText, _ => WalkOnText });

@@ -67,7 +67,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     {
         base.OpenWindow();
         // A box request that was still to be sent went with the window.
-        (isEnd, isBoxEnd) = (false, true);
+        isEnd = false;
+        isBoxEnd = true;
         CancelScheduled();
         ShowMap();
         mBoxResultWindow.Close(false);
@@ -78,7 +79,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         SlideBtnUI.Instance.DefaultZindex();
         DungeonInfoUI.Existing?.parentUI = this;
         UIManager.Instance.OpenUI(UIName.SLIDE_BTN_UI);
-        (titleLab.LabInfo, titleLab.bReset) = (Dialogs.Text(TitleText), true);
+        titleLab.LabInfo = Dialogs.Text(TitleText);
+        titleLab.bReset = true;
     }
 
     public override void CloseWindow()
@@ -91,7 +93,11 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     public void ReceiveIslandHomeRequest(PBIslandHomeResponse home)
     {
-        (remainTimes, fullNum, point, Target.IslandPassed, isEnd) = (home.num, home.full_num, home.point, home.pass, home.isEnd != 0);
+        remainTimes = home.num;
+        fullNum = home.full_num;
+        point = home.point;
+        Target.IslandPassed = home.pass;
+        isEnd = home.isEnd != 0;
         Target.IslandHeroes.Clear();
         foreach (var hero in home.heroes) Target.IslandHeroes[hero.hid] = hero;
         ShowRun(scroll: true);
@@ -100,7 +106,10 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     public void ReceiveIslandBuyResponse()
     {
-        (remainTimes, point, Target.IslandPassed, isEnd) = (remainTimes - 1, 1, false, false);
+        remainTimes--;
+        point = 1;
+        Target.IslandPassed = false;
+        isEnd = false;
         Target.IslandHeroes.Clear();
         ShowRun(scroll: true);
         Schedule(SetClouds, CloudsBackAfter);
@@ -126,7 +135,10 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     void ShowMap()
     {
-        (mMapWindow.Active, mChooseWindow.Active, mFXWindow.Active, mResultWindow.Active) = (true, false, false, false);
+        mMapWindow.Active = true;
+        mChooseWindow.Active = false;
+        mFXWindow.Active = false;
+        mResultWindow.Active = false;
         CloseTips();
         ShowRun(scroll: false);
     }
@@ -150,7 +162,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     {
         foreach (var (area, limit) in cloudArea.Zip(cloudLimits))
         {
-            var (isCovered, fade) = (currentPoint < limit, area.Get<TweenAlpha>()!);
+            var isCovered = currentPoint < limit;
+            var fade = area.Get<TweenAlpha>()!;
             area.Active |= isCovered;
             fade.Play(forward: !isCovered);
         }
@@ -191,7 +204,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     void OpenShop()
     {
-        (ShopUI.Instance.ShopType, Client.IsShopRefresh) = (ShopType.grimhold_shop, false);
+        ShopUI.Instance.ShopType = ShopType.grimhold_shop;
+        Client.IsShopRefresh = false;
         if (TcpMessageManage.Instance.mFarFightHome?.next > Client.GetSynNowTime()) CloseAndGoTo(UIName.SHOP_UI);
         else Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0), ShopWaitText);
     }

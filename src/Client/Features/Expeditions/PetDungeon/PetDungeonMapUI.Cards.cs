@@ -45,7 +45,8 @@ partial class PetDungeonMapUI
         Box?.value = BoxOpened;
         SetBoxStatus(boxIdx, BoxOpened);
         gainSound.Play();
-        var (prize, others) = (boxInfo.Find(static card => card.value == 1), boxInfo.FindAll(static card => card.value != 1));
+        var prize = boxInfo.Find(static card => card.value == 1);
+        var others = boxInfo.FindAll(static card => card.value != 1);
         if (response.type == DrawOne)
         {
             if (prize != null) others.Insert(Math.Min(boxCardIdx, others.Count), prize);

@@ -38,9 +38,11 @@ partial class PetDungeonMapUI
             Dialogs.Tip(NoEnemyText);
             return;
         }
-        (enemyIdx, enemyInfoPanel.Active) = (index, true);
+        enemyIdx = index;
+        enemyInfoPanel.Active = true;
         enemyHead.SetHeadIcon(enemy.head, enemy.frame, enemy.level);
-        (enemyNameLabel.text, enemyPowerLabel.text) = (PlayerText.Escape(enemy.nickName), Client.GetNumeral(enemy.power));
+        enemyNameLabel.text = PlayerText.Escape(enemy.nickName);
+        enemyPowerLabel.text = Client.GetNumeral(enemy.power);
         ShowEnemyHeroes(enemyRoleGrid, enemy, withQuality: false);
         ShowRewards(dungeonRewardGrid, PetDungeonRules.Rewards(index, Client.PlayerInfo.vip));
         fightBtn.clickEnabled = quickFightBtn.clickEnabled = !IsBeaten(enemy);
@@ -62,7 +64,11 @@ partial class PetDungeonMapUI
     void AskQuickFight()
     {
         if (Client.GameSetting.petQuickFight == Today) QuickFight();
-        else (quickFightTipsPanel.Active, todayHideSelSpr.Active) = (true, false);
+        else
+        {
+            quickFightTipsPanel.Active = true;
+            todayHideSelSpr.Active = false;
+        }
     }
 
     void ConfirmQuickFight()
@@ -86,7 +92,8 @@ partial class PetDungeonMapUI
     {
         if (Home.curLife <= 0) Dialogs.Tip(NoLifeText);
         if (Home.curLife <= 0 || Enemy is not { } enemy || IsBeaten(enemy)) return false;
-        (Client.mReadyType, Client.FightTarget.OpponentID) = (ReadyType.Ready_Pet, enemy.pid);
+        Client.mReadyType = ReadyType.Ready_Pet;
+        Client.FightTarget.OpponentID = enemy.pid;
         return true;
     }
 

@@ -24,8 +24,10 @@ partial class PetDungeonMapUI
 
     public void SpiritEndFightResponse(PBSpiritEndFightResponse response)
     {
-        (endFightResponse, myTeamQuickActor) = (response, [.. Client.myTeamQuickActor]);
-        (quickFightAniPanel.Active, quickFightAni.Active) = (true, false);
+        endFightResponse = response;
+        myTeamQuickActor = [.. Client.myTeamQuickActor];
+        quickFightAniPanel.Active = true;
+        quickFightAni.Active = false;
         quickFightAniBgScale.Replay();
     }
 
@@ -41,7 +43,8 @@ partial class PetDungeonMapUI
         SetHomeInfo();
         ScrollToPresentEnemy();
         if (Enemy is not { } enemy) return;
-        var (player, won) = (Client.PlayerInfo, !Client.FightTarget.PetFightFailed);
+        var player = Client.PlayerInfo;
+        var won = !Client.FightTarget.PetFightFailed;
         RecordGo.Active = true;
         leftPlayer.Show(player.nick_name, Dialogs.Text(won ? WonText : LostText), won);
         leftPlayer.head.SetHeadIcon(player.icon, player.frame, player.level);
@@ -71,7 +74,8 @@ public sealed class PetFightSide : Component
 
     public void Show(string name, string result, bool won)
     {
-        (playerLabel.text, resultLabel.text) = (PlayerText.Escape(name), result);
+        playerLabel.text = PlayerText.Escape(name);
+        resultLabel.text = result;
         (resultLabel.color, flag.spriteName) = won ? (wonColor, "FlagMyth") : (Color.White, "FlagA");
     }
 }

@@ -95,7 +95,8 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     public void SpiritBuyLifeResponse()
     {
         SetHomeInfo();
-        (bFullHp, curHp) = (true, 0);
+        bFullHp = true;
+        curHp = 0;
         ShowLife(0);
         gainSound.Play();
     }
@@ -115,7 +116,9 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         foreach (var row in rows)
         {
             var point = template.Copy(enemyParentObj);
-            (point.Name, point.Position, point.Active) = ($"{prefix}{made.Count}", new(row.mPointX, row.mPointY, 0), true);
+            point.Name = $"{prefix}{made.Count}";
+            point.Position = new(row.mPointX, row.mPointY, 0);
+            point.Active = true;
             made.Add(point);
         }
     }
@@ -126,7 +129,8 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         SetVipInfo(Client.PlayerInfo.vip);
         bFullHp = false;
         ShowLife(100f * home.curLife / Math.Max(1, home.life));
-        (resetLifeLab.text, resetNumLab.text) = (Digits(home.resetLife), Digits(home.resetNum));
+        resetLifeLab.text = Digits(home.resetLife);
+        resetNumLab.text = Digits(home.resetNum);
         resetBtn.clickEnabled = home.resetNum > 0;
         resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || home.open >= home.info.Count);
         topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0;

@@ -22,8 +22,10 @@ public sealed class PetMapCard : Component
         var isFresh = boxStatus == PetDungeonRules.NotDrawn;
         CancelScheduled();
         tweenRotation.Enabled = tweenPosition.Enabled = false;
-        (tweenPosition.Owner.Position, tweenRotation.Owner.Rotation) = (tweenPosition.from, Vector3.Zero);
-        (cardFront.Active, cardBack.Active) = (true, false);
+        tweenPosition.Owner.Position = tweenPosition.from;
+        tweenRotation.Owner.Rotation = Vector3.Zero;
+        cardFront.Active = true;
+        cardBack.Active = false;
         lightEffect.Active = !isFresh && (state == 1 || boxStatus == PetDungeonRules.AllTaken);
         ShowItem(true);
         SetItemInfo(cardId, tips: !isFresh);
@@ -54,7 +56,8 @@ public sealed class PetMapCard : Component
         if (showReward) lightEffect.Active = bSelected;
         else
         {
-            (tweenPosition.eventReceiver, tweenPosition.callWhenFinished) = (Owner, nameof(MoveComplete));
+            tweenPosition.eventReceiver = Owner;
+            tweenPosition.callWhenFinished = nameof(MoveComplete);
             tweenPosition.Replay();
         }
     }
@@ -71,7 +74,8 @@ public sealed class PetMapCard : Component
     void Turn(float from, float to, string then)
     {
         (tweenRotation.from, tweenRotation.to) = (new(0, from, 0), new(0, to, 0));
-        (tweenRotation.eventReceiver, tweenRotation.callWhenFinished) = (Owner, then);
+        tweenRotation.eventReceiver = Owner;
+        tweenRotation.callWhenFinished = then;
         tweenRotation.Replay();
     }
 

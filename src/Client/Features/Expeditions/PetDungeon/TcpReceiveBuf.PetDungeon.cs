@@ -79,7 +79,8 @@ partial class TcpReceiveBuf
     {
         CloseWaiting();
         if (IsRefused(reply.result) || Cache.spiritHomeResponse is not { } home) return;
-        (home.curLife, home.resetLife) = (reply.curLife, reply.resetLife);
+        home.curLife = reply.curLife;
+        home.resetLife = reply.resetLife;
         PetDungeonMapUI.Opened?.SpiritBuyLifeResponse();
     }
 

@@ -22,7 +22,8 @@ public sealed class TowerMonsterModelUI : Component
     public void StartBirth()
     {
         effect?.Active = true;
-        (birth, isBirth) = (0, true);
+        birth = 0;
+        isBirth = true;
     }
 
     public void PlayAniByName(string ani) => showModel.PlayAniByName(ani, false);
@@ -36,13 +37,16 @@ public sealed class TowerMonsterModelUI : Component
     {
         if (!isBirth || ++birth < birthCountFrame) return;
         showModel.AddShowModel(modelId, "Role/", 0);
-        (countLabel.text, isBirth, birth) = (countString, false, 0);
+        countLabel.text = countString;
+        isBirth = false;
+        birth = 0;
     }
 
     protected override void Frame()
     {
         if (!isDied) return;
         dieAlpha -= Time.Delta;
-        (isDied, countLabel.alpha) = (dieAlpha > 0, Math.Max(0, dieAlpha));
+        isDied = dieAlpha > 0;
+        countLabel.alpha = Math.Max(0, dieAlpha);
     }
 }

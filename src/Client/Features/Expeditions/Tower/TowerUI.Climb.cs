@@ -25,7 +25,8 @@ partial class TowerUI
     {
         var fight = FightRender.Instance;
         var result = fight.TowerResponse;
-        (fight.TowerResponse, awaitsFloor) = (null, true);
+        fight.TowerResponse = null;
+        awaitsFloor = true;
         if (result == null || towerInfo == null) RequestFloor();
         else if (result.rewardEx.Count > 0)
         {
@@ -36,7 +37,8 @@ partial class TowerUI
         else
         {
             // The same enemies wait for another try; those that had not yet appeared do so now.
-            (awaitsFloor, addModel) = (false, true);
+            awaitsFloor = false;
+            addModel = true;
         }
     }
 
@@ -107,7 +109,8 @@ partial class TowerUI
     void StopClimbing()
     {
         CancelScheduled();
-        (btnGroupAni[0].onFinished, bgMovePosition.Enabled) = (null, false);
+        btnGroupAni[0].onFinished = null;
+        bgMovePosition.Enabled = false;
         bgMovePosition.Owner.Position = backgroundStart;
         foreach (var wheel in wheelsRotaAni) wheel.Stop();
         foreach (var wall in wallAni) wall.Stop();

@@ -42,7 +42,9 @@ partial class TowerUI
     {
         awaitsFloor = false;
         if (isReset) FollowReset();
-        (currentFloor, SurplusEnemyNum, surplusChoiceNum) = (response.floor, response.mobs, response.num);
+        currentFloor = response.floor;
+        SurplusEnemyNum = response.mobs;
+        surplusChoiceNum = response.num;
         homeResponse.reset = response.reset;
         ShowResets(response.reset);
         ShowFloor(response.scatter);
@@ -69,7 +71,8 @@ partial class TowerUI
 
     void ShowFloor(List<PBIntIntEntry> scatter)
     {
-        (surplusEnemyNumLabel.text, surplusChoiceNumLabel.text) = (Digits(SurplusEnemyNum), Digits(surplusChoiceNum));
+        surplusEnemyNumLabel.text = Digits(SurplusEnemyNum);
+        surplusChoiceNumLabel.text = Digits(surplusChoiceNum);
         curFloorLabel.text = FloorName(currentFloor);
         towerInfo = TowerTable.Instance.GetTowerInfo(currentFloor);
         for (var slot = 0; slot < enemyIcons.Length; slot++)
@@ -98,7 +101,10 @@ partial class TowerUI
         {
             button.clickEnabled = int.TryParse(button.Owner.Name.AsSpan(ChoiceName.Length), out var count) && SurplusEnemyNum >= count;
             foreach (var label in button.Owner.AllBelow<UILabel>(inactive: true).Where(static label => label.Owner.Name.StartsWith("FontLab_")))
-                (label.Owner.Scale, label.color) = (new(26, 26, 1), new(1, 1, 0.3f));
+            {
+                label.Owner.Scale = new(26, 26, 1);
+                label.color = new(1, 1, 0.3f);
+            }
         }
     }
 
@@ -147,12 +153,15 @@ partial class TowerUI
         cell.Active = true;
         cell.Position = new(-496.5f, 24 - 80 * slot, 0);
         var flight = cell.Get<TweenPosition>()!;
-        (flight.from, flight.to, flight.delay) = (cell.Position, anchor, 0.2f * (EnemyList.Count + 1));
+        flight.from = cell.Position;
+        flight.to = anchor;
+        flight.delay = 0.2f * (EnemyList.Count + 1);
         var head = cell.GetBelow<RoleHeadBase>()!;
         head.SetRelivedHead(role.mID, 0, 0, 0, false, false);
         head.HeadBorder.spriteName = modelEnemyWIcon[slot].spriteName;
         var label = cell.FindDeep("lab")!.Get<UILabel>()!;
-        (label.alpha, label.text) = (0, $"{Dialogs.Text(FirstGrade + slot)}X {count}");
+        label.alpha = 0;
+        label.text = $"{Dialogs.Text(FirstGrade + slot)}X {count}";
         label.Get<TweenAlpha>()!.delay = flight.delay + 0.5f;
     }
 
@@ -171,7 +180,8 @@ partial class TowerUI
             Dialogs.Tip(ChooseFirst);
             return;
         }
-        (Client.mReadyType, Client.SelDungeonID) = (ReadyType.Ready_Tower, towerInfo!.mDunId);
+        Client.mReadyType = ReadyType.Ready_Tower;
+        Client.SelDungeonID = towerInfo!.mDunId;
         GoTo(UIName.SET_ROLE_READY_UI);
     }
 }

@@ -35,7 +35,8 @@ partial class TowerUI
     {
         resetCount = resetAmount - left;
         var price = left > 0 ? TowerRules.ResetPrice(resetCount) : 0;
-        (freeResetGo.Active, moneyResetGo.Active) = (price == 0, price > 0);
+        freeResetGo.Active = price == 0;
+        moneyResetGo.Active = price > 0;
         freeResetLabel.text = resetNeedMoneyLabel.text = price > 0 ? Digits(price) : Dialogs.Text(left > 0 ? FreeReset : NoResetsFace);
         freeResetRedPoint.Enabled = left > 0 && price == 0;
         ShowResetGlow();
@@ -98,7 +99,9 @@ partial class TowerUI
         ShowInterface(false);
         if (isReset) ShowOfferPanel();
         else if (response is { itemState: 0, itemID: > 0 }) ShowOfferIcon();
-        (isReset, continueFightBtn.Active, normalBtnGroup.Active) = (false, true, false);
+        isReset = false;
+        continueFightBtn.Active = true;
+        normalBtnGroup.Active = false;
     }
 
     void ShowOfferPanel()
@@ -107,13 +110,15 @@ partial class TowerUI
         randomGoodsPanel.Active = true;
         rewardParent.Show(goods, drag: false);
         itemNameLabel.text = goods.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(goods) : WithAmount(RewardCell.NameOf(goods), goods.mNum);
-        (oldPriceLabel.text, nowPirceLabel.text) = (Digits(towerRandResponse.itemOldMoney), Digits(towerRandResponse.itemMoney));
+        oldPriceLabel.text = Digits(towerRandResponse.itemOldMoney);
+        nowPirceLabel.text = Digits(towerRandResponse.itemMoney);
     }
 
     void ShowOfferIcon()
     {
         ShowInterface(false);
-        (randomGoodsPanel.Active, homeRandomGoodsPnael.Active) = (false, true);
+        randomGoodsPanel.Active = false;
+        homeRandomGoodsPnael.Active = true;
         homeRandomGoodsParent.Show(OfferedGoods, tips: false, drag: false);
     }
 

@@ -109,7 +109,8 @@ public sealed partial class TowerUI : UIBase<TowerUI>
 
     public void TowerHomeResponse(PBTowerHomeResponse response)
     {
-        (homeResponse, maxFloor) = (response, response.maxFightFloor);
+        homeResponse = response;
+        maxFloor = response.maxFightFloor;
         if (response.randBuy == 1) RequestOffer();
         ShowInterface(true);
         historyMaxFloorLabel.text = FloorName(response.maxFloor);
@@ -120,7 +121,9 @@ public sealed partial class TowerUI : UIBase<TowerUI>
 
     public void ForgetPlayer()
     {
-        (homeResponse, currentFloor, towerInfo) = (new(), 0, null);
+        homeResponse = new();
+        currentFloor = 0;
+        towerInfo = null;
         FightRender.Instance.TowerResponse = null;
         curFloorLabel.text = historyMaxFloorLabel.text = "";
         ClearSelection();

@@ -23,13 +23,15 @@ public sealed class StrongItem : Component
     public void SetItemInitInfo(ItemInfo row, PBItemInfo held)
     {
         cell.ItemBaseInit(ItemBaseType.M_StrongEquipItem, row, held);
-        (NowUseNum, HaveMaxNum) = (0, held.num);
+        NowUseNum = 0;
+        HaveMaxNum = held.num;
     }
 
     /// <param name="by">1 on the cell, -1 on its minus.</param>
     public void Press(int by)
     {
-        (DeltaMove, repeated) = (default, false);
+        DeltaMove = default;
+        repeated = false;
         hold.Press(_ =>
         {
             repeated = true;

@@ -12,7 +12,9 @@ public sealed class StrongStar : Component
     /// <param name="isStarChuang">New stars come one by one.</param>
     public void SetEquipStrongStar(int star, int maxStar, bool isStarChuang)
     {
-        (TargetStarNum, maxStars, DelayTime) = (Math.Min(star, Row.StarGroup.Length), maxStar, 0);
+        TargetStarNum = Math.Min(star, Row.StarGroup.Length);
+        maxStars = maxStar;
+        DelayTime = 0;
         if (!isStarChuang || OldStarNum > TargetStarNum) OldStarNum = TargetStarNum;
         Row.SetEquipStrongStar(OldStarNum, maxStar);
     }

@@ -110,7 +110,11 @@ public sealed class StrongUI : UIBase<StrongUI>
         if (slidesIn) RightPanelObj.Get<TweenPosition>()!.Replay();
         VIPStrongObj.Active = Client.PlayerInfo.vip >= VipLevel;
         NoSelVIPStrongObj.Active = !VIPStrongObj.Active;
-        if (piece != null) (EquipNameLab.text, EquipPropertyLab.text) = (piece.mItemName, string.Join("   ", Client.GetEqProperty(piece.mID)));
+        if (piece != null)
+        {
+            EquipNameLab.text = piece.mItemName;
+            EquipPropertyLab.text = string.Join("   ", Client.GetEqProperty(piece.mID));
+        }
         SetStrongRightInfo();
         AddUseItemInfo();
     }
@@ -150,7 +154,8 @@ public sealed class StrongUI : UIBase<StrongUI>
         mAllItemExp = HaveItemList.Sum(static cell => cell.NowUseNum * cell.Item.mItemStrongExp);
         if (curve == null) return;
         var level = curve.EquipNowLevel(mAllItemExp);
-        var (done, need) = (curve.NowLevelExp(mAllItemExp, level), curve.NowLevelMaxExp(level));
+        var done = curve.NowLevelExp(mAllItemExp, level);
+        var need = curve.NowLevelMaxExp(level);
         Client.SetChangeLabAni1(Owner, NowExpNumLab, NowExpNumLab.Owner.Position.X, done);
         SetNowLevelMaxExpNumLab(need);
         EquipStrongLevelLab.text = level < 1 ? Dialogs.Text(NoLevel) : Dialogs.Text(LevelLine, ("_", level));

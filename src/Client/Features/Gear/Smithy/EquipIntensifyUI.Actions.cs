@@ -89,7 +89,8 @@ partial class EquipIntensifyUI
     void PropsRefineRequest(List<PBIntIntEntry> maties)
     {
         if (!isRefineResult) return;
-        (isRefineResult, oldRefineLevel) = (false, Gear.Piece.refineLevel);
+        isRefineResult = false;
+        oldRefineLevel = Gear.Piece.refineLevel;
         ExpectResult(SuitMeasure.Refine, null);
         TcpSendBuf.Instance.ReqPropRefine(heroId, equipIndex, maties);
     }
@@ -126,7 +127,8 @@ partial class EquipIntensifyUI
     {
         if (!isOpen || !new ShownGear(hid, pos).Exists) return false;
         if ((heroId, equipIndex) == (hid, pos)) return true;
-        (heroId, equipIndex) = (hid, pos);
+        heroId = hid;
+        equipIndex = pos;
         ShowSlot();
         return true;
     }

@@ -49,7 +49,8 @@ public sealed class EquipUpStarInfo : Component
         upstarRequestButton.clickEnabled = !full;
         upStarProgress.fillAmount = full ? 1 : (float)piece.starExp / Math.Max(star.mTotalExp, 1);
         upStarExp.text = full ? Dialogs.Text(AllStars) : $"{piece.starExp}/{star.mTotalExp}";
-        (upgradeLv.text, upgradeExtraLv.text) = (Dialogs.Text(AtStars, ("N", star.mID)), Dialogs.Text(ExtraAtStars, ("N", star.mID)));
+        upgradeLv.text = Dialogs.Text(AtStars, ("N", star.mID));
+        upgradeExtraLv.text = Dialogs.Text(ExtraAtStars, ("N", star.mID));
         luckLabel.text = Digits(star.Luck(piece.starNum));
         succeedRateLabel.text = Dialogs.Text(star.Chance(piece.starNum) switch { >= HighFrom => HighRate, >= MiddleFrom => MiddleRate, _ => LowRate });
         ShowCosts();
@@ -79,7 +80,8 @@ public sealed class EquipUpStarInfo : Component
 
     void SetLabel()
     {
-        var (gear, piece) = (Gear, Gear.Piece);
+        var gear = Gear;
+        var piece = Gear.Piece;
         currentProperty.text = gear.Lines(attribute => GearMath.OfStars(gear.Hero, gear.Slot, attribute, piece.star, piece.starExp));
         if (GearStars.Next(gear.Slot, piece.star) is not { } next)
         {

@@ -15,8 +15,10 @@ public sealed class LeftEquipInfoLabels : Component
         equipName.text = WithPlus(gear.Row.mName, piece.strLevel);
         userName.text = Dialogs.Text(WornBy,
             ("_Hero", RoleTable.Instance.getRoleData(gear.Hero)?.mName ?? ""), ("_Slot", Dialogs.Text(SlotNames + gear.Slot)));
-        (intensifyLv.text, intensifyLeftLabel.text) = (Digits(piece.strLevel), gear.GetEquipAddition(piece.strLevel, piece.step));
-        (refineLv.text, refineLabel.text) = (Digits(piece.refineLevel), gear.RefineLines(piece.refineLevel));
+        intensifyLv.text = Digits(piece.strLevel);
+        intensifyLeftLabel.text = gear.GetEquipAddition(piece.strLevel, piece.step);
+        refineLv.text = Digits(piece.refineLevel);
+        refineLabel.text = gear.RefineLines(piece.refineLevel);
         equip.Init(piece.strLevel, gear.Row, piece.step, 0);
         pieceStars.Owner.Active = gear.IsRed;
         pieceStars.SetHeroStar(piece.star, GearMath.MaxStars);
@@ -31,8 +33,10 @@ public sealed class EquipIntensifyInfoLabels : Component
 
     public void SetintensifyInfo(ShownGear gear)
     {
-        var (level, step) = (gear.Piece.strLevel, gear.Piece.step);
-        (currentIntensifyLv.text, currentIntensifyProperty.text) = (Digits(level), gear.GetEquipAddition(level, step));
+        var level = gear.Piece.strLevel;
+        var step = gear.Piece.step;
+        currentIntensifyLv.text = Digits(level);
+        currentIntensifyProperty.text = gear.GetEquipAddition(level, step);
         (upgradeIntensifyLv.text, upgradeIntensifyProperty.text) = level < GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel)
             ? (Digits(level + 1), gear.GetEquipAddition(level + 1, step))
             : ("", "");
@@ -56,7 +60,8 @@ public sealed class EquipStepInfoLabels : Component
 
     public void SetStepInfo(ShownGear gear)
     {
-        var (level, step) = (gear.Piece.strLevel, gear.Piece.step);
+        var level = gear.Piece.strLevel;
+        var step = gear.Piece.step;
         var atTop = step >= GearGrowth.MaxStep;
         currentStepInfoLabel.text = gear.GetEquipAddition(level, step);
         nextStepInfoLabel.text = atTop ? "" : gear.GetEquipAddition(level, step + 1);
@@ -91,7 +96,8 @@ public sealed class EquipRefineInfoLabels : Component
     public void SetRefineInfo(ShownGear gear)
     {
         var piece = gear.Piece;
-        (currentRefineLv.text, currentRefineProperty.text) = (Digits(piece.refineLevel), gear.RefineLines(piece.refineLevel));
+        currentRefineLv.text = Digits(piece.refineLevel);
+        currentRefineProperty.text = gear.RefineLines(piece.refineLevel);
         upgradeRefineProperty.text = gear.RefineLines(piece.refineLevel + 1);
         upgradeRefineLv.text = upgradeRefineProperty.text == "" ? "" : Digits(piece.refineLevel + 1);
         refineExp.text = $"{piece.refineExp} / {piece.refineMax}";

@@ -53,7 +53,8 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         var measure = SuitMeasure.All[(int)Type];
         var level = measure.LevelOf(heroId);
         var nextLv = measure.NextLevel(level);
-        (additionLabel.text, nextAdditionLabel.text) = (measure.BonusText(level, heroId), measure.BonusText(nextLv, heroId));
+        additionLabel.text = measure.BonusText(level, heroId);
+        nextAdditionLabel.text = measure.BonusText(nextLv, heroId);
         noBonusHint.Active = additionLabel.text == "";
         tipsLabel.text = Dialogs.Text(measure.Need, ("$", nextLv));
         skipTipsLabel.text = Dialogs.Text(measure.Hint);
@@ -92,14 +93,17 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
     void GoToPiece(int slot)
     {
         var window = EquipIntensifyUI.Instance;
-        (window.heroId, window.equipIndex, window.CurrentState) = (heroId, slot, EquipIntensifyUI.StrengthenPage + (int)Type);
+        window.heroId = heroId;
+        window.equipIndex = slot;
+        window.CurrentState = EquipIntensifyUI.StrengthenPage + (int)Type;
         LeaveFor(LeavePracticeType.EquipSuit, UIName.EQUIP_INTENSIFY_UI, JewelWindow);
     }
 
     void GoToJewel(int uid)
     {
         if (!Gates.Pass(OpenUILevel.JEWEL) || uid < 1) return;
-        (Client.heroId, Client.jewelId) = (heroId, uid);
+        Client.heroId = heroId;
+        Client.jewelId = uid;
         (JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (Type - SuitIntensifyType.JewelStr, true);
         LeaveFor(LeavePracticeType.JewelSuit, JewelWindow, UIName.EQUIP_INTENSIFY_UI);
     }

@@ -176,7 +176,11 @@ partial class GuidFight
     /// <param name="now">Stays as it is if none is given.</param>
     static void SetCoolDown(Actor unit, int skill, int most, int? now = null)
     {
-        if (unit.SkillCDList.ElementAtOrDefault(skill) is { } slot) (slot.mCDMaxTime, slot.mCDTime) = (most, now ?? slot.mCDTime);
+        if (unit.SkillCDList.ElementAtOrDefault(skill) is { } slot)
+        {
+            slot.mCDMaxTime = most;
+            slot.mCDTime = now ?? slot.mCDTime;
+        }
     }
 
     static void MakeReady(Actor unit, int skill) => unit.SkillCDList[skill].mCDTime = unit.SkillCDList[skill].mCDMaxTime;
@@ -292,7 +296,8 @@ partial class GuidFight
             foreach (var (skill, (most, now)) in coolDowns.Index()) SetCoolDown(ally, skill, most, now);
         Fight.MyPassiveSkill.m_ATTR[(int)RoleATTR.ATTR_ATTACK] = 0;
         Fight.MyPassiveSkill.m_ATTR[(int)RoleATTR.ATTR_CURE_ADD] = 100000;
-        (Hero.KeepsLastLife, Enemy.KeepsLastLife) = (false, true);
+        Hero.KeepsLastLife = false;
+        Enemy.KeepsLastLife = true;
         if (Enemy.isInFight()) Enemy.OverBirth();
         Enemy.SetStand();
         Fight.SetGuidTarget();

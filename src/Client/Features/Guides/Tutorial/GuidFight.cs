@@ -59,7 +59,8 @@ public sealed partial class GuidFight
 
     public void GuidStart()
     {
-        (GuidStep, bgSoundValume) = (0, 1);
+        GuidStep = 0;
+        bgSoundValume = 1;
         bgSound ??= Sound("Prefabs/guidBgSound");
         korenSound ??= Sound("Prefabs/korenSound");
 
@@ -110,7 +111,8 @@ public sealed partial class GuidFight
     void Next()
     {
         RemoveHighlight();
-        (addCount, mStartTime) = (0, Time.Real);
+        addCount = 0;
+        mStartTime = Time.Real;
         BeginStep(++GuidStep);
     }
 

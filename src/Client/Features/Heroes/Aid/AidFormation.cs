@@ -17,7 +17,8 @@ public sealed class AidFormation : Component
     public void SetUnOpen()
     {
         RemoveModel();
-        (unOpenObj.Active, addObj.Active) = (true, false);
+        unOpenObj.Active = true;
+        addObj.Active = false;
     }
 
     public void SetUnAddHero() => (unOpenObj.Active, addObj.Active) = (false, true);

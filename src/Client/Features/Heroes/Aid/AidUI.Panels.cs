@@ -142,7 +142,9 @@ partial class AidUI
         var depth = heroFlyobj.WorldPosition.Z;
         var slot = formationHeadList[fid].Owner.WorldPosition with { Z = depth };
         var list = (selHeroGrid.CellOf(CellName(hid))?.GetBelow<RoleHeadBase>()?.Owner.WorldPosition ?? Vector3.Zero) with { Z = depth };
-        (flyForward, flyEnd, heroFlyobj.Active) = (forward, false, true);
+        flyForward = forward;
+        flyEnd = false;
+        heroFlyobj.Active = true;
         heroFlyobj.GetBelow<RoleHeadBase>()!.SetHead(Client.HeroData[hid]);
         var flight = heroFlyobj.Get<TweenPosition>()!;
         (flight.from, flight.to) = forward ? (list, slot) : (slot, list);
@@ -152,7 +154,8 @@ partial class AidUI
 
     public void TweenPosEnd()
     {
-        (heroFlyobj.Active, flyEnd) = (false, true);
+        heroFlyobj.Active = false;
+        flyEnd = true;
         if (flyForward) formationHeadList[formationPos].Owner.Active = true;
     }
 }

@@ -38,7 +38,8 @@ partial class AidUI
 
     public void InitModelPos()
     {
-        (bRotation, heroPos) = (false, 0);
+        bRotation = false;
+        heroPos = 0;
         swipe.Press();
         TurnRing(0);
     }
@@ -55,7 +56,10 @@ partial class AidUI
     public void Next(int dir)
     {
         if (bRotation) return;
-        (rotationAngle, originalAngle, direction, bRotation) = (0, modelParent.Rotation.Z, dir, true);
+        rotationAngle = 0;
+        originalAngle = modelParent.Rotation.Z;
+        direction = dir;
+        bRotation = true;
         heroPos = (heroPos - dir + formationDic.Length) % formationDic.Length;
     }
 
@@ -65,7 +69,8 @@ partial class AidUI
         rotationAngle += Time.Delta * rotationSpeed * direction;
         if (MathF.Abs(rotationAngle) >= rotationMaxAngle)
         {
-            (rotationAngle, bRotation) = (rotationMaxAngle * direction, false);
+            rotationAngle = rotationMaxAngle * direction;
+            bRotation = false;
             SetAidHeroInfo();
         }
         TurnRing(originalAngle + rotationAngle);

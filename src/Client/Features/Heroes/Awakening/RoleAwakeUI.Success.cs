@@ -24,7 +24,10 @@ partial class RoleAwakeUI
             copy.WorldPosition = cell.Owner.WorldPosition;
             flyObjList.Add(copy);
         }
-        (leftInfoObj.Active, exitAwakeAni.Active, awakeSucess, playtime) = (false, true, true, 0);
+        leftInfoObj.Active = false;
+        exitAwakeAni.Active = true;
+        awakeSucess = true;
+        playtime = 0;
         AwakeSuccedAni(0);
     }
 
@@ -54,7 +57,10 @@ partial class RoleAwakeUI
     {
         foreach (var copy in flyObjList) copy.Destroy();
         flyObjList.Clear();
-        (leftInfoObj.Active, exitAwakeAni.Active, whiteLight.Active, awakeSucess) = (true, false, false, false);
+        leftInfoObj.Active = true;
+        exitAwakeAni.Active = false;
+        whiteLight.Active = false;
+        awakeSucess = false;
         SetAwakeInfo();
     }
 }

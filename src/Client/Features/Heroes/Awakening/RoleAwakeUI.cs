@@ -69,7 +69,8 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
         ShowStars(rolestar / Awakening.StatesOfStar, hero.max_star);
         var next = Awakening.Row(role, rolestar + 1);
-        (curAwakeLv.text, curAwakeAttr.text) = (GetStarLv(rolestar), Gains(row));
+        curAwakeLv.text = GetStarLv(rolestar);
+        curAwakeAttr.text = Gains(row);
         (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(rolestar + 1), Gains(next));
         SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
         extraTipsLabel.text = NextGoalOf(role, row);

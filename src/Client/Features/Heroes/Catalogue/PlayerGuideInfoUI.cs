@@ -116,7 +116,8 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     void SetRoleModelInfo(RoleData role)
     {
         heroModelObj.AddShowModel(role.mID, "RoleUI/", 0);
-        (heroNameLabel.text, heroGrowupLabel.text) = (role.mName, Digits(role.mGrow));
+        heroNameLabel.text = role.mName;
+        heroGrowupLabel.text = Digits(role.mGrow);
         heroQualitySprite.SetQuality(role);
         vocationSprite.SetRow(role.mHeroType);
         List<SkillDetailInfo> skills = [.. role.mSkillAtkInfo.Select(SkillDetailInfoTable.Instance.getSkillDetailData).OfType<SkillDetailInfo>()];
@@ -137,7 +138,8 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         (getSoulObj.Active, lanternNote.Active) = (openType != Preview, openType == Preview);
         leftArrow.Active = rightArrow.Active = Browsed.Count > 0;
         soulBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(role.mSPID), 0, false, false);
-        var (have, need) = (Client.GetItemNum(role.mSPID), role.SoulsToSummon());
+        var have = Client.GetItemNum(role.mSPID);
+        var need = role.SoulsToSummon();
         soulProgressSprite.fillAmount = have >= need ? 1 : (float)have / need;
         soulProgressLabel.text = $"{have}/{need}";
         fateTable.Fill(fateItem, Fates.Of(role.mID), SetFate);
@@ -159,7 +161,8 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     {
         if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } row) return;
         skillExplainTips.Owner.Active = true;
-        (skillNameLabel.text, skillExplainLabel.text) = (row.mSkillName, row.mSkillDescript);
+        skillNameLabel.text = row.mSkillName;
+        skillExplainLabel.text = row.mSkillDescript;
         skillCdLabel.text = Dialogs.Text(Cooldown, ("$", row.mSkillCD));
         skillAppendLabel.text = HeroTexts.SkillBonus(row, 1);
         skillExplainTips.Reposition();

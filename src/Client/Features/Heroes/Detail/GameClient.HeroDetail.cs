@@ -17,6 +17,10 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ResetHeroWindow()
     {
-        if (RoleInfoUI.Existing is { } window) (window.CurrentPage, window.FosterNum) = (TagPage.Detail, 1);
+        if (RoleInfoUI.Existing is { } window)
+        {
+            window.CurrentPage = TagPage.Detail;
+            window.FosterNum = 1;
+        }
     }
 }

@@ -18,7 +18,8 @@ public sealed class GrowthPages : Component
         stepUpPage.Active = true;
         attributes.SetValues(before);
         attributes.SetExtras(attribute => Digits(after(attribute)));
-        (newSkill.Active, skillOpenLabel.text) = (skill != "", skill);
+        newSkill.Active = skill != "";
+        skillOpenLabel.text = skill;
     }
 
     public void ShowTraining(int level)

@@ -78,7 +78,8 @@ public sealed class LeftFosterInfo : Component
 
     void ShowButtons(bool save, bool foster)
     {
-        (saveBtn.Active, reqFosterBtn.Active) = (save, foster);
+        saveBtn.Active = save;
+        reqFosterBtn.Active = foster;
         btnGrid.maxPerLine = save && foster ? 2 : 1;
         btnGrid.Reposition();
     }

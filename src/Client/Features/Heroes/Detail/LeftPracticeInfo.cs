@@ -31,7 +31,8 @@ public sealed class LeftPracticeInfo : Component
         currentAttrLabel.text = BonusLines(row) + SkillLine(row);
         nextLvLabel.text = next == null ? "" : Dialogs.Text(TrainingLevel, ("$", next.mID));
         nextAttrLabel.text = next == null ? Dialogs.Text(FullyTrained) : $"{BonusLines(next)}[cdcdcd]{SkillLine(next)}[-]";
-        (attempt.Active, fullyTrained.Active) = (next != null, next == null);
+        attempt.Active = next != null;
+        fullyTrained.Active = next == null;
         record.maxExp = row.mMaxExp;
         currentExpLabel.text = $"{Digits(record.curExp)}/{Digits(record.maxExp)}";
         expProgressBar.fillAmount = record.Share();

@@ -76,7 +76,8 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     public void Init(int index, int item)
     {
-        (idx, itemId) = (index, item);
+        idx = index;
+        itemId = item;
         itemBase.ItemBaseInit(ItemInfoTable.Instance.getItemData(item), 0, false, false);
         expLabel.text = Digits(HeroGrowth.PotionExperience(item));
         Refrensh();
@@ -84,7 +85,8 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     public void Refrensh()
     {
-        (count, amount) = (0, GameClient.Instance.GetItemNum(itemId));
+        count = 0;
+        amount = GameClient.Instance.GetItemNum(itemId);
         ShowCount();
     }
 

@@ -28,7 +28,8 @@ public sealed class LevelRoleUI1 : HeroCelebration<LevelRoleUI1>
 
     RoleData? Choose(int hero, LevelRoleUI_ShowType set)
     {
-        (MID, showType) = (hero, set);
+        MID = hero;
+        showType = set;
         starInfoSet.Owner.Active = set == LevelRoleUI_ShowType.STAR;
         stepInfoSet.Owner.Active = set == LevelRoleUI_ShowType.STEP;
         return RoleTable.Instance.getRoleData(hero);
@@ -73,8 +74,10 @@ public sealed class StepInfoSet1 : Component
         heroIconlast.SetHead(role.mHeadID);
         heroIconcur.SetHead(role.mHeadID);
         heroNamelast.text = heroNamecur.text = role.mName;
-        (heroSteplast.text, heroStepcur.text) = ("+" + Digits(lastStep), "+" + Digits(curStep));
-        (powerLast.text, powerCur.text) = (Digits(lastPower), Digits(curPower));
+        heroSteplast.text = "+" + Digits(lastStep);
+        heroStepcur.text = "+" + Digits(curStep);
+        powerLast.text = Digits(lastPower);
+        powerCur.text = Digits(curPower);
         UIManager.Instance.SetHeroBG(lastStep, heroIconFrame1);
         UIManager.Instance.SetHeroBG(curStep, heroIconFrame2);
         skillRoot.Active = false;
@@ -101,6 +104,7 @@ public sealed class StepInfoSet1 : Component
     {
         skillRoot.Active = true;
         (skillIconParent.Active, yuanIconParent.Active) = (icon == skillIcon, icon == yuanIcon);
-        (titleLabel.text, skillDes.text) = (title, words);
+        titleLabel.text = title;
+        skillDes.text = words;
     }
 }

@@ -34,10 +34,12 @@ public sealed class RoleInfoSkillItem : Component
     /// <param name="practiceAddLv">The level that training has raised it to.</param>
     public void SetSkillInfo(int id, int skilllvl, int index, int hid, int practiceAddLv)
     {
-        (heroId, skillIndex) = (hid, index);
+        heroId = hid;
+        skillIndex = index;
         if (SkillDetailInfoTable.Instance.getSkillDetailData(id) is not { } skill) return;
         var wordFirst = GameClient.Instance.Platform is { IsLomen: true } or { IsNeva: true };
-        var (word, level) = (Dialogs.Text(LevelWord), Digits(practiceAddLv));
+        var word = Dialogs.Text(LevelWord);
+        var level = Digits(practiceAddLv);
         SkillName?.text = $"{skill.mSkillName} {(wordFirst ? word + level : level + word)}";
         SkillSprite?.SetPicture(skill.mAtlas, Digits(id));
         if (AttackInfoTable.Instance.getAttackInfo(id)?.mAtkInfo.mAtkAttriBute is (0 or 1) and var kind) typeIcon?.spriteName = $"Jn{kind + 1}";

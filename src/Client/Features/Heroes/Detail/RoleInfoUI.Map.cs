@@ -27,7 +27,8 @@ partial class RoleInfoUI
     void SetMapSide()
     {
         var awakens = LeftMapInfo.Awakens(heroId);
-        (lv50Go.Active, lv1Go.Active) = (awakens, !awakens);
+        lv50Go.Active = awakens;
+        lv1Go.Active = !awakens;
         awakeRedPoint.Active = awakens && CheckAwakeRedPoint(Hero);
         isFahionOpen = FashionTable.Instance.GetFashionListByHeroId(heroId)?.Any(static costume => costume.mIsOpen) == true;
         leftMapInfo.SetRoleModelInfo(heroId);
@@ -62,7 +63,8 @@ partial class RoleInfoUI
     void PressJewel(int slot)
     {
         if (!Gates.Pass(OpenUILevel.JEWEL)) return;
-        (Client.heroId, Client.jewelId) = (heroId, Math.Max(Hero.jewels.ElementAtOrDefault(slot), 0));
+        Client.heroId = heroId;
+        Client.jewelId = Math.Max(Hero.jewels.ElementAtOrDefault(slot), 0);
         if (Client.jewelId > 0)
         {
             JewelUI.Instance.changeJewelShow = true;

@@ -51,7 +51,9 @@ partial class RoleInfoUI
     public void ResetTempExp()
     {
         Array.Clear(expNums);
-        (currentLevel, currentExp, choiceSent) = (Hero.Level(), Hero.levels[0].curExp, false);
+        currentLevel = Hero.Level();
+        currentExp = Hero.levels[0].curExp;
+        choiceSent = false;
         ShowSalveObstacle();
     }
 
@@ -81,7 +83,9 @@ partial class RoleInfoUI
             Dialogs.Tip(NoneChosen);
             return;
         }
-        (IsStepUpResponse, choiceSent, oldLevel) = (true, true, Hero.Level());
+        IsStepUpResponse = true;
+        choiceSent = true;
+        oldLevel = Hero.Level();
         TcpSendBuf.Instance.ReqExpUp(heroId, [.. expNums]);
     }
 
@@ -90,7 +94,9 @@ partial class RoleInfoUI
         choiceSent = false;
         if (Dialogs.IsRefused(reply.result) || !Client.HeroData.TryGetValue(reply.hid, out var hero)) return;
         var level = hero.levels[0];
-        (level.level, level.curExp, level.maxExp) = (reply.level, reply.curexp, HeroGrowth.ExperienceOf(hero.hid, reply.level));
+        level.level = reply.level;
+        level.curExp = reply.curexp;
+        level.maxExp = HeroGrowth.ExperienceOf(hero.hid, reply.level);
         if (reply.level > oldLevel)
             Dialogs.Tip(ReachesLevel, ("_name", RoleTable.Instance.getRoleData(hero.hid)?.mName ?? ""), ("_level", reply.level));
         MainUI.Existing?.SetShow();

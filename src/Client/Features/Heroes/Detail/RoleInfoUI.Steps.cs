@@ -92,7 +92,8 @@ partial class RoleInfoUI
     LevelRoleUI Celebrate()
     {
         var window = LevelRoleUI.Instance;
-        (window.MID, window.FashionID) = (heroId, Hero.suits);
+        window.MID = heroId;
+        window.FashionID = Hero.suits;
         UIManager.Instance.OpenUI(window.Name);
         return window;
     }

@@ -18,7 +18,8 @@ public sealed class StepUpInfo : Component
     public void SetStepUpInfo(int heroId)
     {
         if (!Client.HeroData.TryGetValue(heroId, out var hero)) return;
-        var (price, soul) = (HeroGrowth.PriceOfStep(heroId, hero.Step()), HeroGrowth.SoulOf(heroId));
+        var price = HeroGrowth.PriceOfStep(heroId, hero.Step());
+        var soul = HeroGrowth.SoulOf(heroId);
         titleLabel.text = Dialogs.Text(Title, ("$", RoleTable.Instance.getRoleData(heroId)?.mName ?? ""));
         currentStepLabel.text = Digits(hero.Step());
         nextStepLabel.text = Digits(hero.Step() + 1);

@@ -40,7 +40,8 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
     /// <param name="switchItem">The item that it was turned into because the player had it already; 0 if it is new.</param>
     public static void Present(int id, int switchItem = 0, int switchCount = 0, GetRoleCall? whenClosed = null)
     {
-        var (window, costume) = (Instance, Client.IsFashion(id));
+        var window = Instance;
+        var costume = Client.IsFashion(id);
         (Client.NewHeroID, window.FashionID) = costume ? (id / 100, id) : (id, 0);
         window.mRewardHeroInfo = new() { RewardHeroID = id, HeroSwitchItem = switchItem, SwitchItemCount = switchCount };
         window.GetRoleBackCall = whenClosed;
@@ -62,7 +63,10 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
     {
         base.InitUI();
         if (Client.Platform is >= PlatformType.NevaAndroid and <= PlatformType.RukoCard)
-            (NameLab.effectStyle, NameLab.effectDistance) = (UILabel.Effect.Outline, new(2, 2));
+        {
+            NameLab.effectStyle = UILabel.Effect.Outline;
+            NameLab.effectDistance = new(2, 2);
+        }
     }
 
     public override void OpenWindow()
@@ -82,7 +86,9 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
         mAudioSource.Stop();
         MusicManager.Instance.SetVolume(1);
         var callback = GetRoleBackCall;
-        (fashionID, GetRoleBackCall, mRewardHeroInfo) = (0, null, null);
+        fashionID = 0;
+        GetRoleBackCall = null;
+        mRewardHeroInfo = null;
         callback?.Invoke();
     }
 

@@ -47,7 +47,8 @@ partial class RewardUI
     {
         SetGoldRedCDTime(false);
         CheckMoyRedState(mGoldRewardState = LuxuryState);
-        (GainGoldLabNum.text, GoldTenRewardLab.text) = (Digits(DiamondPrice(1)), Digits(DiamondPrice(10)));
+        GainGoldLabNum.text = Digits(DiamondPrice(1));
+        GoldTenRewardLab.text = Digits(DiamondPrice(10));
         SetEnlistCount();
     }
 

@@ -39,8 +39,10 @@ partial class RewardUI
 
     public void BoxSRANKResponse(PBBoxSRANKResponse response)
     {
-        (boxHome.allRate, boxHome.nowRate) = (response.allRate, response.nowRate);
-        (addRate, oldExpProgress) = (0, response.allRate);
+        boxHome.allRate = response.allRate;
+        boxHome.nowRate = response.nowRate;
+        addRate = 0;
+        oldExpProgress = response.allRate;
         PrepareBar(response.nowRate - response.allRate);
         CheckClaim();
         sqPreviewPanel.Active = isSqPreeveiteShow = false;
@@ -62,7 +64,9 @@ partial class RewardUI
             texts.SetTweenAlphaAttr(1, 0);
             texts.PlayCommonTextAnimation($"+ {addRate}", fontSize, false);
         }
-        (addRate, bsqExpAddAni, bAddRate) = (0, false, true);
+        addRate = 0;
+        bsqExpAddAni = false;
+        bAddRate = true;
     }
 
     protected override void Frame()
@@ -75,7 +79,8 @@ partial class RewardUI
 
     void ShowProgress()
     {
-        (bAddRate, oldExpProgress) = (false, boxHome.nowRate);
+        bAddRate = false;
+        oldExpProgress = boxHome.nowRate;
         FillBar();
         SetSQHeroInfo();
     }

@@ -56,13 +56,16 @@ partial class RewardUI
     void Reveal(List<PBBox> boxes, bool again)
     {
         var single = boxes.Count == 1;
-        (RewardItemList, isPalyGainItemOver, AddItemStartTime) = (new(boxes), false, 0);
+        RewardItemList = new(boxes);
+        isPalyGainItemOver = false;
+        AddItemStartTime = 0;
         GainObj.Active = true;
         gainHalo.Replay();
         GainLightBG.Active = GainNormalReward.Active = GainGoldReward.Active = GainLuxuryScrollReward.Active = extraRewardTip.Active = false;
         GainItemGrid.ClearActivedChild();
         GainItemGrid.Owner.Position = GainItemGrid.Owner.Position with { X = single ? 0 : -255, Y = 40 };
-        (ContinueRewardOneBtn.Active, ContinueRewardTenBtn.Active) = (again && single, again && !single);
+        ContinueRewardOneBtn.Active = again && single;
+        ContinueRewardTenBtn.Active = again && !single;
         GainOkBtn.Position = GainOkBtn.Position with { X = again ? 140 : 0, Y = -280 };
         CancelScheduled(nameof(ShowLight));
         if (single) Schedule(nameof(ShowLight), LightDelay);
@@ -78,7 +81,10 @@ partial class RewardUI
     void ForgetResults()
     {
         RewardItemList.Clear();
-        (isPalyGainItemOver, mRewardHeroInfo, addRate, bsqExpAddAni) = (true, null, 0, false);
+        isPalyGainItemOver = true;
+        mRewardHeroInfo = null;
+        addRate = 0;
+        bsqExpAddAni = false;
         GainObj.Active = GainItemObj.Active = GainHeroObj.Active = false;
     }
 

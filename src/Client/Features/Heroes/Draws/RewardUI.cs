@@ -107,7 +107,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     void Draw(int type, int count, bool free = false)
     {
         if (!isRewardOK || !isPalyGainItemOver) return;
-        (mRewardType, enlistNum) = (type, type == Luxury ? count : 0);
+        mRewardType = type;
+        enlistNum = type == Luxury ? count : 0;
         if (free) TcpSendBuf.Instance.BoxOpenRequest(type, Free, count);
         else FeeReward(type == Normal, count);
     }
@@ -141,7 +142,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     void ShowHeroPage(int hero)
     {
-        (PlayerGuideInfoUI.heroId, PlayerGuideInfoUI.openType) = (hero, PlayerGuideInfoUI.Preview);
+        PlayerGuideInfoUI.heroId = hero;
+        PlayerGuideInfoUI.openType = PlayerGuideInfoUI.Preview;
         CloseSelf();
         UIManager.Instance.CloseUI(UIName.MARKET_UI);
         Record(true);

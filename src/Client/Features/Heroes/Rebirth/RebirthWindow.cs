@@ -141,7 +141,8 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     /// <summary>The result is the preview that was on the screen.</summary>
     protected void ShowResult()
     {
-        (nirvanaWarningObj.Active, reliveResultObj.Active) = (false, true);
+        nirvanaWarningObj.Active = false;
+        reliveResultObj.Active = true;
         Draw(resultGrid1, resultDragpanel);
     }
 

@@ -80,8 +80,11 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         radioBtnGroup.SelectIndex(index);
         SetPrice(page.Price);
         titleLabel.text = warningTitleLabel.text = Dialogs.Text(page.Title);
-        (tipsLabel.text, leftTipsLabel.text, selectTipsLabel.text) = (Dialogs.Text(page.Hint), Dialogs.Text(page.Choose), Dialogs.Text(page.ListTitle));
-        (okTipsLabel.text, warningTipsLabel.text) = (Dialogs.Text(page.Done), Dialogs.Text(page.Warning));
+        tipsLabel.text = Dialogs.Text(page.Hint);
+        leftTipsLabel.text = Dialogs.Text(page.Choose);
+        selectTipsLabel.text = Dialogs.Text(page.ListTitle);
+        okTipsLabel.text = Dialogs.Text(page.Done);
+        warningTipsLabel.text = Dialogs.Text(page.Warning);
         Reset();
     }
 

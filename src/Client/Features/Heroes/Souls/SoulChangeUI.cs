@@ -134,19 +134,24 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     void ChooseCount(int soul)
     {
-        (selectId, changeNumPanel.Active) = (soul, true);
+        selectId = soul;
+        changeNumPanel.Active = true;
         changeCount.Start(Client.GetItemNum(soul), soul == curSelectId ? curSelectCount : 1);
     }
 
     void ConfirmCount()
     {
-        (curSelectId, curSelectCount, changeNumPanel.Active, selectGo.Active) = (selectId, changeCount.Value, false, false);
+        curSelectId = selectId;
+        curSelectCount = changeCount.Value;
+        changeNumPanel.Active = false;
+        selectGo.Active = false;
         ShowChoice();
     }
 
     void ChooseReceivedSoul(int soul)
     {
-        (exchangeId, selectGo.Active) = (soul, false);
+        exchangeId = soul;
+        selectGo.Active = false;
         ShowChoice();
     }
 

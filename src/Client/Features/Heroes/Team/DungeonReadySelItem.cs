@@ -36,7 +36,8 @@ public sealed class DungeonReadySelItem : Component
         animObj.Name = nameof(animObj);
         tweenPositionObj = animObj.Add<TweenPosition>();
         tweenPositionObj.MoveLike(tweenPosAnim);
-        (tweenPositionObj.eventReceiver, tweenPositionObj.callWhenFinished) = (Owner, nameof(AnimCallBack));
+        tweenPositionObj.eventReceiver = Owner;
+        tweenPositionObj.callWhenFinished = nameof(AnimCallBack);
         _alphachange = animObj.Add<TweenAlpha>();
         _alphachange.duration = tweenPosAnim.duration;
         animObj.Active = false;

@@ -95,7 +95,8 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     void AddRoleInfo(SceneObject cell, PBBaseHeroInfo hero)
     {
-        var (item, chosen) = (cell.Get<DungeonReadyRoleItem>()!, AllList.Contains(hero.hid));
+        var item = cell.Get<DungeonReadyRoleItem>()!;
+        var chosen = AllList.Contains(hero.hid);
         item.SetInfo(hero);
         item.ShowSelBack(chosen || Client.IsInAidFormation(hero.hid));
         item.SetSelSpr(chosen ? "jueding" : "selectAid");
@@ -206,7 +207,8 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             Dialogs.Tip(SetRoleReadyUI.TeamEmpty);
             return;
         }
-        var (team, pet) = (AllList.ToList(), formationPetId);
+        var team = AllList.ToList();
+        var pet = formationPetId;
         Client.SendTeamSave(() => Dialogs.Ask(server =>
         {
             server.SendChangeTeamRequest(team);

@@ -58,7 +58,8 @@ partial class SetRoleReadyUI
         var mode = Client.mReadyType;
         if (Launcher(mode) is not { } launch) return;
         // A fight can be started again from its result, with a lead that this window has never checked against the team.
-        var (team, lead) = (Client.FormationList, Client.GameSetting.SelHero);
+        var team = Client.FormationList;
+        var lead = Client.GameSetting.SelHero;
         Client.mControlID = team.ElementAtOrDefault(lead >= 0 && lead < team.Count ? lead : 0);
         if (mode == Ready_DiamondDungeon) Target.IsOnDungeonReadyUI = false;
         if (mode == Ready_Grimhold) Target.NeedOpenFightReadyUI = false;

@@ -47,8 +47,12 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        (startEffect, bChange, lastTime) = (true, false, 0);
-        (effect_1.Active, effect_2.Active, effect_3.Active) = (true, false, false);
+        startEffect = true;
+        bChange = false;
+        lastTime = 0;
+        effect_1.Active = true;
+        effect_2.Active = false;
+        effect_3.Active = false;
         foreach (var left in patchParent.Children.ToArray()) left.Destroy();
         itemList.RemoveAll(static cell => !cell.Alive);
         foreach (var (index, cell) in itemList.Index()) SetItemOnPos(cell.Copy(patchParent), index);
@@ -58,12 +62,24 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
     {
         var angle = MathF.Tau * index / itemList.Count;
         var start = rings.GetValueOrDefault(itemList.Count)?[index] ?? RingRadius * new Vector2(MathF.Sin(angle), MathF.Cos(angle));
-        (copy.Name, copy.Position) = ("clone_jewel", new(start, 0));
+        copy.Name = "clone_jewel";
+        copy.Position = new(start, 0);
         copy.Get<BoxCollider>()?.Enabled = false;
         copy.GetBelow<ItemBase>()?.SetItemNumLab(0);
-        var (flight, shrinking, fading) = (copy.Add<TweenPosition>(), copy.Add<TweenScale>(), copy.Add<TweenAlpha>());
-        (flight.from, flight.to, shrinking.from, shrinking.to, fading.from, fading.to) = (copy.Position, default, FromScale, ToScale, 1, 0);
-        foreach (var tween in (ReadOnlySpan<Tween>)[flight, shrinking, fading]) (tween.delay, tween.duration) = (FlightGap * index, MoveAndScaleDuration);
+        var flight = copy.Add<TweenPosition>();
+        var shrinking = copy.Add<TweenScale>();
+        var fading = copy.Add<TweenAlpha>();
+        flight.from = copy.Position;
+        flight.to = default;
+        shrinking.from = FromScale;
+        shrinking.to = ToScale;
+        fading.from = 1;
+        fading.to = 0;
+        foreach (var tween in (ReadOnlySpan<Tween>)[flight, shrinking, fading])
+        {
+            tween.delay = FlightGap * index;
+            tween.duration = MoveAndScaleDuration;
+        }
         copy.Destroy(RemovalGap * (index + 1));
     }
 
@@ -72,8 +88,12 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
         lastTime += Time.Delta;
         if (startEffect && lastTime >= MoveAndScaleDuration + FlightGap * (itemList.Count - 1) + PauseBeforeFlash)
         {
-            (startEffect, bChange, lastTime) = (false, true, 0);
-            (effect_1.Active, effect_2.Active, WhiteBG.alpha) = (false, true, 1);
+            startEffect = false;
+            bChange = true;
+            lastTime = 0;
+            effect_1.Active = false;
+            effect_2.Active = true;
+            WhiteBG.alpha = 1;
         }
         if (bChange && lastTime >= FlashHold) Fade();
     }

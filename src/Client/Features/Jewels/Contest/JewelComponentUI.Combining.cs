@@ -33,7 +33,8 @@ partial class JewelComponentUI
         compoentGrid.ClearActivedChild(setPool: false);
         patchs.Clear();
         contestHint.Active = meltHint.Active = false;
-        (nameLabel.text, jewelBase.Owner.Active) = ("", false);
+        nameLabel.text = "";
+        jewelBase.Owner.Active = false;
     }
 
     /// <summary>The tutorial starts with all chips but the last, and has that too when it comes to combining.</summary>
@@ -71,23 +72,27 @@ partial class JewelComponentUI
         jewelId = id;
         SetSelectItemSpr("jewel" + Digits(id));
         if (SelectedJewel is not { mJewelComponentIds: var chips } jewel) return;
-        (nameLabel.text, jewelBase.Owner.Active) = (jewel.mName, true);
+        nameLabel.text = jewel.mName;
+        jewelBase.Owner.Active = true;
         jewelBase.InitBase(jewel, 0, needTips: false, needDrag: false);
         combineGridBg.Scale = combineGridBg.Scale with { X = chips.Count * ChipWidth + ChipMargin };
         compoentGrid.maxPerLine = Math.Max(chips.Count, 1);
         patchs.Clear();
         compoentGrid.Fill(componentGo, chips.Select(ItemInfoTable.Instance.getItemData).OfType<ItemInfo>(), (cell, chip) =>
         {
-            var (icon, count) = (cell.GetBelow<ItemBase>(inactive: true)!, HeldChips.GetJewelChipNum(chip.mID));
+            var icon = cell.GetBelow<ItemBase>(inactive: true)!;
+            var count = HeldChips.GetJewelChipNum(chip.mID);
             icon.ItemBaseInit(chip, count, needTips: false, needDrag: false);
             if (count < 1) icon.SetGray();
             cell.Show("grabSign", count < 1 && JewelChips.Chance(chip.mID) > 0);
             patchs.Add(cell);
         }, static chip => "component" + Digits(chip.mID));
-        var (isComplete, isContested) = (HasAllChips(jewel), chips.Any(static chip => JewelChips.Chance(chip) > 0));
+        var isComplete = HasAllChips(jewel);
+        var isContested = chips.Any(static chip => JewelChips.Chance(chip) > 0);
         combineBtnEffect.SetHideShow(isComplete);
         compositionBtn.ShowObstacle(ObstacleTo(jewel));
-        (contestHint.Active, meltHint.Active) = (!isComplete && isContested, !isComplete && !isContested);
+        contestHint.Active = !isComplete && isContested;
+        meltHint.Active = !isComplete && !isContested;
         Report("SetJewelInfo");
     }
 

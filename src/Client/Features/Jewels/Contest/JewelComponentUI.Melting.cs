@@ -64,7 +64,8 @@ partial class JewelComponentUI
         selectItemSpr.Active = false;
         jewelGrid.Fill(jewelchipParent, RedJewelChipCombineTable.Instance.mData.Values.OrderBy(static row => row.mID), static (cell, row) =>
         {
-            var (icon, count) = (cell.GetBelow<ItemBase>(inactive: true)!, HeldChips.GetJewelChipNum(row.mChipID));
+            var icon = cell.GetBelow<ItemBase>(inactive: true)!;
+            var count = HeldChips.GetJewelChipNum(row.mChipID);
             icon.ItemBaseInit(ItemInfoTable.Instance.getItemData(row.mChipID), count, needTips: false, needDrag: false);
             icon.SetItemNumLabWithZero(count);
         }, static row => "JewelChip_" + Digits(row.mID));
@@ -84,7 +85,8 @@ partial class JewelComponentUI
             jewel_show_name.text = Dialogs.Text(CombineWord) + jewel.mName;
             jewel_show_attrs.text = JewelTexts.Attributes(jewel.jewelStrongAttrs, 1, between: "    ");
         }
-        (jewel_chip_combine_cost.text, jewel_chip_combine_tip.text) = (Digits(recipe.mCost), recipe.mTip);
+        jewel_chip_combine_cost.text = Digits(recipe.mCost);
+        jewel_chip_combine_tip.text = recipe.mTip;
         jewel_chip_result.ItemBaseInit(RedChip, 0, needTips: true, needDrag: false);
     }
 
@@ -119,7 +121,8 @@ partial class JewelComponentUI
     {
         var row = jewel?.Row();
         currentSelectJewelID = jewel?.uid ?? NoJewel;
-        (jewel_chip_add_default.Active, jewel_chip_add_item.Owner.Active) = (row == null, row != null);
+        jewel_chip_add_default.Active = row == null;
+        jewel_chip_add_item.Owner.Active = row != null;
         if (row != null) jewel_chip_add_item.InitBase(row, 0, needTips: false, needDrag: false);
     }
 
@@ -178,7 +181,8 @@ partial class JewelComponentUI
 
     void AfterClickJewelMetlingOKBtn()
     {
-        (jewel_metling_panel.Active, fly_obj_parent.Owner.Active) = (false, true);
+        jewel_metling_panel.Active = false;
+        fly_obj_parent.Owner.Active = true;
         fly_obj.ItemBaseInit(RedChip, 0, needTips: false, needDrag: false);
         fly_obj_parent.from = jewel_metling_item_obj.Owner.WorldPosition with { Z = fly_obj_z };
         fly_obj_parent.to = selectItemSpr.WorldPosition with { Z = fly_obj_z };

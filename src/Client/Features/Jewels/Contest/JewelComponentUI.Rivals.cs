@@ -90,7 +90,8 @@ partial class JewelComponentUI
         cell.SetText("probabilityLab", GetProStr(rival.pro / 100));
         cell.FindDeep("grabBtn")!.Name += rival.pid;
         var fiveTimes = cell.FindDeep("grab5Btn")!;
-        (fiveTimes.Name, fiveTimes.Active) = (fiveTimes.Name + rival.pid, JewelChips.IsBot(rival.pid));
+        fiveTimes.Name += rival.pid;
+        fiveTimes.Active = JewelChips.IsBot(rival.pid);
         fiveTimes.Get<MobUIClickButton>()!.clickEnabled = Gates.IsOpen(OpenUILevel.QUICK_JEWELGRAB);
     }
 
@@ -99,7 +100,9 @@ partial class JewelComponentUI
     void RefreshRivals()
     {
         Server.JewelRivalRequest(Client.jewelChipId);
-        (refreshCDTime, shownPause, refreshBtn.clickEnabled) = (Client.GetNowTime(isSec: false) + RefreshPause, -1, false);
+        refreshCDTime = Client.GetNowTime(isSec: false) + RefreshPause;
+        shownPause = -1;
+        refreshBtn.clickEnabled = false;
     }
 
     void ShowRefreshCD()
@@ -117,7 +120,9 @@ partial class JewelComponentUI
     void Grab(string pid)
     {
         if (ClickFight || !PBRivalDic.TryGetValue(pid, out var rival)) return;
-        (IsGrabing, TargetName, Targetpower) = (false, rival.name, rival.power);
+        IsGrabing = false;
+        TargetName = rival.name;
+        Targetpower = rival.power;
         if (!HasEnergy) Client.OpenQuickBuyVim(false);
         else if (rival.data == Grabbed) Dialogs.Tip(ContestedAlready);
         else ConfirmEndOfTruce(() => JewelFightStart(pid));
@@ -138,8 +143,11 @@ partial class JewelComponentUI
 
     void BeginGrab(string target)
     {
-        (Client.jewelTarget, Client.mReadyType, Client.mRunFightType) = (target, ReadyType.Ready_Jewel, RunFightType.RunFightType_Quick);
-        (ClickFight, truceStatus) = (true, 0);
+        Client.jewelTarget = target;
+        Client.mReadyType = ReadyType.Ready_Jewel;
+        Client.mRunFightType = RunFightType.RunFightType_Quick;
+        ClickFight = true;
+        truceStatus = 0;
         SetTruce(0);
     }
 
@@ -150,8 +158,10 @@ partial class JewelComponentUI
 
     void SetTruce(long end)
     {
-        (truceTime, shownTruce) = (Math.Max(end, 0), -1);
-        (truceBtn.Active, truceTimeObj.Active) = (end <= 0, end > 0);
+        truceTime = Math.Max(end, 0);
+        shownTruce = -1;
+        truceBtn.Active = end <= 0;
+        truceTimeObj.Active = end > 0;
     }
 
     void StepTruce()

@@ -61,7 +61,8 @@ partial class JewelComponentUI
             Dialogs.Ask(static server => server.JewelFightEndRequest(Won), OneMoment);
             return;
         }
-        (IsGrabing, dragPanelBoxCollider.Enabled) = (false, true);
+        IsGrabing = false;
+        dragPanelBoxCollider.Enabled = true;
         Client.OpenQuickBuyVim(false);
     }
 
@@ -69,7 +70,11 @@ partial class JewelComponentUI
     {
         var items = SeriesResults.ItemsOf(reply.rewardItem, reply.boxReward).ToList();
         results.Add(GrabNumber, reply.exp, reply.rewardMoney, items, block => block.Show("FontLab_1042", reply is { rewardItem: [], boxReward: [] }));
-        if (results.Count == 1) (sweepPanel.Active, dragPanelBoxCollider.Enabled) = (true, false);
+        if (results.Count == 1)
+        {
+            sweepPanel.Active = true;
+            dragPanelBoxCollider.Enabled = false;
+        }
         isGrabSucess |= items.Exists(static item => item.bid == Client.jewelChipId);
         if (isGrabSucess || results.Count >= MostGrabs) IsGrabing = false;
     }

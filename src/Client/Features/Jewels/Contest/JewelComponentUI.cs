@@ -42,7 +42,8 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     /// <param name="needSlideBtn">Null leaves the shortcut bar as it was the last time.</param>
     public static void Prepare(PageTypeOfGrab page, bool? needSlideBtn = null)
     {
-        (Instance.pageType, Client.jewelGrabSucess) = (page, true);
+        Instance.pageType = page;
+        Client.jewelGrabSucess = true;
         Instance.needSlideBtn = needSlideBtn ?? Instance.needSlideBtn;
     }
 
@@ -64,7 +65,8 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         if (needSlideBtn) SlideBtnUI.OpenFor(this, SlideDepth);
         else UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         var isGrabPage = pageType == PageTypeOfGrab.GrabJewelPage;
-        (jewelCombinePanelObj.Active, redJewelChipPanelObj.Active) = (isGrabPage, !isGrabPage);
+        jewelCombinePanelObj.Active = isGrabPage;
+        redJewelChipPanelObj.Active = !isGrabPage;
         pageTitle.text = Dialogs.Text(isGrabPage ? CombineTitle : RedTitle);
         JewelMetlingBtnObj.Active = Gates.IsOpen(OpenUILevel.JEWEL_METLING);
         selectItemSpr.Active = infoPanel.Active = moreJewelsHint.Active = false;
@@ -78,7 +80,11 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         else Dialogs.Ask(static server => server.JewelChipRequest(), OneMoment);
         if (!isGrabPage) return;
         // After a grab that missed, the same rivals can be tried again.
-        if (Client.jewelGrabSucess) (Client.jewelChipId, Client.jewelTarget) = (0, "");
+        if (Client.jewelGrabSucess)
+        {
+            Client.jewelChipId = 0;
+            Client.jewelTarget = "";
+        }
         else ShowRivals();
         ReportOpened();
     }
@@ -110,7 +116,10 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     /// <summary>Nothing of one account shows under the next.</summary>
     public void ForgetAccount()
     {
-        (pageType, jewelId, jewelchipId, Fight5Callback) = (PageTypeOfGrab.GrabJewelPage, 0, 0, null);
+        pageType = PageTypeOfGrab.GrabJewelPage;
+        jewelId = 0;
+        jewelchipId = 0;
+        Fight5Callback = null;
         SetTruce(0);
         PBRivalDic.Clear();
         AbandonGrab();

@@ -24,7 +24,8 @@ partial class TcpReceiveBuf
         }
         else if (JewelComponentUI.Opened is { } contest)
         {
-            (Client.FightTarget.OpponentName, Client.FightTarget.OpponentPower) = (contest.TargetName, contest.Targetpower);
+            Client.FightTarget.OpponentName = contest.TargetName;
+            Client.FightTarget.OpponentPower = contest.Targetpower;
             QuickFightManager.Instance.TakeTeams(reply.self_heroes, reply.target_heroes, reply.targetPet, reply.myPower);
             QuickFightManager.Instance.startPK(eFightType.FightType_Jewel, true, false);
         }

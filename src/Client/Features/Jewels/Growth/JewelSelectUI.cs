@@ -69,7 +69,8 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         var feeding = siftType == SiftJewel.Strong;
         orignalJewelInfo = feeding ? null : Client.mJewelList.GetValueOrDefault(jewelId);
         this.selectList = feeding ? [.. selectList ?? []] : orignalJewelInfo != null ? [jewelId] : [];
-        (strongJewelPanel.Active, adornJewelPanel.Active) = (feeding, !feeding);
+        strongJewelPanel.Active = feeding;
+        adornJewelPanel.Active = !feeding;
         jewelInfoList = SortByQuailty(Client.mJewelList.Values.Where(jewel => IsListed(jewel, jewelId)), feeding ? 1 : -1);
         emptyBox.Active = jewelInfoList.Count == 0;
         listBox.Active = !emptyBox.Active;

@@ -34,7 +34,8 @@ public sealed class JewelSuitPage : Component
     {
         var level = jewels.Count < JewelMath.Slots ? lowest : jewels.Min(levelOf);
         var next = measure.NextLevel(level);
-        (additionLabel.text, nextAdditionLabel.text) = (measure.BonusText(level, heroId: 0), measure.BonusText(next, heroId: 0));
+        additionLabel.text = measure.BonusText(level, heroId: 0);
+        nextAdditionLabel.text = measure.BonusText(next, heroId: 0);
         noBonusHint.Active = additionLabel.text == "";
         tipsLabel.text = Dialogs.Text(measure.Need, ("$", next));
         noJewelsHint.Active = jewels.Count == 0;

@@ -32,7 +32,8 @@ partial class JewelUI
             cell.GetBelow<RewardCell>(inactive: true)!.Show(material.Id, 0, tips: false, drag: false);
             cell.SetText("count", $"{Client.GetLabelEnoughColor(material.Need, material.Own)}{material.Own}[-]/{material.Need}");
         }, static material => "refineProp" + Digits(material.Id));
-        (refineTools.Active, refineTop.Active) = (price != null, price == null);
+        refineTools.Active = price != null;
+        refineTop.Active = price == null;
         ShowPrice(price?.expendGoldNum);
     }
 

@@ -133,7 +133,8 @@ public sealed partial class JewelUI : UIBase<JewelUI>
 
     void ShowPrice(int? price)
     {
-        (shownPrice, topSign.Active) = (price, price == null && currentPage != UnlockPage);
+        shownPrice = price;
+        topSign.Active = price == null && currentPage != UnlockPage;
         var colour = Client.GetLabelEnoughColor(price ?? 0, Gold);
         var (label, priceColour) = currentPage == RefinePage ? (refineExpendGoldLabel, colour) : (strthExpendGoldLabel, "");
         label.text = price is { } gold
@@ -164,7 +165,8 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     {
         ClearResults();
         var suits = EquipIntensifyInfoUI.Instance;
-        (suits.heroId, suits.Type) = (Wearer, currentPage == StrengthenPage ? SuitIntensifyType.JewelStr : SuitIntensifyType.JewelRefine);
+        suits.heroId = Wearer;
+        suits.Type = currentPage == StrengthenPage ? SuitIntensifyType.JewelStr : SuitIntensifyType.JewelRefine;
         UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
     }
 

@@ -8,8 +8,10 @@ public sealed class RollCost : Component
 
     public void Show(int dice, int held, int price)
     {
-        (tickets.text, tickets.Owner.Parent!.Active) = (Digits(Math.Min(dice, held)), held > 0);
-        (diamonds.text, diamonds.Owner.Parent!.Active) = (Digits(price), held < dice);
+        tickets.text = Digits(Math.Min(dice, held));
+        tickets.Owner.Parent!.Active = held > 0;
+        diamonds.text = Digits(price);
+        diamonds.Owner.Parent!.Active = held < dice;
         parts.maxPerLine = held > 0 && held < dice ? 2 : 1;
         // Not at once: the plate may be hidden, and a hidden grid counts all its children.
         parts.repositionNow = true;

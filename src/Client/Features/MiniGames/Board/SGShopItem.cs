@@ -28,7 +28,8 @@ public sealed class SGShopItem : Component
     {
         OriginalObj.Active = ware.OriginalPrice != ware.NewPrice;
         NewLabel.text = Dialogs.Text(OriginalObj.Active ? Now : Price);
-        (OriginalLabel.text, OriginalPriceLabel.text) = (Dialogs.Text(Was), Digits(ware.OriginalPrice));
+        OriginalLabel.text = Dialogs.Text(Was);
+        OriginalPriceLabel.text = Digits(ware.OriginalPrice);
         if (OriginalObj.Active) DiscountLabel.text = DiscountText(ware.OriginalPrice, ware.NewPrice, GameClient.Instance.Platform);
         NewPriceLabel.text = Digits(ware.NewPrice);
         CanBuyNumLabel.text = Dialogs.Text(PurchasesLeft, ("$", CanBuyNum), ("#", ware.BuyNum));
@@ -37,6 +38,7 @@ public sealed class SGShopItem : Component
         MoneyIconNew.SetMoney((mMoneyType)ware.MoneyType);
         sGame_MonopolyUI.FillGrid(ItemGrid, [GoodsOf(ware)]);
         ItemName.text = RewardCell.NameOf(GoodsOf(ware));
-        (buyGoodsBtn.unEnableClick, buyGoodsBtn.clickEnabled) = (true, CanBuyNum > 0);
+        buyGoodsBtn.unEnableClick = true;
+        buyGoodsBtn.clickEnabled = CanBuyNum > 0;
     }
 }

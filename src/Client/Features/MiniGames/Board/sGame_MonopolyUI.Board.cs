@@ -48,7 +48,8 @@ partial class sGame_MonopolyUI
     static SceneObject Place(SceneObject template, SceneObject parent, Vector3 position)
     {
         var copy = template.Copy(parent);
-        (copy.Position, copy.Active) = (position, true);
+        copy.Position = position;
+        copy.Active = true;
         return copy;
     }
 
@@ -62,7 +63,8 @@ partial class sGame_MonopolyUI
 
     static void StretchGrass(SceneObject patch, Vector2 size)
     {
-        var (shift, inner) = ((size - new Vector2(3 * GrassPiece)) / 2, size - new Vector2(2 * GrassPiece));
+        var shift = (size - new Vector2(3 * GrassPiece)) / 2;
+        var inner = size - new Vector2(2 * GrassPiece);
         foreach (var piece in patch.Children)
         {
             var (x, y) = (SideOf(piece, "Right") - SideOf(piece, "Left"), SideOf(piece, "Top") - SideOf(piece, "Bottom"));
@@ -78,6 +80,7 @@ partial class sGame_MonopolyUI
         if (MonoMapTable.Instance.GetMonoMapInfo(cell) is not { } row) return;
         ClosePopups();
         PopupConrol(CellPopup, true);
-        (MapInfoLabel.text, mapInfoIcon.spriteName) = (row.Preview, row.SpriteName);
+        MapInfoLabel.text = row.Preview;
+        mapInfoIcon.spriteName = row.SpriteName;
     }
 }

@@ -39,7 +39,8 @@ partial class sGame_MonopolyUI
     {
         ticketTimer.Arm();
         ticketCount.text = Digits(TicketNum);
-        (BuyNeedDiamond_1.text, BuyNeedDiamond_10.text) = (Digits(PriceOf(1)), Digits(PriceOf(MiniGameRules.Batch)));
+        BuyNeedDiamond_1.text = Digits(PriceOf(1));
+        BuyNeedDiamond_10.text = Digits(PriceOf(MiniGameRules.Batch));
         singleCost.Show(1, TicketNum, PriceOf(1 - TicketNum));
         tenCost.Show(MiniGameRules.Batch, TicketNum, PriceOf(MiniGameRules.Batch - TicketNum));
         againCost.Show(DiceNum, TicketNum, PriceOf(DiceNum - TicketNum));

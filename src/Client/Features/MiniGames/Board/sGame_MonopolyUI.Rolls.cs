@@ -39,7 +39,8 @@ partial class sGame_MonopolyUI
     void PressRoll(int dice)
     {
         if (!CanDice) return;
-        (luck, DiceNum) = (false, dice);
+        luck = false;
+        DiceNum = dice;
         ClosePopups();
         if (ShopNum != 0) PopupConrol(WarningPopup, true);
         else WhenDice(dice);
@@ -72,7 +73,8 @@ partial class sGame_MonopolyUI
         if (LuckyDiceNum < 1) Dialogs.Tip(NoneLeft);
         else if (CanDice)
         {
-            (luck, LuckyDiceNum) = (true, LuckyDiceNum - 1);
+            luck = true;
+            LuckyDiceNum--;
             UpdateLuckyDice();
             ClosePopups();
             SendRoll(face, MiniGameRules.LuckyRoll);
@@ -120,9 +122,15 @@ partial class sGame_MonopolyUI
             return;
         }
         Lock(true);
-        (BuyPropNum, RoundNum, IntegralNum, MyRank) = (reply.num, reply.ring, reply.mark, reply.rank);
-        (ShopNum, shopEntrance.Active, diceButtons.Active) = (0, false, false);
-        (PopupDiceList[0].Active, PopupDiceList[1].Active) = (!isTen, isTen);
+        BuyPropNum = reply.num;
+        RoundNum = reply.ring;
+        IntegralNum = reply.mark;
+        MyRank = reply.rank;
+        ShopNum = 0;
+        shopEntrance.Active = false;
+        diceButtons.Active = false;
+        PopupDiceList[0].Active = !isTen;
+        PopupDiceList[1].Active = isTen;
         PopupConrol(DicePopup, false);
         UpdateTicketNum();
         if (isTen)
@@ -133,7 +141,10 @@ partial class sGame_MonopolyUI
         }
         else
         {
-            (RunLine, RunNow, IsDiceRun, HistoryInterface) = (reply.line, 0, true, luck ? LuckyPopup : DicePopup);
+            RunLine = reply.line;
+            RunNow = 0;
+            IsDiceRun = true;
+            HistoryInterface = luck ? LuckyPopup : DicePopup;
             Schedule(nameof(ShowFace), SpinTime);
             OneDiceAS.Play();
         }
@@ -167,7 +178,9 @@ partial class sGame_MonopolyUI
     public void DiceCanDown()
     {
         if (HistoryInterface != HideAll) PopupConrol(HistoryInterface == LuckyPopup && LuckyDiceNum < 1 ? HideAll : HistoryInterface, false);
-        (HistoryInterface, celebration.Active, diceButtons.Active) = (HideAll, false, true);
+        HistoryInterface = HideAll;
+        celebration.Active = false;
+        diceButtons.Active = true;
         Lock(false);
     }
 
@@ -181,7 +194,9 @@ partial class sGame_MonopolyUI
             ])
             CancelScheduled(call);
         awaitsRoll = IsDiceRun = IsDicesRun = IsRewardShow = IsRunMove = false;
-        (HistoryInterface, IsAdvance, SurplusDiceLabel.text) = (HideAll, 0, "");
+        HistoryInterface = HideAll;
+        IsAdvance = 0;
+        SurplusDiceLabel.text = "";
         flyingShop?.Destroy();
         PlayerDirectMove.PlayReverse();
         RunOrStand(false);

@@ -57,7 +57,10 @@ partial class sGame_MonopolyUI
     public void Dice10ShowPoint()
     {
         foreach (var die in tenDice) die.Sprite.spriteName = DiceSpriteName + Digits(die.Face);
-        (IsDicesRun, IsRewardShow, A_Delay, A_Num) = (false, true, 0, 0);
+        IsDicesRun = false;
+        IsRewardShow = true;
+        A_Delay = 0;
+        A_Num = 0;
     }
 
     void StepReveal()
@@ -73,7 +76,8 @@ partial class sGame_MonopolyUI
         A_Delay = 0;
         var die = tenDice[A_Num++];
         if (die.Result == null) return;
-        (die.Result.Active, die.Sprite.Owner.Active) = (true, false);
+        die.Result.Active = true;
+        die.Sprite.Owner.Active = false;
         MonoDice10Grid.Reposition();
         gainSound.Play();
         if (die.IsShop) FlyShop(die.Result);

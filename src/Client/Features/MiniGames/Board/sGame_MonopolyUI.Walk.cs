@@ -59,7 +59,8 @@ partial class sGame_MonopolyUI
     void ReadyGo()
     {
         var distance = RunLine[RunNow].guan - StepNumber;
-        (TargetStepNumber, IsAdvance) = (MiniGameRules.WrapCell(Math.Max(RunLine[RunNow].guan, 1), RingLength), Math.Sign(distance));
+        TargetStepNumber = MiniGameRules.WrapCell(Math.Max(RunLine[RunNow].guan, 1), RingLength);
+        IsAdvance = Math.Sign(distance);
         if (TargetStepNumber == StepNumber) IsAdvance = 0;
         SurplusDiceNum = Math.Abs(distance);
         PlayerMove();
@@ -70,7 +71,11 @@ partial class sGame_MonopolyUI
     void PlayerMove()
     {
         var completesRound = StepNumber == 1 && IsNotZero;
-        if (completesRound) (IsNotZero, celebration.Active) = (false, true);
+        if (completesRound)
+        {
+            IsNotZero = false;
+            celebration.Active = true;
+        }
         if (IsAdvance == 0)
         {
             SurplusDiceLabel.text = "";
@@ -112,7 +117,9 @@ partial class sGame_MonopolyUI
             Player.Position += stride;
             return;
         }
-        (IsRunMove, Player.Position, StepNumber) = (false, Target, NextCell);
+        IsRunMove = false;
+        Player.Position = Target;
+        StepNumber = NextCell;
         RePlace();
         if (StepNumber == TargetStepNumber) IsAdvance = 0;
         PlayerMove();
@@ -123,13 +130,17 @@ partial class sGame_MonopolyUI
     void RePlace()
     {
         var direction = MonoMapTable.Instance.GetMonoMapInfo(StepNumber)?.TrainRotate ?? 0;
-        (train.Rotation, train.Position, rider.Position) = (TrainRV3[direction], TrainPV3[direction], TrainPKoren[direction]);
+        train.Rotation = TrainRV3[direction];
+        train.Position = TrainPV3[direction];
+        rider.Position = TrainPKoren[direction];
     }
 
     /// <summary>Fades the piece out and brings it back on a cell.</summary>
     void DirectMovePlayer(int cell, bool runEvent)
     {
-        (DirectMoveNum, A_Boolean, CanDice) = (Math.Clamp(cell, 0, RingLength), runEvent, false);
+        DirectMoveNum = Math.Clamp(cell, 0, RingLength);
+        A_Boolean = runEvent;
+        CanDice = false;
         PlayerDirectMove.PlayForward();
         Schedule(nameof(C_DirectMove), A_Time);
     }
@@ -138,7 +149,8 @@ partial class sGame_MonopolyUI
     {
         if (DirectMoveNum <= 1) IsNotZero = false;
         ScrollBoardBack();
-        (StepNumber, Player.Position) = (DirectMoveNum, MapItems[DirectMoveNum].Position);
+        StepNumber = DirectMoveNum;
+        Player.Position = MapItems[DirectMoveNum].Position;
         PlaceMap(-Player.Position.X);
         PlayerDirectMove.PlayReverse();
         RePlace();
@@ -154,7 +166,8 @@ partial class sGame_MonopolyUI
         switch ((BoardEvent)step.guanType)
         {
             case BoardEvent.Shop:
-                (ShopNum, shopEntrance.Active) = (step.param, true);
+                ShopNum = step.param;
+                shopEntrance.Active = true;
                 gainSound.Play();
                 break;
             case BoardEvent.MoveAgain when hasNext:

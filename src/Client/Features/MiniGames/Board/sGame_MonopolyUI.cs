@@ -122,7 +122,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         if (InputNum >= FirstTab) HidePopups();
         if (InputNum < FirstTab) PopupUIList[InputNum].Active = true;
         else if (InputNum != HideAll) records.ShowPage(InputNum - FirstTab);
-        (BlackBG.Owner.Active, BlackBG.alpha) = (Black, ShadeAlpha);
+        BlackBG.Owner.Active = Black;
+        BlackBG.alpha = ShadeAlpha;
         // The dice bring buttons of their own.
         rolls.Active = !PopupUIList[DicePopup].Active;
     }
@@ -130,8 +131,15 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     public void MonopolyHome(PBBigWealthHomeResponse reply)
     {
         AbortRoll();
-        (EndTime, RoundNum, IntegralNum, MyRank, rankType) = (reply.time, reply.ring, reply.mark, reply.rank, reply.rankType);
-        (BuyPropNum, LuckyDiceNum, ShopNum, shopEntrance.Active) = (reply.buyNum, reply.itemNum, reply.shop, reply.shop != 0);
+        EndTime = reply.time;
+        RoundNum = reply.ring;
+        IntegralNum = reply.mark;
+        MyRank = reply.rank;
+        rankType = reply.rankType;
+        BuyPropNum = reply.buyNum;
+        LuckyDiceNum = reply.itemNum;
+        ShopNum = reply.shop;
+        shopEntrance.Active = reply.shop != 0;
         if (!wheel.IsRotate) UpdateLotteryButton();
         ticketTimer.Expect(reply.recover);
         MonopolyTicketUpdate(reply.count);

@@ -61,7 +61,9 @@ partial class sGame_DialLotteryUI
     public void ResponseDialLottery(PBDialAwardResponse reply)
     {
         DialRotateAS.Play();
-        (DialRewards, RewardsIndex, IsTenRotate) = (reply.awards, 0, reply.awards.Count == MiniGameRules.Batch);
+        DialRewards = reply.awards;
+        RewardsIndex = 0;
+        IsTenRotate = reply.awards.Count == MiniGameRules.Batch;
         // Anew, since the buttons may have come back while the reply was late.
         BtnToGrey();
         if (IsTenRotate) BeginTen();
@@ -73,8 +75,12 @@ partial class sGame_DialLotteryUI
 
     void BeginTen()
     {
-        (DialBlack.Owner.Active, DialBlack.alpha, tenBackdrop.Active) = (true, 0, true);
-        (DialBlackCanDown, RewardAddNum, PopupTime) = (false, 0, 0);
+        DialBlack.Owner.Active = true;
+        DialBlack.alpha = 0;
+        tenBackdrop.Active = true;
+        DialBlackCanDown = false;
+        RewardAddNum = 0;
+        PopupTime = 0;
         tenGrid.ClearActivedChild();
         DialTP.PlayForward();
         DialTS.PlayForward();
@@ -95,7 +101,8 @@ partial class sGame_DialLotteryUI
             if (dial.IsRotate && IsTenRotate) RewardMove_10(dial.SpeedUpSteps / MiniGameRules.Batch);
             if (!dial.Step()) continue;
             if (!IsTenRotate && DialRewards is [{ type: not 0 } prize]) PopupReward(RewardOf(prize));
-            (IsTenRotate, DialBlackCanDown) = (false, true);
+            IsTenRotate = false;
+            DialBlackCanDown = true;
             BtnToLight();
         }
     }
@@ -108,7 +115,8 @@ partial class sGame_DialLotteryUI
         PopupTime = 0;
         if (sGame_MonopolyUI.GridAddItem(tenGrid, RewardOf(DialRewards[RewardsIndex++])) is not { } icon) return;
         var target = TargetPositon[RewardAddNum++].Position + targetGrid.Owner.Position - tenGrid.Owner.Position;
-        (icon.Position, icon.Scale) = (RewardAdjustZ, Flat(0));
+        icon.Position = RewardAdjustZ;
+        icon.Scale = Flat(0);
         TweenPosition.Begin(icon, ReawrdMoveSpeed, target + RewardAdjustZ);
         TweenScale.Begin(icon, ReawrdMoveSpeed, RewardItem);
         gainSound.Play();

@@ -63,7 +63,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     /// <summary>Takes from a status list which dials there are.</summary>
     public void ChooseDials(List<PBActivityWall> statuses)
     {
-        (IsNoLuckyDial, IsNoLuxuryDial) = (!IsLive(MiniGame.LuckyDial), !IsLive(MiniGame.LuxuryDial));
+        IsNoLuckyDial = !IsLive(MiniGame.LuckyDial);
+        IsNoLuxuryDial = !IsLive(MiniGame.LuxuryDial);
         DialSelectNumShow = !IsNoLuckyDial ? Lucky : !IsNoLuxuryDial ? Luxury : None;
 
         bool IsLive(MiniGame dial) => statuses.Exists(status => status.id == (int)dial && !sGame_EntranceUI.IsLastDayOver(status.time));
@@ -73,7 +74,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     {
         base.OpenWindow();
         if (IsFirst) WhenInitUI();
-        (IsFirst, IsOver) = (false, false);
+        IsFirst = false;
+        IsOver = false;
         WhenOpenWindow();
     }
 
@@ -122,7 +124,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     void SelectDial(int ID)
     {
         if (!CanChooseBtn) return;
-        (CanChooseBtn, ChooseBtnID) = (false, ID);
+        CanChooseBtn = false;
+        ChooseBtnID = ID;
         Server.RequestDialHome((int)GameOf(ID));
     }
 
@@ -137,7 +140,10 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     public void ResponseDialHome(PBDialHomeResponse reply)
     {
         ShowDial(ChooseBtnID);
-        (CanChooseBtn, EndTime, luckRankType, luxRankType) = (true, reply.time, reply.lucRankType, reply.luxRankType);
+        CanChooseBtn = true;
+        EndTime = reply.time;
+        luckRankType = reply.lucRankType;
+        luxRankType = reply.luxRankType;
         DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
         BtnNeedDiamondUpdate(reply.count, reply.free);
         if (!IsRunning) ResponseDailEnd();
@@ -153,7 +159,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     void BtnNeedDiamondUpdate(int bought, int free)
     {
         var game = GameOf(DialSelectNum);
-        (FreeLabel.text, singlePrice.Active) = (free > 0 ? Dialogs.Text(FreeSpins) + Digits(free) : "", free < 1);
+        FreeLabel.text = free > 0 ? Dialogs.Text(FreeSpins) + Digits(free) : "";
+        singlePrice.Active = free < 1;
         NeedDiamond_1.text = Digits(MiniGameRules.Price(game, bought, 1));
         NeedDiamond_10.text = Digits(MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
     }
@@ -169,7 +176,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     public void ResponseDailEnd()
     {
         if (IsOver) return;
-        (IsOver, CanChooseBtn) = (true, true);
+        IsOver = true;
+        CanChooseBtn = true;
         ResetSpin();
         SetActive(whileRunning, false);
         PopupConrol(HideAll, false);

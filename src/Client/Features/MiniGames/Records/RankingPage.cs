@@ -20,7 +20,8 @@ public sealed class RankingPage : Component
     public void Clear()
     {
         RankingGrid.Fill(RankingItem, Array.Empty<int>(), static (_, _) => { });
-        (SelfRankInfo.Owner.Active, RankSelfLabel.text) = (false, "");
+        SelfRankInfo.Owner.Active = false;
+        RankSelfLabel.text = "";
     }
 
     public void Show(List<PBWallRankInfo> infos, int self, int score, string note)
@@ -49,6 +50,7 @@ public sealed class RankingPage : Component
     void Fill(int count, string note, Action<RankItem, int> fill)
     {
         RankingGrid.Fill(RankingItem, [.. Enumerable.Range(1, count)], (row, rank) => fill(row.Get<RankItem>()!, rank), OverRankItem.RowName);
-        (SelfRankInfo.Owner.Active, RankSelfLabel.text) = (true, note);
+        SelfRankInfo.Owner.Active = true;
+        RankSelfLabel.text = note;
     }
 }

@@ -50,7 +50,8 @@ partial class sGame_KnockWallUI
     void WallsBuild()
     {
         hero.PlayAniByName(buildClip, bStand: true);
-        (HollisBGBlack.Owner.Active, HollisBGBlack.alpha) = (true, ShadeAlpha);
+        HollisBGBlack.Owner.Active = true;
+        HollisBGBlack.alpha = ShadeAlpha;
         Schedule(nameof(WallsBuild4), KnifeDelay);
         Schedule(nameof(WallsBuild2), HollisAniTime);
         WallGrid.Owner.Active = standingWall.Active = true;
@@ -76,7 +77,8 @@ partial class sGame_KnockWallUI
     public void WallsBuild2()
     {
         // Unseen, the shade goes on holding off taps until the last piece stands.
-        (HollisBGBlack.alpha, WallBuildAniNum) = (0, 0);
+        HollisBGBlack.alpha = 0;
+        WallBuildAniNum = 0;
         BeginAS.Play();
         WallsBuild3();
     }
@@ -145,7 +147,8 @@ partial class sGame_KnockWallUI
     {
         var copy = template.Copy(HitParent);
         copy.WorldPosition = piece.WorldPosition;
-        (copy.Position, copy.Active) = (copy.Position with { Z = depth }, true);
+        copy.Position = copy.Position with { Z = depth };
+        copy.Active = true;
         return copy;
     }
 

@@ -107,7 +107,10 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
 
     public void ReceiveKonckWallUIResponse(PBWallHomeResponse reply)
     {
-        (EndTime, BuyPropNum, WallsScopeNewBlood, ranType) = (reply.time, reply.num, reply.life, reply.rankType);
+        EndTime = reply.time;
+        BuyPropNum = reply.num;
+        WallsScopeNewBlood = reply.life;
+        ranType = reply.rankType;
         ScreenNum.text = Digits(reply.guanqia);
         hammerTimer.Expect(reply.countTime);
         ClearScene();
@@ -128,7 +131,10 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     {
         ClearScene();
         PopupConrol(HideAll, false);
-        (EndTime, WallsScopeNewBlood, HammerNum.text, ScreenNum.text) = (reply.time, reply.life, Digits(reply.count), "");
+        EndTime = reply.time;
+        WallsScopeNewBlood = reply.life;
+        HammerNum.text = Digits(reply.count);
+        ScreenNum.text = "";
         UpdateWallBlood();
         ShowPlaying(true);
         if (!IsRunning) ShowEnd();
@@ -166,7 +172,9 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     void UpdateHammerNum()
     {
         hammerTimer.Arm();
-        (HammerNum.text, Price1.text, Price10.text) = (Digits(HammerResidueNum), Digits(PriceOf(1)), Digits(PriceOf(MiniGameRules.Batch)));
+        HammerNum.text = Digits(HammerResidueNum);
+        Price1.text = Digits(PriceOf(1));
+        Price10.text = Digits(PriceOf(MiniGameRules.Batch));
     }
 
     void BuyHammers(int count)

@@ -111,6 +111,7 @@ public sealed class MessageWorldHorseLampUI : Banner<MessageWorldHorseLampUI>
     void Pause()
     {
         parentObj.Active = false;
-        (CurPlayTime, PlayTimeGap) = (0, World.Random.Range(ShortestPause, LongestPause));
+        CurPlayTime = 0;
+        PlayTimeGap = World.Random.Range(ShortestPause, LongestPause);
     }
 }

@@ -27,7 +27,8 @@ public sealed class ChatRow : Component
         this.entry = entry;
         Owner.Name = $"MesObj_{Digits(index)}_{entry.srcId}";
         var own = IsOwn(entry);
-        (MesObj.Owner.Active, MyMesObj.Owner.Active) = (!own, own);
+        MesObj.Owner.Active = !own;
+        MyMesObj.Owner.Active = own;
         (own ? MyMesObj : MesObj).Show(index, entry, channel);
     }
 }
@@ -49,7 +50,8 @@ public sealed class ChatMessage : Component
         namelab.text = channel == ChatType.C_PrivateChat ? Dialogs.Text(entry.state == ChatRules.Sent ? To : From, ("_Name", name)) : name;
         timelab.text = UIManager.Instance.GetResTime(entry.time);
         var replay = ReplayLink.Parse(entry.msg);
-        (plain.Active, shared.Active) = (replay == null, replay != null);
+        plain.Active = replay == null;
+        shared.Active = replay != null;
         messagelab.text = replay == null ? PlayerText.Escape(entry.msg) : "";
         if (replay == null) return;
         link.Name = "pvpRecord" + replay.Target;

@@ -32,7 +32,8 @@ partial class ChatUI
         if (reply is not { self: { } self, target: { } target }) return;
         RecordGo.Active = true;
         Client.mSelVideoID = reply.id;
-        (Client.mDefendFightTeam[reply.id], Client.mAttackFightTeam[reply.id]) = (self.heros, target.heros);
+        Client.mDefendFightTeam[reply.id] = self.heros;
+        Client.mAttackFightTeam[reply.id] = target.heros;
         leftPlayer.Show(self);
         rightPlayer.Show(target);
     }

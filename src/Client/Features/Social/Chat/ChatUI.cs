@@ -57,7 +57,9 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     {
         var chat = Instance;
         if (chat.isOpen) chat.CloseSelf();
-        (chat.MChatType, chat.SelMemberInfo.pid, chat.SelMemberInfo.name) = (ChatType.C_PrivateChat, pid, name);
+        chat.MChatType = ChatType.C_PrivateChat;
+        chat.SelMemberInfo.pid = pid;
+        chat.SelMemberInfo.name = name;
         UIManager.Instance.OpenUI(chat.Name);
     }
 
@@ -87,7 +89,8 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     public void ForgetPlayer()
     {
         SelMemberInfo.Clear();
-        (mChatType, mChatHome) = (ChatType.C_WorldChat, null);
+        mChatType = ChatType.C_WorldChat;
+        mChatHome = null;
         mGuildChat.Clear();
         mPrivateChat.Clear();
         foreach (var input in ChatInputGroup) input.text = "";
@@ -123,7 +126,8 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     public void ChoosePartner(PBChatContent entry)
     {
         if (mChatType != ChatType.C_PrivateChat) return;
-        (SelMemberInfo.name, SelMemberInfo.pid) = (entry.srcName, entry.srcId);
+        SelMemberInfo.name = entry.srcName;
+        SelMemberInfo.pid = entry.srcId;
         ShowPartner();
     }
 

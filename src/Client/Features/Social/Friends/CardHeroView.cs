@@ -18,8 +18,10 @@ public sealed class CardHeroView : Component
     {
         if (RoleTable.Instance.getRoleData(hero.hid) is not { } role) return;
         Owner.Active = true;
-        (roleLevel.text, roleLife.text) = (Digits(hero.level), Digits(hero.life));
-        (roleAttack.text, roleDefend.text) = (Digits(hero.attack), Digits(hero.defend));
+        roleLevel.text = Digits(hero.level);
+        roleLife.text = Digits(hero.life);
+        roleAttack.text = Digits(hero.attack);
+        roleDefend.text = Digits(hero.defend);
         if (hero.step >= 0)
         {
             var top = hero.step == HeroGrowth.MaxStep(hero.hid) ? Dialogs.Text(TopStep) : "";

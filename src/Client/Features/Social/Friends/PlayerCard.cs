@@ -31,10 +31,13 @@ public sealed class PlayerCard : Component
         playerGuild.text = GuildText(profile);
         playerSignLab.text = SignText(profile);
         var other = profile.pid != GameClient.Instance.PlayerInfo.pid;
-        var (friend, blocked) = (ShowPlayerDetailUI.CheckPlayerIsFriend(profile.pid), ShowPlayerDetailUI.CheckPlayerIsInBlackList(profile.pid));
+        var friend = ShowPlayerDetailUI.CheckPlayerIsFriend(profile.pid);
+        var blocked = ShowPlayerDetailUI.CheckPlayerIsInBlackList(profile.pid);
         cannotChatBtn.Active = cannotaddFriendBtn.Active = cannotaddBlackFriendBtn.Active = !other;
         chatBtn.Active = other;
-        (addFriendBtn.Active, deleteFriendBtn.Active) = (other && !friend, other && friend);
-        (addBlackBtn.Active, deleteBlackBtn.Active) = (other && !blocked, other && blocked);
+        addFriendBtn.Active = other && !friend;
+        deleteFriendBtn.Active = other && friend;
+        addBlackBtn.Active = other && !blocked;
+        deleteBlackBtn.Active = other && blocked;
     }
 }

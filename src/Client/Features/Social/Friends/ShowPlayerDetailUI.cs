@@ -61,7 +61,8 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
         // Without a record the strip would show the last member's numbers.
         if (GuildUI.Existing?.MemberDic.GetValueOrDefault(profile.pid) is not { } member) return;
         guildRoleDetailPanel.Active = true;
-        (guild_todayExp.text, guild_weekExp.text) = (Digits(member.today), Digits(member.exp));
+        guild_todayExp.text = Digits(member.today);
+        guild_weekExp.text = Digits(member.exp);
         guild_loginTime.text = GuildUI.SetGuildMemberLastTimeLab(member);
     }
 

@@ -18,7 +18,8 @@ partial class TcpReceiveBuf
                 if (window is { recommendPanel.Active: true }) window.currentPage = FriendPage.Recommend;
                 break;
             case FriendPage.GetVim:
-                (Client.GiftList, Client.LastNumOfGetVim) = (reply.list, reply.data);
+                Client.GiftList = reply.list;
+                Client.LastNumOfGetVim = reply.data;
                 window?.GetVimData();
                 window?.CheckRedPointState();
                 break;
@@ -59,7 +60,8 @@ partial class TcpReceiveBuf
     void ReceiveFriendAddResponse(PBFriendAddResponse reply)
     {
         if (IsRefused(reply.result)) return;
-        var (change, card) = ((FriendChange)reply.type, ShowPlayerDetailUI.Opened);
+        var change = (FriendChange)reply.type;
+        var card = ShowPlayerDetailUI.Opened;
         switch (change)
         {
             case FriendChange.Add:

@@ -30,7 +30,8 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        (mailInfo, letter.Active) = (null, false);
+        mailInfo = null;
+        letter.Active = false;
         ShowButton();
     }
 
@@ -45,7 +46,9 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     public void ShowLetter(PBMail mail)
     {
         letter.Active = true;
-        (title.text, content.text, senderName.text) = (mail.title, mail.content, PlayerText.Escape(mail.rName));
+        title.text = mail.title;
+        content.text = mail.content;
+        senderName.text = PlayerText.Escape(mail.rName);
         textPicL.SetLargeHead(MailItem.IconOf(mail));
         textPicS.SetLargeHead(MailItem.IconOf(mail), "Clip");
         var textEnd = content.Owner.Position.Y - GetContentHeight();

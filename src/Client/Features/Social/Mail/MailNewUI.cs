@@ -65,7 +65,8 @@ public sealed class MailNewUI : UIBase<MailNewUI>
 
     public void ForgetPlayer()
     {
-        (Mails, MailLastTime) = ([], 0);
+        Mails = [];
+        MailLastTime = 0;
         RP_Mail_Reward.Enabled = RP_Mail_Read.Enabled = false;
     }
 

@@ -29,7 +29,8 @@ public sealed class DiscountItem : Component
         buttonBuy.clickEnabled = spriteNowGood.Owner.Active = labelNowMoneyCount.Owner.Active = !bought;
         labelHasBought.Owner.Active = bought;
         labelDiscount.text = DiscountText(row.mPayNowNumber, row.mPayFormerNumber, Client.Platform);
-        (labelFormerMoneyCount.text, labelNowMoneyCount.text) = (Digits(row.mPayFormerNumber), Digits(row.mPayNowNumber));
+        labelFormerMoneyCount.text = Digits(row.mPayFormerNumber);
+        labelNowMoneyCount.text = Digits(row.mPayNowNumber);
         labelNowMoneyCount.color = row.mPayNowNumber < Client.Holds(row.mPayItemId) ? Color.White : new(1, 0, 0);
         Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteFormerMoney);
         Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteNowGood);

@@ -61,7 +61,8 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     public void TabSelect(int index)
     {
         radioGroup.SelectIndex(index);
-        (daojuGo.Active, fuliGo.Active) = (index == 0, index != 0);
+        daojuGo.Active = index == 0;
+        fuliGo.Active = index != 0;
     }
 
     public void GoodsHomeResponse(PBFavourableHomeResponse home)
@@ -93,7 +94,8 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
             slot.Active = goods != null && slot.Get<DiscountItem>()!.Init(goods, goods.grid);
             if (!slot.Active) Log.Error($"The sale has no known goods for slot {index + 1}.");
         }
-        (labelDaojuDown.text, labelFuliDown.text) = ($"{home.goodsRefresh:00}:00", $"{home.welfareReset:00}:00");
+        labelDaojuDown.text = $"{home.goodsRefresh:00}:00";
+        labelFuliDown.text = $"{home.welfareReset:00}:00";
         var purchases = Math.Clamp(home.buyNum, 0, MostPurchases).ToString("00000", CultureInfo.InvariantCulture);
         foreach (var (cell, digit) in gridFuliBuyNumber.Owner.Children.Zip(purchases)) cell.SetText("digit", digit.ToString());
         spriteFuliRedPoint.Enabled = Cache.discountGiftWaits;

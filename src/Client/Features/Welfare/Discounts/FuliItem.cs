@@ -17,7 +17,8 @@ public sealed class FuliItem : Component
 
     public void Init(int fuliId, int getStatus)
     {
-        (id, items) = (fuliId, FuliTable.Instance.getFuliById(fuliId)?.items ?? []);
+        id = fuliId;
+        items = FuliTable.Instance.getFuliById(fuliId)?.items ?? [];
         foreach (var (index, slot) in goods.Index())
         {
             slot.Owner.Active = index < items.Count;

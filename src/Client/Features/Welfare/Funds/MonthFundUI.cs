@@ -94,7 +94,8 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     void JudgeNowInterface()
     {
-        var (fund, now) = (HistoryData[NowInterface], Client.GetSynNowTime());
+        var fund = HistoryData[NowInterface];
+        var now = Client.GetSynNowTime();
         if (now <= fund.endTime) CreateInterface(fund);
         // With the way back: the home screen's buttons were closed for this window.
         else if (now < fund.startTime) CloseAndBack();
@@ -103,11 +104,13 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     void CreateInterface(PBMonthFund fund)
     {
-        (ActivateStateObj.Active, GetRewardStateObj.Active) = (true, false);
+        ActivateStateObj.Active = true;
+        GetRewardStateObj.Active = false;
         ShowGrilSay.text = Dialogs.Text(Invitation);
         if (MonthFundInfoTable.Instance.GetMonthFundInfo(fund.id) is not { } row) return;
         C_Title.spriteName = $"{fund.backNum}Multiple";
-        (C_Introduce.text, C_Condition.text) = (row.Describe1, row.Describe2);
+        C_Introduce.text = row.Describe1;
+        C_Condition.text = row.Describe2;
         C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.startTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToJoin);
         firstGifts.Fill(RewardPreviewItemObj, DaysOf(fund).Take(GiftsBesideOffer), ShowDay);
         (BtnCantGo.Active, BtnCanGo.Active) = (fund.activate == 1, fund.activate != 1);
@@ -123,7 +126,8 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     void GetRewardInterface(PBMonthFund fund)
     {
-        (ActivateStateObj.Active, GetRewardStateObj.Active) = (false, true);
+        ActivateStateObj.Active = false;
+        GetRewardStateObj.Active = true;
         GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}");
         C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.reEndTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToCollect);
         ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));

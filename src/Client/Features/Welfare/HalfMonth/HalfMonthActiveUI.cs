@@ -89,7 +89,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
 
     void HidePages()
     {
-        (currentActivityInfo, pages) = (null, []);
+        currentActivityInfo = null;
+        pages = [];
         activePanel.Active = timeObj.Active = previewPanel.Owner.Active = false;
     }
 
@@ -123,7 +124,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     void PressActivity(int index)
     {
         if (index >= activityEntityList.Count) return;
-        (resetGrid, activiteIndex) = (true, index);
+        resetGrid = true;
+        activiteIndex = index;
         ActivityTRequest();
     }
 

@@ -65,7 +65,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         surplusCountLabel.text = $"{Dialogs.Text(CatchesLeft)}{home.leftCount}/{home.count}";
         catchObstacle = home.leftCount < 1 ? surplusCountLabel.text : "";
         SetHomeInfo(home.info);
-        (titleLabel.text, desLabel.text) = (home.name, home.describe);
+        titleLabel.text = home.name;
+        desLabel.text = home.describe;
         surplusTimeLabel.Get<Countdown>()!.Until(home.leftTime, static seconds => UIManager.Instance.GetSurplsTime(seconds * 1000L));
         if (home.leftCount < 1) EraseDot();
     }
@@ -166,7 +167,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     void ShowPage(bool own)
     {
         homeRadioGroup.SelectIndex(own ? 1 : 0);
-        (mineDetailObj.Active, packetListObj.Active) = (own, !own);
+        mineDetailObj.Active = own;
+        packetListObj.Active = !own;
         if (own) Dialogs.Ask(static server => server.RedPackedMyRequest());
         else RedPackedHomeRequest();
     }
@@ -182,7 +184,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
     void ShowRankPage(bool rewards)
     {
         radioBtnGroup.SelectIndex(rewards ? 1 : 0);
-        (rankRewardObj.Active, rankListObj.Active) = (rewards, !rewards);
+        rankRewardObj.Active = rewards;
+        rankListObj.Active = !rewards;
         if (!rewards || !resetReard) return;
         SetRewardList();
         resetReard = false;

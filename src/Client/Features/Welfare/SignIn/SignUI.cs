@@ -130,7 +130,8 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     {
         radioButtonGroup.SelectIndex(page);
         (DailySignPanel.Active, SpecialSignPanel.Active) = (page == DailyPage, page == SpecialPage);
-        (titleBG.color, MonthLab.text) = (colour, Dialogs.Text(title));
+        titleBG.color = colour;
+        MonthLab.text = Dialogs.Text(title);
     }
 
     void SetSginInitInfo()
@@ -172,7 +173,8 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     {
         SignItemObj.Open(true);
         var doubles = SignRules.Doubles(day, Client.PlayerInfo.vip);
-        (SignReward.Active, VIPSignRward.Active) = (status == SignStatus.Open, doubles);
+        SignReward.Active = status == SignStatus.Open;
+        VIPSignRward.Active = doubles;
         VIPRewardInfoLab.text = day.mVipLevelReward >= 1 && !doubles ? Dialogs.Text(VipDoubles, ("_Num", day.mVipLevelReward)) : "";
         var reward = SignRules.Reward(day);
         foreach (var panel in (SceneObject[])[SignReward, VIPSignRward])

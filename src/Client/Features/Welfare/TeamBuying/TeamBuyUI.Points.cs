@@ -54,7 +54,8 @@ partial class TeamBuyUI
         foreach (var prize in tier.award) RewardCell.Make(prizes.Owner, RewardOf(prize));
         prizes.Reposition();
         var button = row.FindDeep("claim")!.GetBelow<MobUIClickButton>()!;
-        (button.Owner.Name, button.clickEnabled) = ($"getRewardBtn{tier.mark}", Waits(tier));
+        button.Owner.Name = $"getRewardBtn{tier.mark}";
+        button.clickEnabled = Waits(tier);
         button.Owner.SetText("label", Dialogs.Text(IsTaken(tier) ? ClaimedText : ClaimText));
         row.SetText("pointLab", Dialogs.Text(OwnPoints, ("$", Home.mark)));
         row.SetText("progressLab", $"{Home.mark}/{tier.mark}");

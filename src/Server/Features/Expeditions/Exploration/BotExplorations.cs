@@ -10,7 +10,8 @@ static class BotExplorations
     public static Dictionary<int, Exploration> Of(GameServer server, PlayerView bot, Player viewer)
     {
         var cost = ExploreCostTable.Instance.GetExploreCost(ExplorationRules.CostCode(kind: 0, length: 2))!;
-        var (duration, last) = (Exploration.Duration(cost), MapsOf(bot));
+        var duration = Exploration.Duration(cost);
+        var last = MapsOf(bot);
         var count = Math.Min(last, bot.Team.Count);
         var collapsed = server.Population.Roll("collapse", count, bot.Id, server.Today.DayNumber);
         Dictionary<int, Exploration> explorations = [];

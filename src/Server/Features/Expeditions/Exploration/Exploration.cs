@@ -30,9 +30,11 @@ public sealed class Exploration
     internal static Exploration Draw(MysticalInfo map, ExploreCost cost, int hero, long start, Random random)
     {
         var (least, most) = ExplorationRules.Souls(ExplorationRules.KindAndLength(cost.mId).Length);
-        var (duration, period) = (Duration(cost), cost.mRewardTime * Second);
+        var duration = Duration(cost);
+        var period = cost.mRewardTime * Second;
         var drawn = new Exploration { CostCode = cost.mId, Hero = hero, End = start + duration, Souls = random.Next(least, most + 1) };
-        var (goods, stones) = (FindsOf(map.mReward), FindsOf(map.mHeroPatch));
+        var goods = FindsOf(map.mReward);
+        var stones = FindsOf(map.mHeroPatch);
         for (var time = start + period; time <= drawn.End; time += period)
             if ((random.Next(OneSoulStoneIn) == 0 ? stones : goods) is { Count: > 0 } rows)
                 drawn.Finds.Add(new(rows[random.Next(rows.Count)], time));

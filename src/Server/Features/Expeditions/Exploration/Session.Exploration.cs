@@ -8,7 +8,8 @@ partial class Session
     PBMysticalResponse Answer(PBMysticalRequest request)
     {
         var owner = request.pid == "" || request.pid == Player.Pid ? Self : ExploringFriend(request.pid);
-        var (cleared, explorations) = (owner.Real?.ExplorationMaps ?? BotExplorations.MapsOf(owner), ExplorationsOf(owner));
+        var cleared = owner.Real?.ExplorationMaps ?? BotExplorations.MapsOf(owner);
+        var explorations = ExplorationsOf(owner);
         return new()
         {
             saveCount = Player.ExplorationHelpsLeft(),

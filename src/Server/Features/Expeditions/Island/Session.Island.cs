@@ -26,7 +26,8 @@ partial class Session
         // No request tells of walking through a free door, so looking at it is enough.
         if (point.Kind == IslandEncounter.FreePass) run.IsPassed = true;
         else if (run.IsPassed) throw new Refusal("The way is free already.");
-        var (rival, boss) = (server.Population.Require(point.Rival), IslandBoss(point));
+        var rival = server.Population.Require(point.Rival);
+        var boss = IslandBoss(point);
         return new()
         {
             stat = (int)point.Kind, player = IslandRival(rival), heroes = rival.ArenaInfo(0).heros,
@@ -50,7 +51,8 @@ partial class Session
         if (run.IsPassed || point.Kind == IslandEncounter.FreePass) throw new Refusal("The way is free already.");
         var team = Player.CheckTeam(request.fight.ConvertAll(hero => int.TryParse(hero, CultureInfo.InvariantCulture, out var id) ? id : 0));
         if (team.Exists(hero => IslandRun.HasFallen(run.Heroes, hero))) throw new Refusal("A fallen hero rests until you start again.");
-        var (rival, boss) = (server.Population.Require(point.Rival), IslandBoss(point));
+        var rival = server.Population.Require(point.Rival);
+        var boss = IslandBoss(point);
         var rivals = point.Kind == IslandEncounter.Boss ? [] : rival.Fighters().FindAll(hero => !IslandRun.HasFallen(run.Enemies, hero.hid));
         run.Fight = new(team, point.Kind == IslandEncounter.Boss ? [boss.mBossModel] : rivals.ConvertAll(hero => hero.hid));
         return new()
@@ -89,7 +91,8 @@ partial class Session
         var run = OpenIsland();
         if (request.point < 1 || request.point > run.Point - (run.IsPassed ? 0 : 1)) throw new Refusal("You haven't been there yet.");
         var point = run.Points[request.point - 1];
-        var (rival, boss) = (server.Population.Require(point.Rival), IslandBoss(point));
+        var rival = server.Population.Require(point.Rival);
+        var boss = IslandBoss(point);
         return new()
         {
             point = request.point, stat = (int)point.Kind, player = IslandRival(rival), heroes = rival.ArenaInfo(0).heros,

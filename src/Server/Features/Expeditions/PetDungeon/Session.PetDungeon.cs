@@ -42,7 +42,8 @@ partial class Session
         var run = OpenPetDungeon();
         if (run.Rivals.ElementAtOrDefault(run.Beaten) != request.target) throw new Refusal("One team after the other, please.");
         if (run.Life <= 0) throw new Refusal("Your heroes are worn out.");
-        var (team, rival) = (Fighters(Player.CheckTeam(Player.Team)), run.RivalRecord(server.Population, run.Beaten));
+        var team = Fighters(Player.CheckTeam(Player.Team));
+        var rival = run.RivalRecord(server.Population, run.Beaten);
         run.Fight = new(request.target, team.ToDictionary(hero => hero.hid, hero => hero.attrs[0]));
         return new() { self_heroes = team, target_heroes = rival.infos, targetPet = rival.targetPet };
     }
@@ -66,7 +67,8 @@ partial class Session
             reply.guanqia = PetDungeonRules.Rewards(run.Beaten, Player.Vip)
                 .ConvertAll(reward => new PBIntIntEntry { key = reward.Item, value = reward.Count });
             foreach (var reward in reply.guanqia) Player.Give(RewardItemType.Item, reward.key, reward.value);
-            (run.Beaten, run.RivalLife) = (run.Beaten + 1, []);
+            run.Beaten++;
+            run.RivalLife = [];
         }
         else run.Wound(run.RivalRecord(server.Population, run.Beaten).infos, request.targetSurplus);
         run.Fight = fight with { Reply = Program.SetInfo(reply) };

@@ -22,7 +22,8 @@ partial class Player
     {
         var floor = Tower.Floor;
         var (gold, coins) = TowerRules.Bounty(floor, monsters);
-        (gold, coins) = (gold * multiple, coins * multiple);
+        gold *= multiple;
+        coins *= multiple;
         var passed = Tower.Defeat(monsters);
         var paid = new PBTowerFightEndResponse
         {
