@@ -26,7 +26,7 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
-    public void One_drawing_serves_many_sprites_in_their_own_colours()
+    public void One_drawing_makes_several_sprites_in_different_colours()
     {
         Write("shapes/square.svg", Drawing("""<rect width="10" height="10" fill="url(#paint)" />""", """data-main="#0000ff" data-border="1 2 3 4" """));
         Write("list.tsv", "atlas\tsprite\tdescription\tcolour\tdrawing\nTest\tred\t\t#ff0000\tshapes/square\nTest\tplain\t\t\tshapes/square\nTest\tsmall\t\t\tshapes/square\twidth=5\nTest\tnot drawn yet\t\t#ffffff\n");
@@ -44,7 +44,7 @@ public sealed class AtlasTests : IDisposable
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 10\">\n<rect fill=\"{colour}\" />\n</svg>", "(2)")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" />", "(1)")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 10 10\">\n<rect fill=\"url(#paint)\" />\n</svg>", "(1)")]
-    public void A_broken_drawing_is_told_with_its_line_and_shows_a_stand_in(string text, string line)
+    public void Broken_drawing_is_reported_with_its_line_and_replaced_by_a_placeholder(string text, string line)
     {
         Write("Test/broken.svg", text);
         Write("Test/sound.svg", Drawing("""<rect width="10" height="10" />"""));
@@ -58,7 +58,7 @@ public sealed class AtlasTests : IDisposable
     [Theory]
     [InlineData("Test\tred\t\t#ff00zz\tshapes/square", "list.tsv(2)", "'#ff00zz' is no colour.")]
     [InlineData("Test\tred\t\t\tshapes/sqare", "list.tsv(2)", "there is no drawing sqare.svg.")]
-    public void A_wrong_row_is_told_with_its_place(string row, string place, string message)
+    public void Bad_row_of_the_sprite_list_is_reported_with_its_line(string row, string place, string message)
     {
         Write("shapes/square.svg", Drawing("""<rect width="10" height="10" fill="{main-10}" />"""));
         Write("list.tsv", "atlas\tsprite\tdescription\tcolour\tdrawing\n" + row);
@@ -66,7 +66,7 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_shared_file_is_told_once()
+    public void Broken_shared_definitions_are_reported_once()
     {
         Write("Test/a.svg", Drawing(""));
         Write("Test/b.svg", Drawing(""));
@@ -75,7 +75,7 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
-    public void No_two_sprites_share_a_pixel()
+    public void Packed_sprites_do_not_overlap()
     {
         var sizes = Enumerable.Range(1, 300).Select(i => (Width: 3 + i * 37 % 90, Height: 3 + i * 53 % 70)).ToArray();
         var places = Packer.Pack(sizes, out var width, out var height);

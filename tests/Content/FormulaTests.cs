@@ -27,7 +27,7 @@ public class FormulaTests
     [InlineData("if(n > 11, \"far\", 1 / 0)", "far")]
     [InlineData("pick(2.9, \"a\", \"b\", \"c\")", "b")]
     [InlineData("from(\"roleTable\", n - 2, \"mName\")", "roleTable/10/mName")]
-    public void A_formula_gives(string formula, string expected) => Assert.Equal(expected, new Formula(formula).Text(new Row()));
+    public void Formula_is_evaluated(string formula, string expected) => Assert.Equal(expected, new Formula(formula).Text(new Row()));
 
     [Theory]
     [InlineData("1 + ", "the formula ends too early")]
@@ -40,6 +40,6 @@ public class FormulaTests
     [InlineData("1 / 0", "the result is no number; is something divided by 0?")]
     [InlineData("pick(4, 1, 2)", "'pick' has no such place")]
     [InlineData("\"a\" * 2", "'a' is not a number")]
-    public void A_faulty_formula_says_what_is_wrong(string formula, string message) =>
+    public void Error_in_a_formula_is_described(string formula, string message) =>
         Assert.Equal(message, Assert.Throws<FormulaException>(() => new Formula(formula).Text(new Row())).Message);
 }

@@ -10,14 +10,14 @@ public class GameTablesTests
     static string Sources([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../content/tables"));
 
     [Fact]
-    public void All_tables_fit_together()
+    public void Game_tables_are_consistent_with_each_other()
     {
         TablesStep.Build(Sources(), out var problems);
         Assert.Empty(problems);
     }
 
     [Fact]
-    public void The_campaign_is_one_road_in_each_tier()
+    public void Stages_of_each_campaign_tier_form_one_unbroken_chain()
     {
         using var scope = Registry.Enter(new());
         var tables = TablesStep.Build(Sources(), out _);

@@ -57,7 +57,7 @@ public sealed class JobRunnerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_no_longer_made_disappears()
+    public void Outputs_that_no_job_makes_any_more_are_deleted()
     {
         Build(Source("one"), job => { job.Write("a.txt", ""); job.Write("sub/b.txt", ""); });
         Build(Source("two"), job => job.Write("a.txt", ""));
@@ -67,7 +67,7 @@ public sealed class JobRunnerTests : IDisposable
     }
 
     [Fact]
-    public void A_problem_is_told_in_every_build_until_it_is_mended()
+    public void Problem_of_a_job_is_reported_in_every_build_until_it_is_fixed()
     {
         var source = Source("one");
         Assert.Equal(1, Build(source, job => job.Problem(source, 3, "is wrong")));
@@ -76,7 +76,7 @@ public sealed class JobRunnerTests : IDisposable
     }
 
     [Fact]
-    public void A_build_that_dies_leaves_the_old_file_whole()
+    public void Interrupted_build_leaves_the_old_output_intact()
     {
         Build(Source("one"), job => job.Write("a.txt", "old"));
         Assert.ThrowsAny<Exception>(() => Build(Source("two"), job =>

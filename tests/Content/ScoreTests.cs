@@ -14,7 +14,8 @@ public class ScoreTests
     [InlineData("tune flute c4\ntune flute c5 # later", "flute 60 at 0 for 1", "flute 72 at 1 for 1")]
     [InlineData("chords Am\nwith keys 1 - 3+8 .", "keys 57 at 0 for 2", "keys 60 at 2 for 1", "keys 69 at 2 for 1")]
     [InlineData("beats 2\nplay A A\npart A\ntune keys c4:2\ndrums k.", "kick 60 at 0 for 1", "keys 60 at 0 for 2", "kick 60 at 2 for 1", "keys 60 at 2 for 2")]
-    public void A_score_says_what_sounds_when(string text, params string[] expected) => Assert.Equal(expected.Order(), Notes(text).Order());
+    public void Score_text_gives_the_expected_notes(string text, params string[] expected) =>
+        Assert.Equal(expected.Order(), Notes(text).Order());
 
     [Theory]
     [InlineData("tempo 90\ntune flute c4 d4 | e4:4 |", 2, "a bar of flute lasts 2 beats, not 4.")]
@@ -25,7 +26,7 @@ public class ScoreTests
     [InlineData("once\nbeats 0", 2, "'0' must be above 0 and below 1000.")]
     [InlineData("tune flute c4/0", 1, "'0' must be above 0 and below 1000.")]
     [InlineData("tempo", 1, "'tempo' lacks something.")]
-    public void A_mistake_is_told_with_its_line(string text, int line, string message)
+    public void Score_errors_name_their_line(string text, int line, string message)
     {
         var fault = Assert.Throws<ScoreException>(() => new Score(text));
         Assert.Equal((line, message), (fault.Line, fault.Message));

@@ -28,7 +28,7 @@ public sealed class TableSourcesTests : IDisposable
     }
 
     [Fact]
-    public void A_star_fills_the_cells_that_the_rows_below_leave_empty()
+    public void Star_row_gives_the_defaults_of_the_rows_below()
     {
         Write("sheets/Price.tsv", "id|price|note", "*|=n + 1|", "10..30/10", "5||own", "*|0|new", "6", "8|=\"\"");
         Assert.Equal(["10|11|", "20|21|", "30|31|", "5|6|own", "6|0|new", "8||new"], Rows("Price"));
@@ -51,7 +51,7 @@ public sealed class TableSourcesTests : IDisposable
     }
 
     [Fact]
-    public void A_bad_line_is_told_with_its_place_and_costs_only_itself()
+    public void Bad_line_of_a_table_source_is_reported_and_skipped()
     {
         Write("Price.tsv", "id|price", "1|5|6", "2|7");
         Write("sheets/Price.tsv", "id|price", "3..1|1", "4|=cost", "5|=from(\"Price\", 9, \"price\")", "6", "7|8");
@@ -64,7 +64,7 @@ public sealed class TableSourcesTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_fit_together_is_told_where_it_was_written()
+    public void Inconsistent_tables_are_reported_with_file_and_line_of_their_source()
     {
         Write("sheets/AidHeroTable.tsv", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend", "101..102|1|0|5|1");
         Write("texts/01.tsv", "id|text", "60|Saved.");

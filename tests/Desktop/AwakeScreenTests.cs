@@ -26,7 +26,7 @@ public sealed class AwakeScreenTests : IDisposable
     }
 
     [LinuxFact]
-    public async Task A_desktop_without_one_is_left_alone()
+    public async Task Missing_screen_saver_service_causes_no_error()
     {
         using var awake = new AwakeScreen.ScreenSaver(bus.Address);
         await awake.Answered;

@@ -12,7 +12,7 @@ public sealed class KeyringTests : IDisposable
     SystemKeyring Keyring => new(new SecretService(bus.Address));
 
     [LinuxFact]
-    public async Task A_secret_outlives_the_program_and_only_its_newest_text_counts()
+    public async Task Stored_password_survives_a_restart_and_replaces_the_earlier_one()
     {
         await bus.StartKeyring();
         Assert.Null(await Keyring.Read("ann"));
@@ -23,7 +23,7 @@ public sealed class KeyringTests : IDisposable
     }
 
     [LinuxFact]
-    public async Task What_is_read_right_after_a_write_is_what_was_written()
+    public async Task Read_right_after_several_writes_returns_the_last_text()
     {
         await bus.StartKeyring();
         var keyring = Keyring;
@@ -32,14 +32,14 @@ public sealed class KeyringTests : IDisposable
     }
 
     [LinuxFact]
-    public async Task Without_a_keyring_there_is_no_secret_and_no_complaint()
+    public async Task Missing_keyring_service_reads_as_no_password_without_an_error()
     {
         await Keyring.Write("ann", "secret");
         Assert.Null(await Keyring.Read("ann"));
     }
 
     [LinuxFact]
-    public async Task A_locked_keyring_stays_locked_and_answers_at_once()
+    public async Task Locked_keyring_is_not_unlocked_and_does_not_delay_the_login()
     {
         await bus.StartKeyring();
         await Keyring.Write("ann", "secret");

@@ -25,11 +25,11 @@ public class CipherTests
     [InlineData("")]
     [InlineData("3AD77B")]
     [InlineData(Enciphered)] // whole, but no padding at its end
-    public void What_was_not_enciphered_with_the_key_is_refused(string bytes) =>
+    public void Content_enciphered_with_another_key_is_refused(string bytes) =>
         Assert.Throws<WireException>(() => security.AesDecrypt(Convert.FromHexString(bytes), key));
 
     [Fact]
-    public void The_key_is_cut_from_the_middle_and_mixed_with_the_whole_text_over_and_over()
+    public void Session_key_is_the_middle_of_the_source_XORed_with_the_repeated_text()
     {
         byte[] handedOut = [.. Enumerable.Range(0, SessionKey.SourceLength).Select(i => (byte)i)];
 

@@ -26,7 +26,7 @@ public class ConnectionTests
     }
 
     [Theory, MemberData(nameof(Kinds))]
-    public async Task What_came_before_anyone_listened_is_kept(string kind)
+    public async Task Bytes_received_before_a_receiver_is_set_are_kept(string kind)
     {
         var (client, server) = await Pair(kind);
         var sent = new byte[] { 1, 2, 3 };

@@ -8,7 +8,7 @@ public class FrameTests
     [Theory]
     [InlineData(FrameDirection.ToServer, "00000007")] // the header counts itself
     [InlineData(FrameDirection.ToClient, "00000003")] // the body alone
-    public void The_length_counts_what_its_direction_says(FrameDirection direction, string header)
+    public void Frame_length_includes_the_header_only_in_one_direction(FrameDirection direction, string header)
     {
         var frame = Frame.Write(direction, new PBMessage { cmd = 10011, content = null });
 

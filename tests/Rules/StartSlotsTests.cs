@@ -24,6 +24,6 @@ public sealed class StarConditionsTests
     [InlineData(true, 0, 620, 0b011)]
     [InlineData(true, 1, 100, 0b101)]
     [InlineData(false, 0, 100, 0)]
-    public void Each_condition_is_one_bit(bool won, int deaths, int steps, int bits) =>
+    public void Each_met_star_condition_sets_its_bit(bool won, int deaths, int steps, int bits) =>
         Assert.Equal(bits, StarConditions.Met([new(0, 0), new(1, 0), new(2, 30), new GetStarCondition(9, 99)], won, deaths, steps));
 }

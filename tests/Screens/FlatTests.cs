@@ -107,7 +107,7 @@ public class FlatTests(WindowThread windows)
     }
 
     [Fact]
-    public void What_cannot_be_drawn_as_asked_is_seen_and_said_once()
+    public void Unknown_shader_or_missing_picture_is_drawn_plainly_and_logged_once()
     {
         var said = new List<string>();
         void Hear(LogLevel level, string line) { lock (said) said.Add(line); }

@@ -51,7 +51,7 @@ public class SolidTests(WindowThread windows)
     }
 
     [Fact]
-    public void Nothing_behind_a_model_glitters_between_it_and_its_line()
+    public void No_background_pixels_show_between_a_model_and_its_outline()
     {
         var picture = windows.Show(1136, 640, () =>
         {
@@ -68,7 +68,7 @@ public class SolidTests(WindowThread windows)
     }
 
     [Fact]
-    public void Where_bodies_meet_they_blend_and_what_lies_over_them_stays_sharp()
+    public void Edges_between_models_are_smoothed_and_sprites_over_them_stay_sharp()
     {
         var picture = windows.Show(1136, 640, () =>
         {

@@ -32,7 +32,7 @@ public sealed class ActivityGoalTests : ServerTest
     [InlineData(TYPE_ACTIVETEXT)]
     [InlineData(TYPE_ACTIVETRIP)]
     [InlineData(TYPE_ACTIVELOTTERY)]
-    public void Play_is_counted_one_for_one_and_reaches_every_goal_with_a_tenth_to_spare(ActivityType type)
+    public void Every_activity_goal_can_be_reached_by_normal_play_with_a_tenth_to_spare(ActivityType type)
     {
         Dictionary<int, int> playedInRun = [];
         List<string> judged = [], tooFar = [];

@@ -247,7 +247,7 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
-    public void The_well_takes_the_days_vows_and_opens_each_box_once()
+    public void Wishing_well_limits_the_vows_of_a_day_and_opens_each_box_once()
     {
         string Open(int box) => ann.ResultOf(new PBVowBoxRequest { box = box });
         Assert.Equal([Early, Activity.NoSuchReward], [Open(1), Open(0)]);

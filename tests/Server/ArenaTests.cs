@@ -39,7 +39,7 @@ public sealed class ArenaTests : ServerTest
     [InlineData(1, "1 2 3")]
     [InlineData(4, "1 2 3 4 5 6")]
     [InlineData(9, "1 2 3 4 5 6 7 8 9 10 11")]
-    public void Near_the_top_the_offer_names_each_place_once(int place, string offer) => Assert.Equal(offer,
+    public void Rivals_on_offer_near_the_top_contain_no_place_twice(int place, string offer) => Assert.Equal(offer,
         string.Join(' ', new Ladder([.. Enumerable.Range(1, 20).Select(number => $"{number}")], []).Offer(place, 1, [], new(1))));
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Fact]
-    public void The_lesson_is_offered_the_nearest_better_place_first()
+    public void Rivals_for_the_tutorial_begin_with_the_nearest_better_place()
     {
         var places = VeteranPlayer().Ask<PBPVPPlayersResponse>(new PBPVPPlayersRequest { state = 1 }).infos.ConvertAll(rival => rival.index);
         Assert.Equal(places.OrderDescending(), places);

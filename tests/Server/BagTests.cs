@@ -36,7 +36,7 @@ public class BagTests : ServerTest
     }
 
     [Fact]
-    public void A_jewel_is_paid_once()
+    public void Jewel_can_be_sold_only_once()
     {
         var ann = VeteranPlayer();
         var uid = Read(player => player.NextJewel);
@@ -64,7 +64,7 @@ public class BagTests : ServerTest
     [InlineData(500, 1, 500)]
     [InlineData(439, 3, 529)]
     [InlineData(440, 3, 440)] // the third would be eaten at 500
-    public void Soups_eaten_at_once_have_the_limit_of_soups_eaten_one_by_one(int before, int soups, int after)
+    public void Several_soups_used_at_once_obey_the_stamina_limit(int before, int soups, int after)
     {
         var ann = VeteranPlayer();
         Server.Edit("ann", player => player.Stamina.Count = before);
@@ -84,7 +84,7 @@ public class BagTests : ServerTest
     }
 
     [Fact]
-    public void A_costume_is_sewn_once_and_its_double_comes_as_pieces()
+    public void Costume_is_composed_once_and_a_second_one_comes_as_pieces()
     {
         var ann = VeteranPlayer();
         var needed = Read(_ => Composing.PiecesOfCostume(Costume)!.Value);
@@ -100,6 +100,6 @@ public class BagTests : ServerTest
 
     [Theory]
     [InlineData(0), InlineData(-1), InlineData(int.MaxValue)]
-    public void Charms_are_not_made_of_nothing(int count) =>
+    public void Composing_pet_charms_without_pieces_is_refused(int count) =>
         Assert.Equal("You don't have that many.", VeteranPlayer().ResultOf(new PBPetKeyComRequest { id = 6001, num = count }));
 }

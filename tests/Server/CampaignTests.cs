@@ -69,7 +69,7 @@ public sealed class CampaignTests : ServerTest
     [InlineData(50102, 101, "This stage opens at level 10.")]
     [InlineData(10101, 513, "This team can't go.")] // somebody else's hero
     [InlineData(99999, 101, "Nobody knows this place.")]
-    public void Not_every_fight_can_begin(int stage, int hero, string refusal) =>
+    public void Fight_with_an_invalid_stage_or_team_is_refused(int stage, int hero, string refusal) =>
         Assert.Equal(refusal, ann.ResultOf(new PBStartFightRequest { bid = stage, fight = [hero] }));
 
     [Fact]

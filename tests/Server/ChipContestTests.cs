@@ -102,14 +102,14 @@ public class ChipContestTests : ServerTest
     }
 
     [Fact]
-    public void The_grab_of_the_lesson_is_certain()
+    public void Grab_in_the_tutorial_always_succeeds()
     {
         Server.Edit("ann", player => player.GuidePoint = Rules.JewelChips.GrabLesson);
         Assert.All(Rivals(), rival => Assert.Equal(10000, rival.pro));
     }
 
     [Fact]
-    public void Grabs_without_a_fight_wait_for_their_level()
+    public void Five_times_grab_is_refused_below_its_level()
     {
         Server.Edit("ann", player => player.Level = 13);
         Assert.Equal("This grab hasn't begun.", ann.ResultOf(End(Rivals()[0].pid, Won)));

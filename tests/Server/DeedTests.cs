@@ -63,7 +63,7 @@ public sealed class DeedTests : ServerTest
     public void An_arena_place_meets_its_goal_from_above(int place, bool met) => Assert.Equal(met, StandingKind.ArenaPlace.Meets(place, 100));
 
     [Fact]
-    public void The_veteran_has_the_whole_day_ahead()
+    public void Test_player_veteran_starts_with_nothing_used_up_today()
     {
         var ann = VeteranPlayer();
         Assert.All(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 }).tasks, task => Assert.Equal(0, task.complete_num));

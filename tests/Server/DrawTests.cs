@@ -35,7 +35,7 @@ public sealed class DrawTests : ServerTest
     [Theory]
     [InlineData(10, 0, 0)]
     [InlineData(9, 9, DrawState.PriceOfTen)]
-    public void Lanterns_pay_only_for_a_whole_draw(int lanterns, int left, int diamonds)
+    public void Lanterns_pay_for_a_tenfold_draw_only_if_there_are_ten(int lanterns, int left, int diamonds)
     {
         var ann = VeteranPlayer();
         Server.Edit("ann", player => player.Items[8061] = lanterns);
@@ -47,7 +47,7 @@ public sealed class DrawTests : ServerTest
     [InlineData(3, 1, 1)]
     [InlineData(1, 1, -10)]
     [InlineData(2, 0, 10)]
-    public void Odd_draws_are_refused(int type, int free, int num) =>
+    public void Draws_with_an_unknown_type_or_count_are_refused(int type, int free, int num) =>
         Assert.Equal("Nobody lights lanterns that way.", VeteranPlayer().ResultOf(new PBBoxOpenRequest { type = type, free = free, num = num }));
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class DrawTests : ServerTest
     }
 
     [Fact]
-    public void A_full_chest_opens_once()
+    public void Full_progress_chest_opens_once()
     {
         var ann = VeteranPlayer();
         Server.Edit("ann", player => player.Draws.Progress = DrawState.FullProgress);

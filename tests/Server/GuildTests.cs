@@ -120,7 +120,7 @@ public sealed class GuildTests : ServerTest
     [InlineData(Member, Remove, Member, false)]
     [InlineData(Member, Accept, Member, false)]
     [InlineData(Member, ClearApplications, Member, false)]
-    public void Rights_go_by_role(GuildJob own, MemberAction action, GuildJob target, bool allowed)
+    public void Guild_role_decides_which_members_can_be_managed(GuildJob own, MemberAction action, GuildJob target, bool allowed)
     {
         Server.JoinGuild();
         Server.EditGuild(guild => guild.Members[^1].Job = own);

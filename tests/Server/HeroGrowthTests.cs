@@ -56,7 +56,7 @@ public sealed class HeroGrowthTests : ServerTest
     [Theory]
     [InlineData(4, 0, "This hero needs a higher level first.")]
     [InlineData(100, 12, "This hero stands on the highest step.")]
-    public void A_step_has_its_limits(int level, int step, string refusal)
+    public void Hero_step_beyond_level_or_maximum_is_refused(int level, int step, string refusal)
     {
         var ann = VeteranPlayer();
         Server.Edit("ann", player => (player.Heroes[Wren].Level, player.Heroes[Wren].Step) = (level, step));

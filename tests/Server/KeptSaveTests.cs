@@ -21,7 +21,7 @@ public sealed class KeptSaveTests : ServerTest
     public KeptSaveTests() => Clock.Now = new(2026, 6, 1, 12, 5, 0, TimeSpan.Zero);
 
     [Fact]
-    public void Every_member_is_there_after_loading_and_after_writing_and_loading_again()
+    public void Saved_game_in_the_repository_loads_and_saves_without_losing_a_field()
     {
         var loaded = WriteAgain(kept);
         ExpectKept(loaded);
@@ -29,7 +29,7 @@ public sealed class KeptSaveTests : ServerTest
     }
 
     [Fact]
-    public void The_server_loads_it_and_serves_its_players()
+    public void Server_starts_with_the_saved_game_in_the_repository_and_its_players_can_log_in()
     {
         var file = Path.Combine(Folder, "realm.json");
         Restart(() => File.WriteAllBytes(file, kept));

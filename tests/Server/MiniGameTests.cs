@@ -281,7 +281,7 @@ public sealed class MiniGameTests : ServerTest
     [InlineData(3000, false, "8010x4 8020x2 9001x17500")] // the third wall's box and the goal of three walls
     [InlineData(3000, true, "8010x4 8020x2 9001x7500")]
     [InlineData(2999, false, "8010x4")] // a standing wall gives only what has dropped
-    public void What_the_wall_still_owes_at_its_end_is_mailed_once(int damage, bool claimed, string gifts)
+    public void Uncollected_wall_rewards_are_mailed_once_when_the_game_ends(int damage, bool claimed, string gifts)
     {
         var ann = VeteranPlayer();
         Prepare(MiniGame.Wall, progress =>

@@ -34,11 +34,11 @@ public sealed class PlayerTests : ServerTest
     [InlineData("", "A name needs at least one letter.")]
     [InlineData(" \u200b ", "A name needs at least one letter.")]
     [InlineData("A name that is far too long", "A name has at most 15 letters.")]
-    public void A_name_has_to_be_one(string name, string refusal) =>
+    public void Invalid_player_names_are_refused(string name, string refusal) =>
         Assert.Equal(refusal, ann.ResultOf(new PBEditNickNameRequest { nickname = name }));
 
     [Fact]
-    public void Looks_have_to_be_earned()
+    public void Portrait_and_frame_must_be_owned()
     {
         Assert.Equal("", ann.ResultOf(new PBEditIconRequest { icon = 103, frame = 1000 }));
         Assert.Equal("Only your own heroes lend you their face.", ann.ResultOf(new PBEditIconRequest { icon = 513, frame = 1000 }));

@@ -51,7 +51,7 @@ public class PopulationTests : ServerTest
     [InlineData("0200001")]
     [InlineData("-200001")]
     [InlineData("99999999999")]
-    public void A_pid_of_nobody_finds_nobody(string pid) => Assert.Null(Server.Run(() => Server.Population.Find(pid)));
+    public void Unknown_player_ids_find_no_player(string pid) => Assert.Null(Server.Run(() => Server.Population.Find(pid)));
 
     [Fact]
     public void A_veteran_has_rivals_within_a_few_percent()

@@ -45,7 +45,7 @@ public class RecordingTests : ServerTest
     [InlineData(0, false)]
     [InlineData(FightRecordData.MaxFileBytes, true)]
     [InlineData(FightRecordData.MaxFileBytes + 1, false)]
-    public void The_size_is_bounded(int length, bool taken) =>
+    public void Recording_above_the_size_limit_is_refused(int length, bool taken) =>
         Assert.Equal(taken ? "" : "This recording doesn't fit on the shelf.", Upload(VeteranPlayer(), Server.ReserveRecording("ann"), length));
 
     [Fact]

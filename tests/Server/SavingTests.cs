@@ -10,7 +10,7 @@ public sealed class SavingTests : ServerTest
     string Saved => Path.Combine(Folder, "realm.json");
 
     [Fact]
-    public void What_a_player_has_done_outlives_the_server()
+    public void Player_data_survives_a_restart_and_passwords_are_not_saved_in_the_clear()
     {
         Named("Wanderer");
         Restart();
@@ -30,7 +30,7 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public void What_was_kept_of_a_damaged_save_is_never_overwritten()
+    public void Each_damaged_save_is_kept_under_a_name_of_its_own()
     {
         foreach (var damage in (string[])["first", "second", "third"])
         {
@@ -108,7 +108,7 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public void A_stream_of_changes_is_written_once_a_second_and_pings_write_nothing()
+    public void Continuous_changes_are_saved_once_a_second_and_pings_save_nothing()
     {
         var ann = Named("Wanderer");
         var writes = 0;
@@ -158,7 +158,7 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public void A_disk_that_is_full_from_the_start_is_no_promise_and_a_save_on_demand_tells_why()
+    public void Notice_does_not_promise_saving_on_a_full_disk_and_Save_returns_the_reason()
     {
         const string promise = "progress is saved";
         Named("Wanderer");

@@ -92,7 +92,7 @@ public sealed class SocketTests : ServerTest
     }
 
     [Fact]
-    public void Lines_that_a_peer_causes_again_and_again_grow_rarer()
+    public void Repeated_log_lines_of_a_peer_are_written_less_and_less_often()
     {
         List<string> lines = [];
         var log = new SparingLog(lines.Add);

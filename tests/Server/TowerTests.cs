@@ -76,7 +76,7 @@ public sealed class TowerTests : ServerTest
     }
 
     [Fact]
-    public void A_new_choice_voids_the_fight_that_was_begun()
+    public void Choosing_new_tower_monsters_cancels_the_fight_that_was_begun()
     {
         Choose(1);
         ann.ResultOf(new PBTowerFightStartRequest());

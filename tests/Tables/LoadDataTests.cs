@@ -59,7 +59,7 @@ public class LoadDataTests : TableTest
     [InlineData("id\ttext\r\n7\ta \"quoted\" word\r\n\r\n8\tb\r", 2)]
     [InlineData("id\ttext\n7\ta quoted word\nno tab here\n\n", 1)]
     [InlineData("\uFEFFid\ttext\n7\ta quoted word\textra\tcells", 1)]
-    public void Lines_become_rows(string text, int rows)
+    public void Text_table_strips_quotes_and_skips_lines_without_a_text(string text, int rows)
     {
         Add("fontinfoTable", text);
         Assert.Empty(Problems);
@@ -89,7 +89,7 @@ public class LoadDataTests : TableTest
     }
 
     [Fact]
-    public void Looking_for_a_missing_row_fails_nowhere()
+    public void Lookups_of_missing_rows_never_throw()
     {
         // Every lookup of every table, asked for numbers that no row has.
         var lookups = from name in LoadData.Instance.mDownloadList

@@ -38,7 +38,7 @@ public class LookupTests : TableTest
     [InlineData(49, 49)]
     [InlineData(50, 31)]
     [InlineData(60, 41)]
-    public void Draws_go_round_after_the_last_milestone(int count, int folded)
+    public void Draw_count_starts_over_after_the_last_milestone(int count, int folded)
     {
         Assert.Equal(count, EnlistTable.Instance.GetCount(count));
         Load(EnlistTable.Instance, "10|a", "30|b", "50|c");
@@ -145,7 +145,7 @@ public class LookupTests : TableTest
     }
 
     [Fact]
-    public void Some_tables_fall_back_to_a_row_of_their_own()
+    public void Portraits_and_wall_rewards_fall_back_to_a_default_row()
     {
         Assert.Null(HeadTable.Instance.GetHeadIconById(7));
         Load(HeadTable.Instance, "100|large|small", "101|large1|small1");
@@ -173,7 +173,7 @@ public class LookupTests : TableTest
     }
 
     [Fact]
-    public void Souls_turn_into_all_souls_of_the_next_quality()
+    public void Soul_exchange_lists_the_souls_of_the_reachable_qualities()
     {
         const string prices = "|3|9007|5|0|0|0|0|0|0";
         Load(SoulChangeTable.Instance, "1|2" + prices, "1|3" + prices, "2|3" + prices);
@@ -194,7 +194,7 @@ public class LookupTests : TableTest
     }
 
     [Fact]
-    public void Names_are_drawn_from_lines_that_hold_one()
+    public void Random_names_skip_table_lines_without_a_name()
     {
         Assert.Null(RoleNameTable.Instance.getName(count => count));
         Load(RoleNameTable.Instance, "1|Wren", "x", "|", "2|Hazel");
@@ -203,7 +203,7 @@ public class LookupTests : TableTest
     }
 
     [Fact]
-    public void Rows_without_a_number_are_counted()
+    public void Tables_without_an_id_column_number_their_rows()
     {
         Load(COSPointTaskTable.Instance, "3|3|9002|1", "", "10|3|9002|2", "bad|3|9002|2", "30|3|9002|3");
         Assert.Equal([(1, 3), (2, 10), (3, 30)], COSPointTaskTable.Instance.mData.Select(task => (task.Key, task.Value.mTaskNum)));

@@ -11,7 +11,7 @@ public class RegistryTests
     }
 
     [Fact]
-    public async Task Each_side_keeps_its_own_objects_across_awaits_and_threads()
+    public async Task Registries_stay_separate_across_awaits_and_threads()
     {
         async Task<int> Side(int steps)
         {

@@ -9,7 +9,7 @@ public class RowTests : TableTest
     static IEnumerable<(int, int)> Pairs(IEnumerable<IntKeyValue> pairs) => pairs.Select(pair => (pair.key, pair.value));
 
     [Fact]
-    public void Roles_keep_zeros_only_in_their_attack_chain()
+    public void Zeros_in_role_lists_are_kept_only_in_mNorAtkInfo()
     {
         LoadRow(RoleTable.Instance, ("mID", ""), ("mNorAtkInfo", "3001;0;;3002"), ("mSkillAtkInfo", "3001;0;;3002"), ("mDieEffectList", ""));
         var role = RoleTable.Instance.getRoleData(0)!;
@@ -79,7 +79,7 @@ public class RowTests : TableTest
     [Theory]
     [InlineData("10101;10102;;10104", new[] { 10101, 10102 })]
     [InlineData("", new int[0])]
-    public void The_first_empty_part_ends_a_chapter(string cell, int[] dungeons)
+    public void Chapter_list_of_dungeons_ends_at_its_first_empty_part(string cell, int[] dungeons)
     {
         LoadRow(DungeonChapterTable.Instance, ("mId", "101"), ("dungeonList", cell));
         Assert.Equal(dungeons, DungeonChapterTable.Instance.GetDungeonChapter(101)!.dungeonList);
@@ -89,7 +89,7 @@ public class RowTests : TableTest
     [InlineData("0;21;5", "1,2.5,-3", "", 12, 1, 2.5, -3, true)]
     [InlineData("", "1,2", "0", 0, 0, 0, 0, false)]
     [InlineData("3", "1,2,3,4", "1", 1, 1, 2, 3, true)]
-    public void Effects_know_their_places(string positions, string move, string breaks, int count, float x, float y, float z, bool mBreak)
+    public void Effect_row_reads_positions_offset_and_break_flag(string positions, string move, string breaks, int count, float x, float y, float z, bool mBreak)
     {
         LoadRow(EffectInfoTable.Instance, ("mID", "9"), ("mEffectBodyPosList", positions), ("mEffectBodyMove", move), ("mBreak", breaks));
         var effect = EffectInfoTable.Instance.getEffectInfo(9)!;
@@ -135,7 +135,7 @@ public class RowTests : TableTest
     }
 
     [Fact]
-    public void Attributes_stand_under_their_own_keys()
+    public void Attribute_rows_are_stored_by_attribute()
     {
         Load(RoleAttrTable.Instance, "5|" + string.Join('|', Enumerable.Range(1, 27)));
         var attributes = RoleAttrTable.Instance.GetRoleAttr(5)!.RoleAttrDic;
@@ -189,7 +189,7 @@ public class RowTests : TableTest
     }
 
     [Fact]
-    public void Texts_break_their_lines_and_name_things()
+    public void Text_table_gives_line_breaks_and_the_names_of_currencies_and_jewels()
     {
         Load(FontInfoTable.Instance, @"1|first\nsecond", "522|diamonds", "523|gold", "2151|Crystal");
         Assert.Equal("first\nsecond", FontInfoTable.Instance.getFont(1));

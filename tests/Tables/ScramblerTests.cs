@@ -14,7 +14,7 @@ public class ScramblerTests : TableTest
     [InlineData(999, 301)]
     [InlineData(301, 999)]
     [InlineData(70001, 4099)]
-    public void Every_byte_meets_its_place_in_the_key(int length, int keyLength)
+    public void Scrambler_XORs_each_byte_with_the_repeated_key(int length, int keyLength)
     {
         var random = new Random(length + keyLength);
         var (plain, key) = (new byte[length], new byte[keyLength]);
@@ -29,7 +29,7 @@ public class ScramblerTests : TableTest
     }
 
     [Fact]
-    public void Tables_open_with_the_stored_key_picture_and_with_nothing_else()
+    public void Built_tables_can_be_read_only_with_the_stored_key_picture()
     {
         // A whole little picture: the key is its file, not its pixels.
         var picture = Convert.FromBase64String(

@@ -8,7 +8,7 @@ public class TableCheckTests
         [.. TableCheck.Problems(tables.ToDictionary(table => table.Table, table => table.Text.Replace('|', '\t'))).Select(problem => problem.ToString())];
 
     [Fact]
-    public void What_does_not_fit_is_told_with_its_place()
+    public void Inconsistent_table_cells_are_reported_with_table_and_line()
     {
         var problems = Problems(
             ("AidHeroTable", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend\n101|1|0|5|1\n\n102|1|0|5|1"),
@@ -83,7 +83,7 @@ public class TableCheckTests
         .Any(problem => problem.StartsWith("ShopGoodsTable line 2, column 6") && problem.Contains($"{price} gold buy 100 gold")));
 
     [Fact]
-    public void Our_own_tables_fit_together()
+    public void Tables_of_the_game_pass_the_table_check()
     {
         var problems = TableCheck.Problems((string)AppContext.GetData("Veloria.Content")!);
         Assert.True(problems.Count == 0, $"{problems.Count} problems:\n{string.Join('\n', problems.Take(100))}");

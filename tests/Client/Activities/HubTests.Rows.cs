@@ -45,7 +45,7 @@ public sealed partial class HubTests
     [InlineData(MirshAndroid, "Top up 4.99USD", "So far: 5/300")]
     [InlineData(MirshCard, "Top up 4.99NT$", "So far: 5/300")]
     [InlineData(NevaIOS, "Top up 4.99k", "5/300")]
-    public void Top_ups_read_as_the_edition_says_them(PlatformType edition, string price, string total)
+    public void Top_up_goals_are_worded_for_the_edition(PlatformType edition, string price, string total)
     {
         Client.Platform = edition;
         Open(TYPE_SUMRECHARGE, normal: true, Page(new() { id = 1, extstr = "300" }, status: 0, times: 5));
@@ -58,7 +58,7 @@ public sealed partial class HubTests
     [Theory]
     [InlineData(LomenAndroid, 45, 45)]
     [InlineData(NevaIOS, 24, 0)] // the permanent card keeps its size
-    public void Card_titles_have_the_editions_size(PlatformType edition, float month, float forever)
+    public void Card_titles_are_smaller_in_the_Lomen_editions(PlatformType edition, float month, float forever)
     {
         var hub = ActiveUI3.Instance;
         var usual = hub.monthCard_foreverCard.l_title.Owner.Scale.Y;

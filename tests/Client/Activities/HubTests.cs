@@ -40,7 +40,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void Tabs_stand_new_before_red_before_priority_and_equal_ones_by_id()
+    public void Tabs_are_sorted_by_new_red_dot_priority_and_id()
     {
         static PBActivityEntity Entry(int aid, int priority, int point) =>
             new() { aid = aid, priority = priority, point = point, type = (int)TYPE_DOUBLEPVP };
@@ -54,7 +54,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void A_list_without_a_tab_leads_home_again()
+    public void Activity_list_without_any_tab_closes_the_hub_and_opens_the_home_screen()
     {
         listed = [new() { aid = 20001 }];
         game.Press("ActiveBtn");
@@ -125,7 +125,7 @@ public sealed partial class HubTests : IDisposable
     [InlineData(PlatformType.NevaCard, "7.5", "/10 of the price")]
     [InlineData(PlatformType.RukoIOS, "0", "")]
     [InlineData(PlatformType.Dravik, "cheap", "")]
-    public void A_discount_reads_as_the_edition_says_it(PlatformType edition, string discount, string text)
+    public void Discounts_are_worded_for_the_edition(PlatformType edition, string discount, string text)
     {
         Client.Platform = edition;
         Open(TYPE_EXCHANGESHOP, normal: true, Page(new() { id = 1, discount = discount }, status: 1));
@@ -136,7 +136,7 @@ public sealed partial class HubTests : IDisposable
     [InlineData(250, 100, 2)]
     [InlineData(99, 100, 0)]
     [InlineData(0, 0, 5)] // free: only the stock limits it
-    public void The_count_is_capped_by_the_purse_and_none_can_not_be_confirmed(int diamonds, int price, int most)
+    public void Purchase_count_is_limited_by_the_diamonds_and_0_can_not_be_confirmed(int diamonds, int price, int most)
     {
         int? bought = null;
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
@@ -149,7 +149,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_time_that_stays_in_the_past_is_asked_for_every_few_seconds_only()
+    public void Expired_reset_time_is_requested_again_only_every_few_seconds()
     {
         Open(TYPE_VIPDAILY, normal: true, new() { info = [new()] }, new() { resettime = 1, info = [new() { id = 1, status = 1, times = 5 }] });
         game.Press("VIP_Btn_2");
@@ -179,7 +179,7 @@ public sealed partial class HubTests : IDisposable
     [Theory]
     [InlineData(1601, true)]
     [InlineData(1699, false)] // no such day in the table
-    public void An_older_answer_to_a_login_claim_shows_what_was_claimed(int day, bool isShown)
+    public void Login_claim_answered_by_an_older_server_still_shows_the_reward(int day, bool isShown)
     {
         Open(TYPE_LOGINREWARD, normal: true, Page(new() { id = day, gains = [Scrolls(7)] }, status: 1));
         game.Press($"getReward_login_{day}");
@@ -190,7 +190,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void An_older_answer_to_a_chosen_login_reward_closes_the_choice()
+    public void Chosen_login_reward_answered_by_an_older_server_closes_the_choice_window()
     {
         HeadlessGame.AddRows(LoginRewardInfoTable.Instance, "mId=1608 mGetType=1");
         Open(TYPE_LOGINREWARD, normal: true, Page(new() { id = 1608, extint = 1, gains = [Scrolls(7)] }, status: 1));
@@ -228,7 +228,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void Older_answers_to_a_meal_and_a_vow_are_understood()
+    public void Meal_and_vow_claims_work_with_the_answers_of_older_servers()
     {
         Open(TYPE_POWERGET, normal: true, Page(new() { id = -1 }, status: 1));
         game.Push(new PBActivityListResponse());

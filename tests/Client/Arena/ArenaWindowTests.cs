@@ -29,7 +29,7 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_rivals_buttons_and_prize_follow_from_the_places()
+    public void Rival_shows_fight_buttons_and_prize_by_its_place()
     {
         OpenArena(Rival(39), Rival(40), Rival(50, "p1"), Rival(51), Rival(52, "bot_guide"));
         string Shown(int row) => string.Join(' ', ((string[])["WinReward", $"FightBtn{row}", $"QuickFightBtn{row}"])
@@ -145,7 +145,7 @@ public sealed class ArenaWindowTests : IDisposable
     [InlineData(1, 3, 5, "battlefieldGo", "The battlefield stays closed")]
     [InlineData(2, 1, 5, "pointGo", "The battlefield stays closed")]
     [InlineData(0, 3, 5, "pointGo", "The point matches aren't open")]
-    public void A_closed_section_says_why(int opentype, int state, int rank, string button, string tip)
+    public void Entering_a_closed_contest_section_shows_the_reason(int opentype, int state, int rank, string button, string tip)
     {
         OpenContest("COSHomeUI", new() { opentype = opentype, state = state, rank = rank });
         game.Press(button);
@@ -165,7 +165,7 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_contest_fight_closes_the_waiting_box_and_none_left_offers_more()
+    public void Refused_contest_fight_closes_the_waiting_box_and_without_attempts_more_are_offered()
     {
         var home = new PBSpanHomeResponse { state = 1, fightCount = 1, refresh = 10, target = { new() { pid = "2100007", frame = 1000 } } };
         game.Server.Answer((PBSpanStartFightRequest _) => new PBSpanStartFightResponse { result = "Not now." });

@@ -51,7 +51,7 @@ public class BagTests : HeroWindowTest
 
     [Theory]
     [InlineData(Soup, 409, true), InlineData(Soup, 410, false), InlineData(Ticket, 76, true), InlineData(Ticket, 77, false)]
-    public void Three_are_used_only_where_all_fit(int item, int reserve, bool sent)
+    public void Using_three_items_is_only_sent_if_the_reserve_has_room_for_all(int item, int reserve, bool sent)
     {
         Hold((item, 3));
         Client.PlayerInfo.curPower = Client.PlayerInfo.bosscount = reserve;
@@ -79,7 +79,7 @@ public class BagTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_long_list_has_few_cells_and_its_marks_stay_with_their_items()
+    public void Long_bag_list_reuses_few_cells_and_keeps_each_items_marks()
     {
         HeadlessGame.AddRows(ItemInfoTable.Instance,
             [.. Enumerable.Range(1, 1000).Select(n => $"mID={n} mItemIcon=8301 mItemAltas=ItemAtlas mItemType=5 mItemDropDungID= mItemDropRoadIds=")]);
@@ -114,7 +114,7 @@ public class BagTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_closed_page_leaves_the_batch_but_not_the_page()
+    public void Choosing_a_locked_page_closes_batch_selling_and_keeps_the_present_page()
     {
         Client.PlayerInfo.level = 1;
         Hold((8111, 1));

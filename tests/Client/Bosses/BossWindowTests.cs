@@ -48,7 +48,7 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
-    public void Bosses_that_have_left_or_are_unknown_give_way_to_the_prompt()
+    public void List_with_only_expired_or_unknown_bosses_shows_the_hint_for_an_empty_list()
     {
         game.Open("BossUI");
         game.Push(new PBWBossListResponse { bosslist = [new() { boss = 1, end = Now - 1 }, new() { boss = 99, end = Now + 600_000 }] });
@@ -100,7 +100,7 @@ public sealed class BossWindowTests : IDisposable
     [InlineData(1, "0.01%")]
     [InlineData(0, "0.00%")]
     [InlineData(3_333_333, "33.33%")]
-    public void A_living_dragon_never_reads_as_zero(long life, string shown)
+    public void Life_of_a_living_dragon_is_never_shown_as_0_percent(long life, string shown)
     {
         OpenDragon(life: life);
         Assert.Equal(shown, game.TextOf("bossCurHpLabel"));

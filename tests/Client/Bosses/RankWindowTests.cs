@@ -24,7 +24,7 @@ public sealed class RankWindowTests : IDisposable
     [InlineData(0, "titleWords-015")]
     [InlineData(3, "ranking_3")]
     [InlineData(4, null)]
-    public void A_rank_is_a_medal_a_number_or_a_dash(int rank, string? sprite)
+    public void Rank_is_shown_as_a_medal_a_number_or_a_dash(int rank, string? sprite)
     {
         var row = OwnRow();
         row.InitSelfInfo(rank, 1_230_000);

@@ -13,7 +13,7 @@ public sealed class ClockTests : CoreTest
     ]);
 
     [Fact]
-    public void Both_readings_count_from_1970_by_the_clock_on_the_wall()
+    public void GetNowTime_counts_local_time_and_GetSelfNowTime_is_8_hours_behind()
     {
         Clock.Now = new(1970, 1, 2, 7, 0, 0, TimeSpan.Zero);
         Clock.Zone = summerTime;
@@ -27,7 +27,7 @@ public sealed class ClockTests : CoreTest
     [InlineData("2026-03-29T00:59:59Z", 1)]
     [InlineData("2026-03-29T01:00:00Z", 2)]
     [InlineData("2026-10-25T01:00:00Z", 1)]
-    public void The_wall_follows_the_offset_of_the_moment(string moment, int hours)
+    public void GetNowTime_follows_summer_time(string moment, int hours)
     {
         Clock.Zone = summerTime;
         Clock.Now = DateTimeOffset.Parse(moment, System.Globalization.CultureInfo.InvariantCulture);
@@ -64,7 +64,7 @@ public sealed class ClockTests : CoreTest
     [Theory]
     [InlineData(long.MinValue)]
     [InlineData(long.MaxValue / 2)]
-    public void A_time_that_no_calendar_has_keeps_nobody_from_the_home_screen(long time)
+    public void Server_time_beyond_the_calendar_still_gives_the_home_screen_its_music(long time)
     {
         Client.mTimeVal = time;
         var list = new LoadList();

@@ -40,7 +40,7 @@ public sealed class LoaderTests : CoreTest
     }
 
     [Fact]
-    public void A_list_without_news_is_through_at_once()
+    public void Load_list_without_new_assets_calls_back_at_once()
     {
         Load([]);
         Assert.Equal(["over"], seen);
@@ -56,7 +56,7 @@ public sealed class LoaderTests : CoreTest
     }
 
     [Fact]
-    public void Neither_a_missing_file_nor_a_failing_receiver_keeps_a_list_from_its_end()
+    public void Load_list_finishes_despite_a_missing_file_and_a_failing_callback()
     {
         LogWatch.Expect("Asset 'nothing' is missing", "Download Failed:nothing", "Taking 'b'");
         using var lines = new LogLines();
@@ -85,7 +85,7 @@ public sealed class LoaderTests : CoreTest
     }
 
     [Fact]
-    public void The_pump_serves_the_line_even_when_a_step_fails()
+    public void Messages_are_received_even_when_the_clients_fixed_step_throws()
     {
         LogWatch.Expect("GameClient.FixedStep: NullReferenceException");
         var server = Connect();

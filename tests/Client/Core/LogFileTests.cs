@@ -5,7 +5,7 @@ namespace Veloria.Tests.Client.Core;
 public class LogFileTests
 {
     [Fact]
-    public void A_second_game_on_the_folder_leaves_the_first_ones_lines_alone()
+    public void Second_game_on_the_same_folder_keeps_the_log_of_the_first()
     {
         using var folder = new TempFolder();
         var path = Path.Combine(folder.Path, "log.txt");
@@ -23,7 +23,7 @@ public class LogFileTests
     }
 
     [Fact]
-    public void A_line_said_while_the_file_closes_is_lost_and_nothing_else()
+    public void Log_line_written_while_the_file_closes_throws_nothing()
     {
         using var folder = new TempFolder();
         LogFile? file = null;
@@ -39,7 +39,7 @@ public class LogFileTests
     }
 
     [Fact]
-    public void A_full_disk_costs_the_lines_and_not_the_game()
+    public void Logging_to_a_full_disk_throws_nothing()
     {
         // The device that is always full.
         if (!OperatingSystem.IsLinux()) return;

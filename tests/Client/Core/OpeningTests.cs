@@ -21,7 +21,7 @@ public sealed class OpeningTests : IDisposable
     string Shown => string.Join(' ', opening.AniObj.Where(static shot => shot.Active).Select(static shot => shot.Name));
 
     [Fact]
-    public void The_shots_follow_each_other_and_lead_to_the_login()
+    public void Opening_scene_plays_its_shots_in_order_and_then_opens_the_login()
     {
         game.Step(3);
         Assert.Equal("Dawn", Shown);
@@ -34,7 +34,7 @@ public sealed class OpeningTests : IDisposable
     }
 
     [Fact]
-    public void A_click_within_one_frame_skips_it()
+    public void Click_of_a_single_frame_skips_the_opening_scene()
     {
         var mouse = game.World.Service<PointerEvents>();
         mouse.Add(new(0, default, true));

@@ -19,7 +19,7 @@ public sealed class PlacesTests : CoreTest
     [Theory]
     [InlineData("Ann", "MainUI")]
     [InlineData("", "CreateNameUI")]
-    public void A_login_leads_home_or_to_a_name(string name, string window)
+    public void Login_opens_the_home_screen_or_for_a_new_player_the_name_window(string name, string window)
     {
         Client.mGameState = GameState.GameState_Login;
         Client.PlayerInfo.nick_name = name;
@@ -32,7 +32,7 @@ public sealed class PlacesTests : CoreTest
     }
 
     [Fact]
-    public void Who_is_sent_back_on_the_way_home_stays_at_the_login()
+    public void Player_sent_back_to_the_login_while_home_loads_stays_there()
     {
         Client.EnterGame();
         Client.BackLogin(1);

@@ -19,7 +19,7 @@ public sealed class PurchaseTests : CoreTest
     [Theory]
     [InlineData(2, 3, 50, "120 for 50 after 2", "", BuyPower)]
     [InlineData(2, 3, 49, "120 for 50 after 2", "No diamonds", 0)]
-    public void Stamina_is_sold_while_there_is_some_and_the_diamonds_last(int bought, int most, int diamonds, string question, string next, int sent)
+    public void Stamina_is_sold_up_to_the_daily_limit_and_for_enough_diamonds(int bought, int most, int diamonds, string question, string next, int sent)
     {
         Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, diamonds);
         Client.TcpMessage.mBuyPowerHome = new() { cur_buy = bought, max_buy = most, diamond = 50 };
@@ -33,7 +33,7 @@ public sealed class PurchaseTests : CoreTest
     }
 
     [Fact]
-    public void Exactly_enough_is_enough_and_less_asks()
+    public void Exact_amount_of_diamonds_or_gold_is_accepted_and_one_less_offers_a_purchase()
     {
         Assert.True(Client.CostDiamondValidate(0));
         Client.ChangeMoneyData(mMoneyType.MONEY_DIAMOND, 20);

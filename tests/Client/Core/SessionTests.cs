@@ -80,7 +80,7 @@ public sealed class SessionTests : CoreTest
     }
 
     [Fact]
-    public void A_server_that_hangs_up_on_the_renewal_is_not_called_again_unasked()
+    public void After_a_failed_session_renewal_the_player_is_asked_before_the_next_attempt()
     {
         Connect();
         Client.FBShare = true;
@@ -120,7 +120,7 @@ public sealed class SessionTests : CoreTest
     }
 
     [Fact]
-    public void A_drop_at_the_login_only_clears_the_line()
+    public void Connection_dropped_at_the_login_window_is_not_renewed()
     {
         Connect();
         Client.mGameState = GameState.GameState_Login;

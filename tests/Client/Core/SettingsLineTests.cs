@@ -16,7 +16,7 @@ public sealed class SettingsLineTests
     [Theory]
     [InlineData(Fresh)]
     [InlineData("10101,10205,;1;2;1.5;1;10001,;1;12/26/2026;3;-1;7;1;12/25/2026;5,6,;0,1;20001,;1;0;1;12/24/2026;4;1;")]
-    public void Every_field_survives_its_journey(string line) => Assert.Equal(line, Read(line).SaveData());
+    public void Settings_line_reads_and_writes_every_field_unchanged(string line) => Assert.Equal(line, Read(line).SaveData());
 
     [Fact]
     public void Fresh_and_cleared_settings_are_the_same()
@@ -34,7 +34,8 @@ public sealed class SettingsLineTests
     [InlineData(";True;0;1;0;;0;;-1;-1;-1;0;;,,5,;0", ";0;0;1;0;;0;;-1;-1;-1;0;;5,;0,1;;0;0;0;;0;0;")]
     [InlineData(";0;0;1;0;;0;;-1;-1;-1;0;;;0,0,0;", Fresh)]
     [InlineData(Fresh + "later;fields;", Fresh)]
-    public void Lines_of_other_versions_give_what_they_have(string line, string read) => Assert.Equal(read, Read(line).SaveData());
+    public void Settings_lines_of_other_versions_keep_the_fields_that_they_have(string line, string read) =>
+        Assert.Equal(read, Read(line).SaveData());
 
     [Theory]
     [InlineData("")]

@@ -79,7 +79,7 @@ public sealed class StartTests : CoreTest
     [InlineData(4, false)]
     [InlineData(5, true)]
     [InlineData(6, true)]
-    public void A_newer_program_forgets_what_was_updated_for_an_older_one(int? last, bool stays)
+    public void Newer_program_version_deletes_the_list_of_downloaded_updates(int? last, bool stays)
     {
         files.Write("update.txt", "rows"u8);
         if (last is { } version) kept.Set("Version", version);
@@ -88,7 +88,7 @@ public sealed class StartTests : CoreTest
     }
 
     [Fact]
-    public void What_the_server_says_reaches_the_client()
+    public void Message_from_the_server_reaches_its_handler_after_the_start()
     {
         Start();
         var pong = Program.SetInfo(new PBPingResponse { system_time = 1_800_000_000_000 });
@@ -132,7 +132,7 @@ public sealed class StartTests : CoreTest
     [InlineData("""{ "LoginUrl": """, null, PlatformType.Dravik)]
     [InlineData("""{ "LoginUrl": null, "platformType": "NevaIOS" }""", null, PlatformType.Dravik)]
     [InlineData(null, null, PlatformType.Dravik)]
-    public void Settings_that_can_not_be_read_are_as_none(string? text, string? url, PlatformType edition)
+    public void Unreadable_start_settings_are_replaced_by_the_defaults(string? text, string? url, PlatformType edition)
     {
         LogWatch.Allow("are not used");
         var file = Path.Combine(folder.Path, "veloria.json");

@@ -76,7 +76,7 @@ public sealed class TextTests : CoreTest
     [InlineData("7", false, true)]
     [InlineData("7", true, false)]
     [InlineData("soon", true, true)]
-    public void Whatever_can_not_count_takes_its_number_at_once(string shown, bool visible, bool animated)
+    public void Label_that_can_not_animate_shows_its_new_number_at_once(string shown, bool visible, bool animated)
     {
         label.text = shown;
         panel.Active = visible;
@@ -109,7 +109,7 @@ public sealed class TextTests : CoreTest
     [InlineData(10001, RewardItemType.Item, true)]
     [InlineData(59998, RewardItemType.Item, true)]
     [InlineData(59999, RewardItemType.Item, false)]
-    public void A_number_tells_what_it_stands_for(int id, RewardItemType type, bool costume) =>
+    public void Range_of_an_id_tells_its_kind_of_reward(int id, RewardItemType type, bool costume) =>
         Assert.Equal((type, costume), (Client.GetItemType(id), Client.IsFashion(id)));
 
     [Fact]

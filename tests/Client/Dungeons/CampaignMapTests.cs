@@ -82,7 +82,7 @@ public sealed class CampaignMapTests : IDisposable
     [InlineData("Dungeon_10301", "DungeonInfoUI")]
     [InlineData("starReward", "DungeonStarRewardUI")]
     [InlineData("Dungeon_10301 SaodangBtn", "AnimationOBj")]
-    public void A_still_window_allocates_nothing(string presses, string shown)
+    public void Campaign_windows_allocate_nothing_while_nothing_changes(string presses, string shown)
     {
         OpenAfter(10304);
         game.Server.Answer((PBFubenSweepRequest _) => Swept());

@@ -48,7 +48,7 @@ public sealed class EliteChapterWindowTests : IDisposable
     }
 
     [Fact]
-    public void Stars_are_bits_and_the_hubs_scan_leaves_the_shown_chapters_total_alone()
+    public void Elite_star_total_counts_the_set_bits_and_survives_the_hubs_check_of_other_chapters()
     {
         Win(3, level: 29, met: 0b101);
         Assert.False(HubDot);
@@ -87,7 +87,7 @@ public sealed class EliteChapterWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_comes_back_fights_its_own_dungeon()
+    public void Reopened_ready_panel_starts_its_own_dungeon_after_another_kind_of_fight()
     {
         Win(0);
         Enter();

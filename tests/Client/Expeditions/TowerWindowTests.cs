@@ -58,7 +58,7 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_double_tap_uses_one_choice_and_all_is_sent_as_zero()
+    public void Double_tap_on_enemies_sends_one_choice_and_0_stands_for_all()
     {
         Open(mobs: 2);
         Assert.Equal([true, true, false, false], TowerUI.Instance.choiceNumBtns.AllBelow<Engine.MobUIClickButton>().Select(button => button.clickEnabled));
@@ -92,7 +92,7 @@ public sealed class TowerWindowTests : IDisposable
     [InlineData(5, 9, 1438)]
     [InlineData(1, 0, 1430)]
     [InlineData(0, 9, 28008)]
-    public void The_lift_says_what_can_be_done_on_the_floor(int mobs, int choices, int text)
+    public void Tower_prompt_names_what_can_be_done_on_the_floor(int mobs, int choices, int text)
     {
         Open(mobs: mobs, choices: choices);
         Assert.Equal(Dialogs.Text(text), game.TextOf("PleaseChooseEnemy"));
@@ -106,7 +106,7 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_passed_top_floor_is_named_and_asked_for_without_a_ride()
+    public void Passed_top_floor_is_announced_and_requested_again_without_the_climb_animation()
     {
         Open(floor: 100, best: 100);
         UIManager.Instance.CloseUI("TowerUI");

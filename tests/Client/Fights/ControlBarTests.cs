@@ -31,7 +31,7 @@ public sealed class ControlBarTests : DirectorTest
     static void SetPlayer(int level, int vip = 0) => (Client.PlayerInfo.level, Client.PlayerInfo.vip) = (level, vip);
 
     [Fact]
-    public void Keys_walk_and_cast_at_once_and_the_pad_turns_the_hero()
+    public void Keys_can_walk_and_cast_at_the_same_time_and_the_pad_turns_the_hero()
     {
         Begin();
         var from = Hero.Position.Z;
@@ -78,7 +78,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(20, 0, new[] { 1.5f, 1.5f, 1.2f, 1.5f, 1.5f })] // the closed top speed is told of once, then passed over
     [InlineData(5, 0, new[] { 1.2f, 1.2f })]
     [InlineData(5, 1, new[] { 1.5f, 1.5f })]
-    public void The_speed_switch_goes_round_the_open_speeds(int level, int vip, float[] speeds)
+    public void Speed_button_cycles_through_the_unlocked_speeds(int level, int vip, float[] speeds)
     {
         SetPlayer(level, vip);
         Begin();
@@ -118,7 +118,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(FightState_Pause, 0)]
     [InlineData(FightState_ShowSkill, 0)]
     [InlineData(FightState_SlowPlay, 0.3f)]
-    public void Auto_leaves_a_halted_or_slowed_clock_alone(FightState state, float scale)
+    public void Auto_and_speed_buttons_keep_the_time_scale_while_the_fight_is_paused_or_slowed(FightState state, float scale)
     {
         Begin();
         (Director.FightState, Time.Scale) = (state, scale);
@@ -144,7 +144,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(1, false)]
     [InlineData(16, false)]
     [InlineData(17, true)]
-    public void The_first_lessons_have_no_pause(int guidePoint, bool pauses)
+    public void Pause_button_is_hidden_during_the_first_lessons(int guidePoint, bool pauses)
     {
         Client.PlayerInfo.guide_point = guidePoint;
         Launch();
@@ -167,7 +167,7 @@ public sealed class ControlBarTests : DirectorTest
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void A_first_clear_has_an_auto_switch_only_to_turn_auto_off(bool storedAuto, bool shown)
+    public void First_clear_shows_the_auto_switch_only_if_auto_is_on(bool storedAuto, bool shown)
     {
         (Client.FightTarget.FirstClear, Client.GameSetting.bAuto) = (true, storedAuto);
         Launch();
@@ -175,7 +175,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void An_exploration_after_a_first_clear_has_its_auto_switch()
+    public void Exploration_fight_after_a_first_clear_shows_the_auto_switch()
     {
         Client.FightTarget.FirstClear = true;
         Launch(Client.StartMysticalFight);
@@ -196,7 +196,7 @@ public sealed class ControlBarTests : DirectorTest
     [Theory]
     [InlineData("Haycart Circle", true)]
     [InlineData("", false)]
-    public void The_ribbon_shows_only_with_a_title(string title, bool shown)
+    public void Title_ribbon_is_hidden_for_a_stage_without_a_title(string title, bool shown)
     {
         Stages[Stage] = Stages[Stage] with { mDungeonTitle = title };
         Launch();
@@ -208,7 +208,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(19, "1", 0.095f)]
     [InlineData(1, "1", 0)]
     [InlineData(0, "", 0)]
-    public void A_skill_shows_the_rest_that_it_still_needs(int left, string seconds, float shade)
+    public void Skill_button_shows_the_remaining_cool_down(int left, string seconds, float shade)
     {
         Begin();
         (Hero.SkillCDList[0].mCDMaxTime, Hero.SkillCDList[0].mCDTime) = (200, 200 - left);
@@ -245,7 +245,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void When_the_steered_hero_falls_one_living_teammate_is_offered()
+    public void When_the_steered_hero_dies_a_living_teammate_can_be_taken_over()
     {
         Begin();
         var survivor = Director.RoleList.Last(unit => unit != Hero);
@@ -272,7 +272,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void The_way_to_the_next_wave_tells_the_living_what_they_regain()
+    public void Living_heroes_show_the_life_regained_before_the_next_wave()
     {
         Begin();
         Kill(Director.RoleList.Last(unit => unit != Hero));
@@ -283,7 +283,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void A_skill_waits_for_the_next_wave()
+    public void Skill_can_not_be_cast_between_two_waves()
     {
         Begin();
         var skill = Hero.SkillCDList[0];
@@ -301,7 +301,8 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(30_001, 12_000, 10_001)]
     [InlineData(300, 1000, 300)]
     [InlineData(0, 1000, 1)]
-    public void A_full_life_is_a_whole_number_of_layers(long life, long usual, long layer) => Assert.Equal(layer, RoleControl.WholeLayer(life, usual));
+    public void Boss_bar_layer_divides_the_full_life(long life, long usual, long layer) =>
+        Assert.Equal(layer, RoleControl.WholeLayer(life, usual));
 
     [Theory]
     [InlineData(12000, 3, 0.4f)]
@@ -309,7 +310,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(5000, 1, 1)]
     [InlineData(0, 1, 0)]
     [InlineData(30_000_002_500, 6_000_001, 0.5f)]
-    public void A_boss_s_life_lies_in_layers(long life, long layers, float fill)
+    public void Boss_bar_shows_the_number_and_the_fill_of_its_layers(long life, long layers, float fill)
     {
         var bar = Bar.bossInfoSet;
         bar.splitNumber = 5000;
@@ -330,7 +331,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void The_bar_stays_with_a_boss_when_its_elite_comes_and_falls()
+    public void Boss_bar_keeps_showing_the_boss_when_an_elite_appears_and_dies()
     {
         SetWaves([[Boss, Elite]], bossModel: 1);
         Begin();
@@ -341,7 +342,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void The_bar_passes_from_a_beaten_elite_to_the_next()
+    public void Boss_bar_moves_on_from_a_dead_elite_to_a_living_one()
     {
         SetWaves([[Elite, Elite]]);
         Begin();
@@ -368,7 +369,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void A_speech_that_follows_a_closed_one_at_once_stays()
+    public void Second_speech_bubble_survives_the_closing_of_the_first()
     {
         Begin();
         Bar.ShowBossDialog("One", 101, -1);

@@ -51,7 +51,7 @@ public sealed class DamageNumberTests : ViewTest
     }
 
     [Fact]
-    public void A_level_text_rises_evenly_and_is_half_gone_after_half_a_second()
+    public void Level_up_text_rises_evenly_and_has_half_its_opacity_after_half_a_second()
     {
         var text = new SceneObject("text");
         var label = new SceneObject("label", text).Add<UILabel>();
@@ -63,7 +63,7 @@ public sealed class DamageNumberTests : ViewTest
     }
 
     [Fact]
-    public void Fitting_aids_follow_mirror_wave_and_hierarchy()
+    public void Effect_fitting_scripts_adapt_to_mirroring_wave_and_parents()
     {
         FightRender.Instance.m_Round = 1;
         var unit = new SceneObject("Model") { Position = new(9, 50, 2700), Scale = new(-1, 1, 1) };

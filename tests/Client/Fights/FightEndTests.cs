@@ -46,7 +46,7 @@ public sealed class FightEndTests : DirectorTest
     }
 
     [Fact]
-    public void A_connection_lost_in_mid_fight_is_renewed_when_the_result_is_due()
+    public void Connection_lost_during_a_fight_is_renewed_only_to_send_the_result()
     {
         Begin();
         HangUp();
@@ -75,7 +75,7 @@ public sealed class FightEndTests : DirectorTest
     }
 
     [Fact]
-    public void A_hero_s_bar_rises_although_the_grown_record_came_before_the_answer()
+    public void Experience_bar_starts_at_the_old_level_even_if_the_new_hero_record_came_first()
     {
         game.Server.Answer((PBEndFightRequest _) =>
             new PBEndFightResponse { rewardExp = [new() { hid = 101, level = 21, curExp = 10, maxExp = 100 }] });
@@ -165,7 +165,7 @@ public sealed class FightEndTests : DirectorTest
     }
 
     [Fact]
-    public void A_fight_leaves_nothing_in_the_scene()
+    public void Second_fight_adds_no_objects_to_the_scene()
     {
         Play();
         var roots = game.World.Roots.ConvertAll(root => root.Name);

@@ -10,7 +10,7 @@ public sealed class FightResourceTests : ViewTest
     static DownloadManager Loader => DownloadManager.Instance;
 
     [Fact]
-    public void A_list_names_figures_textures_and_shared_models_once_and_skips_unknown_ids()
+    public void Load_list_holds_each_model_and_texture_once_and_skips_unknown_ids()
     {
         Loader.AddRoleRes(list, [Wren, 99999, Wren, WorldBoss], [1]);
         Loader.AddPetRes(list, 6001);
@@ -23,7 +23,7 @@ public sealed class FightResourceTests : ViewTest
     }
 
     [Fact]
-    public void Sounds_are_not_tried_out_and_bombs_that_release_each_other_are_listed_once()
+    public void Load_list_of_bombs_that_release_each_other_ends_and_preplays_no_sounds()
     {
         HeadlessGame.AddRows(EffectInfoTable.Instance,
             "mID=1 mEffectRes=pop_Sound mEffectBodyMove=0,0,0", "mID=2 mEffectRes=pop mEffectBodyMove=0,0,0");
@@ -34,7 +34,7 @@ public sealed class FightResourceTests : ViewTest
     }
 
     [Fact]
-    public void A_summoner_brings_the_figure_of_its_helper()
+    public void Load_list_of_a_summoner_includes_the_summoned_figure()
     {
         var call = CallInfoTable.Instance.getCallInfo(4045021)!;
         Loader.AddRoleRes(list, [404]);

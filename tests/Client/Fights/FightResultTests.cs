@@ -75,7 +75,7 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
-    public void A_trial_shows_its_finds_without_stars_or_experience_bars()
+    public void Trial_result_shows_items_but_no_stars_or_experience_bars()
     {
         Win(new() { sf = Trials.FirstKey, rewardItem = [Item(Tea, 2)], rewardExp = [new() { hid = 101, level = 20, maxExp = 100 }] });
         StepToButtons();
@@ -137,7 +137,7 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
-    public void Each_kind_of_victory_reads_its_own_answer()
+    public void Rewards_of_each_kind_of_fight_come_from_its_own_reply()
     {
         Client.FightTarget.BossTickets = 2;
         Director.WorldBossResponse = new() { coin = 30 };
@@ -166,7 +166,7 @@ public sealed class FightResultTests : DirectorTest
     [Theory]
     [InlineData(5, new[] { "gold" })]
     [InlineData(0, new string[0])]
-    public void An_amount_of_nothing_is_not_shown(int gold, string[] shown)
+    public void Reward_amounts_of_0_are_hidden(int gold, string[] shown)
     {
         (Director.FightType, Director.Win) = (FightType_Daily, true);
         Director.DailyResponse = new() { gold = gold, items = [Item(Soup, 4)] };
@@ -201,7 +201,7 @@ public sealed class FightResultTests : DirectorTest
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_first_clear_offers_no_second_go(bool first, bool offered)
+    public void First_clear_of_a_stage_hides_the_restart_button(bool first, bool offered)
     {
         Client.FightTarget.FirstClear = first;
         Win(new());
@@ -269,7 +269,7 @@ public sealed class FightResultTests : DirectorTest
     [InlineData(4, 9, "has 0.01% of its life", null)]
     [InlineData(0, 0, "You earn 70 extra", null)]
     [InlineData(0, 9, "has 0.00% of its life", "You earn 70 extra")]
-    public void The_dragon_tells_of_lucky_and_last_blows(long lifeLeft, int luckyReward, string first, string? second)
+    public void Dragon_result_announces_the_rewards_for_lucky_and_last_blows(long lifeLeft, int luckyReward, string first, string? second)
     {
         var reply = new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = 70 };
         ShowInstant(new(FightType_Dragon, Won: true, reply)

@@ -158,7 +158,7 @@ public sealed class TestSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_free_fight_needs_no_login_and_its_hero_no_rest()
+    public void Developer_fight_needs_no_login_and_has_no_cool_downs()
     {
         Begin(new() { DungeonID = 0, npcList = [103], EnemyList = [2011, 2011] });
         var hero = Director.PlayerCtrl!;

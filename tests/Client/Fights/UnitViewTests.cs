@@ -17,7 +17,7 @@ public sealed class UnitViewTests : ViewTest
     [InlineData(TowerElite, 1.4f, true, false, true)]
     [InlineData(Boss, 1.4f, true, true, true)]
     [InlineData(WorldBoss, 1.4f, true, true, false)]
-    public void The_class_of_a_role_decides_what_its_unit_is_made_of(int role, float size, bool glows, bool finalBlow, bool deathsAndShadow)
+    public void Role_type_decides_what_a_unit_consists_of(int role, float size, bool glows, bool finalBlow, bool deathsAndShadow)
     {
         var view = Unit(role);
         Assert.Equal(new(-size, size, size), view.Root.Scale);
@@ -51,7 +51,7 @@ public sealed class UnitViewTests : ViewTest
     }
 
     [Fact]
-    public void Shadows_show_who_is_led_and_stay_on_the_ground_below_a_flying_unit()
+    public void Shadow_marks_the_steered_hero_and_stays_on_the_ground_below_a_flying_unit()
     {
         var view = Unit(Wren, left: true, led: true);
         var shadows = view.Root.Child("Shadow")!;
@@ -66,7 +66,7 @@ public sealed class UnitViewTests : ViewTest
     }
 
     [Fact]
-    public void A_flash_gives_way_to_the_tint_of_a_state_and_that_to_the_glow()
+    public void After_a_hit_flash_the_tint_of_the_state_returns_and_after_the_state_the_boss_glow()
     {
         var (boss, twin) = (Unit(Boss), Unit(Boss));
         var flash = Effect("mEffectRes=body_flash mEffectAddPos=1 mEffectBodyPosList=20 mAddAni=1");

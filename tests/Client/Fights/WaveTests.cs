@@ -22,7 +22,7 @@ public sealed class WaveTests : DirectorTest
     }
 
     [Fact]
-    public void The_last_elite_takes_the_reserve_with_it_but_not_those_on_the_field()
+    public void When_the_last_elite_dies_no_reinforcements_come_but_the_others_fight_on()
     {
         SetWaves([[Elite, Minion, Minion, Minion]], least: 2, most: 2);
         Begin();
@@ -67,7 +67,7 @@ public sealed class WaveTests : DirectorTest
     }
 
     [Fact]
-    public void A_steered_hero_leads_on_from_the_far_edge_and_the_dead_stay_down_at_the_bosses_entrance()
+    public void Next_wave_starts_when_the_steered_hero_reaches_the_far_edge_and_dead_heroes_stay_dead()
     {
         SetWaves([[Minion], [Boss]], bossModel: Boss);
         Begin();

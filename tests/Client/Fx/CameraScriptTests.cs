@@ -80,7 +80,7 @@ public sealed class CameraScriptTests : FxTest
     [InlineData(typeof(NoMirrorFrame), -1, -1, 0)]
     [InlineData(typeof(NoMirrorFrame1), 1, -1, 0)]
     [InlineData(typeof(NoMirrorFrame1), -1, 1, 0)]
-    public void Mirror_guards_answer_their_parent(Type guard, float parentX, float ownX, float roll)
+    public void Mirror_guard_scripts_correct_the_mirroring_of_their_parent(Type guard, float parentX, float ownX, float roll)
     {
         var piece = new SceneObject("piece", new() { Scale = new(parentX, 1, 1), Rotation = new(0, 180, 0) });
         piece.Add((Component)Activator.CreateInstance(guard)!);
@@ -170,7 +170,7 @@ public sealed class CameraScriptTests : FxTest
     [InlineData(450, 0.0078f, -90, 45)]
     [InlineData(25, 0.04f, 45, 90)]
     [InlineData(800, -0.04f, -90, -90)]
-    public void Scenery_at_z_500_is_posed_by_the_place_of_the_camera(float cameraZ, float slide, float between, float passing)
+    public void Bridges_and_wheels_move_with_the_cameras_distance(float cameraZ, float slide, float between, float passing)
     {
         Eye.Position = Eye.Position with { Z = cameraZ };
         SceneObject Piece() => new("piece", new() { Position = new(0, 0, 500) });

@@ -51,7 +51,7 @@ public sealed class SceneryTests : IDisposable
     [InlineData("Materials/FxRipples glows")]
     [InlineData("Meshes/quad 10")]
     [InlineData("Meshes/cube 10 10")]
-    public void A_wrong_word_makes_no_asset(string path)
+    public void Asset_path_with_an_unknown_word_is_logged_and_gives_null(string path)
     {
         LogWatch.Expect(path);
         Assert.Null(game.Assets.Load<object>(path));

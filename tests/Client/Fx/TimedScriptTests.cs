@@ -148,7 +148,7 @@ public sealed class TimedScriptTests : FxTest
     }
 
     [Fact]
-    public void A_ghost_goes_on_changing_after_a_negative_turn()
+    public void GhostFly_keeps_changing_its_size_after_a_negative_turn()
     {
         var ghost = Put(new GhostFly { RotaMin = -45, RotaMax = -45, RotaSpeedMin = 200, RotaSpeedMax = 200 });
         Assert.Equal([5, 10, 15], Changes(16, () => ghost.Owner.Scale));

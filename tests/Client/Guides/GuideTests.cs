@@ -66,7 +66,7 @@ public sealed class GuideTests : IDisposable
     List<int> Points => game.Server.Sent<PBNewPlayerGuideRequest>().ConvertAll(request => request.guide_point);
 
     [Fact]
-    public void A_raised_control_alone_can_be_pressed_and_works_as_itself()
+    public void Only_the_highlighted_control_can_be_pressed_and_its_copy_works_like_the_original()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI",
             $"{At("HelpUI", "CloseUI")} mBlock=1 mAlphaBlock=1 mGuidPreFab=Arrow mSayInfo=Well~done,~NAME! mSendOver={Next} {On(GuidFin_BtnPressOver, "CloseUI")}");
@@ -107,7 +107,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void What_brings_the_player_to_the_start_can_be_the_first_step()
+    public void Returning_home_for_a_guide_can_complete_its_first_step()
     {
         Add(First, $"mMust=1 mDefultWindow=PackUI {On(GuidFin_OpenWindow, "MainBtnUI")}", "", "");
         Start(First);
@@ -130,7 +130,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_is_off_has_done_its_part()
+    public void Guide_counts_as_followed_when_its_button_is_disabled()
     {
         UIManager.Instance.GetUIBase("HelpUI")!.Owner.FindDeep("CloseUI")!.Get<MobUIClickButton>()!.clickEnabled = false;
         Add(First, "mMust=1 mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mSendOver={Next}");
@@ -207,7 +207,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void Steps_that_name_each_other_end_the_guide()
+    public void Guide_ends_when_two_steps_name_each_other_as_fallback()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=Nowhere mFailTo=3", "mGuidTarget=Nowhere mFailTo=2");
         Start(First);
@@ -229,7 +229,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void A_guide_without_a_lesson_is_passed_over()
+    public void Guide_whose_lesson_is_known_is_skipped()
     {
         const string known = "mEX=16"; // the player has none of an item
         Add(First, $"mMust=1 {known} mSendOver=5", $"mSendOver={Next}", "");
@@ -240,7 +240,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void What_play_asks_for_waits_for_the_main_guide()
+    public void Branch_guide_waits_until_the_main_guide_has_ended()
     {
         Add(10000, On(GuidFin_RefreshOver, "b"), "");
         Add(First, $"mMust=1 mDefultWindow=HelpUI", $"mSendOver={Next} {On(GuidFin_RefreshOver, "a")}");
@@ -253,7 +253,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void A_logout_finishes_no_step()
+    public void Windows_closed_by_a_logout_complete_no_guide_step()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", $"mSendOver={Next} {On(GuidFin_CloseWindow, "HelpUI")}");
         Add(Next, "mMust=1 mDefultWindow=PackUI", "");
@@ -270,7 +270,7 @@ public sealed class GuideTests : IDisposable
     [InlineData(true, new[] { 101, 501 }, true)]
     [InlineData(true, new[] { 101, 102, 103, 104 }, true)]
     [InlineData(true, new[] { 101, 0, 0, 0 }, false)] // empty places
-    public void Who_can_not_join_the_team_needs_no_lesson(bool owned, int[] team, bool skipped)
+    public void Lesson_on_placing_a_hero_is_skipped_if_the_hero_can_not_join(bool owned, int[] team, bool skipped)
     {
         if (owned) Client.HeroData[501] = new() { hid = 501 };
         Client.FormationList.Clear();
@@ -279,7 +279,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void No_condition_needs_data_that_may_not_have_come()
+    public void Skip_conditions_of_guides_work_before_the_players_data_has_arrived()
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
@@ -289,7 +289,7 @@ public sealed class GuideTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_fights_on_auto_is_not_asked_to_press_its_switch(bool auto)
+    public void Lesson_on_the_auto_switch_is_skipped_if_auto_is_on(bool auto)
     {
         const int AutoLesson = 19;
         (Client.GameSetting.bAuto, Client.PlayerInfo.level) = (auto, 10);

@@ -46,7 +46,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void Lines_go_on_by_themselves_while_time_stands_still()
+    public void Story_lines_advance_in_real_time_while_the_time_scale_is_0()
     {
         game.World.Time.Scale = 0;
         Play("mType=4 mHeadID=1 mPlayTime=10", "mTalkInfo=two mPlayTime=10");
@@ -60,7 +60,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void The_last_speaker_stays_to_listen_until_a_line_has_no_portrait()
+    public void Previous_speaker_stays_visible_until_a_line_without_portrait()
     {
         string[] rows = ["mHeadID=101 mbLeft=1 mName=Wren", "mHeadID=108 mName=Pim", "mHeadID=0", "mHeadID=108 mName=Pim"];
         Play([.. rows.Select(row => row + " mPlayTime=2")]);
@@ -84,7 +84,7 @@ public sealed class StoryTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(Scene)]
-    public void A_star_reward_keeps_the_boss_notice_for_the_next_return_from_a_fight(int story)
+    public void Boss_notice_is_postponed_to_the_next_return_while_a_star_reward_waits(int story)
     {
         HeadlessGame.AddRows(StoryInfoTable.Instance, $"mID={Scene} mName= mPlayTime=100 mTalkInfo=one");
         var client = GameClient.Instance;
@@ -105,7 +105,7 @@ public sealed class StoryTests : IDisposable
     [InlineData(9, 10201, false, true)] // the opening level was passed between two stories
     [InlineData(15, 10201, false, false)]
     [InlineData(5, 10201, true, false)]
-    public void The_end_of_a_story_starts_the_sweep_guide_only_at_home_and_in_time(int level, int stage, bool inFight, bool starts)
+    public void Sweep_guide_starts_after_a_story_only_outside_fights_and_within_its_levels(int level, int stage, bool inFight, bool starts)
     {
         var client = GameClient.Instance;
         Play("mTalkInfo=one");

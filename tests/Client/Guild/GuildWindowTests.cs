@@ -86,7 +86,7 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_member_removed_while_in_the_shop_has_no_way_back_into_the_hall()
+    public void Back_stack_of_a_removed_member_no_longer_leads_into_the_guild_hall()
     {
         OpenHall();
         game.Press("GuildShopObj");
@@ -146,7 +146,7 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void Times_that_stay_expired_are_not_asked_for_on_every_step()
+    public void Expired_guild_task_times_are_requested_again_only_every_five_seconds()
     {
         OpenTasks(3, refreshIn: -5000);
         game.Server.Answer((PBGuildBoxRequest _) => new PBGuildBoxResponse { info = [new() { id = 1, time = 1 }] });

@@ -43,7 +43,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_elite_chapters_the_last_one_named_counts()
+    public void Last_elite_chapter_in_the_list_becomes_the_current_one()
     {
         List(7903, 7902);
         Assert.Equal((7902, 1, 1), (Client.DungeonGrimholdNowID, Client.DungeonRewardList.Count, Client.DungeonBoxList.Count));

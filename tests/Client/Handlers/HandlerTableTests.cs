@@ -21,7 +21,7 @@ public sealed class HandlerTableTests : IDisposable
 
     /// <summary>As after a connection that broke while the result was on its way, or after the player has left the fight.</summary>
     [Fact]
-    public void A_fights_end_that_nobody_waits_for_leaves_the_player_in_peace()
+    public void Fight_results_without_a_running_fight_are_ignored()
     {
         var daily = TcpMessageManage.Instance.mDailyDunHomeResponse = new() { last = 3 };
         var before = OpenWindows();

@@ -88,7 +88,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("p1", true)]
     [InlineData("p2", false)]
-    public void Only_the_same_player_finds_the_last_fights_again(string next, bool kept)
+    public void Last_fights_are_kept_over_a_logout_only_for_the_same_player(string next, bool kept)
     {
         game.LogIn();
         var cache = TcpMessageManage.Instance;

@@ -21,7 +21,7 @@ public sealed class PushTests : IDisposable
     static bool Dot(ClientRedPointType flag) => RedPointManager.Instance.ClientRedPointList[(int)flag];
 
     [Fact]
-    public void What_a_purchase_changes_is_there_when_its_answer_comes()
+    public void Pushed_amounts_are_stored_before_the_answer_to_their_request_is_handled()
     {
         game.Server.Answer((PBMailListRequest _) =>
         {
@@ -53,7 +53,7 @@ public sealed class PushTests : IDisposable
     [Theory]
     [InlineData("MainBtnUI")]
     [InlineData("ActivityTaskUI")]
-    public void A_new_level_is_celebrated_over_whatever_brought_it(string window)
+    public void Level_up_window_opens_over_the_window_in_which_the_level_was_reached(string window)
     {
         game.Open(window);
         game.Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });

@@ -43,7 +43,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void The_next_player_inherits_neither_the_traders_dot_nor_a_guild_notice()
+    public void Logout_clears_the_shop_dot_and_the_pending_guild_notice()
     {
         game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
         MainBtnUI.Instance.tip = "Your guild is gone.";
@@ -70,7 +70,7 @@ public sealed class SessionTests : IDisposable
     [InlineData(5, 10, "x", false, ArenaHome)]
     [InlineData(6, 29, "x", false, null)]
     [InlineData(6, 30, "x", true, IslandShop)]
-    public void System_messages_ask_for_what_has_grown_old(int type, int level, string text, bool shops, int? request)
+    public void System_message_requests_the_data_that_it_declares_outdated(int type, int level, string text, bool shops, int? request)
     {
         Client.PlayerInfo.level = level;
         game.Push(new PBSystemMessageResponse { type = type, result = text });
@@ -90,7 +90,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void In_a_fight_a_renewed_session_waits_for_its_end()
+    public void Session_renewed_during_a_fight_requests_nothing()
     {
         Client.mGameState = GameState.GameState_Fight;
         game.Push(new PBReLoginResponse { token = "fresh" });

@@ -153,7 +153,7 @@ public sealed class HeroDetailTests : HeroWindowTest
     [InlineData("AidUI", "")]
     [InlineData("AidUI", "previewBtn")]
     [InlineData("LevelRoleUI", "")]
-    public void A_still_window_allocates_nothing(string window, string buttons)
+    public void Hero_windows_allocate_nothing_while_nothing_changes(string window, string buttons)
     {
         LevelRoleUI.Instance.MID = Wren;
         OpenAndPress(window, buttons);

@@ -19,7 +19,7 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
-    public void Hero_chosen_for_rebirth_leaves_the_stage_with_the_choice()
+    public void Clearing_the_rebirth_choice_removes_the_heros_figure()
     {
         Own(Wren, level: 5);
         game.Open("ReliveTagUI");
@@ -43,7 +43,7 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_hero_met_before_takes_two_presses_and_calls_back_once()
+    public void Presenting_an_already_owned_hero_takes_two_presses_and_calls_back_once()
     {
         var calls = 0;
         GetRoleUI.Present(Clover, 1103, 30, () => calls++);

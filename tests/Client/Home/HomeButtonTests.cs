@@ -40,7 +40,7 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void Shortcuts_that_were_opened_at_once_fold_at_the_next_press()
+    public void Shortcut_bar_opened_without_animation_folds_at_the_next_press()
     {
         SlideBtnUI.OpenFor(Home, -700);
         var bar = SlideBtnUI.Instance;
@@ -69,7 +69,7 @@ public sealed class HomeButtonTests : IDisposable
     [InlineData(4, 4, 1)]
     [InlineData(5, 4, 2)]
     [InlineData(9, 4, 3)]
-    public void The_menus_ground_holds_all_its_buttons(int buttons, int line, int lines)
+    public void Background_of_the_small_menu_is_as_large_as_its_buttons(int buttons, int line, int lines)
     {
         var grid = Home.SmallBtnGroupGrid;
         Assert.True(grid.Owner.Children.Count >= buttons);
@@ -91,7 +91,7 @@ public sealed class HomeButtonTests : IDisposable
     }
 
     [Fact]
-    public void After_a_logout_from_the_menu_its_button_stands_as_for_a_closed_one()
+    public void Small_menu_is_closed_again_after_a_logout_from_it()
     {
         game.Press("smallMenuBtn");
         game.Press("SystemSettingBtn");
@@ -221,7 +221,7 @@ public sealed class HomeButtonTests : IDisposable
 
     /// <summary>Without a change to be seen a frame leaves nothing for the collector.</summary>
     [Fact]
-    public void A_quiet_home_screen_allocates_nothing()
+    public void Home_screen_allocates_nothing_while_nothing_changes()
     {
         game.Step(60);
         Assert.Equal(0, Heap.TakenBy(() =>

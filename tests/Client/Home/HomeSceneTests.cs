@@ -16,7 +16,7 @@ public sealed class HomeSceneTests : IDisposable
     [Theory]
     [InlineData(10208, true)]
     [InlineData(10301, false)]
-    public void The_team_stands_about_and_free_places_invite(int dungeon, bool locked)
+    public void Home_scene_shows_the_team_and_a_plus_on_free_slots(int dungeon, bool locked)
     {
         Client.DungeonNowID = dungeon;
         Client.HeroData[101].pets.Add(new() { key = 1, value = 6002 });
@@ -61,7 +61,7 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_dusk_that_nobody_saw_to_its_end_leaves_no_night_behind()
+    public void Interrupted_dusk_leaves_no_night_picture_when_the_player_returns_by_day()
     {
         ComeBackAt(12);
         game.Step(25);
@@ -96,7 +96,7 @@ public sealed class HomeSceneTests : IDisposable
     [Theory]
     [InlineData(18, 19)]
     [InlineData(6, 7)]
-    public void A_scheduled_change_comes_with_the_full_hour(int hour, int changesAt)
+    public void Day_and_night_change_at_their_full_hour_while_the_scene_is_open(int hour, int changesAt)
     {
         ComeBackAt(hour);
         game.Step(25);
@@ -124,7 +124,7 @@ public sealed class HomeSceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_becomes_a_picture()
+    public void Home_scene_is_painted_into_one_picture()
     {
         var scene = SceneObject.Template("scene");
         var palette = new Texture("colours", 2, 1) { Pixels = [255, 0, 0, 255, 0, 0, 255, 128] };

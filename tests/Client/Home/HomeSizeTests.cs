@@ -11,7 +11,7 @@ public class HomeSizeTests
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
     [InlineData(1440, 960)] // the fewest units across
-    public void All_that_a_far_travelled_player_has_finds_its_place(int width, int height)
+    public void Home_screen_fits_the_largest_amounts_and_all_buttons(int width, int height)
     {
         using var game = HeadlessGame.LoggedIn();
         var space = game.World.Service<WindowSpace>();

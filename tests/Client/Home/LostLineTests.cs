@@ -14,7 +14,7 @@ public sealed class LostLineTests
     [Theory]
     [InlineData(null)]
     [InlineData(2)] // the renewed login arrives as well, and its answer is lost
-    public void What_was_earned_as_the_line_broke_is_there_when_it_is_back(int? breaksAgainAfter)
+    public void Reward_claimed_while_the_connection_broke_is_shown_after_the_reconnect(int? breaksAgainAfter)
     {
         LogWatch.Expect("dropped");
         using var game = HeadlessGame.OnServer();

@@ -24,7 +24,7 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
-    public void The_last_change_stands_for_its_time()
+    public void Latest_change_of_gold_is_shown_for_its_full_time()
     {
         Push(gold: 5100);
         game.Step(20);
@@ -55,7 +55,7 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
-    public void The_next_players_amounts_are_no_change_of_the_last_ones()
+    public void First_amounts_after_a_login_are_not_shown_as_a_change()
     {
         Push(stamina: 90);
         GameClient.Instance.BackToLogin();
@@ -67,7 +67,7 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
-    public void Amounts_end_where_their_plus_begins()
+    public void Amounts_of_the_player_bar_end_before_their_plus_buttons()
     {
         Push(gold: 123456, stamina: 7);
         game.Step(40);
@@ -90,7 +90,7 @@ public sealed class PlayerBarTests : IDisposable
     }
 
     [Fact]
-    public void The_words_about_stamina_stand_on_their_ground()
+    public void Stamina_tip_fits_its_background()
     {
         Bar.SetTiliInfo();
         var ground = Bounds.OfWidgets(Bar.tiliTips.bgspr!, null);

@@ -12,7 +12,7 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(1, 2, 80, "Daily tasks are waiting! New!|Won fights can be replayed on AUTO! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
     [InlineData(3, 6, 80, "Fight at double speed! New!|See who leads the rankings! Opens at level 7|Let your heroes rise a step! Opens at level 8")]
     [InlineData(39, 41, 41, "The contest of all realms! New!|Dragons over Veloria! Open|Elite Chapters! Open")]
-    public void It_tells_what_has_opened_and_what_comes_next(int before, int now, int most, string features)
+    public void Level_up_window_lists_the_opened_and_the_next_features(int before, int now, int most, string features)
     {
         GameClient.Instance.PlayerInfo.level = now;
         GameClient.Instance.TcpMessage.mMaxTeamLevel = most;
@@ -36,7 +36,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void Levels_that_came_before_it_could_open_are_compared_together()
+    public void Level_up_window_compares_with_the_level_before_all_unseen_level_ups()
     {
         UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10, cur_power = 100, max_power = 109 });
         UpgradeUI.Instance.SetData(new() { level = 10, n_level = 12, cur_power = 120, max_power = 110 });
@@ -50,7 +50,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void Its_numbers_stand_clear_of_their_words()
+    public void Level_up_windows_numbers_do_not_overlap_their_captions()
     {
         UpgradeUI.Instance.SetData(new() { level = 79, n_level = 80, cur_power = 179, max_power = 179, hero_max_level = 79 });
         game.Open("UpgradeUI");
@@ -62,7 +62,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void It_can_be_heard()
+    public void Level_up_window_plays_its_sound()
     {
         var sounds = new SoundRecorder();
         game.World.SetService<Engine.ISoundDevice>(sounds);
@@ -73,7 +73,7 @@ public sealed class UpgradeTests : IDisposable
     [Theory]
     [InlineData(160, -208)] // its button
     [InlineData(540, 0)] // beside it
-    public void It_can_not_be_tapped_away_before_it_was_read(float x, float y)
+    public void Level_up_window_ignores_taps_for_the_first_second(float x, float y)
     {
         UpgradeUI.Instance.SetData(new() { level = 1, n_level = 2 });
         game.Open("UpgradeUI");

@@ -40,7 +40,7 @@ public class ChipContestWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void Chips_set_the_dot_while_the_window_is_closed_and_go_with_the_account()
+    public void Pushed_chips_light_the_red_dot_and_are_forgotten_at_logout()
     {
         game.Push(new PBJewelChipResponse { info = [.. ((int[])[3001, 3002, 3003]).Select(chip => new PBChip { chipId = chip, num = 2 })] });
         Assert.True(HasDot);
@@ -65,7 +65,7 @@ public class ChipContestWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void Rows_tell_the_chance_and_only_bots_can_be_grabbed_five_times()
+    public void Rival_rows_show_the_chance_and_only_bots_offer_five_grabs()
     {
         OpenRivals();
         Assert.Equal(("very high", "slim"), (game.TextOf("plaerItem0/probabilityLab"), game.TextOf("plaerItem1/probabilityLab")));

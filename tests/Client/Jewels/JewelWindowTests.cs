@@ -86,7 +86,7 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void The_preview_switches_play_their_panels_once()
+    public void Preview_flags_of_the_jewel_window_each_play_their_panel_once()
     {
         OpenJewel(Add(Tome));
         var window = JewelUI.Instance;

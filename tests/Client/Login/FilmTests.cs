@@ -13,11 +13,11 @@ public sealed class FilmTests
     [InlineData("shot map_0001 5\nput wren Role/hero_101 0 0\nat 1 wren go 100 0", "films/x.film:3: 'go' needs more words")]
     [InlineData("shot map_0001 5\nput wren Role/hero_101 0 0\nat 1 wren go 100 0 0", "films/x.film:3: '0' is not above 0")]
     [InlineData("shot map_0001 5\nsay 1 4", "films/x.film:2: 'say' needs more words")]
-    public void A_mistake_is_told_with_its_line(string text, string told) =>
+    public void Film_file_errors_name_their_line(string text, string told) =>
         Assert.Equal(told, Assert.Throws<FormatException>(() => Film.Read("films/x.film", text)).Message);
 
     [Fact]
-    public void The_camera_passes_its_points_and_rests_beyond_them()
+    public void Film_camera_passes_through_its_points_and_stays_at_the_first_and_last()
     {
         var shot = Film.Read("films/x.film", "shot map_0001 8 # a comment\nlook 2 100 0 1500\nlook 4 300 50 1200\nlook 6 300 0 1000").Shots.Single();
         Assert.Equal([100, 100, 300, 300, 300], new[] { 0f, 2, 4, 6, 8 }.Select(time => MathF.Round(shot.LookAt(time).X)));

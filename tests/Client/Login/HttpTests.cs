@@ -40,7 +40,7 @@ public sealed class HttpTests : IDisposable
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\nfile", false)]
     [InlineData("HTTP/1.1 500 Oops\r\nContent-Length: 4\r\n\r\nfile", false)]
     [InlineData("", false)]
-    public async Task Only_a_whole_good_answer_counts(string reply, bool good)
+    public async Task Incomplete_or_failed_http_answers_throw(string reply, bool good)
     {
         var served = Serve(reply);
         var answer = web.Get(Address + "a");
@@ -50,14 +50,14 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task Nobody_is_waited_for_without_an_end()
+    public async Task Silent_http_server_leads_to_a_timeout()
     {
         using var hasty = new HttpWeb { Patience = TimeSpan.FromMilliseconds(50) };
         await Assert.ThrowsAsync<TimeoutException>(() => hasty.Get(Address)).WaitAsync(TimeSpan.FromSeconds(20));
     }
 
     [Fact]
-    public async Task A_form_keeps_every_letter()
+    public async Task Posted_form_escapes_special_characters()
     {
         var served = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
         await web.Post(Address, "req", "a+b/c=");

@@ -15,7 +15,7 @@ public sealed class LoginEndToEndTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Wherever_the_line_breaks_the_player_reads_of_it_and_comes_home()
+    public void Login_succeeds_after_a_notice_wherever_the_connection_breaks()
     {
         LogWatch.Expect("dropped", "The gateway has not answered", "can't be fetched");
         UIManager.Instance.OpenUI("LoginUI");
@@ -34,7 +34,7 @@ public sealed class LoginEndToEndTests : IDisposable
     }
 
     [Fact]
-    public void What_stands_in_the_way_is_told_and_passes()
+    public void Login_obstacles_are_shown_and_the_next_attempt_succeeds()
     {
         LogWatch.Expect("dropped", "The gateway has not answered");
         UIManager.Instance.OpenUI("LoginUI");
@@ -56,7 +56,7 @@ public sealed class LoginEndToEndTests : IDisposable
     [Theory]
     [InlineData(false, "The saved game was damaged. You go on from its last good copy")]
     [InlineData(true, "The saved game was damaged, and no copy of it can be read")]
-    public void A_damaged_saved_game_is_told_and_can_be_played(bool copiesToo, string told)
+    public void Damaged_saved_game_is_reported_and_the_game_goes_on(bool copiesToo, string told)
     {
         LogWatch.Expect("is damaged");
         UIManager.Instance.OpenUI("LoginUI");

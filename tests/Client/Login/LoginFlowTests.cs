@@ -36,7 +36,7 @@ public sealed class LoginFlowTests : LoginGame
     [InlineData("gateway talks nonsense", NoAnswer)]
     [InlineData("gone before the list", NoAnswer)]
     [InlineData("login run out", "Log in again")]
-    public void What_fails_at_the_gateway_is_told_and_the_next_try_counts(string fault, string told)
+    public void Gateway_errors_are_shown_and_the_next_login_succeeds(string fault, string told)
     {
         LogWatch.Allow("The gateway has not answered");
         switch (fault)
@@ -127,7 +127,7 @@ public sealed class LoginFlowTests : LoginGame
     }
 
     [Fact]
-    public void An_answer_that_comes_after_the_next_question_changes_nothing()
+    public void Late_gateway_answer_to_an_earlier_request_is_ignored()
     {
         Arrive();
         var late = Web.Gate = new();
@@ -143,7 +143,7 @@ public sealed class LoginFlowTests : LoginGame
     }
 
     [Fact]
-    public void Nothing_answers_a_press_while_the_window_is_opening()
+    public void Login_window_ignores_presses_while_it_opens()
     {
         Game.Open("LoginUI");
         Submit("", "");
@@ -170,7 +170,7 @@ public sealed class LoginFlowTests : LoginGame
     [InlineData("file:///etc/passwd", false)]
     [InlineData("calc.exe", false)]
     [InlineData("", false)]
-    public void A_program_that_is_too_old_is_shown_the_new_one_but_only_as_a_page(string address, bool opens)
+    public void Outdated_program_opens_the_download_address_only_if_it_is_a_web_page(string address, bool opens)
     {
         LogWatch.Allow("is no web page");
         var opened = new List<string>();

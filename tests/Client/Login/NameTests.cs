@@ -102,7 +102,7 @@ public sealed class NameTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_sent_back_to_the_login_while_choosing_a_name_does_not_land_at_home()
+    public void Player_sent_back_to_the_login_while_choosing_a_name_stays_there()
     {
         AskForName();
         Client.BackToLogin();

@@ -78,7 +78,7 @@ public sealed class PasswordTests : LoginGame
     [Theory]
     [InlineData("gateway")]
     [InlineData("folder")]
-    public void Another_gateway_or_folder_has_its_own(string other)
+    public void Password_is_not_offered_for_another_gateway_or_folder(string other)
     {
         using var elsewhere = new TempFolder();
         Arrive();

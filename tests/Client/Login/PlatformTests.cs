@@ -29,7 +29,7 @@ public sealed class PlatformTests : LoginGame
     }
 
     [Fact]
-    public void The_platform_logs_in_and_opens_the_door()
+    public void Platform_login_reaches_the_gateway_and_enters_the_game()
     {
         LogWatch.Allow("pfid=Store can't be fetched");
         PBPreVerifyRequest? asked = null;
@@ -52,7 +52,7 @@ public sealed class PlatformTests : LoginGame
     }
 
     [Fact]
-    public void Who_comes_back_from_the_game_logs_in_only_when_asked_to()
+    public void After_a_logout_the_platform_login_starts_only_at_a_press()
     {
         Open();
         platform.Calls.Clear();

@@ -37,7 +37,7 @@ public sealed class ServerChoiceTests : LoginGame
     }
 
     [Fact]
-    public void Who_waits_for_a_closed_server_reads_why_and_keeps_it_until_it_opens()
+    public void Closed_server_shows_its_notice_and_stays_chosen_until_it_opens()
     {
         Kept.Set("LastServer", 1);
         Offer(Server(1), Server(2, stat: 2));
@@ -127,7 +127,7 @@ public sealed class ServerChoiceTests : LoginGame
     }
 
     [Fact]
-    public void The_chooser_can_be_put_away_after_a_while()
+    public void Server_chooser_can_be_closed_after_a_delay()
     {
         Arrive();
         Game.Press("SpriteBG");

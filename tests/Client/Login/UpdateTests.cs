@@ -26,7 +26,7 @@ public sealed class UpdateTests : LoginGame
     string? Saved(string name) => Used.TryGetValue(name, out var file) && Files.Read(file.resSaveDst) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     [Fact]
-    public void Only_what_is_newer_is_fetched_and_all_that_was_fetched_is_used()
+    public void Update_fetches_only_newer_files_and_uses_them()
     {
         Web.Files["http://files/a"] = "one"u8.ToArray();
         Offer(Row(3, "Table/x.txt"), Row(3, "Table/x.bin"), "no row");
@@ -66,7 +66,7 @@ public sealed class UpdateTests : LoginGame
     }
 
     [Fact]
-    public void A_file_gets_a_second_try()
+    public void Update_file_that_fails_is_fetched_a_second_time()
     {
         LogWatch.Allow("can't be fetched");
         Offer(Row(1, "Table/x.txt"));
@@ -80,7 +80,7 @@ public sealed class UpdateTests : LoginGame
     [InlineData("Table\\..\\..\\start.json")]
     [InlineData("/tmp/start.json")]
     [InlineData("C:/start.json")]
-    public void No_name_leads_out_of_the_folder(string name)
+    public void Update_names_that_lead_out_of_the_folder_are_refused(string name)
     {
         Offer(Row(1, name));
         Check();
@@ -100,7 +100,7 @@ public sealed class UpdateTests : LoginGame
     }
 
     [Fact]
-    public void A_damaged_list_of_its_own_costs_nothing_but_another_download()
+    public void Damaged_list_of_updates_only_causes_another_download()
     {
         Web.Files["http://files/a"] = "new"u8.ToArray();
         Offer(Row(1, "Table/x.txt"));
@@ -111,7 +111,7 @@ public sealed class UpdateTests : LoginGame
     }
 
     [Fact]
-    public void What_came_with_the_program_is_not_looked_for_among_the_downloads()
+    public void Files_built_into_the_program_are_not_read_from_the_update_folder()
     {
         // As the list of a newly installed program has it.
         Files.Write("update.txt", Encoding.UTF8.GetBytes(Heading + Row(5, "Table/x.txt")));
@@ -125,7 +125,7 @@ public sealed class UpdateTests : LoginGame
     }
 
     [Fact]
-    public void New_tables_and_layouts_count_at_once()
+    public void Updated_tables_and_layouts_take_effect_in_the_running_game()
     {
         var texts = Encoding.UTF8.GetBytes("id\ttext\n118\tHello?\n");
         Scrambler.Apply(texts, LoadData.Instance.XorKey);

@@ -43,7 +43,7 @@ public sealed class ConnectionTests : NetTest
     }
 
     [Fact]
-    public void The_last_words_of_the_server_arrive_before_the_drop()
+    public void Messages_sent_before_the_server_closed_are_still_handled()
     {
         LogWatch.Expect("dropped: the server closed it");
         var server = Connect();
@@ -98,7 +98,7 @@ public sealed class ConnectionTests : NetTest
     }
 
     [Fact]
-    public async Task What_an_old_connection_still_does_never_touches_the_new_one()
+    public async Task Late_events_of_an_old_connection_do_not_affect_the_new_one()
     {
         var (late, lateServer) = MemoryConnection.Pair();
         var lateAttempt = new TaskCompletionSource<IWireConnection>();
@@ -119,7 +119,7 @@ public sealed class ConnectionTests : NetTest
     }
 
     [Fact]
-    public async Task It_works_over_a_real_socket_and_notices_a_closed_door()
+    public async Task Connection_works_over_a_real_socket_and_notices_a_refused_port()
     {
         LogWatch.Expect("dropped");
         using var door = new TcpListener(IPAddress.Loopback, 0);

@@ -55,7 +55,7 @@ public sealed class RequestTests : CoreTest
     [InlineData(0, 0)]
     [InlineData(-1, 0)]
     [InlineData(1, 1)]
-    public void An_activity_is_asked_for_only_by_a_real_id(int id, int sent)
+    public void Activity_request_with_an_id_below_1_is_not_sent(int id, int sent)
     {
         Connect();
         Requests.ActivityTRequest(id);
@@ -63,7 +63,7 @@ public sealed class RequestTests : CoreTest
     }
 
     [Fact]
-    public void A_guild_setting_that_stays_is_not_sent()
+    public void Unchanged_guild_settings_are_left_out_of_the_request()
     {
         Connect();
         Requests.SendGuildSettingRequest(2, 40, -1, "", -1, -1);

@@ -87,7 +87,7 @@ public class ReplayControlTests : ReplayTest
     }
 
     [Fact]
-    public void Names_are_shown_letter_for_letter()
+    public void Player_names_in_a_replay_are_escaped_and_shortened()
     {
         var record = Duel();
         record.FightName[1] = "[ff0000]Bo\n" + new string('o', 200);
@@ -127,7 +127,7 @@ public class ReplayControlTests : ReplayTest
     [InlineData("garbage")]
     [InlineData("empty")]
     [InlineData("nobody known")]
-    public void What_cannot_be_played_says_so_and_leaves_the_windows_as_they_are(string fault)
+    public void Unplayable_recording_shows_a_tip_and_keeps_the_open_windows(string fault)
     {
         game.Open("MainBtnUI");
         var record = Duel();

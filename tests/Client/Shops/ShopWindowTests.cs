@@ -53,7 +53,7 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_hero_whom_the_player_has_is_not_sold_without_a_word(bool isKnown)
+    public void Buying_an_already_owned_hero_warns_that_soul_stones_come_instead(bool isKnown)
     {
         const int Bramwell = 110;
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 8;
@@ -175,7 +175,7 @@ public sealed class ShopWindowTests : IDisposable
     [InlineData("", false, true)]
     [InlineData("", true, false)]
     [InlineData("Closed.", false, false)]
-    public void The_islands_list_opens_the_shop_only_when_asked_for_and_granted(string result, bool renewed, bool opens)
+    public void Island_shop_reply_opens_the_shop_unless_it_was_refused_or_only_a_renewal(string result, bool renewed, bool opens)
     {
         Client.IsShopRefresh = renewed;
         game.Push(new PBIslandShopResponse { result = result });
@@ -183,7 +183,7 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_second_answer_of_the_islands_list_holds_nobody_up()
+    public void Second_island_shop_reply_closes_the_waiting_box()
     {
         OpenShop(ShopType.grimhold_shop);
         Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0));
@@ -298,7 +298,7 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
-    public void The_arenas_own_list_opens_the_shop_unless_it_was_only_renewed(bool asked, int lists)
+    public void Arena_shop_reply_opens_the_shop_unless_it_was_only_a_renewal(bool asked, int lists)
     {
         Client.IsShopRefresh = !asked;
         game.Push(new PBShopPKHomeResponse());

@@ -59,7 +59,7 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_page_collects_its_own_mail_only()
+    public void Mail_page_collects_only_the_mail_that_it_shows()
     {
         Open(Mail("gold", 0, 0, 5), Mail("letter"));
         game.Press("ReadBtn");

@@ -35,5 +35,6 @@ public sealed class PlayerTextTests
     [InlineData("x#A\nB.12:100001", null)]
     [InlineData("#A\nB.99999999999:100001", null)]
     [InlineData("#A\nB.12:1/2", null)]
-    public void Only_the_whole_form_is_a_link(string message, string? comment) => Assert.Equal(comment, ReplayLink.Parse(message)?.Comment);
+    public void Message_is_a_replay_link_only_if_all_of_it_has_the_links_form(string message, string? comment) =>
+        Assert.Equal(comment, ReplayLink.Parse(message)?.Comment);
 }

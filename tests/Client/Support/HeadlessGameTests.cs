@@ -34,7 +34,7 @@ public sealed class HeadlessGameTests
     }
 
     [Fact]
-    public void What_is_covered_can_not_be_pressed()
+    public void Press_on_a_covered_button_throws()
     {
         using var game = new HeadlessGame();
         game.Open("HelpUI");

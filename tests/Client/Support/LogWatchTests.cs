@@ -7,7 +7,7 @@ namespace Veloria.Tests.Client;
 public sealed class LogWatchTests
 {
     [Fact]
-    public void Every_game_of_a_process_reports_its_own_faults()
+    public void Each_game_of_a_test_process_reports_only_its_own_log_lines()
     {
         for (var i = 0; i < 2; i++)
         {
@@ -19,7 +19,7 @@ public sealed class LogWatchTests
     }
 
     [Fact]
-    public void A_request_without_an_answer_is_a_failure()
+    public void Unanswered_request_fails_the_test()
     {
         using var game = HeadlessGame.OnServer();
         TcpConnect.Instance.Send(new PBMessage { cmd = 19999, content = [] });
@@ -28,7 +28,7 @@ public sealed class LogWatchTests
     }
 
     [Fact]
-    public void A_line_that_is_expected_is_a_failure_until_it_comes()
+    public void Expected_log_line_that_does_not_come_fails_the_test()
     {
         LogWatch.Expect("late");
         Assert.Single(LogWatch.Current.Failures());

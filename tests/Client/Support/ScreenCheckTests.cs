@@ -84,7 +84,7 @@ public sealed class ScreenCheckTests : IDisposable
     [InlineData(-8, false, "overlap")]
     [InlineData(-8, true, "overlap")]
     [InlineData(24, false, null)]
-    public void Texts_keep_apart(float y, bool free, string? problem)
+    public void Overlapping_texts_are_reported(float y, bool free, string? problem)
     {
         Label(Long, free: free);
         Label("Another", 60, y);
@@ -92,7 +92,7 @@ public sealed class ScreenCheckTests : IDisposable
     }
 
     [Fact]
-    public void Text_behind_a_plate_or_in_motion_is_in_nobodys_way()
+    public void Overlap_with_a_hidden_or_moving_text_is_not_reported()
     {
         Label(Long);
         var other = Label("Another");

@@ -36,7 +36,7 @@ public sealed class TaskWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_is_taken_shown_and_gone()
+    public void Claimed_task_reward_is_shown_and_its_row_disappears()
     {
         Cache.mTaskList = Tasks((105, Done), (102, 0));
         game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse
@@ -62,7 +62,7 @@ public sealed class TaskWindowTests : IDisposable
 
     /// <summary>The server may tell of other tasks while a row is still sliding away.</summary>
     [Fact]
-    public void News_in_the_middle_of_it_do_not_lock_the_window()
+    public void Task_push_during_a_claim_does_not_lock_the_window()
     {
         Cache.mTaskList = Tasks((105, Done), (109, Done));
         game.Server.Answer((PBTaskSubmitRequest request) => new PBTaskSubmitResponse { type = request.type, tid = request.tid });
@@ -91,7 +91,7 @@ public sealed class TaskWindowTests : IDisposable
     }
 
     [Fact]
-    public void Points_open_boxes()
+    public void Daily_points_open_their_boxes()
     {
         Cache.mActivityTaskList = Tasks((1, 0), (2, Done), (3, Taken));
         Cache.mActivityTask = new() { mark = 60, receive = "1000" };
@@ -174,7 +174,7 @@ public sealed class TaskWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_window_is_told_of_another_over_it_only_while_there_is_one()
+    public void Shortcut_bar_records_a_child_window_only_while_it_is_open()
     {
         var (bag, heroes, bar) = (Made("PackUI"), RoleListUI.Instance, SlideBtnUI.Instance);
         game.Open("PackUI");

@@ -24,7 +24,7 @@ public sealed class BackStackTests : WindowTest
     [InlineData("A B A", "A B A")]
     [InlineData("RoleListUI PackUI", "PackUI")]
     [InlineData("RoleListUI PackUI PackUI ShopUI RoleListUI", "PackUI ShopUI RoleListUI")]
-    public void A_window_takes_its_own_place_and_hero_list_and_bag_each_others(string recorded, string stack)
+    public void Back_stack_entry_replaces_an_older_one_of_the_window_and_hero_list_and_bag_replace_each_other(string recorded, string stack)
     {
         foreach (var name in recorded.Split(' ')) RecordUIManager.AddRecord(new() { uiBase = Window(name) });
         Assert.Equal(stack, Names);
@@ -36,7 +36,7 @@ public sealed class BackStackTests : WindowTest
     [InlineData("Home A B B2 B", "B", "B2", "Home A B")]
     [InlineData("B", "B", "", "")]
     [InlineData("", "B", "", "")]
-    public void Closing_opens_what_lies_beneath(string before, string closing, string opened, string after)
+    public void Closing_a_window_opens_the_next_one_of_the_back_stack(string before, string closing, string opened, string after)
     {
         foreach (var name in before.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Stack.Add(new() { uiBase = Window(name) });
         RecordUIManager.OpenRecord(closing);
@@ -44,7 +44,7 @@ public sealed class BackStackTests : WindowTest
     }
 
     [Fact]
-    public void What_came_with_a_window_comes_back_with_it()
+    public void Window_reopened_from_the_back_stack_brings_back_its_child_window()
     {
         bool? openBefore = null;
         Window("MainBtnUI").OpenWindow();

@@ -42,7 +42,7 @@ public sealed class HelperTests : WindowTest
     [InlineData(new[] { 40f, 36f }, -1)]
     [InlineData(new[] { -100f, 20f }, 1)]
     [InlineData(new[] { -100f, 100f }, 0)]
-    public void A_wipe_needs_its_way(float[] moves, int turned)
+    public void Swipe_turns_a_page_only_after_enough_movement(float[] moves, int turned)
     {
         var swipe = new Swipe();
         swipe.Drag(new(-500, 0));
@@ -83,7 +83,7 @@ public sealed class HelperTests : WindowTest
     }
 
     [Fact]
-    public void The_first_thing_that_is_short_is_told()
+    public void FirstShort_returns_the_first_cost_that_can_not_be_paid()
     {
         GameClient.Instance.MoneyData[mMoneyType.MONEY_GOLD] = 100;
         GameClient.Instance.mItemList[8001] = new() { bid = 8001, num = 2 };

@@ -68,7 +68,7 @@ public sealed class MessageTests : WindowTest
     [Theory] // also while a fight stands still
     [InlineData(1)]
     [InlineData(0)]
-    public void Silence_costs_the_connection_and_ends_the_wait(float timeScale)
+    public void Waiting_box_times_out_and_drops_the_connection(float timeScale)
     {
         LogWatch.Allow("The waiting box has timed out");
         _ = WaitingUI.Instance;
@@ -98,7 +98,7 @@ public sealed class MessageTests : WindowTest
     }
 
     [Fact]
-    public void An_answer_comes_once_after_the_box_has_closed_and_may_open_the_next()
+    public void Message_box_calls_back_once_after_closing_and_may_open_the_next_box()
     {
         var answers = new List<string>();
         Boxes.OpenMessageBox("one", MessageBoxType.MessageBox_OkNO, ok =>

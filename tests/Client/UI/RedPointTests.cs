@@ -26,7 +26,7 @@ public sealed class RedPointTests : WindowTest
     [Theory]
     [InlineData(3, "MainTask MainRight TaskTagMian SlideTask SlideRight Friend SmallMenuOpen")]
     [InlineData(2, "Friend SmallMenuOpen")]
-    public void A_notice_lights_what_depends_on_it(int level, string lit)
+    public void Pushed_red_dots_also_light_the_dots_that_collect_them(int level, string lit)
     {
         GameClient.Instance.PlayerInfo.level = level;
         Dots.AddRedPoint([(int)RedPointType.TASK_COMMON_OK, (int)RedPointType.FRIEND, 10, -1, 99]);
@@ -44,7 +44,7 @@ public sealed class RedPointTests : WindowTest
     [InlineData(ClientRedPointType.GUILD_TASK_OK, "")]
     [InlineData(ClientRedPointType.RANK, "Rank SmallMenuOpen")]
     [InlineData(ClientRedPointType.PET_Key, "Pet")]
-    public void One_flag_lights_its_place_and_the_way_there(ClientRedPointType flag, string lit)
+    public void Client_flag_lights_its_dot_and_those_of_the_buttons_that_lead_there(ClientRedPointType flag, string lit)
     {
         Dots.ClientRedPointList[(int)flag] = true;
         Dots.ResetRedPoint();
@@ -62,7 +62,7 @@ public sealed class RedPointTests : WindowTest
     }
 
     [Fact]
-    public void A_new_guild_asks_the_server_to_forget_and_waits_for_its_word()
+    public void Joining_a_guild_asks_the_server_to_erase_its_dots_and_keeps_them_until_it_answers()
     {
         Connect();
         Dots.AddRedPoint([(int)RedPointType.GUILD_JOIN]);

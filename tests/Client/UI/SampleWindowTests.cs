@@ -17,10 +17,10 @@ public sealed class SampleWindowTests : WindowTest
     }
 
     [Fact]
-    public void Its_layout_is_as_the_check_wants_it() => Assert.Empty(Veloria.Engine.LayoutCheck.Problems("TeaShopUI.xml"));
+    public void Layout_of_the_sample_window_passes_the_layout_check() => Assert.Empty(Veloria.Engine.LayoutCheck.Problems("TeaShopUI.xml"));
 
     [Fact]
-    public void What_was_written_into_it_before_shows()
+    public void Values_set_before_opening_are_shown_by_the_sample_window()
     {
         Open();
         Assert.Equal(["Ware_4001", "Ware_4002", "Ware_4003"], RowsOf("TeaShopUI", "wares"));

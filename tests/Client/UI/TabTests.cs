@@ -66,7 +66,7 @@ public sealed class TabTests : WindowTest
     }
 
     [Fact]
-    public void Nodes_open_what_lies_below_and_report()
+    public void Pressed_tree_node_opens_its_children_and_reports_its_id()
     {
         Press("nodeBtn6");
         Step();
@@ -84,7 +84,7 @@ public sealed class TabTests : WindowTest
     [InlineData(9, "nodeBtn9")]
     [InlineData(8, "nodeBtn6 childNodeBtn8:6")]
     [InlineData(2, "nodeBtn2")]
-    public void Selecting_goes_by_the_nodes_id(int id, string selected)
+    public void Tree_nodes_are_selected_by_id(int id, string selected)
     {
         window.menu.SelectNode(id);
         Assert.Equal(selected, Selected);

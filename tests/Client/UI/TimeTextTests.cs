@@ -16,7 +16,8 @@ public sealed class TimeTextTests : WindowTest
     [InlineData(3600, "01:00:00")]
     [InlineData(360000, "100:00:00")]
     [InlineData(-5, "00:00:00")]
-    public void Hours_run_on(int seconds, string text) => Assert.Equal(text, Windows.GetHourCountDownTime(seconds));
+    public void Hour_countdown_goes_on_beyond_24_hours(int seconds, string text) =>
+        Assert.Equal(text, Windows.GetHourCountDownTime(seconds));
 
     [Theory]
     [InlineData("d/HH:mm:ss", "1days01:01:01")]
@@ -36,7 +37,8 @@ public sealed class TimeTextTests : WindowTest
     [InlineData(26 * Hour + 3 * Minute + 4 * Second, "any", "03:04")]
     [InlineData(4 * Second, "MonthFund", "[FF0000]00[-]hours[FF0000]00[-]m[FF0000]04[-]s")]
     [InlineData(-5 * Second, "", "00:00:00")]
-    public void What_is_left_until_a_moment(long ahead, string format, string text) => Assert.Equal(text, Windows.GetResidueTime(Now + ahead, format));
+    public void GetResidueTime_writes_the_time_until_a_moment(long ahead, string format, string text) =>
+        Assert.Equal(text, Windows.GetResidueTime(Now + ahead, format));
 
     [Fact]
     public void Dates_follow_the_offset_of_their_moment()

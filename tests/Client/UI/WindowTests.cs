@@ -51,7 +51,7 @@ public sealed class WindowTests : WindowTest
     [InlineData("oi", "init open ", true)]
     [InlineData("oic", "init ", false)]
     [InlineData("oa", null, false)]
-    public void What_is_asked_before_the_window_is_there(string wishes, string? diary, bool open)
+    public void Requests_to_open_and_close_a_window_that_is_still_loading_apply_in_order(string wishes, string? diary, bool open)
     {
         Write("DiaryUI", Plain);
         foreach (var wish in wishes)
@@ -64,7 +64,7 @@ public sealed class WindowTests : WindowTest
     }
 
     [Fact]
-    public void A_closing_window_takes_no_touches_and_opening_it_keeps_it()
+    public void Closing_window_ignores_touches_and_stays_open_if_opened_again()
     {
         Write("DiaryUI", Slow);
         Windows.OpenUI("DiaryUI");
@@ -88,7 +88,7 @@ public sealed class WindowTests : WindowTest
     }
 
     [Fact]
-    public void A_window_that_fails_is_logged_once_and_the_next_opens()
+    public void Window_that_throws_is_logged_once_and_other_windows_still_open()
     {
         LogWatch.Expect("DiaryUI.InitUI", "DiaryUI.OpenWindow");
         Write("DiaryUI", """<Window name="DiaryUI"><Node name="fails"/></Window>""");
@@ -138,7 +138,7 @@ public sealed class WindowTests : WindowTest
     }
 
     [Fact]
-    public void An_updated_patch_moves_what_it_names()
+    public void Layout_patch_moves_the_objects_that_it_names()
     {
         Write("DiaryUI", """<Window name="DiaryUI"><Node name="a" at="1 2 3"><Node name="b"/></Node></Window>""");
         Windows.OpenUI("DiaryUI");

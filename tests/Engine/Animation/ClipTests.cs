@@ -121,7 +121,7 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
-    public void What_appears_after_a_clip_has_begun_joins_it_in_the_first_frame()
+    public void Object_created_after_the_start_of_a_clip_is_animated_from_its_first_frame()
     {
         player.CrossFade("hit", 0.2f);
         var late = new SceneObject("Missing", figure) { Position = new(100, 0, 0) };
@@ -133,7 +133,7 @@ public sealed class ClipTests : IDisposable
     [InlineData(0, false)]
     [InlineData(0, true)]
     [InlineData(2, false)]
-    public void Speed_and_clock(float scale, bool realTime)
+    public void Clip_speed_follows_SetSpeed_and_the_chosen_clock(float scale, bool realTime)
     {
         world.Time.Scale = scale;
         player.realTime = realTime;
@@ -144,7 +144,7 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
-    public void Events_reach_the_neighbours_else_the_receiver_each_time_they_come_by()
+    public void Clip_events_call_components_beside_the_player_or_its_event_receiver()
     {
         player.Play("hit");
         Run(8);
@@ -159,7 +159,7 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
-    public void Flags_fields_and_single_channels_follow()
+    public void Clips_animate_active_flags_and_fields_of_components()
     {
         player.Play("show");
         Run(1);
@@ -204,7 +204,7 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
-    public void Playing_leaves_nothing_on_the_heap()
+    public void Playing_a_clip_allocates_nothing()
     {
         player.Play("idle");
         Run(5);
@@ -219,7 +219,7 @@ public sealed class ClipTests : IDisposable
     [InlineData("clip a 1\nArm rotation 5", "x:2: '5' is no key")]
     [InlineData("clip a 1\nArm rotation 0:0:sideways", "x:2: 'sideways' is no way of moving")]
     [InlineData("clip a 1\npose 1 = 0", "x:2: there is no pose at 0 yet")]
-    public void Bad_lines_are_named_and_left_out(string text, string problem)
+    public void Bad_lines_of_a_clip_file_are_reported_and_skipped(string text, string problem)
     {
         LogWatch.Allow("x:");
         var problems = Clips.Problems(text + "\nclip good 1\n", "x");

@@ -66,7 +66,7 @@ public sealed class TweenTests : IDisposable
     [InlineData(TweenStyle.Loop, 13, 30)]
     [InlineData(TweenStyle.PingPong, 13, 70)]
     [InlineData(TweenStyle.PingPong, 23, 30)]
-    public void Styles(TweenStyle style, int frames, float x)
+    public void Loop_and_ping_pong_tweens_repeat(TweenStyle style, int frames, float x)
     {
         Mover(style: style);
         Run(frames);
@@ -85,7 +85,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_hears_the_end_can_start_it_again()
+    public void Tween_can_be_restarted_from_its_onFinished()
     {
         var rounds = 0;
         void Again(Tween _)
@@ -110,7 +110,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_long_load_is_no_part_of_the_movement()
+    public void Tween_ignores_the_length_of_a_very_long_first_frame()
     {
         Mover();
         Run(1, seconds: 3);

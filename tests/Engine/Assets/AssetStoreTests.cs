@@ -31,7 +31,7 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     [Fact]
-    public void The_longest_prefix_that_fits_makes_the_asset_once()
+    public void Asset_is_made_once_by_the_provider_with_the_longest_matching_prefix()
     {
         LogWatch.Expect("is a String, not a Texture");
         var made = 0;

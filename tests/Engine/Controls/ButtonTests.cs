@@ -72,7 +72,7 @@ public sealed class ButtonTests : IDisposable
     [InlineData(true, 1920, 0, 30, false)]
     [InlineData(true, 2001, 59, 0, true)]
     [InlineData(false, 1920, 500, 0, true)]
-    public void A_drag_is_no_release_where_that_matters(bool checks, float width, float x, float y, bool released)
+    public void Drag_across_a_button_counts_as_no_press_if_the_button_checks_for_it(bool checks, float width, float x, float y, bool released)
     {
         link.width = width;
         button.mCheckDrag = checks;
@@ -85,7 +85,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void Disabling_shows_and_stops_unless_the_button_is_to_go_on_working()
+    public void Disabled_button_is_dimmed_and_ignores_presses_unless_unEnableClick_is_set()
     {
         var (icon, text) = (button.mSprite!, button.lab!);
         button.clickEnabled = false;
@@ -126,7 +126,7 @@ public sealed class ButtonTests : IDisposable
     [InlineData("release")]
     [InlineData("hide")]
     [InlineData("release after disabling")]
-    public void A_hold_ends(string how)
+    public void Held_button_stops_repeating_when_released_hidden_or_disabled(string how)
     {
         button.mSendPressed = true;
         Press(true);

@@ -27,7 +27,7 @@ public sealed class GridTests : IDisposable
     [InlineData(UIGrid.Arrangement.HorizontalToLeft, 4, 0, 0, 3, 0)]
     [InlineData(UIGrid.Arrangement.HorizontalToLeft, 4, 0, 5, 2, -1)]
     [InlineData(UIGrid.Arrangement.VerticalCenter, 5, 0, 0, 0, 2)]
-    public void Cells_by_arrangement(UIGrid.Arrangement arrangement, int line, int column, int index, float x, float y)
+    public void Grid_places_cells_by_arrangement_and_direction(UIGrid.Arrangement arrangement, int line, int column, int index, float x, float y)
     {
         (grid.arrangement, grid.maxPerLine, grid.maxPerColumn, grid.cellWidth, grid.cellHeight) = (arrangement, line, column, 10, 100);
         grid.PosChild(index, template);
@@ -102,7 +102,7 @@ public sealed class GridTests : IDisposable
     }
 
     [Fact]
-    public void Clearing_the_list_of_a_hidden_window_wakes_nobody()
+    public void Clearing_the_grid_of_a_hidden_window_starts_no_components()
     {
         Waker.Woken = 0;
         var window = new SceneObject("window") { Active = false };

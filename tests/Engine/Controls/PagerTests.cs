@@ -125,7 +125,7 @@ public sealed class PagerTests : IDisposable
     }
 
     [Fact]
-    public void Prompts_and_marks_follow_the_pages()
+    public void Pager_arrows_and_page_marks_follow_the_current_page()
     {
         var pager = Pager(vertical: true);
         (pager.mPromptUp, pager.mPromptDown) = (new SceneObject("up").Add<UISprite>(), new SceneObject("down").Add<UISprite>());

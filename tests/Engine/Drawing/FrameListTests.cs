@@ -49,7 +49,7 @@ public sealed class FrameListTests : IDisposable
     }
 
     [Fact]
-    public void Far_comes_before_near_then_depth_counts_then_the_order_of_the_scene()
+    public void Pieces_are_drawn_by_distance_then_depth_then_scene_order()
     {
         Put("d", new(0, 0, -50));
         Put("b", default, depth: 1);
@@ -60,7 +60,7 @@ public sealed class FrameListTests : IDisposable
     }
 
     [Fact]
-    public void A_turned_camera_measures_along_its_own_way_and_keeps_level_things_level()
+    public void Turned_camera_sorts_by_the_distance_along_its_view_direction()
     {
         camera.Owner.Position = new(8000, 0, 0);
         camera.Owner.Rotation = new(0, -90, 0);
@@ -105,7 +105,7 @@ public sealed class FrameListTests : IDisposable
     }
 
     [Fact]
-    public void Half_of_a_closed_shape_faces_the_viewer_mirrored_or_not()
+    public void Only_faces_towards_the_viewer_are_listed_also_of_mirrored_models()
     {
         // A four-sided spike whose tip points away: its base is all that shows.
         var spike = new Mesh("spike")
@@ -187,7 +187,7 @@ public sealed class FrameListTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_stands_is_listed_without_taking_memory()
+    public void Listing_an_unchanged_scene_allocates_nothing()
     {
         for (var i = 0; i < 300; i++) Put("p", new(i % 20 * 12 - 120, i / 20 * 12 - 90, 0), material: i % 2 == 0 ? picture : letters);
         for (var i = 0; i < 3; i++) list.Build(camera, 1136, 640);

@@ -36,7 +36,7 @@ public sealed class EffectFileTests : IDisposable
     }
 
     [Fact]
-    public void A_part_lends_its_pieces_to_several_effects()
+    public void Part_of_an_effect_file_can_be_used_with_other_values()
     {
         var (store, _) = OpenText("""
             <Effects>
@@ -57,7 +57,7 @@ public sealed class EffectFileTests : IDisposable
     [InlineData("<Effects>\n<Use part='hot' name='a'/>\n<Part name='hit'><Node/></Part></Effects>", "effects/own.xml:2: there is no part 'hot'; nearest: 'hit'")]
     [InlineData("<Effects>\n<Node name='a'>\n</Effects>", "effects/own.xml:3: ")]
     [InlineData("<Effects>\n<Node name='a'/>\n<Node name='a'/></Effects>", "effects/own.xml:3: there is a 'a' already, in effects/own.xml:2")]
-    public void A_mistake_is_named_with_its_place(string text, string problem)
+    public void Errors_of_an_effect_file_name_their_line(string text, string problem)
     {
         LogWatch.Allow("effects/own.xml:", "There is no effect 'a'");
         var (store, effects) = OpenText(text);

@@ -57,7 +57,7 @@ public sealed class ParticleTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 5)]
-    public void Only_what_follows_real_time_moves_while_the_game_stands_still(bool realTime, int steps)
+    public void Only_particles_in_real_time_move_while_the_time_scale_is_0(bool realTime, int steps)
     {
         var spark = Make(spark => (spark.count, spark.life, spark.speed, spark.realTime) = (1, 9, 100, realTime));
         Run(1);
@@ -68,7 +68,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void Places_grow_with_the_object_pictures_do_not()
+    public void Scale_of_the_object_applies_to_particle_positions_and_not_to_their_size()
     {
         var unit = new SceneObject("unit") { Scale = new(2) };
         var spark = Make(spark => (spark.count, spark.life, spark.speed, spark.direction, spark.startSize) = (1, 9, 100, 0, 30), unit);
@@ -111,7 +111,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void What_a_fast_object_leaves_behind_lies_evenly_on_its_way()
+    public void Particles_left_by_a_fast_object_are_spread_evenly_along_its_path()
     {
         var ball = new SceneObject("ball");
         var smoke = Make(smoke => (smoke.rate, smoke.duration, smoke.life, smoke.leftBehind) = (80, 9, 9, true), ball);
@@ -137,7 +137,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void Running_effects_leave_nothing_on_the_heap()
+    public void Running_effects_allocate_nothing()
     {
         var ball = new SceneObject("ball");
         Make(sparks => (sparks.count, sparks.rate, sparks.loop, sparks.duration, sparks.life, sparks.colors) = (5, 40, true, 0.3f, 0.4f, [Color.White, Color.Clear]), ball);
@@ -159,7 +159,7 @@ public sealed class ParticleTests : IDisposable
     [Theory]
     [InlineData(0, 4, 5)] // a steady drift
     [InlineData(6, 0, 3)] // bursts that outlive their round
-    public void A_crowd_that_gathers_slowly_has_its_room_from_the_first_particle_on(int count, float rate, float life)
+    public void Particle_buffers_are_allocated_in_full_at_the_first_particle(int count, float rate, float life)
     {
         // Each is measured only once: at a second time it would have grown already.
         var fresh = new Stack<ParticleSystem>();

@@ -83,7 +83,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Every_row_becomes_a_sound_figure_within_its_budget()
+    public void Every_figure_of_the_content_is_valid_and_within_its_triangle_budget()
     {
         var (_, figures) = Content.Open();
         Assert.Empty(figures.Looks.Problems);
@@ -130,7 +130,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("hero_114")]
     [InlineData("boss_3001")]
     [InlineData("enemy_2011")]
-    public void No_clip_leaves_its_pose_behind(string model)
+    public void Standing_pose_is_the_same_after_any_clip(string model)
     {
         var asset = Content.Open().Store.Load<SceneObject>("Role/" + model)!;
         var clips = asset.Get<Player>()!.clips.Select(clip => clip.Name).ToArray();
@@ -184,7 +184,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Copies_move_and_change_colour_apart()
+    public void Copies_of_a_figure_have_their_own_pose_and_colours()
     {
         var asset = Content.Open().Store.Load<SceneObject>("Role/hero_101")!;
         var (first, second) = (asset.Copy(), asset.Copy());
@@ -228,7 +228,7 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
-    public void Living_figures_leave_nothing_on_the_heap()
+    public void Animated_figures_allocate_nothing()
     {
         var store = Content.Open().Store;
         var skins = ((string[])["hero_101", "hero_108", "hero_114", "boss_3001"]).Select(name =>

@@ -25,7 +25,7 @@ public sealed class LookTests : IDisposable
     [InlineData("\ttunic\t", "\twolf\t", "looks.tsv:3: a upright has no body 'wolf'")]
     [InlineData("\tnote", "", "looks.tsv:3: 18 cells in place of 19")]
     [InlineData("\tslim\t", "\t2\t", "looks.tsv:3: build '2' is unknown")]
-    public void A_broken_row_is_named_and_spares_the_others(string part, string broken, string message)
+    public void Bad_row_of_the_figure_table_is_reported_and_skipped(string part, string broken, string message)
     {
         var list = LookList.Read("looks.tsv", $"{Header}\n{Row}\n{Row.Replace("hero_1", "hero_2", StringComparison.Ordinal).Replace(part, broken, StringComparison.Ordinal)}\n{Row.Replace("hero_1", "hero_3", StringComparison.Ordinal)}\n");
         Assert.Equal(message, Assert.Single(list.Problems));
@@ -34,7 +34,7 @@ public sealed class LookTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_model_gets_a_living_stand_in_and_one_line()
+    public void Missing_figure_is_logged_once_and_replaced_by_an_animated_one()
     {
         LogWatch.Expect("There is no figure 'hero_1001'");
         var (store, _) = Content.Open();

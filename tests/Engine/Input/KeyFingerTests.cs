@@ -92,7 +92,7 @@ public sealed class KeyFingerTests : IDisposable
     }
 
     [Fact]
-    public void A_button_leaves_its_keys_to_another_while_that_is_shown()
+    public void Key_presses_another_button_while_the_one_named_in_unless_is_shown()
     {
         var cancel = Button("cancel", -200, Key.Escape);
         Button("ok", 200, Key.Escape).Get<KeyFinger>()!.unless = cancel;

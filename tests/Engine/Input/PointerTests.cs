@@ -152,7 +152,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void One_finger_always_works_and_further_ones_where_the_camera_says_so()
+    public void Further_fingers_work_only_if_the_camera_allows_several_touches()
     {
         Box("a");
         Box("b", x: 200);

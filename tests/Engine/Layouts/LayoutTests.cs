@@ -178,7 +178,7 @@ public sealed class LayoutTests : IDisposable
     sealed class Texts : GameLink { public override string Text(int id) => $"text {id}"; }
 
     [Fact]
-    public void All_misses_are_told_at_once_and_the_rest_works()
+    public void All_errors_of_a_layout_are_reported_and_the_rest_is_built()
     {
         LogWatch.Expect("SampleUI.xml:1");
         folder.With("SampleUI.xml", """

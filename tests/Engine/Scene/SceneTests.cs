@@ -57,7 +57,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_takes_its_old_turn_even_within_a_round()
+    public void Reactivated_object_is_updated_in_its_original_order()
     {
         var order = new List<char>();
         SceneObject? shown = null;
@@ -274,7 +274,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void What_is_destroyed_leaves_the_scene_at_once_and_is_freed_when_the_frame_ends()
+    public void Destroyed_object_leaves_the_scene_at_once_and_is_freed_at_the_end_of_the_frame()
     {
         var row = new SceneObject("row", new SceneObject("list"));
         var button = new SceneObject("button", row).Add<Caller>();
@@ -305,7 +305,7 @@ public sealed class SceneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Objects_that_vanish_when_their_window_shows_or_hides_keep_no_neighbour_as_it_was(bool shows)
+    public void Objects_destroyed_while_their_parent_is_switched_do_not_keep_siblings_from_being_switched(bool shows)
     {
         var window = new SceneObject("window") { Active = !shows };
         var things = Array.ConvertAll((string[])["a", "b", "c", "d"], name => new SceneObject(name, window));
@@ -335,7 +335,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_listener_keeps_no_other_from_the_frame()
+    public void Component_that_throws_does_not_stop_the_frame_of_others()
     {
         LogWatch.Expect("input: InvalidOperationException", "layout: InvalidOperationException");
         var heard = 0;

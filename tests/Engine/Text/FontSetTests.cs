@@ -47,7 +47,7 @@ public sealed class FontSetTests : IDisposable
     }
 
     [Fact]
-    public void Each_pass_draws_its_own_letters_where_all_passes_agree()
+    public void Passes_of_several_fonts_place_their_letters_by_the_same_widths()
     {
         Assert.Equal([0, 1.5f], Print("a12b").Lefts());
         Assert.Equal([0.5f, 1], Print("a12b", font: 1).Lefts());
@@ -101,7 +101,7 @@ public sealed class FontSetTests : IDisposable
     [InlineData(0x1F409, 2)] // a pair of code units is one character
     [InlineData(0x6F22, 1)]
     [InlineData(0x1F409, 1)] // half a pair, as cut names have
-    public void What_nobody_can_draw_is_a_box(int code, int units)
+    public void Character_that_no_font_has_is_drawn_as_a_box(int code, int units)
     {
         LogWatch.Allow("not found c=");
         var text = char.ConvertFromUtf32(code)[..units];

@@ -34,7 +34,7 @@ public sealed class LabelTests : IDisposable
     [InlineData(true, true, "", "")]
     [InlineData(true, true, "a\U0001F409", "*\U0001F409")]
     [InlineData(false, false, "ab\r\ncd\\nef", "ab\ncd\nef")]
-    public void Text_is_masked_or_its_line_breaks_are_made_alike(bool password, bool last, string text, string shown)
+    public void Label_masks_passwords_and_unifies_line_breaks(bool password, bool last, string text, string shown)
     {
         LogWatch.Allow("not found c=");
         var label = Letters.Label(text);
@@ -182,7 +182,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Everything_below_goes_to_whole_units()
+    public void CheckInt_rounds_its_own_position_and_those_of_its_children()
     {
         var above = new SceneObject("above") { Position = new(0.5f, 0, 0) };
         var below = new SceneObject("below", above) { Position = new(1.2f, -1.7f, 0) };

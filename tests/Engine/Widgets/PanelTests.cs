@@ -38,7 +38,7 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
-    public void The_nearest_panel_decides_and_one_inside_keeps_to_the_outer_one()
+    public void Widget_is_clipped_by_its_nearest_panel_and_by_the_panels_around_it()
     {
         var inner = new SceneObject("inner", panel.Owner) { Position = new(100, 0, 0) };
         var sprite = Pictures.Sprite<UISprite>("plain", inner);
@@ -80,7 +80,7 @@ public sealed class PanelTests : IDisposable
     [InlineData(60, 0, 30, 0)]
     [InlineData(0, -200, 0, -40)]
     [InlineData(10, 5, 10, 5)]
-    public void Content_is_brought_inside(float x, float y, float toX, float toY)
+    public void KeepInside_moves_content_into_the_panel(float x, float y, float toX, float toY)
     {
         var content = new SceneObject("content", panel.Owner) { Position = new(x, y, 0) };
         Pictures.Sprite<UISprite>("plain", content);

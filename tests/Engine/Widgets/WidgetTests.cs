@@ -27,7 +27,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void What_is_shown_follows_its_object_colour_and_atlas()
+    public void Sprite_changes_with_its_object_colour_and_atlas()
     {
         LogWatch.Expect("no picture 'missing'");
         var group = new SceneObject("group");

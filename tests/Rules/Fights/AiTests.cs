@@ -38,7 +38,7 @@ public sealed class AiTests : FightTest
     [InlineData(true, FightType_PVP, 1)]
     [InlineData(false, FightType_PVE, 5)]
     [InlineData(false, FightType_Jewel, 1)]
-    public void Unlucky_unit_attacks_at_last(bool realTime, eFightType type, int decision)
+    public void Unit_that_keeps_rolling_no_attack_is_forced_to_attack(bool realTime, eFightType type, int decision)
     {
         (Fight.Variant, Fight.FightType) = (realTime ? FightVariant.RealTime : FightVariant.Instant, type);
         var hero = Hero(role: "mAtkPre=1 mMinAtkTime=2", thinks: true);

@@ -49,7 +49,7 @@ public sealed class AttackTests : FightTest
     [InlineData(0, 5, "1111100")]
     [InlineData(3, 2, "0000100")]
     [InlineData(0, 0, "0000000")]
-    public void Windows_open_and_close_by_step(int delay, int length, string steps)
+    public void Immunity_resistance_and_hiding_of_an_attack_last_from_delay_to_end(int delay, int length, string steps)
     {
         Attack(Skill, $"m_NoDamDelayTime={delay} m_NoDamOverTime={length} m_BeResistDelayTime={delay} m_BeResistOverTime={length} "
             + $"m_HideDelayTime={delay} m_HideOverTime={length}", Hit());
@@ -91,7 +91,7 @@ public sealed class AttackTests : FightTest
     [Theory]
     [InlineData(0, 1500)]
     [InlineData(4, 900)]
-    public void Swap_sends_the_nearest_to_the_farthest_unless_it_is_a_world_boss(int kind, float place)
+    public void Position_swap_moves_the_nearest_enemy_to_the_farthest_unless_it_is_a_world_boss(int kind, float place)
     {
         Attack(Skill, "mAtkType=6", Hit());
         var near = Enemy(900, $"mRoleType={kind}");
@@ -106,7 +106,7 @@ public sealed class AttackTests : FightTest
     [InlineData(StateTargetType.Target_All, "11010")]
     [InlineData(StateTargetType.Target_HPMin, "10000")]
     [InlineData(StateTargetType.Target_AllEnemy, "00001")]
-    public void State_attack_reaches_whom_its_row_names(StateTargetType target, string reached)
+    public void State_attack_reaches_the_units_that_its_mTarget_names(StateTargetType target, string reached)
     {
         Attack(Skill, "mAtkType=2", Hit($"mAddStateList={StateRow(StateType.State_NoFly, $"mTarget={(int)target}").mID}"));
         TestUnit[] units = [Hero(), Hero(), Hero(), Caster(), Enemy(900)];

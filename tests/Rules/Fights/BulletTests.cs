@@ -20,7 +20,7 @@ public sealed class BulletTests : FightTest
     [InlineData(EffectType.Effect_Once, "100")]
     [InlineData(EffectType.Effect_Last, "111")]
     [InlineData(EffectType.Effect_HitBomb, "210")]
-    public void What_a_bullet_does_after_its_first_strike(EffectType type, string hits)
+    public void Bullet_type_decides_what_it_hits_after_its_first_target(EffectType type, string hits)
     {
         TestUnit[] enemies = [Enemy(900), Enemy(900), Enemy(1400)];
         Shoot(Fly($"mEffectType={(int)type} mBombInfoList={Fly("mEffectType=1")}", Straight));
@@ -45,7 +45,7 @@ public sealed class BulletTests : FightTest
     [InlineData(Bullet.AtOpponents, "001")]
     [InlineData(Bullet.AtOwnSide, "110")]
     [InlineData(Bullet.AtCaster, "100")]
-    public void Target_kind_names_the_side(int kind, string hits)
+    public void Bullet_hits_the_side_that_mAtkTargetType_names(int kind, string hits)
     {
         var (friend, enemy) = (Hero(700), Enemy(900));
         var hero = Shoot(Fly($"mEffectType=1 mAtkTargetType={kind}", Straight));

@@ -71,7 +71,7 @@ public sealed class DamageTests : FightTest
     [InlineData(1000, ATTR_PHYSICS_DEFENCE, 100001, 0, 0)] // immune
     [InlineData(1000, ATTR_PHYSICS_DEFENCE, 100001, 1, 1000)] // but not to magic
     [InlineData(1000, ATTR_MAGIC_DEFFENCE, 3000, 1, 700)]
-    public void Floors_and_immunity(long attack, RoleATTR guard, long value, int attribute, long damage)
+    public void Damage_has_its_minimum_and_immunity_reduces_it_to_0(long attack, RoleATTR guard, long value, int attribute, long damage)
     {
         var (hero, enemy) = (Hero(), Enemy());
         (hero[ATTR_ATTACK], enemy[guard]) = (attack, value);
@@ -174,7 +174,7 @@ public sealed class DamageTests : FightTest
     [InlineData(true, 9, Role_Dam, 0)]
     [InlineData(false, 0, Role_Stand, 0)]
     [InlineData(false, 9, Role_Dam, -70)]
-    public void Anchored_unit_staggers_as_the_variant_says(bool realTime, int time, RoleState state, float push)
+    public void Stagger_of_an_immovable_unit_depends_on_the_fight_variant(bool realTime, int time, RoleState state, float push)
     {
         Fight.Variant = realTime ? FightVariant.RealTime : FightVariant.Instant;
         var (hero, enemy) = (Hero(), Enemy());

@@ -48,7 +48,7 @@ public sealed class StateTests : FightTest
     [Theory]
     [InlineData(0, 140)]
     [InlineData(1, 120)]
-    public void Row_stacks_unless_it_covers(int covers, long attack)
+    public void State_added_twice_stacks_unless_mCover_is_set(int covers, long attack)
     {
         var (hero, row) = (Hero(), StateRow(State_ChangeAtk, $"mChangePer=20 mCover={covers}"));
         hero.addState(row, 1, hero);
@@ -60,7 +60,7 @@ public sealed class StateTests : FightTest
     [InlineData(10_000, -500, 1900)]
     [InlineData(10_000, 499, 2099)]
     [InlineData(500_000_000, 0, 100_000_000)] // far beyond what a product of 64 bits could hold
-    public void Heal_spreads_and_stays_a_heal(long attack, int spread, long heal)
+    public void Heal_state_varies_by_the_random_spread_and_does_not_overflow(long attack, int spread, long heal)
     {
         var hero = Hero();
         (hero[ATTR_ATTACK], hero[ATTR_LIFE]) = (attack, 1_000_000_000);
@@ -106,7 +106,7 @@ public sealed class StateTests : FightTest
     [InlineData(State_NoDam, "strong")]
     [InlineData(State_BeResist, "strong")]
     [InlineData(State_ChangeSpeed, "strong weak mute")]
-    public void What_a_new_state_removes(StateType kind, string left)
+    public void New_state_removes_the_states_that_its_type_cancels(StateType kind, string left)
     {
         var hero = Hero();
         var names = new Dictionary<int, string>();

@@ -69,7 +69,7 @@ public class FightRecordDataTests
     }
 
     [Fact]
-    public void What_a_count_byte_cannot_hold_is_cut_without_spoiling_the_rest()
+    public void Rows_beyond_255_are_dropped_and_the_rest_of_the_recording_stays_readable()
     {
         var record = EveryRow();
         record.FightName[0] = new string('é', 200);

@@ -33,7 +33,7 @@ public class LzfTests
     [InlineData("echo", 8192)] // the furthest that can be repeated, and the next
     [InlineData("echo", 8193)]
     [InlineData("words", 20_000)]
-    public void What_one_writes_the_other_reads(string kind, int length)
+    public void Own_and_system_LZF_libraries_read_each_others_blocks(string kind, int length)
     {
         var data = kind switch
         {

@@ -27,7 +27,7 @@ public sealed class HeadCellTests : CellTest
     }
 
     [Fact]
-    public void A_pet_that_the_player_lacks_has_the_first_frame_whoever_stood_there()
+    public void Reused_cell_shows_the_first_frame_for_a_pet_that_the_player_lacks()
     {
         LogWatch.Allow("no picture 'S-100'", "no picture 'step_lvl_'");
         var cell = Cell<PetHeadBase>("PetHead");
@@ -40,7 +40,7 @@ public sealed class HeadCellTests : CellTest
     }
 
     [Fact]
-    public void A_boss_of_no_listed_quality_keeps_the_frame_of_whom_stood_there()
+    public void Reused_cell_keeps_its_frame_for_a_boss_of_unknown_quality()
     {
         var cell = Cell<RoleHeadBase>("RoleHead");
         cell.SetRelivedHead(101, lv: 0, quiltyId: 0, stepLv: 1, needTips: false, needDrag: false);

@@ -74,7 +74,7 @@ public sealed class FloatingTextTests : WindowTest
     }
 
     [Fact]
-    public void A_text_waits_where_it_was_put_and_then_moves()
+    public void Floating_text_stays_at_its_start_during_the_delay_and_then_moves()
     {
         Open();
         Texts.SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Pos_Alpha, new(0, 50, 0), delay: 0.5f, 1, 1, 0);
@@ -117,7 +117,7 @@ public sealed class FloatingTextTests : WindowTest
     [InlineData(RoleATTR.ATTR_MOVE_SPEED, 12345678, "[00ff00]name +12345678[-]")]
     [InlineData(RoleATTR.ATTR_LIFE_LEVEL, 5, "[00ff00]")]
     [InlineData(RoleATTR.ATTR_ATTACK, 0, "")]
-    public void A_change_says_what_and_how_much(RoleATTR kind, float change, string line)
+    public void Attribute_change_is_written_with_name_sign_and_amount(RoleATTR kind, float change, string line)
     {
         AddTexts((3316, "name"), (3317, "name"));
         Assert.Equal(line, new ActorAttrNum(kind, change).ToString());
@@ -136,7 +136,7 @@ public sealed class FloatingTextTests : WindowTest
     }
 
     [Fact]
-    public void Fades_of_one_pass_go_there_and_back()
+    public void AlphaChange_of_type_0_fades_back_at_the_next_play()
     {
         var thing = new SceneObject("thing");
         var sprite = new SceneObject("sprite", thing).Add<UISprite>();

@@ -24,7 +24,7 @@ public sealed class RewardTests : WindowTest
     }
 
     [Fact]
-    public void What_follows_may_show_the_next_rewards()
+    public void Callback_of_the_reward_window_may_open_it_again()
     {
         var answers = 0;
         Window.ShowRewardPanel(Items(1), "first", _ =>
@@ -51,7 +51,7 @@ public sealed class RewardTests : WindowTest
     }
 
     [Fact]
-    public void Only_what_is_ticked_now_is_chosen()
+    public void Ticks_of_an_earlier_choice_are_forgotten_when_the_window_reopens()
     {
         var chosen = new List<(int, int)>();
         void Show() => Window.ShowChooseRewardPanel(Items(3, nothingAt: 0), 5, "", (index, num) => chosen.Add((index, num)));
@@ -71,7 +71,7 @@ public sealed class RewardTests : WindowTest
     }
 
     [Fact]
-    public void Pulling_the_choices_ticks_none()
+    public void Dragging_the_list_of_choices_ticks_none()
     {
         var chosen = 0;
         Window.ShowChooseRewardPanel(Items(12), 5, "", (index, _) => chosen = index);
@@ -92,7 +92,7 @@ public sealed class RewardTests : WindowTest
     [InlineData(RewardItemType.Money, 9003, "DW-pvp")] // the item says which currency it is
     [InlineData(RewardItemType.PetM, 9012, "DW-pet")]
     [InlineData(RewardItemType.Item, 4001, "4001")]
-    public void A_price_shows_what_it_is_paid_in(RewardItemType type, int id, string picture)
+    public void Price_shows_the_icon_of_its_currency(RewardItemType type, int id, string picture)
     {
         Window.ShowChooseRewardPanel(Items(1), 5, "", null);
         Window.SetPrice(new() { type = (int)type, iid = id, num = 3 });

@@ -68,7 +68,7 @@ public sealed class TipsTests : CellTest
     [InlineData(9009, "(energy 7)")]
     [InlineData(9099, "")]
     [InlineData(4001, "(have 3)")]
-    public void The_held_number_is_of_what_the_tip_describes(int item, string held)
+    public void Item_tip_shows_how_many_the_player_has(int item, string held)
     {
         AddTexts((213, "have _"), (476, "gold _"), (5091, "energy #"));
         var client = GameClient.Instance;
