@@ -163,8 +163,7 @@ sealed unsafe class TextureStore : IDisposable
 
     static void Load(GlTexture made, ReadOnlySpan<byte> pixels, int width, int height, bool grey)
     {
-        made.Width = width;
-        made.Height = height;
+        (made.Width, made.Height) = (width, height);
         made.Grey = grey;
         fixed (byte* data = pixels) made.Id = Rlgl.LoadTexture(data, width, height,
             grey ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);

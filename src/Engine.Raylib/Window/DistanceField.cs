@@ -22,8 +22,7 @@ static class DistanceField
                 full[column] = empty[column] = far;
                 for (var at = (int)middle - far; at < middle + far; at++)
                 {
-                    var lx = column - x;
-                    var ly = at - y;
+                    var (lx, ly) = (column - x, at - y);
                     var inside = lx >= 0 && lx < letterWidth && ly >= 0 && ly < letterHeight && letter[ly * letterWidth + lx] >= 128;
                     var away = MathF.Abs(at + 0.5f - middle);
                     if (inside) full[column] = MathF.Min(full[column], away);

@@ -29,31 +29,14 @@ sealed record MemberChannels(Func<object, Vector4> Get, Action<object, Vector4> 
         var place = Expression.MakeMemberAccess(Expression.Convert(target, type), member);
         var x = Expression.Field(value, nameof(Vector4.X));
         Expression read, write;
-        if (place.Type == typeof(float))
-        {
-            read = place;
-            write = x;
-        }
-        else if (place.Type == typeof(int))
-        {
-            read = Expression.Convert(place, typeof(float));
-            write = Call(nameof(Whole), x);
-        }
+        if (place.Type == typeof(float)) (read, write) = (place, x);
+        else if (place.Type == typeof(int)) (read, write) = (Expression.Convert(place, typeof(float)), Call(nameof(Whole), x));
         else if (place.Type == typeof(bool))
-        {
-            read = Call(nameof(Number), place);
-            write = Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f));
-        }
+            (read, write) = (Call(nameof(Number), place), Expression.GreaterThanOrEqual(x, Expression.Constant(0.5f)));
         else if (place.Type == typeof(Vector2) || place.Type == typeof(Vector3))
-        {
-            read = Call(nameof(Wide), place);
-            write = Call(place.Type == typeof(Vector2) ? nameof(Two) : nameof(Three), value);
-        }
+            (read, write) = (Call(nameof(Wide), place), Call(place.Type == typeof(Vector2) ? nameof(Two) : nameof(Three), value));
         else if (place.Type == typeof(Vector4) || place.Type == typeof(Color))
-        {
-            read = Expression.Convert(place, typeof(Vector4));
-            write = Expression.Convert(value, place.Type);
-        }
+            (read, write) = (Expression.Convert(place, typeof(Vector4)), Expression.Convert(value, place.Type));
         else return null;
         if (read.Type == typeof(float)) read = Expression.New(typeof(Vector4).GetConstructor([typeof(float)])!, read);
         return new(Expression.Lambda<Func<object, Vector4>>(read, target).Compile(),

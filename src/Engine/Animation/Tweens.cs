@@ -24,8 +24,7 @@ public sealed class TweenPosition : Tween
     public static TweenPosition Begin(SceneObject thing, float seconds, Vector3 to)
     {
         var tween = Begin<TweenPosition>(thing, seconds);
-        tween.from = thing.Position;
-        tween.to = to;
+        (tween.from, tween.to) = (thing.Position, to);
         tween.worldSpace = false;
         return tween;
     }

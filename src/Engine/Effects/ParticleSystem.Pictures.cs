@@ -41,11 +41,7 @@ partial class ParticleSystem
                 var (sin, cos) = MathF.SinCos(turn * (MathF.PI / 180));
                 (ahead, rise) = (ahead * cos + rise * sin, rise * cos - ahead * sin);
             }
-            if (facing == ParticleFacing.Ground)
-            {
-                ahead = Flatten(ahead);
-                rise = Flatten(rise);
-            }
+            if (facing == ParticleFacing.Ground) (ahead, rise) = (Flatten(ahead), Flatten(rise));
             ahead *= wide;
             rise *= high;
             centre += shift;

@@ -159,8 +159,7 @@ sealed partial class BeastFigure : Figure
 
     void Paw(Vector3 at, float thick) => mesh.Surface(8, 4, (u, v) =>
     {
-        var round = (u - 0.5f) * MathF.Tau;
-        var down = v * MathF.PI;
+        var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
         var point = at + new Vector3(MathF.Sin(round) * MathF.Sin(down) * thick * 1.08f, thick * 0.62f + MathF.Cos(down) * thick * 0.72f,
             MathF.Cos(round) * MathF.Sin(down) * thick * 1.36f);
         return point with { Y = MathF.Max(point.Y, 0.3f) };

@@ -45,8 +45,7 @@ static class Faces
     static void Eye(Brush face, FigureLook look, Eyes eyes, float side)
     {
         var at = new Vector2(side * eyes.Apart, eyes.Up);
-        var wide = eyes.Wide;
-        var high = eyes.High;
+        var (wide, high) = (eyes.Wide, eyes.High);
         var dark = Color.Lerp(look.Eyes, new(0.08f, 0.04f, 0.16f), 0.6f);
         var light = Vivid(look.Eyes);
         face.Oval(at, new(wide, high), new Color(0.99f, 0.98f, 1));

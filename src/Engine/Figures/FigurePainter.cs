@@ -118,8 +118,7 @@ public sealed class FigurePainter(int width, int height, int fine = 3)
     {
         if (texture == null || pixels == null) return Vector4.One;
         var (x, y) = (uv.X * texture.Width - 0.5f, uv.Y * texture.Height - 0.5f);
-        var left = (int)MathF.Floor(x);
-        var top = (int)MathF.Floor(y);
+        var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
         return Vector4.Lerp(
             Vector4.Lerp(At(left, top), At(left + 1, top), x - left),
             Vector4.Lerp(At(left, top + 1), At(left + 1, top + 1), x - left), y - top);

@@ -70,8 +70,7 @@ sealed class MeshBuilder
     public void Ball(Vector3 centre, Vector3 radii, int columns = 8, int rows = 6) =>
         Surface(columns, rows, (u, v) =>
         {
-            var round = (u - 0.5f) * MathF.Tau;
-            var down = v * MathF.PI;
+            var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
             return centre + radii * new Vector3(MathF.Sin(round) * MathF.Sin(down), MathF.Cos(down), MathF.Cos(round) * MathF.Sin(down));
         });
 
@@ -86,8 +85,7 @@ sealed class MeshBuilder
         for (var i = 0; i < all.Length; i++)
         {
             // Rings may share a place, as at the flat end of a tube.
-            var before = Math.Max(i - 1, 0);
-            var after = Math.Min(i + 1, all.Length - 1);
+            var (before, after) = (Math.Max(i - 1, 0), Math.Min(i + 1, all.Length - 1));
             while (before > 0 && Vector3.DistanceSquared(all[before].At, all[i].At) < 1e-3f) before--;
             while (after < all.Length - 1 && Vector3.DistanceSquared(all[after].At, all[i].At) < 1e-3f) after++;
             // Where a rim turns back, the way up to it counts.

@@ -30,10 +30,8 @@ sealed class Brush
         this.pixels = pixels;
         this.width = width;
         this.scale = scale;
-        left = area.X;
-        top = area.Y;
-        right = area.X + area.Width;
-        bottom = area.Y + area.Height;
+        (left, top) = (area.X, area.Y);
+        (right, bottom) = (area.X + area.Width, area.Y + area.Height);
         origin = new(area.X + area.Width / 2f - centre.X * scale, area.Y + area.Height / 2f + centre.Y * scale);
     }
 

@@ -174,8 +174,7 @@ partial class UprightFigure
         var wide = middle.X * 1.06f;
         var deep = middle.Y * 1.08f;
         var ahead = look.Build == Build.Stout ? 4 : 1;
-        var right = Bone("Thigh", 1);
-        var left = Bone("Thigh", -1);
+        var (right, left) = (Bone("Thigh", 1), Bone("Thigh", -1));
         mesh.Follow = at =>
         {
             var down = Math.Clamp((top - at.Y) / (top - hem), 0, 1);
@@ -293,8 +292,7 @@ partial class UprightFigure
             var heel = Leg(side, 1) + new Vector3(side * 0.8f, 6.6f, 3.4f);
             mesh.Surface(7, 4, (u, v) =>
             {
-                var round = (u - 0.5f) * MathF.Tau;
-                var down = v * MathF.PI;
+                var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
                 var at = heel + new Vector3(MathF.Sin(round) * MathF.Sin(down) * 8.4f, MathF.Cos(down) * 7.4f,
                     MathF.Cos(round) * MathF.Sin(down) * 12.2f);
                 return at with { Y = MathF.Max(at.Y, 0.3f) };

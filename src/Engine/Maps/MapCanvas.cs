@@ -65,8 +65,7 @@ sealed class MapCanvas(MapPalette palette)
         var edge = chunk.Points.Count;
         for (var i = 0; i < points.Length; i++)
         {
-            var before = points[(i + points.Length - 1) % points.Length];
-            var after = points[(i + 1) % points.Length];
+            var (before, after) = (points[(i + points.Length - 1) % points.Length], points[(i + 1) % points.Length]);
             var (a, b) = (Out(points[i] - before), Out(after - points[i]));
             var away = a + b;
             away = away.LengthSquared() > 0.02f ? away / MathF.Max(0.5f, away.LengthSquared() / 2) : a;

@@ -28,8 +28,7 @@ sealed class MapPalette
         if (known.TryGetValue((above, below), out var field)) return field;
         // Past the last free place colours share the first; no scene comes near that.
         var number = known.Count % (Size / Wide * (Size / High));
-        var left = number % (Size / Wide) * Wide;
-        var top = number / (Size / Wide) * High;
+        var (left, top) = (number % (Size / Wide) * Wide, number / (Size / Wide) * High);
         for (var y = 0; y < High; y++)
         {
             var colour = Color.Lerp(above, below, Math.Clamp((y - 0.5f) / (High - 2f), 0, 1));

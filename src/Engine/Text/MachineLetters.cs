@@ -100,8 +100,7 @@ sealed class MachineLetters
 
     static void AddPage(GlyphCache cache, UIFont font)
     {
-        cache.X = 0;
-        cache.Y = 0;
+        (cache.X, cache.Y) = (0, 0);
         cache.RowHeight = 0;
         cache.Picture = new($"{font.name} letters {cache.Pages.Count + 1}", PageSize, PageSize) { Pixels = new byte[PageSize * PageSize * 4] };
         var material = new Material("Font") { MainTexture = cache.Picture };

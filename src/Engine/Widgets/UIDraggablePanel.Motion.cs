@@ -92,16 +92,8 @@ partial class UIDraggablePanel
         var by = speed * seconds;
         speed *= MathF.Exp(-Friction * seconds);
         var over = Overshoot();
-        if (over.X != 0)
-        {
-            by.X = Back(over.X);
-            speed.X = 0;
-        }
-        if (over.Y != 0)
-        {
-            by.Y = Back(over.Y);
-            speed.Y = 0;
-        }
+        if (over.X != 0) (by.X, speed.X) = (Back(over.X), 0);
+        if (over.Y != 0) (by.Y, speed.Y) = (Back(over.Y), 0);
         returning = over != default;
         if (speed.Length() < Slowest) speed = default;
         MoveContent(by);

@@ -77,11 +77,7 @@ partial class BattleUnit
         BattleUnit? best = null;
         var lowest = float.PositiveInfinity;
         foreach (var entry in TargetList)
-            if (score(this, entry.Target) is { } value && value < lowest)
-            {
-                best = entry.Target;
-                lowest = value;
-            }
+            if (score(this, entry.Target) is { } value && value < lowest) (best, lowest) = (entry.Target, value);
         return best;
     }
 

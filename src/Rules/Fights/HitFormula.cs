@@ -33,10 +33,7 @@ public static class HitFormula
         damage = BySex(damage, attacker, target);
         if (battle.AmendLevel is { } playerLevel) damage = ByLevel(damage, attacker, target, playerLevel);
         if (strike.Attribute == AtkAttriBute.Atk_Per)
-        {
-            damage = strike.Attack.mAtkInfo.mAtkAdd * count.mAtkPer * target.MaxHP / Whole;
-            kind = HitKind.Plain;
-        }
+            (damage, kind) = (strike.Attack.mAtkInfo.mAtkAdd * count.mAtkPer * target.MaxHP / Whole, HitKind.Plain);
         if (attacker is { m_Type: RoleType.Role_Call, m_CallInfo: { } call }) damage = damage * call.mAtkPer / Whole;
         return (target.IsImmuneTo(strike.Attribute) ? 0 : Math.Max(damage, 1), kind);
     }

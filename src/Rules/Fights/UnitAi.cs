@@ -109,7 +109,9 @@ public sealed class UnitAi(BattleUnit unit)
     {
         var ranged = !unit.IsChampion && Role.mKeepDis > MiddleRange;
         var tooNear = Role.mKeepDis > LongRange ? 200 : 300;
-        if (ranged && dis >= tooNear || m_NextRunTime++ < DecisionsBeforeShift) return;
+        if (ranged && dis >= tooNear) return;
+        m_NextRunTime++;
+        if (m_NextRunTime <= DecisionsBeforeShift) return;
         m_NextRunTime = 0;
         if (ranged) Retreat(tooNear);
         else if (!unit.IsChampion) Sidestep(dis);

@@ -54,13 +54,8 @@ public static class JewelMath
     /// <summary>Level and experience after feeding. What goes beyond the highest level is lost.</summary>
     public static (int Level, int Experience) Fed(PBJewelInfo jewel, JewelInfo row, long experience)
     {
-        var level = jewel.strth;
-        var left = jewel.exp + experience;
-        while (level < MaxStrength && ExperienceOf(level, row) is > 0 and var need && left >= need)
-        {
-            level++;
-            left -= need;
-        }
+        var (level, left) = (jewel.strth, jewel.exp + experience);
+        while (level < MaxStrength && ExperienceOf(level, row) is > 0 and var need && left >= need) (level, left) = (level + 1, left - need);
         return (level, level < MaxStrength ? int.CreateSaturating(left) : 0);
     }
 

@@ -82,10 +82,7 @@ partial class Player
         var type = prize.IsHero ? RewardItemType.Hero : RewardItemType.Item;
         var box = new PBBox { type = (int)type, iid = prize.Id, num = prize.Count };
         if (prize.IsHero && Heroes.ContainsKey(prize.Id) && RoleTable.Instance.getRoleData(prize.Id) is { } role)
-        {
-            box.hero_sp = role.mSPID;
-            box.hero_sp_num = role.SoulsToSummon();
-        }
+            (box.hero_sp, box.hero_sp_num) = (role.mSPID, role.SoulsToSummon());
         Give(type, prize.Id, prize.Count);
         return box;
     }

@@ -76,19 +76,13 @@ partial class Player
         var (pet, _) = OwnedPet(id);
         if (hero == 0)
         {
-            pet.Master = 0;
-            pet.Slot = 0;
+            (pet.Master, pet.Slot) = (0, 0);
             return;
         }
         OwnedHero(hero);
         if (slot is < 0 or >= PetGrowth.GuardSlots || Level < PetGrowth.LevelOfSlot(slot)) throw new Refusal("This guard place isn't open yet.");
-        foreach (var other in Pets.Values.Where(other => other.Master == hero && other.Slot == slot))
-        {
-            other.Master = 0;
-            other.Slot = 0;
-        }
-        pet.Master = hero;
-        pet.Slot = slot;
+        foreach (var other in Pets.Values.Where(other => other.Master == hero && other.Slot == slot)) (other.Master, other.Slot) = (0, 0);
+        (pet.Master, pet.Slot) = (hero, slot);
     }
 
     /// <summary>The pet stays on guard.</summary>

@@ -44,10 +44,7 @@ partial class Session
     {
         var reward = new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum };
         if (gift.mType == (int)RewardItemType.Hero && Player.Heroes.ContainsKey(gift.mId) && RoleTable.Instance.getRoleData(gift.mId) is { } role)
-        {
-            reward.hero_sp = role.mSPID;
-            reward.hero_sp_num = role.SoulsToSummon();
-        }
+            (reward.hero_sp, reward.hero_sp_num) = (role.mSPID, role.SoulsToSummon());
         return reward;
     });
 
