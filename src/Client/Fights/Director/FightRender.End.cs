@@ -82,6 +82,7 @@ partial class FightRender
         m_SlowPlayCount = 0;
         Time.Scale = SlowSpeed;
         if (send) mBossActor?.PlayFinal();
+        ApplyResult();
         endRequest = EndRequest();
         NoteLevels();
         if (ActorManager.Instance != null || TcpConnect.Instance.CurNetState == eNetState.net_working) _sendResult();

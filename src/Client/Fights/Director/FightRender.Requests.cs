@@ -36,6 +36,27 @@ partial class FightRender
         endRequest?.Invoke();
     }
 
+    /// <summary>Books on this side what the end of the fight changes. EndRequest reports it afterwards.</summary>
+    void ApplyResult()
+    {
+        switch (m_FightType)
+        {
+            // Against these bosses only the damage counts.
+            case FightType_WORLDBOSS or FightType_Guild:
+                m_bWin = true;
+                break;
+            case FightType_Pet when Client.m_PlayerInfo != null:
+                Client.enemyTeamActor.Clear();
+                Client.enemyTeamActor.AddRange(Heroes(EnemyList));
+                Target.PetFightFailed = !m_bWin;
+                break;
+            case FightType_ORV:
+                HealSurvivors();
+                if (ActorManager.Instance == null) KeepIslandWounds();
+                break;
+        }
+    }
+
     Action EndRequest()
     {
         var result = m_bWin ? Won : Lost;
@@ -48,11 +69,10 @@ partial class FightRender
         var steps = UsedSteps;
         Dictionary<string, long> own = new(mMyDps), other = new(mEnemyDps);
         IFightUnit[] team = [.. RoleList.Select(unit => new UnitAtEnd(unit.RoleData, unit.NowHP))];
-        if (m_FightType is FightType_WORLDBOSS or FightType_Guild) m_bWin = true;
         var bossLife = mBossActor?.NowHP ?? 0;
         return m_FightType switch
         {
-            FightType_ORV => IslandRequest(mFightTime < 1 ? IslandTimeOut : result),
+            FightType_ORV => IslandRequest(),
             // A test fight without login has nobody to report to.
             _ when Client.m_PlayerInfo == null => static () => { },
             FightType_Pet => PetRequest(result, own, other),
@@ -62,7 +82,7 @@ partial class FightRender
             FightType_WORLDBOSS => () => Server.RequestWBossEnd(damage, bestHit, own, steps),
             FightType_Guild => () => Server.GFightEndRequest(target.GuildTask, target.GuildStage, bossLife, 0),
             FightType_Tower => () => Server.TowerFightEndRequest(result, own, team),
-            // The book counts the other way round.
+            // The book's request has 1 for a win; all others have 0.
             FightType_DIAMONDDUNGEON => () => Server.BookEndFightRequest(result == Won ? 1 : 0, target.BookPage, target.BookStage),
             FightType_Mystical => () => Server.MysticalEndFightRequest(result, target.MysticalID, damage, bestHit, own, steps),
             FightType_Jewel => () => Server.JewelFightEndRequest(result),
@@ -74,9 +94,6 @@ partial class FightRender
 
     Action PetRequest(int result, Dictionary<string, long> own, Dictionary<string, long> other)
     {
-        Client.enemyTeamActor.Clear();
-        Client.enemyTeamActor.AddRange(Heroes(EnemyList));
-        Target.PetFightFailed = !m_bWin;
         var opponent = Target.OpponentID;
         var ownLife = TcpSendBuf.HitPointsLeft(Heroes(RoleList));
         var otherLife = TcpSendBuf.HitPointsLeft(Heroes(EnemyList));
@@ -85,19 +102,29 @@ partial class FightRender
 
     static IEnumerable<Actor> Heroes(List<Actor> side) => side.Where(static unit => !IsSummon(unit));
 
-    /// <summary>On the island life and cool-downs last from fight to fight, and survivors recover a little.</summary>
-    Action IslandRequest(int state)
+    int IslandResult => mFightTime < 1 ? IslandTimeOut : m_bWin ? Won : Lost;
+
+    void HealSurvivors()
     {
         foreach (var unit in RoleList)
             if (unit.NowHP > 0) unit.changeHP(-(unit.MaxHP * Global.ORVAddHp / 100), 0, unit, true);
-        if (ActorManager.Instance is { } testScene) return () => KeepIslandTeam(testScene);
+    }
 
-        List<HeroInfo> heroes = [.. Heroes(RoleList).Select(IslandHero)];
-        foreach (var hero in heroes) Target.IslandHeroes[hero.hid] = hero;
-        List<HeroInfo> enemies = state != Lost ? []
+    /// <summary>On the island life and cool-downs last from fight to fight.</summary>
+    void KeepIslandWounds()
+    {
+        foreach (var hero in Heroes(RoleList).Select(IslandHero)) Target.IslandHeroes[hero.hid] = hero;
+        Target.IslandTargets = IslandResult != Lost ? []
             : [.. Heroes(EnemyList).Select(IslandHero), .. Target.IslandTargets.Where(static old => old.hp < 1)];
-        Target.IslandTargets = enemies;
-        Target.IslandPassed |= state != Lost;
+        Target.IslandPassed |= IslandResult != Lost;
+    }
+
+    Action IslandRequest()
+    {
+        if (ActorManager.Instance is { } testScene) return () => KeepIslandTeam(testScene);
+        var state = IslandResult;
+        List<HeroInfo> heroes = [.. Heroes(RoleList).Select(IslandHero)];
+        var enemies = Target.IslandTargets;
         return () => Server.ReqIslandEndRequest(state, heroes, enemies);
     }
 

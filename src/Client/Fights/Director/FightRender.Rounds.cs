@@ -97,7 +97,7 @@ partial class FightRender
 
     void Arrive(bool bossShows)
     {
-        // After a long stall the run is over before its steps are, and an empty field would count as beaten.
+        // After a long frame the team can arrive before the wave's delay is over. Without enemies the wave would count as beaten.
         AddArmedWave();
         if (!bossShows)
         {
@@ -152,7 +152,7 @@ partial class FightRender
         var story = m_Round == 0 ? m_DungeonInfo.mDungeonStory[0] : m_Round == m_MaxRound - 1 ? m_DungeonInfo.mDungeonStory[1] : 0;
         Bar.setWarningObj(false);
         if (story == 0 || Client.mGameSetting.story.Contains(StoryKey)) return;
-        // First, since a story without rows is over at once.
+        // The state is set first, since a story without rows calls PlayStoryOver at once.
         m_FightState = FightState_PlayStory;
         StoryUI.Play(story);
     }

@@ -75,7 +75,7 @@ partial class GameClient
         var mapHasWaited = StoryID != 0;
         StoryID = 0;
         if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
-        // A reward for stars has the map to itself this once.
+        // While the map shows that a star reward can be claimed, neither a boss nor a guide interrupts it.
         if (mGetStarReward) mGetStarReward = false;
         else if (mShowBoss) ShowWorldBoss();
         else if (mapHasWaited || !SweepGuid.Instance.StartIfDue()) GuidManager.Instance.CheckGuidStart();

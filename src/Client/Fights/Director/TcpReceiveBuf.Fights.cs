@@ -3,7 +3,9 @@ namespace Veloria.Client;
 // Start, end and leaving of campaign and elite-chapter fights, and what other kinds share with them.
 partial class TcpReceiveBuf
 {
-    /// <summary>Up to this point of the guide, a fight that wasn't counted leaves it waiting for something that won't come.</summary>
+    /// <summary>
+    /// Up to this guide point the guide waits for the result of a fight. When the server refuses the result, the guide has to start again.
+    /// </summary>
     const int LastGuidedFight = 17;
 
     [Receives]
