@@ -14,7 +14,7 @@ partial class ActiveUI3
 
     [Fresh] public int clickRewardID;
 
-    /// <summary>Leads to its row, for those that change without a new page.</summary>
+    /// <summary>The claim button that was pressed. Some claims only update its row instead of asking for the page again.</summary>
     SceneObject? claimButton;
 
     public static ActiveTaskReward Diamonds(int count) => new(mId: Currencies.Diamonds, mType: (int)RewardItemType.Diamond, mNum: count);
@@ -48,7 +48,9 @@ partial class ActiveUI3
         }
     }
 
-    /// <param name="times">Of a ware or a single top-up, how many are left. Of other goals it is the progress, and no count.</param>
+    /// <param name="times">
+    /// For wares and single top-ups, how many can still be claimed. For other goals the server sends the progress here, which isn't used.
+    /// </param>
     void ClaimAward(string key, PBActivityAward award, int times, ActivityClaim.Sender send)
     {
         switch (key)

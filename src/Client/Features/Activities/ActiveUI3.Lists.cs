@@ -11,7 +11,7 @@ partial class ActiveUI3
     [FromLayout] ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;
     [FromLayout] SceneObject common_goals = null!, common_wares = null!;
 
-    /// <summary>Shows behind a list that leaves room.</summary>
+    /// <summary>Decoration that fills the space below a short list.</summary>
     [FromLayout] SceneObject common_scene = null!;
 
     public UIGrid common_rewardList = null!, common_exchangeList = null!;
@@ -142,7 +142,7 @@ partial class ActiveUI3
     {
         if (Page() is not { } page || SortButtonStyle(page.info) is not { Count: > 0 } funds)
         {
-            // The pages at hand are no longer the tab's.
+            // The pages that have come are those of the exchange, and no longer belong to the selected tab.
             CloseShowWindow();
             return;
         }

@@ -40,7 +40,7 @@ partial class ActiveUI3
 
     public static bool CheckSpecialActiveIsOpen() => ActivityIDList.Exists(IsSpecial);
 
-    /// <summary>For a window that shows what a feature pays today.</summary>
+    /// <summary>By how much the running activities multiply a feature's rewards today.</summary>
     public static int Multiple(ActivityType type) => DoubleDays.Multiple(type, ActivityIDList.Select(static activity => (ActivityType)activity.type));
 
     static bool IsSpecial(PBActivityEntity activity) => activity.aid is >= specialActiveId and < Global.halfMonthActiveId;
@@ -70,7 +70,7 @@ partial class ActiveUI3
         SelectTab(Math.Max(place, 0));
         if (isNormalActive) RevealTab(Math.Max(place, 0));
         // The pages at hand may be another activity's by now, so a panel's second page is asked for again too.
-        if (place >= 0 && titleLab is VipWeek or Funds or "specialSign") AskForPages();
+        if (place >= 0 && showsSecondPage) AskForPages();
         else OpenPage();
     }
 

@@ -73,7 +73,6 @@ partial class ActiveUI3
     // The waiting box holds off a second press, so the button needn't be switched off, and no refusal leaves it dead.
     void Vow()
     {
-        titleLab = "diamondReward";
         if (vows.num <= 0) Dialogs.Tip(NoVowsLeft);
         else if (!HasDiamonds(vows.price)) OfferRecharge(VowTooDear);
         else Dialogs.Ask(static server => server.VowRequest());

@@ -35,7 +35,7 @@ partial class ActiveUI3
         var isBought = levels.satus == Bought;
         ui_welfarePanel.Active = true;
         welfare_radioButtonGroup.SelectIndex(index);
-        titleLab = index == 0 ? Welfare : Funds;
+        showsSecondPage = index == 1;
         welfare_panel1.Active = index == 0;
         welfare_panel2.Active = index == 1;
         ShowWelfarePurchase(levels.satus, levels.needvip, levels.curvip, levels.num, levels.gdiamond, levels.ldimaond);
@@ -106,7 +106,7 @@ partial class ActiveUI3
         if (Page() is not { } daily || Page(1) is not { } week) return;
         ui_VIPGiftPanel.Active = true;
         VIP_radioButtonGroup.SelectIndex(index);
-        titleLab = index == 0 ? VipDaily : VipWeek;
+        showsSecondPage = index == 1;
         VIP_panel1.Active = index == 0;
         VIP_panel2.Active = index == 1;
         if (index == 0) ShowVipDay(daily);

@@ -15,15 +15,18 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public SceneObject panels = null!;
     [FromLayout] AudioSource gainSound = null!;
 
-    /// <summary>Each list of the server may give them anew.</summary>
+    /// <summary>Ids of well-known activities. Each activity list of the server can change them.</summary>
     [Fresh] public int Sign_aid = 1, MonthCard_aid = Recharges.MonthCard_aid, Welfare_aid = 6, GiftNum_aid = 7, OnlineReward_aid = 8;
 
     /// <summary>Set by whoever opens the window.</summary>
     bool isNormalActive = true;
     [Fresh] public PBActivityEntity? currentActivityInfo;
 
-    /// <summary>The page within a panel that is shown, or the key of the last claim.</summary>
-    [Fresh] public string titleLab = "";
+    /// <summary>The key of the last claim, by which its answer is handled.</summary>
+    string titleLab = "";
+
+    /// <summary>Of VIP gifts, growth fund and sign-in the second page is shown. It is shown again until another tab opens.</summary>
+    [Fresh] public bool showsSecondPage;
     [Fresh] public int helpId;
 
     readonly RewardStrips showrewardPanels = new();
@@ -105,7 +108,12 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     }
 
     /// <summary>Chooses the normal hub's page for the next opening.</summary>
-    public void PrepareFor(int aid, string title) => (isNormalActive, currentActivityInfo, titleLab) = (true, GetActivityInfoByAid(aid), title);
+    public void PrepareFor(int aid)
+    {
+        isNormalActive = true;
+        currentActivityInfo = GetActivityInfoByAid(aid);
+        showsSecondPage = false;
+    }
 
     /// <summary>Chooses the hub for the next opening; the same one opens where it was left.</summary>
     public void PrepareHub(bool normal)
@@ -121,7 +129,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public void ForgetPlayer()
     {
         currentActivityInfo = null;
-        titleLab = "";
+        showsSecondPage = false;
         commonTextActive_labRedPoint = true;
         giftNum_text.text = "";
         online_activityList = null;
@@ -182,12 +190,12 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public void AskForPages() => TcpSendBuf.Instance.ActivityTRequest(WantedAid);
 
-    // A server whose clock lags behind would answer with the same moment again and again.
+    // A moment that has passed is put off by RetryPause: a server whose clock is behind would name it again in each answer.
     void RefreshAt(long moment) => refreshAt = Math.Max(moment, Client.GetSynNowTime() + RetryPause);
 
     void OpenPage()
     {
-        titleLab = "";
+        showsSecondPage = false;
         CloseAllActiveUI();
         if (!isFirstOpen) RetireNewMark();
         if (ShownType == TYPE_GIFTNUMBER)
@@ -218,9 +226,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
             case TYPE_SIGN: UIManager.Instance.OpenUI(UIName.SIGN_UI); break;
             case TYPE_FIRSTRECHARGE: OnOpenFirstRechargePanel(); break;
             case TYPE_MONTHCARD: OnOpenMonthCardPanel(); break;
-            case TYPE_VIPDAILY: OnOpenVIPRewardPanel(titleLab == VipWeek ? 1 : 0); break;
+            case TYPE_VIPDAILY: OnOpenVIPRewardPanel(showsSecondPage ? 1 : 0); break;
             case TYPE_POWERGET: OnOpenPowerGetPanel(); break;
-            case TYPE_WELFARE: OnOpenWelfarePanel(titleLab == Funds ? 1 : 0); break;
+            case TYPE_WELFARE: OnOpenWelfarePanel(showsSecondPage ? 1 : 0); break;
             case TYPE_DOUBLEDUNGEON: OnOpenDoubleRewardPanel(DoubleRewardTask.Dungeon); break;
             case TYPE_DOUBLEPVP: OnOpenDoubleRewardPanel(DoubleRewardTask.PVP); break;
             case TYPE_DOUBLEFRIENDBOSS: OnOpenDoubleRewardPanel(DoubleRewardTask.FriendBoss); break;

@@ -39,7 +39,7 @@ public static class ActivityWays
     static void GoToFair(UIBase from, int entry) =>
         Leave(from, UIName.sGAME_ENTRANCE_UI, prepare: () => sGame_EntranceUI.Instance.DifferentNum = entry);
 
-    // Without its data the page would have nothing to show; the next press finds it there.
+    // Until the recharge data has come, a press only requests it; the next press opens the page.
     public static void GoToRecharge(UIBase from)
     {
         if (TcpMessageManage.Instance.mRechargeHome != null) GoToMarket(from, MarketType.Recharge);

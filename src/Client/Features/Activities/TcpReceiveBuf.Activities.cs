@@ -36,7 +36,7 @@ partial class TcpReceiveBuf
     void ReceiveActivityTResponse(PBActivityTResponse reply)
     {
         var hub = ActiveUI3.Instance;
-        // The home screen asks for these two by itself: their answers end nobody else's waiting.
+        // The home screen requests these two activities in the background, so their answers must not close a waiting box.
         var isWanted = hub.isOpen ? reply.aid == hub.WantedAid : reply.aid != hub.OnlineReward_aid && reply.aid != ActiveUI3.LuckyCharge_aid;
         if (isWanted || reply.result != "") CloseWaiting();
         if (IsRefused(reply.result)) return;
@@ -147,7 +147,7 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveActivityAwardResponse(PBActivityAwardResponse reply)
     {
-        // Older servers answer the claims of every page so.
+        // Older servers send this record in answer to every kind of claim, whichever request the box waits for.
         MessageBoxManager.Instance.AwaitAny();
         if (!EndsWaiting(reply.result)) return;
         Cache.mActivityAward = reply;

@@ -30,7 +30,7 @@ partial class MainBtnUI
     void PressOnlineReward()
     {
         if (onlineRewardCanGet) ActiveUI3.Instance.ClaimOnlineReward();
-        else OpenActivity(ActiveUI3.Instance.OnlineReward_aid, "online");
+        else OpenActivity(ActiveUI3.Instance.OnlineReward_aid);
     }
 
     void OpenHub(bool normal)
@@ -39,15 +39,15 @@ partial class MainBtnUI
         Leave(UIName.ACTIVE_UI);
     }
 
-    void OpenActivity(int aid, string title)
+    void OpenActivity(int aid)
     {
-        ActiveUI3.Instance.PrepareFor(aid, title);
+        ActiveUI3.Instance.PrepareFor(aid);
         Leave(UIName.ACTIVE_UI);
     }
 
     void OpenGiftCode()
     {
-        OpenActivity(ActiveUI3.Instance.GiftNum_aid, "");
+        OpenActivity(ActiveUI3.Instance.GiftNum_aid);
         openSmallBtnGroupObj = true;
     }
 }

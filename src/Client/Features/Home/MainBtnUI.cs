@@ -47,7 +47,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         if (openSmallBtnGroupObj) OpenSmallMenu();
         else
         {
-            // Its button turns back; the menu itself is gone at once.
+            // Closes the menu without its animation: only the button turns back.
             CloseSmallMenu();
             SmallBtnGroupObj.Active = false;
         }

@@ -42,7 +42,7 @@ public static class ScenePicture
         return new Vector4(pixel[0] * pixel[3] / 255f, pixel[1] * pixel[3] / 255f, pixel[2] * pixel[3] / 255f, pixel[3]);
     }
 
-    // Its first call does most of its work.
+    // One call fills large areas in long loops, so it has to be fully optimised from the first call on.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Fill(Span<uint> canvas, int width, int height, in Corner a, in Corner b, in Corner c)
     {

@@ -96,7 +96,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         source?.CloseSelf();
         child?.CloseSelf();
         if (!keepBar) CloseSelf();
-        // The next window may make itself the source.
+        // The way back is recorded before the next window opens, since that window can replace the source.
         record();
         UIManager.Instance.OpenUI(window);
     }

@@ -58,7 +58,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         DungeonMapUI.Opened?.OpenSYBtn();
     }
 
-    // Whoever taps on through a fight's result must not miss it.
+    // The notice ignores presses for the first LeastTime seconds, so that quick taps through a fight's result don't close it unread.
     void Leave()
     {
         if (openTime < LeastTime) return;
@@ -90,7 +90,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         SetLevelOpen();
     }
 
-    /// <summary>One notice can tell of several levels, and the first of them may have brought no energy yet.</summary>
+    /// <summary>The energy that the new levels brought. Levels below the one that opens energy bring none.</summary>
     int EnergyGained()
     {
         var opening = OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.VIM, Client.PlayerInfo.vip);

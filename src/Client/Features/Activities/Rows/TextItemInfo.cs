@@ -39,7 +39,7 @@ public sealed class TextItemInfo : Component
     public void SetBtnStatus(bool isGot, bool canGet, bool timeOut)
     {
         buttons.Show(timeOut ? RowStatus.Expired : isGot ? RowStatus.Claimed : canGet ? RowStatus.Claimable : RowStatus.Pending);
-        // That time is up stands above.
+        // The progress line already says that the time is up; the mark says that the task was missed.
         if (timeOut) buttons.markLabel.text = Dialogs.Text(Missed);
     }
 

@@ -149,7 +149,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         cell.GetBelow<RewardCell>()!.Show(RewardOf(day.Row));
     }
 
-    // The touch box of a day that can be claimed lies before its reward, which otherwise shows its tip.
+    // On a day that can be claimed, a press claims the reward; on other days it shows the reward's tip.
     static void ShowClaim(SceneObject cell, Day day)
     {
         ShowDay(cell, day);
@@ -172,6 +172,6 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         if (Client.HoldsCard(1) && Client.HoldsCard(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
         else ActivityWays.Leave(this, "ActiveUI3",
-            prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid, "monthCard"));
+            prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid));
     }
 }

@@ -13,7 +13,9 @@ public sealed class SignTooltip : Component
     /// <summary>What stands above the description.</summary>
     [FromLayout] SceneObject heading = null!;
 
-    /// <summary>The plate's height without a description, and how far its lower middle may be from the screen's.</summary>
+    /// <summary>
+    /// The plate's height without a description, and the farthest place to the right and the top at which its lower edge may stand.
+    /// </summary>
     [FromLayout] float emptyHeight, rightmost, highest;
 
     static GameClient Client => GameClient.Instance;

@@ -3,7 +3,6 @@ namespace Veloria.Client;
 // The gift for a day with a top-up.
 partial class SignUI
 {
-    const string SpecialKey = "specialSign";
     const int SpecialPage = 1, SpecialTitle = 1166, RewardsTitle = 5000;
 
     [FromLayout] SceneObject SpecialSignPanel = null!, RechargeBtn = null!, hasGotBtn = null!;
@@ -19,7 +18,7 @@ partial class SignUI
         ActiveUI3.ChangeRecordActiveRedPointState(ActiveUI3.SignFlag, 0);
         if (FundOf(SpecialPage) is { } fund)
         {
-            Hub.titleLab = SpecialKey;
+            Hub.showsSecondPage = true;
             SignItemObj.Close(false);
             ShowPanel(SpecialPage, specialSignTitleColor, SpecialTitle);
             rewardList.ClearActivedChild();

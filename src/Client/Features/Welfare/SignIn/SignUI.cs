@@ -56,7 +56,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         SignItemObj.Close(false);
         SignItemInfoObj.Owner.Active = false;
         CheckSpecialSignRedPoint();
-        if (Hub.titleLab == SpecialKey && FundOf(SpecialPage) != null) ShowSpecialSignPanel();
+        if (Hub.showsSecondPage && FundOf(SpecialPage) != null) ShowSpecialSignPanel();
         else ShowSignPanel();
         SginItemDrag.ResetPosition();
         CheckSignRedPoint();
@@ -64,7 +64,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
 
     public void ShowSignPanel()
     {
-        Hub.titleLab = "sign";
+        Hub.showsSecondPage = false;
         ShowPanel(DailyPage, dailySignTitleColor, DailyTitle);
         SetSginInitInfo();
         CheckSignRedPoint();
@@ -139,7 +139,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         if (FundOf(DailyPage) is not { } fund) return;
         var days = SignTable.Instance.GetSignListByLevel(int.CreateSaturating(Cache.mActivityInfo![DailyPage].num));
         status = (SignStatus)fund.status;
-        // A sheet that was finished today counts 0 days already.
+        // When today's sign-in completed the sheet, the server already sends 0 signed days.
         daysSigned = status != SignStatus.Open && fund.id <= 0 ? days.Count : fund.id;
         NowSginInfo = days.ElementAtOrDefault(status == SignStatus.Open ? daysSigned : daysSigned - 1);
         ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item),
