@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The wish for one asset.</summary>
+/// <summary>The request for one asset.</summary>
 public sealed class DownloadInfo
 {
     public delegate void DownloadCallback(object asset);
@@ -11,9 +11,9 @@ public sealed class DownloadInfo
     public DownloadCallback? callback;
     public string DownLoadPath = "";
 
-    /// <summary>Of all such wishes only one is made in a frame, whatever their lists: a window may ask for many figures at once.</summary>
+    /// <summary>Only one such request is handled in a frame, over all lists, since a window may ask for many figures at once.</summary>
     public bool TakesTurns;
 }
 
-/// <summary>Wishes by key, met in the order in which they were added. A key can't be added twice.</summary>
+/// <summary>Requests by key, handled in the order in which they were added. A key can't be added twice.</summary>
 public sealed class LoadList : OrderedDictionary<string, DownloadInfo>;

@@ -37,7 +37,7 @@ public sealed partial class DownloadManager : Component
     public void StartDownload(LoadList DownloadList, DownloadOverCallback? overCallback = null) =>
         World.Scheduler.Start(Load([.. DownloadList], overCallback));
 
-    /// <summary>Begins on other threads to make what a list will load. All at once takes more memory than one after the other.</summary>
+    /// <summary>Starts to read a list's assets on other threads. This takes more memory than reading them one after the other.</summary>
     public void Expect(LoadList list)
     {
         foreach (var wish in list.Values) World.ExistingService<AssetStore>()?.Expect(wish.DownLoadPath);

@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    /// <summary>The server says that something has grown old; at midnight that is nearly everything.</summary>
+    /// <summary>The server has declared some data out of date; at midnight nearly all of it.</summary>
     public void RefreshNotice(RefreshNotice type)
     {
         switch (type)

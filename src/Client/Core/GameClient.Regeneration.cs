@@ -7,7 +7,7 @@ partial class GameClient
 
     Regeneration power = new(0), vim = new(1), boss = new(2);
 
-    /// <summary>Fixed steps in which a refusal asks for nothing, since one before it just has.</summary>
+    /// <summary>Fixed steps during which a further refusal sends no new requests.</summary>
     int quietSteps;
 
     public long power_renewNext => power.RenewNext;
@@ -41,11 +41,11 @@ partial class GameClient
 
     public void AddPointResponse(PBAddPointResponse reply)
     {
-        // Also when it is a refusal, which names no type: the dragon window must be able to ask again.
+        // A refusal names no type, so it may be meant for the dragon window, which must then be able to ask again.
         if (reply.type == BossRules.DragonAttemptType || reply.result != "") WorldBossUI.Opened?.AddCountResponse(reply);
         if (reply.result != "")
         {
-            // Three questions for each refusal would soon be thousands where the server refuses them all.
+            // Each refusal leads to three new requests. If the server refuses those too, their number would grow without end.
             if (quietSteps > 0) return;
             quietSteps = StepsAfterRefusal;
             RequestPowerAndVim();

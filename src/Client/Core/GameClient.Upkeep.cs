@@ -28,7 +28,7 @@ partial class GameClient
             case eNetState.net_working when mReLogin:
                 RenewLogin();
                 break;
-            // Before the answer the server takes nothing else.
+            // Until it has answered the ReLoginRequest, the server accepts no other request.
             case eNetState.net_working when mRenewing:
                 break;
             case eNetState.net_working:
@@ -64,7 +64,7 @@ partial class GameClient
         if (BindAccount) TcpSendBuf.Instance.SendFackbookReward(2);
     }
 
-    // The connection counts as new from here on, so that the question comes once.
+    // Sets the state back from net_dropped, so that the next step doesn't ask again.
     void AskReConnect()
     {
         TcpConnect.Instance.CurNetState = eNetState.net_none;
@@ -96,7 +96,7 @@ partial class GameClient
     {
         if (mLoginGameInfo is not { } server || !NeedsServer) return;
         World.Current.Time.Scale = 1;
-        // The server has said why it hung up, and won't take the result.
+        // The server has announced its closing during the fight, and won't accept the result.
         if (bBackLogin)
         {
             ShowDeferredNotice();

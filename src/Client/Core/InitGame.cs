@@ -18,7 +18,7 @@ public sealed partial class InitGame : Component
     bool open;
     float height;
 
-    /// <summary>The world's start; there is none in a scene that was made without it.</summary>
+    /// <summary>The InitGame of the current world; null in scenes that are built without one, as in tests.</summary>
     public static InitGame? Instance => World.Current.ExistingService<InitGame>();
 
     public string LoginUrl => Settings.LoginUrl;
@@ -58,7 +58,7 @@ public sealed partial class InitGame : Component
     {
         if (kept.GetInt(KeptVersion, int.MinValue) < Version)
         {
-            // What was updated for an older program is older than what this one brings.
+            // Files that were downloaded for an older program version are older than the built content of this one.
             if (World.ExistingService<UserFiles>() is { } files && files.Exists("update.txt")) files.Delete("update.txt");
             kept.Set(KeptVersion, Version);
         }
@@ -82,7 +82,7 @@ public sealed partial class InitGame : Component
     {
         var list = new LoadList();
         MusicManager.Instance.addDownloadInfo(list);
-        // Nothing can read the tables before the key is there.
+        // The key comes first: the tables can't be unscrambled without it.
         list.Add(LoadData.KeyPicture, new() { DownLoadPath = LoadData.KeyPicture, callback = key => LoadData.Instance.XorKey = (byte[])key });
         foreach (var table in LoadData.Instance.mDownloadList)
             list.Add("Table/" + table, new() { DownLoadPath = "Table/" + table, callback = file => Load(table, (byte[])file) });
@@ -90,7 +90,7 @@ public sealed partial class InitGame : Component
         DownloadManager.Instance.StartDownload(list, Opening);
     }
 
-    // The asset is shared, and reading it unscrambles in place.
+    // LoadTable unscrambles the bytes in place, so it gets a copy of the shared asset.
     static void Load(string table, byte[] file) => LoadData.Instance.LoadTable(table, [.. file]);
 
     void Opening()

@@ -38,7 +38,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
 
     public override void CloseWindow()
     {
-        // What the last place needed is only now free of all its users, and the screen still covers the collection.
+        // Only now nothing refers to the assets of the last place any more, and the loading screen hides the pause of the collection.
         if (!bClose) CollectGarbage();
         bClose = true;
     }

@@ -1,4 +1,4 @@
 namespace Veloria.Client;
 
-/// <summary>What the server says has grown old.</summary>
+/// <summary>Which data the server declares out of date.</summary>
 public enum RefreshNotice { NOTICE_0AM, NOTICE_SHOP, NOTICE_TEAMBUY }

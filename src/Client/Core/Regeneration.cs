@@ -44,7 +44,8 @@ public sealed class Regeneration(int type)
 
     public void Take(PBAddPointResponse reply, long now, int missing)
     {
-        // By a clock that runs ahead the same point is still due. Asking with every answer would bring it no sooner.
+        // When this machine's clock is ahead of the server's, the answer names the same point again. Then asked stays set, or each answer
+        // would lead to the next request.
         asked &= reply.nextTime == NextTime;
         NextTime = reply.nextTime;
         GapTime = reply.interval;

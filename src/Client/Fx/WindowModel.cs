@@ -38,7 +38,7 @@ public abstract partial class WindowModel : Component
     /// <summary>Whose figure stands here or is on its way; 0 for nobody's.</summary>
     public int mAddID;
 
-    /// <summary>Grows with each wish and each removal: a figure that was on its way then isn't wanted any more.</summary>
+    /// <summary>Counts requests and removals. A figure that arrives after the number has changed is dropped.</summary>
     int wish;
 
     public Animation? RoleAni => mRoleAni;

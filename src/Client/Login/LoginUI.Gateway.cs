@@ -28,7 +28,7 @@ partial class LoginUI
     /// <param name="shownAfter">Fixed steps until the waiting box can be seen.</param>
     void Ask<TRequest, TReply>(TRequest request, Action<TReply> answered, int shownAfter = 0) where TRequest : new() where TReply : class
     {
-        // The answer counts, and ends the waiting, whatever is shown by then.
+        // Runs on the world's scheduler, since this window can be hidden by the time the answer comes.
         World.Scheduler.Start(Exchange());
 
         IEnumerator Exchange()

@@ -39,7 +39,7 @@ partial class LoginUI
         Client.mServerList.AddRange(list);
         stopStr = note;
         lastHost = Kept?.GetInt(KeptServer, -1) ?? -1;
-        // Who waits for a closed server keeps it.
+        // A chosen server that the new list still has stays chosen, also while it is closed.
         if (lastHost >= 0 && IndexOf(SelHost) < 0) SelHost = lastHost;
         if (SelectServerObj.Active && list.Count > 0)
         {

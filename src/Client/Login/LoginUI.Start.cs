@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// Through the door of the chosen server.
+// Connects to the chosen server and logs in there.
 partial class LoginUI
 {
     const int ClosedServer = 2, Connecting = 120;
@@ -36,7 +36,7 @@ partial class LoginUI
     void Connect(PBGameInfo server)
     {
         CanSendLogin = false;
-        // A late answer of the gateway would bring the key of another session.
+        // Invalidates a pending gateway request: its late answer would replace this session's key.
         question++;
         MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Connecting));
         Client.mLoginGameInfo = server;

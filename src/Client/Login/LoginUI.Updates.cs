@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Veloria.Client;
 
-// While the player chooses a server, newer tables may come in.
+// Newer tables can be downloaded while the player chooses a server.
 partial class LoginUI
 {
     public void StartUpdate() => World.Scheduler.Start(Update());

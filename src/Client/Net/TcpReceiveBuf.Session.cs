@@ -103,8 +103,8 @@ partial class TcpReceiveBuf
     void ReceiveReLoginResponse(PBReLoginResponse reply)
     {
         Client.mRenewing = false;
-        // Whatever it waits for, and also when refused: a waiting box that times out would connect and ask again behind
-        // the notice, for ever.
+        // The waiting box closes in any case, also after a refusal. If it timed out, the client would reconnect and ask again behind the
+        // notice, without end.
         MessageBoxManager.Instance.AwaitAny();
         CloseWaiting();
         if (reply.result != "")

@@ -16,7 +16,8 @@ partial class TcpReceiveBuf
         for (var type = 0; type < friends.Length; type++)
             if (friends[type].Count == 0) send.RequestFriendsList(type);
         send.GetSignRequest();
-        // The next answer sets the clock and is not compared with the day before. The list of dungeons leads home, which goes by that clock.
+        // With 0 the next ping answer only sets the clock, and isn't compared with the day before. It has to come before the list of
+        // dungeons, which opens the home screen.
         Client.mSysTime = 0;
         send.SendPing();
         send.ReqDungeon();
@@ -30,7 +31,7 @@ partial class TcpReceiveBuf
         if (Client.Platform is >= PlatformType.LomenAndroid and <= PlatformType.NevaCard)
         {
             send.ReqFackbookState();
-            // The answer says which of the rewards can still be had.
+            // All reward buttons are removed; the answer adds those that can still be claimed.
             for (var reward = 0; reward < 3; reward++) MainBtnUI.Existing?.RemoveFBIcon(reward);
         }
         send.TeamBuyHomeRequest();

@@ -63,7 +63,7 @@ public sealed partial class TcpReceiveBuf
             Log.WarnOnce(Enum.IsDefined(id) ? $"Reply {id} has no handler." : $"The server has sent message {message.cmd}, which nobody knows.");
             return;
         }
-        // Also from a refused login: the server goes by what it said last.
+        // The UID of a refused login counts as well, since the server expects the one that it sent last.
         if (id == S2CProtocol.S2C_Login) TcpSendBuf.Instance.m_SendPB.UID = message.UID;
         // A request whose reply has no result is refused with a tip that names it.
         var isRefusal = message.responseId != 0;
@@ -76,14 +76,14 @@ public sealed partial class TcpReceiveBuf
         catch (Exception fault)
         {
             Log.Fault($"{id}, {handler.Name}", fault);
-            // The handler would have done it, had there been anything to read.
+            // The content couldn't be read, so the handler that would have closed the waiting box never ran.
             if (fault is WireException) CloseWaiting();
         }
     }
 
     /// <summary>
-    /// The answer is there. A box that waits for another one stays, and on the way in every box does until the game is
-    /// entered: only it notices a server that falls silent.
+    /// Closes the waiting box if it waits for the answer that is being handled. During the login it stays until the game is entered, since
+    /// its timeout is what notices a silent server.
     /// </summary>
     void CloseWaiting()
     {
@@ -93,7 +93,7 @@ public sealed partial class TcpReceiveBuf
     /// <summary>Shows why the server refused; false when it didn't.</summary>
     static bool IsRefused(string result) => Dialogs.IsRefused(result);
 
-    /// <summary>Most messages never come in one run, so a handler is bound by the first of its own.</summary>
+    /// <summary>Binds its method when its first message comes: most kinds of messages never occur in one run of the program.</summary>
     sealed class Handler(object owner, MethodInfo method)
     {
         static readonly MethodInfo decoding = typeof(Handler).GetMethod(nameof(Decoding), BindingFlags.Static | BindingFlags.NonPublic)!;

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>Where the road to the game server stands.</summary>
+/// <summary>The state of the connection to the game server.</summary>
 public enum eNetState
 {
     net_none = 1,

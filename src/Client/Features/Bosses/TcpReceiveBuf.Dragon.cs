@@ -17,7 +17,7 @@ partial class TcpReceiveBuf
     void ReceiveDragonFightResponse(PBDragonFightResponse reply)
     {
         const int Fight = 0, AlreadyDead = 1, TooLate = 2366;
-        // A fight that begins opens the box again for its end.
+        // startDragon opens the waiting box again when it reports the result.
         CloseWaiting();
         if (IsRefused(reply.result) || Client.mRunFightType != RunFightType.RunFightType_Quick) return;
         if (reply.state == Fight)

@@ -25,7 +25,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        // This request stands for that of a phase that has ended meanwhile.
+        // If a phase has ended while the window was closed, this request already asks for the next one.
         isSendMsg = true;
         AskForHome();
     }

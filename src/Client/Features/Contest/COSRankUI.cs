@@ -55,7 +55,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
 
     public void ReceiveListInfo()
     {
-        // A change of tabs doesn't let the window swell up anew.
+        // Opening the open window again would replay its opening animation at each change of tabs.
         if (!isOpen) UIManager.Instance.OpenUI(Name);
         NPCObj.Active = curRankType == WarEndShowRank;
         parentObj.Position = parentObj.Position with { X = curRankType == WarPlayerRank ? ShiftedX : 0 };

@@ -78,7 +78,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         fashionSuitDragpanel.ResetPosition();
     }
 
-    /// <summary>The tab after the last suit only closes the strip.</summary>
+    /// <summary>The strip ends with an empty tab, whose index is that after the last suit.</summary>
     void FillTab(SceneObject tab, int index)
     {
         var suit = suitList.ElementAtOrDefault(index);

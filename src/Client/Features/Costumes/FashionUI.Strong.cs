@@ -70,7 +70,7 @@ partial class FashionUI
     public void SuitStrResponse()
     {
         if (!Owned.TryGetValue(strengthened, out var own)) return;
-        // Before the level rises: a text that is still flying ends by showing the level that it was about.
+        // Texts that are still flying are removed before the level rises: at their end they would write the old level.
         FloatingTexts.ClearCurrentUIAnimationInfo();
         own.level++;
         if (!isOpen || strengthened != fashionId || Chosen is not { } costume) return;

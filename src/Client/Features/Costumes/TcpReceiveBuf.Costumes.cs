@@ -8,7 +8,7 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         Cache.fashionDic.Clear();
         foreach (var costume in reply.suits) Cache.fashionDic[costume.id] = costume;
-        // After a lost connection the list tells what became of a request without a reply.
+        // After a reconnect this list shows whether a request whose reply was lost has been carried out.
         FashionUI.Opened?.Refresh();
         FashionMapUI.Opened?.Refresh();
     }

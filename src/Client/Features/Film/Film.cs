@@ -124,8 +124,7 @@ public sealed class FilmShot(string land, float seconds)
         var keys = new CurveKey[points.Length];
         for (var i = 0; i < keys.Length; i++)
         {
-            var before = points[Math.Max(i - 1, 0)];
-            var after = points[Math.Min(i + 1, keys.Length - 1)];
+            var (before, after) = (points[Math.Max(i - 1, 0)], points[Math.Min(i + 1, keys.Length - 1)]);
             var slope = after.Time > before.Time ? (after.Value - before.Value) / (after.Time - before.Time) : 0;
             keys[i] = new(points[i].Time, points[i].Value, slope, slope);
         }

@@ -125,11 +125,11 @@ public sealed class FilmStage : IDisposable
         var aspect = Global.UIscreenWidth / Global.UIscreenHeight;
         camera.Owner.Position = camera.Owner.Position with { Y = look.Y, Z = look.X };
         camera.OrthoSize = look.Z / 2 * (aspect < WideAspect - 0.2f ? NarrowWidth : 1) / Math.Min(aspect, WideAspect);
-        // What is farther away moves less, and grows less as the camera comes nearer.
+        // Parallax: the farther a layer is, the less it moves with the camera, and the less it grows when the camera zooms in.
         var zoom = Global.orthographicSize / camera.OrthoSize;
         foreach (var (layer, factor, home) in layers)
         {
-            // The farthest holds weather too, which fits itself to the camera.
+            // Layers with factor 1 keep their size: they also hold the weather effects, which fit themselves to the camera.
             var size = factor >= 1 ? 1 : (1 + (zoom - 1) * (1 - factor)) / zoom;
             var follows = 1 - size * (1 - factor);
             layer.Position = new(home.X, look.Y * follows + home.Y * size, look.X * follows);

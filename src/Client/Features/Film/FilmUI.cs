@@ -96,7 +96,7 @@ public sealed class FilmUI : UIBase<FilmUI>
             music.clip = film is { Music: not "" } ? AssetStore.Find<SoundClip>(film.Music) : null;
             music.Play();
         }
-        // What a long frame has taken too much stays counted: the music goes on by itself.
+        // Time beyond the end of the last shot counts for the next one, so that the film stays in step with the music.
         time = shot < 0 ? 0 : time - film!.Shots[shot].Seconds;
         if (++shot >= (film?.Shots.Count ?? 0)) CloseSelf();
         else stage = new(film!.Shots[shot]);

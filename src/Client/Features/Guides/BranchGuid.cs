@@ -45,11 +45,12 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
     {
         if (preparing)
         {
-            // The way to the start was all that the first step asked for.
+            // CheckStart opens the first step's window, which can report an event that ends this step. Then the guide goes on with the
+            // second.
             mNowGuid = 1;
             return;
         }
-        // Steps that name each other for want of something better would never come to an end.
+        // Each step is tried once: two steps that name each other as their fallback would form an endless loop.
         for (var tried = new HashSet<int>(); tried.Add(mNowGuid);)
         {
             if (mNowGuid >= steps.Count)
@@ -58,7 +59,7 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
                 break;
             }
             DestroyGuidObj();
-            // Counted on first: what the step opens may finish it at once.
+            // The counter moves on before the step is shown, since a window that the step opens can finish it at once.
             var step = mNowGuidInfo = steps[mNowGuid++];
             if (step.mEX == PlayStory) Tell(step.mDragMove);
             if (step.mEX == ResumeFight) HoldFight(false);
@@ -75,7 +76,7 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
                         if (step.mChapterNum >= 0) DungeonMapUI.Instance.ShowChapter((DungeonMapUI.MapType)(step.mChapterNum / 100), step.mChapterNum % 100);
                         return;
                     }
-                    // The button has done its part.
+                    // The step's control is there but has nothing left to do, so the guide counts as followed.
                     if (step.mFailTo == 0) sendOver();
                 }
             }
@@ -90,7 +91,7 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
         if (StoryInfoTable.Instance.getStoryList(story) != null) StoryUI.Play(story);
     }
 
-    /// <summary>Only a fight that runs is stopped, and only one that this guide has stopped goes on.</summary>
+    /// <summary>Stops a running fight, or lets it go on if this guide has stopped it.</summary>
     void HoldFight(bool hold)
     {
         var fight = FightRender.Instance;

@@ -4,10 +4,10 @@ partial class GuidManager
 {
     const int Team = 4;
 
-    /// <summary>For a guide that points the way to the stage which it waits for, and raises nothing.</summary>
+    /// <summary>The stage that the next guide waits for has been won.</summary>
     internal const int StageIsWon = 22;
 
-    /// <summary>For the lesson on the auto switch, whose press would switch it off again.</summary>
+    /// <summary>The player already fights on auto: the lesson's press on the auto switch would turn it off.</summary>
     internal const int FightsOnAuto = 24;
 
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>

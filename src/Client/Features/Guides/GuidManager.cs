@@ -29,8 +29,8 @@ public sealed partial class GuidManager
     /// <summary>Starts what is due.</summary>
     public void CheckGuidStart()
     {
-        // A guide that starts can lead here again. It waits its turn, and no guide point has two in one call: the table
-        // could send the player round in circles.
+        // Starting a guide can call this method again. The inner call only sets the flag, and the loop below handles each guide point once,
+        // since the table could lead back to an earlier one.
         again = true;
         if (starting) return;
         starting = true;

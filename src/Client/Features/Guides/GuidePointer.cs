@@ -46,7 +46,7 @@ public sealed class GuidePointer : Component
         // The hand comes from below right, unless the edge is there.
         var size = SizeNow;
         hand.Scale = new(at.X > screen.X - MostReach ? -size : size, at.Y < MostReach - screen.Y ? -size : size, 1);
-        // The words wait until the player has seen what the last press brought.
+        // The speech bubble stays hidden while a window shows the rewards of the last press.
         speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards && (highlight.IsLifted || readFor < ReadingTime);
         if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;

@@ -152,7 +152,7 @@ public sealed class Highlight : Component
         Owner.Destroy();
     }
 
-    /// <summary>Vanishes, but the finger or key that holds the copy goes on holding it until it lets go.</summary>
+    /// <summary>Hides at once, but removes the copy only when the finger or key that holds it is released.</summary>
     public void RemoveOnRelease()
     {
         lingers = true;
@@ -205,7 +205,7 @@ public sealed class Highlight : Component
         Refused?.Invoke();
     }
 
-    // A jewel's chips gather for longer than a refusal takes.
+    // The animation of a combined jewel lasts longer than Patience, so an open GrabEffectUI also counts as an answer under way.
     static bool IsAnswerUnderWay => UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || UIManager.Instance.isOpenWindow("GrabEffectUI");
 
     protected override void SwitchedOff()

@@ -139,10 +139,10 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
 
     void Search()
     {
-        // The last guild that was found must not look like the answer.
+        // The guild found by the last search is hidden, so that it isn't taken for this one's result.
         SearchGuildInfoObj.Active = false;
         if (serchInput.text == "") Dialogs.Tip(IdPrompt);
-        // Without a sign: -1 would ask for the whole list.
+        // No signs are allowed, since the request reads -1 as the whole list.
         else if (!int.TryParse(serchInput.text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var id)) Dialogs.Tip(DigitsOnly);
         else Dialogs.Ask(server => server.SendGuildListRequest(id, 1), GuildUI.Loading);
     }

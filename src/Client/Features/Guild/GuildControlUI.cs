@@ -74,7 +74,7 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        // A request whose answer was lost must not colour the next one.
+        // These flags say what the pending request is for. If its answer was lost, they would be applied to the next answer.
         IsDismiss = isAssignment = false;
         SelCheck(MGuilControlType);
     }

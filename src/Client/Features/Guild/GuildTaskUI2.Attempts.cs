@@ -38,7 +38,7 @@ partial class GuildTaskUI2
         isSendAddPointMsg = false;
         if (HasAllAttempts || response.result != "") return;
         curNextGetCountTime = response.nextTime;
-        // At once only once: a time that stays in the past would be asked for without end.
+        // When the named time has already passed, the window asks again at once, but only one time: the server might go on naming it.
         askedAgain = !askedAgain && Client.SecondsUntil(curNextGetCountTime) < 1;
         if (askedAgain) AskForNextAttempt();
     }

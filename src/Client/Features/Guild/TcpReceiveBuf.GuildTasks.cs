@@ -10,7 +10,7 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (reply.result != "")
         {
-            // That a young guild has no tasks yet is no news.
+            // The server also refuses while the guild's level is too low for tasks. That refusal isn't shown.
             if (GuildUI.Existing is { } hall && hall.GuildHomeInfo?.info?.level >= hall.openGuildTaskLevel) IsRefused(reply.result);
             return;
         }

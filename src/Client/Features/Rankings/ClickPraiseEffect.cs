@@ -17,8 +17,7 @@ public sealed class ClickPraiseEffect : Component
         var to = Owner.Position;
         Owner.WorldPosition = heartFlyStartPos;
         var flight = Owner.GetOrAdd<TweenPosition>();
-        flight.from = Owner.Position;
-        flight.to = to;
+        (flight.from, flight.to) = (Owner.Position, to);
         flight.duration = flyLifeTime;
         flight.eventReceiver = Owner;
         flight.callWhenFinished = nameof(FlyEnd);

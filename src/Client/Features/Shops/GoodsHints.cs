@@ -26,7 +26,7 @@ static class GoodsHints
         : !Client.HeroData.ContainsKey(hero) && Client.teamFateHeroIds.Values.Any(fate => fate.Contains(hero)) ? Concern.MissingForFate
         : Concern.None;
 
-    /// <summary>A team hero who can't be awakened takes back what those before it asked for.</summary>
+    /// <summary>Whether a hero of the team needs this stone for its next awakening.</summary>
     public static bool CheckAwakeStoneIsNeed(ItemInfo item)
     {
         if (item.mItemType != ItemType.Item_Awake) return false;

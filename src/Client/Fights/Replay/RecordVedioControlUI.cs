@@ -134,7 +134,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     public void AddState(int tmpId, SkillStateInfo addInfo)
     {
         if (addInfo.mAddStateInfo.mIconID < 1 || IconsOf(tmpId) is not { } icons) return;
-        // A recording doesn't say who has cast it, and an icon doesn't ask.
+        // Recordings don't name the caster of a state, and its icon doesn't need one.
         var state = new StateInfo(addInfo, null!);
         if (state.mCover) icons.CoverState(state);
         else icons.Add(state);

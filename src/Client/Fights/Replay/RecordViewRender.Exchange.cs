@@ -45,7 +45,7 @@ partial class RecordViewRender
         StartView();
     }
 
-    /// <summary>A lost connection is back: no reply is on its way any more, and connecting has set the time scale.</summary>
+    /// <summary>After a reconnect: replies to earlier requests won't come, and the time scale has been reset to 1.</summary>
     internal void Reconnected()
     {
         askedFor.Clear();

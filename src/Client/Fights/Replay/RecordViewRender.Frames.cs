@@ -139,7 +139,7 @@ partial class RecordViewRender
         if (RoleManager!.Children.Count >= MaxUnits || VGetActor(row.tmpId) != null
             || CallOf(row) is not { } call || MakeActor("Call", row, 0, call) is not { } summon) return;
         summon.Position = new(mVCallNowDis, Global.earthHight, row.startPosition);
-        // The depths are gone through again rather than leading behind the scenery.
+        // When all depths before the scenery are used, summons start again at the first one.
         mVCallNowDis = mVCallNowDis - Global.ActorDis > Global.BackPos ? mVCallNowDis - Global.ActorDis : FirstCallDepth;
         summon.VsetBirth();
     }

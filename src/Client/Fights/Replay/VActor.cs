@@ -45,7 +45,7 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
         birthSteps = View.BirthOverTime;
     }
 
-    /// <summary>The row has the size of the new speed, and matters only to a run that is under way.</summary>
+    /// <summary>Applies a recorded change of speed to a running unit; it keeps its direction.</summary>
     public void ChangeSpeed(int speed)
     {
         if (VState == Role_Run) VMoveSpeed = MathF.CopySign(speed, VMoveSpeed);
@@ -131,7 +131,7 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
     {
         VClearAllObj();
         View.StopMeshAni();
-        // Who is killed in the air by the last blow has no row for it any more.
+        // The recording ends with the final blow, so it has no row for the death of a unit that this blow killed in the air.
         VState = IsDown || !m_VIsCall && mVHP <= 0 ? Role_Remove : Role_Stand;
         View.RestoreScale();
         VCheckStand();

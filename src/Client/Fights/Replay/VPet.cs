@@ -81,7 +81,7 @@ public sealed class VPet(SceneObject owner, SceneObject effectHolder, VActor? ma
     public override void SetLastOneFrame()
     {
         VClearAllObj();
-        // The row for a master who fell in the last step would have come a step later.
+        // A pet's row follows a step after its master's death. When the master dies in the last step, that row is missing.
         if (master is { IsDown: true }) Hide();
         else if (VState != Pet_Hide) VCheckStand();
     }

@@ -44,7 +44,7 @@ public sealed class CardReward : Component
     public void SetCardInfo(PBJewelBox cardReward, bool isChoice)
     {
         this.isChoice = isChoice;
-        // A tap on the prize belongs to the card.
+        // The prize shows no tips, since a tap on it is a tap on the card.
         Fill(itemBase, cardReward, needTips: false);
         itemNameLab.text = itemBase.itemInfo is { } item ? WithAmount(item.mItemName, cardReward.num) : "";
     }

@@ -38,7 +38,7 @@ partial class FightResult
 
     void OpenCards()
     {
-        // The last fading left all of it transparent, and this one only reaches what is shown.
+        // The last fade-out left all widgets transparent, and the fade-in changes only those that are visible.
         foreach (var widget in turnCardPanel.AllBelow<Widget>(inactive: true)) widget.alpha = 1;
         turnCardPanel.Active = true;
         cardTipsLabel.Owner.Active = bTurnCardEnd = false;
@@ -48,8 +48,7 @@ partial class FightResult
 
     void FadeCards(float from, float to, string then)
     {
-        cardTweenAlpha.from = from;
-        cardTweenAlpha.to = to;
+        (cardTweenAlpha.from, cardTweenAlpha.to) = (from, to);
         cardTweenAlpha.callWhenFinished = then;
         cardTweenAlpha.Replay();
     }

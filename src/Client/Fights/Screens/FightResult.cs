@@ -156,12 +156,12 @@ public sealed partial class FightResult : UIBase<FightResult>
         NextObj.Active = bOpen;
         if (!bOpen) return;
         var mode = Client.mReadyType;
-        // The island has no ready type of its own: the last one stays.
+        // Island fights set no ready type, so mReadyType may still be that of an earlier campaign fight.
         ReStartObj.Active = mode == ReadyType.Ready_PVE && Fight.FightType != eFightType.FightType_ORV
             && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
         if (mode == ReadyType.Ready_PVP) PVPUI.Existing?.needShowRankUpUI = true;
         if (Client.m_FightFail) StartDefeatGuide();
-        // No card follows, which the lesson would wait for. It begins anew on the way back.
+        // A lost grab offers no cards, for which the lesson would wait. The lesson starts again when the player is back in the room.
         else if (GuidePoint == JewelChips.GrabLesson && ShownInstant is { FightType: eFightType.FightType_Jewel, Won: false })
             GuidManager.Instance.ClearAll();
         else if (mode is ReadyType.Ready_PVE or ReadyType.Ready_PVP or ReadyType.Ready_DiamondDungeon)

@@ -8,7 +8,7 @@ partial class RoleControl
     /// <summary>Steps that the bar of a beaten boss stays.</summary>
     const int BossBarLingers = 40;
 
-    /// <summary>What the other side showed last.</summary>
+    /// <summary>What the right side of the bar shows: the other team's portraits, nothing, or a boss's life.</summary>
     enum BossType { Heroes = -1, None, Boss }
 
     public BossInfoSet bossInfoSet = new();

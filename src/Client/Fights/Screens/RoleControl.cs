@@ -68,7 +68,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     {
         base.OpenWindow();
         var type = Fight.FightType;
-        // It is about campaign stages; other kinds of fights would inherit it from the fight before.
+        // FirstClear is only set for campaign stages; other fights would keep the value of the fight before.
         if (type != FightType_PVE) Client.FightTarget.FirstClear = HasNoClock;
 
         ResetSpeed();

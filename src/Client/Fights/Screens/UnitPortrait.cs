@@ -34,8 +34,7 @@ public abstract class UnitPortrait : Component
         Owner.Active = true;
         lowerHp = hTColor.lowerHp;
         tcolor = hpBar.Owner.GetOrAdd<TweenColor>();
-        tcolor.from = hTColor.form;
-        tcolor.to = hTColor.to;
+        (tcolor.from, tcolor.to) = (hTColor.form, hTColor.to);
         tcolor.duration = hTColor.duration;
         tcolor.style = hTColor.style;
         SetIcon(role.mHeadID);

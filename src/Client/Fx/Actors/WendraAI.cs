@@ -95,7 +95,7 @@ public sealed class WendraAI : SceneActor
         if (state == Activity.Running)
         {
             Walk(Actor!, runSpeed);
-            // Only the bound ahead ends a run: after a long frame, one short step may not lead back across the one behind.
+            // Only the bound in the running direction ends a run. After a long frame the actor can still be beyond the other one.
             if (Actor!.Scale.X > 0 ? Actor.Position.Z > MaxDis : Actor.Position.Z < MinDis) RunNext();
         }
         else if (state != Activity.Standing && !actorAni!.IsPlaying()) RunNext();

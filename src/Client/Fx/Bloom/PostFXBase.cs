@@ -14,7 +14,7 @@ public abstract class PostFXBase : ScreenPass
         return isSupported;
     }
 
-    /// <summary>Whatever draws at all can draw into pictures; none hands the depth of a frame to its passes.</summary>
+    /// <summary>Switches the effect off where nothing is drawn, or if it needs the depth buffer, which no painter offers.</summary>
     public bool CheckSupport(bool needDeepth)
     {
         isSupported = true;

@@ -11,7 +11,7 @@ public sealed class LayerShare : FxScript
         while (layer != null && SceneManager.SpeedOf(layer.Name) == null) layer = layer.Parent;
         if (layer == null || Camera.Main is not { } camera) return;
         layer.Name = FormattableString.Invariant($"{layer.Name[..layer.Name.LastIndexOf('_')]}_{share}");
-        // The layer takes its new place, and its pieces stay where they are seen.
+        // The layer moves to where its new share puts it, and its pieces move back by as much, so that nothing jumps on the screen.
         var jump = Vector3.UnitZ * (camera.Owner.Position.Z * share - layer.Position.Z);
         layer.Position += jump;
         foreach (var piece in layer.Children) piece.MoveWorld(-jump);

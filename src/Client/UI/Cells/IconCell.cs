@@ -12,7 +12,7 @@ public abstract class IconCell : Component
 
     static readonly Color emptyColour = new(109 / 255f, 109 / 255f, 109 / 255f);
 
-    /// <summary>Where the pictures of such things lie, as the layout has it.</summary>
+    /// <summary>The atlas that the layout gives the icon, to return to after a picture of another atlas.</summary>
     [Keep] UIAtlas? pictures;
 
     bool tipsOpen;

@@ -114,7 +114,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
         PlayScale(panel);
     }
 
-    /// <summary>Panels that come together start above or below each other, whatever their texts need.</summary>
+    /// <summary>Moves a new panel up or down until it covers none of those that are shown, whatever the heights of their texts.</summary>
     void KeepApart(SceneObject panel)
     {
         if (panel.GetBelow<TextPlate>() is not { } plate) return;
@@ -127,7 +127,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
             posFrom.Y += way;
         }
 
-        // The plates hang from their upper edges.
+        // A plate's position is that of its upper edge.
         static float Top(SceneObject panel, TextPlate plate) => panel.Position.Y + plate.Owner.Position.Y;
         static float Bottom(SceneObject panel, TextPlate plate) => Top(panel, plate) - plate.Owner.Scale.Y;
     }

@@ -15,8 +15,8 @@ partial class UIBase
     }
 
     /// <summary>
-    /// Closes a box that has been answered and hands out who waits for the answer. Answered is answered: a second tap
-    /// finds nobody, and the box doesn't come back if what follows can't be done.
+    /// Closes a box and returns its callback, which is cleared first: a second tap calls nothing, and the box stays closed even if the
+    /// callback fails.
     /// </summary>
     protected T? CloseAnswered<T>(ref T? callback) where T : Delegate
     {

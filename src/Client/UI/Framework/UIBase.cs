@@ -20,7 +20,7 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>Who opened this window, if the opener wants to be found.</summary>
     [Fresh] public UIBase? parentUI;
 
-    /// <summary>What a window answers while it is closing would come twice.</summary>
+    /// <summary>A closing window takes no touches, or a second tap would repeat what the first has done.</summary>
     bool ITouchGate.TakesTouches => !mPlayClosdeAnim;
 
     /// <summary>Stays true until the closing clip is over.</summary>

@@ -68,7 +68,7 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
 
 public static class WindowPresses
 {
-    /// <summary>Answers a press on the window itself; one that is closing has had its say.</summary>
+    /// <summary>Runs the action of a press on the window itself; a closing window ignores it.</summary>
     public static bool Run<T>(this PressTable<T> table, SceneObject pressed) where T : UIBase<T>, new() =>
         UIBase<T>.Existing is { mPlayClosdeAnim: false } window && table.Run(window, pressed);
 }

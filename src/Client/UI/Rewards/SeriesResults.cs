@@ -67,11 +67,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
             if (itemGrid == null) ShowBlock(write);
             else if ((itemTime += Time.Step) > ItemDelay) finished = !ShowNextItem(itemGrid);
         }
-        if (finished)
-        {
-            write = null;
-            itemGrid = null;
-        }
+        if (finished) (write, itemGrid) = (null, null);
         if (wayToScroll > 0)
         {
             panel.MoveBy(new(0, ScrollPerStep, 0));

@@ -43,16 +43,8 @@ public sealed class UITips : Component, IArranges
     {
         if (bgspr == null) return;
         Vector2 centre = new(bounds.Centre.X, bounds.Centre.Y), size = new(bounds.Size.X + paddingx, bounds.Size.Y + paddingy);
-        if (selfAdaptionType == SelfAdaptionType.OnlyHeight)
-        {
-            centre.X = bgspr.Position.X;
-            size.X = bgspr.Scale.X;
-        }
-        if (selfAdaptionType == SelfAdaptionType.OnlyWidth)
-        {
-            centre.Y = bgspr.Position.Y;
-            size.Y = bgspr.Scale.Y;
-        }
+        if (selfAdaptionType == SelfAdaptionType.OnlyHeight) (centre.X, size.X) = (bgspr.Position.X, bgspr.Scale.X);
+        if (selfAdaptionType == SelfAdaptionType.OnlyWidth) (centre.Y, size.Y) = (bgspr.Position.Y, bgspr.Scale.Y);
         if (mTipsType == TipsType.T_TwoSprGameObject) Place(bgspr, centre, size with { Y = size.Y / 2 });
         else if (bgspr.GetBelow<UISprite>() is { } sprite) Place(sprite.Owner, centre, size);
     }

@@ -120,7 +120,7 @@ public sealed class VirtualGrid : Component
     int FirstLineInSight()
     {
         var clip = view.panel.clipRange;
-        // The view moves on after this frame's look at it: half a line to spare on either side.
+        // The view can still scroll after this call in the same frame, so half a line more is filled on either side.
         return (int)MathF.Floor((Top - (clip.Y + clip.W / 2)) / cellHeight - 0.5f);
     }
 
@@ -148,7 +148,7 @@ public sealed class VirtualGrid : Component
                 cells[slot]?.Active = false;
                 continue;
             }
-            // A cell that is reused under a resting finger goes on dragging, so it isn't switched off in between.
+            // Reused cells aren't switched off in between: one that is under the finger would stop dragging the list.
             var cell = cells[slot] ??= template!.Copy(Owner);
             (cell.Active, cell.Position) = (true, new(index % maxPerLine * cellWidth, -(index / maxPerLine) * cellHeight, 0));
             if (nameOf != null) cell.Name = nameOf(index);

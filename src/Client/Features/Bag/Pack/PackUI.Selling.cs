@@ -9,7 +9,7 @@ partial class PackUI
     [FromLayout] SceneObject sellBatchPanel = null!, sellTips = null!, sellBatchBtn = null!, sellBatchBtnUp = null!, sellBatchBtnDown = null!;
     public VirtualGrid sellBatchGrid = null!;
 
-    /// <summary>What is ticked, once more.</summary>
+    /// <summary>A second list that shows only the ticked items.</summary>
     [FromLayout] UIGrid showSellItemGrid = null!;
     [FromLayout] UIDraggablePanel showSellItemDragPanel = null!;
     [FromLayout] UISprite sellBatchMoneyIcon = null!;
@@ -137,7 +137,7 @@ partial class PackUI
         {
             var entry = showSellItemGrid.AddChildFromTemplate(SaleTemplate, name);
             ShowForSale(entry, id).Mark(name);
-            // It only shows: touches go through to its list.
+            // These cells can't be pressed; touches go to the list, so that it can be dragged.
             entry.Get<BoxCollider>()!.Enabled = false;
         }
         showSellItemGrid.Reposition();

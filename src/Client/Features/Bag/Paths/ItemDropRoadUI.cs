@@ -160,7 +160,7 @@ public sealed class ItemDropRoadUI : Component
         var stack = UIManager.Instance.RecordUIList;
         var before = stack.LastOrDefault();
         parentUI?.Record(false);
-        // The challenge hub opens the home buttons when it closes, whoever lies beneath it.
+        // The challenge hub opens the home screen's buttons when it closes. The window to which the player returns may have to hide them.
         if (stack.LastOrDefault() is { } entry && entry != before && MainBtnUI.Opened == null) entry.isNeedCloseMainBtnUI = true;
     }
 

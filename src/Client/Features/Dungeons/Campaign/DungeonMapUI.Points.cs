@@ -105,7 +105,7 @@ partial class DungeonMapUI
         {
             Client.ItemDropDunID = 0;
             UIManager.Instance.OpenUI("MainBtnUI");
-            // Not at once: the rest of the opening is still to come.
+            // The window is still opening, so it closes only with the next step.
             Schedule(CloseSelf, 0);
             return;
         }

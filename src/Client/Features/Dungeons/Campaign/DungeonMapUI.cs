@@ -159,7 +159,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
     void SwitchTier(MapType type)
     {
         if (type == mMaptype) return;
-        // The lands are the same in every tier: the slide starts where the player is looking.
+        // All tiers show the same lands, so the new tier's layer starts at the position of the old one and slides from there.
         TierOf(type).Layer.Position = Tier.Layer.Position;
         SelectTier(type);
         SetInfo();

@@ -100,7 +100,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
                 yield return Wait.Seconds(intervalchild);
             }
         }
-        // Never in the call that hands over the reply.
+        // RunNext sends the next request, which must not happen while the handler of the last reply is still running.
         yield return Wait.Frame;
         if (reply.boss > 0) MessageBoxManager.Instance.OpenWorldBossMessage(reply.boss, WorldBossCallBack);
         else RunNext();

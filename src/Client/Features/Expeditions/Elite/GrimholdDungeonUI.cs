@@ -85,7 +85,7 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         if (MEnterFrom == EnterFrom.DungeonOver) CheckCanRunNextDungeon();
         MEnterFrom = EnterFrom.ClickInto;
         InitDungeonDetail(Chapter ?? EliteChapters.All.First());
-        // Filled anew: another mode may have had the fight's settings since.
+        // The panel is filled again, since another kind of fight may have changed the shared fight settings meanwhile.
         if (Target.NeedOpenFightReadyUI) InitDungeonReadyPanel(DungeonDetailID);
         else CloseReadyPanel();
     }

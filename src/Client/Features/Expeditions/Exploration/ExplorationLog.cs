@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The dated lines that tell of an exploration.</summary>
 public static class ExplorationLog
 {
-    /// <summary>Milliseconds by which the result page runs ahead of the clock.</summary>
+    /// <summary>The result page shows events this many milliseconds early.</summary>
     public const long Slack = 1000;
 
     const int NextFindText = 5842;

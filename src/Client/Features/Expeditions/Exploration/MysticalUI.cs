@@ -173,7 +173,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         else if (!IsOnMySelfMysticalUI) TravelTo(Client.PlayerInfo.pid);
         else
         {
-            // For the hub's dot.
+            // The answer updates the red dot in the challenge hub.
             RequestMaps();
             CloseAndBack();
         }

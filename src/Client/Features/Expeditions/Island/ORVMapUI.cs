@@ -15,7 +15,9 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     [FromLayout] FullScreenView mMapDrag = null!;
     [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
 
-    /// <summary>Closes a tip that came only after its node was let go.</summary>
+    /// <summary>
+    /// Covers the screen while a tip is open whose answer came after the node was released; a press on it closes the tip.
+    /// </summary>
     [FromLayout] SceneObject TispBlackBG = null!;
 
     [FromLayout] SceneObject[] cloudArea = [];
@@ -66,7 +68,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        // A box request that was still to be sent went with the window.
+        // Closing the window cancelled a box request that was still to be sent.
         isEnd = false;
         isBoxEnd = true;
         CancelScheduled();

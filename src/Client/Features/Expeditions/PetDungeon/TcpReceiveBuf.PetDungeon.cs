@@ -48,7 +48,7 @@ partial class TcpReceiveBuf
         else if (director.AwaitsResult)
         {
             BookPetFight(reply, Client.enemyTeamActor, director.Win);
-            // Whatever became of the cached record: the fight waits for this.
+            // The fight waits for this call, even if the cached record could not be updated.
             director.ReceivePetEndFightResult(reply);
         }
         Client.enemyTeamQuickActor.Clear();
@@ -70,7 +70,7 @@ partial class TcpReceiveBuf
             foreach (var box in home.boxInfo.Take(++home.open / PetDungeonRules.WinsPerBox))
                 if (box.value == PetDungeonRules.BoxClosed) box.value = PetDungeonRules.BoxReady;
         }
-        // Both teams fell at once: the server knows who gets up again.
+        // When both teams fell at once, only the server knows which rival hero is left with some life.
         else if (PetDungeonMapUI.IsBeaten(opponent)) TcpSendBuf.Instance.SpiritHomeRequest(PetDungeonRules.Fetch);
     }
 

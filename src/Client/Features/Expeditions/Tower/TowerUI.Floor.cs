@@ -60,7 +60,7 @@ partial class TowerUI
         surplusChoiceNum = response.num;
         surplusChoiceNumLabel.text = Digits(response.num);
         if (response.mobs.Count > 0) ShowSelection(response.mobs);
-        // The last choice may be one that can't be won.
+        // The quick challenge may become available when no choice is left.
         ShowQuickChallenge();
         ShowResetGlow();
     }
@@ -153,8 +153,7 @@ partial class TowerUI
         cell.Active = true;
         cell.Position = new(-496.5f, 24 - 80 * slot, 0);
         var flight = cell.Get<TweenPosition>()!;
-        flight.from = cell.Position;
-        flight.to = anchor;
+        (flight.from, flight.to) = (cell.Position, anchor);
         flight.delay = 0.2f * (EnemyList.Count + 1);
         var head = cell.GetBelow<RoleHeadBase>()!;
         head.SetRelivedHead(role.mID, 0, 0, 0, false, false);

@@ -164,7 +164,7 @@ public sealed class StrongUI : UIBase<StrongUI>
         mExpAniSpeed = MathF.Abs(barTarget - bar) / BarSteps;
     }
 
-    // A greater need waits until the number before it has counted over.
+    // Shows the experience that the level needs. A greater value appears only when the number before it has finished counting.
     void SetNowLevelMaxExpNumLab(int max)
     {
         CancelScheduled();

@@ -30,6 +30,7 @@ public sealed class LeftFosterInfo : Component
         ClearFasterInfo();
     }
 
+    /// <summary>Shows the hero's foster values without a roll. "Faster" in these names stands for foster.</summary>
     public void ClearFasterInfo()
     {
         var window = RoleInfoUI.Instance;
@@ -68,7 +69,7 @@ public sealed class LeftFosterInfo : Component
             UpOrDownIcon(i, attrs[i]);
             positionArr[i].Replay();
         }
-        // A roll that only gains can't be thrown away.
+        // A roll that only raises values must be kept, so the button for another roll is hidden.
         ShowButtons(save: true, foster: attrs.Min() < 0 || attrs.Max() == 0);
     }
 

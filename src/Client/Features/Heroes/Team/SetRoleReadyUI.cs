@@ -95,7 +95,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
     public void SetBuffTipsPos(SceneObject target) =>
         buffTips.Owner.Position = (target.Position + bufftips_temp) with { Z = buffTips.Owner.Position.Z };
 
-    // The formation window leads back here by name, so the back-stack keeps the opener on top.
+    // The formation window opens this one again by its name. This window therefore isn't put on the back-stack.
     void Edit()
     {
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Fight;

@@ -69,12 +69,9 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
         var flight = copy.Add<TweenPosition>();
         var shrinking = copy.Add<TweenScale>();
         var fading = copy.Add<TweenAlpha>();
-        flight.from = copy.Position;
-        flight.to = default;
-        shrinking.from = FromScale;
-        shrinking.to = ToScale;
-        fading.from = 1;
-        fading.to = 0;
+        (flight.from, flight.to) = (copy.Position, default);
+        (shrinking.from, shrinking.to) = (FromScale, ToScale);
+        (fading.from, fading.to) = (1, 0);
         foreach (var tween in (ReadOnlySpan<Tween>)[flight, shrinking, fading])
         {
             tween.delay = FlightGap * index;

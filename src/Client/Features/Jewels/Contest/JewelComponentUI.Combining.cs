@@ -37,7 +37,9 @@ partial class JewelComponentUI
         jewelBase.Owner.Active = false;
     }
 
-    /// <summary>The tutorial starts with all chips but the last, and has that too when it comes to combining.</summary>
+    /// <summary>
+    /// Gives the player the tutorial's chips: in the lesson on grabbing all but the last, in the lesson on combining all of them.
+    /// </summary>
     void ShowLesson()
     {
         if (JewelTable.Instance.GetJewelInfo(JewelChips.LessonJewel) is not { } jewel) return;

@@ -13,7 +13,7 @@ public sealed class RollCost : Component
         diamonds.text = Digits(price);
         diamonds.Owner.Parent!.Active = held < dice;
         parts.maxPerLine = held > 0 && held < dice ? 2 : 1;
-        // Not at once: the plate may be hidden, and a hidden grid counts all its children.
+        // Laid out in the next frame: the plate may still be hidden, and a hidden grid would count its hidden children too.
         parts.repositionNow = true;
     }
 }

@@ -54,7 +54,10 @@ partial class sGame_MonopolyUI
         else if (LuckyDiceNum > 0) PopupConrol(LuckyPopup, false);
     }
 
-    /// <summary>The pedlar stays until a roll has been made, so one that is refused or put off is warned of again.</summary>
+    /// <summary>
+    /// The player rolls although a shop is open. The shop closes only with the roll itself, so after a refused or cancelled roll the
+    /// warning comes again.
+    /// </summary>
     void LeaveShopBehind()
     {
         ClosePopups();
@@ -160,7 +163,7 @@ partial class sGame_MonopolyUI
 
     public void DiceRotate2()
     {
-        // Unseen, the shade holds off presses during the walk.
+        // The transparent shade blocks presses during the walk.
         PopupConrol(HideAll, true);
         BlackBG.alpha = 0;
         ReadyGo();

@@ -154,7 +154,7 @@ partial class sGame_MonopolyUI
         PlaceMap(-Player.Position.X);
         PlayerDirectMove.PlayReverse();
         RePlace();
-        // Ten dice end their roll themselves, with their last result.
+        // A roll of ten dice ends with its last result, not here.
         if (!(A_Boolean && TriggerEvent()) && !IsDicesRun && !IsRewardShow) EndLine(RestTime);
     }
 

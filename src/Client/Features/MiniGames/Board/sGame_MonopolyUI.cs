@@ -124,7 +124,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         else if (InputNum != HideAll) records.ShowPage(InputNum - FirstTab);
         BlackBG.Owner.Active = Black;
         BlackBG.alpha = ShadeAlpha;
-        // The dice bring buttons of their own.
+        // The dice popup has its own buttons for a roll, so the board's are hidden meanwhile.
         rolls.Active = !PopupUIList[DicePopup].Active;
     }
 

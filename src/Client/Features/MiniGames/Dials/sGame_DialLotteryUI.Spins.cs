@@ -64,7 +64,7 @@ partial class sGame_DialLotteryUI
         DialRewards = reply.awards;
         RewardsIndex = 0;
         IsTenRotate = reply.awards.Count == MiniGameRules.Batch;
-        // Anew, since the buttons may have come back while the reply was late.
+        // The buttons are disabled again, since they are enabled after some seconds without a reply.
         BtnToGrey();
         if (IsTenRotate) BeginTen();
         else if (reply.awards.Count == 1) StartSpin();

@@ -12,7 +12,7 @@ public sealed class WallItem : Component
     [FromLayout] SceneObject WordItem = null!;
     [FromLayout] UISprite WallSprite = null!;
 
-    /// <summary>From 3 to 12.</summary>
+    /// <summary>The number of runes on the piece, from 3 to 12.</summary>
     public int WordAmount = Rows;
 
     protected override void FirstFrame()
@@ -27,14 +27,14 @@ public sealed class WallItem : Component
         WallSprite.Enabled = true;
     }
 
-    /// <summary>Called by the piece's clip: whether the runes go on changing.</summary>
+    /// <summary>Called by the piece's animation clip; false stops the runes from changing.</summary>
     public void WordsChangeStop(bool change)
     {
         foreach (var word in WordsGrid.Owner.AllBelow<WordItemShader>()) word.IsChange = change;
     }
 }
 
-/// <summary>Shows neighbouring glyphs of a sheet, and others every few steps.</summary>
+/// <summary>A rune on a piece of the wall. It shows a glyph of the sheet, and changes to another every few steps.</summary>
 public sealed class WordItemShader : Component
 {
     const int GlyphsOfPiece = 12, Columns = 22, SheetRows = 21, LongestHeadStart = 5;
@@ -43,10 +43,10 @@ public sealed class WordItemShader : Component
     UITexture? tex;
     public int NumMax, AddNum;
 
-    /// <summary>A glyph's share of the sheet.</summary>
+    /// <summary>The width and height of a glyph, as a fraction of the sheet.</summary>
     [FromLayout] float Unit = 0.05f;
 
-    /// <summary>Of one glyph.</summary>
+    /// <summary>The size at which a glyph is drawn.</summary>
     [FromLayout] Vector3 SelfScale = new(20, 20, 1);
 
     int WordNum;

@@ -25,7 +25,7 @@ public sealed class RedPacketItem : Component
         showDetailBtn?.Active = caught;
         showDetailBtn?.Name = showDetail.Name;
         grabed?.Active = caught;
-        // One that came expired is not reported.
+        // A packet that has already expired when it arrives is shown as such, without a report to the server.
         if (packet.leftTime <= GameClient.Instance.GetSynNowTime()) End(Expired);
         else CountDown(packet);
     }
@@ -58,7 +58,7 @@ public sealed class RedPacketItem : Component
         ShowCatchObstacle(surlusTimeLabel.text);
     }
 
-    // At its first appearance a button takes the colours that it has for those of its enabled state, so a hidden one keeps them.
+    // A button that has never been visible takes its present colours as those of its enabled state, so a hidden one must not be greyed.
     void ShowCatchObstacle(string reason)
     {
         if (grabBtn is { ActiveInScene: true }) grabBtn.Get<MobUIClickButton>()!.ShowObstacle(reason);

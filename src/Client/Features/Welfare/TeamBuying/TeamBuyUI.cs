@@ -71,7 +71,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         UIManager.Instance.CloseUI("PlayerInfoUI");
         SetHomeInfo();
         TeamBuyListRequest();
-        // Empty labels take their numbers without counting up to them.
+        // Labels that are empty show their next number at once instead of counting up to it.
         scrollLabel.text = moneyLabel.text = "";
         SetPlayerInfo();
     }

@@ -18,7 +18,7 @@ public sealed class BulletView(SceneObject carrier, FlyInfo row, bool left, floa
             if (!EffectCopies.Find(row.mFlyModelResList[i], out var effect, out var asset)) continue;
             if (effect.mEffectAddPos == EffectAddPos.Effect_None) PutOnGround(asset, effect, effect.mBreak);
             if (effect.mEffectAddPos != EffectAddPos.Effect_Body) continue;
-            // The carrier's turn and mirror cancel along x.
+            // A carrier that faces right is both turned and mirrored, which leaves the direction of x as it is.
             var nearer = EffectCopies.Depth(effect, carrier.Position.X) - carrier.Position.X;
             EffectCopies.Make(asset, carrier, new(nearer, 0, 0)).Rotation = row.mRota;
         }

@@ -26,7 +26,9 @@ public static class DamageNumbers
             _ => null,
         };
 
-    /// <summary>Shows as many numbers as a busy fight has at once where nobody sees them, so that the fight finds them made.</summary>
+    /// <summary>
+    /// Creates the number objects that a busy fight needs at once, out of sight, so that the fight itself has none to create.
+    /// </summary>
     public static void WarmUp(SceneObject holder)
     {
         const int Hits = 12, Others = 2, Widest = 888_888;
@@ -65,16 +67,22 @@ public sealed class DamageNumber : Component
 {
     const float Life = 1, PopSeconds = 0.14f, HopSeconds = 0.25f, EndScale = 0.55f;
 
-    /// <summary>The last part of the way to its place, which it is seen to hop.</summary>
+    /// <summary>A number appears most of the way towards its place, and moves only this last part of it visibly.</summary>
     const float HopShare = 0.3f;
 
-    /// <summary>From this age on it is too faint to be in the way; until then it gains this much height on a new one per second of age.</summary>
+    /// <summary>
+    /// From FadedAge on a number is so faint that others may cover it. Until then it rises faster than a new one, by Lead units for each
+    /// second of age.
+    /// </summary>
     const float FadedAge = 0.7f, Lead = 120;
 
-    /// <summary>Of its text's box: a gap beside it, and none of the line's empty space above and below.</summary>
+    /// <summary>
+    /// The area that a number keeps free, as a multiple of its text's size: wider, for a gap beside it, and without the line's empty space
+    /// above and below.
+    /// </summary>
     static readonly Vector2 Room = new(1.2f, 0.9f);
 
-    /// <summary>In its own widths and heights, nearest first.</summary>
+    /// <summary>Places to try, nearest first, in widths and heights of the number.</summary>
     static readonly Vector2[] Places =
     [
         .. from column in Enumerable.Range(-4, 9)
@@ -114,17 +122,12 @@ public sealed class DamageNumber : Component
     /// <summary>The nearest place that no other number has; in a crowd without one, the least covered.</summary>
     void ChoosePlace()
     {
-        var best = Vector2.Zero;
-        var least = float.MaxValue;
+        var (best, least) = (Vector2.Zero, float.MaxValue);
         foreach (var place in Places)
         {
             way = place * size + new Vector2(0, hop);
             var covered = CoveredArea();
-            if (covered < least)
-            {
-                best = way;
-                least = covered;
-            }
+            if (covered < least) (best, least) = (way, covered);
             if (least == 0) break;
         }
         way = best;

@@ -158,7 +158,7 @@ partial class UnitView
         return name;
     }
 
-    /// <summary>A part with a player of its own flinches together with the figure.</summary>
+    /// <summary>Gives a part with its own animation player the figure's hit clips, so that both flinch together.</summary>
     Animation? WithHitClips(SceneObject? part)
     {
         if (part?.Get<Animation>() is not { } player) return null;

@@ -64,7 +64,7 @@ partial class UnitView
             if (row.mEffectAddPos != Effect_HitPoint) EffectCopies.Face(effect, Left);
             else
             {
-                // It faces as seen from the unit, so the two turns cancel and only the unit's size is left.
+                // The effect's own turn cancels the unit's, so it keeps its orientation and takes only the unit's scale.
                 effect.Position = hitPoint with { X = effect.Position.X };
                 if (!Left) effect.Scale = LeftRoleScale;
             }
