@@ -32,7 +32,8 @@ public static partial class AwakeScreen
             try
             {
                 connection = await SessionBus.Connect(bus).ConfigureAwait(false);
-                return (connection, await connection.CallMethodAsync(Request(connection), static (message, _) => message.GetBodyReader().ReadUInt32()).ConfigureAwait(false));
+                return (connection, await connection.CallMethodAsync(Request(connection),
+                    static (message, _) => message.GetBodyReader().ReadUInt32()).ConfigureAwait(false));
             }
             catch (DBusExceptionBase fault)
             {
@@ -79,7 +80,8 @@ public static partial class AwakeScreen
     [SupportedOSPlatform("macos")]
     sealed partial class PowerAssertion : IDisposable
     {
-        const string PowerManagement = "/System/Library/Frameworks/IOKit.framework/IOKit", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+        const string PowerManagement = "/System/Library/Frameworks/IOKit.framework/IOKit",
+            Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
         const int Utf8 = 0x08000100, On = 255;
 
         readonly uint assertion;

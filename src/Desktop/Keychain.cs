@@ -10,7 +10,8 @@ namespace Veloria.Desktop;
 [SupportedOSPlatform("macos")]
 sealed unsafe partial class Keychain : ISecretStore
 {
-    const string Security = "/System/Library/Frameworks/Security.framework/Security", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+    const string Security = "/System/Library/Frameworks/Security.framework/Security",
+        Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
     const int NotFound = -25300;
 
     static readonly byte[] service = "Veloria"u8.ToArray();

@@ -84,7 +84,9 @@ public sealed partial class GameServer : IDisposable
         session.Listen();
     }
 
-    /// <summary>Saves at once. If that fails and something would be lost, gives the reason. <see cref="Dispose"/> can only log it, and lets go of the state.</summary>
+    /// <summary>
+    /// Saves at once, and returns the reason if that fails and something would be lost. <see cref="Dispose"/> only logs the reason.
+    /// </summary>
     public string? Save() => saveFile.Save();
 
     /// <summary>Ends all connections and saves everything.</summary>

@@ -17,7 +17,8 @@ public sealed class Game : IDisposable
     public Game(string? playerFolder, int? seed = null)
     {
         if (!Directory.Exists(AssetStore.BuiltFolder))
-            throw new DirectoryNotFoundException($"Veloria's pictures, texts and sounds are missing in {AssetStore.BuiltFolder}. Please unpack all of Veloria again, or build it: dotnet build src/Veloria");
+            throw new DirectoryNotFoundException(
+                $"Veloria's pictures, texts and sounds are missing in {AssetStore.BuiltFolder}. Please unpack all of Veloria again, or build it: dotnet build src/Veloria");
         World = new(seed ?? Environment.TickCount);
         if (playerFolder != null)
         {

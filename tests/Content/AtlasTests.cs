@@ -7,7 +7,8 @@ public sealed class AtlasTests : IDisposable
 {
     readonly TempFolder folder = new();
 
-    public AtlasTests() => Write("defs.svg", """<svg xmlns="http://www.w3.org/2000/svg"><linearGradient id="paint"><stop stop-color="{main}" /></linearGradient></svg>""");
+    public AtlasTests() =>
+        Write("defs.svg", """<svg xmlns="http://www.w3.org/2000/svg"><linearGradient id="paint"><stop stop-color="{main}" /></linearGradient></svg>""");
 
     public void Dispose() => folder.Dispose();
 

@@ -18,7 +18,8 @@ public sealed class JobRunnerTests : IDisposable
 
     int Build(string source, Action<Job> make) => Run(new Job("thing", "Step", [source], job => { made++; make(job); }));
 
-    int Run(params Job[] jobs) => new JobRunner(Path.Combine(folder.Path, "out"), Path.Combine(folder.Path, "code"), Path.Combine(folder.Path, "versions")).Run(jobs);
+    int Run(params Job[] jobs) =>
+        new JobRunner(Path.Combine(folder.Path, "out"), Path.Combine(folder.Path, "code"), Path.Combine(folder.Path, "versions")).Run(jobs);
 
     string[] Made() => [.. Directory.GetFiles(Path.Combine(folder.Path, "out"), "*.txt", SearchOption.AllDirectories).Select(Path.GetFileName).Order()!];
 

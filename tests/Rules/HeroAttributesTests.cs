@@ -25,7 +25,7 @@ public sealed class HeroAttributesTests : TableTest
 
     /// <summary>Each source adds another amount, so that none can be missing or stand in for another.</summary>
     [Fact]
-    public void Everything_done_for_a_hero_adds_its_share()
+    public void Every_kind_of_hero_growth_adds_to_the_attributes()
     {
         LoadRow(NewStepLevelupTable.Instance, ("mID", 2), ("mStepValue", 3500));
         LoadRow(RoleAwakenTable.Instance, ("mID", 710), ("mAttr", 1000), ("mAppendAttrs1.a", 103), ("mAppendAttrs1.b", 100));

@@ -48,7 +48,7 @@ public sealed class DeedTests : ServerTest
     [InlineData(200, 12)] // level 60
     [InlineData(300, Veteran.EliteChapters)]
     [InlineData(400, 6)] // 20 heroes, but not 25
-    public void A_task_line_can_be_claimed_as_far_as_the_standing_goes(int line, int reached)
+    public void Tasks_of_a_line_can_be_claimed_up_to_the_value_reached(int line, int reached)
     {
         var ann = VeteranPlayer();
         for (var task = 1; task <= reached; task++) Assert.Equal("", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = line + task }));
@@ -60,7 +60,7 @@ public sealed class DeedTests : ServerTest
     [InlineData(101, false)]
     [InlineData(100, true)]
     [InlineData(1, true)]
-    public void An_arena_place_meets_its_goal_from_above(int place, bool met) => Assert.Equal(met, StandingKind.ArenaPlace.Meets(place, 100));
+    public void Arena_goal_is_met_by_the_named_place_or_a_better_one(int place, bool met) => Assert.Equal(met, StandingKind.ArenaPlace.Meets(place, 100));
 
     [Fact]
     public void Test_player_veteran_starts_with_nothing_used_up_today()

@@ -61,7 +61,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void Only_tokens_that_were_handed_out_open_anything()
+    public void Unknown_login_tokens_are_refused()
     {
         var ann = Player();
         var bob = Player("bob");
@@ -74,7 +74,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void The_older_of_two_windows_is_told_and_closed()
+    public void Second_login_of_an_account_closes_the_first_connection_with_a_notice()
     {
         var first = Player();
         first.LogIn();
@@ -88,7 +88,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void A_renewed_login_hears_again_what_the_lost_connection_may_have_swallowed()
+    public void Renewed_login_is_sent_everything_that_the_lost_connection_may_have_missed()
     {
         var ann = Player();
         ann.LogIn();
@@ -101,7 +101,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void Senseless_bytes_cost_only_their_own_connection()
+    public void Invalid_bytes_close_only_their_own_connection()
     {
         var ann = Player();
         ann.LogIn();

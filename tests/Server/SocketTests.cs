@@ -38,7 +38,7 @@ public sealed class SocketTests : ServerTest
     [InlineData("GET /veloria/affiche HTTP/1.1\r\nOrigin: https://veloria.example\r\n\r\n")] // a web page asks
     [InlineData("GET /update/../realm.json HTTP/1.1\r\n\r\n")]
     [InlineData("GET /update/%2e%2e%2frealm.json HTTP/1.1\r\n\r\n")]
-    public async Task The_gateway_turns_senseless_requests_away_and_lives_on(string request)
+    public async Task Gateway_refuses_invalid_requests_and_keeps_running(string request)
     {
         // There has to be something that a path could lead to.
         Directory.CreateDirectory(Path.Combine(Folder, "update"));

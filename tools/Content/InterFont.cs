@@ -27,7 +27,8 @@ sealed partial class InterFont(string packages, string project) : ITypefaceProvi
         var assembly = Directory.Exists(folder)
             ? Directory.GetFiles(folder, "*.dll", SearchOption.AllDirectories).Order(StringComparer.Ordinal).FirstOrDefault()
             : null;
-        if (assembly == null) throw new FileNotFoundException($"The letters of the game are missing in {Path.GetFullPath(folder)}; 'dotnet restore tools/Content' fetches them.");
+        if (assembly == null)
+            throw new FileNotFoundException($"The letters of the game are missing in {Path.GetFullPath(folder)}; 'dotnet restore tools/Content' fetches them.");
 
         var bytes = File.ReadAllBytes(assembly);
         var found = new Dictionary<int, SKTypeface>();

@@ -12,7 +12,9 @@ public static class Editions
         public bool IsRuko => edition is >= RukoAndroid and <= RukoCard;
         public bool IsSalb => edition is SalbAndroid or SalbIOS;
 
-        /// <summary>Its words are spelled letter by letter: names may be longer, and upright captions are turned on their side.</summary>
+        /// <summary>
+        /// The edition's language has an alphabet, so names may have more letters, and vertical captions are rotated instead of stacked.
+        /// </summary>
         public bool HasLongWords => edition.IsLomen || edition >= NevaAndroid;
 
         /// <summary>An amount swells for a moment when it changes.</summary>

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// Three readings of the time: the clock on the wall, the same as if it hung at UTC+8, and the server's, which is Unix time.
+// Three readings of the time: this machine's local time, the same less eight hours, and the server's Unix time.
 partial class GameClient
 {
     const long ZoneMilliseconds = 8 * 3600 * 1000;
@@ -16,14 +16,14 @@ partial class GameClient
 
     public long TimeVal { get => mTimeVal; set => mTimeVal = value; }
 
-    /// <summary>What the clock on the wall shows here, since 1970.</summary>
+    /// <summary>This machine's local time, counted from 1970-01-01 00:00 local time.</summary>
     public long GetNowTime(bool isSec)
     {
         var ticks = Clock.GetLocalNow().DateTime.Ticks - DateTime.UnixEpoch.Ticks;
         return ticks / (isSec ? TimeSpan.TicksPerSecond : TimeSpan.TicksPerMillisecond);
     }
 
-    /// <summary>The clock on the wall read as if it hung at UTC+8.</summary>
+    /// <summary>GetNowTime less eight hours: the Unix time of a machine whose time zone is UTC+8.</summary>
     public long GetSelfNowTime(bool isSec) => GetNowTime(isSec) - (isSec ? ZoneMilliseconds / 1000 : ZoneMilliseconds);
 
     /// <summary>The server's time in milliseconds.</summary>

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-// In from the login window, and back to it.
+// Enters the game from the login window, and returns there.
 partial class GameClient
 {
     const int TrainingHero = 835, WholeGameBit = 2, BeforeTutorial = -4;
@@ -94,7 +94,7 @@ partial class GameClient
         World.Current.Time.Scale = 1;
     }
 
-    // What the next login brings anew anyway stays as it is.
+    // Clears only what the next login doesn't replace anyway.
     void ForgetSession()
     {
         mTcpMes.Clear();

@@ -1,6 +1,8 @@
 namespace Veloria.Client;
 
-/// <summary>Covers the way from one place to another. It clears away what the last one needed.</summary>
+/// <summary>
+/// The loading screen between the home screen, fights and the login. It unloads the assets that only the last place needed.
+/// </summary>
 public sealed class LoadingUI : UIBase<LoadingUI>
 {
     const int StepsToClose = 10;

@@ -64,7 +64,9 @@ public sealed partial class MusicManager
         mFightID = 0;
     }
 
-    /// <summary>One of three pieces, never the last one again; on festival days theirs.</summary>
+    /// <summary>
+    /// Adds the music of the home screen: one of three pieces, never the same twice in a row, or on festival days the festival's.
+    /// </summary>
     public void addRoomMusic(LoadList DownloadList)
     {
         var last = mRoomID;

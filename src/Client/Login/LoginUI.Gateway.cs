@@ -86,7 +86,10 @@ partial class LoginUI
         {
             if (reply.error == 0) Accept(reply);
             else if (reply.error == 1)
-                MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(TooOld), MessageBoxType.MessageBox_Ok, _ => { if (reply.info != "") Browser.Instance.Open(reply.info); });
+                MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(TooOld), MessageBoxType.MessageBox_Ok, _ =>
+                {
+                    if (reply.info != "") Browser.Instance.Open(reply.info);
+                });
             else MessageBoxManager.Instance.AddShowTips(Dialogs.TextOr(reply.info, NoAnswer));
         });
     }

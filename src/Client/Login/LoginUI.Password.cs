@@ -13,7 +13,9 @@ partial class LoginUI
     bool isRemembered;
 
     /// <summary>Accounts belong to a gateway, and those of the game's own server to the player's folder.</summary>
-    string PasswordName => string.Join(' ', KeptPassword, InitGame.Instance is { Settings.IsOwnServer: false } start ? start.LoginUrl : "own", World.ExistingService<UserFiles>()?.Folder);
+    string PasswordName =>
+        string.Join(' ', KeptPassword, InitGame.Instance is { Settings.IsOwnServer: false } start ? start.LoginUrl : "own",
+            World.ExistingService<UserFiles>()?.Folder);
 
     void RecallPassword()
     {
@@ -23,7 +25,8 @@ partial class LoginUI
     IEnumerator Recall(Task<string?> answer)
     {
         yield return Wait.For(answer);
-        (rememberedAccount, rememberedPassword) = answer.IsCompletedSuccessfully && answer.Result?.Split('\n') is [var account, var password] ? (account, password) : ("", "");
+        (rememberedAccount, rememberedPassword) =
+            answer.IsCompletedSuccessfully && answer.Result?.Split('\n') is [var account, var password] ? (account, password) : ("", "");
         // The form may have been emptied since it was last filled.
         isRemembered &= PasswordInput.text == rememberedPassword;
     }

@@ -1,8 +1,8 @@
 namespace Veloria.Client;
 
 /// <summary>
-/// The way into the game: an account, a server, its door. Whatever fails on it is told to the player and leaves the window
-/// where it was, so that the same step can be tried again. Each stretch has a file of its own.
+/// The login window: takes the account, offers the servers and enters the chosen one. A step that fails shows its reason and leaves the
+/// window as it was, so that it can be tried again. Each step has a file of its own.
 /// </summary>
 public sealed partial class LoginUI : UIBase<LoginUI>
 {

@@ -3,8 +3,8 @@ using System.Net.Sockets;
 namespace Veloria.Client;
 
 /// <summary>
-/// The one connection to the game server. It belongs to the main thread: whatever happens on other threads waits
-/// until <see cref="AnalyzeProtocol"/> comes by, and only there the state follows it.
+/// The one connection to the game server. It is used on the main thread only: events of other threads are queued until <see
+/// cref="AnalyzeProtocol"/> handles them and updates the state.
 /// </summary>
 public sealed class TcpConnect
 {

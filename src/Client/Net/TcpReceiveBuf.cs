@@ -43,7 +43,8 @@ public sealed partial class TcpReceiveBuf
                 [] => message.Id,
                 _ => default,
             };
-            if (id == 0) Log.Error($"{method.Name} can't answer a message: a handler isn't static, returns nothing, and takes a record with a cmd or names its message.");
+            if (id == 0)
+                Log.Error($"{method.Name} can't answer a message: a handler isn't static, returns nothing, and takes a record with a cmd or names its message.");
             else if (!mReceiveBufs.TryAdd(id, new(handlers, method)))
                 Log.Error($"{method.Name} can't answer {id}: {mReceiveBufs[id].Name} does.");
         }

@@ -21,7 +21,10 @@ sealed unsafe class Decoded
             else if (Read(file) is { } read) return read;
             else Log.WarnOnce($"Picture '{texture.Name}' can't be read.");
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.WarnOnce($"Picture '{texture.Name}' can't be read: {fault.Message}"); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.WarnOnce($"Picture '{texture.Name}' can't be read: {fault.Message}");
+        }
         return Checker();
     }
 

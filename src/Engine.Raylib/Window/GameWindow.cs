@@ -43,7 +43,8 @@ public sealed class GameWindow : IDisposable
         if (Display.HasCard) flags |= ConfigFlags.Msaa4xHint;
         Rl.SetConfigFlags(flags);
         Rl.InitWindow(width, height, title);
-        if (!Rl.IsWindowReady()) throw new PlatformNotSupportedException("This machine offers no OpenGL 3.3, which Veloria draws with. Please update the graphics driver.");
+        if (!Rl.IsWindowReady())
+            throw new PlatformNotSupportedException("This machine offers no OpenGL 3.3, which Veloria draws with. Please update the graphics driver.");
         Rl.SetExitKey(KeyboardKey.Null);
         Rl.SetWindowMinSize(LeastSize.Width, LeastSize.Height);
         Painter = new(world);

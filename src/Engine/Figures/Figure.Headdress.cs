@@ -8,7 +8,8 @@ partial class Figure
     protected static readonly Color straw = new(0.94f, 0.8f, 0.48f), lampLight = new(1, 0.88f, 0.45f);
 
     Matrix4x4 OnTop(float up, float tilt = -8, float lean = 0) =>
-        Matrix4x4.CreateRotationX(tilt * MathF.PI / 180) * Matrix4x4.CreateRotationZ(lean * MathF.PI / 180) * Matrix4x4.CreateTranslation(head.Centre + new Vector3(0, head.Radius * up, 0));
+        Matrix4x4.CreateRotationX(tilt * MathF.PI / 180) * Matrix4x4.CreateRotationZ(lean * MathF.PI / 180)
+            * Matrix4x4.CreateTranslation(head.Centre + new Vector3(0, head.Radius * up, 0));
 
     protected void Headdresses()
     {

@@ -94,7 +94,8 @@ abstract partial class Figure
         mesh.Wrap = null;
         mesh.Surface(6, bare ? 5 : 3, (u, v) => head.On(75 + u * 210, (bare ? 90 : 10) - v * (bare ? 173 : 93)));
 
-        if (look.Rig == RigKind.Upright && look.Hair is Hair.Bald or Hair.Short or Hair.Spiky or Hair.Swept or Hair.Mohawk or Hair.Topknot or Hair.Bun or Hair.TwoBuns or Hair.Ponytail or Hair.Braid or Hair.TwinBraids)
+        if (look.Rig == RigKind.Upright && look.Hair is Hair.Bald or Hair.Short or Hair.Spiky or Hair.Swept or Hair.Mohawk
+            or Hair.Topknot or Hair.Bun or Hair.TwoBuns or Hair.Ponytail or Hair.Braid or Hair.TwinBraids)
             foreach (var side in Sides) mesh.Ball(head.On(side * 86, -12, 1.01f), new(4.5f, 7.5f, 6), 5, 4);
 
         var up = Faces.Of(look).Up;

@@ -84,7 +84,8 @@ public sealed class KeyFingers
         KeyFinger? nearest = null;
         foreach (var button in Buttons)
         {
-            if (!button.keys.Contains(key) || button.unless is { ActiveInScene: true } || pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) != button.Owner) continue;
+            if (!button.keys.Contains(key) || button.unless is { ActiveInScene: true }
+                || pointer.Find(pointer.PlaceOf(button.PlaceOf(key))) != button.Owner) continue;
             if (nearest == null || button.Owner.WorldPosition.Z < nearest.Owner.WorldPosition.Z) nearest = button;
         }
         return nearest;

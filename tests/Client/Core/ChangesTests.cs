@@ -107,7 +107,8 @@ public sealed class ChangesTests : CoreTest
         Client.RefreshPlayer(new() { key = 8, value = 5000 }); // nothing has been answered yet
         Client.TcpMessage.mBoxHome = new();
         Client.TcpMessage.mPVPHome = new() { self = new() };
-        foreach (var (key, value) in (ReadOnlySpan<(int, int)>)[(9, 5000), (10, 12), (14, 3), (18, 7), (99, 1)]) Client.RefreshPlayer(new() { key = key, value = value });
+        foreach (var (key, value) in (ReadOnlySpan<(int, int)>)[(9, 5000), (10, 12), (14, 3), (18, 7), (99, 1)])
+            Client.RefreshPlayer(new() { key = key, value = value });
 
         Assert.Equal(Client.GetNowTime(false) + 5000, Client.TcpMessage.mBoxHome.top_chou_cd);
         Assert.Equal((12, 3), (Client.TcpMessage.mPVPHome.self.index, Client.TcpMessage.mPVPHome.awards));

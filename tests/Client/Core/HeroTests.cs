@@ -22,7 +22,7 @@ public sealed class HeroTests : CoreTest
     static int[] Ids(IEnumerable<PBBaseHeroInfo> heroes) => [.. heroes.Select(hero => hero.hid)];
 
     [Fact]
-    public void Heroes_stand_by_level_then_quality_then_number()
+    public void Heroes_are_sorted_by_level_quality_and_number()
     {
         Assert.Equal([14, 12, 13, 11], Ids(Client.SortHeroList(0)));
         Assert.Equal([12, 13], Ids(Client.SortHeroList(2)));
@@ -33,7 +33,7 @@ public sealed class HeroTests : CoreTest
     }
 
     [Fact]
-    public void A_team_stands_by_the_distance_at_which_it_fights() => Assert.Equal([14, 12, 11, 13], Client.GetSortList([13, 11, 12, 14]));
+    public void Team_is_sorted_by_fighting_distance() => Assert.Equal([14, 12, 11, 13], Client.GetSortList([13, 11, 12, 14]));
 
     [Fact]
     public void Fates_are_gathered_for_the_heroes_of_the_formation()

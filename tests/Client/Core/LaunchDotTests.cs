@@ -30,7 +30,7 @@ public sealed class LaunchDotTests : CoreTest
     [InlineData(307, 1, "0000")]
     [InlineData(308, 1, "0000")] // the table has no such reward
     [InlineData(405, 1, "0000")]
-    public void A_login_reward_shows_when_it_can_be_taken(int reward, int state, string dots)
+    public void Launch_login_reward_has_a_red_dot_while_it_can_be_claimed(int reward, int state, string dots)
     {
         launch.reward.Add(new() { key = reward, value = state });
         Assert.Equal(dots, Dots(3));
@@ -45,14 +45,14 @@ public sealed class LaunchDotTests : CoreTest
     [InlineData(2250, 1, 0, "0000")]
     [InlineData(2050, 1, 9, "0000")]
     [InlineData(2350, 1, 9, "0000")]
-    public void A_task_shows_on_its_page_when_it_is_done(int id, int state, int value, string dots)
+    public void Finished_launch_task_has_a_red_dot_on_its_page(int id, int state, int value, string dots)
     {
         tasks[id] = new() { id = id, state = state, value = value };
         Assert.Equal(dots, Dots(2));
     }
 
     [Fact]
-    public void An_offer_shows_until_it_is_sold_out_or_bought_and_outlives_other_news()
+    public void Launch_offer_keeps_its_red_dot_until_it_is_sold_out_or_bought()
     {
         Client.CheckLaunchHalfRed(new() { day = 2, buynum = 9 });
         Client.CheckLaunchHalfRed(new() { day = 9, buynum = 0 });

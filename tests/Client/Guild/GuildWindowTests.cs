@@ -40,7 +40,7 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void Members_stand_by_role_then_level_and_only_seniors_are_praised()
+    public void Guild_members_are_sorted_by_role_and_level_and_only_seniors_can_be_praised()
     {
         OpenHall();
         Assert.Equal([Client.PlayerInfo.pid, "3", "2", "1"], game.RowsOf("GuildMemberGrid").Select(row => row.Split('/')[1]));

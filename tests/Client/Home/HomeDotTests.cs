@@ -38,7 +38,7 @@ public sealed class HomeDotTests : IDisposable
     [InlineData(11, 12, true)]
     [InlineData(14, 18, true)]
     [InlineData(14, 20, false)]
-    public void A_meal_lights_the_events_once_when_its_hour_begins(int start, int now, bool dot)
+    public void Start_of_a_meal_hour_lights_the_activity_dot_once(int start, int now, bool dot)
     {
         Home.needShowActiveSpr = false;
         Home.CheckActiveRedPoint();
@@ -111,7 +111,7 @@ public sealed class HomeDotTests : IDisposable
     }
 
     [Fact]
-    public void Rewards_for_sharing_come_and_go()
+    public void Buttons_for_sharing_rewards_appear_and_disappear()
     {
         game.Server.Push(new PBShareResponse { share = 1, bind = 1 });
         game.StepUntil(() => game.Exists("998ShareFBObj"));

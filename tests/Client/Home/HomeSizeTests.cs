@@ -34,7 +34,8 @@ public class HomeSizeTests
         for (var i = 0; i < places.Count; i++)
         {
             var (name, parts) = places[i];
-            if (parts.Any(part => part.Min.X < -edge.X || part.Max.X > edge.X || part.Min.Y < -edge.Y || part.Max.Y > edge.Y)) faults.Add($"{name} leaves the screen");
+            if (parts.Any(part => part.Min.X < -edge.X || part.Max.X > edge.X || part.Min.Y < -edge.Y || part.Max.Y > edge.Y))
+                faults.Add($"{name} leaves the screen");
             faults.AddRange(from other in places.Skip(i + 1) where parts.Any(part => other.Parts.Any(its => Overlap(part, its))) select $"{name} meets {other.Name}");
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));

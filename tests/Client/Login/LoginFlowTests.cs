@@ -79,7 +79,8 @@ public sealed class LoginFlowTests : LoginGame
         LogWatch.Allow("The waiting box has timed out", "dropped");
         var connector = TcpConnect.Instance.Connector;
         if (fault == "closed door") TcpConnect.Instance.Connector = (_, _) => Task.FromException<IWireConnection>(new IOException("refused"));
-        else if (fault.Contains("after", StringComparison.Ordinal)) Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
+        else if (fault.Contains("after", StringComparison.Ordinal))
+            Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
         if (fault == "keeps silent after the bag")
         {
             Game.Server.Answer((PBHeroesRequest _) => new PBHeroesResponse());

@@ -83,7 +83,8 @@ public sealed partial class HeadlessGame : IDisposable
         string Line(string row)
         {
             var cells = new Dictionary<string, string>();
-            foreach (var cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries)) cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..].Replace('~', ' ');
+            foreach (var cell in row.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                cells[cell[..cell.IndexOf('=')]] = cell[(cell.IndexOf('=') + 1)..].Replace('~', ' ');
             Assert.Equal([], cells.Keys.Except(columns));
             return string.Join('\t', columns.Select(column => cells.GetValueOrDefault(column, "0")));
         }

@@ -58,7 +58,7 @@ public sealed class TabTests : WindowTest
     }
 
     [Fact]
-    public void A_click_selects()
+    public void Click_selects_a_tab()
     {
         Assert.Equal("+---", Tabs);
         Press("t3");

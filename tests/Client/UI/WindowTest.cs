@@ -14,7 +14,8 @@ namespace Veloria.Tests.Client.UI;
 public abstract class WindowTest : NetTest
 {
     static readonly string[] tables = ["fontinfoTable", "HelpTable", "OpenUILevelTable", "WorldBossTable", "IteminfoTable", "roleTable", "HeadTable"];
-    static readonly Lazy<(string Name, byte[] Bytes)[]> built = new(() => [.. new LoadData().Open(AssetStore.BuiltFolder).Where(table => tables.Contains(table.Name))]);
+    static readonly Lazy<(string Name, byte[] Bytes)[]> built = new(() =>
+        [.. new LoadData().Open(AssetStore.BuiltFolder).Where(table => tables.Contains(table.Name))]);
 
     readonly TempFolder folder = new();
     readonly LogLines log = new(LogLevel.Warning);

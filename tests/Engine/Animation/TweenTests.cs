@@ -76,7 +76,7 @@ public sealed class TweenTests : IDisposable
     [Theory]
     [InlineData(false, 50)]
     [InlineData(true, 0)]
-    public void Windows_move_while_the_games_time_stands_still(bool gameTime, float x)
+    public void Tweens_run_at_time_scale_0_unless_gameTime_is_set(bool gameTime, float x)
     {
         world.Time.Scale = 0;
         Mover().gameTime = gameTime;

@@ -22,7 +22,8 @@ public sealed class EffectFileTests : IDisposable
     {
         var store = new AssetStore(folder);
         var atlas = new UIAtlas("Effects", new("Widget"));
-        foreach (var drawing in Directory.GetFiles(Path.Combine(Content.Folder, "art/Effects"), "*.svg")) atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
+        foreach (var drawing in Directory.GetFiles(Path.Combine(Content.Folder, "art/Effects"), "*.svg"))
+            atlas.Set(new(Path.GetFileNameWithoutExtension(drawing), default, Vector2.One, new(64, 64)));
         atlas.Set(new("shadow", default, Vector2.One, new(96, 32)));
         store.Provide("UIAtlasPrefabs/", _ => atlas);
         Clips.Provide(store);

@@ -121,7 +121,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 Neck/Bip001 R Clavicle/Bip001 R UpperArm/Bip001 R Forearm/Bip001 R Hand")]
     [InlineData("hero_101", "Bip001/Bip001 Pelvis/Bip001 Spine/Bip001 L Thigh/Bip001 L Calf/Bip001 L Foot")]
     [InlineData("boss_3001", "Dummy_root/Dummy_chest/Dummy_Head")]
-    public void Fights_find_the_points_of_the_body(string model, string path) =>
+    public void Figures_have_the_body_points_that_fights_use(string model, string path) =>
         Assert.NotNull(Content.Open().Store.Load<SceneObject>("Role/" + model)!.Find(path));
 
     [Theory]

@@ -16,10 +16,11 @@ public sealed class MapTests : IDisposable
         world.Dispose();
     }
 
-    public static TheoryData<string> Maps => [.. Directory.GetFiles(Path.Combine(Content.Folder, "maps"), "map_*.map").Select(file => Path.GetFileNameWithoutExtension(file)!)];
+    public static TheoryData<string> Maps =>
+        [.. Directory.GetFiles(Path.Combine(Content.Folder, "maps"), "map_*.map").Select(file => Path.GetFileNameWithoutExtension(file)!)];
 
     [Theory, MemberData(nameof(Maps))]
-    public void A_fight_never_sees_the_end_of_its_map(string name)
+    public void Fight_maps_are_wide_enough_for_every_camera_position(string name)
     {
         var map = Content.Open().Store.Load<SceneObject>("Map/" + name)!.Copy();
         Assert.DoesNotContain(said, line => line.Contains("maps/", StringComparison.Ordinal));
@@ -61,7 +62,7 @@ public sealed class MapTests : IDisposable
     [InlineData("like map_7", "maps/map_7.map:1: there is no map 'map_7'")]
     [InlineData("colour leaf #00ff00\nlayer a 0\n  bush x=0 leaf=laef", "'laef' is no colour; nearest: 'leaf'")]
     [InlineData("like map_9", "maps/map_9.map:3: 'laef' is no colour; nearest: 'leaf'")]
-    public void A_broken_map_is_named_and_another_takes_its_place(string text, string message)
+    public void Broken_map_is_logged_and_replaced_by_another(string text, string message)
     {
         LogWatch.Expect(".map:");
         using var folder = new TempFolder();

@@ -29,7 +29,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void Hooks_come_in_order_and_only_while_active()
+    public void Component_callbacks_come_in_order_and_only_while_active()
     {
         var thing = new SceneObject("thing");
         thing.Active = false;

@@ -120,7 +120,7 @@ public sealed class FontSetTests : IDisposable
     }
 
     [Fact]
-    public void Full_pages_are_followed_by_new_ones()
+    public void Full_glyph_page_is_followed_by_a_new_one()
     {
         world.SetService<IGlyphSource>(new FakeGlyphSource());
         for (var code = 0x4E00; code < 0x4E00 + 600; code++) set.CalculatePrintedSize(((char)code).ToString(), false);

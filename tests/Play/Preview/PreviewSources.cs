@@ -6,7 +6,8 @@ namespace Veloria.Play;
 
 static class PreviewSources
 {
-    public static List<PreviewSource> All(Game game) => [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Films(game), new Atlases(game), new Fonts(game)];
+    public static List<PreviewSource> All(Game game) =>
+        [new Layouts(game), new Figures(game), new Clips(game), new Effects(game), new Maps(game), new Films(game), new Atlases(game), new Fonts(game)];
 
     /// <summary>Windows and cells as their files describe them, before any code fills them.</summary>
     sealed class Layouts(Game game) : PreviewSource(game)

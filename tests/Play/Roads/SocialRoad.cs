@@ -202,7 +202,8 @@ sealed class SocialRoad : Road
         EditPlayer(player =>
         {
             var now = Simulation.Clock.GetUtcNow().ToUnixTimeMilliseconds();
-            for (var i = 1; i <= 20; i++) player.AddMail(now - i, $"News from the road, part {i}", "Dear Lampwarden,\nall is well. The geese send their regards.", []);
+            for (var i = 1; i <= 20; i++)
+                player.AddMail(now - i, $"News from the road, part {i}", "Dear Lampwarden,\nall is well. The geese send their regards.", []);
             player.AddMail(now + 2, "A cart full of things", "It was left at the gate with your name on it. Somebody was sitting on top, and has come along.",
                 [.. ((int[])[9001, 9002, 9003, 9008, 4001, 8061, 3010]).Select(id => new ActiveTaskReward(mId: id, mType: id == 3010 ? 12 : 3, mNum: id == 9001 ? 12_345_678 : 2))]);
             player.AddMail(now + 1, "A guest", "Lumi has fallen off her island again.", [new(mId: 510, mType: (int)RewardItemType.Hero, mNum: 1)]);

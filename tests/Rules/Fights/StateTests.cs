@@ -139,7 +139,7 @@ public sealed class StateTests : FightTest
     [Theory]
     [InlineData(State_Sleep, Role_Sleep, Role_Dam)]
     [InlineData(State_NoAction, Role_Frozen, Role_Frozen)]
-    public void Damage_wakes_a_sleeper_but_thaws_nobody(StateType kind, RoleState held, RoleState afterHit)
+    public void Damage_ends_sleep_but_not_freezing(StateType kind, RoleState held, RoleState afterHit)
     {
         var (hero, enemy) = (Hero(), Enemy());
         Strike(hero, enemy, $"mAtkPer=0 mAddStateList={StateRow(kind).mID}");

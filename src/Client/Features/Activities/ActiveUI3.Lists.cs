@@ -5,7 +5,8 @@ namespace Veloria.Client;
 // The panels that are a list of goals or wares, in both hubs.
 partial class ActiveUI3
 {
-    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108, ShowWindowSlideDepth = -500, GoalsInView = 6, CardsInView = 4;
+    const int Runs = 5004, DiamondsSpent = 5020, OpenUntil = 5106, NothingToExchange = 5107, Owned = 5108;
+    const int ShowWindowSlideDepth = -500, GoalsInView = 6, CardsInView = 4;
 
     [FromLayout] SceneObject ui_RechargeAndConmenpanel = null!, ui_loginRewardPanel = null!, ui_serverPvpPanel = null!, specialListPanel = null!;
     [FromLayout] ActivityHeader common_header = null!, login_header = null!, serverPvp_header = null!, special_header = null!;

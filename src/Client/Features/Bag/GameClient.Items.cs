@@ -65,7 +65,8 @@ partial class GameClient
     public void SetRewardMoneyIcon(RewardItemType rewardType, UISprite icon)
     {
         if (rewardType == RewardItemType.PetM) icon.SetMoney(mMoneyType.MONEY_PET);
-        else if (rewardType is >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span or RewardItemType.FashionM) icon.SetMoney(getMoneyType((int)rewardType));
+        else if (rewardType is >= RewardItemType.Diamond and <= RewardItemType.Relive or RewardItemType.Span or RewardItemType.FashionM)
+            icon.SetMoney(getMoneyType((int)rewardType));
     }
 
     // --- cost colours ---

@@ -25,7 +25,7 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
     {
         base.OpenWindow();
         mineHead.SetHeadIcon(Client.PlayerInfo.icon, Client.PlayerInfo.frame, Client.PlayerInfo.level);
-        // They may be those of another round, or of another player.
+        // The rivals shown last may belong to another round or another account.
         SetEnemyListInfo([]);
     }
 

@@ -93,7 +93,8 @@ public sealed class FilmStage : IDisposable
                 else Warn(cue);
                 break;
             case "clip":
-                if (player.Clips?.CrossFade(cue.Words[0], Blend) != true || !player.Clips.CrossFadeQueued(cue.Words.ElementAtOrDefault(1) ?? "stand00", Blend)) Warn(cue);
+                if (player.Clips?.CrossFade(cue.Words[0], Blend) != true || !player.Clips.CrossFadeQueued(cue.Words.ElementAtOrDefault(1) ?? "stand00", Blend))
+                    Warn(cue);
                 break;
             case "go":
                 player.From = new(player.Place.Position.Z, player.Place.Position.Y);

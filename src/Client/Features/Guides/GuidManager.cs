@@ -94,7 +94,7 @@ public sealed partial class GuidManager
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();
-        // One that can't be shown now may have another try.
+        // A guide that ended at once because it couldn't be shown is forgotten, so that it can start again later.
         if (guid.bOver && MainGuid == guid) MainGuid = null;
     }
 

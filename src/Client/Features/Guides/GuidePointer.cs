@@ -22,7 +22,9 @@ public sealed class GuidePointer : Component
     double jumpsSince = double.NegativeInfinity;
     float readFor;
 
-    /// <summary>All guides share two pointers, so the names in the table and the sides in them choose nothing.</summary>
+    /// <summary>
+    /// All guides use the same two pointers. The guide table names more, for different sides, but any name gives one of these two.
+    /// </summary>
     public static void Provide(AssetStore store) => store.Provide("Guid/", path => store.Load<SceneObject>("Prefabs/" + path switch
     {
         "Guid/Block" => "GuideBlock",

@@ -20,7 +20,8 @@ partial class RedPointManager
     /// <summary>The player's guild has changed: what the old one had to tell is no news.</summary>
     public void ClearGuildSprType()
     {
-        foreach (var flag in (ClientRedPointType[])[ClientRedPointType.GUILD_TASK_NUM, ClientRedPointType.GUILD_SIGN_BOX, ClientRedPointType.GUILD_SING_NUM, ClientRedPointType.GUILD_TASK_OK])
+        foreach (var flag in (ClientRedPointType[])
+            [ClientRedPointType.GUILD_TASK_NUM, ClientRedPointType.GUILD_SIGN_BOX, ClientRedPointType.GUILD_SING_NUM, ClientRedPointType.GUILD_TASK_OK])
             mClientRedPointList[(int)flag] = false;
         GameClient.Instance.guildShopRefrensh = false;
         foreach (var flag in (RedPointType[])[RedPointType.GUILD_TASK_OK, RedPointType.GUILD_JOIN])

@@ -40,7 +40,7 @@ partial class TcpReceiveBuf
     void ReceiveGuildJoinResponse(PBGuildJoinResponse reply)
     {
         if (IsRefused(reply.result) || CreateGuildUI.Opened is not { } list) return;
-        // The player may have pressed a second row while the first was being answered.
+        // The reply's guild comes first: ApplyGuildID is that of the last pressed row, which may be a later request.
         Client.PlayerInfo.guild = Digits(reply.guild > 0 ? reply.guild : list.ApplyGuildID);
         Client.guildShopRefrensh = true;
         list.CloseAndBack();

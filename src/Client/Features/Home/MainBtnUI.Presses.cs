@@ -94,7 +94,7 @@ partial class MainBtnUI
     bool Leave(string window, OpenUILevel? gate = null)
     {
         if (gate is { } feature && !Gates.Pass(feature)) return false;
-        // First, since a window that can't be opened ends the press.
+        // The new window opens before this one closes: if it fails to open, the home screen stays.
         Open(window);
         CloseSelf();
         Record(false);

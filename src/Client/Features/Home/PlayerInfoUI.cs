@@ -51,7 +51,8 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
     /// <summary>Another player may log in next, whose amounts are no change of these.</summary>
     public void ForgetPlayer()
     {
-        foreach (var label in (ReadOnlySpan<UILabel>)[MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
+        foreach (var label in (ReadOnlySpan<UILabel>)
+            [MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
             label.text = "";
         TiliOldNum = VimOldNum = _hasBuy = 0;
         IsRep = false;

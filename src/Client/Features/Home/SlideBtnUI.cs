@@ -9,7 +9,7 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
     const int Folded = 1;
     const float UsualDepth = -1900;
 
-    /// <summary>What moves when the bar goes nearer or farther.</summary>
+    /// <summary>The part whose depth SetZindex changes.</summary>
     [FromLayout] SceneObject panel = null!;
 
     /// <summary>Lies behind the open group; a press on it folds the group.</summary>

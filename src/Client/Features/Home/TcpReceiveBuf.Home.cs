@@ -20,6 +20,7 @@ partial class TcpReceiveBuf
         if (reply.type == 0) Client.FBShare = false;
         else if (reply.type == 1) Client.FBLike = false;
         else if (reply.type == 2) Client.BindAccount = false;
-        if (reply.awards.Count > 0) MainBtnUI.Existing?.AddFBReward(reply.awards.ConvertAll(static award => new ActiveTaskReward(mId: award.iid, mType: award.type, mNum: award.num)));
+        if (reply.awards.Count > 0)
+            MainBtnUI.Existing?.AddFBReward(reply.awards.ConvertAll(static award => new ActiveTaskReward(mId: award.iid, mType: award.type, mNum: award.num)));
     }
 }

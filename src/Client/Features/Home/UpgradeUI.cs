@@ -125,7 +125,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     static IReadOnlyList<OpenInfo>? At(int level) => OpenInfoTable.Instance.getData(level);
 
-    static IEnumerable<(OpenInfo info, int state)> Features(IEnumerable<int> levels, int state) => levels.SelectMany(level => (At(level) ?? []).Select(info => (info, state)));
+    static IEnumerable<(OpenInfo info, int state)> Features(IEnumerable<int> levels, int state) =>
+        levels.SelectMany(level => (At(level) ?? []).Select(info => (info, state)));
 
     static IEnumerable<int> Levels(int from, int to) => Enumerable.Range(from, Math.Max(to - from + 1, 0));
 

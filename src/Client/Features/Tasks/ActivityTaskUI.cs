@@ -46,7 +46,7 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
 
     public override void CloseWindow()
     {
-        // Before a page opens, both are closed, also one that is closed already.
+        // Both task pages are closed before one opens. Only closing a page that was open sends its list back to the top.
         needReset |= isOpen;
         ClearMovePanel();
         base.CloseWindow();

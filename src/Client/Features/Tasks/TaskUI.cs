@@ -24,7 +24,8 @@ public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
     {
         mTaskDic.Clear();
         var tasks = GameClient.Instance.TcpMessage.mTaskList?.Values ?? Enumerable.Empty<PBTaskInfo>();
-        var shown = tasks.Where(static task => task.stat is TaskState.Open or TaskState.Done).OrderByDescending(static task => task.stat).ThenBy(static task => task.tid);
+        var shown = tasks.Where(static task => task.stat is TaskState.Open or TaskState.Done)
+            .OrderByDescending(static task => task.stat).ThenBy(static task => task.tid);
         mTaskGrid.Fill(mTaskItemTemplet, shown, (row, task) =>
         {
             mTaskDic[task.tid] = row.Get<TaskItem>()!;

@@ -53,7 +53,7 @@ partial class FightRender
         {
             mEnemyLevel = 20,
             mEnemyStep = 3,
-            // It has to outlast four heroes.
+            // The tutorial's boss has six times its usual life, since it fights four heroes.
             mHPRatio = new Dictionary<RoleFightType, int> { [RoleFightType.RoleFight_Boss] = 600 },
             mEnemyList = [[new(Minion, 1200 + Random.Range(-50, 50))], [new(Boss, 1900)], []],
         };

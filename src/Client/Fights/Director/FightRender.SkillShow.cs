@@ -49,7 +49,9 @@ partial class FightRender
         if (ShowSkillTime >= ShowSkillSeconds) EndShowSkill();
     }
 
-    /// <summary>Comes before every other change of state, too: the step that began a show may also end the wave or the fight.</summary>
+    /// <summary>
+    /// Also called before every other change of state: the step that starts a skill show can end the wave or the fight as well.
+    /// </summary>
     void EndShowSkill()
     {
         if (m_FightState != FightState_ShowSkill) return;

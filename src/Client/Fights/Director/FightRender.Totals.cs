@@ -30,7 +30,7 @@ partial class FightRender
 
     public void addHit() => frameHit++;
 
-    /// <summary>Carries the chain of hits over one step.</summary>
+    /// <summary>Adds this step's hits to the running chain, or ends the chain when none has come for long enough.</summary>
     public void setHit()
     {
         hitTime = frameHit > 0 ? 0 : Math.Min(hitTime + 1, Global.HitOverTime);

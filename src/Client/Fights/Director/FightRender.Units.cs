@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Makes the units of both sides. One that has no row, record or model is left out.
 partial class FightRender
 {
-    /// <summary>Depths that dead summons have left, and the next one that nobody has had.</summary>
+    /// <summary>Depths that became free when summons died, and the next unused depth.</summary>
     readonly List<int> mCallDisList = [];
     int mCallNowDis = Global.CallMaxDis;
 

@@ -26,7 +26,10 @@ public sealed class FightTarget
     /// <summary>The tower floor's enemies: role and count.</summary>
     public List<PBIntIntEntry> TowerEnemies = [];
 
-    /// <summary>A hundredth of it goes with the start of a daily dungeon.</summary>
+    /// <summary>
+    /// The row of DailyDungeonTable at which the chosen daily dungeon's reward tiers begin. Its start request sends a hundredth of the
+    /// number.
+    /// </summary>
     public int dailyRewardRuleId;
 
     public int BookDungeon, BookPage, BookStage;

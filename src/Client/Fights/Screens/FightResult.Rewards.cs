@@ -95,7 +95,7 @@ partial class FightResult
         if (needTurnCard) OpenCards();
     }
 
-    // In double precision, so that a large amount ends on itself.
+    // In double precision, so that the count of a large amount ends exactly at that amount.
     static string Counted(int amount, float share) => Digits((long)(amount * (double)share));
 
     /// <summary>Starts the row of rewards, unless it has run or still does.</summary>

@@ -43,7 +43,10 @@ public sealed class FightSpeed
         return Global.NorGameSpeed;
     }
 
-    /// <summary>Where the top speed is closed, one press says so and the next leads back to the normal one.</summary>
+    /// <summary>
+    /// The speed after double speed: triple speed if the player's level opens it. If not, the first press shows a tip and the second
+    /// returns to normal speed.
+    /// </summary>
     float AfterDoubleSpeed()
     {
         if (Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) return TripleGameSpeed;

@@ -8,7 +8,8 @@ partial class TextAnimationManager
     /// <summary>An attribute, by how much it has changed, and what the panel says of it.</summary>
     readonly record struct Gain(int Kind, float Change, string Text)
     {
-        public Gain(int kind, int change, int hero = 0, bool coloured = false) : this(kind, change, GameClient.Instance.GetAttrStr(kind, change, heroId: hero, bAttrColor: coloured)) { }
+        public Gain(int kind, int change, int hero = 0, bool coloured = false)
+            : this(kind, change, GameClient.Instance.GetAttrStr(kind, change, heroId: hero, bAttrColor: coloured)) { }
     }
 
     static string Yellow(string text) => $"[ffff00]{text}[-]";
@@ -50,7 +51,9 @@ partial class TextAnimationManager
 
     void PlayEquipSuit(int title, Suit? suit, Suit? before, int hero)
     {
-        if (suit != null) PlayGains(SuitPrefabs, "suitAni", AnimationType.Prefabs_Strong, Dialogs.Text(title, ("N", suit.mLevel)), suit.mId < 0 ? [] : GainsOf(suit, before, hero), hero);
+        if (suit != null)
+            PlayGains(SuitPrefabs, "suitAni", AnimationType.Prefabs_Strong, Dialogs.Text(title, ("N", suit.mLevel)),
+                suit.mId < 0 ? [] : GainsOf(suit, before, hero), hero);
     }
 
     /// <summary>A suit's row tells all that it gives, so the one before is taken off.</summary>
@@ -80,7 +83,8 @@ partial class TextAnimationManager
         if (JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
         var old = JewelTable.Instance.GetJewelInfo(before.bid)?.jewelRefineAttrs ?? [];
         PlayGains(StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(RefineTitle, ("Y", 1))),
-            row.jewelRefineAttrs.Select((bonus, i) => new Gain(bonus.key, bonus.value * jewel.refine - (i < old.Count ? old[i].value * before.refine : 0))), record: needRecord);
+            row.jewelRefineAttrs.Select((bonus, i) => new Gain(bonus.key, bonus.value * jewel.refine - (i < old.Count ? old[i].value * before.refine : 0))),
+                record: needRecord);
     }
 
     public void PlayJewelStrenthSuitAnimation(JewelStrongSuit suit, JewelStrongSuit? before, int heroID) => PlayJewelSuit(StrongSuitTitle, suit, before, heroID);

@@ -61,7 +61,8 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
         ResetStrongTextList();
     }
 
-    public void SetAnimationAttr(StartPosType startPosType, AnimationType animationType, Vector3 startPos, float delay, float durationOfPos, float durationOfAlpha, float durationOfScale)
+    public void SetAnimationAttr(StartPosType startPosType, AnimationType animationType, Vector3 startPos,
+        float delay, float durationOfPos, float durationOfAlpha, float durationOfScale)
     {
         this.startPosType = startPosType;
         this.animationType = animationType;

@@ -33,6 +33,7 @@ public sealed class CheckUIUpdateInfo
             if (line.Split(' ') is [var path, var x, var y, var z] && Number(x) is { } toX && Number(y) is { } toY && Number(z) is { } toZ)
                 mUIPathInfo.Add(new(path, toX, toY, toZ));
 
-        static float? Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : null;
+        static float? Number(string text) =>
+            float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number) ? number : null;
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class UIManager
 
     /// <summary>The windows' camera; others may change its size.</summary>
     public Camera? UICamera => camera is { Alive: true } ? camera
-        : camera = World.Current.Roots.SelectMany(static root => root.AllBelow<Camera>(inactive: true)).LastOrDefault(static found => found.Owner.Name == "UICamera");
+        : camera = World.Current.Roots.SelectMany(static root => root.AllBelow<Camera>(inactive: true))
+            .LastOrDefault(static found => found.Owner.Name == "UICamera");
 
     public UIBase? GetUIBase(string name) => mUIDic.GetValueOrDefault(name) is { Alive: true } window ? window : null;
 

@@ -7,19 +7,22 @@ public static class Lists
     /// <param name="fill">Shows an entry in its cell.</param>
     /// <param name="name">The cell's name, for presses: a prefix and the entry's id.</param>
     /// <param name="pooled">Takes the old cells again. They still show all that the last entry had switched on.</param>
-    public static void Fill<T>(this UIGrid grid, SceneObject template, IEnumerable<T> entries, Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
+    public static void Fill<T>(this UIGrid grid, SceneObject template, IEnumerable<T> entries,
+        Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
     {
         template.Active = false;
         grid.ClearActivedChild(setPool: pooled);
         foreach (var entry in entries)
         {
-            var cell = pooled ? grid.AddChildFromTemplatePool(template, name?.Invoke(entry)) : grid.AddChildFromTemplate(template, name?.Invoke(entry), forcecreate: true);
+            var cell = pooled ? grid.AddChildFromTemplatePool(template, name?.Invoke(entry))
+                : grid.AddChildFromTemplate(template, name?.Invoke(entry), forcecreate: true);
             fill(cell, entry);
         }
         grid.Reposition();
     }
 
-    public static void Fill<T>(this UITable table, SceneObject template, IEnumerable<T> entries, Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
+    public static void Fill<T>(this UITable table, SceneObject template, IEnumerable<T> entries,
+        Action<SceneObject, T> fill, Func<T, string>? name = null, bool pooled = false)
     {
         template.Active = false;
         table.ClearActivedChild(pooled);

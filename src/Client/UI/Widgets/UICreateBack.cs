@@ -12,7 +12,8 @@ public sealed class UICreateBack : Component
     protected override void FirstFrame()
     {
         if (Get<UISlicedSprite>() is not { } sprite) return;
-        var shadow = new SceneObject(Owner.Name + "b", Owner.Parent) { Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale }.Add<UISlicedSprite>();
+        var shadow = new SceneObject(Owner.Name + "b", Owner.Parent)
+            { Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale }.Add<UISlicedSprite>();
         shadow.atlas = sprite.atlas;
         shadow.spriteName = sprite.spriteName;
         shadow.depth = depth;

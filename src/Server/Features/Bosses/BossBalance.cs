@@ -14,7 +14,10 @@ static class BossBalance
     public static long FriendDamage(Player player) =>
         player.Team.Sum(hero => WithSteps(Damage(player.Power()), player.Heroes[hero].Step)) / Math.Max(player.Team.Count, 1);
 
-    /// <summary>A sweep is a double attack as the player fights it at best, or half of what is expected of who hasn't fought yet.</summary>
+    /// <summary>
+    /// The damage of a sweep: twice and a half that of the player's best attack, at most what is expected of the team. Without an attack so
+    /// far, half of the expected damage counts.
+    /// </summary>
     public static long SweepDamage(Player player) =>
         Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * HitFormula.DoubleTenths / 10;
 

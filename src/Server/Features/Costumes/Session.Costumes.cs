@@ -40,6 +40,7 @@ partial class Session
     {
         var gained = snapshot.ChangedRecords("costumes", Player.Costumes.Keys.Select(id => new PBSuitsInfo { id = id }), costume => costume.id);
         if (gained.Count > 0)
-            Send(new PBRefreshPlayer { pid = Player.Pid, other = [.. gained.Select(costume => new PBIntIntEntry { key = (int)PlayerValue.NewCostume, value = costume.id })] });
+            Send(new PBRefreshPlayer
+                { pid = Player.Pid, other = [.. gained.Select(costume => new PBIntIntEntry { key = (int)PlayerValue.NewCostume, value = costume.id })] });
     }
 }

@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    /// <summary>The book counts the other way round than all other fights.</summary>
+    /// <summary>The book's end request has 1 for a win; those of all other fights have 0.</summary>
     const int BookWon = 1;
 
     PBBookHomeResponse Answer(PBBookHomeRequest _) => new()

@@ -130,7 +130,8 @@ sealed class RedPackets(GameServer server, PacketRun run)
     IEnumerable<PacketCatch> Catches(RedPacket packet)
     {
         var amounts = Split(packet);
-        // The lower of two draws: some bots are keener than others. Those of one packet are neighbours, so none comes twice.
+        // The lower of two draws, so that some bots catch packets more often than others. The bots of one packet have consecutive numbers,
+        // so none comes twice.
         var first = Math.Min(Roll("packet catcher", Catchers, packet.Id), Roll("packet catcher", Catchers, packet.Id, 1));
         return Enumerable.Range(0, CaughtByBots(packet))
             .Select(share => new PacketCatch(packet.Id, Catcher(first + share).Pid, amounts[share]))

@@ -10,11 +10,13 @@ partial class DetailsUI
     const string PieceClip = "EquipCom1";
     const float PieceLife = 0.5f;
 
-    /// <summary>The two panels, by the tweens that move them apart.</summary>
+    /// <summary>The tweens that move the details and the side panel apart.</summary>
     [FromLayout] TweenPosition ItemDetailsPanel = null!, ItemGetPanel = null!;
     [FromLayout] SceneObject ItemGetPathObj = null!, ItemComposeObj = null!, ItemCompChidSprObj = null!, ItemSelSprObj = null!, ItemDropPrefab = null!;
 
-    /// <summary>The item and its piece at the head of the side panel, the drop view's item, and the compose view's two.</summary>
+    /// <summary>
+    /// Cells of the side panel: the item and its piece at the top, the item of the drop view, and item and piece of the compose view.
+    /// </summary>
     [FromLayout] ItemBase ItemDropSprObj = null!, ItemChildSpr = null!, ItemGetSprObj = null!, ItemCompObj = null!, ItemCompChildObj = null!;
     [FromLayout] UILabel ItemDropNameLab = null!, ItemCompNameLab = null!, ItemComChildNumLab = null!, ItemMinComChildNumLab = null!;
     [FromLayout] UIGrid ItemDropDunObj = null!;

@@ -30,7 +30,7 @@ public sealed class TowerMonsterModelUI : Component
 
     public void ModelFadeOut() => showModel.IsDied = isDied = true;
 
-    // Or it would play again with each return to the window.
+    // The effect is switched off with its window, or it would play again at the next opening.
     protected override void SwitchedOff() => effect?.Active = false;
 
     protected override void FixedStep()

@@ -9,7 +9,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     public UISprite towerShopRedPoint = null!;
     [FromLayout] float FontNum = 23;
 
-    /// <summary>The interface group.</summary>
+    /// <summary>The panels over the tower, of which the state of the climb decides which are shown.</summary>
     [FromLayout] SceneObject challengeBtn = null!, modelGridPanel = null!, choiceEnemyPanel = null!, surplusChallenge = null!, bgmask = null!;
 
     PBTowerHomeResponse homeResponse = new();

@@ -188,7 +188,8 @@ public sealed class StrongUI : UIBase<StrongUI>
 
     void UseMoneyStrong()
     {
-        List<PBStrengthen> food = [.. from cell in HaveItemList where cell.NowUseNum > 0 select new PBStrengthen { tid = Digits(cell.Item.mID), num = cell.NowUseNum }];
+        List<PBStrengthen> food =
+            [.. from cell in HaveItemList where cell.NowUseNum > 0 select new PBStrengthen { tid = Digits(cell.Item.mID), num = cell.NowUseNum }];
         if (curve == null || food.Count == 0) return;
         Dialogs.Confirm(Dialogs.Text(AskGold, ("_Money", curve.Price(mAllItemExp))), () => TcpSendBuf.Instance.EquipStrengthenRequest(mHeroID, EquipPos, food));
     }

@@ -61,7 +61,8 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         rolestar = hero.Awakening();
         if ((roleAwake = Awakening.Row(role, rolestar)) is not { } row) return;
         expendPropGrid.Fill(expendProp, row.mExpendProps, static (cell, prop) =>
-            ShowCost(cell.GetBelow<ItemBase>(inactive: true)!, cell.FindDeep("count")!.Get<UILabel>()!, prop.key, prop.value), static prop => $"expendItem{prop.key}");
+            ShowCost(cell.GetBelow<ItemBase>(inactive: true)!, cell.FindDeep("count")!.Get<UILabel>()!, prop.key, prop.value),
+                static prop => $"expendItem{prop.key}");
         ShowCost(stoneItem, expendStone, Global.roleAwakeStoneId, row.Stones(role));
         ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;

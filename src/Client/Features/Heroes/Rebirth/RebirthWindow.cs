@@ -158,7 +158,8 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     {
         if (!Client.HeroData.TryGetValue(id, out var hero) || RoleTable.Instance.getRoleData(id) is not { } role) return;
         heroId = id;
-        ShowChoice<RoleHeadBase>("RoleHead", role.mName, head => head.SetHead(hero), head => head.SetRelivedHead(id, 1, role.mQualityID, 0, false, false), hasFigure: true);
+        ShowChoice<RoleHeadBase>("RoleHead", role.mName, head => head.SetHead(hero),
+            head => head.SetRelivedHead(id, 1, role.mQualityID, 0, false, false), hasFigure: true);
         figure.AddShowModel(id, "RoleUI/", hero.suits);
         TcpSendBuf.Instance.ReqReliveHome(id);
     }

@@ -120,7 +120,7 @@ partial class sGame_MonopolyUI
         var isTen = reply.flag != 0;
         if (!isTen && reply.line[0].guan - StepNumber is < 1 or > MiniGameRules.DieFaces)
         {
-            // The server counts from elsewhere: a new game has begun since the board was shown.
+            // The first step isn't reachable from the piece's cell, so a new game has begun since the board was loaded.
             RequestHome();
             return;
         }
