@@ -31,23 +31,23 @@ partial class GameClient
     public void StartGame()
     {
         var windows = UIManager.Instance;
-        windows.CloseUI("LoadingUI");
+        windows.CloseUI(UIName.LOADING_UI);
         // The way here takes some frames, in which the player may have been sent back.
         if (mGameState == GameState.GameState_Login) return;
         qelModule?.EnterGame(GetSDKJsonString());
         if (PlayerInfo.nick_name == "")
         {
-            windows.OpenUI("CreateNameUI");
+            windows.OpenUI(UIName.CREATE_NAME_UI);
             return;
         }
         OpenHome();
-        if (GuidManager.Instance.MainGuid == null) windows.OpenUI("LoginAdUI");
+        if (GuidManager.Instance.MainGuid == null) windows.OpenUI(UIName.LOGIN_AD_UI);
     }
 
     static void OpenHome()
     {
-        UIManager.Instance.OpenUI("MainUI");
-        UIManager.Instance.OpenUI("MainBtnUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_UI);
+        UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         GuidManager.Instance.SetCheckGuid();
         GuidManager.Instance.CheckGuidStart();
@@ -86,7 +86,7 @@ partial class GameClient
         // Before the windows, whose closing may be what a guide waits for.
         GuidManager.Instance.ClearAll();
         UIManager.Instance.CloseAllUI();
-        UIManager.Instance.OpenUI("LoginUI");
+        UIManager.Instance.OpenUI(UIName.LOGIN_UI);
         FightRender.Instance.DungeonOver();
         RecordViewRender.Instance.VDungeonOver();
         ForgetSession();

@@ -106,7 +106,7 @@ public sealed partial class InitGame : Component
     public void StartGame()
     {
         if (ActorManager.Instance is { } testScene) testScene.Begin();
-        else UIManager.Instance.OpenUI("LoginUI");
+        else UIManager.Instance.OpenUI(UIName.LOGIN_UI);
         startObj?.Destroy();
         open = true;
     }

@@ -103,7 +103,7 @@ partial class LoginUI
         Client.PTTitle = reply.title;
         TakeServers(reply.list.Find(server => server.area == OnlyServer) is { } only ? [only] : reply.list, reply.note);
         if (InitGame.Instance is { Settings.checkUpdate: true }) StartUpdate();
-        if (Client.Platform < PlatformType.RukoAndroid) UIManager.Instance.OpenUI("LoginNoteUI");
+        if (Client.Platform < PlatformType.RukoAndroid) UIManager.Instance.OpenUI(UIName.LOGIN_NOTE_UI);
     }
 
     /// <summary>Asks for the player's place in the queue before the chosen server, and goes in when there is none.</summary>

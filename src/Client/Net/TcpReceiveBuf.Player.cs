@@ -34,7 +34,7 @@ partial class TcpReceiveBuf
         else if (PVPUI.Opened is { IsGrabing: true } arena) arena.Fight5Callback = Show;
         else Show();
 
-        static void Show() => UIManager.Instance.OpenUI("UpgradeUI");
+        static void Show() => UIManager.Instance.OpenUI(UIName.UPGRADE_UI);
     }
 
     public void CheckPlayerUpLevel(int mlevel)

@@ -194,10 +194,10 @@ public sealed class InstantFightTests : DirectorTest
         Quick.startWorldBoss(WorldBossTable.Instance.mData.Values.First().mDungeonID);
         if (loggedOut) Client.BackLogin(1);
         game.Push(new PBWBossEndResponse());
-        Assert.Equal(!loggedOut, UIManager.Instance.isOpenWindow(AttackBossWinUI.WindowName));
-        UIManager.Instance.CloseUI(AttackBossWinUI.WindowName);
+        Assert.Equal(!loggedOut, UIManager.Instance.isOpenWindow(UIName.ATTACK_BOSS_WIN_UI));
+        UIManager.Instance.CloseUI(UIName.ATTACK_BOSS_WIN_UI);
         game.Push(new PBWBossEndResponse());
-        Assert.False(UIManager.Instance.isOpenWindow(AttackBossWinUI.WindowName));
+        Assert.False(UIManager.Instance.isOpenWindow(UIName.ATTACK_BOSS_WIN_UI));
     }
 
     // --- whole fights of random teams ---

@@ -1,3 +1,4 @@
+using Veloria.Client;
 using Veloria.Engine;
 
 namespace Veloria.Tests.Client.UI;
@@ -10,5 +11,12 @@ public sealed class LayoutTests : WindowTest
     {
         var problems = Layouts.Files.Order(StringComparer.Ordinal).SelectMany(LayoutCheck.Problems).ToArray();
         Assert.True(problems.Length == 0, string.Join('\n', problems));
+    }
+
+    [Fact]
+    public void Every_window_name_has_a_layout()
+    {
+        var names = typeof(UIName).GetFields().Select(field => (string)field.GetRawConstantValue()!);
+        Assert.DoesNotContain(names, name => AssetStore.Find<SceneObject>("UI/" + name)?.Get<UIBase>() == null);
     }
 }

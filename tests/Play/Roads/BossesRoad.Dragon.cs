@@ -66,7 +66,7 @@ partial class BossesRoad
     {
         Tap("WorldBossUI/fightBtn");
         if (pictures) Picture("replay", after: 6);
-        WaitUntil(() => Sees(AttackBossWinUI.WindowName), 120, "the replay to end");
+        WaitUntil(() => Sees(UIName.ATTACK_BOSS_WIN_UI), 120, "the replay to end");
         Wait(0.5f);
         if (pictures || Sees("MessageBoxUI")) Picture(Sees("MessageBoxUI") ? "blow" : "result");
         while (Sees("MessageBoxUI"))

@@ -41,7 +41,7 @@ sealed partial class BossesRoad : Road
         WaitForFight();
         Picture("fight", after: 3);
         FightToResult();
-        WaitFor(AttackBossWinUI.WindowName);
+        WaitFor(UIName.ATTACK_BOSS_WIN_UI);
         Picture("result");
         CheckEqual((coins + 100, 9), (Coins, Tickets));
         CheckEqual($"Marks: +{(Fight.AllDps + 9) / 10}", TextOf("IntegralNumLab"));
@@ -136,7 +136,7 @@ sealed partial class BossesRoad : Road
         // No button chooses the instant fight.
         (Client.mRunFightType, Client.SelDungeonID) = (RunFightType.RunFightType_Quick, 24004);
         TcpSendBuf.Instance.RequestWorldBossStart(Client.SelDungeonID, bea, TcpMessageManage.Instance.WorldBoss!.level, 1);
-        WaitFor(AttackBossWinUI.WindowName);
+        WaitFor(UIName.ATTACK_BOSS_WIN_UI);
         CheckEqual($"Damage: {QuickFightManager.Instance.AllDps}", TextOf("DamageNumLab"));
         Tap("OKBtnSpr");
         Tap("PlayingBtn");

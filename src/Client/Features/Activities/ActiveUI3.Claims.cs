@@ -81,7 +81,7 @@ partial class ActiveUI3
     /// <param name="num">How many the server granted.</param>
     public void AfterGetReward(int num)
     {
-        if (CurrentClaim.IsChoice) UIManager.Instance.CloseUI("ShowRewardUI");
+        if (CurrentClaim.IsChoice) UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
         var granted = CurrentClaim.Granted();
         switch (titleLab)
         {

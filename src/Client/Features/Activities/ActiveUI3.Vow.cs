@@ -37,7 +37,7 @@ partial class ActiveUI3
         diamondReward_DetailPanel.Active = false;
         diamondReward_header.Show(page, times: 0);
         PlayBallLightOrNot(false);
-        UIManager.Instance.CloseUI("ShowRewardUI");
+        UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
         ShowVows();
     }
 

@@ -50,7 +50,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         .OnPrefix<string>("exchange_activity_", static (ui, aid) => ui.OpenShowWindow(aid))
         .On("closeShowWindowBtn", static ui => ui.CloseShowWindow())
         .On("gotoHeroGet", static ui => ActivityWays.GoToMarket(ui, MarketType.Reward))
-        .On("powerRankBtn", static ui => ActivityWays.Leave(ui, "RankUI", open: static () => RankUI.OpenAt(RankTreeTag.Power)))
+        .On("powerRankBtn", static ui => ActivityWays.Leave(ui, UIName.RANK_UI, open: static () => RankUI.OpenAt(RankTreeTag.Power)))
         .On("GetGiftBtn", static ui => ui.SendGiftCode())
         .On("welfare_Btn_1", static ui => ui.TurnWelfarePage(0))
         .On("goToWelfarePanelBtn", static ui => ui.TurnWelfarePage(0))

@@ -8,10 +8,11 @@ public static class ActivityWays
     public static PressTable<T> WithActivityWays<T>(this PressTable<T> table) where T : UIBase => table
         .OnMade("RechargeBtn", static ui => GoToRecharge(ui))
         .OnMade("GoToDungeon", static ui => Leave(ui, UIName.DUNGEON_MAP_UI, prepare: DungeonMapUI.PrepareFromHome))
-        .OnMade("GoToPVP", static ui => Leave(ui, "PVPUI", PVP, open: static () => GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh)))
-        .OnMade("GoToTower", static ui => Leave(ui, "TowerUI", TOWER))
-        .OnMade("GoToGrimhold", static ui => Leave(ui, "GrimholdUI", ORV))
-        .OnMade("GoToFriendBoss", static ui => Leave(ui, "BossUI", FRIEND_BOSS))
+        .OnMade("GoToPVP", static ui => Leave(ui, UIName.PVP_UI, PVP,
+            open: static () => GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh)))
+        .OnMade("GoToTower", static ui => Leave(ui, UIName.TOWER_UI, TOWER))
+        .OnMade("GoToGrimhold", static ui => Leave(ui, UIName.GRIMHOLD_UI, ORV))
+        .OnMade("GoToFriendBoss", static ui => Leave(ui, UIName.BOSS_UI, FRIEND_BOSS))
         .OnMade("GoToGrab", static ui => Leave(ui, UIName.JEWEL_COMBINE_UI, JEWEL_GRAB,
             static () => JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: false)))
         .OnMade("GoToActiveText", static ui => GoToFair(ui, sGame_EntranceUI.WallEntry))

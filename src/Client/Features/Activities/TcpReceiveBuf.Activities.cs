@@ -155,7 +155,7 @@ partial class TcpReceiveBuf
         if (ActiveUI3.Opened is { currentActivityInfo.type: (int)TYPE_LOGINREWARD } hub
             && LoginRewardInfoTable.Instance.GetLoginRewardInfo(hub.clickRewardID) is { mGetType: 0 or 1 } day)
         {
-            if (day.mGetType == 1) UIManager.Instance.CloseUI("ShowRewardUI");
+            if (day.mGetType == 1) UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
             else ActiveUI3.ShowRewardPopup(hub.CurrentClaim.Rewards);
             hub.CurrentClaim.ShowHeroGetEffect();
         }

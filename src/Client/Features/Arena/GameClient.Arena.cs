@@ -6,7 +6,7 @@ partial class GameClient
     {
         if (!Enum.IsDefined(pvpuiOpenType)) return;
         PVPUI.Instance.P_PVPUIOpenState = pvpuiOpenType;
-        UIManager.Instance.OpenUI("PVPUI");
+        UIManager.Instance.OpenUI(UIName.PVP_UI);
     }
 
     void ChangeArenaPlace(int place)

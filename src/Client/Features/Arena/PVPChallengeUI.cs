@@ -25,7 +25,7 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
         .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI(() => ui.parentObj.Active = false))
         .On("friendBossBtn", static ui =>
         {
-            if (Gates.Pass(FRIEND_BOSS)) ui.GoTo("BossUI");
+            if (Gates.Pass(FRIEND_BOSS)) ui.GoTo(UIName.BOSS_UI);
         });
 
     static GameClient Client => GameClient.Instance;

@@ -140,7 +140,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         MaxRankLab.text = Digits(place);
         reward.LastMaxRankNum = self.max_index;
         self.max_index = place;
-        UIManager.Instance.OpenUI(reward.Name);
+        UIManager.Instance.OpenUI(UIName.PVP_REWARD_UI);
     }
 
     public void SetInitialInfo()

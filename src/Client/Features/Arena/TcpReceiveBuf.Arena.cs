@@ -51,7 +51,7 @@ partial class TcpReceiveBuf
     void ReceivePVPSetHeroResponse()
     {
         Client.OpenPVPUI(PVPUIOpenState.PVP_OpenNormal);
-        UIManager.Instance.CloseUI("DungeonReadyUI");
+        UIManager.Instance.CloseUI(UIName.DUNGEON_READY_UI);
     }
 
     [Receives]

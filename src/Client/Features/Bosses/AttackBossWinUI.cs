@@ -3,11 +3,9 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>What an attack on a friend boss or a dragon has brought. It is filled before or after it opens.</summary>
-[WindowName(WindowName)]
+[WindowName(UIName.ATTACK_BOSS_WIN_UI)]
 public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
 {
-    public const string WindowName = "AttackBOSSWinUI";
-
     const int FightTitle = 1641, SweepTitle = 179, DamageText = 1664, MarksText = 1665, BestHitText = 1677;
     const int BestHitCaption = 2215, DamageCaption = 33001;
 

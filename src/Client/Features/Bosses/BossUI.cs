@@ -25,7 +25,7 @@ public sealed partial class BossUI : UIBase<BossUI>
         .On("CloseBtn", static ui => ui.CloseAndBack())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.boss_shop, closeFirst: true))
-        .On("goToDunBtn", static ui => ui.CloseAndGoTo("DungeonMapUI"))
+        .On("goToDunBtn", static ui => ui.CloseAndGoTo(UIName.DUNGEON_MAP_UI))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.World_Boss))
         .On("worldBossBtn", static ui =>
         {

@@ -45,7 +45,7 @@ partial class TcpReceiveBuf
             CloseWaiting();
             if (!QuickFightManager.Instance.TakeAnswer() || EndsFight(reply.result)) return;
             AttackBossWinUI.Instance.ReceiveWBossEndResponse(reply);
-            UIManager.Instance.OpenUI(AttackBossWinUI.WindowName);
+            UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);
         }
         else if (FightRender.Instance.AwaitsResult && !EndsFight(reply.result))
         {
@@ -59,7 +59,7 @@ partial class TcpReceiveBuf
     {
         CloseWaiting();
         if (IsRefused(reply.result)) return;
-        UIManager.Instance.OpenUI(AttackBossWinUI.WindowName);
+        UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);
         AttackBossWinUI.Instance.ReceiveWBossSweepEndResponse(reply);
     }
 

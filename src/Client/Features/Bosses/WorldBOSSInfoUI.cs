@@ -137,7 +137,7 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         CloseSelf();
         UIManager.Instance.CloseUI(UIName.BOSS_UI);
         Client.mReadyType = ReadyType.Ready_WorldBoss;
-        UIManager.Instance.OpenUI("SetRoleReadyUI");
+        UIManager.Instance.OpenUI(UIName.SET_ROLE_READY_UI);
         parentUI?.Record(true);
     }
 

@@ -8,7 +8,6 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 {
     const int NoGuild = 1061, AttemptCap = 1062, LevelWord = 1748, AlreadyFallen = 1755, UntilNext = 1599;
     const int countDownTime = 600, HiddenBarDepth = -1800, Full = -1;
-    const string PurchaseWindow = "BuyNumUI";
 
     [FromLayout] BossPurse purse = null!;
     [FromLayout] SceneObject openGo = null!, unopenGo = null!, fallenGo = null!, tips = null!;
@@ -122,7 +121,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
         else
         {
             if (DragonHomeResponse?.num < BossRules.MaxDragonAttempts) DragonHomeResponse.time = response.nextTime;
-            UIManager.Instance.CloseUI(PurchaseWindow);
+            UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
         }
         bAddCount = false;
     }
@@ -130,7 +129,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     /// <summary>The answer to a purchase closes the dialog; that to the question how many are left opens it.</summary>
     public void DragonBuyCountResponse(PBDragonBuyCountResponse response)
     {
-        if (BuyNumUI.Opened != null) UIManager.Instance.CloseUI(PurchaseWindow);
+        if (BuyNumUI.Opened != null) UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
         else BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, response.left);
         shownSeconds = null;
     }

@@ -11,7 +11,7 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
 
     static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
         .On("rankBtn", static _ => COSRankUI.Instance.OpenPage(COSRankType.PointPlayerRank))
-        .On("rewardBtn", static _ => UIManager.Instance.OpenUI("COSPointTaskUI"))
+        .On("rewardBtn", static _ => UIManager.Instance.OpenUI(UIName.COS_POINT_TASK_UI))
         .On("refreshBtn", static _ => Dialogs.Ask(static server => server.SpanRefTargetRequest()));
 
     protected override NumUIType Purchase => NumUIType.COSPointUI;

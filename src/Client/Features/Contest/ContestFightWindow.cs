@@ -50,8 +50,8 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
 
     protected override void PhaseEnded(PBSpanHomeResponse home)
     {
-        UIManager.Instance.CloseUI("BuyNumUI");
-        UIManager.Instance.CloseUI("HelpUI");
+        UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
+        UIManager.Instance.CloseUI(UIName.HELP_UI);
         CloseAndBack();
     }
 

@@ -57,7 +57,7 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
     {
         base.OpenWindow();
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
-        UIManager.Instance.CloseUI("PlayerInfoUI");
+        UIManager.Instance.CloseUI(UIName.PLAYER_INFO_UI);
         moneyLab.text = diamondLab.text = "";
         SetPlayerInfo();
     }

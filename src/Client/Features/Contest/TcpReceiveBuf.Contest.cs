@@ -107,6 +107,6 @@ partial class TcpReceiveBuf
         }
         if (reply.type == ContestRules.PointPurchase) COSPointPVPUI.Opened?.WhenOpenUI();
         else COSWarPVPUI.Opened?.WhenOpenUI();
-        UIManager.Instance.CloseUI("BuyNumUI");
+        UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
     }
 }

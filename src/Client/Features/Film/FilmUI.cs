@@ -25,7 +25,7 @@ public sealed class FilmUI : UIBase<FilmUI>
     public static void Play(string name, SceneObject? behind, Action? whenOver = null)
     {
         (Instance.FilmName, Instance.Behind, Instance.WhenOver) = (name, behind, whenOver);
-        UIManager.Instance.OpenUI("FilmUI");
+        UIManager.Instance.OpenUI(UIName.FILM_UI);
     }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => CloseSelf();

@@ -113,8 +113,8 @@ public sealed partial class GuidManager
         windows.CloseAllUI();
         MainBtnUI.Existing?.openSmallBtnGroupObj = false;
         DailyChallengeUI.Existing?.ForgetPage();
-        windows.OpenUI("MainUI");
-        windows.OpenUI("MainBtnUI");
+        windows.OpenUI(UIName.MAIN_UI);
+        windows.OpenUI(UIName.MAIN_BTN_UI);
         MainBtnUI.Existing?.RestRightBtnGroup();
     }
 

@@ -17,7 +17,8 @@ public sealed class Highlight : Component
 
     static readonly string[] interruptions =
     [
-        "MessageBoxUI", "MessageWorldBossUI", "UpgradeUI", "QuickBuyUI", "StoryUI", "GetRoleUI", "PVPRewardUI", "LoginAdUI", "GrabEffectUI",
+        UIName.MESSAGE_BOX_UI, UIName.MESSAGE_WORLD_BOSS_UI, UIName.UPGRADE_UI, UIName.QUICK_BUY_UI, UIName.STORY_UI,
+        UIName.GET_ROLE_UI, UIName.PVP_REWARD_UI, UIName.LOGIN_AD_UI, UIName.GRAB_EFFECT_UI,
     ];
 
     /// <summary>The control was pressed and the step is still here: the press was refused, or its answer is lost.</summary>
@@ -206,7 +207,8 @@ public sealed class Highlight : Component
     }
 
     // The animation of a combined jewel lasts longer than Patience, so an open GrabEffectUI also counts as an answer under way.
-    static bool IsAnswerUnderWay => UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || UIManager.Instance.isOpenWindow("GrabEffectUI");
+    static bool IsAnswerUnderWay =>
+        UIManager.Instance.isOpenWindow(UIName.WAITING_UI) || UIManager.Instance.isOpenWindow(UIName.GRAB_EFFECT_UI);
 
     protected override void SwitchedOff()
     {

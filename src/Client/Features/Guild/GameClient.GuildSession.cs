@@ -5,7 +5,7 @@ partial class GameClient
     const int HomeBarDepth = -100;
 
     static readonly string[] guildWindows =
-        [nameof(GuildUI), nameof(GuildControlUI), nameof(GuildHireUI), nameof(GuildPraiseUI), nameof(GuildTaskUI2)];
+        [UIName.GUILD_UI, UIName.GUILD_CONTROL_UI, UIName.GUILD_HIRE_UI, UIName.GUILD_PRAISE_UI, UIName.GUILD_TASK_UI];
 
     /// <summary>The guild's shop has goods that the player hasn't seen.</summary>
     public bool guildShopRefrensh = true;
@@ -24,9 +24,9 @@ partial class GameClient
         windows.RecordUIList.RemoveAll(static entry => guildWindows.Contains(entry.uiBase.Name));
         if (!wasInside) return;
         windows.CloseAllUI();
-        windows.OpenUI("MainUI");
+        windows.OpenUI(UIName.MAIN_UI);
         IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
-        windows.OpenUI("MainBtnUI");
+        windows.OpenUI(UIName.MAIN_BTN_UI);
     }
 
     [On(SessionEvent.LoggedOut)]

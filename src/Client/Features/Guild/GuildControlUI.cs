@@ -57,7 +57,7 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     public static void Open(GuildControlType panel)
     {
         Instance.MGuilControlType = panel;
-        UIManager.Instance.OpenUI(nameof(GuildControlUI));
+        UIManager.Instance.OpenUI(UIName.GUILD_CONTROL_UI);
     }
 
     public override void OnGetPressMessageOver(SceneObject pressed) =>

@@ -28,7 +28,7 @@ partial class GuildTaskUI2
     {
         isSendAddPointMsg = false;
         shownAttemptSeconds = Unwritten;
-        if (!isSendBuyZeroNumMsg) UIManager.Instance.CloseUI(nameof(BuyNumUI));
+        if (!isSendBuyZeroNumMsg) UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
         else if (isOpen) BuyNumUI.Instance.OpenUIByType(NumUIType.GuildUI, 1, response.left);
         if (!isSendBuyZeroNumMsg && isOpen) gainSound.Play();
     }

@@ -58,7 +58,7 @@ partial class GuildUI
     void OpenPraise(SceneObject row)
     {
         SelMemberID = row.Name[MemberRow.Length..];
-        UIManager.Instance.OpenUI("GuildPraiseUI");
+        UIManager.Instance.OpenUI(UIName.GUILD_PRAISE_UI);
     }
 
     void OpenMemberCard(string pid)

@@ -44,7 +44,7 @@ partial class TcpReceiveBuf
         Client.PlayerInfo.guild = Digits(reply.guild > 0 ? reply.guild : list.ApplyGuildID);
         Client.guildShopRefrensh = true;
         list.CloseAndBack();
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         UIManager.Instance.OpenUI(UIName.GUILD_UI);
         MainBtnUI.Existing?.Record(false);
     }
@@ -93,7 +93,7 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         GuildHireUI.Instance.SetLabors(reply.list);
-        if (GuildHireUI.Opened == null) UIManager.Instance.OpenUI(nameof(GuildHireUI));
+        if (GuildHireUI.Opened == null) UIManager.Instance.OpenUI(UIName.GUILD_HIRE_UI);
     }
 
     [Receives]
@@ -101,7 +101,7 @@ partial class TcpReceiveBuf
     {
         var given = !IsRefused(reply.result);
         GuildPraiseUI.Existing?.Answered(given);
-        if (given && GuildHireUI.Opened == null) UIManager.Instance.CloseUI(nameof(GuildPraiseUI));
+        if (given && GuildHireUI.Opened == null) UIManager.Instance.CloseUI(UIName.GUILD_PRAISE_UI);
     }
 
     [Receives]

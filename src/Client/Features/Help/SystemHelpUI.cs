@@ -97,7 +97,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
             case 1: ToLeader(null); break;
             case 2:
                 DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
-                LeaveFor("DungeonReadyUI");
+                LeaveFor(UIName.DUNGEON_READY_UI);
                 break;
             case 3: ToMarket(MarketType.Reward); break;
             case 4:
@@ -111,7 +111,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
             case 6 when Gates.Pass(TOWER): LeaveFor(UIName.TOWER_UI); break;
             case 7 when Gates.Pass(DAILY_CHALLENGE):
                 DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage;
-                UIManager.Instance.OpenUI("DailyChallengeUI");
+                UIManager.Instance.OpenUI(UIName.DAILY_CHALLENGE_UI);
                 CloseSelf();
                 break;
             case 8 when Gates.PassTo(PVP):
@@ -120,15 +120,15 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
                 break;
             case 9 when Gates.Pass(JEWEL_GRAB):
                 JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
-                LeaveFor("JewelComponentUI");
+                LeaveFor(UIName.JEWEL_COMBINE_UI);
                 break;
-            case 10 when Gates.Pass(MYSTICAL): LeaveFor("MysticalUI"); break;
-            case 11 when Gates.Pass(FRIEND_BOSS): LeaveFor("BossUI"); break;
+            case 10 when Gates.Pass(MYSTICAL): LeaveFor(UIName.MYSTICAL_UI); break;
+            case 11 when Gates.Pass(FRIEND_BOSS): LeaveFor(UIName.BOSS_UI); break;
             case 12: ToMarket(MarketType.Market); break;
             case 13 when Gates.Pass(ROLE_FOSTER): ToLeader(TagPage.Foster); break;
             case 14 when Gates.Pass(ROLE_PROCTICE): ToLeader(TagPage.Practice); break;
         }
-        UIManager.Instance.CloseUI("LoadingUI");
+        UIManager.Instance.CloseUI(UIName.LOADING_UI);
     }
 
     void ToLeader(TagPage? page)
@@ -136,7 +136,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
         Client.SelRoleID = Client.FormationList.FirstOrDefault();
         RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
         if (page != null) RoleInfoUI.Instance.CurrentPage = page.Value;
-        LeaveFor("RoleInfoUI");
+        LeaveFor(UIName.ROLE_INFO_UI);
     }
 
     void ToMarket(MarketType page)
@@ -155,6 +155,6 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
     {
         CloseSelf();
         MainBtnUI.Instance.Record(false);
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
     }
 }

@@ -9,10 +9,10 @@ partial class GameClient
         bar.MPlaerType = playerType;
         if (!isShow)
         {
-            UIManager.Instance.CloseUI("PlayerInfoUI");
+            UIManager.Instance.CloseUI(UIName.PLAYER_INFO_UI);
             return;
         }
-        UIManager.Instance.OpenUI("PlayerInfoUI");
+        UIManager.Instance.OpenUI(UIName.PLAYER_INFO_UI);
         bar.mThisObj.Position = bar.mThisObj.Position with { Z = PosZ };
     }
 }

@@ -19,13 +19,13 @@ partial class MainBtnUI
         .On("2Team", static ui => ui.OpenTeam())
         .On("6PVE", static ui => ui.OpenCampaign())
         .On("6PVEBtn", static ui => ui.OpenMapOnly())
-        .On("2Daily", static ui => ui.Leave("DailyChallengeUI"))
-        .On("PetBtn", static ui => ui.Leave("PetUI", OpenUILevel.PET))
-        .On("AidBtn", static ui => ui.Leave("AidUI", OpenUILevel.AID))
+        .On("2Daily", static ui => ui.Leave(UIName.DAILY_CHALLENGE_UI))
+        .On("PetBtn", static ui => ui.Leave(UIName.PET_UI, OpenUILevel.PET))
+        .On("AidBtn", static ui => ui.Leave(UIName.AID_UI, OpenUILevel.AID))
         .On("5PicBtn", static ui => ui.OpenHandbook())
         // tasks and goods
-        .On("2ActivityBtn", static ui => ui.Leave("TaskTagUI", OpenUILevel.DAILY_TASK))
-        .On("3TaskBtn", static _ => Open("TaskUI"))
+        .On("2ActivityBtn", static ui => ui.Leave(UIName.TASK_TAG_UI, OpenUILevel.DAILY_TASK))
+        .On("3TaskBtn", static _ => Open(UIName.TASK_UI))
         .On("4BagBtn", static ui => ui.OpenBag())
         .On("4_StoreObj", static ui => ui.OpenMarket(MarketType.Reward))
         .On("MarketBtn", static ui => ui.OpenMarket(MarketType.Market))
@@ -37,21 +37,21 @@ partial class MainBtnUI
         .OnPrefix("ShopBtn", static (ui, id) => ui.OpenShop(id))
         // others
         .On("4Guild", static ui => ui.OpenGuild())
-        .On("1Chat", static ui => ui.Leave("ChatUI"))
-        .On("MailBtnObj", static _ => Open("MailNewUI"))
-        .On("HeadIconBtn", static _ => Open("RoleSettingUI"))
+        .On("1Chat", static ui => ui.Leave(UIName.CHAT_UI))
+        .On("MailBtnObj", static _ => Open(UIName.MAIL_NEW_UI))
+        .On("HeadIconBtn", static _ => Open(UIName.ROLE_SETTING_UI))
         // events
         .On("ActiveBtn", static ui => ui.OpenHub(normal: true))
         .On("SpecialActiveBtn", static ui => ui.OpenHub(normal: false))
         .On("OnlineRewardBtn", static ui => ui.PressOnlineReward())
         .On("welfare", static ui => ui.OpenActivity(ActiveUI3.Instance.Welfare_aid))
         .On("LuckyCharge", static ui => ui.OpenActivity(ActiveUI3.LuckyCharge_aid))
-        .On("StartGameActiveBtn", static ui => ui.Leave("StartGameActiveUI"))
-        .On("CarnivalBtn", static ui => ui.Leave("sGame_EntranceUI"))
+        .On("StartGameActiveBtn", static ui => ui.Leave(UIName.STARTGAME_ACTIVE_UI))
+        .On("CarnivalBtn", static ui => ui.Leave(UIName.sGAME_ENTRANCE_UI))
         .On("MonthFundBtn", static ui => ui.OpenMonthFund())
-        .On("RedPacket", static _ => Open("RedPacketUI"))
-        .On("halfMonthActive", static ui => ui.Leave("HalfMonthActiveUI"))
-        .On("teamBuyBtn", static ui => ui.Leave("TeamBuyUI"))
+        .On("RedPacket", static _ => Open(UIName.RED_PAKCET_UI))
+        .On("halfMonthActive", static ui => ui.Leave(UIName.HALF_MONTH_ACTIVE_UI))
+        .On("teamBuyBtn", static ui => ui.Leave(UIName.TEAM_BUY_UI))
         .On("LimitTimeSell", static ui => ui.OpenDiscounts())
         .OnMade("998ShareFBObj", static _ => Social(0))
         .OnMade("999LikeFBObj", static _ => Social(1))
@@ -61,12 +61,12 @@ partial class MainBtnUI
         .On("smallBtnGroupPanel", static ui => ui.CloseSmallMenu())
         .On("besideSmallMenu", static ui => ui.CloseSmallMenu())
         .On("2Comic", static ui => Browser.Instance.Open(ui.comicUrl))
-        .On("3Help", static ui => ui.LeaveMenu("SystemHelpUI"))
-        .On("friendsBtn", static ui => ui.LeaveMenu("FriendsUI"))
+        .On("3Help", static ui => ui.LeaveMenu(UIName.SYSTEM_HELP_UI))
+        .On("friendsBtn", static ui => ui.LeaveMenu(UIName.FRIENDS_UI))
         .On("RankBtn", static ui => ui.OpenRanks())
-        .On("FashionBtn", static ui => ui.LeaveMenu("FashionMapUI", OpenUILevel.FASHION))
+        .On("FashionBtn", static ui => ui.LeaveMenu(UIName.FASHION_MAP_UI, OpenUILevel.FASHION))
         .On("JewelMetling", static ui => ui.OpenMelting())
-        .On("soulChangeBtn", static ui => ui.LeaveMenu("SoulChangeUI", OpenUILevel.SOUL_CHANGE))
+        .On("soulChangeBtn", static ui => ui.LeaveMenu(UIName.SOUL_CHANGE_UI, OpenUILevel.SOUL_CHANGE))
         .On("ConversionKeyBtn", static ui => ui.OpenGiftCode())
         .On("vipWaiter", static _ => OpenService())
         .On("VipServiceBtn", static _ => OpenService())
@@ -78,7 +78,7 @@ partial class MainBtnUI
         .On("SystemSettingBtn", static ui => ui.systemPanel.Open())
         .On("CloseSystemBtn", static ui => ui.systemPanel.Close())
         .On("SoundBtn", static ui => ui.systemPanel.Switch())
-        .On("LoginLogBtn", static _ => Open("LoginNoteUI"))
+        .On("LoginLogBtn", static _ => Open(UIName.LOGIN_NOTE_UI))
         .On("BackLoginBtn", static _ => Client.AskLogOut())
         .On("SwitchRightBtn", static ui => ui.ClickRightBtnGroup());
 
@@ -155,7 +155,7 @@ partial class MainBtnUI
     void OpenTeam()
     {
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
-        Leave("DungeonReadyUI");
+        Leave(UIName.DUNGEON_READY_UI);
     }
 
     // Recorded first: the list records itself as it opens, and has to lie on top.
@@ -163,13 +163,13 @@ partial class MainBtnUI
     {
         RoleListUI.Instance.mResetPos = true;
         Record(false);
-        Open("RoleListUI");
+        Open(UIName.ROLE_LIST_UI);
         CloseSelf();
     }
 
     void OpenHandbook()
     {
-        Open("PlayerGuideUI");
+        Open(UIName.PLAYER_GUIDE_UI);
         CloseSelf();
     }
 
@@ -177,7 +177,7 @@ partial class MainBtnUI
     void OpenBag()
     {
         PackUI.Instance.PackUIState = PackUICloseState.P_CloseOnce;
-        if (Client.TcpMessage.mPackHome != null) Leave("PackUI");
+        if (Client.TcpMessage.mPackHome != null) Leave(UIName.BAG_UI);
         else Dialogs.Ask(static server => server.ReqPack(), Working);
     }
 
@@ -194,32 +194,32 @@ partial class MainBtnUI
     {
         if (!Gates.Pass(OpenUILevel.RANK)) return;
         RankUI.Instance.TreeTag = RankTreeTag.TopTen;
-        Leave("RankUI");
+        Leave(UIName.RANK_UI);
         openSmallBtnGroupObj = true;
         Wait();
     }
 
     void OpenGuild()
     {
-        if (Leave(Client.PlayerInfo.guild == "" ? "CreateGuildUI" : "GuildUI", OpenUILevel.GUILD)) Wait();
+        if (Leave(Client.PlayerInfo.guild == "" ? UIName.CREATE_GUILD_UI : UIName.GUILD_UI, OpenUILevel.GUILD)) Wait();
     }
 
     static void Wait() => MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Working), WaitUnseen);
 
     void OpenRebirth()
     {
-        Leave("ReliveTagUI");
+        Leave(UIName.RELIVE_TAG_UI);
         openSmallBtnGroupObj = Gates.IsOpen(OpenUILevel.PET);
     }
 
     void OpenMonthFund()
     {
-        Leave("MonthFundUI");
+        Leave(UIName.MONTHFUND_UI);
         clickMonthFund = true;
     }
 
     void OpenDiscounts()
     {
-        if (Client.FavourableIsOpen) Leave("FavourableUI");
+        if (Client.FavourableIsOpen) Leave(UIName.FAVOURATE_UI);
     }
 }

@@ -73,7 +73,7 @@ partial class MainBtnUI
             return;
         }
         var queued = news?.AllMsg.Count ?? 0;
-        if (queued > 0 && news is { isOpen: false }) UIManager.Instance.OpenUI(news.Name);
+        if (queued > 0 && news is { isOpen: false }) UIManager.Instance.OpenUI(UIName.MESSAGE_WORLD_HORSE_LAMP_UI);
         // A queue that is running low is topped up, by one request.
         if (queued == lastNumOfWorldLampInfo && queuedBefore != queued) TcpSendBuf.Instance.WorldBroadcastRequest();
         queuedBefore = queued;

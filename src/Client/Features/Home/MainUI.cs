@@ -38,7 +38,7 @@ public sealed partial class MainUI : UIBase<MainUI>
         base.OpenWindow();
         SetShow();
         IsChangeBG();
-        UIManager.Instance.OpenUI("TextAnimationUI");
+        UIManager.Instance.OpenUI(UIName.TEXT_ANIMATION_UI);
     }
 
     public override void CloseWindow()
@@ -79,9 +79,9 @@ public sealed partial class MainUI : UIBase<MainUI>
         if (place < 0 || place >= Client.FormationList.Count) return;
         Client.SelRoleID = Client.FormationList[place];
         RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
-        UIManager.Instance.OpenUI("RoleInfoUI");
+        UIManager.Instance.OpenUI(UIName.ROLE_INFO_UI);
         Record(false);
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
     }
 
     void AddHero(SceneObject button)
@@ -92,7 +92,7 @@ public sealed partial class MainUI : UIBase<MainUI>
             pulse.PlayForward();
         }
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Set;
-        UIManager.Instance.OpenUI("DungeonReadyUI");
+        UIManager.Instance.OpenUI(UIName.DUNGEON_READY_UI);
         Record(false);
     }
 }

@@ -63,28 +63,28 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
 
     void OpenHeroes()
     {
-        if (SourcUIOBJ?.Name == "RoleListUI") return;
+        if (SourcUIOBJ?.Name == UIName.ROLE_LIST_UI) return;
         RoleListUI.Instance.mResetPos = true;
         // The hero list shows the bar too.
-        Leave("RoleListUI", keepBar: true, RecordUI);
+        Leave(UIName.ROLE_LIST_UI, keepBar: true, RecordUI);
     }
 
     void OpenTasks()
     {
-        if (Gates.Pass(OpenUILevel.DAILY_TASK)) Leave("TaskTagUI", keepBar: false, Record2);
+        if (Gates.Pass(OpenUILevel.DAILY_TASK)) Leave(UIName.TASK_TAG_UI, keepBar: false, Record2);
     }
 
     void OpenBag()
     {
-        if (SourcUIOBJ?.Name == "PackUI") return;
+        if (SourcUIOBJ?.Name == UIName.BAG_UI) return;
         PackUI.Instance.PackUIState = PackUICloseState.P_CloseOnce;
-        Leave("PackUI", keepBar: false, Record2);
+        Leave(UIName.BAG_UI, keepBar: false, Record2);
     }
 
     void OpenTeam()
     {
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Slide;
-        Leave("DungeonReadyUI", keepBar: false, RecordUI);
+        Leave(UIName.DUNGEON_READY_UI, keepBar: false, RecordUI);
     }
 
     void Leave(string window, bool keepBar, Action record)

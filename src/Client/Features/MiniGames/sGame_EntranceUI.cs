@@ -48,7 +48,7 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, default, 0);
-        UIManager.Instance.CloseUI("SlideBtnUI");
+        UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         SetPlayerInfo();
         ChooseEntrance();
         TcpSendBuf.Instance.RequestSGUpdateInfo();

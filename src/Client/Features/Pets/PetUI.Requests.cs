@@ -42,7 +42,7 @@ partial class PetUI
     {
         currentPage = PetPage.LEVEL;
         GetPetUI.Instance.petInfo = petInfo;
-        UIManager.Instance.OpenUI("GetPetUI");
+        UIManager.Instance.OpenUI(UIName.GET_PET_UI);
         Refresh();
     }
 
@@ -57,7 +57,7 @@ partial class PetUI
     {
         ShowGrown();
         LevelPetUI.Instance.MID = petInfo.mId;
-        UIManager.Instance.OpenUI("LevelPetUI");
+        UIManager.Instance.OpenUI(UIName.LEVEL_PET_UI);
         LevelPetUI.Instance.SetStepUpInfo(petInfo);
     }
 

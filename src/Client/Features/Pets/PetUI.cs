@@ -176,7 +176,7 @@ public sealed partial class PetUI : UIBase<PetUI>
         if (!Client.HeroData.ContainsKey(hero)) return;
         Client.SelRoleID = hero;
         RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
-        GoTo("RoleInfoUI");
+        GoTo(UIName.ROLE_INFO_UI);
         RoleInfoUI.Instance.OpenGuards();
     }
 

@@ -79,7 +79,7 @@ public sealed partial class RankUI : UIBase<RankUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        UIManager.Instance.CloseUI("WaitingUI");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         ResetTopTen();

@@ -12,7 +12,7 @@ partial class RoleSettingUI
     void Leave(string window)
     {
         GoTo(window);
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
     }
 
     void LeaveIf(OpenUILevel feature, string window)
@@ -51,6 +51,6 @@ partial class RoleSettingUI
     {
         if (Client.FormationList.Count > 0) Client.SelRoleID = Client.FormationList[0];
         RoleInfoUI.Instance.OpenType(HeroListType.FormationList);
-        Leave("RoleInfoUI");
+        Leave(UIName.ROLE_INFO_UI);
     }
 }

@@ -34,13 +34,13 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .On("BlackBGS_System", ui => ui.systemPanel.Close())
         .On("BackLoginBtn", _ => Client.AskLogOut())
         .OnMade("GoToDungeon", ui => ui.LeaveToCampaign())
-        .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, "TowerUI"))
+        .OnMade("GoToTower", ui => ui.LeaveIf(OpenUILevel.TOWER, UIName.TOWER_UI))
         .OnMade("GoToRoleInfo", ui => ui.LeaveToHero())
         .OnMade("GoToMarketBox", ui => ui.LeaveToMarket(MarketType.Reward))
         .OnMade("GoToRecharge", ui => ui.LeaveToMarket(MarketType.Recharge))
-        .OnMade("GoToPVP", ui => ui.LeaveIf(OpenUILevel.PVP, "PVPUI"))
+        .OnMade("GoToPVP", ui => ui.LeaveIf(OpenUILevel.PVP, UIName.PVP_UI))
         .OnMade("GoToJewelGrab", ui => ui.LeaveToJewelGrab())
-        .OnMade("GoToBoss", ui => ui.LeaveIf(OpenUILevel.FRIEND_BOSS, "BossUI"))
+        .OnMade("GoToBoss", ui => ui.LeaveIf(OpenUILevel.FRIEND_BOSS, UIName.BOSS_UI))
         .OnMade("GoToMysticalShop", ui => ui.LeaveToTrader())
         .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())
         .OnPrefix<string>("IconName_", (ui, id, row) => ui.ChooseIcon(id, row));
@@ -61,7 +61,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         if (needShowHeadAndFrameChangePanelFirst) ComeBack();
         else icoAndBoxPanel.Close(false);
         ShowPlayer();
-        UIManager.Instance.OpenUI("MainBtnUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
     }
 
     void ShowPlayer()

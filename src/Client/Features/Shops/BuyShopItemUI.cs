@@ -1,11 +1,9 @@
 namespace Veloria.Client;
 
 /// <summary>Asks how many of a ware to buy. The window that opened it takes the answer and closes it.</summary>
-[WindowName(WindowName)]
+[WindowName(UIName.SHOP_BUY_ITEM_UI)]
 public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
 {
-    public const string WindowName = "ShopBuyItemUI";
-
     const int EachCostsMore = 39002;
 
     [FromLayout] RewardCell sellObj = null!;
@@ -33,7 +31,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     public static void Open(int key, PBShopItem ware, ShopType shop)
     {
         var dialog = Instance;
-        UIManager.Instance.OpenUI(WindowName);
+        UIManager.Instance.OpenUI(UIName.SHOP_BUY_ITEM_UI);
         dialog.SetInfo(key, ware, shop);
     }
 

@@ -54,8 +54,8 @@ partial class GameClient
     {
         var windows = UIManager.Instance;
         windows.CloseAllUI();
-        windows.OpenUI("MainBtnUI");
-        windows.OpenUI("MainUI");
+        windows.OpenUI(UIName.MAIN_BTN_UI);
+        windows.OpenUI(UIName.MAIN_UI);
         RecordUIManager.ClearAll();
         MarketUI.Instance.CurrentPage = MarketType.Recharge;
         windows.OpenUI(UIName.MARKET_UI);
@@ -80,6 +80,6 @@ partial class GameClient
         var dialog = QuickBuyUI.Instance;
         dialog.buyType = kind;
         dialog.bEnough = bEnough;
-        UIManager.Instance.OpenUI(dialog.Name);
+        UIManager.Instance.OpenUI(UIName.QUICK_BUY_UI);
     }
 }

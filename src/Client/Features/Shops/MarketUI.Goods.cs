@@ -20,7 +20,7 @@ partial class MarketUI
     public void BuyItemResponse(PBBuyItemResponse response)
     {
         if (response.shop != (int)ShopType.market_shop) return;
-        UIManager.Instance.CloseUI(BuyShopItemUI.WindowName);
+        UIManager.Instance.CloseUI(UIName.SHOP_BUY_ITEM_UI);
         if (Cache.shopHome?.items.ElementAtOrDefault(response.index) is not { } ware) return;
         ShopRewards.Show(showrewardPanels, Owner, ware, response);
         ShowGoods();

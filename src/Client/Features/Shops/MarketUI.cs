@@ -90,7 +90,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         var overHome = MainBtnUI.Opened != null;
         CloseAndBack();
         // The home screen takes the player bar back, which a page may have hidden.
-        if (overHome) UIManager.Instance.OpenUI("MainBtnUI");
+        if (overHome) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
     }
 
     static void ClosePageWindows()

@@ -25,13 +25,13 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
         .On("LeftBtn", static ui => ui.SetPriInfo(ui.NowVipLevel - 1))
         .On("RightBtn", static ui => ui.SetPriInfo(ui.NowVipLevel + 1))
         .On("gotoGift", static _ => OpenGifts())
-        .On("serviceBtn", static _ => UIManager.Instance.OpenUI("VIPUI"));
+        .On("serviceBtn", static _ => UIManager.Instance.OpenUI(UIName.VIP_UI));
 
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     /// <summary>Opens it at once, so that the caller can choose the page.</summary>
-    public static void Open() => UIManager.Instance.OpenUI(Instance.Name);
+    public static void Open() => UIManager.Instance.OpenUI(UIName.RECHARGE_UI);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -44,7 +44,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SetMonthCardStatusDic();
         SetRechargeUpInfo();
-        UIManager.Instance.OpenUI("MainUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_UI);
         monthCardId = 0;
         RechargeDrag.CloseScrollBar();
     }

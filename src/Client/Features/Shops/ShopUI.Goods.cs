@@ -39,7 +39,7 @@ partial class ShopUI
     public void BuyItemResponse(PBBuyItemResponse response)
     {
         if (response.shop != (int)m_ShopType) return;
-        UIManager.Instance.CloseUI(BuyShopItemUI.WindowName);
+        UIManager.Instance.CloseUI(UIName.SHOP_BUY_ITEM_UI);
         if (shopHomeResponse?.items.ElementAtOrDefault(response.index) is not { } ware) return;
         ware.buy += response.buynum;
         ShopRewards.Show(showrewardPanels, Owner, ware, response);

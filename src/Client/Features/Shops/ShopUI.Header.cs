@@ -75,7 +75,7 @@ partial class ShopUI
     {
         tipsPanel.Active = false;
         if (currencyHints.TryGetValue(m_ShopType, out var hint)) PackUI.Instance.SelPage = hint.BagPage;
-        GoTo("PackUI");
+        GoTo(UIName.BAG_UI);
     }
 
     void ShowExtraTools() =>

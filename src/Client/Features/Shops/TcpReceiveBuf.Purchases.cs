@@ -24,7 +24,7 @@ partial class TcpReceiveBuf
     {
         if (IsRefused(reply.result)) return;
         var window = ExchangeMoneyUI.Instance;
-        UIManager.Instance.OpenUI(window.Name);
+        UIManager.Instance.OpenUI(UIName.EXCHANGE_MONEY_UI);
         window.ReceiveBuyGoldHomeResponse(reply);
     }
 

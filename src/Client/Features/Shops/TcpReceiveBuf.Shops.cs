@@ -36,7 +36,7 @@ partial class TcpReceiveBuf
     {
         if (IsRefused(reply.result)) return;
         Cache.mPVPShopHome = reply;
-        OpenShopFrom("PVPUI");
+        OpenShopFrom(UIName.PVP_UI);
     }
 
     [Receives]
@@ -48,7 +48,7 @@ partial class TcpReceiveBuf
             return;
         }
         Cache.mFarFightHome = reply;
-        OpenShopFrom("ORVMapUI");
+        OpenShopFrom(UIName.ORV_MAP_UI);
     }
 
     /// <summary>A list that was only asked for to renew it opens nothing.</summary>

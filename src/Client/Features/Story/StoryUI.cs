@@ -39,7 +39,7 @@ public sealed class StoryUI : UIBase<StoryUI>
     public static void Play(int story)
     {
         Instance.StoryID = story;
-        UIManager.Instance.OpenUI("StoryUI");
+        UIManager.Instance.OpenUI(UIName.STORY_UI);
     }
 
     public override void OnGetPressMessageOver(SceneObject pressed)

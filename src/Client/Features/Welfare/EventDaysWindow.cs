@@ -86,7 +86,7 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
     void OpenHero(int hero)
     {
         var owned = Client.HeroData.ContainsKey(hero);
-        ActivityWays.Leave(this, owned ? UIName.ROLE_INFO_UI : "PlayerGuideInfoUI", prepare: () =>
+        ActivityWays.Leave(this, owned ? UIName.ROLE_INFO_UI : UIName.PLAYER_GUIDE_INFO_UI, prepare: () =>
         {
             showPreviewPanel = true;
             if (owned)

@@ -112,8 +112,8 @@ partial class FightRender
         m_ResultPlayCount = 0;
         delAllEffect();
         delEnemyList();
-        windows.OpenUI("FightResultUI");
-        windows.CloseUI("ControlUI");
+        windows.OpenUI(UIName.FIGHT_RESULT_UI);
+        windows.CloseUI(UIName.CONTROL_UI);
         Client.ShowDeferredNotice();
     }
 

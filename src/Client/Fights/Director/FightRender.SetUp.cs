@@ -129,8 +129,8 @@ partial class FightRender
         petSkillMaxCD = ActorManager.Instance != null ? 1 : GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetSkillCD);
         // Made before it is opened, or it would open only with the end of the frame and wipe what is written here.
         var bar = Bar;
-        UIManager.Instance.OpenUI("ControlUI");
-        UIManager.Instance.CloseUI("PVELoadingUI");
+        UIManager.Instance.OpenUI(UIName.CONTROL_UI);
+        UIManager.Instance.CloseUI(UIName.PVE_LOADING_UI);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Fight, false);
         MusicManager.Instance.SetVolume(FightMixer.MusicVolume);
         bar.SetRoundNum(1);

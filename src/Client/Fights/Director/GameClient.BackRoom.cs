@@ -10,7 +10,7 @@ partial class GameClient
 
     internal void LoadRoom(DownloadManager.DownloadOverCallback loaded)
     {
-        ShowLoading("LoadingUI");
+        ShowLoading(UIName.LOADING_UI);
         var list = new LoadList();
         addStartRes(list);
         MusicManager.Instance.addRoomMusic(list);
@@ -20,11 +20,11 @@ partial class GameClient
     public void SetBackRoom()
     {
         var windows = UIManager.Instance;
-        windows.OpenUI("MainUI");
+        windows.OpenUI(UIName.MAIN_UI);
         var instant = mRunFightType == RunFightType.RunFightType_Quick;
-        if (!(instant ? OpenInstantOrigin() : OpenOrigin())) windows.OpenUI("MainBtnUI");
+        if (!(instant ? OpenInstantOrigin() : OpenOrigin())) windows.OpenUI(UIName.MAIN_BTN_UI);
         mReStart = false;
-        windows.CloseUI("LoadingUI");
+        windows.CloseUI(UIName.LOADING_UI);
         MusicManager.Instance.PlayMusic(!instant && Director.FightType == FightType_Tower ? MusicType.Misic_Tower : MusicType.Misic_Room, false);
         if (StoryID > 0) StoryUI.Play(StoryID);
         else PlayStoryOver();
@@ -38,15 +38,15 @@ partial class GameClient
         switch (Director.FightType)
         {
             case FightType_PVE:
-                ReturnTo(Trials.Of(SelDungeonID) != null ? "TryTrainUI" : "DungeonMapUI");
-                if (mReStart) ReturnTo("DungeonInfoUI");
+                ReturnTo(Trials.Of(SelDungeonID) != null ? UIName.TRY_TRAIN_UI : UIName.DUNGEON_MAP_UI);
+                if (mReStart) ReturnTo(UIName.DUNGEON_INFO_UI);
                 return true;
-            case FightType_PVP: return ReturnTo("PVPUI");
-            case FightType_ORV: return ReturnTo("ORVMapUI");
-            case FightType_TRAIN: return ReturnTo(uiType == 0 ? "PlayerGuideInfoUI" : "RoleInfoUI");
-            case FightType_Daily: return ReturnTo("DailyChallengeUI");
+            case FightType_PVP: return ReturnTo(UIName.PVP_UI);
+            case FightType_ORV: return ReturnTo(UIName.ORV_MAP_UI);
+            case FightType_TRAIN: return ReturnTo(uiType == 0 ? UIName.PLAYER_GUIDE_INFO_UI : UIName.ROLE_INFO_UI);
+            case FightType_Daily: return ReturnTo(UIName.DAILY_CHALLENGE_UI);
             case FightType_Jewel: return OpenJewelContest();
-            case FightType_Pet: return ReturnTo("PetDungeonMapUI");
+            case FightType_Pet: return ReturnTo(UIName.PET_DUNGEONMAP_UI);
             case FightType_WORLDBOSS or FightType_Guild or FightType_Tower or FightType_DIAMONDDUNGEON or FightType_Mystical or FightType_Grimhold
                 when UIManager.Instance.RecordUIList.Count > 0:
                 if (Director.FightType == FightType_WORLDBOSS) WorldBOSSInfoUI.Instance.BattleBack = true;
@@ -59,7 +59,7 @@ partial class GameClient
     static bool OpenJewelContest()
     {
         JewelComponentUI.Instance.pageType = PageTypeOfGrab.GrabJewelPage;
-        return ReturnTo("JewelComponentUI");
+        return ReturnTo(UIName.JEWEL_COMBINE_UI);
     }
 
     /// <summary>Always true, for the switches that answer whether a fight has a window to return to.</summary>
@@ -95,7 +95,7 @@ partial class GameClient
         var windows = UIManager.Instance;
         RecordUIManager.ClearAll();
         windows.CloseAllUI();
-        foreach (var name in (string[])["MainUI", "MainBtnUI", "BossUI", "PlayerInfoUI"]) windows.OpenUI(name);
+        foreach (var name in (string[])[UIName.MAIN_UI, UIName.MAIN_BTN_UI, UIName.BOSS_UI, UIName.PLAYER_INFO_UI]) windows.OpenUI(name);
     }
 
     /// <summary>From a lost fight straight to where the team gets stronger.</summary>
@@ -105,8 +105,8 @@ partial class GameClient
         RecordUIManager.ClearAll();
         LoadRoom(() =>
         {
-            UIManager.Instance.OpenUI("MainUI");
-            UIManager.Instance.OpenUI("MainBtnUI");
+            UIManager.Instance.OpenUI(UIName.MAIN_UI);
+            UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
             SystemHelpUI.Instance.GoToAnotherUIByType(index);
             MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
             ShowDeferredNotice();
@@ -119,13 +119,13 @@ partial class GameClient
     {
         const int Naming = -1;
         var windows = UIManager.Instance;
-        windows.CloseUI("LoadingUI");
+        windows.CloseUI(UIName.LOADING_UI);
         if (PlayerInfo.nick_name != "")
         {
             OpenHome();
             return;
         }
-        windows.OpenUI("CreateNameUI");
+        windows.OpenUI(UIName.CREATE_NAME_UI);
         PlayerInfo.guide_point = Naming;
         TcpSendBuf.Instance.SendPlayerGuide();
     }
@@ -155,8 +155,8 @@ partial class GameClient
         var first = Enum.IsDefined(kind) ? Trials.LeftKey((int)kind) : 0;
         if (TryTrainUI.IsKnown(kind))
         {
-            UIManager.Instance.OpenUI("TryTrainUI");
-            UIManager.Instance.CloseUI("MainBtnUI");
+            UIManager.Instance.OpenUI(UIName.TRY_TRAIN_UI);
+            UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
             return;
         }
         Dialogs.Ask(server => server.SFightHomeRequest(first), Loading);

@@ -74,7 +74,7 @@ partial class GameClient
         mReadyType = ReadyType.Ready_PVE;
         mRunFightType = RunFightType.RunFightType_Normal;
         mNeedRecordFight = false;
-        ShowLoading("PVELoadingUI");
+        ShowLoading(UIName.PVE_LOADING_UI);
         Launch(type, RoleList(mUseRole), list =>
         {
             addDungeon(list);
@@ -150,7 +150,7 @@ partial class GameClient
     public void AbandonFight()
     {
         Director.DungeonOver();
-        UIManager.Instance.CloseUI("PVELoadingUI");
+        UIManager.Instance.CloseUI(UIName.PVE_LOADING_UI);
         if (ActorManager.Instance != null) return;
         LoadRoom(() =>
         {

@@ -13,14 +13,14 @@ partial class GameClient
         const int PointPhase = 1, WarPhase = 3;
         switch (QuickFightManager.Instance.FightType)
         {
-            case FightType_PVP: return ReturnTo("PVPUI");
-            case FightType_Guild: return ReturnTo("GuildTaskUI2");
+            case FightType_PVP: return ReturnTo(UIName.PVP_UI);
+            case FightType_Guild: return ReturnTo(UIName.GUILD_TASK_UI);
             case FightType_Jewel: return OpenJewelContest();
-            case FightType_Dragon: return ReturnTo("WorldBossUI");
-            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return ReturnTo("COSPointPVPUI");
+            case FightType_Dragon: return ReturnTo(UIName.WORLD_BOSS_UI);
+            case FightType_COS when mTcpMes.mSpanHomeResponse is { state: PointPhase }: return ReturnTo(UIName.COS_POINT_PVP_UI);
             case FightType_COS when mTcpMes.mSpanHomeResponse is { state: WarPhase }:
                 mTcpMes.mSpanPlayersResponse = null;
-                return ReturnTo("COSWarPVPUI");
+                return ReturnTo(UIName.COS_WAR_PVP_UI);
             default: return false;
         }
     }

@@ -62,7 +62,7 @@ partial class RecordViewRender
         ApplySpeed();
         var result = FightResult.Instance;
         result.Instant = outcome with { TearDown = VDungeonOver };
-        UIManager.Instance.OpenUI(result.Name);
+        UIManager.Instance.OpenUI(UIName.FIGHT_RESULT_UI);
         Bar.CloseSelf();
         CheckPlayResult();
         result.FightOver();
@@ -98,10 +98,10 @@ partial class RecordViewRender
     static void SetBackRoom()
     {
         var windows = UIManager.Instance;
-        windows.CloseUI("LoadingUI");
-        windows.OpenUI("MainUI");
+        windows.CloseUI(UIName.LOADING_UI);
+        windows.OpenUI(UIName.MAIN_UI);
         if (windows.RecordUIList.Count > 0) RecordUIManager.OpenRecord("");
-        else windows.OpenUI("MainBtnUI");
+        else windows.OpenUI(UIName.MAIN_BTN_UI);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
     }
 

@@ -96,7 +96,7 @@ public sealed partial class RecordViewRender
         VreadData = record;
         outcome = result;
         map = mapRes ?? Global.PVPMap[World.Current.Looks.Range(0, Global.PVPMap.Length)];
-        GameClient.ShowLoading("PVELoadingUI");
+        GameClient.ShowLoading(UIName.PVE_LOADING_UI);
 
         var list = new LoadList();
         var roles = record.actorInfo.ConvertAll(static row => row.bid);
@@ -135,9 +135,9 @@ public sealed partial class RecordViewRender
         camera.Owner.Position = new(CameraDepth, 0, Global.FightSceneWidth / 2);
         FightCamera.SceneMove();
 
-        UIManager.Instance.OpenUI(Bar.Name);
+        UIManager.Instance.OpenUI(UIName.RECORD_VEDIO_CONTROL_UI);
         Bar.SetInfo();
-        UIManager.Instance.CloseUI("PVELoadingUI");
+        UIManager.Instance.CloseUI(UIName.PVE_LOADING_UI);
     }
 
     void addManager()

@@ -37,7 +37,7 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
     public static void Show(List<PBPVPHeroLog> mine, List<PBPVPHeroLog> enemy, DataFightType type)
     {
         var window = Instance;
-        UIManager.Instance.OpenUI(window.Name);
+        UIManager.Instance.OpenUI(UIName.DATA_RATIO_UI);
         window.SetRoleDataInitInfo(mine, enemy, type);
     }
 

@@ -55,7 +55,7 @@ partial class FightResult
         }
     }
 
-    static void OpenBossWindow() => UIManager.Instance.OpenUI("AttackBOSSWinUI");
+    static void OpenBossWindow() => UIManager.Instance.OpenUI(UIName.ATTACK_BOSS_WIN_UI);
 
     static void ShowBox(string text, MessageBoxCallBack? then = null) =>
         MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_Ok, then);

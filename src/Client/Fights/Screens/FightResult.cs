@@ -4,7 +4,7 @@ namespace Veloria.Client;
 /// The last screen of a fight, over the posing heroes: victory or defeat, then stars, experience, rewards and cards one
 /// after the other, and at last the buttons that lead on.
 /// </summary>
-[WindowName("FightResultUI")]
+[WindowName(UIName.FIGHT_RESULT_UI)]
 public sealed partial class FightResult : UIBase<FightResult>
 {
     /// <summary>Steps from the heroes' poses to the result.</summary>
@@ -146,7 +146,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     void EndIfDone()
     {
         if (bAddRoleExp || bAddItem) return;
-        if (isOpenLevelUI) UIManager.Instance.OpenUI("UpgradeUI");
+        if (isOpenLevelUI) UIManager.Instance.OpenUI(UIName.UPGRADE_UI);
         isOpenLevelUI = false;
         if (!needTurnCard) setNextObj(true);
     }
@@ -185,7 +185,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     /// <summary>Fights the chosen stage again without going home first.</summary>
     public void RestartFight()
     {
-        UIManager.Instance.CloseUI("WaitingUI");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
         Fight.DungeonOver();
         Client.StartFight();
         CloseSelf();

@@ -5,7 +5,7 @@ using static Veloria.Rules.eFightType;
 namespace Veloria.Client;
 
 /// <summary>The control bar of a real-time fight. One window serves all fights, so every opening resets it.</summary>
-[WindowName("ControlUI")]
+[WindowName(UIName.CONTROL_UI)]
 public sealed partial class RoleControl : UIBase<RoleControl>
 {
     /// <summary>The guide points during which a fight can't be paused.</summary>

@@ -68,8 +68,8 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         if (!open || Client.mGameState != GameState.GameState_Room || MainBtnUI.Opened != null) return;
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         if (TcpConnect.Instance.CurNetState != eNetState.net_working) return;
-        UIManager.Instance.OpenUI("MainUI");
-        UIManager.Instance.OpenUI("MainBtnUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_UI);
+        UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         GuidManager.Instance.CheckGuidStart();
     }
 

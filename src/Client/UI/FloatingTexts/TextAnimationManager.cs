@@ -20,7 +20,7 @@ public delegate void AnimationClearCallback();
 /// Short texts and result panels that float over the windows. Whoever wants one sets how the next one moves, then plays
 /// it. While a result is shown the buttons that led to it can be held off.
 /// </summary>
-[WindowName("TextAnimationUI")]
+[WindowName(UIName.TEXT_ANIMATION_UI)]
 public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
 {
     /// <summary>Templates: panels with the labels "title" and "label", the star, and a single line.</summary>

@@ -39,7 +39,7 @@ public static class RecordUIManager
         else stack.Add(rcd);
 
         static bool Replaces(string name, string top) => name == top || IsList(name) && IsList(top);
-        static bool IsList(string name) => name is "RoleListUI" or "PackUI";
+        static bool IsList(string name) => name is UIName.ROLE_LIST_UI or UIName.BAG_UI;
     }
 
     /// <param name="self">The window that is closing.</param>
@@ -58,7 +58,7 @@ public static class RecordUIManager
             SlideBtnUI.Instance.SourcUIOBJ = entry.uiBase;
             windows.OpenUI(UIName.SLIDE_BTN_UI);
         }
-        if (entry.isNeedCloseMainBtnUI) windows.CloseUI("MainBtnUI");
+        if (entry.isNeedCloseMainBtnUI) windows.CloseUI(UIName.MAIN_BTN_UI);
         // Not the top: what has just opened may have recorded something.
         stack.Remove(entry);
     }
@@ -68,7 +68,7 @@ public static class RecordUIManager
     {
         Stack.Clear();
         RoleInfoUI.Existing?.CurrentPage = TagPage.Detail;
-        UIManager.Instance.GetUIBase("MainBtnUI")?.Record(false);
+        UIManager.Instance.GetUIBase(UIName.MAIN_BTN_UI)?.Record(false);
     }
 
     /// <summary>Starts anew from the campaign map.</summary>
@@ -76,7 +76,7 @@ public static class RecordUIManager
     {
         ClearAll();
         DungeonMapUI.Existing?.NeedSlideUI = true;
-        UIManager.Instance.GetUIBase("DungeonMapUI")?.Record(false);
+        UIManager.Instance.GetUIBase(UIName.DUNGEON_MAP_UI)?.Record(false);
     }
 
     static string NameOf(RecordUIData entry) => entry.uiBase.Owner.Name;

@@ -19,7 +19,7 @@ public sealed partial class UIManager
     public readonly Dictionary<string, UIAtlas> AtlasDic = [];
 
     /// <summary>What <see cref="CloseAllUI"/> leaves alone.</summary>
-    public readonly string[] NoCloseUI = ["LoadingUI", "PKLoadingUI", "PVELoadingUI"];
+    public readonly string[] NoCloseUI = [UIName.LOADING_UI, UIName.PK_LOADING_UI, UIName.PVE_LOADING_UI];
 
     /// <summary>The back-stack; its last entry is the top. See <see cref="RecordUIManager"/>.</summary>
     public readonly List<RecordUIData> RecordUIList = [];

@@ -15,7 +15,7 @@ public static class Dialogs
     public static void Tip(int id, params ReadOnlySpan<(string Word, object Value)> words) => MessageBoxManager.Instance.AddShowTips(Text(id, words));
 
     /// <summary>Closes the box that describes a held item or hero.</summary>
-    public static void CloseTips() => UIManager.Instance.CloseUI("TipsUI");
+    public static void CloseTips() => UIManager.Instance.CloseUI(UIName.TIPS_UI);
 
     /// <summary>Shows why the server refused; false when it didn't.</summary>
     public static bool IsRefused(string result)

@@ -36,7 +36,7 @@ public sealed class MessageBoxManager
     public void AddShowTips(string info)
     {
         mTipsInfo = info;
-        UIManager.Instance.OpenUI("ShowTipsUI");
+        UIManager.Instance.OpenUI(UIName.SHOW_TIPS_UI);
     }
 
     /// <summary>Counts the waiting boxes, so that one can be told from the next.</summary>
@@ -50,7 +50,7 @@ public sealed class MessageBoxManager
         AwaitAny();
         mWaitingInfo = info;
         mWaitingTime = ShowTime;
-        UIManager.Instance.OpenUI("WaitingUI");
+        UIManager.Instance.OpenUI(UIName.WAITING_UI);
     }
 
     /// <summary>Has the waiting box wait for the answer to this request. Answers to none of those named leave it open.</summary>
@@ -70,7 +70,7 @@ public sealed class MessageBoxManager
         mMessageCallBack = callback;
         mMessageOKInfo = OKTips;
         mMessageCancelInfo = CancelTips;
-        UIManager.Instance.OpenUI("MessageBoxUI");
+        UIManager.Instance.OpenUI(UIName.MESSAGE_BOX_UI);
     }
 
     public void OpenMessageInput(string info, MessageInputType type, MessageBoxInputCallBack? callback = null)
@@ -78,20 +78,20 @@ public sealed class MessageBoxManager
         mMessageInputInfo = info;
         mMessageInputType = type;
         mMessageInputCallBack = callback;
-        UIManager.Instance.OpenUI("MessageInputUI");
+        UIManager.Instance.OpenUI(UIName.MESSAGE_INPUT_UI);
     }
 
     public void OpenWorldBossMessage(int bossId, MessageBoxCallBack? callback = null)
     {
         this.bossId = bossId;
         mWorldBossCallBack = callback;
-        UIManager.Instance.OpenUI("MessageWorldBossUI");
+        UIManager.Instance.OpenUI(UIName.MESSAGE_WORLD_BOSS_UI);
     }
 
     public void OpenItemSellResult(string info, string moneyIcon)
     {
         mTipsInfo = info;
         mMoneyIcon = moneyIcon;
-        UIManager.Instance.OpenUI("ItemSellResultUI");
+        UIManager.Instance.OpenUI(UIName.ITEM_SELL_RESULT_UI);
     }
 }

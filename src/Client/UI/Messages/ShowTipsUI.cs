@@ -40,7 +40,7 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
                 tween.PlayForward();
             }
         }
-        if (OpenTime >= CloseStep) UIManager.Instance.CloseUI("ShowTipsUI");
+        if (OpenTime >= CloseStep) UIManager.Instance.CloseUI(UIName.SHOW_TIPS_UI);
     }
 
     protected override void Frame()

@@ -77,7 +77,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
 
     void Open(SceneObject panel)
     {
-        UIManager.Instance.OpenUI("ShowRewardUI");
+        UIManager.Instance.OpenUI(UIName.SHOW_REWARD_UI);
         costGo.Active = false;
         CloseAllActiveUI();
         panel.Active = true;
@@ -91,6 +91,6 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     void Cancel()
     {
         currentChooseIndex = -1;
-        UIManager.Instance.CloseUI("ShowRewardUI");
+        UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
     }
 }

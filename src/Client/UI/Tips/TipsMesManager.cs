@@ -91,6 +91,6 @@ public sealed class TipsMesManager
         mTipsType = what;
         mClickObj = pressed;
         TipsUI.Instance.mTipsUIType = where;
-        UIManager.Instance.OpenUI("TipsUI");
+        UIManager.Instance.OpenUI(UIName.TIPS_UI);
     }
 }

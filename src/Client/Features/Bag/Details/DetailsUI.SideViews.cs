@@ -119,7 +119,9 @@ partial class DetailsUI
         {
             DropPaths.OpenMap(dungeon, isJYDun(dungeon) ? DropPaths.EliteTier : DropPaths.NormalTier);
             if (DetailsUIState != DetailsUICloseState.D_CloseComStatte) DetailsUIState = DetailsUICloseState.D_CloseGetState;
-            foreach (var window in (string[])["PackUI", "RoleInfoUI", "PlayerGuideInfoUI", Name]) UIManager.Instance.CloseUI(window);
+            foreach (var window in (string[])[UIName.BAG_UI, UIName.ROLE_INFO_UI, UIName.PLAYER_GUIDE_INFO_UI])
+                UIManager.Instance.CloseUI(window);
+            CloseSelf();
         }
         parentUI?.Record(true);
     }

@@ -21,7 +21,7 @@ partial class PackUI
         if (item.mItemType == ItemType.Item_Pet)
         {
             PetId = item.mItemTypeData;
-            GoTo("PetUI");
+            GoTo(UIName.PET_UI);
         }
         else if (item.mItemType == ItemType.Item_Chose) OfferChoice(item, held);
         else if (held >= 2) UseItemUI.Instance.InitUseItemInfo(item.mID, held, "", count => UseItemCallBack(item.mID, count));

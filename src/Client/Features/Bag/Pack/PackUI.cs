@@ -177,6 +177,6 @@ public sealed partial class PackUI : UIBase<PackUI>
     void OpenJewelWindow(int page)
     {
         (Client.jewelId, JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (jewelId, page, false);
-        GoTo("JewelUI");
+        GoTo(UIName.JEWEL_UI);
     }
 }

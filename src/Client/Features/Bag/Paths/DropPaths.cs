@@ -49,11 +49,11 @@ static class DropPaths
         if (EliteChapters.DetailOfDungeon(dungeon) != null)
         {
             GrimholdDungeonUI.Instance.SearchAndSetIndexDungeon(dungeon);
-            UIManager.Instance.OpenUI("GrimholdDungeonUI");
+            UIManager.Instance.OpenUI(UIName.GRIMHOLD_DUNGEON_UI);
             return;
         }
         (DungeonMapUI.Instance.mMaptype, DungeonMapUI.Instance.NeedSlideUI) = ((DungeonMapUI.MapType)tier, false);
         Client.ItemDropDunID = dungeon;
-        UIManager.Instance.OpenUI("DungeonMapUI");
+        UIManager.Instance.OpenUI(UIName.DUNGEON_MAP_UI);
     }
 }

@@ -8,12 +8,11 @@ public sealed class ItemDropRoadUI : Component
     const int Go = 218, JoinGuildFirst = 1054, TooEarly = 1566, NoMiniGames = 5908;
     const int Campaign = 1575, Elite = 1576, Master = 1577, DropsThis = 1578, EliteChapters = 1596;
     const int GuildShopPath = 6, EliteChapterType = 8;
-    const string MiniGames = "sGame_EntranceUI";
 
     static readonly string[] featureWindows =
     [
-        "PlayerGuideInfoUI", "RoleInfoUI", "PackUI", "EquipIntensifyUI", "PetUI", "JewelUI", "RoleAwakeUI", "FashionUI", "FashionMapUI",
-        "AidUI",
+        UIName.PLAYER_GUIDE_INFO_UI, UIName.ROLE_INFO_UI, UIName.BAG_UI, UIName.EQUIP_INTENSIFY_UI, UIName.PET_UI, UIName.JEWEL_UI,
+        UIName.ROLE_AWAKE_UI, UIName.FASHION_UI, UIName.FASHION_MAP_UI, UIName.AID_UI,
     ];
 
     [FromLayout] UILabel title = null!, nameLabel = null!, goToLabel = null!, surplusNumlabel = null!;
@@ -44,7 +43,7 @@ public sealed class ItemDropRoadUI : Component
         nameLabel.text = path.mDes;
         surplusNumlabel.text = "";
         roadSpr.spriteName = path.mIcon;
-        lockSpr.Owner.Active = path.mUIName == MiniGames ? !Client.IsSGIconShow : Client.PlayerInfo.level < path.mOpenLevel;
+        lockSpr.Owner.Active = path.mUIName == UIName.sGAME_ENTRANCE_UI ? !Client.IsSGIconShow : Client.PlayerInfo.level < path.mOpenLevel;
     }
 
     public void InitDungeon(int dropDunID)
@@ -128,8 +127,8 @@ public sealed class ItemDropRoadUI : Component
     void GoToWindow(ItemDropInfo path)
     {
         if (Client.PlayerInfo.level < path.mOpenLevel) Dialogs.Tip(TooEarly);
-        else if (path is { mUIName: "ShopUI", mID: GuildShopPath } && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
-        else if (path.mUIName == MiniGames && !Client.IsSGIconShow) Dialogs.Tip(NoMiniGames);
+        else if (path is { mUIName: UIName.SHOP_UI, mID: GuildShopPath } && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
+        else if (path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow) Dialogs.Tip(NoMiniGames);
         else if (path.mUIName != "")
         {
             Prepare(path);
@@ -143,9 +142,9 @@ public sealed class ItemDropRoadUI : Component
         switch (path.mUIName)
         {
             case UIName.ACTIVE_UI: ActiveUI3.Instance.PrepareHub(normal: true); break;
-            case "JewelComponentUI": JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
+            case UIName.JEWEL_COMBINE_UI: JewelComponentUI.Prepare((PageTypeOfGrab)path.mShopId); break;
             case UIName.DAILY_CHALLENGE_UI: DailyChallengeUI.Instance.currentState = DailyChallengeUI.DailyPage; break;
-            case MiniGames: sGame_EntranceUI.Instance.DifferentNum = sGame_EntranceUI.BoardEntry; break;
+            case UIName.sGAME_ENTRANCE_UI: sGame_EntranceUI.Instance.DifferentNum = sGame_EntranceUI.BoardEntry; break;
             case UIName.MARKET_UI: MarketUI.Instance.CurrentPage = MarketType.Market; break;
             case UIName.SHOP_UI: ShopUI.Instance.ShopType = (ShopType)path.mShopId; break;
         }

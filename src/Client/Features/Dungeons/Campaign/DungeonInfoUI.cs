@@ -176,8 +176,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         var windows = UIManager.Instance;
         windows.OpenUI(UIName.SET_ROLE_READY_UI);
         windows.CloseUI(UIName.DUNGEON_MAP_UI);
-        windows.CloseUI("DailyChallengeUI");
-        windows.CloseUI("TryTrainUI");
+        windows.CloseUI(UIName.DAILY_CHALLENGE_UI);
+        windows.CloseUI(UIName.TRY_TRAIN_UI);
         CloseSelf();
         parentUI?.Record(true);
     }

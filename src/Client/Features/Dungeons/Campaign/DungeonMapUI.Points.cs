@@ -104,7 +104,7 @@ partial class DungeonMapUI
         if (index < 0 || index >= ChapterPos.Length)
         {
             Client.ItemDropDunID = 0;
-            UIManager.Instance.OpenUI("MainBtnUI");
+            UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
             // The window is still opening, so it closes only with the next step.
             Schedule(CloseSelf, 0);
             return;

@@ -171,7 +171,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         Client.ItemDropDunID = 0;
         var hasWayBack = UIManager.Instance.RecordUIList.Exists(entry => entry.uiBase != this);
         CloseAndBack();
-        if (!hasWayBack) UIManager.Instance.OpenUI("MainBtnUI");
+        if (!hasWayBack) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
     }
 
     void PressDungeon(int id)
@@ -190,6 +190,6 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         Client.RecordOf(dungeon);
         Client.mReadyType = ReadyType.Ready_PVE;
         (DungeonInfoUI.Instance.mSelDungeon, DungeonInfoUI.Instance.parentUI) = (dungeon, this);
-        UIManager.Instance.OpenUI("DungeonInfoUI");
+        UIManager.Instance.OpenUI(UIName.DUNGEON_INFO_UI);
     }
 }

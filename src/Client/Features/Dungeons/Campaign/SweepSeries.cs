@@ -17,7 +17,7 @@ public sealed class SweepSeries
     public int Left { get; private set; }
 
     /// <summary>A request that was lost with its connection took the waiting box with it.</summary>
-    public bool IsAwaitingReply => !isCanReq && UIManager.Instance.isOpenWindow("WaitingUI");
+    public bool IsAwaitingReply => !isCanReq && UIManager.Instance.isOpenWindow(UIName.WAITING_UI);
 
     /// <summary>Says why where it is false.</summary>
     public static bool CheckSD(int stars)
@@ -77,7 +77,7 @@ public sealed class SweepSeries
         if (!window.isOpen) return;
         // Made first: a window that has to load would open, and empty its list, after it has got the reply.
         var results = SaoDangResultUI.Instance;
-        if (!results.isOpen) UIManager.Instance.OpenUI(results.Name);
+        if (!results.isOpen) UIManager.Instance.OpenUI(UIName.SAO_DANG_RESULT_UI);
         results.SetInfo(reply);
     }
 }

@@ -23,7 +23,7 @@ public abstract class ChallengeHub<T> : UIBase<T> where T : ChallengeHub<T>, new
         foreach (var tween in cloudObj.AllBelow<Tween>()) tween.Replay();
         Schedule(() =>
         {
-            UIManager.Instance.OpenUI("MysticalUI");
+            UIManager.Instance.OpenUI(UIName.MYSTICAL_UI);
             Record(false);
             covered();
         }, cloudDelayTime);

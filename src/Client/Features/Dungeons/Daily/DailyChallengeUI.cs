@@ -44,13 +44,13 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         .On("pvpBtn", static ui => ui.EnterArena())
         .On("jewelGrabBtn", static ui => ui.EnterJewelGrab())
         .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI(() => ui.needReset = false))
-        .On("friendBossBtn", static ui => ui.Enter(FRIEND_BOSS, "BossUI"))
+        .On("friendBossBtn", static ui => ui.Enter(FRIEND_BOSS, UIName.BOSS_UI))
         .On("dailyBtn", static ui => ui.EnterDailyPage())
-        .On("towerBtn", static ui => ui.Enter(TOWER, "TowerUI"))
-        .On("bookBtn", static ui => ui.Enter(DIAMOND_DUNGEON, "DiamondDungeonUI"))
-        .On("grimholdBtn", static ui => ui.Enter(ORV, "GrimholdUI"))
-        .On("cosBtn", static ui => ui.Enter(COMBAT_OF_SERVER, "COSHomeUI"))
-        .On("petDunBtn", static ui => ui.Enter(PET_DUNGEON, "PetDungeonMapUI"))
+        .On("towerBtn", static ui => ui.Enter(TOWER, UIName.TOWER_UI))
+        .On("bookBtn", static ui => ui.Enter(DIAMOND_DUNGEON, UIName.DIAMOND_DUNGEON_UI))
+        .On("grimholdBtn", static ui => ui.Enter(ORV, UIName.GRIMHOLD_UI))
+        .On("cosBtn", static ui => ui.Enter(COMBAT_OF_SERVER, UIName.COS_HOME_UI))
+        .On("petDunBtn", static ui => ui.Enter(PET_DUNGEON, UIName.PET_DUNGEONMAP_UI))
         .OnPrefix("trialBtn", static (_, kind) => EnterTrial(kind));
 
     static GameClient Client => GameClient.Instance;
@@ -134,7 +134,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         CloseSelf();
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
-        UIManager.Instance.OpenUI("MainBtnUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         RecordUIManager.OpenRecord(Name);
         needReset = true;
     }
@@ -164,7 +164,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     void EnterJewelGrab()
     {
         if (Gates.IsOpen(JEWEL_GRAB)) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage, needSlideBtn: true);
-        Enter(JEWEL_GRAB, "JewelComponentUI");
+        Enter(JEWEL_GRAB, UIName.JEWEL_COMBINE_UI);
     }
 
     static void EnterTrial(int kind)

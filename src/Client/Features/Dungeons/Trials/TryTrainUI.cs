@@ -139,7 +139,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         else
         {
             DungeonInfoUI.Instance.mSelDungeon = dungeon;
-            UIManager.Instance.OpenUI("DungeonInfoUI");
+            UIManager.Instance.OpenUI(UIName.DUNGEON_INFO_UI);
             DungeonInfoUI.Instance.parentUI = this;
             foreach (var other in DungeonList.Owner.Children) other.Show("SFightSelSprObj", other == button);
         }

@@ -175,7 +175,7 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         window.dungeonType = DungeonStarRewardUI.DungeonType.GrimholdDungeon;
         window.chapterId = DungeonInfoID;
         window.chapterStars = StarsOf(Chapter!);
-        UIManager.Instance.OpenUI(window.Name);
+        UIManager.Instance.OpenUI(UIName.DUNGEON_STARREWARD_UI);
     }
 
     protected override void FixedStep()

@@ -38,7 +38,7 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
         else
         {
             GrimholdDungeonUI.Instance.Choose(chapter.mID, EliteProgress.GetNewOpenDungeonIndex(chapter.mID));
-            GoTo("GrimholdDungeonUI");
+            GoTo(UIName.GRIMHOLD_DUNGEON_UI);
         }
     }
 

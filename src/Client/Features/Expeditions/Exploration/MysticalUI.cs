@@ -60,7 +60,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         friendPresent.Show(Currencies.Diamonds, ExplorationRules.HelpDiamonds, drag: false);
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         CurrentPlayerId = Client.PlayerInfo.pid;
         readyFightpanel.Owner.Active = cloudObj.Active = false;
         diamondLabel.text = vimLabel.text = "";
@@ -162,7 +162,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     void OpenRecharge()
     {
-        UIManager.Instance.OpenUI("MainUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_UI);
         MarketUI.Instance.currentPage = MarketType.Recharge;
         GoTo(UIName.MARKET_UI);
     }

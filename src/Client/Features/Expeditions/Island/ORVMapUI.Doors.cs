@@ -125,7 +125,7 @@ partial class ORVMapUI
         }
         // Of the team window's ways out, this is the one that leads back here.
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Slide;
-        CloseAndGoTo("DungeonReadyUI");
+        CloseAndGoTo(UIName.DUNGEON_READY_UI);
     }
 }
 

@@ -4,7 +4,6 @@ namespace Veloria.Client;
 public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
 {
     const int OfTheSet = 1369;
-    const string JewelWindow = "JewelUI";
 
     public UILabel additionLabel = null!;
     [FromLayout] UILabel nextAdditionLabel = null!, tipsLabel = null!, progressLabel = null!, skipTipsLabel = null!;
@@ -96,7 +95,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         window.heroId = heroId;
         window.equipIndex = slot;
         window.CurrentState = EquipIntensifyUI.StrengthenPage + (int)Type;
-        LeaveFor(LeavePracticeType.EquipSuit, UIName.EQUIP_INTENSIFY_UI, JewelWindow);
+        LeaveFor(LeavePracticeType.EquipSuit, UIName.EQUIP_INTENSIFY_UI, UIName.JEWEL_UI);
     }
 
     void GoToJewel(int uid)
@@ -105,7 +104,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         Client.heroId = heroId;
         Client.jewelId = uid;
         (JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (Type - SuitIntensifyType.JewelStr, true);
-        LeaveFor(LeavePracticeType.JewelSuit, JewelWindow, UIName.EQUIP_INTENSIFY_UI);
+        LeaveFor(LeavePracticeType.JewelSuit, UIName.JEWEL_UI, UIName.EQUIP_INTENSIFY_UI);
     }
 
     void LeaveFor(LeavePracticeType way, string next, string other)

@@ -44,12 +44,12 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
         Client.SelRoleID = UIManager.Instance.GetIid(hero);
         PlayerGuideInfoUI.heroId = hero;
         RoleListUI.Instance.SortSouls(page: 0);
-        GoTo("PlayerGuideInfoUI");
+        GoTo(UIName.PLAYER_GUIDE_INFO_UI);
     }
 
     void GoHome()
     {
-        UIManager.Instance.OpenUI("MainBtnUI");
+        UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         CloseSelf();
     }
 }

@@ -5,8 +5,6 @@ public enum LeavePracticeType { Equip, TagChange, RoleLeftChange, RoleRightChang
 // The ways off a page. In the middle of a training level the player is asked first.
 partial class RoleInfoUI
 {
-    const string SuitWindow = "EquipIntensifyInfoUI", JewelWindow = "JewelUI";
-
     [FromLayout] SceneObject leavePracticeObj = null!;
 
     /// <summary>The drop path that asked to leave with <see cref="LeavePracticeType.ItemDrop"/>.</summary>
@@ -46,14 +44,14 @@ partial class RoleInfoUI
             case LeavePracticeType.ItemDrop: ItemDropRaadUI?.GoToDropTarget(); break;
             case LeavePracticeType.Close: Close(); break;
             case LeavePracticeType.EquipSuit: LeaveWithSuitWindow(UIName.EQUIP_INTENSIFY_UI); break;
-            case LeavePracticeType.JewelSuit: LeaveWithSuitWindow(JewelWindow); break;
+            case LeavePracticeType.JewelSuit: LeaveWithSuitWindow(UIName.JEWEL_UI); break;
         }
     }
 
     void LeaveWithSuitWindow(string next)
     {
-        UIManager.Instance.GetUIBase(SuitWindow)?.Record(true);
-        UIManager.Instance.CloseUI(SuitWindow);
+        UIManager.Instance.GetUIBase(UIName.EQUIP_INTENSIFY_INFO_UI)?.Record(true);
+        UIManager.Instance.CloseUI(UIName.EQUIP_INTENSIFY_INFO_UI);
         CloseSelf();
         UIManager.Instance.OpenUI(next);
     }

@@ -5,7 +5,6 @@ partial class RoleInfoUI
 {
     const int LeftJewel = 0, RightJewel = 1;
     const int NoCostume = 2521, OneMoment = 125;
-    const string JewelPicker = "JewelSelectUI";
 
     /// <summary>The foot of the figure for heroes who can awaken, and for all others.</summary>
     [FromLayout] SceneObject lv50Go = null!, lv1Go = null!;
@@ -44,7 +43,7 @@ partial class RoleInfoUI
     {
         EquipIntensifyInfoUI.Instance.heroId = heroId;
         FloatingTexts.ClearRecordAnimation();
-        UIManager.Instance.OpenUI(SuitWindow);
+        UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
     }
 
     void OpenAwakening()
@@ -56,7 +55,7 @@ partial class RoleInfoUI
     void OpenCostumes()
     {
         FloatingTexts.ClearRecordAnimation();
-        if (isFahionOpen) GoTo("FashionUI");
+        if (isFahionOpen) GoTo(UIName.FASHION_UI);
         else Dialogs.Tip(NoCostume);
     }
 
@@ -68,7 +67,7 @@ partial class RoleInfoUI
         if (Client.jewelId > 0)
         {
             JewelUI.Instance.changeJewelShow = true;
-            GoTo(JewelWindow);
+            GoTo(UIName.JEWEL_UI);
         }
         else JewelSelectUI.Open(SiftJewel.AdornLeft + slot, jewelId: 0);
         FloatingTexts.ClearRecordAnimation();
@@ -83,7 +82,7 @@ partial class RoleInfoUI
         HeroFullRequest();
         show(jewelId);
         Hero.jewels[slot] = jewelId;
-        UIManager.Instance.CloseUI(JewelPicker);
+        UIManager.Instance.CloseUI(UIName.JEWEL_SELECT_UI);
         if (jewelId < 1 || JewelSelectUI.Existing?.orignalJewelInfo == null) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
     }
 
@@ -98,7 +97,7 @@ partial class RoleInfoUI
 
     public void ReplcaceFormationResult(List<int> team)
     {
-        UIManager.Instance.CloseUI("WaitingUI");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
         Client.SetFormation(team);
         ListHeroes();
         SetMapSide();

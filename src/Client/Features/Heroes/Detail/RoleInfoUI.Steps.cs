@@ -94,7 +94,7 @@ partial class RoleInfoUI
         var window = LevelRoleUI.Instance;
         window.MID = heroId;
         window.FashionID = Hero.suits;
-        UIManager.Instance.OpenUI(window.Name);
+        UIManager.Instance.OpenUI(UIName.LEVEL_ROLE_UI);
         return window;
     }
 }

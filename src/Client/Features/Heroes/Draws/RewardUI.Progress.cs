@@ -58,7 +58,7 @@ partial class RewardUI
         if (addRate > 0)
         {
             var texts = TextAnimationManager.Instance;
-            UIManager.Instance.OpenUI(texts.Name);
+            UIManager.Instance.OpenUI(UIName.TEXT_ANIMATION_UI);
             texts.SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Pos_Alpha, new(30, 150, 0), 0, 2.5f, 2.5f, 0);
             texts.SetTweenPosAttr(new(30, 150, 0), new(30, 250, 0));
             texts.SetTweenAlphaAttr(1, 0);

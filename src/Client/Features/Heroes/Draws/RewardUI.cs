@@ -60,7 +60,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
 
     public override void OpenWindow()
     {
-        UIManager.Instance.CloseUI("WaitingUI");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
         base.OpenWindow();
         isRewardOK = true;
         ForgetResults();
@@ -86,7 +86,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     protected override void FixedStep()
     {
         // The answer was lost with the connection.
-        if (!isRewardOK && !UIManager.Instance.isOpenWindow("WaitingUI")) isRewardOK = true;
+        if (!isRewardOK && !UIManager.Instance.isOpenWindow(UIName.WAITING_UI)) isRewardOK = true;
         CountDown();
         CheckRedPoint();
         PlayShowItemAni();
@@ -147,6 +147,6 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         CloseSelf();
         UIManager.Instance.CloseUI(UIName.MARKET_UI);
         Record(true);
-        UIManager.Instance.OpenUI("PlayerGuideInfoUI");
+        UIManager.Instance.OpenUI(UIName.PLAYER_GUIDE_INFO_UI);
     }
 }

@@ -83,7 +83,7 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
     void ShowMissingHero(int hid)
     {
         PlayerGuideInfoUI.heroId = hid;
-        GoTo("PlayerGuideInfoUI");
+        GoTo(UIName.PLAYER_GUIDE_INFO_UI);
     }
 
     static void AskToSummon(int hid)

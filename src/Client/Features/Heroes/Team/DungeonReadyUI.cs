@@ -231,6 +231,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     {
         CloseSelf();
         if (OpenType == SetRoleType.SetRoleType_Slide) RecordUIManager.OpenRecord(Name);
-        else UIManager.Instance.OpenUI(OpenType == SetRoleType.SetRoleType_Set ? "MainBtnUI" : UIName.SET_ROLE_READY_UI);
+        else UIManager.Instance.OpenUI(OpenType == SetRoleType.SetRoleType_Set ? UIName.MAIN_BTN_UI : UIName.SET_ROLE_READY_UI);
     }
 }

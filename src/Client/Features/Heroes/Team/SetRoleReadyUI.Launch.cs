@@ -6,7 +6,6 @@ namespace Veloria.Client;
 partial class SetRoleReadyUI
 {
     const int Starting = 125, Fighting = 159;
-    const string VersusScreen = "PKLoadingUI";
 
     static FightTarget Target => Client.FightTarget;
 
@@ -63,7 +62,7 @@ partial class SetRoleReadyUI
         Client.mControlID = team.ElementAtOrDefault(lead >= 0 && lead < team.Count ? lead : 0);
         if (mode == Ready_DiamondDungeon) Target.IsOnDungeonReadyUI = false;
         if (mode == Ready_Grimhold) Target.NeedOpenFightReadyUI = false;
-        GameClient.ShowLoading(mode == Ready_PVP ? VersusScreen : "PVELoadingUI");
+        GameClient.ShowLoading(mode == Ready_PVP ? UIName.PK_LOADING_UI : UIName.PVE_LOADING_UI);
         Client.mNeedRecordFight = mode == Ready_PVP;
         launch();
     }

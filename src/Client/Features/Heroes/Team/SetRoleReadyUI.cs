@@ -99,7 +99,7 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
     void Edit()
     {
         DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Fight;
-        UIManager.Instance.OpenUI("DungeonReadyUI");
+        UIManager.Instance.OpenUI(UIName.DUNGEON_READY_UI);
         CloseSelf();
     }
 

@@ -116,6 +116,6 @@ partial class JewelComponentUI
     {
         if (SelectedJewel is not { } jewel) return;
         GrabEffectUI.Instance.InitEffect(patchs, jewel);
-        UIManager.Instance.OpenUI("GrabEffectUI");
+        UIManager.Instance.OpenUI(UIName.GRAB_EFFECT_UI);
     }
 }

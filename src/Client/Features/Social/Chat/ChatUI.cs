@@ -60,7 +60,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         chat.MChatType = ChatType.C_PrivateChat;
         chat.SelMemberInfo.pid = pid;
         chat.SelMemberInfo.name = name;
-        UIManager.Instance.OpenUI(chat.Name);
+        UIManager.Instance.OpenUI(UIName.CHAT_UI);
     }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -50,8 +50,8 @@ partial class TcpReceiveBuf
         else if (ShowPlayerDetailUI.Opened == null)
         {
             var card = ShowPlayerDetailUI.Instance;
-            UIManager.Instance.OpenUI(card.Name);
-            if (UIManager.Instance.isOpenWindow("GuildUI")) card.SetGuildPlayerInfo(profile);
+            UIManager.Instance.OpenUI(UIName.SHOW_PLAYER_DETAIL_UI);
+            if (UIManager.Instance.isOpenWindow(UIName.GUILD_UI)) card.SetGuildPlayerInfo(profile);
             else card.SetPlayerInfo(profile);
         }
     }

@@ -74,7 +74,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     {
         TargetMainID = id;
         TcpSendBuf.Instance.ReqMailOpenRequest(id);
-        UIManager.Instance.OpenUI(MailDetailUI.Instance.Name);
+        UIManager.Instance.OpenUI(UIName.MAIL_DETAIL_UI);
         if (Mails.Find(mail => mail.id == id) is { } known) MailDetailUI.Instance.ShowLetter(known);
     }
 

@@ -68,7 +68,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     public void GoodsHomeResponse(PBFavourableHomeResponse home)
     {
         // A question about goods that may be gone.
-        UIManager.Instance.CloseUI("MessageBoxUI");
+        UIManager.Instance.CloseUI(UIName.MESSAGE_BOX_UI);
         InitializeAll(home);
     }
 

@@ -51,7 +51,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         C_GetRewardTime.text = "";
         ShowGrilSay.text = Dialogs.Text(Invitation);
         keeper.AddShowModel(Keeper, "RoleUI/", 0);
-        UIManager.Instance.CloseUI("PlayerInfoUI");
+        UIManager.Instance.CloseUI(UIName.PLAYER_INFO_UI);
         TcpSendBuf.Instance.MonthFundHomeRequest();
     }
 
@@ -171,7 +171,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     void GoToBuy()
     {
         if (Client.HoldsCard(1) && Client.HoldsCard(2)) ActivityWays.GoToMarket(this, MarketType.Recharge);
-        else ActivityWays.Leave(this, "ActiveUI3",
+        else ActivityWays.Leave(this, UIName.ACTIVE_UI,
             prepare: static () => ActiveUI3.Instance.PrepareFor(ActiveUI3.Instance.MonthCard_aid));
     }
 }

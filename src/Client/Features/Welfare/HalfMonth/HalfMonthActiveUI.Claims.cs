@@ -37,7 +37,7 @@ partial class HalfMonthActiveUI
         var aid = currentActivityInfo?.aid ?? 0;
         return (choice, count) =>
         {
-            if (choice >= 0) UIManager.Instance.CloseUI("ShowRewardUI");
+            if (choice >= 0) UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
             Dialogs.Ask(server => server.ActivityGetRequest(aid, (int)type, row.Award.id, choice, count));
         };
     }

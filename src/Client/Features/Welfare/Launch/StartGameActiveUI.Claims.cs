@@ -54,7 +54,7 @@ partial class StartGameActiveUI
     void Choose(StartGameDailyInfo reward) =>
         ShowRewardUI.Instance.ShowChooseRewardPanel([.. reward.mRewardList], 1, Dialogs.Text(ChooseTitle), (index, _) =>
         {
-            UIManager.Instance.CloseUI("ShowRewardUI");
+            UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
             if (index >= 0) LaunchRewardRequest(LaunchClaim.Daily, reward.mID, [reward.mRewardList[index]], index);
         });
 

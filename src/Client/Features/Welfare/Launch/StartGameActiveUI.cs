@@ -27,8 +27,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         .OnPrefix("Button_", static (ui, day) => ui.PressDay(day, mayPreview: false))
         .OnPrefix("LastBtn_", static (ui, day) => ui.PressDay(day, !Client.Platform.IsSalb))
         .OnPrefix<string>(ClaimName.Prefix, static (ui, rest) => ui.Claim(rest))
-        .OnMade("GoToDiamondDungeon", static ui => ActivityWays.Leave(ui, "DiamondDungeonUI", DIAMOND_DUNGEON))
-        .OnMade("GoToShop", static ui => ActivityWays.Leave(ui, "ShopUI", prepare: PrepareTrader))
+        .OnMade("GoToDiamondDungeon", static ui => ActivityWays.Leave(ui, UIName.DIAMOND_DUNGEON_UI, DIAMOND_DUNGEON))
+        .OnMade("GoToShop", static ui => ActivityWays.Leave(ui, UIName.SHOP_UI, prepare: PrepareTrader))
         .OnMade("GoToHeroInfo", static ui => ActivityWays.Leave(ui, UIName.ROLE_INFO_UI, prepare: PrepareFirstHero));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -36,7 +36,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     public override void OpenWindow()
     {
         base.OpenWindow();
-        UIManager.Instance.CloseUI("MainBtnUI");
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         dailyItem.Owner.Active = textItem.Owner.Active = false;
         SetEndTime(Week.launchover, Week.rewardover);
         // The last day may have come meanwhile.

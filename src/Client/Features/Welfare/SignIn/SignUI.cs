@@ -51,7 +51,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
 
     public override void OpenWindow()
     {
-        UIManager.Instance.CloseUI("WaitingUI");
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
         base.OpenWindow();
         SignItemObj.Close(false);
         SignItemInfoObj.Owner.Active = false;

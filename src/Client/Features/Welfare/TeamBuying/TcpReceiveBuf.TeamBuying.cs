@@ -17,7 +17,7 @@ partial class TcpReceiveBuf
         else if (!refused && TeamBuyUI.Opened is { } window)
         {
             window.CloseSelf();
-            UIManager.Instance.OpenUI("MainBtnUI");
+            UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
             RecordUIManager.ClearAll();
         }
     }

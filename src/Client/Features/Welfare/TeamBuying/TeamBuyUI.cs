@@ -68,7 +68,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         base.OpenWindow();
         pointRewardPanel.Active = buyPromptPanel.Active = wareDetail.Active = selectItemEffectObj.Active = false;
         wid = -1;
-        UIManager.Instance.CloseUI("PlayerInfoUI");
+        UIManager.Instance.CloseUI(UIName.PLAYER_INFO_UI);
         SetHomeInfo();
         TeamBuyListRequest();
         // Labels that are empty show their next number at once instead of counting up to it.
