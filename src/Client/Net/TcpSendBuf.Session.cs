@@ -16,10 +16,9 @@ partial class TcpSendBuf
 
     public void ReLoginRequest() => Send(new PBReLoginRequest { pid = OwnId, token = Client.mToken });
 
-    public void SendPing() => Send(new PBPingRequest { pid = OwnId });
+    public void ReqHero() => Send(new PBHeroesRequest { pid = OwnId });
 
-    public void SendPlayerGuide() =>
-        Send(new PBNewPlayerGuideRequest { pid = OwnId, guide_point = Client.PlayerInfo.guide_point });
+    public void SendPing() => Send(new PBPingRequest { pid = OwnId });
 
     public void RedPointEraseQequest(int index) => Send(new PBRedPointErase { index = index });
 

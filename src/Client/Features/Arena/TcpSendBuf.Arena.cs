@@ -10,8 +10,6 @@ partial class TcpSendBuf
         state = Client.PlayerInfo.guide_point == 23 && Client.DungeonNowID > 10201 ? 1 : 0,
     });
 
-    public void PVPListRequest() => Send<PBPVPListRequest>();
-
     /// <summary>Also names the ranks of both as the player has last seen them.</summary>
     public void StartPVPFightRequest(string target, int state) => Send(new PBStartPVPFightRequest
     {
@@ -38,13 +36,7 @@ partial class TcpSendBuf
     /// <summary>The request has no place for the number.</summary>
     public void PVPFightLogRequest(int num) => Send<PBPVPFightLogRequest>();
 
-    public void SendRecordUploadRequest(int recordID, byte[] data) => Send(new PBRecordUploadRequest { rid = recordID, record = data });
-
-    public void SendRecordDownloadRequest(int recordID) => Send(new PBRecordDownloadRequest { record = recordID });
-
     public void SendPVPRefreshRequest() => Send<PBPVPRefreshRequest>();
 
     public void SendPVPPointRequest(int index) => Send(new PBPVPPointRequest { index = index });
-
-    public void PVPShareRequest(int recordId, string pid) => Send(new PBPVPShareRequest { id = recordId, pid = pid });
 }

@@ -6,8 +6,6 @@ partial class TcpSendBuf
 
     public void RequestWBossHomeSave() => RequestWBossHome();
 
-    public void RequestWBossRankSave(int type) => Send(new PBWBossRankRequest { type = type });
-
     public void RequestWorldBossListSave() => Send<PBWBossListRequest>();
 
     public void RequestWBossShareSave(int level) => Send(new PBWBossShareRequest { level = level });
@@ -24,13 +22,4 @@ partial class TcpSendBuf
 
     public void WBossAwardRequest(int awardId, BOSS_REWARD_TYPE type) =>
         Send(new PBWBossAwardRequest { awardId = awardId, type = (int)type });
-
-    public void DragonHomeRequest() => Send<PBDragonHomeRequest>();
-
-    public void DragonFightRequest() => Send<PBDragonFightRequest>();
-
-    public void DragonFightEndRequest(long damage, int maxDamage, int usetime, Dictionary<string, long> MyDps) =>
-        Send(new PBDragonFightEndRequest { damage = damage, maxdam = maxDamage, usetime = usetime, dps = Damages(MyDps, Mine) });
-
-    public void DragonBuyCountRequest(int num) => Send(new PBDragonBuyCountRequest { num = num });
 }

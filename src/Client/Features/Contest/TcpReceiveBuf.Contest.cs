@@ -95,11 +95,8 @@ partial class TcpReceiveBuf
         COSPointPVPUI.Existing?.CheckCOSTaskRedPoint();
     }
 
-    /// <summary>Attempts that were bought for the arena or the contest.</summary>
-    static void AddBoughtFights(PBBuyNumResponse reply)
+    static void TakeBoughtContestFights(PBBuyNumResponse reply)
     {
-        if (reply.type == ArenaRules.PurchaseType) PVPUI.Existing?.RefreshFightTime(reply);
-        if (reply.type is not (ContestRules.PointPurchase or ContestRules.WarPurchase)) return;
         if (Contest.Home is { } home)
         {
             home.fightCount = reply.curnum;

@@ -16,7 +16,4 @@ partial class TcpSendBuf
     public void RequestPetRelive(int petId) => Send(new PBPetReliveSaveRequest { pid = petId });
 
     public void PetComRequest(int petId, int num) => Send(new PBPetKeyComRequest { id = petId, num = num });
-
-    /// <summary>Pet 0 leaves the formation without one.</summary>
-    public void PetInTeamRequest(int id) => Send(new PBPetInTeamRequest { id = id });
 }

@@ -8,4 +8,8 @@ partial class TcpSendBuf
         Send(new PBEditIconRequest { pid = OwnId, icon = int.Parse(icon), frame = boader });
 
     public void HeadFrameRequest() => Send<PBHeadFrameRequest>();
+
+    public void GetSignRequest() => Send<PBGetSignRequest>();
+
+    public void ChangeSignRequest(string sign) => Send(new PBChangeSignRequest { sign = sign });
 }

@@ -35,6 +35,21 @@ partial class TcpReceiveBuf
         ExchangeMoneyUI.Opened?.ReceiveBuyGoldResponse(reply);
     }
 
+    /// <summary>Attempts of several features are bought with the same message.</summary>
+    [Receives]
+    void ReceiveBuyNumReponse(PBBuyNumResponse reply)
+    {
+        CloseWaiting();
+        PVPUI.Existing?.isResetPVPNum = true;
+        if (IsRefused(reply.result)) return;
+        switch (reply.type)
+        {
+            case DailyDungeons.PurchaseType: TakeBoughtChallenges(reply); break;
+            case ArenaRules.PurchaseType: PVPUI.Existing?.RefreshFightTime(reply); break;
+            case ContestRules.PointPurchase or ContestRules.WarPurchase: TakeBoughtContestFights(reply); break;
+        }
+    }
+
     [Receives]
     void ReceiveVIPRechargeHomeResponse(PBVIPHomeResponse reply)
     {

@@ -10,8 +10,6 @@ partial class TcpSendBuf
 
     public void ReqBuyGoldRequest(int num) => Send(new PBBuyGoldRequest { pid = OwnId, num = num });
 
-    public void ReqBuyFubenRequest(int fid) => Send(new PBBuyFubenRequest { pid = OwnId, fid = fid });
-
     public void ReqBuyNum(int type, int num) => Send(new PBBuyNumRequest { type = type, num = num });
 
     public void VIPRechargeHomeRequest() => Send<PBVIPHomeRequest>();

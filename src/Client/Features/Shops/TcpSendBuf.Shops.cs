@@ -16,10 +16,4 @@ partial class TcpSendBuf
     public void GuildRandRequest() => Send<PBGuildRandRequest>();
 
     public void GuildRandBuyRequest(int index) => Send(new PBGuildRandBuyRequest { index = index });
-
-    public void FavourableHomeRequest() => Send<PBFavourableHomeRequest>();
-
-    public void FavourableBuyRequest(int goodId, int gridId) => Send(new PBFavourableBuyRequest { id = goodId, grid = gridId });
-
-    public void FavourableGetRewardRequest(int itemId) => Send(new PBFavourableGetRewardRequest { id = itemId });
 }

@@ -48,13 +48,6 @@ partial class Session
         return kind == RewardItemType.Money ? new() { gold = row.RewardNum } : new() { items = [new() { bid = row.RewardID, num = row.RewardNum }] };
     }
 
-    PBBuyNumResponse Answer(PBBuyNumRequest request) => request.type switch
-    {
-        ArenaRules.PurchaseType => BuyArenaAttempt(request),
-        ContestRules.PointPurchase or ContestRules.WarPurchase => BuyContestFights(request),
-        _ => BuyChallengeAttempt(request),
-    };
-
     PBBuyNumResponse BuyChallengeAttempt(PBBuyNumRequest request)
     {
         if (request is not { type: DailyDungeons.PurchaseType, num: 1 }) throw new Refusal("These attempts are not for sale.");

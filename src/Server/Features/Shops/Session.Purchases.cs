@@ -7,9 +7,17 @@ partial class Day
     public int GoldBought { get; set; }
 }
 
-// Stamina and gold for diamonds, some times a day.
+// Stamina, gold and attempts for diamonds, some times a day.
 partial class Session
 {
+    /// <summary>Attempts of several features are bought with the same message.</summary>
+    PBBuyNumResponse Answer(PBBuyNumRequest request) => request.type switch
+    {
+        ArenaRules.PurchaseType => BuyArenaAttempt(request),
+        ContestRules.PointPurchase or ContestRules.WarPurchase => BuyContestFights(request),
+        _ => BuyChallengeAttempt(request),
+    };
+
     PBBuyPowerHomeResponse Answer(PBBuyPowerHomeRequest _) => new()
     {
         cur_buy = Player.Day.StaminaBought,

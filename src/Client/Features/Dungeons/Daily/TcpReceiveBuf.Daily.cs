@@ -30,19 +30,11 @@ partial class TcpReceiveBuf
         ChallengeDots.SetDaily(Cache.mDailyDunHomeResponse?.last > 0);
     }
 
-    [Receives]
-    void ReceiveBuyNumReponse(PBBuyNumResponse reply)
+    static void TakeBoughtChallenges(PBBuyNumResponse reply)
     {
-        CloseWaiting();
-        PVPUI.Existing?.isResetPVPNum = true;
-        if (IsRefused(reply.result)) return;
-        if (reply.type == DailyDungeons.PurchaseType)
-        {
-            DailyChallengeUI.Opened?.BuyNumReponse(reply);
-            // Only the server knows which cards the new attempt opens again.
-            TcpSendBuf.Instance.ReqDailyDunHome();
-        }
-        else AddBoughtFights(reply);
+        DailyChallengeUI.Opened?.BuyNumReponse(reply);
+        // Only the server knows which cards the new attempt opens again.
+        TcpSendBuf.Instance.ReqDailyDunHome();
     }
 
     [Receives]

@@ -19,4 +19,6 @@ partial class TcpSendBuf
         Send(new PBBookEndFightRequest { win = win, yid = pageNum, stage = stage });
 
     public void BookGetRewardRequest(int pageNum) => Send(new PBBookGetRewardRequest { yid = pageNum });
+
+    public void SFightHomeRequest(int type) => Send(new PBSFightHomeRequest { pid = OwnId, type = type });
 }

@@ -9,4 +9,6 @@ partial class TcpSendBuf
     public void ChatHomeRequest(int channelType) => Send(new PBChatHomeRequest { pid = OwnId, channel = channelType });
 
     public void WorldBroadcastRequest() => Send<PBWorldBroadcastRequest>();
+
+    public void PVPShareRequest(int recordId, string pid) => Send(new PBPVPShareRequest { id = recordId, pid = pid });
 }

@@ -12,8 +12,4 @@ partial class TcpSendBuf
     public void RequestGetPresentVimList(List<string> pid) => Send(new PBGetPresentVimRequest { pid = pid });
 
     public void RequestPlayerProfile(string pid, int type) => Send(new PBProfilesRequest { pid = pid, type = type });
-
-    public void GetSignRequest() => Send<PBGetSignRequest>();
-
-    public void ChangeSignRequest(string sign) => Send(new PBChangeSignRequest { sign = sign });
 }

@@ -1,0 +1,13 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void DragonHomeRequest() => Send<PBDragonHomeRequest>();
+
+    public void DragonFightRequest() => Send<PBDragonFightRequest>();
+
+    public void DragonFightEndRequest(long damage, int maxDamage, int usetime, Dictionary<string, long> MyDps) =>
+        Send(new PBDragonFightEndRequest { damage = damage, maxdam = maxDamage, usetime = usetime, dps = Damages(MyDps, Mine) });
+
+    public void DragonBuyCountRequest(int num) => Send(new PBDragonBuyCountRequest { num = num });
+}

@@ -1,0 +1,12 @@
+namespace Veloria.Client;
+
+partial class TcpMessageManage
+{
+    public PBSpanHomeResponse? mSpanHomeResponse;
+    public PBSpanPlayersResponse? mSpanPlayersResponse;
+    public PBSpanListResponse? mSpanListResponse;
+
+    /// <summary>The opponent chosen for the next fight of the contest, with their place in the list; -1 for none.</summary>
+    public PBSpanTargetInfo? mTargetPlayerInfo;
+    public int mTargetEnemyIndex = -1;
+}

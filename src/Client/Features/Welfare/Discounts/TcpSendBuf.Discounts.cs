@@ -1,0 +1,10 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void FavourableHomeRequest() => Send<PBFavourableHomeRequest>();
+
+    public void FavourableBuyRequest(int goodId, int gridId) => Send(new PBFavourableBuyRequest { id = goodId, grid = gridId });
+
+    public void FavourableGetRewardRequest(int itemId) => Send(new PBFavourableGetRewardRequest { id = itemId });
+}

@@ -1,0 +1,11 @@
+namespace Veloria.Client;
+
+partial class TcpSendBuf
+{
+    public void LaunchRequest() => Send<PBLaunchRequest>();
+
+    public void LaunchRewardRequest(int type, int day, int id, int select) =>
+        Send(new PBLaunchRewardRequest { type = type, day = day, id = id, select = select });
+
+    public void LaunchHalfRequest(int day) => Send(new PBLaunchHalfRequest { day = day });
+}
