@@ -4,7 +4,7 @@ using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Bosses;
 
 public sealed class RankWindowTests : IDisposable
 {

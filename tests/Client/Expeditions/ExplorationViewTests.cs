@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Rules;
 using static Veloria.Client.TypeOfDungeonMap;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Expeditions;
 
 public class ExplorationViewTests
 {

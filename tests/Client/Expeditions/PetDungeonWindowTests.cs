@@ -1,7 +1,7 @@
 using protobuf;
 using Veloria.Client;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Expeditions;
 
 public sealed class PetDungeonWindowTests : IDisposable
 {

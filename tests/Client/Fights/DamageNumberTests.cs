@@ -2,7 +2,7 @@ using System.Numerics;
 using Veloria.Client;
 using Veloria.Engine;
 
-namespace Veloria.Tests.Client.Battle;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class DamageNumberTests : ViewTest
 {

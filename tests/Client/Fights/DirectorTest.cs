@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>A logged-in client whose fights are launched as after the server's grant, with a team that the test makes up.</summary>
 public abstract class DirectorTest : IDisposable

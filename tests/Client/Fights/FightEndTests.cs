@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Tables;
 using static Veloria.Client.FightState;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class FightEndTests : DirectorTest
 {

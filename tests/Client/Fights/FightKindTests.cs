@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Tables;
 using static Veloria.Client.FightState;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>Each kind of fight, from its launcher to the request that ends it.</summary>
 public sealed class FightKindTests : DirectorTest

@@ -1,7 +1,7 @@
 using Veloria.Client;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Battle;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class FightResourceTests : ViewTest
 {

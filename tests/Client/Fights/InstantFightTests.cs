@@ -5,7 +5,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Rules.eFightType;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>Instant fights with the game's own tables, from the entry to the request and its answer.</summary>
 public sealed class InstantFightTests : DirectorTest

@@ -3,7 +3,7 @@ using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Battle;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class LedHeroTests : DirectorTest
 {

@@ -4,7 +4,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>The game's own skills, cast one by one in a real fight against an opponent who stands still.</summary>
 public sealed class SkillTests : DirectorTest

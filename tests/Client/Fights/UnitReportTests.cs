@@ -4,7 +4,7 @@ using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>What reaches the director and the control bar from the units' rules, and the other way round.</summary>
 public sealed class UnitReportTests : DirectorTest

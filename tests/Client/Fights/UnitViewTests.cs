@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Battle;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class UnitViewTests : ViewTest
 {

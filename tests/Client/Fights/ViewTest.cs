@@ -2,7 +2,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Battle;
+namespace Veloria.Tests.Client.Fights;
 
 /// <summary>A scene with the built content, in which units are shown without a fight.</summary>
 public abstract class ViewTest : IDisposable

@@ -2,7 +2,7 @@ using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Fights;
 
 public sealed class WholeFightTests : DirectorTest
 {

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Tests.Client.Fights;
 using Xunit.Abstractions;
 
 namespace Veloria.Tests.Client.Fx;

@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 
-namespace Veloria.Tests.Client.Guilds;
+namespace Veloria.Tests.Client.Guild;
 
 public sealed class GuildWindowTests : IDisposable
 {

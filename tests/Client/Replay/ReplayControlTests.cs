@@ -5,7 +5,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Rules.eFightType;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Replay;
 
 public class ReplayControlTests : ReplayTest
 {

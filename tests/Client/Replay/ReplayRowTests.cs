@@ -4,7 +4,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Rules.RoleState;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Replay;
 
 public class ReplayRowTests : ReplayTest
 {

@@ -3,8 +3,9 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
+using Veloria.Tests.Client.Fights;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Replay;
 
 /// <summary>A logged-in client that plays recordings: computed ones, or those that a test writes by hand.</summary>
 public abstract class ReplayTest : DirectorTest

@@ -3,7 +3,7 @@ using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Replay;
 
 public class WholeReplayTests : ReplayTest
 {

@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Rules;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Social;
 
 public sealed class ChatWindowTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Veloria.Engine;
 using Veloria.Rules;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Social;
 
 public sealed class PlayerTextTests
 {

@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Protocol;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 partial class HeadlessGame
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Veloria.Client;
 using Veloria.Engine;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 // What the player sees and touches.
 partial class HeadlessGame

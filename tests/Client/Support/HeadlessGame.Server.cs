@@ -1,7 +1,7 @@
 using protobuf;
 using Veloria.Client;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 // Against the server that comes with the game, instead of a scripted one.
 partial class HeadlessGame

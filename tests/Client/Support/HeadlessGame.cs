@@ -2,7 +2,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 /// <summary>
 /// The whole client with its built content, for tests that press buttons and read the screen. Only the picture is

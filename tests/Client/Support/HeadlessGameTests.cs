@@ -1,6 +1,6 @@
 using Veloria.Client;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 public sealed class HeadlessGameTests
 {

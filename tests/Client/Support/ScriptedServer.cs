@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Protocol;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Support;
 
 /// <summary>
 /// The other end of the connection. It answers the requests that a test has given it an answer for and keeps silent on

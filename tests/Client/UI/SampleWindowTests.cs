@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Tables;
+using Veloria.Tests.Client.UI.Sample;
 
 namespace Veloria.Tests.Client.UI;
 

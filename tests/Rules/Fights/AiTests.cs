@@ -3,7 +3,7 @@ using Veloria.Tables;
 using static Veloria.Rules.eFightType;
 using static Veloria.Rules.RoleState;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class AiTests : FightTest
 {

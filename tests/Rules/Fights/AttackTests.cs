@@ -3,7 +3,7 @@ using Veloria.Tables;
 using static Veloria.Rules.RoleState;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class AttackTests : FightTest
 {

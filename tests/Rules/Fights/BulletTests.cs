@@ -2,7 +2,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class BulletTests : FightTest
 {

@@ -4,7 +4,7 @@ using static Veloria.Rules.eFightType;
 using static Veloria.Rules.RoleState;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class DamageTests : FightTest
 {

@@ -2,7 +2,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 /// <summary>Small tables and plain units: 1000 life, 100 attack, 100 wide. Rows are written as "column=value column=value".</summary>
 public abstract class FightTest : TableTest

@@ -3,7 +3,7 @@ using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Rules.eFightType;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class InstantSetUpTests : InstantTest
 {

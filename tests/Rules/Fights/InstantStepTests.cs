@@ -4,7 +4,7 @@ using Veloria.Tables;
 using static Veloria.Rules.RoleState;
 using static Veloria.Tables.StateType;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class InstantStepTests : InstantTest
 {

@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 /// <summary>An instant fight on small tables. Its heroes have 1000 life and 100 attack, and do nothing unless their role says so.</summary>
 public abstract class InstantTest : FightTest

@@ -2,7 +2,7 @@ using Veloria.Rules;
 using static Veloria.Rules.RoleState;
 using static Veloria.Tables.RoleATTR;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class MovementTests : FightTest
 {

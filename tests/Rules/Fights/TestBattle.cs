@@ -3,7 +3,7 @@ using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 /// <summary>A fight without a scene, whose draws a test can dictate.</summary>
 public sealed class TestBattle : IBattle

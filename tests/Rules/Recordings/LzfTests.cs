@@ -1,6 +1,6 @@
 using Veloria.Rules;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Recordings;
 
 public class LzfTests
 {

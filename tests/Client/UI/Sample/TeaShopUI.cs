@@ -2,7 +2,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.UI;
+namespace Veloria.Tests.Client.UI.Sample;
 
 public sealed record Ware(int Id, string Name, int Price);
 
