@@ -77,6 +77,32 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void The_first_requests_of_a_session_keep_their_order()
+    {
+        game.Player.level = 99;
+        game.Player.guild = "Lamps";
+        game.LogIn();
+        TcpMessageManage.Instance.Clear();
+        TcpReceiveBuf.Instance.RequestGameInfo();
+        Assert.Equal(
+        [
+            10115, 11320, 10201, 10201, 11317, 11306, 11310, 11323, 10401, 11132, 11101, 11300, 11333, 11334, 11333, 11333, 10118, 11461,
+            10101, 10012, 10601, 10910, 10807, 10807, 10807, 10807, 10814, 10011, 10005, 10501, 10293, 10701, 10028, 10028, 10028,
+            10706, 10706, 10706, 10706, 11400, 10708,
+        ], game.Server.Commands);
+    }
+
+    [Fact]
+    public void The_requests_after_a_rise_through_all_levels_keep_their_order()
+    {
+        game.Player.level = 1;
+        game.Player.guild = "Lamps";
+        game.LogIn();
+        game.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 99 } } });
+        Assert.Equal([10201, 10201, 10401, 10706, 11101, 10706, 11300, 11333, 11333, 11333, 11317, 11306, 11310, 10706, 10701, 11400, 11461], game.Server.Commands);
+    }
+
+    [Fact]
     public void The_home_screen_goes_by_the_servers_day_from_the_start()
     {
         Client.TimeVal = (long)TimeSpan.FromDays(207).TotalMilliseconds; // by the clock before the login it is Christmas
