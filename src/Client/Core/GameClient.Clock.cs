@@ -31,4 +31,12 @@ partial class GameClient
 
     /// <summary>Whole seconds until a moment of the server's clock; negative only once it lies a full second behind.</summary>
     public int SecondsUntil(long moment) => int.CreateSaturating((moment - GetSynNowTime()) / 1000);
+
+    /// <summary>With 0 the next ping answer only sets the clock, and isn't compared with the day before.</summary>
+    [AsksAtStart(Order = 250)]
+    void AskForTime()
+    {
+        mSysTime = 0;
+        TcpSendBuf.Instance.SendPing();
+    }
 }

@@ -43,4 +43,13 @@ partial class GameClient
     {
         if (World.Current.ExistingService<IClipboard>() is { } clipboard) clipboard.Text = text;
     }
+
+    /// <summary>All reward buttons are removed; the answer adds those that can still be claimed.</summary>
+    [AsksAtStart(Order = 330)]
+    void AskForShareRewards()
+    {
+        if (Platform is < PlatformType.LomenAndroid or > PlatformType.NevaCard) return;
+        TcpSendBuf.Instance.ReqFackbookState();
+        for (var reward = 0; reward < 3; reward++) MainBtnUI.Existing?.RemoveFBIcon(reward);
+    }
 }

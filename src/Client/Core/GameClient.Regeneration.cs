@@ -34,6 +34,7 @@ partial class GameClient
     }
 
     /// <summary>Asks the server when the next points are due.</summary>
+    [AsksAtStart(Order = 300)]
     public void RequestPowerAndVim()
     {
         for (var type = 0; type < 3; type++) TcpSendBuf.Instance.AddPointRequest(type, 1);

@@ -58,6 +58,12 @@ partial class TcpReceiveBuf
         EquipIntensifyUI.Opened?.equipUpStarInfo.SetUpStar();
     }
 
+    /// <summary>Asks for all that the home screen and its buttons need.</summary>
+    public void RequestGameInfo() => Client.Run<AsksAtStartAttribute>(static hook => hook.Features is [] || hook.Features.Any(Gates.IsOpen));
+
+    /// <summary>Asks for the features that the player's level and VIP level have opened.</summary>
+    public void VipLevelRequest() => Client.Run<AsksAtStartAttribute>(static hook => hook.Features.Any(Gates.IsOpen));
+
     [Receives]
     void ReceivePingResponse(PBPingResponse reply)
     {

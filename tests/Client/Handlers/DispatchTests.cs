@@ -46,10 +46,10 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public void A_handler_that_fails_is_logged_by_name_and_the_next_message_is_answered()
     {
-        LogWatch.Expect("ReceiveHeroList: NullReferenceException", "GameClient.FixedStep: NullReferenceException");
+        LogWatch.Expect("ReceiveVIPRechargeResponse: NullReferenceException", "GameClient.FixedStep: NullReferenceException");
         HeadlessGame.Client.m_PlayerInfo = null;
-        game.Push(new PBHeroesResponse());
-        Assert.Contains(game.Problems, line => line.StartsWith("S2C_HeroList, ReceiveHeroList", StringComparison.Ordinal));
+        game.Push(new PBVIPRechargeResponse());
+        Assert.Contains(game.Problems, line => line.StartsWith("S2C_VIPRechargeResponse, ReceiveVIPRechargeResponse", StringComparison.Ordinal));
         Assert.True(Works());
     }
 

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.DayBegan)]
-    static void RenewActivities()
+    void RenewActivities()
     {
         ActiveUI3.Existing?.ResetLuckyCharge();
         TcpSendBuf.Instance.ActivityLRequest();
@@ -17,5 +17,11 @@ partial class GameClient
     }
 
     [On(SessionEvent.LoggedOut)]
-    static void ForgetActivities() => ActiveUI3.Existing?.ForgetPlayer();
+    void ForgetActivities() => ActiveUI3.Existing?.ForgetPlayer();
+
+    [AsksAtStart(Order = 280)]
+    void AskForMissingActivities()
+    {
+        if (mTcpMes.mActivityList == null) TcpSendBuf.Instance.ActivityLRequest();
+    }
 }

@@ -39,4 +39,17 @@ partial class GameClient
         PVPRewardUI.Existing?.PVPFightResponse = null;
         PlayerInfoUI.Existing?.ForgetHeldCoins();
     }
+
+    [AsksAtStart(OpenUILevel.PVP, Order = 80)]
+    void AskForMissingArena()
+    {
+        if (mTcpMes.mPVPHome == null) TcpSendBuf.Instance.PVPHomeRequest();
+    }
+
+    [OnLevelUp(OpenUILevel.PVP, Order = 20)]
+    void OpenArena()
+    {
+        TcpSendBuf.Instance.PVPHomeRequest();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
+    }
 }

@@ -11,7 +11,7 @@ partial class GameClient
         var send = TcpSendBuf.Instance;
         send.SpanHomeRequest();
         if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS)) send.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
-        if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) RequestDragonAwards();
+        if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) AskForDragonAwards();
     }
 
     [On(SessionEvent.LoggedOut)]

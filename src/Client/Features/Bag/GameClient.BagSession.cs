@@ -13,4 +13,10 @@ partial class GameClient
     /// <summary>What was asked on the lost connection will never be answered.</summary>
     [On(SessionEvent.Renewed)]
     void UnlockComposing() => DetailsUI.Existing?.IsCompOver = true;
+
+    [AsksAtStart(Order = 200)]
+    void AskForMissingBag()
+    {
+        if (mTcpMes.mPackHome == null) TcpSendBuf.Instance.ReqPack();
+    }
 }

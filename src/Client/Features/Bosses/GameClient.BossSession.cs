@@ -12,4 +12,26 @@ partial class GameClient
 
     [On(SessionEvent.LoggedOut)]
     void ForgetBosses() => BossUI.Existing?.IsFirstOpenRule = true;
+
+    [AsksAtStart(OpenUILevel.FRIEND_BOSS, Order = 100)]
+    [OnLevelUp(OpenUILevel.FRIEND_BOSS, Order = 40)]
+    void AskForFriendBoss()
+    {
+        TcpSendBuf.Instance.RequestWBossHome();
+        TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
+    }
+
+    [AsksAtStart(OpenUILevel.DRAGON_BOSS, Order = 110)]
+    void AskForDragon()
+    {
+        TcpSendBuf.Instance.DragonHomeRequest();
+        AskForDragonAwards();
+    }
+
+    [OnLevelUp(OpenUILevel.DRAGON_BOSS, Order = 50)]
+    void AskForDragonAwards()
+    {
+        TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
+        TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);
+    }
 }

@@ -5,4 +5,15 @@ partial class GameClient
     /// <summary>Several bonuses in one line.</summary>
     public string AttributeList(IEnumerable<IntKeyValue> bonuses, int heroId = 0) =>
         string.Join(", ", bonuses.Select(bonus => GetAttrStr(bonus.key, bonus.value, false, heroId)));
+
+    [AsksAtStart(OpenUILevel.FASHION, Order = 120)]
+    void AskForCostumes() => TcpSendBuf.Instance.RequestSuit();
+
+    [OnLevelUp(OpenUILevel.FASHION)]
+    void MarkCostumes()
+    {
+        mGameSetting.fashionOpen = true;
+        SaveData();
+        RedPointManager.Instance.SetMainFasionSpr();
+    }
 }

@@ -46,4 +46,21 @@ partial class GameClient
         GuildHireUI.Existing?.SetLabors([]);
         GuildTaskUI2.Existing?.ForgetGuild();
     }
+
+    [AsksAtStart(OpenUILevel.GUILD, Order = 90)]
+    void AskForGuild()
+    {
+        if (PlayerInfo.guild == "") return;
+        TcpSendBuf.Instance.GuildTaskHomeRequest();
+        GuildUI.Instance.isFirstLogin = true;
+        TcpSendBuf.Instance.SendGuildHomeRequest();
+    }
+
+    [OnLevelUp(OpenUILevel.GUILD, Order = 30)]
+    void OpenGuild()
+    {
+        if (PlayerInfo.guild == "") return;
+        TcpSendBuf.Instance.SendGuildHomeRequest();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
+    }
 }

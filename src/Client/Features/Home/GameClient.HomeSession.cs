@@ -3,7 +3,7 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.LoggedOut)]
-    static void ForgetHome()
+    void ForgetHome()
     {
         MainBtnUI.Existing?.ForgetPlayer();
         PlayerInfoUI.Existing?.ForgetPlayer();

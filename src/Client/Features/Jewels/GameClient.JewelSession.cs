@@ -28,4 +28,15 @@ partial class GameClient
         UIManager.Instance.CloseUI(UIName.JEWEL_SELECT_UI);
         JewelUI.Opened?.RefreshAfterReconnect();
     }
+
+    [AsksAtStart(OpenUILevel.JEWEL_GRAB, Order = 10)]
+    void AskForJewelChips() => TcpSendBuf.Instance.JewelChipRequest();
+
+    [OnLevelUp(OpenUILevel.JEWEL_METLING)]
+    void MarkJewelMelting()
+    {
+        mGameSetting.jewelMetlingOpen = true;
+        SaveData();
+        RedPointManager.Instance.SetMainJewelSpr();
+    }
 }

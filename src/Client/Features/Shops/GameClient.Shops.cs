@@ -76,4 +76,26 @@ partial class GameClient
     /// <param name="kind">The last two digits of the card's recharge id: 1 and 2 the month cards, 3 the permanent one.</param>
     public bool HoldsCard(int kind) =>
         TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card % 100 == kind && card.end > GetSynNowTime()) ?? false;
+
+    [AsksAtStart(Order = 230)]
+    void AskForMissingVipGifts()
+    {
+        if (mTcpMes.mRechargeHome == null) TcpSendBuf.Instance.VIPRechargeHomeRequest();
+    }
+
+    [AsksAtStart(Order = 290)]
+    void AskForMarket()
+    {
+        if (ShopUI.Opened is { } openShop) TcpSendBuf.Instance.ShopHomeRequest((int)openShop.ShopType, ShopRules.ListOnly);
+        OpenMarket();
+    }
+
+    [OnLevelUp(OpenUILevel.JEWEL_GRAB, OpenUILevel.FRIEND_BOSS, Order = 90)]
+    void OpenMarket() => TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
+
+    [AsksAtStart(Order = 310)]
+    void AskForAchievementShops()
+    {
+        foreach (var shop in AchievementShopTable.Instance.Shops) TcpSendBuf.Instance.AchievementShopRequest((int)shop);
+    }
 }

@@ -19,11 +19,26 @@ partial class GameClient
     }
 
     [On(SessionEvent.LoggedOut)]
-    static void ForgetMessages()
+    void ForgetMessages()
     {
         ChatUI.Existing?.ForgetPlayer();
         MailNewUI.Existing?.ForgetPlayer();
         MessageHorseLampUI.Existing?.Clear();
         MessageWorldHorseLampUI.Existing?.Clear();
+    }
+
+    [AsksAtStart(Order = 220)]
+    void AskForMissingMail()
+    {
+        if (mTcpMes.mMailList == null) TcpSendBuf.Instance.ReqMailListRequest(0);
+    }
+
+    [AsksAtStart(Order = 240)]
+    void AskForFriends()
+    {
+        List<PBPlayerProfile>[] lists = [friendsList, giftList, blackList, applyList];
+        for (var type = 0; type < lists.Length; type++)
+            if (lists[type].Count == 0) TcpSendBuf.Instance.RequestFriendsList(type);
+        TcpSendBuf.Instance.GetSignRequest();
     }
 }

@@ -3,10 +3,10 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.DayBegan)]
-    static void RenewLaunchTasks() => TcpSendBuf.Instance.LaunchRequest();
+    void RenewLaunchTasks() => TcpSendBuf.Instance.LaunchRequest();
 
     [On(SessionEvent.DayBegan)]
-    static void RenewSales()
+    void RenewSales()
     {
         FavourableUI.Opened?.requestGoodsHome();
         if (TeamBuyUI.Existing is not { } window) return;
@@ -27,5 +27,8 @@ partial class GameClient
     }
 
     [On(SessionEvent.LoggedOut)]
-    static void ForgetTeamBuying() => TeamBuyUI.Existing?.Reset();
+    void ForgetTeamBuying() => TeamBuyUI.Existing?.Reset();
+
+    [AsksAtStart(Order = 340)]
+    void AskForTeamBuying() => TcpSendBuf.Instance.TeamBuyHomeRequest();
 }

@@ -43,4 +43,31 @@ partial class GameClient
     {
         if (SweepSeries.All.Any(static series => series.Abandon())) SaoDangResultUI.Opened?.EndChain();
     }
+
+    /// <summary>The answer opens the home screen, which needs the server's time: that is asked for before.</summary>
+    [AsksAtStart(Order = 260)]
+    void AskForCampaign() => TcpSendBuf.Instance.ReqDungeon();
+
+    [OnLevelUp]
+    void OpenNextDungeons()
+    {
+        if (!(MoveOn(ref mDungeonNowID) | MoveOn(ref mDungeonJYNowID) | MoveOn(ref mDungeonSYNowID))) return;
+        DungeonMapUI.Existing?.NeedReset = true;
+        DungeonMapUI.Opened?.ShowStarOver();
+    }
+
+    bool MoveOn(ref int progress)
+    {
+        if (!IsWon(progress) || NextDungeon(progress) is not { } next) return false;
+        progress = RecordOf(next).bid;
+        return true;
+    }
+
+    bool IsWon(int dungeon) => StarsOf(dungeon) > 0;
+
+    /// <summary>The dungeon after another, if the player's level lets them in.</summary>
+    internal DungeonInfo? NextDungeon(int dungeon) =>
+        DungeonInfoTable.Instance.getDungeonInfo(dungeon) is { mNextDungeon: > 0 } row
+        && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next
+        && PlayerInfo.level >= next.mMinLevel ? next : null;
 }

@@ -3,18 +3,31 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.DayBegan)]
-    static void RenewDailyAttempts()
+    void RenewDailyAttempts()
     {
         TcpMessageManage.Instance.mSpecialFightDic.Clear();
         TryTrainUI.Opened?.OpenWindow();
-        if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) TcpSendBuf.Instance.ReqDailyDunHome();
-        if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) TcpSendBuf.Instance.BookHomeRequest();
+        if (Gates.IsOpen(OpenUILevel.DAILY_CHALLENGE)) AskForDailyDungeons();
+        if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) AskForBook();
     }
 
     [On(SessionEvent.LoggedOut)]
-    static void ForgetChallenges()
+    void ForgetChallenges()
     {
         DailyChallengeUI.Existing?.ResetDailyChallengeUIInterface();
         DiamondDungeonUI.Existing?.Forget();
     }
+
+    [AsksAtStart(OpenUILevel.DIAMOND_DUNGEON, Order = 40)]
+    void AskForMissingBook()
+    {
+        if (mTcpMes.mBookHomeRespnse == null) AskForBook();
+    }
+
+    [OnLevelUp(OpenUILevel.DIAMOND_DUNGEON, Order = 60)]
+    void AskForBook() => TcpSendBuf.Instance.BookHomeRequest();
+
+    [AsksAtStart(OpenUILevel.DAILY_CHALLENGE, Order = 50)]
+    [OnLevelUp(OpenUILevel.DAILY_CHALLENGE, Order = 70)]
+    void AskForDailyDungeons() => TcpSendBuf.Instance.ReqDailyDunHome();
 }

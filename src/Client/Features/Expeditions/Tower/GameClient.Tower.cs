@@ -4,8 +4,18 @@ partial class GameClient
 {
     /// <summary>Whatever was on its way is lost, and only the server knows whether it was booked.</summary>
     [On(SessionEvent.Renewed)]
-    static void ReloadTower() => TowerUI.Opened?.Reload();
+    void ReloadTower() => TowerUI.Opened?.Reload();
 
     [On(SessionEvent.LoggedOut)]
-    static void ForgetTower() => TowerUI.Existing?.ForgetPlayer();
+    void ForgetTower() => TowerUI.Existing?.ForgetPlayer();
+
+    [AsksAtStart(OpenUILevel.TOWER, Order = 60)]
+    void AskForTower() => TcpSendBuf.Instance.TowerHomeRequest();
+
+    [OnLevelUp(OpenUILevel.TOWER, Order = 80)]
+    void OpenTower()
+    {
+        AskForTower();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
+    }
 }

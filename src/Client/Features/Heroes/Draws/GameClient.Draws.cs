@@ -2,8 +2,9 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    [AsksAtStart(Order = 270)]
     [On(SessionEvent.DayBegan)]
-    void RenewFreeDraws() => TcpSendBuf.Instance.BoxHomeRequest();
+    void AskForDraws() => TcpSendBuf.Instance.BoxHomeRequest();
 
     [On(SessionEvent.LoggedOut)]
     void ForgetDrawPreviews()

@@ -1,0 +1,7 @@
+namespace Veloria.Client;
+
+partial class GameClient
+{
+    [AsksAtStart(OpenUILevel.MYSTICAL, Order = 70)]
+    void AskForExploration() => TcpSendBuf.Instance.MysticalRequest(MysticalUI.Opened?.CurrentPlayerId ?? PlayerInfo.pid);
+}
