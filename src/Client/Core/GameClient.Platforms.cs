@@ -26,7 +26,7 @@ partial class GameClient
         _ => PlayerInfo.nick_name,
     };
 
-    /// <summary>The platform has people who help players.</summary>
+    /// <summary>Whether the platform has a customer service.</summary>
     public bool HasService => IsMob && Platform.IsSalb;
 
     PBGameInfo Server => mLoginGameInfo ?? new();

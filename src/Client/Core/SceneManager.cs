@@ -17,7 +17,7 @@ public sealed class SceneManager
     /// <summary>In the order in which the scene holds them.</summary>
     public List<SceneMoveInfo> MoveObjList { get; } = [];
 
-    /// <summary>Puts up a copy of a scene that the loader keeps under this name.</summary>
+    /// <summary>Shows a copy of the battle scene that the loader has kept under this name.</summary>
     public void LoadScene(string SceneName)
     {
         ClearScene();

@@ -45,7 +45,7 @@ struct StepCounter
 {
     public int Count;
 
-    /// <summary>Counts one; true, and back at 0, when the count has come to the period.</summary>
+    /// <summary>Raises the count. At the period it returns true and the count starts again at 0.</summary>
     public bool Reaches(int period)
     {
         if (++Count < period) return false;
@@ -53,7 +53,7 @@ struct StepCounter
         return true;
     }
 
-    /// <summary>Counts one; true, and back at 0, when the count is above the limit.</summary>
+    /// <summary>Raises the count. Above the limit it returns true and the count starts again at 0.</summary>
     public bool Exceeds(int limit) => Reaches(limit + 1);
 }
 

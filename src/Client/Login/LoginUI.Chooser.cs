@@ -71,7 +71,7 @@ partial class LoginUI
             if (index == chosen) row.FindDeep("Name")!.Get<UILabel>()!.color = SelColor;
             Fade(row, faded);
         }, index => $"ServerObj_{index}");
-        // Whoever has entered none, or one that this list can't have, is offered the newest.
+        // A player who hasn't entered any server, or one whose number this list can't contain, is offered the newest.
         if (lastHost == -1 || lastHost > servers.Count) lastHost = servers[selServer = GetNewServer()].area;
         SetLastServerInfo(lastHost);
     }
@@ -174,7 +174,7 @@ partial class LoginUI
         anim.Enabled = true;
         anim.eventReceiver = Owner;
         anim.callWhenFinished = callback;
-        // Where the chooser went away without closing, the next fade would lead back.
+        // If the chooser was hidden without its closing animation, the next fade would otherwise run backwards.
         if (forward)
         {
             anim.factor = 0;

@@ -40,7 +40,7 @@ partial class LoginUI
         isRemembered = !isRemembered;
         if (PasswordInput.text != (isRemembered ? "" : rememberedPassword)) return;
         PasswordInput.text = isRemembered ? rememberedPassword : "";
-        // Whoever types it all the same replaces it.
+        // Selects the remembered password, so that typing replaces it.
         if (isRemembered && PasswordInput.selected) PasswordInput.SelectAll();
     }
 }

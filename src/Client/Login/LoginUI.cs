@@ -71,7 +71,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         WindowScale.Enabled = TextAnim.Enabled = false;
         foreach (var part in (SceneObject[])[LoginObj, SDKLoginBtnObj, SelectServerObj, ServerGroupObj, ServerObj, ServerListObj, PreTeamObj]) part.Active = false;
         NoteObj.Close(false);
-        // Whatever was under way ended with the window.
+        // Answers to requests from before the window was reopened are ignored.
         question++;
         bConnect = bStop = false;
         CanSendLogin = true;
@@ -105,7 +105,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
     /// <summary>Asks for the account: the platform's where there is one, otherwise by the form.</summary>
     void OpenSet()
     {
-        // Who has just left the game may want another account.
+        // A player who has just logged out may want another account, so the platform's login waits for a press.
         var returns = LoginType == 1;
         LoginType = 0;
         bShow = Client.IsMob;
@@ -120,7 +120,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
 
     void StartLogin()
     {
-        // Shown twice, the form would take the caret from whoever has begun to type.
+        // Showing the open form again would take the focus from the field in which the player is typing.
         if (LoginObj.Active) return;
         LoginObj.Active = true;
         if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);

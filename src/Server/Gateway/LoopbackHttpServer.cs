@@ -66,7 +66,9 @@ sealed class LoopbackHttpServer : IDisposable
         }
     }
 
-    /// <summary>A step that takes as long as the peer likes, or the others before it.</summary>
+    /// <summary>
+    /// Runs a step whose duration the peer decides. While it runs the connection can be dropped in favour of a newer one.
+    /// </summary>
     async Task<T> Wait<T>(Func<CancellationToken, Task<T>> step)
     {
         var dropped = new CancellationTokenSource(); // not disposed: it may be cancelled at that very moment

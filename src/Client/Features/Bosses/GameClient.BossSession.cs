@@ -2,7 +2,9 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    /// <summary>The marks begin anew, and the dragon goes to sleep.</summary>
+    /// <summary>
+    /// At midnight the marks are reset and the dragon is away for ten minutes, so open boss windows ask for their data again.
+    /// </summary>
     [On(SessionEvent.DayBegan)]
     void RenewBossWindows()
     {

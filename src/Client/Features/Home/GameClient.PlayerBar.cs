@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    /// <summary>Shows the player bar over the windows behind a depth, or hides it.</summary>
+    /// <summary>Shows the player bar in front of all windows that are farther away than this depth, or hides it.</summary>
     public void IsShowPlayerInfoUI(bool isShow, PlayerType playerType, int PosZ)
     {
         var bar = PlayerInfoUI.Instance;

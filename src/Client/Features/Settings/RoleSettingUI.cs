@@ -77,7 +77,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         ShowSign();
     }
 
-    /// <summary>Whatever lies behind a panel closes it.</summary>
+    /// <summary>A press beside the open panel closes it.</summary>
     void CloseFront()
     {
         if (currentIndex == IconPanel) CloseIcoAndBoader();

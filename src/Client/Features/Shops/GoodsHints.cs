@@ -26,7 +26,10 @@ static class GoodsHints
         : !Client.HeroData.ContainsKey(hero) && Client.teamFateHeroIds.Values.Any(fate => fate.Contains(hero)) ? Concern.MissingForFate
         : Concern.None;
 
-    /// <summary>Whether a hero of the team needs this stone for its next awakening.</summary>
+    /// <summary>
+    /// Whether a hero of the team needs this stone for its next awakening. A hero who can't be awakened cancels the need of those before
+    /// it.
+    /// </summary>
     public static bool CheckAwakeStoneIsNeed(ItemInfo item)
     {
         if (item.mItemType != ItemType.Item_Awake) return false;

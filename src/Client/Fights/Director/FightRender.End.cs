@@ -28,7 +28,7 @@ partial class FightRender
         else if (IsWaveBeaten()) WinWave();
     }
 
-    /// <summary>Brings reinforcements where they are due.</summary>
+    /// <summary>Also calls in reinforcements when too few enemies are left.</summary>
     bool IsWaveBeaten()
     {
         int living = 0, BossNum = 0, livingBosses = 0, EliteNum = 0, livingElites = 0;

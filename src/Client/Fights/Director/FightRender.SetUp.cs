@@ -88,7 +88,7 @@ partial class FightRender
         fightStartSet();
     }
 
-    /// <summary>Forgets the last fight and puts up the map of this one.</summary>
+    /// <summary>Clears what the last fight has left and shows the map of this one.</summary>
     public void SetStart()
     {
         ClearField();

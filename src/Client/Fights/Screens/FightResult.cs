@@ -138,7 +138,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         StartItems();
     }
 
-    /// <summary>The box with a boss's damage has a title of its own, so the banner waits behind it.</summary>
+    /// <summary>Shows the victory or defeat banner, unless AttackBossWinUI is open, which has a title of its own.</summary>
     public void ShowBanner() =>
         ResultMove.Owner.Active = AttackBossWinUI.Opened == null && (WinResultPanel.Active || LoseResultPanel.Active);
 

@@ -21,7 +21,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     bool bRoleMove, bNorAtk, givingUp;
 
-    // A tap on the attack button lasts until one step of the fight has seen it.
+    // A short tap on the attack button counts as held until the next fixed step of the fight has read it.
     long attackPressedAt;
     bool attackLetGo;
 

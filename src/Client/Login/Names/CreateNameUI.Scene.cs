@@ -91,7 +91,7 @@ partial class CreateNameUI
         SayLab.text = text;
     }
 
-    /// <summary>Goes on at once from what is being said.</summary>
+    /// <summary>Skips the line that is being spoken.</summary>
     void SetNext()
     {
         switch (moveState)

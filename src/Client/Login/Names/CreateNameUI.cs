@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>Somebody comes to meet a new player and asks for a name.</summary>
+/// <summary>The window in which a new player chooses a name. A host comes in and asks for it.</summary>
 public sealed partial class CreateNameUI : UIBase<CreateNameUI>
 {
     const int Host = 2812;

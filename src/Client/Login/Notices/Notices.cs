@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>Where the publisher's news stand.</summary>
+/// <summary>The addresses of the publisher's news.</summary>
 static class Notices
 {
     const string Usual = "/veloria/affiche?pfid=";

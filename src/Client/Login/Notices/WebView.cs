@@ -10,7 +10,7 @@ public sealed class WebView : Component
     [FromLayout] UILabel words = null!;
     [FromLayout] UIDraggablePanel dragPanel = null!;
 
-    /// <summary>Grows with each page, so that a slow one doesn't take the place of the next.</summary>
+    /// <summary>Counts the requested pages, so that a slow one doesn't replace the page requested after it.</summary>
     int wish;
 
     public void Load(string address)

@@ -19,7 +19,7 @@ sealed class ResourceUpdate
     /// <summary>The names of all that this check has brought.</summary>
     public List<string> Fetched { get; } = [];
 
-    /// <param name="fetching">Hears of each file before it is fetched, and which part of all is done.</param>
+    /// <param name="fetching">Called before each file with its name and the finished share of all files.</param>
     public IEnumerator Run(Action<string, float>? fetching = null)
     {
         if (World.Current.ExistingService<UserFiles>() is not { } files || InitGame.Instance is not { } start) yield break;

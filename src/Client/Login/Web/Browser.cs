@@ -3,12 +3,12 @@ using System.Diagnostics;
 
 namespace Veloria.Client;
 
-/// <summary>Hands pages to the player's own browser.</summary>
+/// <summary>Opens web pages in the player's browser.</summary>
 public sealed class Browser
 {
     public static Browser Instance => Registry.Current.Get<Browser>();
 
-    /// <summary>How the machine shows an address.</summary>
+    /// <summary>Opens an address in the system's browser; tests replace it.</summary>
     public Action<Uri> Shown { get; set; } = Start;
 
     /// <summary>Addresses come from servers, and the machine would start programs by them as well: only web pages pass.</summary>

@@ -39,7 +39,7 @@ partial class TextAnimationManager
     public void PlayCallBack()
     {
         if (playedCallback is not { } played) return;
-        // Forgotten first, since they may start the next result.
+        // Cleared before they are called, since a callback can start the next result.
         playedCallback = null;
         clearCallback = null;
         played();

@@ -59,7 +59,7 @@ public static class RecordUIManager
             windows.OpenUI(UIName.SLIDE_BTN_UI);
         }
         if (entry.isNeedCloseMainBtnUI) windows.CloseUI(UIName.MAIN_BTN_UI);
-        // Not the top: what has just opened may have recorded something.
+        // Removes this entry instead of the top one, since the window that has just opened may have recorded another.
         stack.Remove(entry);
     }
 

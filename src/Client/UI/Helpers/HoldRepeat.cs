@@ -13,7 +13,7 @@ public sealed class HoldRepeat(int first, int every = 1)
 
     public bool Held => action != null;
 
-    /// <param name="action">Gets the steps that the button has been held: who is patient may get more at once.</param>
+    /// <param name="action">Gets the number of steps for which the button has been held, so that it can count faster after a while.</param>
     /// <param name="atOnce">The press itself counts too.</param>
     public void Press(Action<int> action, bool atOnce = true)
     {

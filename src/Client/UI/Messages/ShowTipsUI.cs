@@ -5,7 +5,9 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
 {
     const int FadeStep = 11, CloseStep = 41;
 
-    /// <summary>Where the line stands: over the window's title, or below a press that was up there, since it speaks of what was pressed.</summary>
+    /// <summary>
+    /// Heights of the tip: over the window's title, or below it if the last press was up there, so that it doesn't cover what was pressed.
+    /// </summary>
     const float High = 254, Low = 120, PressedHigh = 190;
 
     /// <summary>They make the line fade.</summary>

@@ -75,7 +75,7 @@ public sealed class ShowRewardMoveUI : Component
             return;
         }
         var next = height + PerDistance * Hundred * Time.Delta;
-        // A late frame must not carry it past its rest.
+        // After a long frame the strip still stops at its resting place.
         if (height < Rest && next > Rest) next = Rest;
         Owner.WorldPosition = Owner.WorldPosition with { Y = next };
     }

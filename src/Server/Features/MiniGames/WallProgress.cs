@@ -1,6 +1,6 @@
 namespace Veloria.Server;
 
-/// <summary>A player's own wall.</summary>
+/// <summary>The present wall of one player.</summary>
 public sealed class WallProgress
 {
     const int Pieces = 9, OneBlowPercent = 3, DropPercent = 40;

@@ -45,7 +45,7 @@ public sealed class ExChangeItemInfo : Component
             cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? lacking : Color.White;
     }
 
-    /// <summary>So many have been exchanged.</summary>
+    /// <summary>Updates the row after the server has granted some exchanges.</summary>
     public void ChangeButtonStyle(int num)
     {
         ShowLeft(LastTime - num);

@@ -17,7 +17,7 @@ static class StageAttempts
         return times;
     }
 
-    /// <summary>Where there is none left, more are offered.</summary>
+    /// <summary>Whether an attempt is left today. If not, more are offered for diamonds.</summary>
     public static bool HasAttempt(PBFuBenInfo? record)
     {
         if (record is not { num: < 1 }) return true;

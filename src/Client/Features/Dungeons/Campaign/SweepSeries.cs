@@ -16,10 +16,10 @@ public sealed class SweepSeries
     /// <summary>Sweeps that have not been answered yet.</summary>
     public int Left { get; private set; }
 
-    /// <summary>A request that was lost with its connection took the waiting box with it.</summary>
+    /// <summary>A reply is due. After a lost connection the waiting box is closed, so a request without one no longer counts.</summary>
     public bool IsAwaitingReply => !isCanReq && UIManager.Instance.isOpenWindow(UIName.WAITING_UI);
 
-    /// <summary>Says why where it is false.</summary>
+    /// <summary>Whether the player can sweep a stage with these stars. If not, a tip says why.</summary>
     public static bool CheckSD(int stars)
     {
         if (!Gates.Pass(OpenUILevel.SWEEP)) return false;

@@ -6,7 +6,7 @@ partial class EquipIntensifyUI
     const int NoGold = 281, LevelLimit = 1502, NoWhetstones = 1503, RefineGain = 1504, Hammering = 1527, TopRefinement = 1529, TopStep = 1540;
     const int WaitingDelay = 20, PressDelayTime = 40;
 
-    /// <summary>Held off from a request until its reply.</summary>
+    /// <summary>Disabled from a request until its reply.</summary>
     [FromLayout] List<SceneObject> btnList = [], stepBtn = [];
 
     readonly HoldRepeat refineHold = new(PressDelayTime + 1);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>What the rebirth windows share: a choice, the same before and after, what comes back, the question and the result.</summary>
+/// <summary>
+/// Base of the rebirth windows: the choice of what is reset, its look before and after, the refund, the confirmation and the result.
+/// </summary>
 public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf : RebirthWindow<TSelf>, new()
 {
     const int PlaceholderHead = 100, ChooseHeroFirst = 1508;

@@ -36,7 +36,7 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
-    /// <summary>Comes before the opening.</summary>
+    /// <summary>To be called before the window is opened.</summary>
     public void InitEffect(List<SceneObject> chipCells, JewelInfo jewel)
     {
         itemList = [.. chipCells];

@@ -113,7 +113,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         else SiftCanCombineJewel();
     }
 
-    /// <summary>Nothing of one account shows under the next.</summary>
+    /// <summary>Clears everything that belongs to the account, for the next login.</summary>
     public void ForgetAccount()
     {
         pageType = PageTypeOfGrab.GrabJewelPage;
@@ -133,7 +133,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         jewelListObj.Replay();
     }
 
-    /// <summary>Puts the frame on a cell of the list; false if there is no such cell.</summary>
+    /// <summary>Marks a cell of the list as selected; false if there is no such cell.</summary>
     bool SetSelectItemSpr(string cellName)
     {
         var cell = jewelGrid.Owner.Children.FirstOrDefault(cell => cell.Active && cell.Name == cellName);

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The board is built once, from its two tables.
 partial class sGame_MonopolyUI
 {
-    /// <summary>Before the number in the name of a cell's face.</summary>
+    /// <summary>The sprite of a cell is called like this, followed by the cell's number.</summary>
     const string MapHead = "Map_1";
 
     /// <summary>A grass patch is a frame of three by three such pieces.</summary>

@@ -45,7 +45,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         .On("CloseRecord", static ui => ui.RecordGo.Active = false)
         .On("recordPlayBtn", static ui => ui.PlayRecord());
 
-    /// <summary>Read when the window opens.</summary>
+    /// <summary>The channel with which the window opens next.</summary>
     public ChatType MChatType { get => mChatType; set => mChatType = value; }
 
     public PrivateChatPlayer SelMemberInfo { get; } = new();

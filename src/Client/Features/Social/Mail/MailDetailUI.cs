@@ -13,7 +13,7 @@ public sealed class MailDetailUI : UIBase<MailDetailUI>
     [FromLayout] UIDraggablePanel dragContentPage = null!;
     [FromLayout] FittingPanel panel = null!;
 
-    /// <summary>What of the text's room the sender's picture leaves.</summary>
+    /// <summary>The most height that the panel gives up when the text is short; the sender's picture needs the rest.</summary>
     [FromLayout] float stampRoom;
 
     /// <summary>None until the server has confirmed the opening.</summary>

@@ -24,7 +24,7 @@ public sealed class FightCamera
 
     public float nowCamSize { get; set; } = 1;
 
-    /// <summary>The zoom that has something this far from the middle at the screen's edge.</summary>
+    /// <summary>The zoom at which a place this far from the middle lies on the screen's edge.</summary>
     public static float SizeFor(float distance) => Math.Clamp(Math.Abs(distance) / (Global.screenWidth / 2), minCamSize, maxCamSize);
 
     /// <summary>Goes on from where the camera is now.</summary>
@@ -84,7 +84,7 @@ public sealed class FightCamera
         rig.Position = default;
     }
 
-    /// <summary>Each layer of the battle scene follows the camera by its part of the way.</summary>
+    /// <summary>Moves each layer of the battle scene by its own share of the camera's way, which gives the parallax.</summary>
     public static void SceneMove()
     {
         foreach (var layer in SceneManager.Instance.MoveObjList)
