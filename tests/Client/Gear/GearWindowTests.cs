@@ -21,7 +21,8 @@ public class GearWindowTests : HeroWindowTest
 
     void OpenWeapon(int page)
     {
-        (EquipIntensifyUI.Instance.heroId, EquipIntensifyUI.Instance.CurrentState) = (Wren, page);
+        EquipIntensifyUI.Instance.Choose(Wren, 0);
+        EquipIntensifyUI.Instance.CurrentState = page;
         game.Open("EquipIntensifyUI");
     }
 
@@ -119,8 +120,8 @@ public class GearWindowTests : HeroWindowTest
     public void The_lowest_piece_decides_the_set_bonus(int lowest, int next, bool reached)
     {
         Pieces[1].strLevel = lowest;
-        EquipIntensifyInfoUI.Instance.heroId = Wren;
-        game.Open("EquipIntensifyInfoUI");
+        EquipIntensifyInfoUI.Open(Wren);
+        game.StepUntil(() => game.Exists("EquipIntensifyInfoUI"));
         Assert.Equal($"Next bonus: all four pieces strengthened to {next}", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
         Assert.Equal($"[FF0000]{lowest}[-]/{next}", game.TextOf("equipBase_1/specialLabel"));
         Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");

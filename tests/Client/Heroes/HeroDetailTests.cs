@@ -155,7 +155,7 @@ public sealed class HeroDetailTests : HeroWindowTest
     [InlineData("LevelRoleUI", "")]
     public void Hero_windows_allocate_nothing_while_nothing_changes(string window, string buttons)
     {
-        LevelRoleUI.Instance.MID = Wren;
+        LevelRoleUI.Instance.Present(Client.HeroData[Wren]);
         OpenAndPress(window, buttons);
         game.Step(100);
         Assert.Equal(0, Heap.TakenBy(() =>

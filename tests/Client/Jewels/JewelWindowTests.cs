@@ -65,7 +65,7 @@ public class JewelWindowTests : HeroWindowTest
         game.Press("strongAddBgGrid");
         Assert.Equal((true, false), (game.Exists("findMarblesBtn"), game.Exists("gotoJewelGrabUI")));
         game.Press("findMarblesBtn");
-        Assert.Equal((PlainMarble, null), (GetStarSPUI.Opened?.bid, JewelSelectUI.Opened));
+        Assert.Equal((JewelTable.Instance.GetJewelInfo(PlainMarble)!.mName, null), (game.TextOf("GetStarSPUI/ItemDropNameLab"), JewelSelectUI.Opened));
     }
 
     [Fact]

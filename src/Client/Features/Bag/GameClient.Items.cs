@@ -17,14 +17,7 @@ partial class GameClient
     public int GetItemNum(int bid) => mItemList.GetValueOrDefault(bid)?.num ?? 0;
 
     /// <summary>Shows where an item comes from, over the window that asks.</summary>
-    public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other)
-    {
-        var window = GetStarSPUI.Instance;
-        window.bid = itemId;
-        window.DropType = dropType;
-        UIManager.Instance.OpenUI(UIName.GET_STARSP_UI);
-        window.parentUI = parentUI;
-    }
+    public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other) => GetStarSPUI.Open(itemId, parentUI, dropType);
 
     /// <summary>No more jewels can be made until some are gone.</summary>
     public bool IsReachJewelCountLimit() => mJewelList.Count >= JewelMath.MostOwned;

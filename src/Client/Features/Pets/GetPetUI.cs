@@ -1,19 +1,25 @@
 namespace Veloria.Client;
 
-/// <summary>Celebrates a pet that has just been called. The opener sets <see cref="petInfo"/> first.</summary>
+/// <summary>Celebrates a pet that has just been called.</summary>
 public sealed class GetPetUI : Celebration<GetPetUI>
 {
     [FromLayout] ShowPetModel model = null!;
     [FromLayout] UILabel NameLab = null!, description = null!;
     [FromLayout] UISprite qualitySpr = null!, TypeSpr = null!;
 
-    [Fresh] public PetInfo? petInfo;
+    PetInfo? petInfo;
 
     readonly NewcomerShow show = new();
 
     static readonly PressTable<GetPetUI> releases = new PressTable<GetPetUI>().On("CloseUIBtn", static ui => ui.GoOn());
 
     protected override WindowModel Figure => model;
+
+    public static void Open(PetInfo pet)
+    {
+        Instance.petInfo = pet;
+        UIManager.Instance.OpenUI(UIName.GET_PET_UI);
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -1,16 +1,23 @@
 namespace Veloria.Client;
 
-/// <summary>Celebrates a pet's new step. The opener sets <see cref="MID"/> first, and the contents after it has opened.</summary>
+/// <summary>Celebrates a pet's new step.</summary>
 public sealed class LevelPetUI : Celebration<LevelPetUI>
 {
     [FromLayout] ShowPetModel model = null!;
     [FromLayout] GrowthPages pages = null!;
 
-    [Fresh] public int MID;
+    int MID;
 
     static readonly PressTable<LevelPetUI> releases = new PressTable<LevelPetUI>().On("CloseUIBtn", static ui => ui.Leave());
 
     protected override WindowModel Figure => model;
+
+    public static void Open(PetInfo pet)
+    {
+        Instance.MID = pet.mId;
+        UIManager.Instance.OpenUI(UIName.LEVEL_PET_UI);
+        Instance.SetStepUpInfo(pet);
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -22,7 +29,7 @@ public sealed class LevelPetUI : Celebration<LevelPetUI>
 
     protected override void ShowFigure() => model.AddShowModel(MID, true);
 
-    public void SetStepUpInfo(PetInfo pet)
+    void SetStepUpInfo(PetInfo pet)
     {
         var client = GameClient.Instance;
         if (client.PetData.GetValueOrDefault(pet.mId) is not { } own) return;

@@ -41,8 +41,7 @@ partial class PetUI
     public void PetGetResponse()
     {
         currentPage = PetPage.LEVEL;
-        GetPetUI.Instance.petInfo = petInfo;
-        UIManager.Instance.OpenUI(UIName.GET_PET_UI);
+        GetPetUI.Open(petInfo);
         Refresh();
     }
 
@@ -56,9 +55,7 @@ partial class PetUI
     public void PetStepUpResponse()
     {
         ShowGrown();
-        LevelPetUI.Instance.MID = petInfo.mId;
-        UIManager.Instance.OpenUI(UIName.LEVEL_PET_UI);
-        LevelPetUI.Instance.SetStepUpInfo(petInfo);
+        LevelPetUI.Open(petInfo);
     }
 
     // The list keeps its order while the player raises a pet.

@@ -63,23 +63,15 @@ partial class GameClient
     }
 
     /// <param name="bEnough">The player came by choice, not for want of it.</param>
-    public void OpenQuickBuyPower(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Power, bEnough);
+    public void OpenQuickBuyPower(bool bEnough) => QuickBuyUI.Open(QuickBuyType.Buy_Power, bEnough);
 
-    public void OpenQuickBuymoney(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Money, bEnough);
+    public void OpenQuickBuymoney(bool bEnough) => QuickBuyUI.Open(QuickBuyType.Buy_Money, bEnough);
 
-    public void OpenQuickBuyVim(bool bEnough) => OpenQuickBuy(QuickBuyType.Buy_Vim, bEnough);
+    public void OpenQuickBuyVim(bool bEnough) => QuickBuyUI.Open(QuickBuyType.Buy_Vim, bEnough);
 
-    public void OpenQuickBuyTruce1() => OpenQuickBuy(QuickBuyType.Buy_Truce1);
+    public void OpenQuickBuyTruce1() => QuickBuyUI.Open(QuickBuyType.Buy_Truce1);
 
-    public void OpenQuickBuyTruce2() => OpenQuickBuy(QuickBuyType.Buy_Truce2);
+    public void OpenQuickBuyTruce2() => QuickBuyUI.Open(QuickBuyType.Buy_Truce2);
 
-    public void OpenQuickBuyBoss() => OpenQuickBuy(QuickBuyType.Buy_FriendBoss);
-
-    static void OpenQuickBuy(QuickBuyType kind, bool bEnough = false)
-    {
-        var dialog = QuickBuyUI.Instance;
-        dialog.buyType = kind;
-        dialog.bEnough = bEnough;
-        UIManager.Instance.OpenUI(UIName.QUICK_BUY_UI);
-    }
+    public void OpenQuickBuyBoss() => QuickBuyUI.Open(QuickBuyType.Buy_FriendBoss);
 }

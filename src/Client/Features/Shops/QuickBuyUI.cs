@@ -17,10 +17,10 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     [FromLayout] TweenScale gainTween = null!;
     [FromLayout] AudioSource gainSound = null!;
 
-    [Fresh] public QuickBuyType buyType;
+    QuickBuyType buyType;
 
     /// <summary>The player came by choice, not for want of something.</summary>
-    [Fresh] public bool bEnough;
+    bool bEnough;
 
     PBShopItem? ShopInfo;
     int ItemIndex, price;
@@ -51,6 +51,14 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         QuickBuyType.Buy_FriendBoss => TicketTitle,
         _ => TruceTitle,
     };
+
+    /// <param name="bEnough">The player came by choice, not for want of it.</param>
+    public static void Open(QuickBuyType kind, bool bEnough = false)
+    {
+        Instance.buyType = kind;
+        Instance.bEnough = bEnough;
+        UIManager.Instance.OpenUI(UIName.QUICK_BUY_UI);
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

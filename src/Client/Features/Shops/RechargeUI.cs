@@ -30,8 +30,8 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
-    /// <summary>Opens it at once, so that the caller can choose the page.</summary>
-    public static void Open() => UIManager.Instance.OpenUI(UIName.RECHARGE_UI);
+    /// <summary>Opens it at once, so that the caller can choose the page: a window that isn't made yet would open later.</summary>
+    public static void Open() => UIManager.Instance.OpenUI(Instance.Name);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -78,11 +78,7 @@ public sealed class TipsMesManager
     /// <param name="Num">How many the player has; below 1 it isn't said.</param>
     public void OpenCustomTips(SceneObject targetObj, SceneObject Icon, string Name, string Introduce, int Num, TipsUIType tipsUIType)
     {
-        var window = TipsUI.Instance;
-        window.CustomItemIcon = Icon;
-        window.CustomItemName = Name;
-        window.CustomItemIntroduce = Introduce;
-        window.CustomItemNum = Num;
+        TipsUI.Instance.SetCustom(Icon, Name, Introduce, Num);
         Open(TipsType.Tips_Custom, targetObj, tipsUIType);
     }
 

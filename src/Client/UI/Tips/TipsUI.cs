@@ -27,9 +27,9 @@ public sealed partial class TipsUI : UIBase<TipsUI>
     [FromLayout] UITable head = null!;
 
     /// <summary>What a custom tip shows.</summary>
-    [Fresh] public SceneObject? CustomItemIcon;
-    [Fresh] public string CustomItemName = "", CustomItemIntroduce = "";
-    [Fresh] public int CustomItemNum;
+    SceneObject? CustomItemIcon;
+    string CustomItemName = "", CustomItemIntroduce = "";
+    int CustomItemNum;
     List<SceneObject> CustomObj = [];
 
     [Fresh] public TipsUIType mTipsUIType = TipsUIType.T_TipsDef;
@@ -48,6 +48,15 @@ public sealed partial class TipsUI : UIBase<TipsUI>
     {
         base.InitUI();
         infoTop = ResInfoLab.Owner.Position.Y;
+    }
+
+    /// <summary>What the next tip of the kind "custom" says.</summary>
+    public void SetCustom(SceneObject icon, string name, string introduction, int count)
+    {
+        CustomItemIcon = icon;
+        CustomItemName = name;
+        CustomItemIntroduce = introduction;
+        CustomItemNum = count;
     }
 
     public override void OpenWindow()

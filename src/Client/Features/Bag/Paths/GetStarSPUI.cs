@@ -16,9 +16,9 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     [FromLayout] ButtonEffect buttonEffect = null!;
 
     /// <summary>The item or jewel; in the composing modes, the piece.</summary>
-    [Fresh] public int bid;
+    int bid;
 
-    public DropType DropType { get; set; } = DropType.Other;
+    public DropType DropType { get; private set; } = DropType.Other;
 
     static readonly PressTable<GetStarSPUI> releases = new PressTable<GetStarSPUI>()
         .On("BlackBG", static ui => ui.CloseSelf())
@@ -31,6 +31,16 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     ItemInfo? Item => ItemInfoTable.Instance.getItemData(bid);
 
     ItemInfo? Charm => Composing.CharmOf(bid);
+
+    /// <param name="parent">Comes back with this window.</param>
+    public static void Open(int itemId, UIBase? parent, DropType dropType)
+    {
+        var window = Instance;
+        window.bid = itemId;
+        window.DropType = dropType;
+        UIManager.Instance.OpenUI(UIName.GET_STARSP_UI);
+        window.parentUI = parent;
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -77,12 +77,6 @@ partial class DungeonMapUI
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "GetDungeonBox");
     }
 
-    static void OpenStarRewards()
-    {
-        DungeonStarRewardUI.Instance.dungeonType = DungeonStarRewardUI.DungeonType.NorMalDungeon;
-        UIManager.Instance.OpenUI(UIName.DUNGEON_STARREWARD_UI);
-    }
-
     public void CheckRewardBox()
     {
         starBoxShake.Stop();

@@ -12,10 +12,8 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
     [FromLayout] SceneObject rewardItemObj = null!;
     [FromLayout] UILabel starsWon = null!;
 
-    [Fresh] public DungeonType dungeonType;
-
-    /// <summary>The campaign's come from the map; an elite chapter's window writes them before it opens this one.</summary>
-    [Fresh] public int chapterId, chapterStars;
+    DungeonType dungeonType;
+    int chapterId, chapterStars;
 
     readonly Dictionary<int, SceneObject> rows = [];
     readonly RewardStrips showrewardpanels = new(depth: -1700);
@@ -27,6 +25,22 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
     static GameClient Client => GameClient.Instance;
 
     bool IsCampaign => dungeonType == DungeonType.NorMalDungeon;
+
+    /// <summary>The rewards of the chapter that the campaign map shows.</summary>
+    public static void OpenForCampaign()
+    {
+        Instance.dungeonType = DungeonType.NorMalDungeon;
+        UIManager.Instance.OpenUI(UIName.DUNGEON_STARREWARD_UI);
+    }
+
+    public static void OpenForEliteChapter(int chapter, int stars)
+    {
+        var window = Instance;
+        window.dungeonType = DungeonType.GrimholdDungeon;
+        window.chapterId = chapter;
+        window.chapterStars = stars;
+        UIManager.Instance.OpenUI(UIName.DUNGEON_STARREWARD_UI);
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 

@@ -30,7 +30,7 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
     bool needFingerTips, hasRewardToGet;
 
     static readonly PressTable<GrimholdDungeonUI> releases = FrameButtons()
-        .On("starReward", static ui => ui.OpenStarRewards())
+        .On("starReward", static ui => DungeonStarRewardUI.OpenForEliteChapter(ui.DungeonInfoID, StarsOf(ui.Chapter!)))
         .On("leftBtn", static ui => ui.Scroll(ui.perDistanceWhenMove, LeftEdge))
         .On("rightBtn", static ui => ui.Scroll(-ui.perDistanceWhenMove, RightEdge))
         .OnPrefix("dungeonPrefabs_", static (ui, id) => ui.PressDungeon(id));
@@ -167,15 +167,6 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         starLabel.text = StarTotal(chapter);
         starRedPoint.Enabled = hasRewardToGet = HasStarReward(chapter);
         Spin(hasRewardToGet);
-    }
-
-    void OpenStarRewards()
-    {
-        var window = DungeonStarRewardUI.Instance;
-        window.dungeonType = DungeonStarRewardUI.DungeonType.GrimholdDungeon;
-        window.chapterId = DungeonInfoID;
-        window.chapterStars = StarsOf(Chapter!);
-        UIManager.Instance.OpenUI(UIName.DUNGEON_STARREWARD_UI);
     }
 
     protected override void FixedStep()

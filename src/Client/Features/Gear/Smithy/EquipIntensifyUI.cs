@@ -23,7 +23,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     [FromLayout] SceneObject stepUpRedPoint = null!, stepUpBtnRedPoint = null!, starLock = null!;
     [FromLayout] UILabel suitRewardTypeLabel = null!, ArtifactsNameLabel = null!, ArtifactsLab = null!;
 
-    [Fresh] public int heroId, equipIndex;
+    int heroId, equipIndex;
 
     readonly Swipe swipe = new();
     WheelPages wheel;
@@ -34,7 +34,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
 
     static readonly PressTable<EquipIntensifyUI> releases = new PressTable<EquipIntensifyUI>()
         .On("CloseBtn", static ui => ui.Close())
-        .On("SuitBtn", static ui => ui.OpenSuitInfo())
+        .On("SuitBtn", static ui => EquipIntensifyInfoUI.Open(ui.heroId))
         .On("IntensifyBtn", static ui => ui.OpenRightPage(StrengthenPage))
         .On("StepBtn", static ui => { if (Gates.Pass(OpenUILevel.EQUIP_STEPUP)) ui.OpenRightPage(StepPage); })
         .On("RefineBtn", static ui => ui.OpenRefinePage())
@@ -65,6 +65,13 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     static TextAnimationManager FloatingTexts => TextAnimationManager.Instance;
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
+
+    /// <summary>Says whose piece is shown.</summary>
+    public void Choose(int hero, int slot)
+    {
+        heroId = hero;
+        equipIndex = slot;
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -120,12 +127,6 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     {
         currentState = StrengthenPage;
         CloseAndBack();
-    }
-
-    void OpenSuitInfo()
-    {
-        EquipIntensifyInfoUI.Instance.heroId = heroId;
-        UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
     }
 
     void SetArtifactsPageData()

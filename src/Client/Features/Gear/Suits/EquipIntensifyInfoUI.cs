@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The set bonuses of a hero: the one reached, the next, and how far each piece is from it. Openers set the hero.</summary>
+/// <summary>The set bonuses of a hero: the one reached, the next, and how far each piece is from it.</summary>
 public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
 {
     const int OfTheSet = 1369;
@@ -11,7 +11,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
     [FromLayout] RadioButtonGroup radioBtnGroup = null!;
     [FromLayout] SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!;
 
-    [Fresh] public int heroId;
+    int heroId;
     [Fresh] public SuitIntensifyType Type;
 
     static readonly PressTable<EquipIntensifyInfoUI> releases = new PressTable<EquipIntensifyInfoUI>()
@@ -21,6 +21,14 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         .OnPrefix("jewelBase", static (ui, uid) => ui.GoToJewel(uid));
 
     static GameClient Client => GameClient.Instance;
+
+    /// <param name="type">Without one the window shows what it showed last.</param>
+    public static void Open(int hero, SuitIntensifyType? type = null)
+    {
+        Instance.heroId = hero;
+        Instance.Type = type ?? Instance.Type;
+        UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
+    }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -91,10 +99,8 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
 
     void GoToPiece(int slot)
     {
-        var window = EquipIntensifyUI.Instance;
-        window.heroId = heroId;
-        window.equipIndex = slot;
-        window.CurrentState = EquipIntensifyUI.StrengthenPage + (int)Type;
+        EquipIntensifyUI.Instance.Choose(heroId, slot);
+        EquipIntensifyUI.Instance.CurrentState = EquipIntensifyUI.StrengthenPage + (int)Type;
         LeaveFor(LeavePracticeType.EquipSuit, UIName.EQUIP_INTENSIFY_UI, UIName.JEWEL_UI);
     }
 

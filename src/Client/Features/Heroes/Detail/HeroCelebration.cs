@@ -61,9 +61,17 @@ public abstract class HeroCelebration<TSelf> : Celebration<TSelf> where TSelf : 
 {
     [FromLayout] ShowModel model = null!;
 
-    [Fresh] public int MID, FashionID;
+    protected int MID;
+    int FashionID;
 
     protected override WindowModel Figure => model;
+
+    /// <summary>Chooses the hero, in the costume that is worn.</summary>
+    public void Present(PBBaseHeroInfo hero)
+    {
+        MID = hero.hid;
+        FashionID = hero.suits;
+    }
 
     protected override void ShowFigure() => model.AddShowModel(MID, "RoleUI/", FashionID);
 }

@@ -35,15 +35,14 @@ partial class RoleInfoUI
 
     void OpenGear(int slot)
     {
-        (EquipIntensifyUI.Instance.heroId, EquipIntensifyUI.Instance.equipIndex) = (heroId, slot);
+        EquipIntensifyUI.Instance.Choose(heroId, slot);
         LeavePracticeTag(LeavePracticeType.Equip);
     }
 
     void OpenSuits()
     {
-        EquipIntensifyInfoUI.Instance.heroId = heroId;
         FloatingTexts.ClearRecordAnimation();
-        UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
+        EquipIntensifyInfoUI.Open(heroId);
     }
 
     void OpenAwakening()

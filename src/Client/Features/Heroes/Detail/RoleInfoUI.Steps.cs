@@ -92,8 +92,7 @@ partial class RoleInfoUI
     LevelRoleUI Celebrate()
     {
         var window = LevelRoleUI.Instance;
-        window.MID = heroId;
-        window.FashionID = Hero.suits;
+        window.Present(Hero);
         UIManager.Instance.OpenUI(UIName.LEVEL_ROLE_UI);
         return window;
     }

@@ -164,10 +164,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     void OpenSuitInfo()
     {
         ClearResults();
-        var suits = EquipIntensifyInfoUI.Instance;
-        suits.heroId = Wearer;
-        suits.Type = currentPage == StrengthenPage ? SuitIntensifyType.JewelStr : SuitIntensifyType.JewelRefine;
-        UIManager.Instance.OpenUI(UIName.EQUIP_INTENSIFY_INFO_UI);
+        EquipIntensifyInfoUI.Open(Wearer, currentPage == StrengthenPage ? SuitIntensifyType.JewelStr : SuitIntensifyType.JewelRefine);
     }
 
     /// <param name="jewelId">What the slot holds now; below 1 when the jewel was taken off.</param>

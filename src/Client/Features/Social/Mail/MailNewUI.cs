@@ -74,7 +74,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     {
         TargetMainID = id;
         TcpSendBuf.Instance.ReqMailOpenRequest(id);
-        UIManager.Instance.OpenUI(UIName.MAIL_DETAIL_UI);
+        UIManager.Instance.OpenUI(MailDetailUI.Instance.Name);
         if (Mails.Find(mail => mail.id == id) is { } known) MailDetailUI.Instance.ShowLetter(known);
     }
 
