@@ -1,5 +1,6 @@
 using System.Numerics;
 using Veloria.Engine;
+using Veloria.Engine.Raylib;
 
 namespace Veloria.Tests.Screens;
 
@@ -61,6 +62,14 @@ public class WindowSizeTests(WindowThread windows)
         var patch = picture.Find(Red);
         picture.Check(Near(patch.Right - patch.Left, 450) && Near(patch.Left, 575), $"The patch is at {patch}.");
     }
+
+    [Theory]
+    [InlineData(1920, 1080, 1136, 640, 1136, 640)]
+    [InlineData(1024, 768, 1136, 640, 1024, 640)]
+    [InlineData(1366, 768, 1704, 960, 1366, 691)] // enlarged by the desktop's scale
+    [InlineData(0, 0, 1136, 640, 1136, 640)]      // the screen is unknown
+    public void A_window_is_no_larger_than_its_screen(int roomWidth, int roomHeight, int width, int height, int expectedWidth, int expectedHeight) =>
+        Assert.Equal(new(expectedWidth, expectedHeight), GameWindow.SizeWithin(new(roomWidth, roomHeight), new(width, height)));
 
     [Theory]
     [InlineData(1136, 640, 100, 50, -468, 270)]

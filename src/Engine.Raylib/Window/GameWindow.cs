@@ -47,6 +47,7 @@ public sealed class GameWindow : IDisposable
             throw new PlatformNotSupportedException("This machine offers no OpenGL 3.3, which Veloria draws with. Please update the graphics driver.");
         Rl.SetExitKey(KeyboardKey.Null);
         Rl.SetWindowMinSize(LeastSize.Width, LeastSize.Height);
+        if (size == null) FitScreen();
         Painter = new(world);
         space = world.Service<WindowSpace>();
         pointers = new(space);
@@ -71,6 +72,26 @@ public sealed class GameWindow : IDisposable
 
     /// <param name="file">Of the kind .ico, with PNGs inside.</param>
     public void SetIcon(byte[] file) => WindowIcon.Set(file);
+
+    /// <summary>Shrinks a window that is larger than its screen, whose right and lower buttons nobody could reach.</summary>
+    static void FitScreen()
+    {
+        var monitor = Rl.GetCurrentMonitor();
+        var room = new Vector2(Rl.GetMonitorWidth(monitor), Rl.GetMonitorHeight(monitor));
+        // Monitors are measured as windows are placed: in points on macOS, in pixels elsewhere.
+        var size = OperatingSystem.IsMacOS()
+            ? new Vector2(Rl.GetScreenWidth(), Rl.GetScreenHeight())
+            : new Vector2(Rl.GetRenderWidth(), Rl.GetRenderHeight());
+        var fitting = SizeWithin(room, size);
+        if (fitting == size) return;
+        Rl.SetWindowSize((int)fitting.X, (int)fitting.Y);
+        var corner = Rl.GetMonitorPosition(monitor) + (room - fitting) / 2;
+        Rl.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
+    /// <summary>A tenth of the screen's height stays free for the title bar and the desktop's own bar.</summary>
+    public static Vector2 SizeWithin(Vector2 room, Vector2 size) =>
+        room.X <= 0 || room.Y <= 0 ? size : Vector2.Min(size, new(room.X, MathF.Floor(room.Y * 0.9f)));
 
     public void Resize(int width, int height)
     {
