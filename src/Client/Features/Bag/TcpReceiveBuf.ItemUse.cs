@@ -1,8 +1,6 @@
-using static Veloria.Protocol.S2CProtocol;
-
 namespace Veloria.Client;
 
-// Answers to using, selling and composing. The new counts have been pushed before.
+// Answers to using and selling. The new counts have been pushed before.
 partial class TcpReceiveBuf
 {
     const int CardActive = 1595;
@@ -55,31 +53,5 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         PackUI.Opened?.SellReplacePack(reply.sellmoney);
         SellItemUI.Opened?.SellItemResposne();
-    }
-
-    [Receives]
-    void ReceiveJewelSellResponse(PBJewelSellResponse reply)
-    {
-        CloseWaiting();
-        if (!IsRefused(reply.result)) PackUI.Opened?.ReceiveSellBatchResponse(reply.sellmoney);
-    }
-
-    [Receives(S2C_EquipItemResponse)]
-    void ReceiveEquipItemResponse() { }
-
-    [Receives]
-    void ReceiveEquipStepResponse(PBEquipStepResponse reply)
-    {
-        DetailsUI.Existing?.IsCompOver = true;
-        if (!IsRefused(reply.result)) DetailsUI.Opened?.ReplaceDetailUI();
-    }
-
-    [Receives]
-    void ReceivePetComResponse(PBPetKeyComResponse reply)
-    {
-        CloseWaiting();
-        if (IsRefused(reply.result)) return;
-        PackUI.Opened?.PetComResponse();
-        GetStarSPUI.Opened?.PetComResponse();
     }
 }

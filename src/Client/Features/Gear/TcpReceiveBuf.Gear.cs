@@ -1,3 +1,5 @@
+using static Veloria.Protocol.S2CProtocol;
+
 namespace Veloria.Client;
 
 partial class TcpReceiveBuf
@@ -46,5 +48,15 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         Dialogs.Tip(StrongUI.Strengthened);
         StrongUI.Opened?.RefreshStrong();
+    }
+
+    [Receives(S2C_EquipItemResponse)]
+    void ReceiveEquipItemResponse() { }
+
+    [Receives]
+    void ReceiveEquipStepResponse(PBEquipStepResponse reply)
+    {
+        DetailsUI.Existing?.IsCompOver = true;
+        if (!IsRefused(reply.result)) DetailsUI.Opened?.ReplaceDetailUI();
     }
 }

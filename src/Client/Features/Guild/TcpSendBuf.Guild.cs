@@ -42,8 +42,6 @@ partial class TcpSendBuf
 
     public void ChangeNameRequest(string name) => Send(new PBChangeNameRequest { name = name });
 
-    public void GuildRankRequest() => Send<PBGuildRankRequest>();
-
     public void SendGuildAppliesRequest() => Send<PBGuildAppliesRequest>();
 
     public void GuildExitRequest() => Send<PBGuildExitRequest>();

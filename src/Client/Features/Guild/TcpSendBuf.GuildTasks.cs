@@ -25,4 +25,6 @@ partial class TcpSendBuf
 
     public void GFightEndRequest(int taskId, int stageId, long remain, long time) =>
         Send(new PBGFightEndRequest { task = taskId, stage = stageId, remain = Short(remain), time = Short(time) });
+
+    public void GuildRankRequest() => Send<PBGuildRankRequest>();
 }

@@ -74,4 +74,11 @@ partial class TcpReceiveBuf
         }
         CloseWaiting();
     }
+
+    [Receives]
+    void ReceiveJewelSellResponse(PBJewelSellResponse reply)
+    {
+        CloseWaiting();
+        if (!IsRefused(reply.result)) PackUI.Opened?.ReceiveSellBatchResponse(reply.sellmoney);
+    }
 }

@@ -58,4 +58,13 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (!IsRefused(reply.result)) ReliveTagUI.Opened?.PetReliveResponse();
     }
+
+    [Receives]
+    void ReceivePetComResponse(PBPetKeyComResponse reply)
+    {
+        CloseWaiting();
+        if (IsRefused(reply.result)) return;
+        PackUI.Opened?.PetComResponse();
+        GetStarSPUI.Opened?.PetComResponse();
+    }
 }

@@ -16,4 +16,6 @@ partial class TcpSendBuf
     public void GuildRandRequest() => Send<PBGuildRandRequest>();
 
     public void GuildRandBuyRequest(int index) => Send(new PBGuildRandBuyRequest { index = index });
+
+    public void ShopFarFightHomeRequest(int shopType) => Send(new PBIslandShopRequest { pid = OwnId, type = shopType });
 }

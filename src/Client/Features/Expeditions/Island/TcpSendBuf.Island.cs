@@ -18,6 +18,4 @@ partial class TcpSendBuf
     public void ReqIslandPointRequest(int point) => Send(new PBIslandPointRequest { pid = OwnId, point = point });
 
     public void ReqIslandDoorRequest(List<int> doors) => Send(new PBIslandDoorRequest { pid = OwnId, stat_array = doors });
-
-    public void ShopFarFightHomeRequest(int shopType) => Send(new PBIslandShopRequest { pid = OwnId, type = shopType });
 }
