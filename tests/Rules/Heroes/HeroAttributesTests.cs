@@ -2,7 +2,7 @@ using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Heroes;
 
 public sealed class HeroAttributesTests : TableTest
 {

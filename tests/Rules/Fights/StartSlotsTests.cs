@@ -1,7 +1,7 @@
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Rules;
+namespace Veloria.Tests.Rules.Fights;
 
 public sealed class StartSlotsTests
 {

@@ -4,7 +4,7 @@ using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Bosses;
+namespace Veloria.Tests.Client.Rankings;
 
 public sealed class RankWindowTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Guides;
+namespace Veloria.Tests.Client.Story;
 
 public sealed class StoryTests : IDisposable
 {

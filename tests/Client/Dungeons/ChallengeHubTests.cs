@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Tables;
 using static Veloria.Client.TypeOfDiamondDungeon;
 
-namespace Veloria.Tests.Client;
+namespace Veloria.Tests.Client.Dungeons;
 
 public sealed class ChallengeHubTests
 {
