@@ -8,6 +8,7 @@ partial class GameClient
         if (Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) AskForContest();
     }
 
+    [On(SessionEvent.DayBegan)]
     [OnLevelUp(OpenUILevel.COMBAT_OF_SERVER, Order = 100)]
     void AskForContest() => TcpSendBuf.Instance.SpanHomeRequest();
 }

@@ -2,6 +2,12 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    /// <summary>The top ten have to be built anew when their window opens next.</summary>
+    public bool ranReset = true;
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetRankings() => ranReset = true;
+
     [AsksAtStart(OpenUILevel.RANK, Order = 20)]
     void AskForTopTen() => TcpSendBuf.Instance.CommonRankRequest((int)RankType.RANK_TOPTEN);
 }
