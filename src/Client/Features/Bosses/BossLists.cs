@@ -82,6 +82,7 @@ static class BossLists
         button.Owner.Name = ClaimButton + Digits(milestone.Id);
         button.clickEnabled = state == BossRules.Claimable;
         cell.Show("tick", state == BossRules.Claimed);
+        cell.Show("glow", button.clickEnabled);
         var plate = button.Owner.FindDeep("back")!;
         plate.Active = state != BossRules.Claimed;
         plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-pine" : "small-grey";
