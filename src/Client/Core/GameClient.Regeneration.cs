@@ -63,5 +63,11 @@ partial class GameClient
         }
     }
 
-    void ForgetRegeneration() => (power, vim, boss, quietSteps) = (new(0), new(1), new(2), 0);
+    void ForgetRegeneration()
+    {
+        power = new(0);
+        vim = new(1);
+        boss = new(2);
+        quietSteps = 0;
+    }
 }

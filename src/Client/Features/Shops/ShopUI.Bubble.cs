@@ -26,7 +26,13 @@ partial class ShopUI
 
     bool CountsDown => ShopRules.Refreshes(m_ShopType) || currentPage == CurrentPage.Share;
 
-    void HideBubble() => (popoGo.Active, popoLabel.text, startTime, shownSeconds) = (false, "", 0, long.MinValue);
+    void HideBubble()
+    {
+        popoGo.Active = false;
+        popoLabel.text = "";
+        startTime = 0;
+        shownSeconds = long.MinValue;
+    }
 
     void StepBubble()
     {

@@ -27,7 +27,12 @@ partial class FightRender
     /// <summary>How the settings remember that this dungeon's stories have been told.</summary>
     string StoryKey => m_DungeonInfo.mID.ToString(CultureInfo.InvariantCulture);
 
-    void ArmWave(int delay) => (m_bAddEnemy, m_RunNextTime, m_AddEnemyTime) = (false, 0, delay);
+    void ArmWave(int delay)
+    {
+        m_bAddEnemy = false;
+        m_RunNextTime = 0;
+        m_AddEnemyTime = delay;
+    }
 
     void CheckNextRound()
     {

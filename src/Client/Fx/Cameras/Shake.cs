@@ -9,7 +9,12 @@ public sealed class Shake : FxScript
     int fixedFrame;
     bool needShake, isShaking;
 
-    public void Play() => (fixedFrame, needShake, isShaking) = (0, true, false);
+    public void Play()
+    {
+        fixedFrame = 0;
+        needShake = true;
+        isShaking = false;
+    }
 
     public void Stop()
     {

@@ -150,7 +150,12 @@ public sealed class PlayCutInRota : VectorCurveAnimator
     protected override float Factor => direction;
 
     /// <summary>Goes on along the curves after the delay; backwards negates the angles.</summary>
-    public void Play(bool forward) => (playTime, isPlay, direction) = (0, true, forward ? 1 : -1);
+    public void Play(bool forward)
+    {
+        playTime = 0;
+        isPlay = true;
+        direction = forward ? 1 : -1;
+    }
 
     public void Stop() => isPlay = false;
 

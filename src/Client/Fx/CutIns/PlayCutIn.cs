@@ -39,7 +39,13 @@ public sealed class PlayCutIn : FxScript
         }
     }
 
-    void Freeze() => (resumeAt, Runtime, Time.Scale, bPlay) = (Math.Max(Time.Scale, Global.NorGameSpeed), 0, 0, true);
+    void Freeze()
+    {
+        resumeAt = Math.Max(Time.Scale, Global.NorGameSpeed);
+        Runtime = 0;
+        Time.Scale = 0;
+        bPlay = true;
+    }
 
     // Hidden or destroyed in mid-freeze, nothing else would start the game's time again.
     protected override void SwitchedOff()

@@ -33,7 +33,12 @@ public sealed class ChangeUIUV : FxScript
     int direction;
 
     /// <summary>Goes on from the offset reached, after the delay.</summary>
-    public void Play(bool forward) => (playTime, isPlay, direction) = (0, true, forward ? 1 : -1);
+    public void Play(bool forward)
+    {
+        playTime = 0;
+        isPlay = true;
+        direction = forward ? 1 : -1;
+    }
 
     public void Stop() => isPlay = false;
 

@@ -16,7 +16,12 @@ public sealed class SoundPanel : Component
         Owner.Active = true;
     }
 
-    void ShowState() => (soundLab.text, singer.Active, listener.Active) = (Client.SoundText, Client.SoundOn, !Client.SoundOn);
+    void ShowState()
+    {
+        soundLab.text = Client.SoundText;
+        singer.Active = Client.SoundOn;
+        listener.Active = !Client.SoundOn;
+    }
 
     public void Close() => Owner.Active = false;
 

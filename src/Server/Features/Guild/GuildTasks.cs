@@ -47,7 +47,12 @@ public sealed class GuildTasks
 
     internal int RenewalsLeft => Math.Max(0, GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount) - RenewalsToday);
 
-    internal void BeginDay() => (Bosses, RenewalsToday, RenewsAt) = ([], 0, 0);
+    internal void BeginDay()
+    {
+        Bosses = [];
+        RenewalsToday = 0;
+        RenewsAt = 0;
+    }
 
     internal void CatchUp(Guild guild, GameServer server)
     {

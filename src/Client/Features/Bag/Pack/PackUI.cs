@@ -71,7 +71,13 @@ public sealed partial class PackUI : UIBase<PackUI>
     public override void Record(bool childState) => RecordSelf(childState ? DetailsUI.Instance : null);
 
     /// <summary>The next opening shows the first page with nothing selected.</summary>
-    public void Forget() => (jewelId, selectItemId, selPage, PackUIState) = (0, 0, PageType.Prop, PackUICloseState.P_CloseOnce);
+    public void Forget()
+    {
+        jewelId = 0;
+        selectItemId = 0;
+        selPage = PageType.Prop;
+        PackUIState = PackUICloseState.P_CloseOnce;
+    }
 
     void PressClose()
     {

@@ -68,7 +68,13 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 
     public override void Record(bool childState) => RecordSelf();
 
-    public void Forget() => (progress, indexOfBookPage, isTheFirstTimeEnter, firstDiamonds) = (new([]), 0, true, 0);
+    public void Forget()
+    {
+        progress = new([]);
+        indexOfBookPage = 0;
+        isTheFirstTimeEnter = true;
+        firstDiamonds = 0;
+    }
 
     public void ShowProgress(PBBookHomeResponse reply)
     {

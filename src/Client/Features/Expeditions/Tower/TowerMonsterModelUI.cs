@@ -17,7 +17,12 @@ public sealed class TowerMonsterModelUI : Component
     bool isBirth, isDied;
     float dieAlpha = 1;
 
-    public void Init(int id, string msg) => (modelId, countString, isBirth) = (id, msg, false);
+    public void Init(int id, string msg)
+    {
+        modelId = id;
+        countString = msg;
+        isBirth = false;
+    }
 
     public void StartBirth()
     {

@@ -115,7 +115,12 @@ partial class TowerUI
     }
 
     /// <summary>A button takes the panel's place and brings it back.</summary>
-    void FoldChoice() => (choiceEnemyPanel.Active, choiceBtn.Active, reChoiceBtn.Active) = (false, currentNum < 1, currentNum > 0);
+    void FoldChoice()
+    {
+        choiceEnemyPanel.Active = false;
+        choiceBtn.Active = currentNum < 1;
+        reChoiceBtn.Active = currentNum > 0;
+    }
 
     void Choose(int count)
     {

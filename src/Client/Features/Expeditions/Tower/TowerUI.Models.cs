@@ -30,7 +30,12 @@ partial class TowerUI
         modelList.Add(model);
     }
 
-    void StartReveal() => (preModelIndex, addModelGapTime, addModel) = (-1, 0, true);
+    void StartReveal()
+    {
+        preModelIndex = -1;
+        addModelGapTime = 0;
+        addModel = true;
+    }
 
     protected override void FixedStep()
     {

@@ -148,5 +148,11 @@ partial class TowerUI
         else GetRoleUI.PresentHero(goods.mId, isHaveHero);
     }
 
-    void HideOffer() => (homeRandomGoodsPnael.Active, randomGoodsPanel.Active, continueFightBtn.Active, normalBtnGroup.Active) = (false, false, false, true);
+    void HideOffer()
+    {
+        homeRandomGoodsPnael.Active = false;
+        randomGoodsPanel.Active = false;
+        continueFightBtn.Active = false;
+        normalBtnGroup.Active = true;
+    }
 }

@@ -39,7 +39,12 @@ public sealed class EquipUpStarInfo : Component
     UpstarCost? Chosen => Options.ElementAtOrDefault(radioIndex);
 
     /// <summary>For another piece.</summary>
-    public void Reset() => (radioIndex, isLevelUping, starEffectObj.Active) = (0, false, false);
+    public void Reset()
+    {
+        radioIndex = 0;
+        isLevelUping = false;
+        starEffectObj.Active = false;
+    }
 
     public void SetUpStar()
     {

@@ -113,7 +113,12 @@ partial class JewelComponentUI
         else if (left / Second != shownPause) refreshCDLabel.text = $"{Dialogs.Text(Refresh)}({shownPause = left / Second})";
     }
 
-    void EndRefreshPause() => (refreshCDTime, refreshBtn.clickEnabled, refreshCDLabel.text) = (0, true, Dialogs.Text(Refresh));
+    void EndRefreshPause()
+    {
+        refreshCDTime = 0;
+        refreshBtn.clickEnabled = true;
+        refreshCDLabel.text = Dialogs.Text(Refresh);
+    }
 
     // --- the single grab ---
 

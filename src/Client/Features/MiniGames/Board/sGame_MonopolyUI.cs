@@ -174,7 +174,12 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         Server.RequestMonopolyRank();
     }
 
-    void ShowPlaying(bool playing) => (playingPanel.Active, ticketStock.Active, finalRanking.Owner.Active) = (playing, playing, !playing);
+    void ShowPlaying(bool playing)
+    {
+        playingPanel.Active = playing;
+        ticketStock.Active = playing;
+        finalRanking.Owner.Active = !playing;
+    }
 
     void UpdateTitleInfo()
     {

@@ -60,7 +60,14 @@ public sealed class IslandRun
 
     public IslandPoint Present() => IsOver() ? throw new Refusal("The island ends here.") : Points[Point - 1];
 
-    public void Advance() => (Point, IsPassed, Doors, Enemies, Fight) = (Point + 1, false, [], [], null);
+    public void Advance()
+    {
+        Point++;
+        IsPassed = false;
+        Doors = [];
+        Enemies = [];
+        Fight = null;
+    }
 
     public static bool HasFallen(Dictionary<int, IslandUnit> side, int role) => side.GetValueOrDefault(role)?.Life < 1;
 

@@ -48,5 +48,11 @@ public sealed class TowerClimb
         return true;
     }
 
-    public void Enter(int floor) => (Floor, ChoicesMade, Defeated, Chosen) = (floor, 0, new int[TowerRules.Grades], new int[TowerRules.Grades]);
+    public void Enter(int floor)
+    {
+        Floor = floor;
+        ChoicesMade = 0;
+        Defeated = new int[TowerRules.Grades];
+        Chosen = new int[TowerRules.Grades];
+    }
 }
