@@ -1,5 +1,10 @@
+using System.Net;
+using System.Net.Sockets;
 using protobuf;
 using Veloria.Protocol;
+using Veloria.Rules;
+using Veloria.Server;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
 
@@ -37,5 +42,39 @@ public sealed class FaultTests : ServerTest
     {
         Assert.Equal("This hero hasn't joined you yet.", ann.ResultOf(new PBHeroFullRequest { hid = 513 }));
         Assert.Null(ann.Received<PBHeroFullResponse>());
+    }
+
+    sealed class Doubled
+    {
+        [Measures(StandingKind.Level)] public int Level() => 1;
+        [Measures(StandingKind.Level)] public int Rank() => 2;
+    }
+
+    [Fact]
+    public void Two_hooks_for_the_same_thing_are_both_named()
+    {
+        var fault = Assert.Throws<InvalidOperationException>(() => Hooks<MeasuresAttribute>.ByKey<Func<Doubled, int>>(typeof(Doubled)));
+        Assert.StartsWith("Level and Rank of Doubled", fault.Message);
+    }
+
+    [Fact]
+    public async Task A_connection_that_fails_to_begin_is_logged_and_the_next_one_is_served()
+    {
+        var logged = new TaskCompletionSource<string>();
+        var served = new TaskCompletionSource();
+        using var listener = new LoopbackListener(socket =>
+        {
+            socket.Dispose();
+            if (!logged.Task.IsCompleted) throw new TypeInitializationException("Session", new InvalidOperationException("Two hooks"));
+            served.SetResult();
+            return Task.CompletedTask;
+        }, new(logged.SetResult));
+        for (var i = 0; i < 2; i++)
+        {
+            using var client = new TcpClient();
+            await client.ConnectAsync(IPAddress.Loopback, listener.Port);
+            await (i == 0 ? logged.Task : served.Task);
+        }
+        Assert.EndsWith("Two hooks", await logged.Task);
     }
 }

@@ -37,11 +37,11 @@ sealed class LoopbackListener : IDisposable
         while (!closed)
         {
             try { await serve(await listener.AcceptSocketAsync().ConfigureAwait(false)).ConfigureAwait(false); }
-            catch (Exception fault) when (fault is SocketException or ObjectDisposedException)
+            catch (Exception fault)
             {
                 if (closed) return;
-                // One aborted connection must not stop the loop, and a lasting fault must not make it spin.
-                log.Write("accept", $"A connection failed before it began: {fault.Message}");
+                // One failed connection must not stop the loop, and a lasting fault must not make it spin.
+                log.Write("accept", $"A connection failed before it began: {fault.GetBaseException().Message}");
                 await Task.Delay(retryDelay).ConfigureAwait(false);
             }
         }

@@ -8,14 +8,15 @@ namespace Veloria.Server;
 /// </summary>
 static class Answers
 {
-    static readonly Dictionary<int, Action<Session, byte[]>> methods = Methods();
+    // Made by the first request: what is wrong with a method is then logged as the reason why that one failed.
+    static readonly Lazy<Dictionary<int, Action<Session, byte[]>>> methods = new(Methods);
 
     // Looked at only when a refusal needs one of them.
     static readonly Lazy<Dictionary<int, Type>> records = new(() => typeof(PBMessage).Assembly.GetTypes()
         .Where(type => type.Namespace == nameof(protobuf) && Commands.Of(type) > 0)
         .ToDictionary(Commands.Of));
 
-    public static Action<Session, byte[]>? Find(int command) => methods.GetValueOrDefault(command);
+    public static Action<Session, byte[]>? Find(int command) => methods.Value.GetValueOrDefault(command);
 
     /// <summary>The reply that carries nothing but the reason of a refusal; null where the reply has no result.</summary>
     public static object? Refuse(int command, string reason)
@@ -40,8 +41,8 @@ static class Answers
                 ? Binder(nameof(Silent)).MakeGenericMethod(request.ParameterType)
                 : Binder(nameof(Replying)).MakeGenericMethod(request.ParameterType, method.ReturnType);
             var command = Commands.Of(request.ParameterType);
-            if (!found.TryAdd(command, (Action<Session, byte[]>)bind.Invoke(null, [method])!))
-                throw new InvalidOperationException($"{request.ParameterType.Name} has the same cmd as another request, {command}.");
+            if (command == 0) throw new InvalidOperationException($"{request.ParameterType.Name} is answered, but its record has no cmd.");
+            found.Add(command, (Action<Session, byte[]>)bind.Invoke(null, [method])!);
         }
         return found;
 
