@@ -35,11 +35,12 @@ partial class LayoutBuilder
             {
                 if (Owner(node, name) is not { } owner)
                 {
-                    var names = new List<string>();
+                    var classes = new List<Type>();
                     for (var holder = node.Holder; holder != null; holder = holder.Holder)
-                        names.AddRange(holder.Object.Components.SelectMany(component => LayoutMember.Of(component.GetType()))
-                            .Where(member => member.IsReference).Select(member => member.Name));
-                    Report(node, $"no class above has a field '{name}'{Spelling.Nearest(name, names)}");
+                        classes.AddRange(holder.Object.Components.Select(component => component.GetType()));
+                    var (field, reason) = classes.SelectMany(LayoutMember.OutOfReach).FirstOrDefault(other => other.Field.Name == name);
+                    Report(node, field != null ? $"field {name} of {field.DeclaringType!.Name} {reason}"
+                        : $"no class above has a field '{name}'{Spelling.Nearest(name, classes.SelectMany(LayoutMember.Of).Where(member => member.IsReference).Select(member => member.Name))}");
                     continue;
                 }
                 if (!listed.TryGetValue(owner, out var nodes)) listed[owner] = nodes = [];

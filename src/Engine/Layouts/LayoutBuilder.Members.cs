@@ -20,7 +20,9 @@ partial class LayoutBuilder
         name = MemberName(target, name);
         if (LayoutMember.Find(type, name) is not { } member)
         {
-            Report(element, $"{type.Name} has no '{name}'{Spelling.Nearest(name, LayoutMember.Of(type).Select(other => other.Name))}");
+            var (field, reason) = LayoutMember.OutOfReach(type).FirstOrDefault(other => other.Field.Name == name);
+            Report(element, field != null ? $"field {name} of {type.Name} {reason}"
+                : $"{type.Name} has no '{name}'{Spelling.Nearest(name, LayoutMember.Of(type).Select(other => other.Name))}");
             return;
         }
         given.Add((target, member));

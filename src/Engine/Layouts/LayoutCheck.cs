@@ -20,6 +20,7 @@ public static class LayoutCheck
             Fits(builder, node);
             Texts(builder, node);
             Styles(builder, node);
+            Fields(builder, node);
         }
         Names(builder, layouts);
         Depths(builder, layouts, root);
@@ -97,6 +98,19 @@ public static class LayoutCheck
         if (node.Object.Get<UILabel>() is not { BaseLab: > 0 } label) return;
         foreach (var attribute in (ReadOnlySpan<string>)["size", "color"])
             if (node.From[attribute] != null) builder.Report(node, $"{attribute} has no effect: style {label.BaseLab} sets it");
+    }
+
+    /// <summary>A field that is called like a node below its class wants that node.</summary>
+    static void Fields(LayoutBuilder builder, LayoutNode node)
+    {
+        foreach (var component in node.Object.Components)
+        {
+            if (!LayoutClasses.BindsByName(component.GetType())) continue;
+            foreach (var (field, reason) in LayoutMember.OutOfReach(component.GetType()))
+                if (field.GetValue(component) == null
+                    && builder.Nodes.Exists(below => below.Object.Name == field.Name && below.IsBelow(node) && below.As(field.FieldType) != null))
+                    builder.Report(node, $"field {field.Name} of {component.GetType().Name} {reason}, so it takes no node");
+        }
     }
 
     /// <summary>Each button of a window is handled by its class, and each name that the class handles has a button.</summary>

@@ -88,6 +88,10 @@ sealed class LayoutMember
     public static bool IsSetByLayouts(FieldInfo field) =>
         !field.IsInitOnly && (field.IsPublic ? !field.IsDefined(typeof(FreshAttribute)) : field.IsDefined(typeof(FromLayoutAttribute)));
 
+    /// <summary>The fields that layouts leave alone, each with the reason.</summary>
+    public static IEnumerable<(FieldInfo Field, string Reason)> OutOfReach(Type type) => FieldsOf(type).Where(field => !IsSetByLayouts(field))
+        .Select(field => (field, field.IsInitOnly ? "is readonly" : field.IsPublic ? "is marked [Fresh]" : "lacks [FromLayout]"));
+
     // A class doesn't list the private fields of its bases.
     static IEnumerable<FieldInfo> FieldsOf(Type type)
     {

@@ -1,7 +1,7 @@
 namespace Veloria.Engine;
 
 /// <summary>Suggests the nearest known name for a misspelt one.</summary>
-static class Spelling
+public static class Spelling
 {
     /// <summary>"; nearest: 'close'", or nothing when no name comes near.</summary>
     public static string Nearest(string wanted, IEnumerable<string> names)

@@ -4,6 +4,8 @@ namespace Veloria.Tests.Engine.Layouts;
 
 public sealed class ShopUI : Component
 {
+    internal UILabel hint = null!;
+
     public void MenuClosed() { }
 }
 
@@ -43,6 +45,8 @@ public sealed class LayoutCheckTests : IDisposable
     [InlineData(Close + "<Label name=\"FontLab_7\"/>", null)]
     [InlineData(Close + "<Label name=\"FontLab_8\"/>", "there is no text 8")]
     [InlineData(Close + "<Label name=\"text\" BaseLab=\"2\" size=\"20\"/>", "size has no effect: style 2 sets it")]
+    [InlineData(Close + "<Label name=\"hint\"/>", "field hint of ShopUI lacks [FromLayout], so it takes no node")]
+    [InlineData(Close + "<Label name=\"text\" field=\"hint\"/>", "field hint of ShopUI lacks [FromLayout]")]
     [InlineData(Close + "<Sprite sprite=\"clos\"/>", "atlas UIAtlas has no sprite 'clos'; nearest: 'close'")]
     public void Each_fault_is_found_once_with_its_line(string inner, string? problem)
     {

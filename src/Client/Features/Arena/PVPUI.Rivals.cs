@@ -24,7 +24,7 @@ partial class PVPUI
     List<string> sysMsgList = [], guildMsgList = [];
     int runTime, popoId, oldmsg = -1;
     bool isShowPopo;
-    SceneObject? popo;
+    SceneObject? shownPopo;
 
     void AskForNewRivals()
     {
@@ -45,7 +45,7 @@ partial class PVPUI
         EnemyNameIndexList.Clear();
         top10PopoList.Clear();
         top10GuildList.Clear();
-        popo = null;
+        shownPopo = null;
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
         enemyDragPanel.ResetPosition();
@@ -106,7 +106,7 @@ partial class PVPUI
         {
             runTime = 0;
             isShowPopo = false;
-            popo?.Active = false;
+            shownPopo?.Active = false;
         }
     }
 
@@ -120,7 +120,7 @@ partial class PVPUI
         var drawn = World.Current.Looks.Range(0, count);
         oldmsg = drawn == oldmsg ? (drawn + 1) % count : drawn;
         var line = oldmsg < sysMsgList.Count ? sysMsgList[oldmsg] : guildMsgList[oldmsg - sysMsgList.Count];
-        (popo = top10PopoList[popoId]).Active = true;
-        popo.GetBelow<UILabel>()?.text = line.Replace("guild_name", PlayerText.Escape(guild));
+        (shownPopo = top10PopoList[popoId]).Active = true;
+        shownPopo.GetBelow<UILabel>()?.text = line.Replace("guild_name", PlayerText.Escape(guild));
     }
 }

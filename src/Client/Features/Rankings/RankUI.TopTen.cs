@@ -20,7 +20,7 @@ partial class RankUI
     int surplusPraiseNum;
 
     readonly List<(SceneObject Row, PBRankInfo Player)> topTen = [];
-    SceneObject? popo;
+    SceneObject? shownPopo;
     int runTime, popoId, oldmsg = -1;
     bool isShowPopo;
 
@@ -53,7 +53,7 @@ partial class RankUI
         if (runTime < popoShowTime) return;
         runTime = 0;
         isShowPopo = false;
-        popo?.Active = false;
+        shownPopo?.Active = false;
     }
 
     void ResetTopTen()
@@ -61,12 +61,12 @@ partial class RankUI
         top10ItemGo.Active = heartEffect.Owner.Active = isShowPopo = false;
         runTime = 0;
         clickPraiseIndex = null;
-        popo?.Active = false;
+        shownPopo?.Active = false;
         if (!Client.ranReset) return;
         Client.ranReset = false;
         top10Grid.ClearActivedChild(setPool: false);
         topTen.Clear();
-        popo = null;
+        shownPopo = null;
         surplusPraiseNum = 0;
         surplusPraiseNumLabel.text = "";
     }
@@ -114,10 +114,10 @@ partial class RankUI
         runTime = 0;
         isShowPopo = true;
         if (row < 0 || row >= topTen.Count) return;
-        popo?.Active = false;
-        popo = topTen[row].Row.FindDeep("popo")!;
-        popo.Active = true;
-        popo.SetText("says", say(this, topTen[row].Player));
+        shownPopo?.Active = false;
+        shownPopo = topTen[row].Row.FindDeep("popo")!;
+        shownPopo.Active = true;
+        shownPopo.SetText("says", say(this, topTen[row].Player));
     }
 
     static string Thanks() =>

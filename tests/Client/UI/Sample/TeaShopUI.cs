@@ -11,11 +11,11 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
 {
     const int Shop = 1, MostAtOnce = 99;
 
-    public UIGrid wares = null!;
-    public SceneObject wareRow = null!;
-    public UIDraggablePanel dragPanel = null!;
-    public UILabel count = null!;
-    public Countdown closes = null!;
+    [FromLayout] UIGrid wares = null!;
+    [FromLayout] SceneObject wareRow = null!;
+    [FromLayout] UIDraggablePanel dragPanel = null!;
+    [FromLayout] UILabel count = null!;
+    [FromLayout] Countdown closes = null!;
 
     /// <summary>What the server sells, set by the answer's handler.</summary>
     [Fresh] public List<Ware> Stock = [];
