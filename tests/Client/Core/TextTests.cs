@@ -95,8 +95,11 @@ public sealed class TextTests : CoreTest
     [InlineData(RoleATTR.ATTR_LIFE, 7, true, 0, false, "7")]
     [InlineData(RoleATTR.ATTR_ATTACK_LEVEL, 40, true, 0, false, "40")]
     [InlineData(RoleATTR.ATTR_FightMax, 40, true, 0, false, "")]
-    public void Attributes_are_written_by_their_kind(RoleATTR type, int value, bool hideName, int hero, bool coloured, string text) =>
+    public void Attributes_are_written_by_their_kind(RoleATTR type, int value, bool hideName, int hero, bool coloured, string text)
+    {
+        LogWatch.Allow("no text 33"); // some kinds have no name
         Assert.Equal(text, Client.GetAttrStr((int)type, value, hideName, hero, coloured));
+    }
 
     [Theory]
     [InlineData(999, RewardItemType.Hero, false)]

@@ -31,6 +31,16 @@ public sealed class SampleWindowTests : WindowTest
     }
 
     [Fact]
+    public void Unknown_text_ids_and_names_in_a_cell_are_logged()
+    {
+        LogWatch.Expect("no text 999999", "Ware_4001 has no UILabel 'nmae'; nearest: 'name'", "Ware_4001 has no UISprite 'bakc'; nearest: 'back'");
+        var row = Open().Owner.FindDeep("Ware_4001")!;
+        row.SetText("nmae", Dialogs.Text(999_999));
+        row.SetSprite("bakc", "row-on");
+        Assert.Equal(3, Warnings.Count);
+    }
+
+    [Fact]
     public void A_purchase_is_asked_for_sent_once_and_refused_in_the_servers_words()
     {
         var window = Open();
@@ -60,9 +70,9 @@ public sealed class SampleWindowTests : WindowTest
     {
         var window = Open();
         Press("up10Btn");
-        Assert.Equal("11", window.count.text);
+        Assert.Equal("11", TextOf("TeaShopUI", "count"));
         Press("up10Btn", steps: 13);
-        Assert.Equal("51", window.count.text);
+        Assert.Equal("51", TextOf("TeaShopUI", "count"));
 
         Finger(PlaceOf("up10Btn"), true);
         Step();
@@ -70,7 +80,7 @@ public sealed class SampleWindowTests : WindowTest
         Step(40);
         Windows.OpenUI("TeaShopUI");
         Step(30);
-        Assert.Equal("1", window.count.text);
+        Assert.Equal("1", TextOf("TeaShopUI", "count"));
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
     void SetMyGuildHireInfo() => MyHireGrid.Fill(MyHireInfoBase, MyLaborDic.Values, static (row, labor) =>
     {
         ShowHero(row, labor);
+        row.SetText("heroName", RoleTable.Instance.getRoleData(labor.bid)?.mName ?? "");
         row.SetText("moneyNumLab", Digits(labor.state));
         row.SetText("timeLab", UIManager.Instance.GetResTime(labor.start));
     }, static labor => "OneHireInfo/" + labor.hero);
@@ -78,7 +79,6 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
         var role = RoleTable.Instance.getRoleData(labor.bid);
         row.FindDeep("Head")!.Get<UISprite>()!.SetHead(role?.mHeadID ?? 0);
         UIManager.Instance.SetHeroBG(labor.step, row.FindDeep("HeadFront")!.Get<UISprite>()!);
-        row.SetText("heroName", role?.mName ?? "");
         row.SetText("LevelLabel", Digits(labor.level));
         row.GetBelow<SetStar>(inactive: true)!.SetHeroStar(labor.star);
     }

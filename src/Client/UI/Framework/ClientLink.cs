@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What widgets ask of the game and tell it.</summary>
 sealed class ClientLink : GameLink
 {
-    public override string Text(int id) => Dialogs.Text(id);
+    public override string Text(int id) => FontInfoTable.Instance.getFont(id);
 
     public override FontColorManager? LabelStyles => Global.getFontColorManager;
 

@@ -6,8 +6,11 @@ public static class Dialogs
     const int Working = 159, ShownAfter = 20;
 
     /// <summary>A text with its words filled in: <c>Text(115, ("_Level", 12))</c>.</summary>
-    public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words) =>
-        Placeholders.Fill(FontInfoTable.Instance.getFont(id), words);
+    public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words)
+    {
+        if (!FontInfoTable.Instance.mFontData.ContainsKey(id)) Log.WarnOnce($"There is no text {id} in content/tables/texts.");
+        return Placeholders.Fill(FontInfoTable.Instance.getFont(id), words);
+    }
 
     /// <summary>What was given, or the usual text where that is empty.</summary>
     public static string TextOr(string given, int usual) => given != "" ? given : Text(usual);

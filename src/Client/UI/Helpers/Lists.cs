@@ -49,15 +49,21 @@ public static class Lists
     /// <summary>Sets all labels of one name in a cell.</summary>
     public static void SetText(this SceneObject cell, string label, string text)
     {
-        foreach (var found in cell.AllBelow<UILabel>(inactive: true))
-            if (found.Owner.Name == label) found.text = text;
+        foreach (var found in Named<UILabel>(cell, label)) found.text = text;
     }
 
     /// <summary>Sets all sprites of one name in a cell.</summary>
     public static void SetSprite(this SceneObject cell, string sprite, string picture)
     {
-        foreach (var found in cell.AllBelow<UISprite>(inactive: true))
-            if (found.Owner.Name == sprite) found.spriteName = picture;
+        foreach (var found in Named<UISprite>(cell, sprite)) found.spriteName = picture;
+    }
+
+    static List<T> Named<T>(SceneObject cell, string name) where T : Component
+    {
+        var all = cell.AllBelow<T>(inactive: true);
+        var named = all.FindAll(found => found.Owner.Name == name);
+        if (named.Count == 0) Log.WarnOnce($"{cell.Path} has no {typeof(T).Name} '{name}'{Spelling.Nearest(name, all.Select(found => found.Owner.Name))}");
+        return named;
     }
 
     /// <summary>Shows or hides an object of a cell, wherever it stands in it.</summary>
