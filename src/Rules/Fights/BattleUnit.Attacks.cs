@@ -25,6 +25,7 @@ partial class BattleUnit
 
     int hiddenWay;
 
+    /// <summary>Whether the unit goes on with its normal attacks. <see cref="setAtk(BattleUnit)"/> strikes.</summary>
     public void setAtk(bool bAtk) => m_ContinueAtk = bAtk;
     public void setAutoAtk() => autoNorAtk = true;
 

@@ -12,6 +12,7 @@ partial class BattleUnit
     long speedByShare, speedByAmount, speedByPace;
     bool banished;
 
+    /// <summary>Puts a state on this unit, whoever its row names. <see cref="AddState"/> goes by the row.</summary>
     public void addState(SkillStateInfo? addInfo, int skillLv, BattleUnit use, bool bWeaken = false) =>
         m_StateManager.addState(addInfo, skillLv, use, bWeaken);
 

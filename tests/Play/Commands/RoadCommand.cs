@@ -11,7 +11,7 @@ sealed class RoadCommand : ICommand
 
     public string Usage => """
         road NAME ... [--pictures DIR] [--size 1136x640] [--seed N] [--jobs N] [--openings] [--worker]
-            Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (home/tasks), or "all"; without one the legs are
+            Plays roads at 16:9 and at 4:3. NAME is a road, one of its legs (shops/earned), or "all"; without one the legs are
             listed. Without pictures nothing is drawn and no display is needed. So many jobs run side by side; a worker is
             such a job, and reads its legs from the input. --openings prints the longest frame of each window's opening.
             "all" also fails for each window that stands in no picture.
