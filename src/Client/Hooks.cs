@@ -18,6 +18,12 @@ public enum SessionEvent
 /// <summary><c>void M()</c> runs at a moment of the session.</summary>
 sealed class OnAttribute(SessionEvent moment) : HookAttribute((int)moment);
 
+/// <summary>
+/// <c>void M(int value)</c> takes a value of the player that the server has pushed. Whoever stores it has no order;
+/// a lower one still finds the old value, a higher one the new.
+/// </summary>
+sealed class OnValueAttribute(PlayerValue value) : HookAttribute((int)value);
+
 /// <summary>Servers may rely on the order of such requests, so a method without one comes last.</summary>
 abstract class FeatureHookAttribute : HookAttribute
 {
@@ -38,3 +44,12 @@ sealed class AsksAtStartAttribute(params OpenUILevel[] features) : FeatureHookAt
 
 /// <summary><c>void M()</c> runs with each new level; one that names features only with a level that opens any of them.</summary>
 sealed class OnLevelUpAttribute(params OpenUILevel[] features) : FeatureHookAttribute(features);
+
+/// <summary>
+/// <c>void M()</c> opens the window that fights of a type are started from. Without one, real-time fights lead back to the
+/// top of the back-stack and instant ones to the home screen.
+/// </summary>
+sealed class ReturnsFromAttribute(eFightType type, RunFightType run) : HookAttribute(KeyOf(type, run))
+{
+    public static int KeyOf(eFightType type, RunFightType run) => (int)type * 2 + (int)run;
+}

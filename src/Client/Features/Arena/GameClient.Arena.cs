@@ -9,6 +9,7 @@ partial class GameClient
         UIManager.Instance.OpenUI(UIName.PVP_UI);
     }
 
+    [OnValue(PlayerValue.ArenaPlace)]
     void ChangeArenaPlace(int place)
     {
         mTcpMes.mPVPHome?.self?.index = place;
@@ -52,4 +53,15 @@ partial class GameClient
         TcpSendBuf.Instance.PVPHomeRequest();
         TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
     }
+
+    [OnValue(PlayerValue.ArenaAwards)]
+    void ChangeArenaAwards(int value)
+    {
+        mTcpMes.mPVPHome?.awards = value;
+        PVPUI.Existing?.RefrenshAward();
+    }
+
+    [ReturnsFrom(eFightType.FightType_PVP, RunFightType.RunFightType_Normal)]
+    [ReturnsFrom(eFightType.FightType_PVP, RunFightType.RunFightType_Quick)]
+    void ReturnToArena() => UIManager.Instance.OpenUI(UIName.PVP_UI);
 }

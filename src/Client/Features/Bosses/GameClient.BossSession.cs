@@ -45,4 +45,41 @@ partial class GameClient
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_KILLS);
     }
+
+    [OnValue(PlayerValue.BossTickets)]
+    void ChangeBossTickets(int value)
+    {
+        PlayerInfo.bosscount = value;
+        BossUI.Opened?.RefreshBossNum();
+    }
+
+    [OnValue(PlayerValue.DragonAttempts)]
+    void ShowDragonAttempts(int value) => WorldBossUI.Opened?.RefreshNum(value);
+
+    [ReturnsFrom(eFightType.FightType_WORLDBOSS, RunFightType.RunFightType_Normal)]
+    void ReturnToFriendBoss()
+    {
+        if (UIManager.Instance.RecordUIList.Count > 0) WorldBOSSInfoUI.Instance.BattleBack = true;
+        OpenRecorded();
+    }
+
+    [ReturnsFrom(eFightType.FightType_Dragon, RunFightType.RunFightType_Quick)]
+    void ReturnToDragon() => UIManager.Instance.OpenUI(UIName.WORLD_BOSS_UI);
+
+    public void ShowWorldBoss()
+    {
+        mShowBoss = false;
+        MessageBoxManager.Instance.OpenWorldBossMessage(mBossId, static go =>
+        {
+            if (go) GoToFriendBoss();
+        });
+    }
+
+    public static void GoToFriendBoss()
+    {
+        var windows = UIManager.Instance;
+        RecordUIManager.ClearAll();
+        windows.CloseAllUI();
+        foreach (var name in (string[])[UIName.MAIN_UI, UIName.MAIN_BTN_UI, UIName.BOSS_UI, UIName.PLAYER_INFO_UI]) windows.OpenUI(name);
+    }
 }

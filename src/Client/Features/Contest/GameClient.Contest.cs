@@ -11,4 +11,18 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     [OnLevelUp(OpenUILevel.COMBAT_OF_SERVER, Order = 100)]
     void AskForContest() => TcpSendBuf.Instance.SpanHomeRequest();
+
+    [ReturnsFrom(eFightType.FightType_COS, RunFightType.RunFightType_Quick)]
+    void ReturnToContest()
+    {
+        const int PointPhase = 1, WarPhase = 3;
+        var phase = mTcpMes.mSpanHomeResponse?.state;
+        if (phase == WarPhase) mTcpMes.mSpanPlayersResponse = null;
+        UIManager.Instance.OpenUI(phase switch
+        {
+            PointPhase => UIName.COS_POINT_PVP_UI,
+            WarPhase => UIName.COS_WAR_PVP_UI,
+            _ => UIName.MAIN_BTN_UI,
+        });
+    }
 }

@@ -16,4 +16,7 @@ partial class GameClient
         SaveData();
         RedPointManager.Instance.SetMainFasionSpr();
     }
+
+    [OnValue(PlayerValue.NewCostume)]
+    void AddCostume(int id) => mTcpMes.fashionDic.TryAdd(id, new() { id = id });
 }

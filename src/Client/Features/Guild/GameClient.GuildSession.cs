@@ -63,4 +63,10 @@ partial class GameClient
         TcpSendBuf.Instance.SendGuildHomeRequest();
         TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
     }
+
+    [OnValue(PlayerValue.GuildTaskAttempts)]
+    void ShowGuildTaskAttempts(int value) => GuildTaskUI2.Opened?.RefreshTaskCount(value);
+
+    [ReturnsFrom(eFightType.FightType_Guild, RunFightType.RunFightType_Quick)]
+    void ReturnToGuildTasks() => UIManager.Instance.OpenUI(UIName.GUILD_TASK_UI);
 }

@@ -39,4 +39,12 @@ partial class GameClient
         SaveData();
         RedPointManager.Instance.SetMainJewelSpr();
     }
+
+    [ReturnsFrom(eFightType.FightType_Jewel, RunFightType.RunFightType_Normal)]
+    [ReturnsFrom(eFightType.FightType_Jewel, RunFightType.RunFightType_Quick)]
+    void ReturnToJewelContest()
+    {
+        JewelComponentUI.Instance.pageType = PageTypeOfGrab.GrabJewelPage;
+        UIManager.Instance.OpenUI(UIName.JEWEL_COMBINE_UI);
+    }
 }

@@ -15,4 +15,13 @@ partial class GameClient
         IMiniGameWindow.Opened?.Resynchronise();
         if (sGame_EntranceUI.Opened != null) TcpSendBuf.Instance.RequestSGUpdateInfo();
     }
+
+    [OnValue(PlayerValue.Hammers)]
+    void ShowHammers(int value) => sGame_KnockWallUI.Opened?.ReceiveWallHammerNumUpdateResponse(value);
+
+    [OnValue(PlayerValue.BoardTickets)]
+    void ShowBoardTickets(int value) => sGame_MonopolyUI.Opened?.MonopolyTicketUpdate(value);
+
+    [OnValue(PlayerValue.WheelSpins)]
+    void ShowWheelSpins(int value) => sGame_MonopolyUI.Opened?.MonopolylotteryUpdate(value);
 }

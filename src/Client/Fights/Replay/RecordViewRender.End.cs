@@ -100,8 +100,7 @@ partial class RecordViewRender
         var windows = UIManager.Instance;
         windows.CloseUI(UIName.LOADING_UI);
         windows.OpenUI(UIName.MAIN_UI);
-        if (windows.RecordUIList.Count > 0) RecordUIManager.OpenRecord("");
-        else windows.OpenUI(UIName.MAIN_BTN_UI);
+        GameClient.OpenRecorded();
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
     }
 

@@ -70,4 +70,14 @@ partial class GameClient
         DungeonInfoTable.Instance.getDungeonInfo(dungeon) is { mNextDungeon: > 0 } row
         && DungeonInfoTable.Instance.getDungeonInfo(row.mNextDungeon) is { } next
         && PlayerInfo.level >= next.mMinLevel ? next : null;
+
+    [OnValue(PlayerValue.Stamina, Order = 1)]
+    void ShowSweepsLeft(int stamina) => DungeonInfoUI.Opened?.SetSaoDangBtnNum();
+
+    [ReturnsFrom(eFightType.FightType_PVE, RunFightType.RunFightType_Normal)]
+    void ReturnToCampaign()
+    {
+        UIManager.Instance.OpenUI(Trials.Of(SelDungeonID) != null ? UIName.TRY_TRAIN_UI : UIName.DUNGEON_MAP_UI);
+        if (mReStart) UIManager.Instance.OpenUI(UIName.DUNGEON_INFO_UI);
+    }
 }

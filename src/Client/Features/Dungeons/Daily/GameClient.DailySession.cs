@@ -30,4 +30,7 @@ partial class GameClient
     [AsksAtStart(OpenUILevel.DAILY_CHALLENGE, Order = 50)]
     [OnLevelUp(OpenUILevel.DAILY_CHALLENGE, Order = 70)]
     void AskForDailyDungeons() => TcpSendBuf.Instance.ReqDailyDunHome();
+
+    [ReturnsFrom(eFightType.FightType_Daily, RunFightType.RunFightType_Normal)]
+    void ReturnToDailyDungeons() => UIManager.Instance.OpenUI(UIName.DAILY_CHALLENGE_UI);
 }

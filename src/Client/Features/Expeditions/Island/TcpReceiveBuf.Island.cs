@@ -69,4 +69,7 @@ partial class GameClient
 
     [On(SessionEvent.Renewed)]
     void RenewIslandAfterLostConnection() => RenewIsland();
+
+    [ReturnsFrom(eFightType.FightType_ORV, RunFightType.RunFightType_Normal)]
+    void ReturnToIsland() => UIManager.Instance.OpenUI(UIName.ORV_MAP_UI);
 }

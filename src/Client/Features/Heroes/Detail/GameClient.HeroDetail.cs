@@ -23,4 +23,7 @@ partial class GameClient
             window.FosterNum = 1;
         }
     }
+
+    [ReturnsFrom(eFightType.FightType_TRAIN, RunFightType.RunFightType_Normal)]
+    void ReturnFromTraining() => UIManager.Instance.OpenUI(uiType == 0 ? UIName.PLAYER_GUIDE_INFO_UI : UIName.ROLE_INFO_UI);
 }

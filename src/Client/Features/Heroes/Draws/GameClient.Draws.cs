@@ -12,4 +12,18 @@ partial class GameClient
         if (RewardUI.Existing is { } draws) draws.isPreviewShow = draws.isSqPreeveiteShow = false;
         PlayerGuideInfoUI.openType = 0;
     }
+
+    [OnValue(PlayerValue.NormalDrawCooldown)]
+    void ChangeNormalDrawCooldown(int milliseconds)
+    {
+        mTcpMes.mBoxHome?.com_chou_cd = GetNowTime(false) + milliseconds;
+        RewardUI.Existing?.SetMoneyRedCDTime(false);
+    }
+
+    [OnValue(PlayerValue.LuxuryDrawCooldown)]
+    void ChangeLuxuryDrawCooldown(int milliseconds)
+    {
+        mTcpMes.mBoxHome?.top_chou_cd = GetNowTime(false) + milliseconds;
+        RewardUI.Existing?.SetGoldRedCDTime(false);
+    }
 }
