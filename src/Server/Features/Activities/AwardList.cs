@@ -9,7 +9,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 
     // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds.
     public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable
-        && award.costs.All(cost => cost.mId != Currencies.Diamonds && Owned(cost) >= cost.mNum));
+        && award.costs.All(cost => cost.mId != Currencies.Diamonds && Player.Holds(cost.mId) >= cost.mNum));
 
     public override List<PBActivityList> Pages()
     {
@@ -31,21 +31,15 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         if (count < 1 || count > Unclaimed(award)) throw new Refusal(NotThatMany);
         if (count > ClaimsLeft(award)) throw new Refusal("You haven't earned that many yet.");
         if (award.choose && (request.id < 0 || request.id >= award.gains.Count)) throw new Refusal("Choose one of the rewards.");
-        if (award.costs.Any(cost => Owned(cost) < (long)cost.mNum * count)) throw new Refusal("You can't pay for this.");
+        if (award.costs.Any(cost => Player.Holds(cost.mId) < (long)cost.mNum * count)) throw new Refusal("You can't pay for this.");
 
-        foreach (var cost in award.costs)
-        {
-            if (Currencies.OfItem(cost.mId) is { } money) Player.Pay(money, cost.mNum * count);
-            else Player.RemoveItem(cost.mId, cost.mNum * count);
-        }
+        Player.PayAll(award.costs.Select(cost => (cost.mId, cost.mNum * count)));
         Player.AddClaim(Run, award.id, count);
         Give(award.choose ? [award.gains[request.id]] : award.gains, count);
         return count;
     }
 
     static bool IsWare(CalendarAward award) => (ActivityType)award.type is TYPE_EXCHANGESHOP or TYPE_HALFPRICE;
-
-    int Owned(ActiveTaskReward cost) => Currencies.OfItem(cost.mId) is { } money ? Player.Owns(money) : Player.Owns(cost.mId);
 
     int Unclaimed(CalendarAward award) => award.limit - Player.Claimed(Run, award.id);
 

@@ -38,8 +38,7 @@ partial class Player
         var (costume, row) = OwnedCostume(id);
         var price = CostumeMath.PriceOfLevel(row, costume.Level + 1) ?? throw new Refusal("This costume can't get any stronger.");
         if (Owns(price.mPropId) < price.mPropNum) throw new Refusal("You need more silk for this.");
-        Pay(mMoneyType.MONEY_GOLD, price.mGold);
-        if (price.mPropNum > 0) RemoveItem(price.mPropId, price.mPropNum);
+        PayAll((Currencies.Gold, price.mGold), (price.mPropId, price.mPropNum));
         costume.Level++;
     }
 

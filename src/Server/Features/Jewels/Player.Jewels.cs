@@ -95,8 +95,7 @@ partial class Player
         var spares = JewelRecords().Where(other => other.IsSpareFor(jewel)).Take(price.expendSelfNum).ToList();
         if (Owns(JewelMath.RefineItem) < price.expendPropNum) throw new Refusal("You need more silver files.");
         if (spares.Count < price.expendSelfNum) throw new Refusal("You need more untouched jewels of this kind.");
-        Pay(mMoneyType.MONEY_GOLD, price.expendGoldNum);
-        if (price.expendPropNum > 0) RemoveItem(JewelMath.RefineItem, price.expendPropNum);
+        PayAll((Currencies.Gold, price.expendGoldNum), (JewelMath.RefineItem, price.expendPropNum));
         foreach (var spare in spares) Jewels.Remove(spare.uid);
         Jewels[uid].Refinement++;
     }

@@ -51,8 +51,7 @@ partial class Player
         for (; levels > 0 && Obstacle() == PetObstacle.None; levels--)
         {
             var (gold, food) = PetGrowth.PriceOfLevel(row, pet.Level)!.Value;
-            Pay(mMoneyType.MONEY_GOLD, gold);
-            if (food > 0) RemoveItem(PetGrowth.Food, food);
+            PayAll((Currencies.Gold, gold), (PetGrowth.Food, food));
             pet.Level++;
         }
 
@@ -64,9 +63,7 @@ partial class Player
         var (pet, row) = OwnedPet(id);
         if (PetGrowth.StepObstacle(row, pet.Level, pet.Step, Holds) is not PetObstacle.None and var obstacle) throw RefusalOf(obstacle);
         var price = PetGrowth.NextStep(pet.Step)!;
-        Pay(mMoneyType.MONEY_GOLD, price.mExpendGold);
-        if (price.mExpendProp > 0) RemoveItem(PetGrowth.StepItem, price.mExpendProp);
-        if (price.mExpendKey > 0) RemoveItem(row.mKeyId, price.mExpendKey);
+        PayAll((Currencies.Gold, price.mExpendGold), (PetGrowth.StepItem, price.mExpendProp), (row.mKeyId, price.mExpendKey));
         pet.Step++;
     }
 

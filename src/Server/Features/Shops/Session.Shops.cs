@@ -114,16 +114,10 @@ partial class Session
         _ => true,
     };
 
-    /// <summary>Both costs are paid, or neither.</summary>
     void PayForGoods(ShopGoods terms, long price, long second)
     {
-        var secondMoney = Currencies.OfItem(terms.secondCost);
-        var owned = secondMoney is { } money ? Player.Owns(money) - (money == terms.money ? price : 0) : Player.Owns(terms.secondCost);
-        if (price > int.MaxValue || (second > 0 && owned < second)) throw new Refusal("You can't pay for this.");
-        Player.Pay(terms.money, (int)price);
-        if (second == 0) return;
-        if (secondMoney != null) Player.Pay(secondMoney.Value, (int)second);
-        else Player.RemoveItem(terms.secondCost, (int)second);
+        if (price + second > int.MaxValue || Player.Holds(terms.secondCost) < second) throw new Refusal("You can't pay for this.");
+        Player.PayAll((Currencies.Items[terms.money], (int)price), (terms.secondCost, (int)second));
     }
 
     void Deliver(Ware ware, int purchases)

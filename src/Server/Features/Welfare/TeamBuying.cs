@@ -61,8 +61,7 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
         if (LeftToday(ware) < 1) throw new Refusal("That is all of these for today.");
         var percent = TeamPrice.Percent(ware.Tiers, Sold(ware));
         var price = TeamPrice.Of(ware.price, percent, CouponsUsedPercent, CouponsReturnedPercent, player.Owns(TeamPrice.Coupon));
-        player.Pay(mMoneyType.MONEY_DIAMOND, price.Diamonds);
-        if (price.Coupons > 0) player.RemoveItem(TeamPrice.Coupon, price.Coupons);
+        player.PayAll((Currencies.Diamonds, price.Diamonds), (TeamPrice.Coupon, price.Coupons));
         player.Day.TeamPurchases[id] = player.Day.TeamPurchases.GetValueOrDefault(id) + 1;
         player.AddClaim(run, id);
         player.AddClaim(run, PointsKey, price.Price);
