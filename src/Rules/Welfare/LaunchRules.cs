@@ -25,7 +25,9 @@ public static class LaunchRules
     public static bool IsEarned(StartGameDailyInfo reward, int toppedUp) =>
         reward.mActivityType == 0 || reward.mActivityType == 1 && toppedUp >= reward.mNumOfRecharge;
 
-    // Ranks count downwards: 1 is better than 10, and 0 is none.
+    /// <summary>Ranks count downwards: 1 is better than 10, and 0 is none.</summary>
+    public static bool AsksForPlace(StartGameTaskInfo task) => task.mConditionType is 4 or 9;
+
     public static bool IsDone(StartGameTaskInfo task, int value) =>
-        task.mConditionType is 9 or 4 ? value > 0 && value <= task.mCondition : value >= task.mCondition;
+        AsksForPlace(task) ? value > 0 && value <= task.mCondition : value >= task.mCondition;
 }

@@ -1,38 +1,37 @@
 using static Veloria.Tables.DailyTaskType;
-using static Veloria.Tables.OpenUILevel;
 
 namespace Veloria.Client;
 
 // From a task to the window in which it is done.
 partial class ActivityTaskUI
 {
-    static readonly Dictionary<DailyTaskType, (string Window, OpenUILevel? Gate)> ways = new()
+    static readonly Dictionary<DailyTaskType, string> ways = new()
     {
-        [DAILY_TASK_DUNGEON] = (UIName.DUNGEON_MAP_UI, null),
-        [DAILY_TASK_SDUNGEON] = (UIName.DUNGEON_MAP_UI, JY_DUNGEON),
-        [DAILY_TASK_SYDUNGEON] = (UIName.DUNGEON_MAP_UI, SY_DUNGEON),
-        [DAILY_TASK_MAINDUNGEON] = (UIName.DUNGEON_MAP_UI, null),
-        [DAILY_TASK_TOWER] = (UIName.TOWER_UI, TOWER),
-        [DAILY_TASK_PVP] = (UIName.PVP_UI, PVP),
-        [DAILY_TASK_PROPSTR] = (UIName.ROLE_LIST_UI, null),
-        [DAILY_TASK_EDUCATE] = (UIName.ROLE_LIST_UI, ROLE_FOSTER),
-        [DAILY_TASK_PROPREFINE] = (UIName.ROLE_LIST_UI, EQUIP_REFINE),
-        [DAILY_TASK_BOX_GOLD] = (UIName.MARKET_UI, null),
-        [DAILY_TASK_BOX_DIAMOND] = (UIName.MARKET_UI, null),
-        [DAILY_TASK_BUY_ACTITEM] = (UIName.MARKET_UI, null),
-        [DAILY_TASK_BUY_VIMITEM] = (UIName.MARKET_UI, null),
-        [DAILY_TASK_BOSS_FIGHT] = (UIName.BOSS_UI, FRIEND_BOSS),
-        [DAILY_TASK_BOSS_SHARE] = (UIName.BOSS_UI, FRIEND_BOSS),
-        [DAILY_TASK_JEWEL_LOOT] = (UIName.JEWEL_COMBINE_UI, JEWEL_GRAB),
-        [DAILY_TASK_JEWEL_COMPOSE] = (UIName.JEWEL_COMBINE_UI, JEWEL_GRAB),
-        [DAILY_TASK_JEWEL_STR] = (UIName.BAG_UI, JEWEL),
-        [DAILY_TASK_SEND_VIM] = (UIName.FRIENDS_UI, null),
-        [DAILY_TASK_BOOKDUNGEON] = (UIName.DIAMOND_DUNGEON_UI, DIAMOND_DUNGEON),
-        [DAILY_TASK_SAVE_MYSTICAL] = (UIName.MYSTICAL_UI, MYSTICAL),
-        [DAILY_TASK_START_MYSTICAL] = (UIName.MYSTICAL_UI, MYSTICAL),
-        [DAILY_TASK_GRIMHOLD] = (UIName.GRIMHOLD_UI, ORV),
-        [DAILY_TASK_PETDUNGEON_RESET] = (UIName.PET_DUNGEONMAP_UI, PET_DUNGEON),
-        [DAILY_TASK_PETDUNGEON_NUM] = (UIName.PET_DUNGEONMAP_UI, PET_DUNGEON),
+        [DAILY_TASK_DUNGEON] = UIName.DUNGEON_MAP_UI,
+        [DAILY_TASK_SDUNGEON] = UIName.DUNGEON_MAP_UI,
+        [DAILY_TASK_SYDUNGEON] = UIName.DUNGEON_MAP_UI,
+        [DAILY_TASK_MAINDUNGEON] = UIName.DUNGEON_MAP_UI,
+        [DAILY_TASK_TOWER] = UIName.TOWER_UI,
+        [DAILY_TASK_PVP] = UIName.PVP_UI,
+        [DAILY_TASK_PROPSTR] = UIName.ROLE_LIST_UI,
+        [DAILY_TASK_EDUCATE] = UIName.ROLE_LIST_UI,
+        [DAILY_TASK_PROPREFINE] = UIName.ROLE_LIST_UI,
+        [DAILY_TASK_BOX_GOLD] = UIName.MARKET_UI,
+        [DAILY_TASK_BOX_DIAMOND] = UIName.MARKET_UI,
+        [DAILY_TASK_BUY_ACTITEM] = UIName.MARKET_UI,
+        [DAILY_TASK_BUY_VIMITEM] = UIName.MARKET_UI,
+        [DAILY_TASK_BOSS_FIGHT] = UIName.BOSS_UI,
+        [DAILY_TASK_BOSS_SHARE] = UIName.BOSS_UI,
+        [DAILY_TASK_JEWEL_LOOT] = UIName.JEWEL_COMBINE_UI,
+        [DAILY_TASK_JEWEL_COMPOSE] = UIName.JEWEL_COMBINE_UI,
+        [DAILY_TASK_JEWEL_STR] = UIName.BAG_UI,
+        [DAILY_TASK_SEND_VIM] = UIName.FRIENDS_UI,
+        [DAILY_TASK_BOOKDUNGEON] = UIName.DIAMOND_DUNGEON_UI,
+        [DAILY_TASK_SAVE_MYSTICAL] = UIName.MYSTICAL_UI,
+        [DAILY_TASK_START_MYSTICAL] = UIName.MYSTICAL_UI,
+        [DAILY_TASK_GRIMHOLD] = UIName.GRIMHOLD_UI,
+        [DAILY_TASK_PETDUNGEON_RESET] = UIName.PET_DUNGEONMAP_UI,
+        [DAILY_TASK_PETDUNGEON_NUM] = UIName.PET_DUNGEONMAP_UI,
     };
 
     void GoTo(int tid)
@@ -50,13 +49,13 @@ partial class ActivityTaskUI
 
     public void DoAgentBtn(DailyTaskType type)
     {
-        var known = ways.TryGetValue(type, out var way);
-        if (known)
+        var window = ways.GetValueOrDefault(type);
+        if (window != null)
         {
-            if (way.Gate is { } gate && !Gates.PassTo(gate)) return;
-            if (way.Window == UIName.MARKET_UI)
+            if (TaskGoals.Feature(type) is { } gate && !Gates.PassTo(gate)) return;
+            if (window == UIName.MARKET_UI)
                 MarketUI.Instance.CurrentPage = type is DAILY_TASK_BOX_GOLD or DAILY_TASK_BOX_DIAMOND ? MarketType.Reward : MarketType.Market;
-            if (way.Window == UIName.JEWEL_COMBINE_UI) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage);
+            if (window == UIName.JEWEL_COMBINE_UI) JewelComponentUI.Prepare(PageTypeOfGrab.GrabJewelPage);
             if (TierOf(type) is { } tier) DungeonMapUI.Instance.SelectTier(tier);
         }
         if (type == DAILY_TASK_JEWEL_STR) (PackUI.Instance.SelPage, PackUI.Instance.PackUIState) = (PageType.Jewel, PackUICloseState.P_CloseOnce);
@@ -65,6 +64,6 @@ partial class ActivityTaskUI
         Record(false);
         needReset = false;
         if (type == DAILY_TASK_PVP) GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
-        else if (known) UIManager.Instance.OpenUI(way.Window);
+        else if (window != null) UIManager.Instance.OpenUI(window);
     }
 }

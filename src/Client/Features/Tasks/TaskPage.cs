@@ -5,8 +5,6 @@ namespace Veloria.Client;
 /// </summary>
 public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPage<TSelf, TRow>, new() where TRow : TaskRow
 {
-    const int Working = 125;
-
     public UIDraggablePanel mDragPanel = null!;
     [FromLayout] protected UIGrid mTaskGrid = null!;
     [FromLayout] protected SceneObject mTaskItemTemplet = null!;
@@ -51,7 +49,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
     protected void Claim(int tid)
     {
         if (bPlayAni || !mTaskDic.TryGetValue(tid, out var row) || row.taskInfo.stat != TaskState.Done) return;
-        Dialogs.Ask(server => server.ReqTaskSubmitRequest(Kind, tid), Working);
+        Dialogs.Ask(server => server.ReqTaskSubmitRequest(Kind, tid), Texts.OneMoment);
         time = 0;
         isRequest = true;
         aniBoxColliderGo.Active = true;

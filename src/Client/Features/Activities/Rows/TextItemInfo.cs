@@ -4,7 +4,6 @@ namespace Veloria.Client;
 public sealed class TextItemInfo : Component
 {
     const int YourPlace = 353, Done = 1587, TimeIsUp = 1588, Unranked = 1589, Missed = 38001;
-    const int OnlyClaims = 2, Over = 3;
 
     [FromLayout] UILabel l_taskContent = null!;
     public UILabel l_taskProcess = null!;
@@ -23,10 +22,10 @@ public sealed class TextItemInfo : Component
         buttons.NameClaim("startGameTask", info.mID);
 
         var way = WayOf(type);
-        var isPlace = type is 4 or 9;
+        var isPlace = LaunchRules.AsksForPlace(info);
         if (way != null) buttons.NameGo(way);
-        var reached = way != null && (isPlace ? process >= 1 && process <= goal : process >= goal);
-        var timeOut = state == Over || state == OnlyClaims && !reached;
+        var reached = way != null && LaunchRules.IsDone(info, process);
+        var timeOut = state == LaunchRules.Over || state == LaunchRules.ClaimsOnly && !reached;
         l_taskProcess.text = isPlace && process <= 0 ? Dialogs.Text(Unranked)
             : timeOut ? Dialogs.Text(TimeIsUp)
             : reached ? Dialogs.Text(Done)

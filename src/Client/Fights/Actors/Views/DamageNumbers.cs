@@ -6,7 +6,6 @@ namespace Veloria.Client;
 /// <summary>The numbers and words that rise from a unit when its life changes.</summary>
 public static class DamageNumbers
 {
-    const int Normal = 0, Critical = 1, Blocked = 2;
     const float CriticalNearer = 100, NumberDepth = 6000, NumberInset = 50;
 
     /// <summary>Numbers start a little below the top of a unit's body, behind its back.</summary>
@@ -20,9 +19,9 @@ public static class DamageNumbers
         : dam == 0 ? "Fight/NoDamFont"
         : atkType switch
         {
-            Blocked => "Fight/BlockFont",
-            Critical => bMine ? "Fight/MyBaoFont" : "Fight/BaoFont",
-            Normal => bMine ? "Fight/MyNorFont" : "Fight/NorFont",
+            HitKind.Blocked => "Fight/BlockFont",
+            HitKind.Critical => bMine ? "Fight/MyBaoFont" : "Fight/BaoFont",
+            HitKind.Plain => bMine ? "Fight/MyNorFont" : "Fight/NorFont",
             _ => null,
         };
 
@@ -32,12 +31,12 @@ public static class DamageNumbers
     public static void WarmUp(SceneObject holder)
     {
         const int Hits = 12, Others = 2, Widest = 888_888;
-        Many(Hits, Widest, Normal, mine: false);
-        Many(Hits, Widest, Normal, mine: true);
-        Many(Others, Widest, Critical, mine: false);
-        Many(Others, Widest, Critical, mine: true);
-        Many(Others, Widest, Blocked, mine: false);
-        Many(Others * 2, -Widest, Normal, mine: true);
+        Many(Hits, Widest, HitKind.Plain, mine: false);
+        Many(Hits, Widest, HitKind.Plain, mine: true);
+        Many(Others, Widest, HitKind.Critical, mine: false);
+        Many(Others, Widest, HitKind.Critical, mine: true);
+        Many(Others, Widest, HitKind.Blocked, mine: false);
+        Many(Others * 2, -Widest, HitKind.Plain, mine: true);
 
         void Many(int count, long dam, int kind, bool mine)
         {
@@ -56,7 +55,7 @@ public static class DamageNumbers
         if (TemplateOf(dam, atkType, bMine, bMiss) is not { } path || AssetStore.Find<SceneObject>(path) is not { } template) return;
         var number = GameObjPool.Take(template);
         number.SetParent(holder, keepWorld: false);
-        number.Position = dam > 0 && !bMiss && atkType == Critical ? point + new Vector3(CriticalNearer, 0, 0) : point;
+        number.Position = dam > 0 && !bMiss && atkType == HitKind.Critical ? point + new Vector3(CriticalNearer, 0, 0) : point;
         number.Active = true;
         number.Get<DamageNumber>()?.Begin(dam == 0 ? "" : Math.Abs(dam).ToString(CultureInfo.InvariantCulture));
     }
