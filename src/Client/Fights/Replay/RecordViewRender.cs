@@ -135,8 +135,9 @@ public sealed partial class RecordViewRender
         camera.Owner.Position = new(CameraDepth, 0, Global.FightSceneWidth / 2);
         FightCamera.SceneMove();
 
+        var bar = Bar;
         UIManager.Instance.OpenUI(UIName.RECORD_VEDIO_CONTROL_UI);
-        Bar.SetInfo();
+        bar.SetInfo();
         UIManager.Instance.CloseUI(UIName.PVE_LOADING_UI);
     }
 
