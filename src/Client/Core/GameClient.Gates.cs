@@ -3,6 +3,8 @@ namespace Veloria.Client;
 // Features open with the player's level, some of them sooner for VIP players.
 partial class GameClient
 {
+    const int OpensSoonerForVip = 5513;
+
     internal int OpenLevel(OpenUILevel feature) => OpenUILevelTable.Instance.GetOpenUILevel(feature, PlayerInfo.vip);
 
     /// <summary>Whether the player's level opens a feature; if not, a tip says which one would.</summary>
@@ -17,6 +19,8 @@ partial class GameClient
     internal string OpeningText(OpenUILevel feature)
     {
         var level = ("_Level", (object)OpenLevel(feature));
-        return OpenUILevelTable.Instance.GetOpenUIVIPLv(feature) is var vip and >= 1 ? Dialogs.Text(5513, level, ("#", vip)) : Dialogs.Text(115, level);
+        return OpenUILevelTable.Instance.GetOpenUIVIPLv(feature) is var vip and >= 1
+            ? Dialogs.Text(OpensSoonerForVip, level, ("#", vip))
+            : Dialogs.Text(Texts.OpensAtLevel, level);
     }
 }

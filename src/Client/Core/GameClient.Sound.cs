@@ -4,6 +4,7 @@ namespace Veloria.Client;
 partial class GameClient
 {
     internal const string KeptAudio = "AudioSetting";
+    const int SoundCaption = 161, On = 162, Off = 163;
 
     /// <summary>1 sound on, 0 off.</summary>
     public int Audio = 1;
@@ -23,5 +24,5 @@ partial class GameClient
     }
 
     /// <summary>"Sound: on"</summary>
-    public string SoundText => Dialogs.Text(161) + Dialogs.Text(SoundOn ? 162 : 163);
+    public string SoundText => Dialogs.Text(SoundCaption) + Dialogs.Text(SoundOn ? On : Off);
 }

@@ -9,6 +9,8 @@ partial class GameClient
     /// <summary>Rewards that the server owes are asked for whenever the steps since the last ping are a multiple of this.</summary>
     const int RewardSteps = 100;
 
+    const int AskReconnection = 143, Reconnect = 144;
+
     /// <summary>Called by the main loop, once a fixed step.</summary>
     public void FixedStep()
     {
@@ -68,7 +70,8 @@ partial class GameClient
     void AskReConnect()
     {
         TcpConnect.Instance.CurNetState = eNetState.net_none;
-        MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(143), MessageBoxType.MessageBox_SystemOkNO, SetReConnect, Dialogs.Text(144));
+        MessageBoxManager.Instance.OpenMessageBox(Dialogs.Text(AskReconnection), MessageBoxType.MessageBox_SystemOkNO, SetReConnect,
+            Dialogs.Text(Reconnect));
     }
 
     public void SetReConnect(bool bOK)
@@ -102,7 +105,7 @@ partial class GameClient
             ShowDeferredNotice();
             return;
         }
-        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(124));
+        MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.Reconnecting));
         mReLogin = true;
         mRenewing = false;
         mSendPingTime = 0;

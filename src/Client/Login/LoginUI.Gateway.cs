@@ -8,7 +8,7 @@ partial class LoginUI
     /// <summary>A server with this number hides all others.</summary>
     const int OnlyServer = 999;
 
-    const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154;
+    const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527;
 
     public UIInput AccountInput = null!, PasswordInput = null!;
     [FromLayout] SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
@@ -120,6 +120,6 @@ partial class LoginUI
     public void SetPreTeamInfo(int PreTeamNum)
     {
         PreTeamObj.Active = true;
-        PreTeamObj.SetText("PreTemLab", Dialogs.Text(527, ("_PreTeamLab", PreTeamNum)));
+        PreTeamObj.SetText("PreTemLab", Dialogs.Text(PlaceInQueue, ("_PreTeamLab", PreTeamNum)));
     }
 }

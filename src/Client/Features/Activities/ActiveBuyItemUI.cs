@@ -5,8 +5,6 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
 {
     public delegate void BuyItemDelegate(int count);
 
-    const int LeftText = 1740;
-
     [FromLayout] RewardCell buyItemParent = null!;
     [FromLayout] UILabel buyItemName = null!, buyNumLab = null!, costLab = null!, ownNumLab = null!, maxNumLab = null!;
     [FromLayout] SceneObject ownNumGo = null!;
@@ -45,7 +43,7 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
         UIManager.Instance.OpenUI(Name);
         price = cost.num;
         buyItemDelegate = callBack;
-        maxNumLab.text = Dialogs.Text(LeftText, ("$", maxNum));
+        maxNumLab.text = Dialogs.Text(Texts.CountLeft, ("$", maxNum));
         SetItemInfo(id);
         if (ActivityClaim.CostOf(cost) is { } unit)
         {

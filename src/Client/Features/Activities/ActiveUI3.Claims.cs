@@ -7,7 +7,7 @@ partial class ActiveUI3
 {
     const string Login = "login", Exchange = "exchange", Welfare = "welfare", Funds = "funds", VipDaily = "VIPDaily", VipWeek = "VIPWeek";
     const string MonthCardKey = "monthCard", FirstRecharge = "firstRecharge", PowerGet = "powerGet", LuckyChargeReward = "LuckyChargeReward";
-    const int Enjoy = 5019, FundsPage = 1, ShortOfDiamonds = 374, ToShop = 1198, NotNow = 5083;
+    const int Enjoy = 5019, FundsPage = 1;
 
     /// <summary>The claim that is under way.</summary>
     public ActivityClaim CurrentClaim { get; } = new();
@@ -71,8 +71,7 @@ partial class ActiveUI3
         return (choice, count) => Dialogs.Ask(server => server.ActivityGetRequest(aid, sid, reward, choice, count));
     }
 
-    void OfferRecharge(int question) =>
-        Dialogs.Confirm(Dialogs.Text(question), GoToRechargeFromVIPWeek, Dialogs.Text(ToShop), Dialogs.Text(NotNow));
+    void OfferRecharge(int question) => Dialogs.OfferDiamondShop(GoToRechargeFromVIPWeek, question);
 
     public void GoToRechargeFromVIPWeek() => ActivityWays.GoToMarket(this, MarketType.Recharge);
 

@@ -4,6 +4,7 @@ namespace Veloria.Client;
 partial class ActiveUI3
 {
     const int NoVowsLeft = 4500, VowTooDear = 4501, LeastGold = 5400, VowPrice = 5401, VowsLeft = 5404, GoldSoFar = 5409, BoxGoal = 5411;
+    const int TwoFold = 5420, ThreeFold = 5421, FiveFold = 5422, TenFold = 5423;
     const int VowLogLine = 5412, Free = 5413, InsideBox = 5944, ClaimBox = 1332, BarWidth = 450, WinSlideDepth = -700;
 
     [FromLayout] SceneObject ui_diamondRewardPanel = null!, diamondReward_DiamIcon = null!, diamondReward_NPC_popo = null!;
@@ -138,10 +139,10 @@ partial class ActiveUI3
 
     static string GetMultipleString(int multiple) => multiple switch
     {
-        2 => Dialogs.Text(5420),
-        3 => Dialogs.Text(5421),
-        5 => Dialogs.Text(5422),
-        10 => Dialogs.Text(5423),
+        2 => Dialogs.Text(TwoFold),
+        3 => Dialogs.Text(ThreeFold),
+        5 => Dialogs.Text(FiveFold),
+        10 => Dialogs.Text(TenFold),
         _ => "",
     };
 }

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The two panels of two pages each: the growth fund and the VIP gifts.
 partial class ActiveUI3
 {
-    const int YourVip = 5039, NeedsVip = 5040, Buyers = 5041, PaidSoFar = 5042, VipTooLow = 5078, VipTooLowOffer = 5085, SpendDiamonds = 5086;
+    const int YourVip = 5039, NeedsVip = 5040, Buyers = 5041, PaidSoFar = 5042, VipTooLow = 5078;
     const int DailyGreeting = 5068, NewGiftsIn = 5069;
     const int CannotBuy = 0, MayBuy = 1, Bought = 2;
 
@@ -83,10 +83,10 @@ partial class ActiveUI3
     {
         if (Page() is not { } page) return;
         if (page.curvip < page.needvip) Dialogs.Tip(VipTooLow);
-        else if (!HasDiamonds(page.price)) OfferRecharge(ShortOfDiamonds);
+        else if (!HasDiamonds(page.price)) OfferRecharge(Texts.OutOfDiamonds);
         else
         {
-            Dialogs.ConfirmPurchase(SpendDiamonds, currentActivityInfo?.sign ?? "", Cost.Of(Currencies.Diamonds, page.price),
+            Dialogs.ConfirmPurchase(Texts.BuyFor, currentActivityInfo?.sign ?? "", Cost.Of(Currencies.Diamonds, page.price),
                 static () => Dialogs.Ask(static server => server.ABuyFundRequest()), type: MessageBoxType.MessageBox_SystemOkNO);
         }
     }
@@ -155,7 +155,7 @@ partial class ActiveUI3
             Dialogs.Ask(server => server.ActivityVipWeekBuyRequest(gift.mId, aid, count));
         }
 
-        if (!HasDiamonds(gift.price)) OfferRecharge(ShortOfDiamonds);
+        if (!HasDiamonds(gift.price)) OfferRecharge(Texts.OutOfDiamonds);
         else if (rewards.Count > 1) UseItemUI.Instance.InitBuyItemInfo(rewards, gift.price, left, Buy);
         else if (rewards is [var only])
         {

@@ -9,7 +9,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 {
     public const int specialActiveId = ActivityIds.FirstSpecial, LuckyCharge_aid = 166;
 
-    const int BarDepth = -500, SlideDepth = -1000, Working = 159, RetryPause = 3000;
+    const int BarDepth = -500, SlideDepth = -1000, RetryPause = 3000;
 
     /// <summary>Holds the panels, of which at most one shows.</summary>
     public SceneObject panels = null!;
@@ -56,7 +56,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         .On("goToWelfarePanelBtn", static ui => ui.TurnWelfarePage(0))
         .On("welfare_Btn_2", static ui => ui.TurnWelfarePage(1))
         .On("BuyWelfareBtn", static ui => ui.BuyWelfare())
-        .OnMade("CannotBuyWelfareBtn", static ui => ui.OfferRecharge(VipTooLowOffer))
+        .OnMade("CannotBuyWelfareBtn", static ui => ui.OfferRecharge(Texts.VipTooLowOffer))
         .On("VIP_Btn_1", static ui => ui.TurnVipPage(0))
         .On("VIP_Btn_2", static ui => ui.TurnVipPage(1))
         .On("diamondReward_Btn", static ui => ui.Vow())
@@ -87,7 +87,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         ShowNormalActivePanelOrNot(isNormalActive);
         CloseAllActiveUI();
         isFirstOpen = true;
-        Dialogs.Ask(static server => server.ActivityLRequest(), Working, delay: 0);
+        Dialogs.Ask(static server => server.ActivityLRequest(), Texts.Working, delay: 0);
     }
 
     public override void CloseWindow()
@@ -203,7 +203,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
             ui_GiftNumberPanel.Active = true;
             giftNum_text.text = "";
         }
-        else if (ShownType != TYPE_GETCOINS && WantedAid > 0) Dialogs.Ask(_ => AskForPages(), Working, delay: 0);
+        else if (ShownType != TYPE_GETCOINS && WantedAid > 0) Dialogs.Ask(_ => AskForPages(), Texts.Working, delay: 0);
     }
 
     /// <summary>The wanted activity's pages have come.</summary>

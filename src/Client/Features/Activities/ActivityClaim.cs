@@ -22,7 +22,7 @@ public sealed class ActivityClaim
     /// <summary>Sends the request; <paramref name="choice"/> is -1 where all rewards are taken.</summary>
     public delegate void Sender(int choice, int count);
 
-    const int ChooseFirst = 5028, CantPay = 5084, Affordable = -1;
+    const int Affordable = -1;
 
     int indexOfChooseReward = -1, getNum = 1;
     bool hasHeroInBag;
@@ -69,7 +69,7 @@ public sealed class ActivityClaim
     public void Exchange(PBActivityAward award, int left, Sender send)
     {
         var cost = award.costs.FirstOrDefault() ?? new();
-        if (!CanPay(award)) Dialogs.Tip(CantPay);
+        if (!CanPay(award)) Dialogs.Tip(Texts.NotEnough);
         else if (award.extint == 1)
         {
             Choose(Gains(award), left, send);
@@ -103,7 +103,7 @@ public sealed class ActivityClaim
         {
             if (index < 0)
             {
-                Dialogs.Tip(ChooseFirst);
+                Dialogs.Tip(Texts.ChooseFirst);
                 return;
             }
             Begin(rewards, index, count);

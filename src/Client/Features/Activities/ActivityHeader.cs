@@ -3,15 +3,13 @@ namespace Veloria.Client;
 /// <summary>The words at the top of an activity's panel.</summary>
 public sealed class ActivityHeader : Component
 {
-    const int Ends = 5049, ClaimUntil = 5050;
-
     public UILabel title = null!, claimTime = null!;
     [FromLayout] UILabel content = null!, endTime = null!;
     [FromLayout] UISprite emblem = null!;
 
     public static string Moment(long time) => UIManager.Instance.A_GetResTime(time, A_TimeMode.A_YMDHM);
 
-    public static string Until(long time) => Dialogs.Text(Ends) + Moment(time);
+    public static string Until(long time) => Dialogs.Text(Texts.Ends) + Moment(time);
 
     /// <param name="times">How many of the two closing times are shown: the activity's end, then the end of claiming.</param>
     public void Show(PBActivityList page, int times)
@@ -19,7 +17,7 @@ public sealed class ActivityHeader : Component
         title.text = page.title;
         content.text = page.content;
         endTime.text = times > 0 ? Until(page.endatime) : "";
-        claimTime.text = times > 1 ? Dialogs.Text(ClaimUntil) + Moment(page.endrtime) : "";
+        claimTime.text = times > 1 ? Dialogs.Text(Texts.ClaimUntil) + Moment(page.endrtime) : "";
         if (ActiveUI3.Existing?.currentActivityInfo is { icon.Length: > 0 } activity) emblem.spriteName = activity.icon;
     }
 }

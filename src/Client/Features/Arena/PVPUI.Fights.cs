@@ -71,7 +71,7 @@ partial class PVPUI
     void StartFight()
     {
         Client.mRunFightType = RunFightType.RunFightType_Quick;
-        Dialogs.Ask(server => server.StartPVPFightRequest(SelectPlayerID, 0), Loading);
+        Dialogs.Ask(server => server.StartPVPFightRequest(SelectPlayerID, 0), Texts.OneMoment);
     }
 
     /// <summary>A result of the run.</summary>

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The log of recent fights: watching one again, and sharing it in the chat.
 partial class PVPUI
 {
-    const int LogWon = 477, LogLost = 478, OverADayAgo = 261, HoursAgo = 262, MinutesAgo = 263, JustNow = 533, ShareTitle = 1066;
+    const int OverADayAgo = 261, HoursAgo = 262, MinutesAgo = 263, JustNow = 533, ShareTitle = 1066;
     const string RecordPrefix = "RecordObj/";
 
     [FromLayout] ChildUICtrl logPanel = null!;
@@ -73,7 +73,7 @@ partial class PVPUI
         row.SetText("changeRanklab", fight.index == 0 ? "" : Digits(Math.Abs((long)fight.index)));
         row.SetText("namelab", PlayerText.Escape(fight.nick_name));
         row.SetText("timelab", GetTime(int.CreateSaturating((Client.GetSynNowTime() - fight.pvp_time) / 1000)));
-        row.SetText("Result", Dialogs.Text(won ? LogWon : LogLost));
+        row.SetText("Result", Dialogs.Text(won ? Texts.Won : Texts.Lost));
         row.FindDeep("bg")!.Get<UISprite>()!.color = won ? WinColor : LoseColor;
         var arrow = row.FindDeep("ArrowBack")!;
         (arrow.Active, arrow.Rotation) = (fight.index != 0, new(0, 0, 90 * Math.Sign(fight.index)));

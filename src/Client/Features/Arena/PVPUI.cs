@@ -7,7 +7,7 @@ public enum PVPUIOpenState { PVP_OpenRefresh = 1, PVP_OpenNormal }
 /// <summary>The arena: the player's place, the rivals on offer, and the ways to tiers, log, ranking and shop.</summary>
 public sealed partial class PVPUI : UIBase<PVPUI>
 {
-    const int Loading = 125, BuyOneMore = 376;
+    const int BuyOneMore = 376;
     const int BarDepth = -600, SlideDepth = -700, CoinsEnd = 50;
 
     [FromLayout] PlayerHead ownHead = null!;
@@ -91,7 +91,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
             server.PVPHomeRequest();
             server.SendPVPRefreshRequest();
             server.PVPPlayersRequest();
-        }, Loading);
+        }, Texts.OneMoment);
         FightRender.Instance.FightType = eFightType.FightType_PVP;
         if (needShowRankUpUI) ShowNewBest();
         CheckShopRedpoint();

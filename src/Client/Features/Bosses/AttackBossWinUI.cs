@@ -101,5 +101,5 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
     }
 
     static (string, string, string) Standing(long total, int rank, long toNextRank) =>
-        (BossLists.Numeral(total), rank >= 1 ? Digits(rank) : Dialogs.Text(BossLists.Unranked), BossLists.Numeral(toNextRank));
+        (BossLists.Numeral(total), rank >= 1 ? Digits(rank) : Dialogs.Text(Texts.Unranked), BossLists.Numeral(toNextRank));
 }

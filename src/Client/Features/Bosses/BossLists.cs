@@ -3,17 +3,17 @@ namespace Veloria.Client;
 /// <summary>The lists and texts that the windows of friend boss and dragon have in common.</summary>
 static class BossLists
 {
-    public const int MarksLead = 1175, Unranked = 2217;
+    public const int MarksLead = 1175;
     public const string ClaimButton = "getPointReward";
 
-    const int RankWord = 1609, ClaimText = 1173, ClaimedText = 1333, MarksGoal = 1666, KillsGoal = 1753;
+    const int ClaimText = 1173, MarksGoal = 1666, KillsGoal = 1753;
 
     static readonly Color Ready = new(0, 1, 152 / 255f), Idle = new(152 / 255f, 152 / 255f, 152 / 255f);
 
     public static string Numeral(long number) => GameClient.Instance.GetNumeralByLong(number);
 
     /// <summary>" (Rank 12)" or " (unranked)", to stand behind a figure.</summary>
-    public static string RankNote(int rank) => rank >= 1 ? $" ({Dialogs.Text(RankWord)} {Digits(rank)})" : $" ({Dialogs.Text(Unranked)})";
+    public static string RankNote(int rank) => rank >= 1 ? $" ({Dialogs.Text(Texts.Rank)} {Digits(rank)})" : $" ({Dialogs.Text(Texts.Unranked)})";
 
     /// <summary>The cached states of a list's milestones; null for an unknown list.</summary>
     public static List<PBIntIntEntry>? StatesOf(BOSS_REWARD_TYPE list) => list switch
@@ -87,6 +87,7 @@ static class BossLists
         plate.Active = state != BossRules.Claimed;
         plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-pine" : "small-grey";
         var caption = button.Owner.GetBelow<UILabel>(inactive: true)!;
-        (caption.text, caption.color) = (Dialogs.Text(state == BossRules.Claimed ? ClaimedText : ClaimText), button.clickEnabled ? Ready : Idle);
+        caption.text = Dialogs.Text(state == BossRules.Claimed ? Texts.Claimed : ClaimText);
+        caption.color = button.clickEnabled ? Ready : Idle;
     }
 }

@@ -16,7 +16,7 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveDragonFightResponse(PBDragonFightResponse reply)
     {
-        const int Fight = 0, AlreadyDead = 1, TooLate = 2366;
+        const int Fight = 0, AlreadyDead = 1;
         // startDragon opens the waiting box again when it reports the result.
         CloseWaiting();
         if (IsRefused(reply.result) || Client.mRunFightType != RunFightType.RunFightType_Quick) return;
@@ -27,7 +27,7 @@ partial class TcpReceiveBuf
         }
         else if (reply.state == AlreadyDead)
         {
-            Dialogs.Tip(TooLate);
+            Dialogs.Tip(Texts.AlreadyFallen);
             WorldBossUI.Existing?.ShowFallen();
         }
     }

@@ -58,7 +58,7 @@ public sealed class COSPointTaskUI : UIBase<COSPointTaskUI>
 /// <summary>A task's row. Claimed, it flashes, slides away and shows its reward; the layout chains the three.</summary>
 public sealed class COSPointTaskItem : Component
 {
-    const int WinSoMany = 2622, Progress = 5053;
+    const int WinSoMany = 2622;
 
     [FromLayout] UILabel taskName = null!, rewardName = null!, taskProgress = null!;
     [FromLayout] RewardCell itemParent = null!;
@@ -76,7 +76,7 @@ public sealed class COSPointTaskItem : Component
         task = info;
         taskName.text = Dialogs.Text(WinSoMany, ("$", info.mTaskNum));
         rewardName.text = SetItemIco(info.mReward);
-        taskProgress.text = hasget || reached ? "" : $"{Dialogs.Text(Progress)}{nowNum}/{info.mTaskNum}";
+        taskProgress.text = hasget || reached ? "" : $"{Dialogs.Text(Texts.SoFar)}{nowNum}/{info.mTaskNum}";
         completeObj.Active = reached;
         claimedObj.Active = hasget;
         Owner.Name = (reached ? "item_" : "Item_") + Digits(info.mID);

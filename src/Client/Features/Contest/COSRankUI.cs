@@ -8,7 +8,7 @@ public enum COSRankType { PointPlayerRank, PointRewardRank, WarPlayerRank, WarRe
 public sealed class COSRankUI : UIBase<COSRankUI>
 {
     const int RewardsTab = 5920, ByRankTab = 2627, ForAll = 2626, PointRewards = 2635, War = 2634, WarRewards = 2617;
-    const int RankColumn = 1609, PlayerColumn = 5935, FighterColumn = 1610, Points = 2621, PowerColumn = 2211, RewardColumn = 5000;
+    const int PlayerColumn = 5935, Points = 2621, PowerColumn = 2211;
     const int YourRank = 2628, EndsIn = 2629, WhoGetsThese = 2630, Farewell = 2224, Medals = 3;
     const float ShiftedX = -65;
 
@@ -64,11 +64,11 @@ public sealed class COSRankUI : UIBase<COSRankUI>
         switch (curRankType)
         {
             case PointPlayerRank:
-                ShowHeadings(Points, RankColumn, PlayerColumn, Points);
+                ShowHeadings(Points, Texts.Rank, PlayerColumn, Points);
                 ShowPlayers(static (row, player) => row.InitCOSPointPlayerRank(player));
                 break;
             case WarPlayerRank:
-                ShowHeadings(War, RankColumn, FighterColumn, PowerColumn);
+                ShowHeadings(War, Texts.Rank, Texts.Player, PowerColumn);
                 ShowPlayers(static (row, player) => row.InitCOSWarPlayerRank(player));
                 break;
             case PointRewardRank:
@@ -121,7 +121,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
 
     void ShowRewards<T>(int heading, IReadOnlyDictionary<int, T> table, Func<RankItem, Action<T, string, bool>> fill) where T : COSRankReward
     {
-        ShowHeadings(heading, RankColumn, RewardColumn);
+        ShowHeadings(heading, Texts.Rank, Texts.Rewards);
         ShowRows(RankRewardPrefabs, COSPointRewardRankHeight, [.. ContestRules.InOrder(table)], static (T tier) => $"RankReward_{tier.mID}", (row, tier) =>
         {
             var (ranks, isMedal) = CaculateRegionNum(tier.mlastRank, (table.GetValueOrDefault(tier.mID - 1) ?? tier).mlastRank);
@@ -132,7 +132,7 @@ public sealed class COSRankUI : UIBase<COSRankUI>
     void ShowCOSWarEndShowRank()
     {
         var players = Players;
-        ShowHeadings(War, RankColumn, FighterColumn, ForAll);
+        ShowHeadings(War, Texts.Rank, Texts.Player, ForAll);
         popoSay.text = Dialogs.Text(Farewell);
         ShowRows(PlayerRankRewardPrefabs, COSWarPlayerAndRewardRankHeight, players, static player => "Rank_" + player.pid, (row, player) =>
             row.InitCOSWarEndRewardRank(COSWarAllServerRewardTable.Instance.GetCOSWarAllServerRewardInfo(players.IndexOf(player) + 1), player));

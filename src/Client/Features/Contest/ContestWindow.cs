@@ -8,8 +8,6 @@ public static class Contest
     /// <summary>Values of the record's <c>opentype</c>.</summary>
     public const int BothSections = 0, PointsOnly = 1, NoSection = 2;
 
-    const int Unranked = 2217;
-
     public static PBSpanHomeResponse? Home => TcpMessageManage.Instance.mSpanHomeResponse;
 
     public static ContestPhase Phase(this PBSpanHomeResponse home) => (ContestPhase)home.state;
@@ -17,7 +15,7 @@ public static class Contest
     /// <summary>Negative once the phase has been over for a whole second.</summary>
     public static int SecondsLeft(this PBSpanHomeResponse home) => GameClient.Instance.SecondsUntil(home.nextTime);
 
-    public static string RankText(this PBSpanHomeResponse home) => home.rank >= 1 ? Digits(home.rank) : Dialogs.Text(Unranked);
+    public static string RankText(this PBSpanHomeResponse home) => home.rank >= 1 ? Digits(home.rank) : Dialogs.Text(Texts.Unranked);
 }
 
 /// <summary>A whole screen of the contest: its two currencies, the ways to shop and help, and the clock of the phase.</summary>

@@ -6,7 +6,7 @@ namespace Veloria.Client;
 /// <summary>The suits of costumes, one at a time: their wearers on a stage, and what owning more of them gives.</summary>
 public sealed class FashionMapUI : UIBase<FashionMapUI>
 {
-    const int OwnedWord = 1597, Pieces = 2509, TierOf = 2510, MoreToCome = 2522, NoBonusYet = 23002, BarDepth = -1800;
+    const int Pieces = 2509, TierOf = 2510, MoreToCome = 2522, NoBonusYet = 23002, BarDepth = -1800;
     const float MiddleSize = 1.2f, SmallerBy = 0.1f, DepthOfSize = 400, Flat = 0.1f;
 
     /// <summary>The distance between two figures, and how their line bends.</summary>
@@ -159,7 +159,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         if (FashionTable.Instance.GetFashionById(id) is not { } costume) return;
         var pieces = new Cost(costume.mPatchId, null, Composing.PiecesOfCostume(id) ?? 0);
         stand.SetText("name", costume.mName);
-        stand.SetText("state", owned ? Dialogs.Text(OwnedWord) : Dialogs.Text(Pieces) + pieces.OwnOfNeed());
+        stand.SetText("state", owned ? Dialogs.Text(Texts.Owned) : Dialogs.Text(Pieces) + pieces.OwnOfNeed());
     }
 
     void SetAllSuitAttr()

@@ -5,7 +5,7 @@ public enum FashionPage { Fashion, Strong }
 /// <summary>The wardrobe of the hero window's hero: its own clothes and its costumes, to look at, wear and strengthen.</summary>
 public sealed partial class FashionUI : UIBase<FashionUI>
 {
-    const int WornWord = 2414, AtLevel = 2507, LockedWord = 397, OwnClothes = 23000, BarDepth = -1800;
+    const int AtLevel = 2507, OwnClothes = 23000, BarDepth = -1800;
 
     [FromLayout] SceneObject fashionPrefab = null!;
     [FromLayout] UIGrid fashionGrid = null!;
@@ -137,7 +137,7 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         var chosen = CellName(fashionId);
         foreach (var place in fashionGrid.Owner.Children)
         {
-            place.GetBelow<FashionBase>()?.SetTips(place.Name == worn, Dialogs.Text(WornWord));
+            place.GetBelow<FashionBase>()?.SetTips(place.Name == worn, Dialogs.Text(Texts.Worn));
             place.Show("chosen", place.Name == chosen);
         }
         (equipedBtn.Active, saveBtn.Active) = (fashionId == Worn, fashionId != Worn);
@@ -166,7 +166,7 @@ public sealed partial class FashionUI : UIBase<FashionUI>
     {
         var isAwake = Level >= activation.level;
         var line = Dialogs.Text(AtLevel, ("_Level", activation.level)) + Client.AttributeList(activation.mAttrs, heroId);
-        return (isAwake, isAwake ? line : line + Dialogs.Text(LockedWord));
+        return (isAwake, isAwake ? line : line + Dialogs.Text(Texts.LockedSuffix));
     }
 
     void SuitEquipReq() => Dialogs.Ask(server => server.RequestSuitsEquip(fashionId, heroId));

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The result panels of gear. The piece's record has changed before the reply comes.
 partial class TextAnimationManager
 {
-    const int GoldRanOut = 281, TriesMade = 1106, CriticalTries = 5855, StepTitle = 5856, PlainNames = 3300, FullBatch = 5;
+    const int TriesMade = 1106, CriticalTries = 5855, StepTitle = 5856, PlainNames = 3300, FullBatch = 5;
 
     public void PlayStrongTextAnimation(PBPropsStrengthResponse reply)
     {
@@ -12,7 +12,7 @@ partial class TextAnimationManager
         var sum = reply.levels.Sum();
         var level = gear.Piece.strLevel;
         var cutShort = tries is > 1 and < FullBatch && level < GearGrowth.MaxLevel(GameClient.Instance.PlayerInfo.level);
-        var title = (cutShort ? Dialogs.Text(GoldRanOut) + " " : "") + string.Join("  ", Dialogs.Text(TriesMade, ("5", tries)),
+        var title = (cutShort ? Dialogs.Text(Texts.NotEnoughGold) + " " : "") + string.Join("  ", Dialogs.Text(TriesMade, ("5", tries)),
             Dialogs.Text(StrongTitle, ("Y", sum)), Dialogs.Text(CriticalTries, ("#", reply.levels.Count(static levels => levels > 1))));
         PlayGearGains(title, GainsSince(gear, level - sum, gear.Piece.step));
     }

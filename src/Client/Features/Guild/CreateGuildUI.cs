@@ -134,7 +134,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         else if (name.Contains(' ')) Dialogs.Tip(NoBlanks);
         else if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond();
         else Dialogs.Confirm(Dialogs.Text(AskFound, ("_Price", GuildRules.FoundingPrice)),
-            () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), GuildUI.Loading));
+            () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), Texts.OneMoment));
     }
 
     void Search()
@@ -144,7 +144,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         if (serchInput.text == "") Dialogs.Tip(IdPrompt);
         // No signs are allowed, since the request reads -1 as the whole list.
         else if (!int.TryParse(serchInput.text.Trim(), NumberStyles.None, CultureInfo.InvariantCulture, out var id)) Dialogs.Tip(DigitsOnly);
-        else Dialogs.Ask(server => server.SendGuildListRequest(id, 1), GuildUI.Loading);
+        else Dialogs.Ask(server => server.SendGuildListRequest(id, 1), Texts.OneMoment);
     }
 
     void TurnPage(int by, int endReached)

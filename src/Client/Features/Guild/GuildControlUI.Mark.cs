@@ -75,7 +75,7 @@ partial class GuildControlUI
         }
         else if (Hall.GuildHomeInfo is { changeIcon: > 0 } home) Dialogs.Confirm(Dialogs.Text(AskMarkPrice, ("$", home.changeIcon)), Send);
         // Behind the waiting box: the first change is free, and a second press with another mark would be paid for unasked.
-        else Dialogs.Ask(_ => Send(), GuildUI.Loading);
+        else Dialogs.Ask(_ => Send(), Texts.OneMoment);
 
         void Send() => Server.SendGuildSettingRequest(Unchanged, Unchanged, Unchanged, "", icon, frame);
     }

@@ -100,7 +100,7 @@ partial class GuildControlUI
 
     static void AskForApplications()
     {
-        Dialogs.Ask(static server => server.SendGuildAppliesRequest(), GuildUI.Loading);
+        Dialogs.Ask(static server => server.SendGuildAppliesRequest(), Texts.OneMoment);
         if (RedPointManager.Instance.RedPointList[(int)RedPointType.GUILD_JOIN]) Server.RedPointEraseQequest((int)RedPointType.GUILD_JOIN);
     }
 
@@ -120,7 +120,7 @@ partial class GuildControlUI
 
     void ClickGuildApplyOkBtn(string memberID)
     {
-        Dialogs.Ask(server => server.SendMemberManageRequest(memberID, (int)MemberAction.Accept), GuildUI.Loading);
+        Dialogs.Ask(server => server.SendMemberManageRequest(memberID, (int)MemberAction.Accept), Texts.OneMoment);
         GuildApplyResponse?.applies.RemoveAll(applicant => applicant.pid == memberID);
     }
 }

@@ -5,7 +5,6 @@ namespace Veloria.Client;
 /// <summary>The guild's tasks: bosses with one life for all members, fought as instant fights.</summary>
 public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 {
-    public const int AlreadyFallen = 2366;
     const int AllDone = 2364, NewTasksIn = 600, NothingKnown = 36003, MoneyX = 52, DiamondX = 47;
 
     /// <summary>Milliseconds before what has run out is asked for again.</summary>
@@ -187,7 +186,7 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         {
             CurrentTask = task;
             Client.FightTarget.GuildTask = task.id;
-            if (task.life <= 0) Dialogs.Tip(AlreadyFallen);
+            if (task.life <= 0) Dialogs.Tip(Texts.AlreadyFallen);
             else InitDungeonRedayUI(task);
         }
     }

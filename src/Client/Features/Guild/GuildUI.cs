@@ -3,7 +3,6 @@ namespace Veloria.Client;
 /// <summary>The guild hall. It also holds what the other guild windows read: the guild's record and its members.</summary>
 public sealed partial class GuildUI : UIBase<GuildUI>
 {
-    public const int Loading = 125;
     const int TasksOpenAt = 2372, AskLeave = 1046, HiddenBarDepth = -1800, AllLabors = 1;
     const float LeastTrimX = 70;
 
@@ -27,7 +26,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         .On("CloseGuildPlayerUI", static ui => ui.GuildPlayerInfoPanel.Active = false)
         .On("PriChatObj", static ui => ui.ClickPriChatBtn())
         .On("GuildControlObj", static _ => GuildControlUI.Open(GuildControlType.G_ControlDaf))
-        .On("GuildHireObj", static _ => Dialogs.Ask(static server => server.SendGuildLaborsRequest(AllLabors), Loading))
+        .On("GuildHireObj", static _ => Dialogs.Ask(static server => server.SendGuildLaborsRequest(AllLabors), Texts.OneMoment))
         .On("GuildShopObj", static ui => ui.OpenShop())
         .On("GuildTaskObj", static ui => ui.OpenTasks())
         .On("GuildLogBtnObj", static _ => TcpSendBuf.Instance.SendGuildLogRequest(0))

@@ -34,7 +34,7 @@ partial class TcpReceiveBuf
                 QuickFightManager.Instance.startGuildTask(eFightType.FightType_Guild, task.mDungeonID);
                 return;
             }
-            if (reply.state == GuildBossFallen) Dialogs.Tip(GuildTaskUI2.AlreadyFallen);
+            if (reply.state == GuildBossFallen) Dialogs.Tip(Texts.AlreadyFallen);
         }
         // Left open, it would time out and drop a good connection.
         CloseWaiting();

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class ChallengeDetailItem : Component
 {
     const int LevelArt = 6160, GroundArt = 6170;
-    const int Power = 6155, Stamina = 6156, NoStamina = 310, OpensAt = 6158;
+    const int Power = 6155, Stamina = 6156;
 
     [FromLayout] UILabel RecommendForce = null!, PowerConsume = null!;
     [FromLayout] UISprite DifficultyLevel = null!, DifficultyBG = null!;
@@ -24,9 +24,9 @@ public sealed class ChallengeDetailItem : Component
         RecommendForce.text = Dialogs.Text(Power) + GameClient.Instance.GetNumeral(row.RecommendForce);
         var open = GameClient.Instance.PlayerInfo.level >= row.OpenLv;
         ChallengeBtn.clickEnabled = open;
-        if (!open) PowerConsume.text = Dialogs.Text(OpensAt, ("$", row.OpenLv));
+        if (!open) PowerConsume.text = Dialogs.Text(Texts.LevelIs, ("$", row.OpenLv));
         else if (DungeonInfoTable.Instance.getDungeonInfo(row.DungeonID) is { mUseVitality: var stamina })
-            PowerConsume.text = stamina > 0 ? Dialogs.Text(Stamina) + stamina : Dialogs.Text(NoStamina);
+            PowerConsume.text = stamina > 0 ? Dialogs.Text(Stamina) + stamina : Dialogs.Text(Texts.CostsNoStamina);
         else Log.WarnOnce($"Challenge {CDID} leads to dungeon {row.DungeonID}, which there is not.");
     }
 

@@ -178,7 +178,7 @@ partial class MainBtnUI
     {
         PackUI.Instance.PackUIState = PackUICloseState.P_CloseOnce;
         if (Client.TcpMessage.mPackHome != null) Leave(UIName.BAG_UI);
-        else Dialogs.Ask(static server => server.ReqPack(), Working);
+        else Dialogs.Ask(static server => server.ReqPack(), Texts.OneMoment);
     }
 
     void OpenRecharge()
@@ -187,7 +187,7 @@ partial class MainBtnUI
         else TcpSendBuf.Instance.VIPRechargeHomeRequest();
     }
 
-    const int Working = 125, WaitUnseen = 20;
+    const int WaitUnseen = 20;
 
     // Both windows ask the server at once; its answer ends the waiting.
     void OpenRanks()
@@ -204,7 +204,7 @@ partial class MainBtnUI
         if (Leave(Client.PlayerInfo.guild == "" ? UIName.CREATE_GUILD_UI : UIName.GUILD_UI, OpenUILevel.GUILD)) Wait();
     }
 
-    static void Wait() => MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Working), WaitUnseen);
+    static void Wait() => MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.OneMoment), WaitUnseen);
 
     void OpenRebirth()
     {

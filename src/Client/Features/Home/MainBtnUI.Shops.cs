@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The list of shops that opens over the buttons.
 partial class MainBtnUI
 {
-    const int ShopNames = 1722, OpensAtLevel = 115, OpensAtLevelLine = 467;
+    const int ShopNames = 1722;
 
     [FromLayout] SceneObject shopInletObj = null!, shopBtnPrefab = null!;
     [FromLayout] UITips shopInletObjTips = null!;
@@ -47,7 +47,7 @@ partial class MainBtnUI
         {
             var opens = level >= shop.mOpenLevel;
             var name = Dialogs.Text(ShopNames + shop.mId);
-            button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
+            button.GetBelow<UILabel>()!.text = opens ? name : $"{name}\n{Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", shop.mOpenLevel))}";
             button.Get<MobUIClickButton>()!.clickEnabled = opens;
         }, static shop => $"ShopBtn{shop.mId}");
         shopInletObjTips.Reposition();
@@ -58,7 +58,7 @@ partial class MainBtnUI
         if (ShopTable.Instance.GetShopById(id) is not { } shop) return;
         if (Client.PlayerInfo.level < shop.mOpenLevel)
         {
-            Dialogs.Tip(OpensAtLevel, ("_Level", shop.mOpenLevel));
+            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", shop.mOpenLevel));
             return;
         }
         if (id == (int)ShopType.guild_shop && Client.PlayerInfo.guild == "")

@@ -5,7 +5,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 {
     const float LeastTime = 1.5f, Turn = -20;
     static readonly Color open = new(0.18f, 0.43f, 0.08f), notYet = new(0.54f, 0.36f, 0.18f);
-    const int Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, StillLocked = 467, LevelCaption = 7123;
+    const int Exclamation = 98, JustOpened = 465, OpenedEarlier = 466, LevelCaption = 7123;
 
     /// <summary>Each holds the labels "G1From" and "G3To".</summary>
     public SceneObject levelObj = null!, tiliObj = null!, tiliMaxObj = null!, heroLevelObj = null!, vimObj = null!;
@@ -108,7 +108,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
     {
         var level = Client.PlayerInfo.level;
         var features = NewlyOpened().Select(static info => (info, JustOpened))
-            .Concat(Features(Levels(level + 1, Client.TcpMessage.mMaxTeamLevel), StillLocked))
+            .Concat(Features(Levels(level + 1, Client.TcpMessage.mMaxTeamLevel), Texts.OpensAtLevelLine))
             .Concat(Features(Levels(0, level - 1).Reverse(), OpenedEarlier))
             .DistinctBy(static feature => feature.info);
         var place = 0;
@@ -132,7 +132,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     static void SetOpenInfo(OpenInfo info, SceneObject place, int state)
     {
-        var locked = state == StillLocked;
+        var locked = state == Texts.OpensAtLevelLine;
         if (place.FindDeep("OpenIcon")?.Get<UISprite>() is { } icon)
         {
             icon.spriteName = info.mIcon;

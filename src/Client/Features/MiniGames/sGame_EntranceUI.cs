@@ -5,7 +5,6 @@ namespace Veloria.Client;
 /// <summary>The carousel from which the mini-games are entered.</summary>
 public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelTarget
 {
-    const int NeedsLevel = 115;
     const float Delay = 0.5f, SlotDrag = 300, SideAlpha = 0.7f, DiamondMiddle = 45;
 
     [FromLayout] string[] UISkipName = [], UIIconName = [];
@@ -182,7 +181,7 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     {
         if (states[DifferentNum].Status.openLevel is var level && Client.PlayerInfo.level < level)
         {
-            Dialogs.Tip(NeedsLevel, ("_Level", level));
+            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", level));
             return;
         }
         // First, since a game that finds itself over comes straight back here.

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The page of a pet that the player lacks: the charm that calls it, and all that it would bring.</summary>
 public sealed class PetGetUI : Component
 {
-    const int CanBeComposed = 408, BesidePets = 24001, Separator = 3003, GuardsHeroes = 3004, OnGuardWith = 3005, CharmMissing = 2813;
+    const int BesidePets = 24001, Separator = 3003, GuardsHeroes = 3004, OnGuardWith = 3005, CharmMissing = 2813;
     const string Lacking = "[949494]", AttributeGap = "       ";
 
     [FromLayout] UILabel petInfoLab = null!, curAttrLab = null!;
@@ -39,7 +39,7 @@ public sealed class PetGetUI : Component
         btnEffect.Owner.Name = $"itemBase{pet.mKeyId}";
         keyCell.ItemBaseInit(ItemInfoTable.Instance.getItemData(pet.mKeyId), charms, needTips: false, needDrag: false);
         keyCell.ItemSprite.color = keyCell.ItemBackSpreite.color = charms > 0 ? Color.White : Color.Grey;
-        keyCell.ShowTips(Dialogs.Text(CanBeComposed));
+        keyCell.ShowTips(Dialogs.Text(Texts.Combine));
         keyCell.GetTipObj?.Active = composable;
         btnEffect.SetHideShow(composable);
         getBtnEffect.SetHideShow(charms > 0);

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The top ten, who can be praised and who talk in turns.
 partial class RankUI
 {
-    const int LeftToday = 1703, NoPraiseLeft = 2218, PraiseLanded = 2219;
+    const int NoPraiseLeft = 2218, PraiseLanded = 2219;
     const int popoIntervalTime = 40, popoShowTime = 80;
     const float HeartLife = 2, HeartAhead = 200;
     const string TopTenRowName = "top10Item";
@@ -78,7 +78,7 @@ partial class RankUI
         foreach (var player in response.list) topTen.Add((FillTopTenRow(player, topTen.Count + 1), player));
         top10Grid.Reposition();
         surplusPraiseNum = response.selfRank;
-        surplusPraiseNumLabel.text = Dialogs.Text(LeftToday, ("$", surplusPraiseNum));
+        surplusPraiseNumLabel.text = Dialogs.Text(Texts.LeftToday, ("$", surplusPraiseNum));
         ShowRankDot();
         if (clickPraiseIndex is { } praised) ShowBubble(praised, static (_, _) => Thanks());
         clickPraiseIndex = null;

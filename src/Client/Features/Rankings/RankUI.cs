@@ -10,7 +10,7 @@ public enum CommonRankType { Top10, PlayerLevel, PlayerPower, PVPRank, TowerRank
 /// <summary>All rankings, chosen from a menu. Whoever opens it sets <see cref="TreeTag"/> first.</summary>
 public sealed partial class RankUI : UIBase<RankUI>
 {
-    const int PlayerHeading = 1610, GuildHeading = 2223, HiddenBarDepth = -1800, HomeBarDepth = -100;
+    const int GuildHeading = 2223, HiddenBarDepth = -1800, HomeBarDepth = -100;
     const string RowName = "normalRankItemGo";
 
     /// <param name="Name">Text ids: of the node, of the figure's column and of the name's.</param>
@@ -19,15 +19,15 @@ public sealed partial class RankUI : UIBase<RankUI>
     static readonly Dictionary<RankTreeTag, Page> pages = new()
     {
         [TopTen] = new(CommonRankType.Top10, 2201, 0, 0, Common(RankType.RANK_TOPTEN)),
-        [PlayerLevel] = new(CommonRankType.PlayerLevel, 2202, 2210, PlayerHeading, Common(RankType.RANK_LEVEL)),
-        [Power] = new(CommonRankType.PlayerPower, 2203, 2211, PlayerHeading, Common(RankType.RANK_POWER)),
-        [PVP] = new(CommonRankType.PVPRank, 2204, 2212, PlayerHeading, static server => server.PVPListRequest()),
+        [PlayerLevel] = new(CommonRankType.PlayerLevel, 2202, 2210, Texts.Player, Common(RankType.RANK_LEVEL)),
+        [Power] = new(CommonRankType.PlayerPower, 2203, 2211, Texts.Player, Common(RankType.RANK_POWER)),
+        [PVP] = new(CommonRankType.PVPRank, 2204, 2212, Texts.Player, static server => server.PVPListRequest()),
         [Guild] = new(CommonRankType.GuildRank, 2222, 1306, GuildHeading, Common(RankType.RANK_GUILD)),
-        [Tower] = new(CommonRankType.TowerRank, 2205, 2213, PlayerHeading, Common(RankType.RANK_TOWER)),
-        [FriendBoss] = new(CommonRankType.FriendBossGrade, 2207, 2214, PlayerHeading, Boss(BOSS_RANK_TYPE.BOSS_MARK_RANK)),
-        [FriendBossMark] = new(CommonRankType.FriendBossGrade, 2208, 2214, PlayerHeading, Boss(BOSS_RANK_TYPE.BOSS_MARK_RANK)),
-        [FriendBossHurt] = new(CommonRankType.FriendBossMaxHurt, 2209, 2215, PlayerHeading, Boss(BOSS_RANK_TYPE.BOSS_HURT_RANK)),
-        [DungeonStar] = new(CommonRankType.DungeonStarNum, 2220, 2221, PlayerHeading, Common(RankType.RANK_DUNGEONSTAR)),
+        [Tower] = new(CommonRankType.TowerRank, 2205, 2213, Texts.Player, Common(RankType.RANK_TOWER)),
+        [FriendBoss] = new(CommonRankType.FriendBossGrade, 2207, 2214, Texts.Player, Boss(BOSS_RANK_TYPE.BOSS_MARK_RANK)),
+        [FriendBossMark] = new(CommonRankType.FriendBossGrade, 2208, 2214, Texts.Player, Boss(BOSS_RANK_TYPE.BOSS_MARK_RANK)),
+        [FriendBossHurt] = new(CommonRankType.FriendBossMaxHurt, 2209, 2215, Texts.Player, Boss(BOSS_RANK_TYPE.BOSS_HURT_RANK)),
+        [DungeonStar] = new(CommonRankType.DungeonStarNum, 2220, 2221, Texts.Player, Common(RankType.RANK_DUNGEONSTAR)),
     };
 
     [FromLayout] TreeUI rankBtnTree = null!;

@@ -202,7 +202,7 @@ partial class RoleSettingUI
         head_frame = Player.frame;
         ShowPortrait();
         MainBtnUI.Existing?.UpdateNickInfo();
-        Dialogs.Tip(Saved);
+        Dialogs.Tip(Texts.Saved);
     }
 
     void ShowPortrait()

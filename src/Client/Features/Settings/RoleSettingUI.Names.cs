@@ -4,6 +4,7 @@ namespace Veloria.Client;
 partial class RoleSettingUI
 {
     const int MostSign = 20;
+    const int NameFirst = 149, RenameQuestion = 458;
 
     /// <summary>What a new name costs, in diamonds.</summary>
     [FromLayout] int reqNickNameCost = 100;
@@ -37,7 +38,7 @@ partial class RoleSettingUI
         if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
         else
         {
-            Dialogs.Confirm(Dialogs.Text(458, ("_Price", reqNickNameCost)), () =>
+            Dialogs.Confirm(Dialogs.Text(RenameQuestion, ("_Price", reqNickNameCost)), () =>
             {
                 if (Client.CostDiamondValidate(reqNickNameCost)) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
             });
@@ -46,14 +47,14 @@ partial class RoleSettingUI
 
     void CancelName()
     {
-        if (Player.nick_name == "") Dialogs.Tip(149);
+        if (Player.nick_name == "") Dialogs.Tip(NameFirst);
         else editPanel.Close(true);
     }
 
     /// <summary>The server has taken the new name.</summary>
     public void ReciveEditNickNameResponse(PBEditNickNameResponse editNickNameResponse)
     {
-        Dialogs.Tip(Saved);
+        Dialogs.Tip(Texts.Saved);
         Player.nick_name = editNickNameResponse.nickname;
         roleName.text = PlayerText.Escape(Player.nick_name);
         editPanel.Close(true);
@@ -63,7 +64,7 @@ partial class RoleSettingUI
 
     void OpenSignPanel()
     {
-        changeSignInput.defaultText = Dialogs.Text(2337);
+        changeSignInput.defaultText = Dialogs.Text(Texts.SignPrompt);
         changeSignInput.text = Client.playerSign;
         changeSignPanel.Open(true);
         changeSignInput.submitted = _ => SendSign();
@@ -73,11 +74,11 @@ partial class RoleSettingUI
     void SendSign()
     {
         if (changeSignInput.text.Length <= MostSign) TcpSendBuf.Instance.ChangeSignRequest(changeSignInput.text);
-        else Dialogs.Tip(2343);
+        else Dialogs.Tip(Texts.SignTooLong);
     }
 
     public void CloseSignPanel() => changeSignPanel.Close(true);
 
     /// <summary>Shows the signature that the server last told.</summary>
-    public void ShowSign() => roleSign.text = Dialogs.TextOr(PlayerText.Escape(Client.playerSign), 2327);
+    public void ShowSign() => roleSign.text = Dialogs.TextOr(PlayerText.Escape(Client.playerSign), Texts.NoSign);
 }

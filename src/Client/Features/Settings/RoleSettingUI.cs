@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What the player can set about themselves: name, portrait, signature and sound; and the way back to the login.</summary>
 public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
 {
-    const int Saved = 60, TopLevel = 410;
+    const int TopLevel = 410;
 
     [FromLayout] SceneObject contentPanel = null!;
     [FromLayout] SoundPanel systemPanel = null!;

@@ -34,7 +34,7 @@ partial class TcpReceiveBuf
     void ReceiveChangeSignResponse(PBChangeSignResponse reply)
     {
         if (IsRefused(reply.result)) return;
-        Dialogs.Tip(60);
+        Dialogs.Tip(Texts.Saved);
         // Also where the window has been closed meanwhile: the next one shows the signature that is held.
         TcpSendBuf.Instance.GetSignRequest();
         FriendsUI.Opened?.CloseSignPanel();

@@ -70,7 +70,7 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
         curCostNum = CaculateBuyTaskCountCost(buyNum, lastNum);
         curNumLab.text = Digits(curNum);
         costNumLab.text = Digits(curCostNum);
-        if (lastNum >= 0) SetSecondTip(Dialogs.Text(Wares.MayBuyMore, ("$", lastNum)));
+        if (lastNum >= 0) SetSecondTip(Dialogs.Text(Texts.MayBuyMore, ("$", lastNum)));
     }
 
     public int CaculateBuyTaskCountCost(int buyNum, int lastNum) =>

@@ -59,7 +59,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
         ownCountLabel.text = Wares.Owned(shopInfo.iid);
         buyTips.Active = shopInfo.canbuy >= 1;
         surplusBuyNumLabel.text = !buyTips.Active ? ""
-            : Dialogs.Text(Wares.MayBuyMore, ("$", shopInfo.Left)) + (shopInfo.index > 0 ? Dialogs.Text(EachCostsMore) : "");
+            : Dialogs.Text(Texts.MayBuyMore, ("$", shopInfo.Left)) + (shopInfo.index > 0 ? Dialogs.Text(EachCostsMore) : "");
         moneyIcon.SetCost(shopInfo.Price);
         moneyObj2.Active = shopInfo.SecondCost != null;
         if (shopInfo.SecondCost is { } second) moneyIcon2.SetCost(second);

@@ -46,7 +46,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     {
         if (Dialogs.IsRefused(response.result))
         {
-            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(GameClient.OutOfDiamondsText), OpenRecharge);
+            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), OpenRecharge);
             return;
         }
         curentNum = Math.Max(curentNum - response.infos.Count, 0);

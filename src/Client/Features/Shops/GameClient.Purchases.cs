@@ -3,8 +3,7 @@ namespace Veloria.Client;
 // What the player is offered when something runs short. Buying itself is the server's.
 partial class GameClient
 {
-    public const int OutOfDiamondsText = 374;
-    const int StaminaOfferText = 127, StaminaSoldOutText = 338, VipLevelsText = 339, OutOfGoldText = 380, TopUpText = 1198, LaterText = 5083;
+    const int StaminaOfferText = 127, StaminaSoldOutText = 338, VipLevelsText = 339, OutOfGoldText = 380;
 
     /// <summary>Offers stamina for diamonds, or says that there is none left today.</summary>
     public void BuyTiLi()
@@ -32,7 +31,7 @@ partial class GameClient
     public bool CostDiamondValidate(int num)
     {
         if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
-        Dialogs.Confirm(Dialogs.Text(OutOfDiamondsText), () => CheckOrRechVIP(true));
+        Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), () => CheckOrRechVIP(true));
         return false;
     }
 
@@ -43,8 +42,7 @@ partial class GameClient
         return false;
     }
 
-    public void BuyDiamond() =>
-        Dialogs.Confirm(Dialogs.Text(OutOfDiamondsText), () => CheckOrRechVIP(true), Dialogs.Text(TopUpText), Dialogs.Text(LaterText));
+    public void BuyDiamond() => Dialogs.OfferDiamondShop(() => CheckOrRechVIP(true));
 
     public void BuyGold() => Dialogs.Confirm(Dialogs.Text(OutOfGoldText), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 

@@ -6,7 +6,7 @@ public sealed class GoodsCell : Component
     /// <summary>Plus the kind of a limit: the text that names it.</summary>
     public const int LimitTexts = 1705;
 
-    const int PurchasesLeft = 1740, PriceRises = 39001;
+    const int PriceRises = 39001;
 
     public RewardCell goods = null!;
     public UILabel nameLabel = null!, buyLimitLab = null!;
@@ -38,7 +38,7 @@ public sealed class GoodsCell : Component
     }
 
     public static string LeftText(PBShopItem ware) =>
-        !ware.IsLimited ? "" : Dialogs.Text(PurchasesLeft, ("$", ware.Left)) + (ware.index > 0 ? Dialogs.Text(PriceRises) : "");
+        !ware.IsLimited ? "" : Dialogs.Text(Texts.CountLeft, ("$", ware.Left)) + (ware.index > 0 ? Dialogs.Text(PriceRises) : "");
 
     public static void ShowTip(int id, SceneObject cell)
     {

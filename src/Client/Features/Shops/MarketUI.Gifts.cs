@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The page of VIP gifts, one for each level.
 partial class MarketUI
 {
-    const int PreviewedLevels = 2, SpendDiamonds = 5086;
+    const int PreviewedLevels = 2;
 
     [FromLayout] SceneObject vipGiftItemObj = null!, noGifts = null!;
     [FromLayout] UIGrid vipGiftGrid = null!;
@@ -67,7 +67,7 @@ partial class MarketUI
         if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < gift.mNowPrice) Client.BuyDiamond();
         else
         {
-            Dialogs.ConfirmPurchase(SpendDiamonds, gift.mName, Cost.Of(Currencies.Diamonds, gift.mNowPrice),
+            Dialogs.ConfirmPurchase(Texts.BuyFor, gift.mName, Cost.Of(Currencies.Diamonds, gift.mNowPrice),
                 () => Dialogs.Ask(server => server.VIPGiftRequest(level)), type: MessageBoxType.MessageBox_SystemOkNO);
         }
     }

@@ -5,7 +5,7 @@ public enum MarketType { Reward, Market, VipReward, Recharge }
 /// <summary>The market square. Two of its pages are its own; the draws and the diamond shop are windows that lie over it.</summary>
 public sealed partial class MarketUI : UIBase<MarketUI>
 {
-    const int BarDepth = -700, SlideDepth = -900, GoRecharge = 5085;
+    const int BarDepth = -700, SlideDepth = -900;
 
     public SceneObject enlistRedPoint = null!, vipGiftRedPoint = null!;
     [FromLayout] SceneObject rechargeRedPoint = null!, marketObj = null!, vipGiftPanel = null!;
@@ -22,7 +22,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         .On("vipRewardBtn", static ui => ui.OpenRightPage(MarketType.VipReward))
         .On("rechargeBtn", static ui => ui.OpenRightPage(MarketType.Recharge))
         .On("CloseUI", static ui => ui.Leave())
-        .On("goRechargeBtn", static ui => Confirm(GoRecharge, () => ui.OpenRightPage(MarketType.Recharge)))
+        .On("goRechargeBtn", static ui => Confirm(Texts.VipTooLowOffer, () => ui.OpenRightPage(MarketType.Recharge)))
         .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
         .OnPrefix("ShopObj/", static (_, _) => Dialogs.CloseTips())
         .OnPrefix("buyGiftBtn", static (_, level) => BuyGift(level));

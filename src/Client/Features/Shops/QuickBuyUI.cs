@@ -102,7 +102,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         NameLab.text = Dialogs.Text(Title, ("$", itemName.text));
         var owned = isGold ? Client.GetNumeral(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD)) : Digits(Client.GetItemNum(id));
         NumLab.text = $"{Cost.Enough}{owned}[-]";
-        BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Wares.MayBuyMore, ("$", ShopInfo.Left)) : "";
+        BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
         ItemObj.Show(id, isGold ? ShopInfo?.num ?? 0 : 0, drag: false);
         UseObj.Active = !isGold;
         BuyObj.Active = ShopInfo != null;

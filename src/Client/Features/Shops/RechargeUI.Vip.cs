@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The progress to the next VIP level, and the page of what each level brings.
 partial class RechargeUI
 {
-    const int GoToGift = 71, GiftBought = 1333;
+    const int GoToGift = 71;
 
     [FromLayout] SceneObject NextVipLevelInfo = null!, mBtnRight = null!, serviceBtn = null!;
     [FromLayout] UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!, vipRewardLabel = null!;
@@ -29,7 +29,7 @@ partial class RechargeUI
         VipInfoLabel.text = VipTable.Instance.getVipData(NowVipLevel)?.mVipInfo.Replace(';', '\n') ?? "";
         var bought = Global.GetIntValue(Cache.mRechargeHome?.gifts ?? 0, NowVipLevel);
         vipRewardBtn.clickEnabled = !bought;
-        vipRewardLabel.text = Dialogs.Text(bought ? GiftBought : GoToGift);
+        vipRewardLabel.text = Dialogs.Text(bought ? Texts.Claimed : GoToGift);
         foreach (var cell in vipGiftGrid.Owner.Children.ToArray()) cell.DestroyNow();
         foreach (var reward in VIPGiftTable.Instance.GetVipGiftByLevel(NowVipLevel)?.mGiftList ?? [])
             RewardCell.Make(vipGiftGrid.Owner, reward, drag: false);

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The page of goods: its list, purchases and refreshes.
 partial class ShopUI
 {
-    const int BuySome = 1598, RefreshesLeft = 1703, RefreshPause = 41;
+    const int RefreshPause = 41;
     const float FadeSeconds = 0.5f;
 
     /// <summary>The second panel is that of the shops that can be refreshed.</summary>
@@ -112,7 +112,8 @@ partial class ShopUI
     }
 
     static void ConfirmPurchase(int id, int count, Cost price, Action buy, Cost? extra = null) =>
-        Dialogs.ConfirmPurchase(BuySome, RewardCell.NameOf(RewardCell.Of(id, count)), price, buy, count, extra, Wares.KnownHero(Wares.KnownHeroWarning, id));
+        Dialogs.ConfirmPurchase(Texts.BuySomeFor, RewardCell.NameOf(RewardCell.Of(id, count)), price, buy, count, extra,
+            Wares.KnownHero(Wares.KnownHeroWarning, id));
 
     void RefreshShop()
     {
@@ -135,7 +136,7 @@ partial class ShopUI
 
     void ShowRefreshes()
     {
-        surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(RefreshesLeft, ("$", list.num)) : "";
+        surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(Texts.LeftToday, ("$", list.num)) : "";
         refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
     }
 }

@@ -4,7 +4,6 @@ namespace Veloria.Client;
 partial class ShopUI
 {
     public const int JoinGuildFirst = 2373;
-    const int OpensAtLevel = 115;
 
     [FromLayout] UIGrid btnGridList = null!;
     [FromLayout] SceneObject buttonLabelPrefabs = null!;
@@ -61,7 +60,7 @@ partial class ShopUI
         if (ShopTable.Instance.GetShopById(number) is not { } row) return;
         if (Client.PlayerInfo.level < row.mOpenLevel)
         {
-            Dialogs.Tip(OpensAtLevel, ("_Level", row.mOpenLevel));
+            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", row.mOpenLevel));
             return;
         }
         var shop = (ShopType)number;

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>The operator's contact number, and a field for the player's own.</summary>
 public sealed class VIPUI : UIBase<VIPUI>
 {
-    const int NumberCopied = 3515;
-
     public UIInput input = null!;
     [FromLayout] UILabel contact = null!;
 
@@ -17,7 +15,7 @@ public sealed class VIPUI : UIBase<VIPUI>
         .On("CopyBtn", static _ =>
         {
             Client.CopyText(Client.ServiceContact);
-            Dialogs.Tip(NumberCopied);
+            Dialogs.Tip(Texts.Copied);
         })
         .On("submitBtn", static ui =>
         {

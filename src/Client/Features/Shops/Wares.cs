@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What the shop windows read from a ware of the server's list.</summary>
 static class Wares
 {
-    public const int CantAfford = 1546, MayBuyMore = 1718;
+    public const int CantAfford = 1546;
 
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
     public const int KnownHeroTag = 39003, KnownHeroWarning = 39004;

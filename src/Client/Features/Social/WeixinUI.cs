@@ -4,8 +4,6 @@ namespace Veloria.Client;
 [WindowName(UIName.WEIXIN_UI)]
 public sealed class WeixinUI : UIBase<WeixinUI>
 {
-    const int NameCopied = 3515;
-
     [FromLayout] UILabel accountName = null!;
 
     static readonly PressTable<WeixinUI> releases = new PressTable<WeixinUI>()
@@ -14,7 +12,7 @@ public sealed class WeixinUI : UIBase<WeixinUI>
         .On("ClickCopyBtn", static _ =>
         {
             GameClient.Instance.CopyText(GameClient.Instance.OfficialAccount);
-            Dialogs.Tip(NameCopied);
+            Dialogs.Tip(Texts.Copied);
         });
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

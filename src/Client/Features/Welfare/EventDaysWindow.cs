@@ -8,8 +8,8 @@ namespace Veloria.Client;
 /// </summary>
 public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf : EventDaysWindow<TSelf>, new()
 {
-    protected const int HalfPricePage = 3, NotOpen = 5908;
-    const int DayText = 1168, Ends = 5049, ClaimUntil = 5050, BarDepth = -500, SlideDepth = -1000;
+    protected const int HalfPricePage = 3;
+    const int DayText = 1168, BarDepth = -500, SlideDepth = -1000;
 
     static readonly Vector3 otherCommonVec = new(0, 0, -470), previewCommonVec = new(0, 70, -470);
 
@@ -79,8 +79,8 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
 
     protected void SetEndTime(long end, long claimsEnd)
     {
-        l_activityEndTime.text = Dialogs.Text(Ends) + UIManager.Instance.A_GetResTime(end, A_TimeMode.A_YMDHM);
-        l_getRewardEndTime.text = Dialogs.Text(ClaimUntil) + UIManager.Instance.A_GetResTime(claimsEnd, A_TimeMode.A_YMDHM);
+        l_activityEndTime.text = Dialogs.Text(Texts.Ends) + UIManager.Instance.A_GetResTime(end, A_TimeMode.A_YMDHM);
+        l_getRewardEndTime.text = Dialogs.Text(Texts.ClaimUntil) + UIManager.Instance.A_GetResTime(claimsEnd, A_TimeMode.A_YMDHM);
     }
 
     void OpenHero(int hero)

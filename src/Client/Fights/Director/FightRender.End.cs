@@ -7,7 +7,7 @@ namespace Veloria.Client;
 partial class FightRender
 {
     const float SlowSpeed = 0.3f;
-    const int SlowSteps = 20, StepsToPose = 11, Connecting = 124, WaitingForResult = 159;
+    const int SlowSteps = 20, StepsToPose = 11;
 
     int m_SlowPlayCount, m_ResultPlayCount;
 
@@ -86,7 +86,7 @@ partial class FightRender
         endRequest = EndRequest();
         NoteLevels();
         if (ActorManager.Instance != null || TcpConnect.Instance.CurNetState == eNetState.net_working) _sendResult();
-        else MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Connecting), SlowSteps);
+        else MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.Reconnecting), SlowSteps);
     }
 
     void CheckSlowPlay()
@@ -100,7 +100,7 @@ partial class FightRender
             if (m_SlowPlayCount > SlowSteps) Bar.ExitFight();
         }
         else if (m_bGetResult && m_SlowPlayCount > SlowSteps) OpenResult();
-        else if (!m_bGetResult && m_SlowPlayCount == SlowSteps) MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(WaitingForResult));
+        else if (!m_bGetResult && m_SlowPlayCount == SlowSteps) MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.Working));
     }
 
     void OpenResult()

@@ -8,8 +8,6 @@ namespace Veloria.Client;
 /// </summary>
 public sealed partial class QuickFightManager : QuickBattle
 {
-    const int Reporting = 125;
-
     bool mNeedUploadRecord;
 
     public static QuickFightManager Instance => Registry.Current.Get<QuickFightManager>();
@@ -75,7 +73,7 @@ public sealed partial class QuickFightManager : QuickBattle
         startFight();
         // Against these bosses only the damage counts.
         if (FightType is FightType_Guild or FightType_Dragon) Result = Won;
-        Dialogs.Ask(server => _sendResult(server, opponent), Reporting);
+        Dialogs.Ask(server => _sendResult(server, opponent), Texts.OneMoment);
         unanswered = true;
         reportWait = MessageBoxManager.Instance.WaitingNumber;
         DungeonOver();

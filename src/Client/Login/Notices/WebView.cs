@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Shows what can be read on a page of the web.</summary>
 public sealed class WebView : Component
 {
-    const int OneMoment = 125, NoAnswer = 118;
+    const int NoAnswer = 118;
 
     [FromLayout] UILabel words = null!;
     [FromLayout] UIDraggablePanel dragPanel = null!;
@@ -16,7 +16,7 @@ public sealed class WebView : Component
     public void Load(string address)
     {
         Owner.Active = true;
-        Show(Dialogs.Text(OneMoment));
+        Show(Dialogs.Text(Texts.OneMoment));
         StartRoutine(Fetch(address, ++wish));
     }
 

@@ -2,6 +2,8 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    const int LogOutQuestion = 151;
+
     /// <summary>The way to the publisher's platform; a desktop has none.</summary>
     public QelModule? qelModule;
 
@@ -16,5 +18,5 @@ partial class GameClient
     }
 
     /// <summary>The same, if the player means it.</summary>
-    public void AskLogOut() => Dialogs.Confirm(Dialogs.Text(151), LogOut);
+    public void AskLogOut() => Dialogs.Confirm(Dialogs.Text(LogOutQuestion), LogOut);
 }

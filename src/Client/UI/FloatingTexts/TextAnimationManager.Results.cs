@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Panels that tell what an action has brought. What they tell is also kept for the summary.
 partial class TextAnimationManager
 {
-    const int ArtifactTitle = 1069, StrongSuitTitle = 5853, StrongTitle = 5854, RefineTitle = 5857, StepSuitTitle = 5858, RefineSuitTitle = 5859;
+    const int StrongSuitTitle = 5853, StrongTitle = 5854, RefineTitle = 5857, StepSuitTitle = 5858, RefineSuitTitle = 5859;
 
     /// <summary>An attribute, by how much it has changed, and what the panel says of it.</summary>
     readonly record struct Gain(int Kind, float Change, string Text)
@@ -36,7 +36,7 @@ partial class TextAnimationManager
 
     // --- equipment ---
 
-    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId, int title = ArtifactTitle) => PlayGains(
+    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId, int title = Texts.RelicPowers) => PlayGains(
         StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(title)),
         bonuses.Select(bonus => new Gain(bonus.mType, bonus.mNum, heroId, coloured: true)), heroId);
 

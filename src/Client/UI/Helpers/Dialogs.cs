@@ -3,9 +3,9 @@ namespace Veloria.Client;
 /// <summary>Short ways to say or ask something with texts of the text table.</summary>
 public static class Dialogs
 {
-    const int Working = 159, ShownAfter = 20;
+    const int ShownAfter = 20, ToDiamondShop = 1198, NotNow = 5083;
 
-    /// <summary>A text with its words filled in: <c>Text(115, ("_Level", 12))</c>.</summary>
+    /// <summary>A text with its words filled in: <c>Text(Texts.OpensAtLevel, ("_Level", 12))</c>.</summary>
     public static string Text(int id, params ReadOnlySpan<(string Word, object Value)> words)
     {
         if (!FontInfoTable.Instance.mFontData.ContainsKey(id)) Log.WarnOnce($"There is no text {id} in content/tables/texts.");
@@ -32,6 +32,10 @@ public static class Dialogs
     public static void Confirm(string question, Action ok, string OKTips = "", string CancelTips = "") =>
         MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, yes => { if (yes) ok(); }, OKTips, CancelTips);
 
+    /// <summary>Offers the way to the diamond shop to somebody who lacks diamonds or VIP levels.</summary>
+    public static void OfferDiamondShop(Action visit, int question = Texts.OutOfDiamonds) =>
+        Confirm(Text(question), visit, Text(ToDiamondShop), Text(NotNow));
+
     /// <summary>Asks before a purchase. All such questions name the goods and the price.</summary>
     /// <param name="question">A text with the words "Num", "Item" (or "$") and "_Price".</param>
     /// <param name="extra">What a purchase takes besides its price.</param>
@@ -48,7 +52,7 @@ public static class Dialogs
     /// Sends a request behind the waiting box, which holds off every further press until the handler of its answer closes
     /// "WaitingUI". Requests that no handler answers so go out without it.
     /// </summary>
-    public static void Ask(Action<TcpSendBuf> send, int text = Working, int delay = ShownAfter)
+    public static void Ask(Action<TcpSendBuf> send, int text = Texts.Working, int delay = ShownAfter)
     {
         MessageBoxManager.Instance.OpenWaiting(Text(text), delay);
         var server = TcpSendBuf.Instance;

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A question or a notice with one button or two.</summary>
 public sealed class MessageBoxUI : UIBase<MessageBoxUI>
 {
-    const int UsualOK = 122, UsualCancel = 123;
+    const int UsualCancel = 123;
 
     [FromLayout] UILabel mTips = null!;
     public UILabel mOKTips = null!, mCancelTips = null!;
@@ -24,7 +24,7 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         mTips.text = request.mMessageInfo;
-        mOKTips.text = Dialogs.TextOr(request.mMessageOKInfo, UsualOK);
+        mOKTips.text = Dialogs.TextOr(request.mMessageOKInfo, Texts.OK);
         mCancelTips.text = Dialogs.TextOr(request.mMessageCancelInfo, UsualCancel);
         var type = request.mMessageBoxType;
         var two = type is MessageBoxType.MessageBox_OkNO or MessageBoxType.MessageBox_SystemOkNO;

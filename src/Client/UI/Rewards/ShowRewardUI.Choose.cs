@@ -45,7 +45,7 @@ partial class ShowRewardUI
         price = 0;
         count.Start(maxNum);
         counter.Active = maxNum > 1;
-        chooseRewardTitle.text = Dialogs.TextOr(title, UsualChoice);
+        chooseRewardTitle.text = Dialogs.TextOr(title, Texts.ChooseReward);
         mShowChooseRewardOKCallBack = callback;
 
         var choices = rewardList.Index().Where(entry => entry.Item.mType != -1).ToList();

@@ -6,7 +6,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     public delegate void ShowRewardOKCallBack(bool bOK);
     public delegate void ShowChooseRewardOKCallBack(int index, int num);
 
-    const int UsualTitle = 5000, UsualOK = 266, UsualChoice = 5077;
+    const int UsualOK = 266;
     const int CellsALine = 4;
 
     [FromLayout] SceneObject ui_rewardpanel = null!, ui_chooseRewardPanel = null!;
@@ -45,7 +45,7 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     /// <param name="showCloseBtn">The rewards wait to be claimed; else the player has them already.</param>
     public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips, bool clickEnabled, bool showCloseBtn)
     {
-        rewardTitle.text = Dialogs.TextOr(title, UsualTitle);
+        rewardTitle.text = Dialogs.TextOr(title, Texts.Rewards);
         okLabel.text = Dialogs.TextOr(okTips, UsualOK);
         Open(ui_rewardpanel);
         getRewardBtn.clickEnabled = clickEnabled;

@@ -7,7 +7,7 @@ public sealed class RechargeRewardItemInfo : Component
 {
     public const int ReadyIn = 5407;
 
-    const int ClaimsUsed = 64, Go = 71, TopUp = 1161, Spent = 5043, TopUpInAll = 5052, ToppedUp = 5053, Progress = 5055, Spend = 5099;
+    const int ClaimsUsed = 64, Go = 71, TopUp = 1161, Spent = 5043, TopUpInAll = 5052, Progress = 5055, Spend = 5099;
     const int LaunchLogin = 5904, LaunchTopUp = 5905;
 
     /// <summary>The word in a claim's name, and the button that leads to where the goal is reached.</summary>
@@ -47,7 +47,7 @@ public sealed class RechargeRewardItemInfo : Component
         ShowTag(activity is TYPE_SINGLERECHARGENUM or TYPE_SUMRECHARGE && info.extint != 0);
         ShowGoal(activity, info, lastTime, type);
         if (activity == TYPE_DIAMONDCOST) l_numOfRecharge.text = "";
-        if (activity == TYPE_SUMRECHARGE) l_numOfRecharge.text = $"{(RowTexts.Edition.IsNeva ? "" : Dialogs.Text(ToppedUp))}{lastTime}/{info.extstr}";
+        if (activity == TYPE_SUMRECHARGE) l_numOfRecharge.text = $"{(RowTexts.Edition.IsNeva ? "" : Dialogs.Text(Texts.SoFar))}{lastTime}/{info.extstr}";
     }
 
     /// <summary>A row of a list that holds goals of any kind.</summary>

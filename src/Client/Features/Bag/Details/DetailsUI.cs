@@ -18,7 +18,7 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
 {
     public delegate void ClickManage();
 
-    const int NeedsLevel = 215, ReadyToUse = 340, GetText = 238, ComposeText = 239, ConfirmText = 122, EquipText = 201;
+    const int NeedsLevel = 215, ReadyToUse = 340, GetText = 238, ComposeText = 239, EquipText = 201;
     const int NoDrops = 270, Margin = 20;
 
     [FromLayout] ItemBase detailsCell = null!;
@@ -72,7 +72,7 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
         {
             ItemBtn_Get => Dialogs.Text(GetText),
             ItemBtn_Compound => Dialogs.Text(ComposeText),
-            ItemBtn_Confirm => Dialogs.Text(ConfirmText),
+            ItemBtn_Confirm => Dialogs.Text(Texts.OK),
             ItemBtn_Equip => Dialogs.Text(EquipText),
             _ => "",
         };

@@ -83,7 +83,7 @@ partial class PackUI
         jewelTypeLabel.text = row.GetJewelType();
         strongJewelBtn.Active = refineJewelBtn.Active = row.mType != JewelType.Power;
         var wearer = jewel.stat == 1 && Client.mJewelRoleList.TryGetValue(uid, out var hero) ? RoleTable.Instance.getRoleData(hero) : null;
-        jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Worn)}";
+        jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Texts.Worn)}";
         ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
         ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
         redPowers.Show(JewelMath.Unlocks(jewel.bid), jewel.refine, asleep: Cost.Red);

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Selling some of the selected item, or all of the kinds that are ticked.
 partial class PackUI
 {
-    const int YouGet = 1554, HeroOwned = 1597, NothingToSell = 20007;
+    const int YouGet = 1554, NothingToSell = 20007;
 
     [FromLayout] SellForm SellItemObj = null!;
     [FromLayout] SceneObject sellBatchPanel = null!, sellTips = null!, sellBatchBtn = null!, sellBatchBtnUp = null!, sellBatchBtnDown = null!;
@@ -120,7 +120,7 @@ partial class PackUI
     int SaleTagOf(ItemInfo item) =>
         selPage != PageType.Soul || sellItemIds.Contains(item.mID) ? 0
         : IsOfTeam(item) ? ItemTexts.InTeam
-        : Client.HeroData.ContainsKey(HeroGrowth.HeroOfSoul(item.mID)) ? HeroOwned : 0;
+        : Client.HeroData.ContainsKey(HeroGrowth.HeroOfSoul(item.mID)) ? Texts.Owned : 0;
 
     void Tick(int id)
     {

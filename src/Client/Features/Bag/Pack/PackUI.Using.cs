@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Using the selected item, and composing its pieces.
 partial class PackUI
 {
-    const int TicketsFull = 2368, CostumeOwned = 2524, ChooseFirst = 5028, PiecesOfCostume = 10;
+    const int TicketsFull = 2368, CostumeOwned = 2524, PiecesOfCostume = 10;
 
     readonly RewardStrips showrewardPanels = new();
 
@@ -51,7 +51,7 @@ partial class PackUI
         {
             if (index < 0)
             {
-                Dialogs.Tip(ChooseFirst);
+                Dialogs.Tip(Texts.ChooseFirst);
                 return;
             }
             TcpSendBuf.Instance.ItemUseRequest(0, Digits(box.mID), count, index);

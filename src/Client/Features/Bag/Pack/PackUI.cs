@@ -6,7 +6,7 @@ public enum PackUICloseState { P_CloseOnce = 1, P_CloseDetailsState, P_CloseEqui
 /// <summary>The bag: a page of what the player holds, and beside it the selected thing.</summary>
 public sealed partial class PackUI : UIBase<PackUI>
 {
-    const int BarDepth = -500, SlideDepth = -700, Worn = 2414, EmptyPages = 20000;
+    const int BarDepth = -500, SlideDepth = -700, EmptyPages = 20000;
 
     [FromLayout] RadioButtonGroup radioGroup = null!;
     [FromLayout] SceneObject petPage = null!, itemListPanel = null!;
@@ -133,7 +133,7 @@ public sealed partial class PackUI : UIBase<PackUI>
     void CreateJewelObj(SceneObject place, (PBJewelInfo Jewel, JewelInfo Row) entry)
     {
         var cell = place.Get<PackCell>()!;
-        cell.Show(entry.Jewel, entry.Row, entry.Jewel.stat == 1 ? Worn : 0);
+        cell.Show(entry.Jewel, entry.Row, entry.Jewel.stat == 1 ? Texts.Worn : 0);
         cell.Mark("JewelObj" + Digits(entry.Jewel.uid), selected: entry.Jewel.uid == selectItemId);
     }
 

@@ -5,7 +5,7 @@ public sealed class ItemDropRoadUI : Component
 {
     public enum DungeonType { NorMalDungeon, GrimholdDungeon }
 
-    const int Go = 218, JoinGuildFirst = 1054, TooEarly = 1566, NoMiniGames = 5908;
+    const int Go = 218, JoinGuildFirst = 1054, TooEarly = 1566;
     const int Campaign = 1575, Elite = 1576, Master = 1577, DropsThis = 1578, EliteChapters = 1596;
     const int GuildShopPath = 6, EliteChapterType = 8;
 
@@ -128,7 +128,7 @@ public sealed class ItemDropRoadUI : Component
     {
         if (Client.PlayerInfo.level < path.mOpenLevel) Dialogs.Tip(TooEarly);
         else if (path is { mUIName: UIName.SHOP_UI, mID: GuildShopPath } && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
-        else if (path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow) Dialogs.Tip(NoMiniGames);
+        else if (path.mUIName == UIName.sGAME_ENTRANCE_UI && !Client.IsSGIconShow) Dialogs.Tip(Texts.NotOpen);
         else if (path.mUIName != "")
         {
             Prepare(path);

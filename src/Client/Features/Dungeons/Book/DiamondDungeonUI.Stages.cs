@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The panels over the book: a stage before its fight, the diamonds of a first win, and a page's reward.
 partial class DiamondDungeonUI
 {
-    const int Locked = 121, NoSecondReading = 5509, NoAttempts = 5511;
+    const int NoSecondReading = 5509, NoAttempts = 5511;
 
     /// <summary>What the server says of a cleared stage.</summary>
     const int MayRepeat = 0, MayNotRepeat = 1;
@@ -48,7 +48,8 @@ partial class DiamondDungeonUI
     void ChooseStage(int page, int stage)
     {
         if (lastNum < 1) Dialogs.Tip(NoAttempts);
-        else if (progress.CheckDungeonType(page, stage) == UNCOMPLETE_LOCKED || BookDungeon.DungeonOf(page, stage) is not { } dungeon) Dialogs.Tip(Locked);
+        else if (progress.CheckDungeonType(page, stage) == UNCOMPLETE_LOCKED || BookDungeon.DungeonOf(page, stage) is not { } dungeon)
+            Dialogs.Tip(Texts.StillLocked);
         else
         {
             Target.BookPage = page;
@@ -70,7 +71,7 @@ partial class DiamondDungeonUI
     {
         var status = progress.Entry(Target.BookPage)?.status.ElementAtOrDefault(Target.BookStage) ?? MayRepeat;
         if (Client.PlayerInfo.curPower < Chosen?.mUseVitality) Client.OpenQuickBuyPower(true);
-        else if (progress.CheckDungeonType(Target.BookPage, Target.BookStage) == UNCOMPLETE_LOCKED) Dialogs.Tip(Locked);
+        else if (progress.CheckDungeonType(Target.BookPage, Target.BookStage) == UNCOMPLETE_LOCKED) Dialogs.Tip(Texts.StillLocked);
         else if (status == MayNotRepeat) Dialogs.Tip(NoSecondReading);
         else if (status == MayRepeat)
         {

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The book dungeon: two facing pages at a time, the first spread with the table of contents on its left.</summary>
 public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 {
-    const int GettingReady = 460, FirstPage = 5503, LastPage = 5504, AlreadyOpen = 5505, FinishPageFirst = 5510;
+    const int FirstPage = 5503, LastPage = 5504, AlreadyOpen = 5505, FinishPageFirst = 5510;
     const int HiddenBarDepth = -1800, SlideDepth = -700, ListedAtOnce = 5;
     const float leftPopoShowTime = 1, closeLeftPopoTime = 6, rightPopoShowTime = 7, closeRightPopoTime = 12;
 
@@ -49,7 +49,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
         firstRewardpanel.Close(false);
         readyToFight.Owner.Active = Target.IsOnDungeonReadyUI;
         if (Target.IsOnDungeonReadyUI) InitReadyToFightUI();
-        Dialogs.Ask(static server => server.BookHomeRequest(), GettingReady, 0);
+        Dialogs.Ask(static server => server.BookHomeRequest(), Texts.GettingReady, 0);
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
     }

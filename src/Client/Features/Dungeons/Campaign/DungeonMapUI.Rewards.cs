@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class DungeonMapUI
 {
     const string mapBox0 = "map_box_S_closed", mapBox1 = "map_box_S_open";
-    const int Claim = 1332, Claimed = 1333, NoChapter = -1;
+    const int Claim = 1332, NoChapter = -1;
 
     [FromLayout] SceneObject boxPointObj = null!;
     [FromLayout] UILabel starCountLabel = null!;
@@ -59,7 +59,7 @@ partial class DungeonMapUI
     static void PressBox(int id)
     {
         if (DungeonBoxTable.Instance.GetDungeonBoxById(id) is not { } box) return;
-        var okTips = Dialogs.Text(Client.DungeonBoxList.Contains(id) ? Claimed : Claim);
+        var okTips = Dialogs.Text(Client.DungeonBoxList.Contains(id) ? Texts.Claimed : Claim);
         ShowRewardUI.Instance.ShowRewardPanel([.. box.mRewardList], "", ClaimBox, okTips, Client.CanClaimBox(id), showCloseBtn: true);
 
         void ClaimBox(bool ok)

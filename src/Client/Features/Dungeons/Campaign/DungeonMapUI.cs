@@ -9,7 +9,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
     public enum MapType { PT = 1, JY = 5, SY = 6 }
 
     const int PlayerBarDepth = -1300, ShortcutDepth = -1500;
-    const int LevelTooLow = 115, NotReached = 121, TwinFirst = 153;
+    const int TwinFirst = 153;
 
     /// <summary>Where a layer stands to have a chapter in the middle.</summary>
     static readonly Vector3[] ChapterPos =
@@ -179,8 +179,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         if (MapTier.ChapterIndex(id) != ChapterNum) return;
         if (id != Client.ItemDropDunID) Client.ItemDropDunID = 0;
         if (DungeonInfoTable.Instance.getDungeonInfo(id) is not { } dungeon) return;
-        if (Client.PlayerInfo.level < dungeon.mMinLevel) Dialogs.Tip(LevelTooLow, ("_Level", dungeon.mMinLevel));
-        else if (id > Tier.Progress) Dialogs.Tip(NotReached);
+        if (Client.PlayerInfo.level < dungeon.mMinLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", dungeon.mMinLevel));
+        else if (id > Tier.Progress) Dialogs.Tip(Texts.StillLocked);
         else if (Tier.WaitsForTwin(id)) Dialogs.Tip(TwinFirst);
         else EnterDungeon(dungeon);
     }

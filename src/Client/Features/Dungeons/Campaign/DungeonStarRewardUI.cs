@@ -5,8 +5,6 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
 {
     public enum DungeonType { NorMalDungeon, GrimholdDungeon }
 
-    const int Claim = 421, Claimed = 1333;
-
     [FromLayout] UIDraggablePanel dragPanel = null!;
     [FromLayout] UIGrid rewardGrid = null!;
     [FromLayout] SceneObject rewardItemObj = null!;
@@ -83,7 +81,7 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
     void ShowState(SceneObject row, DungeonStarReward reward)
     {
         var claimable = Client.CanClaimStarReward(reward.mId, chapterStars);
-        row.SetText("FontLab_421", Dialogs.Text(claimable || chapterStars < reward.mStarNum ? Claim : Claimed));
+        row.SetText("FontLab_421", Dialogs.Text(claimable || chapterStars < reward.mStarNum ? Texts.Claim : Texts.Claimed));
         row.Show("redPoint", claimable);
         row.FindDeep($"getRewardBtn{reward.mId}")!.Get<MobUIClickButton>()!.clickEnabled = claimable;
     }

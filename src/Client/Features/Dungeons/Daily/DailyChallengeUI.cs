@@ -6,7 +6,6 @@ namespace Veloria.Client;
 public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 {
     public const int SelectPage = 0, DailyPage = 1;
-    const int OpensAtLevel = 115, OpensAtLevelLine = 467;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>
@@ -99,7 +98,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         for (var entry = 0; entry < gates.Length; entry++)
         {
             if (Gates.IsOpen(gates[entry])) ShowEntry(entry, open: true);
-            else openings[entry].text = Dialogs.Text(OpensAtLevelLine, ("_Level", Client.OpenLevel(gates[entry])));
+            else openings[entry].text = Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", Client.OpenLevel(gates[entry])));
         }
         for (var kind = 0; kind < trialLocks.Length; kind++) trialLocks[kind].Active = Client.PlayerInfo.level < Trials.OpeningLevel(kind);
     }
@@ -170,7 +169,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     static void EnterTrial(int kind)
     {
         var level = Trials.OpeningLevel(kind);
-        if (Client.PlayerInfo.level < level) Dialogs.Tip(OpensAtLevel, ("_Level", level));
+        if (Client.PlayerInfo.level < level) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", level));
         else Client.CheckSFightType((SFightType)kind);
     }
 

@@ -5,7 +5,6 @@ partial class GameClient
     /// <summary>Opens the trial fights of a kind, or first asks for the two pages that it has.</summary>
     public void CheckSFightType(SFightType kind)
     {
-        const int Loading = 125;
         FightTarget.Trial = kind;
         var first = Enum.IsDefined(kind) ? Trials.LeftKey((int)kind) : 0;
         if (TryTrainUI.IsKnown(kind))
@@ -14,7 +13,7 @@ partial class GameClient
             UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
             return;
         }
-        Dialogs.Ask(server => server.SFightHomeRequest(first), Loading);
+        Dialogs.Ask(server => server.SFightHomeRequest(first), Texts.OneMoment);
         TcpSendBuf.Instance.SFightHomeRequest(first + 1);
     }
 }

@@ -3,8 +3,8 @@ namespace Veloria.Client;
 /// <summary>The two trials of a kind, the difficulties of an open one, and what there is to say about a closed one.</summary>
 public sealed class TryTrainUI : UIBase<TryTrainUI>
 {
-    const int AttemptsLeft = 309, NoStamina = 310, NotOffered = 316, NeedsLevel = 317, NoAttempts = 322, CoolingDown = 337;
-    const int RightDays = 512, LeftDays = 513, LevelWord = 6158, LevelArt = 6160, NoDungeon = -1;
+    const int AttemptsLeft = 309, NotOffered = 316, NeedsLevel = 317, NoAttempts = 322, CoolingDown = 337;
+    const int RightDays = 512, LeftDays = 513, LevelArt = 6160, NoDungeon = -1;
     const int BarDepth = -500, SlideDepth = -600;
 
     static readonly (int Title, string Picture)[] kinds = [(536, "aircastle"), (535, "5"), (534, "7")];
@@ -111,10 +111,10 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         {
             var level = DungeonInfoTable.Instance.getDungeonInfo(entry.Item)?.mMinLevel;
             button.SetSprite("badge", Dialogs.Text(LevelArt + entry.Index + 1));
-            button.SetText("level", level == null ? "" : Dialogs.Text(LevelWord, ("$", level.Value)));
+            button.SetText("level", level == null ? "" : Dialogs.Text(Texts.LevelIs, ("$", level.Value)));
             button.Show("lock", !(Client.PlayerInfo.level >= level));
         }, static entry => $"BtnObj_{entry.Item}");
-        TiliCountLab.text = Dialogs.Text(NoStamina);
+        TiliCountLab.text = Dialogs.Text(Texts.CostsNoStamina);
         HaveTimeLab.text = home.num > 0 ? Dialogs.Text(AttemptsLeft, ("_", home.num)) : Dialogs.Text(NoAttempts);
         ShowCoolDown(home.num > 0 ? TrialSide.CoolDown(home) : 0);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelTry");

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The map of the elite chapters: a fortress for each.</summary>
 public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
 {
-    const int NeedsLevel = 115, ChapterLocked = 5204;
+    const int ChapterLocked = 5204;
 
     [FromLayout] SceneObject dungeonMapInfoPrefabs = null!;
     [FromLayout] UIGrid dungeonMapGridList = null!;
@@ -34,7 +34,7 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
     void Enter(GrimholdInfo chapter)
     {
         if (GrimholdMapInfo.CheckStateOfDungeonMap(chapter) == StateOfGrimholdMap.UnOpen) Dialogs.Tip(ChapterLocked);
-        else if (Client.PlayerInfo.level < chapter.mOpenLevel) Dialogs.Tip(NeedsLevel, ("_Level", chapter.mOpenLevel));
+        else if (Client.PlayerInfo.level < chapter.mOpenLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", chapter.mOpenLevel));
         else
         {
             GrimholdDungeonUI.Instance.Choose(chapter.mID, EliteProgress.GetNewOpenDungeonIndex(chapter.mID));

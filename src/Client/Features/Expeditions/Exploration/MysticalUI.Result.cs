@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // An exploration under way or over: its finds, its log, and the claim.
 partial class MysticalUI
 {
-    const int SearchingText = 5833, RewardsTitle = 5000;
+    const int SearchingText = 5833;
 
     [FromLayout] UILabel searchingOrNotLabel = null!, costTimelabel = null!, logLabel = null!;
     [FromLayout] SceneObject costTimeTip = null!, helpFriendBtn = null!, FinshReward = null!, noFindsHint = null!;
@@ -41,7 +41,7 @@ partial class MysticalUI
     {
         gainSound.Play();
         getRewardBtn.clickEnabled = false;
-        ShowRewardUI.Instance.ShowRewardPanel(ExplorationRules.Yield(CurrentSearchMystical), Dialogs.Text(RewardsTitle), _ =>
+        ShowRewardUI.Instance.ShowRewardPanel(ExplorationRules.Yield(CurrentSearchMystical), Dialogs.Text(Texts.Rewards), _ =>
         {
             mysticalInfoPanel.Active = false;
             RequestMaps();

@@ -8,7 +8,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 {
     public const int BackText = 5804;
 
-    const int OwnTitle = 5800, FriendTitle = 5812, LockedText = 121, ClearFirstText = 5843, FriendLockedText = 5805, FriendIdleText = 5806;
+    const int OwnTitle = 5800, FriendTitle = 5812, ClearFirstText = 5843, FriendLockedText = 5805, FriendIdleText = 5806;
     const int HiddenBarDepth = -1800, FirstMapOutOfSight = 5, ScrolledTo = 309;
 
     [FromLayout] FullScreenView mysticalMapPanel = null!;
@@ -136,7 +136,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         {
             case Self_Lock when id > 1 && mysticalOfMaps[id - 2].clear != 1:
                 var advice = Dialogs.Text(ClearFirstText, ("#", MapRow(id - 1).mTitle));
-                MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(LockedText)},{advice}");
+                MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(Texts.StillLocked)},{advice}");
                 break;
             case Self_Lock: InitReadyToFightPanel(CurrentMystical.mDungeonID); break;
             case Self_Unlock_Unadd: InitLeftIntroducePanel(CurrentMystical); break;

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The island: twelve fights, each followed by a box, with wounds that last from one to the next.</summary>
 public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 {
-    const int TitleText = 457, LoadingText = 460, RunsLeftText = 416, RestartQuestion = 432, ShopWaitText = 125;
+    const int TitleText = 457, RunsLeftText = 416, RestartQuestion = 432;
     const int BarDepth = -1800, FarthestScroll = 2140;
     const float CloudsGoneAfter = 2, CloudsBackAfter = 0.5f;
 
@@ -75,7 +75,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         ShowMap();
         mBoxResultWindow.Close(false);
         mRuleWindow.Close(false);
-        Dialogs.Ask(static server => server.ReqIslandHomeRequest(), LoadingText, 0);
+        Dialogs.Ask(static server => server.ReqIslandHomeRequest(), Texts.GettingReady, 0);
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.Instance.SourcUIOBJ = this;
         SlideBtnUI.Instance.DefaultZindex();
@@ -209,6 +209,6 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         ShopUI.Instance.ShopType = ShopType.grimhold_shop;
         Client.IsShopRefresh = false;
         if (TcpMessageManage.Instance.mFarFightHome?.next > Client.GetSynNowTime()) CloseAndGoTo(UIName.SHOP_UI);
-        else Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0), ShopWaitText);
+        else Dialogs.Ask(static server => server.ShopFarFightHomeRequest(0), Texts.OneMoment);
     }
 }

@@ -3,7 +3,6 @@ namespace Veloria.Client;
 // A quick fight isn't shown: a short scuffle stands for it, then both teams with what they have left.
 partial class PetDungeonMapUI
 {
-    const int WonText = 477, LostText = 478;
     const float ScuffleSeconds = 2;
 
     [FromLayout] SceneObject quickFightAniPanel = null!, quickFightAni = null!, RecordGo = null!, noRewardHint = null!;
@@ -46,14 +45,14 @@ partial class PetDungeonMapUI
         var player = Client.PlayerInfo;
         var won = !Client.FightTarget.PetFightFailed;
         RecordGo.Active = true;
-        leftPlayer.Show(player.nick_name, Dialogs.Text(won ? WonText : LostText), won);
+        leftPlayer.Show(player.nick_name, Dialogs.Text(won ? Texts.Won : Texts.Lost), won);
         leftPlayer.head.SetHeadIcon(player.icon, player.frame, player.level);
         leftPlayer.heroGrid.Fill(enemyRoleObj, myTeamQuickActor, static (cell, unit) =>
         {
             if (Client.HeroData.GetValueOrDefault(unit.RoleData.mID) is { } hero) cell.GetBelow<RoleHeadBase>()!.SetHead(hero);
             cell.Get<WoundedHero>()!.ShowLife(unit.NowHP, unit.MaxHP);
         }, static unit => $"myRole{unit.RoleData.mID}", pooled: true);
-        rightPlayer.Show(enemy.nickName, Dialogs.Text(won ? LostText : WonText), !won);
+        rightPlayer.Show(enemy.nickName, Dialogs.Text(won ? Texts.Lost : Texts.Won), !won);
         rightPlayer.head.SetHeadIcon(enemy.head, enemy.frame, enemy.level);
         ShowEnemyHeroes(rightPlayer.heroGrid, enemy, withQuality: true);
         ShowRewards(itemReawrdGrid, endFightResponse.guanqia.Select(static reward => (reward.key, reward.value)));

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class TowerUI
 {
     const int FreeReset = 1426, NoResetsFace = 1427, DeclineQuestion = 1435, FreeQuestion = 1537, PricedQuestion = 1538, NoResetsTip = 1539;
-    const int ShortOfDiamonds = 374, TopUp = 1198, NotNow = 5083, Bought = 1;
+    const int Bought = 1;
 
     [FromLayout] SceneObject resetBtn = null!, freeResetGo = null!, moneyResetGo = null!;
     [FromLayout] UILabel freeResetLabel = null!, resetNeedMoneyLabel = null!;
@@ -57,7 +57,7 @@ partial class TowerUI
         if (!isOpen) return;
         if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < price)
         {
-            Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), GoToRecharge, Dialogs.Text(TopUp), Dialogs.Text(NotNow));
+            Dialogs.OfferDiamondShop(GoToRecharge);
             return;
         }
         isReset = true;

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Strengthening, steps and refining: the checks before a request, and what its reply shows.
 partial class EquipIntensifyUI
 {
-    const int NoGold = 281, LevelLimit = 1502, NoWhetstones = 1503, RefineGain = 1504, Hammering = 1527, TopRefinement = 1529, TopStep = 1540;
+    const int LevelLimit = 1502, RefineGain = 1504, Hammering = 1527, TopRefinement = 1529, TopStep = 1540;
     const int WaitingDelay = 20, PressDelayTime = 40;
 
     /// <summary>Disabled from a request until its reply.</summary>
@@ -21,7 +21,7 @@ partial class EquipIntensifyUI
     void PropsStrengthRequest(int num)
     {
         if (Gear.Piece.strLevel >= GearGrowth.MaxLevel(Client.PlayerInfo.level)) Dialogs.Tip(LevelLimit);
-        else if (Gear.PriceOfLevel.IsShort) Dialogs.Tip(NoGold);
+        else if (Gear.PriceOfLevel.IsShort) Dialogs.Tip(Texts.NotEnoughGold);
         else
         {
             ExpectResult(SuitMeasure.Strong, btnList);
@@ -68,7 +68,7 @@ partial class EquipIntensifyUI
     {
         var piece = Gear.Piece;
         if (piece.refineMax < 1) Dialogs.Tip(TopRefinement);
-        else if (Global.refineItemIds.All(static item => Client.GetItemNum(item) < 1)) Dialogs.Tip(NoWhetstones);
+        else if (Global.refineItemIds.All(static item => Client.GetItemNum(item) < 1)) Dialogs.Tip(Texts.NoneLeft);
         else PropsRefineRequest(GearGrowth.WhetstonesFor(piece.refineMax - piece.refineExp, Client.GetItemNum));
     }
 

@@ -8,7 +8,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     public const int StrengthenPage = 1, StepPage = 2, RefinePage = 3, StarPage = 4;
 
     const int BarDepth = -1100;
-    const int StrengthenSuit = 1530, RefineSuit = 1531, StepSuit = 1542, RelicAwake = 1069, RelicAsleep = 1084, NeedsRedStep = 6413;
+    const int StepSuit = 1542, RelicAsleep = 1084, NeedsRedStep = 6413;
 
     static readonly Color Gold = new(0.9882353f, 0.80784315f, 0.13333334f), Dimmed = new(0.55f, 0.52f, 0.55f);
 
@@ -132,7 +132,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     void SetArtifactsPageData()
     {
         ArtifactsWindowObj.Active = true;
-        ArtifactsLab.text = Dialogs.Text(Gear.IsRed ? RelicAwake : RelicAsleep);
+        ArtifactsLab.text = Dialogs.Text(Gear.IsRed ? Texts.RelicPowers : RelicAsleep);
         artifactsLabels.awakeHint.Active = Gear.IsRed;
         artifactsLabels.asleepHint.Active = !Gear.IsRed;
         artifactsLabels.SetArtifactsLabels(Gear);
@@ -212,9 +212,9 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         FillPage();
         (EquipIntensifyInfoUI.Instance.Type, var caption) = page switch
         {
-            StrengthenPage => (SuitIntensifyType.Strong, StrengthenSuit),
+            StrengthenPage => (SuitIntensifyType.Strong, Texts.StrengtheningBonus),
             StepPage => (SuitIntensifyType.Step, StepSuit),
-            _ => (SuitIntensifyType.Refine, RefineSuit),
+            _ => (SuitIntensifyType.Refine, Texts.RefiningBonus),
         };
         suitRewardTypeLabel.text = Dialogs.Text(caption);
         if (page != StepPage) return;

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed partial class AidUI : UIBase<AidUI>
 {
     const int MainPage = 0, SelectionPage = 1, PreviewPage = 2;
-    const int BarDepth = -400, OpensAtLevel = 115, NoBonus = 5611;
+    const int BarDepth = -400, NoBonus = 5611;
 
     [FromLayout] UITable attrTable = null!;
     [FromLayout] UIDraggablePanel attrDragpanel = null!;
@@ -135,7 +135,7 @@ public sealed partial class AidUI : UIBase<AidUI>
             GoTo(UIName.ROLE_INFO_UI);
         }
         else if (slot < openPosNum) ChangeAidRole();
-        else Dialogs.Tip(OpensAtLevel, ("_Level", AIdPosLevelTable.Instance.GetAidOpenLevelById(slot + 1)));
+        else Dialogs.Tip(Texts.OpensAtLevel, ("_Level", AIdPosLevelTable.Instance.GetAidOpenLevelById(slot + 1)));
     }
 
     /// <summary>Writes which row of the formation gains.</summary>

@@ -54,7 +54,7 @@ public sealed class LeftUseExpSalveInfo : Component
 /// <summary>Counts the chosen potions of one kind. Its buttons repeat while held, and ever faster.</summary>
 public sealed class RoleInfoUseExpSalveItem : Component
 {
-    const int DelayTime = 30, NoneLeft = 1503, AtTheCap = 291;
+    const int DelayTime = 30, AtTheCap = 291;
 
     [FromLayout] ItemBase itemBase = null!;
     [FromLayout] UILabel useCountLabel = null!, expLabel = null!;
@@ -94,7 +94,7 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     void AddCount(int more)
     {
-        if (count == amount) Dialogs.Tip(NoneLeft);
+        if (count == amount) Dialogs.Tip(Texts.NoneLeft);
         for (var last = Math.Min(count + more, amount); count < last;)
         {
             if (!RoleInfoUI.Instance.CanUseExpSalve())

@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class RoleInfoUI
 {
-    const int FosterTimes = 1368, ShortOfDiamonds = 359, Keep = 1;
+    const int FosterTimes = 1368, Keep = 1;
 
     public LeftFosterInfo leftFosterInfo = null!;
     [FromLayout] RadioButtonGroup fosterRadioBtnGroup = null!;
@@ -65,8 +65,8 @@ partial class RoleInfoUI
         var type = fosterRadioBtnGroup.selectIndex;
         var mode = Fostering.Modes[type];
         if (Client.Holds(Global.roleFosterItemId) < mode.Material * FosterNum) ShowSources(Global.roleFosterItemId);
-        else if (Client.Holds(Currencies.Diamonds) < mode.Diamonds * FosterNum) Dialogs.Tip(ShortOfDiamonds);
-        else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(ShortOfGold);
+        else if (Client.Holds(Currencies.Diamonds) < mode.Diamonds * FosterNum) Dialogs.Tip(Texts.NotEnoughDiamonds);
+        else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(Texts.NotEnoughGold);
         else Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));
     }
 

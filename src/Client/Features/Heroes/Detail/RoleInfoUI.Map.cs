@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class RoleInfoUI
 {
     const int LeftJewel = 0, RightJewel = 1;
-    const int NoCostume = 2521, OneMoment = 125;
+    const int NoCostume = 2521;
 
     /// <summary>The foot of the figure for heroes who can awaken, and for all others.</summary>
     [FromLayout] SceneObject lv50Go = null!, lv1Go = null!;
@@ -91,7 +91,7 @@ partial class RoleInfoUI
         if (formationList.IndexOf(heroId) is not (>= 0 and var place)) return;
         formationList[place] = Client.SelRoleID = heroId = id;
         formationList = Client.GetSortList(formationList);
-        Dialogs.Ask(server => server.SendChangeTeamRequest(formationList), OneMoment);
+        Dialogs.Ask(server => server.SendChangeTeamRequest(formationList), Texts.OneMoment);
     }
 
     public void ReplcaceFormationResult(List<int> team)

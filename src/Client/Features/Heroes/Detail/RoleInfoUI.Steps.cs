@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class RoleInfoUI
 {
-    const int LevelTooLow = 1510, ShortOfStones = 1507, ShortOfSouls = 1506, OnTopStep = 1532, ShortOfGold = 281;
+    const int LevelTooLow = 1510, ShortOfStones = 1507, ShortOfSouls = 1506, OnTopStep = 1532;
 
     public StepUpInfo stepupInfo = null!;
     [FromLayout] SceneObject stepUpRedPoint = null!;
@@ -61,7 +61,7 @@ partial class RoleInfoUI
         StepObstacle.Material => ShortOfStones,
         StepObstacle.Souls => ShortOfSouls,
         StepObstacle.TopStep => OnTopStep,
-        _ => ShortOfGold,
+        _ => Texts.NotEnoughGold,
     };
 
     public void StepUpResponse(PBStepUpResponse reply)

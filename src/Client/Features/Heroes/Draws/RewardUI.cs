@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The draws: paper and golden lanterns that call heroes, souls and goods. It lies over the market.</summary>
 public sealed partial class RewardUI : UIBase<RewardUI>
 {
-    const int Normal = (int)DrawKind.Normal, Luxury = (int)DrawKind.Luxury, Free = 0, Paid = 1, NoScrolls = 1503, Legends = 2;
+    const int Normal = (int)DrawKind.Normal, Luxury = (int)DrawKind.Luxury, Free = 0, Paid = 1, Legends = 2;
     const float NormalMiddle = 60, DiamondMiddle = 45, LuxuryMiddle = 54;
 
     [FromLayout] UILabel NormalEnlistScrollLabel = null!, LuxuryEnlistScrollLabel = null!, DiamondLab = null!;
@@ -78,7 +78,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         AmountLabels.Show(Owner, LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
         AmountLabels.Show(Owner, DiamondLab, DiamondMiddle, Diamonds);
         // Short of diamonds one may buy them; paper lanterns have no shop.
-        NormalTenBtn.ShowObstacle(NormalScrolls < 10 ? Dialogs.Text(NoScrolls) : "");
+        NormalTenBtn.ShowObstacle(NormalScrolls < 10 ? Dialogs.Text(Texts.NoneLeft) : "");
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);
@@ -116,7 +116,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     void FeeReward(bool isNormal, int rewardNum)
     {
         oldExpProgress = boxHome.nowRate;
-        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(NoScrolls);
+        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(Texts.NoneLeft);
         else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond();
         else TcpSendBuf.Instance.BoxOpenRequest(isNormal ? Normal : Luxury, Paid, rewardNum);
     }

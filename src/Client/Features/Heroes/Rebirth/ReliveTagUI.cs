@@ -5,7 +5,7 @@ public enum TagOfRelive { Role, Jewel, Fashion, Pet }
 /// <summary>Returns a hero, jewel, costume or pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
 public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 {
-    const int TrainingIsLost = 1082, JewelCaseFull = 2436, ChoosePetFirst = 2538;
+    const int TrainingIsLost = 1082, ChoosePetFirst = 2538;
 
     [FromLayout] RadioButtonGroup radioBtnGroup = null!;
     [FromLayout] SceneObject PetBtn = null!, PetItem = null!;
@@ -69,7 +69,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     void ChooseJewelTab()
     {
         if (page.Tag == TagOfRelive.Jewel || !Gates.Pass(OpenUILevel.JEWEL)) return;
-        if (Client.IsReachJewelCountLimit()) Dialogs.Tip(JewelCaseFull);
+        if (Client.IsReachJewelCountLimit()) Dialogs.Tip(Texts.JewelCaseFull);
         else OpenRightPage(TagOfRelive.Jewel);
     }
 

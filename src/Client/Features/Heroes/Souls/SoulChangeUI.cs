@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Turns soul stones of one hero into as many of another, at a price.</summary>
 public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 {
-    const int SlideDepth = -750, SpecialQuality = 5, ChooseGiven = 2906, ChooseReceived = 2907, NotEnough = 5084;
+    const int SlideDepth = -750, SpecialQuality = 5, ChooseGiven = 2906, ChooseReceived = 2907;
     const float AmountMiddle = -87;
 
     [FromLayout] UILabel SoulLab = null!, DiamondLab = null!, changeNumLabel = null!;
@@ -188,7 +188,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     {
         if (curSelectId < 1) Dialogs.Tip(ChooseGiven);
         else if (Price is not { } price) Dialogs.Tip(ChooseReceived);
-        else if (price.Exists(static cost => cost.IsShort)) Dialogs.Tip(NotEnough);
+        else if (price.Exists(static cost => cost.IsShort)) Dialogs.Tip(Texts.NotEnough);
         else
         {
             changePromptPanel.Active = true;

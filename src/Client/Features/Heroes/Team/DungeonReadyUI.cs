@@ -7,7 +7,7 @@ public enum SetRoleType { SetRoleType_Fight, SetRoleType_Set, SetRoleType_Slide 
 public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 {
     const int PetPage = 4, BarDepth = -1800;
-    const int Saving = 125, TeamFull = 5514, ServesAsAid = 5618;
+    const int TeamFull = 5514, ServesAsAid = 5618;
 
     [FromLayout] SceneObject RoleTitleLabObj = null!, RoleBase = null!, Seal = null!;
     public VirtualGrid RoleGrid = null!;
@@ -213,7 +213,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         {
             server.SendChangeTeamRequest(team);
             server.PetInTeamRequest(pet);
-        }, Saving));
+        }, Texts.OneMoment));
     }
 
     /// <summary>The server has accepted the team.</summary>

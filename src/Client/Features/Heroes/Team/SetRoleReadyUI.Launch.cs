@@ -5,8 +5,6 @@ namespace Veloria.Client;
 // From the start button to the loading window: the request of the fight mode, and after the server's yes its launcher.
 partial class SetRoleReadyUI
 {
-    const int Starting = 125, Fighting = 159;
-
     static FightTarget Target => Client.FightTarget;
 
     public void PressStart()
@@ -21,7 +19,7 @@ partial class SetRoleReadyUI
         }
         if (mode == Ready_Guild) Client.mRunFightType = RunFightType.RunFightType_Quick;
         if (mode is not (Ready_PVP or Ready_Tower or Ready_Pet)) Client.SaveData();
-        Dialogs.Ask(request, mode == Ready_Guild ? Fighting : Starting);
+        Dialogs.Ask(request, mode == Ready_Guild ? Texts.Working : Texts.OneMoment);
     }
 
     /// <summary>Null for the modes whose own windows start them.</summary>

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The jewels that chips are collected for, and the chips of the selected one.
 partial class JewelComponentUI
 {
-    const int ChipsMissing = 2420, CaseFull = 2436;
+    const int ChipsMissing = 2420;
     const int ChipWidth = 100, ChipMargin = 20, LessonCrystal = 3100, MostAboveHint = 12;
 
     [FromLayout] SceneObject jewelParent = null!, componentGo = null!, combineGridBg = null!, contestHint = null!, meltHint = null!;
@@ -102,7 +102,7 @@ partial class JewelComponentUI
 
     /// <summary>Why the jewel can't be combined now; empty if it can.</summary>
     static string ObstacleTo(JewelInfo? jewel) =>
-        Client.IsReachJewelCountLimit() ? Dialogs.Text(CaseFull)
+        Client.IsReachJewelCountLimit() ? Dialogs.Text(Texts.JewelCaseFull)
         : jewel != null && Client.PlayerInfo.guide_point != JewelChips.CombineLesson && !HasAllChips(jewel) ? Dialogs.Text(ChipsMissing)
         : "";
 

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // The red chips, each of which is melted from a lesser jewel.
 partial class JewelComponentUI
 {
-    const int CombineWord = 408, ChooseToMelt = 2455, NothingToMelt = 2457;
+    const int ChooseToMelt = 2455, NothingToMelt = 2457;
     const int NoJewel = -1;
 
     static readonly Color coldFurnace = new(47 / 255f, 7 / 255f, 7 / 255f);
@@ -82,7 +82,7 @@ partial class JewelComponentUI
         if (JewelChips.JewelOf(recipe.mChipID) is { } jewel)
         {
             jewel_show_item.InitBase(jewel, 0, needTips: false, needDrag: false);
-            jewel_show_name.text = Dialogs.Text(CombineWord) + jewel.mName;
+            jewel_show_name.text = Dialogs.Text(Texts.Combine) + jewel.mName;
             jewel_show_attrs.text = JewelTexts.Attributes(jewel.jewelStrongAttrs, 1, between: "    ");
         }
         jewel_chip_combine_cost.text = Digits(recipe.mCost);

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The rivals who hold a chip, the single grab, and the truce.
 partial class JewelComponentUI
 {
-    const int Refresh = 1704, EndsTruce = 2422, ContestedAlready = 2423, TruceLeft = 2427, SlimChance = 1201;
+    const int EndsTruce = 2422, ContestedAlready = 2423, TruceLeft = 2427, SlimChance = 1201;
     const int RefreshPause = 5000, Second = 1000, UnderTruce = 1, Grabbed = 1;
 
     [FromLayout] SceneObject plunderPanel = null!, plunderItem = null!, roleHeadGo = null!;
@@ -55,7 +55,7 @@ partial class JewelComponentUI
     {
         if (HeldChips.GetJewelChipNum(chip) > 0) return;
         Client.jewelChipId = chip;
-        Dialogs.Ask(server => server.JewelRivalRequest(chip), OneMoment);
+        Dialogs.Ask(server => server.JewelRivalRequest(chip), Texts.OneMoment);
     }
 
     public void JewelRivalResponse(PBJewelRivalResponse reply)
@@ -110,14 +110,14 @@ partial class JewelComponentUI
         if (refreshCDTime == 0) return;
         var left = refreshCDTime - Client.GetNowTime(isSec: false);
         if (left is <= 0 or > RefreshPause) EndRefreshPause();
-        else if (left / Second != shownPause) refreshCDLabel.text = $"{Dialogs.Text(Refresh)}({shownPause = left / Second})";
+        else if (left / Second != shownPause) refreshCDLabel.text = $"{Dialogs.Text(Texts.Refresh)}({shownPause = left / Second})";
     }
 
     void EndRefreshPause()
     {
         refreshCDTime = 0;
         refreshBtn.clickEnabled = true;
-        refreshCDLabel.text = Dialogs.Text(Refresh);
+        refreshCDLabel.text = Dialogs.Text(Texts.Refresh);
     }
 
     // --- the single grab ---
@@ -143,7 +143,7 @@ partial class JewelComponentUI
     void JewelFightStart(string target)
     {
         BeginGrab(target);
-        Dialogs.Ask(server => server.JewelFightRequest(target), OneMoment);
+        Dialogs.Ask(server => server.JewelFightRequest(target), Texts.OneMoment);
     }
 
     void BeginGrab(string target)

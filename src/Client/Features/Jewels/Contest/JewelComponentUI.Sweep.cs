@@ -58,7 +58,7 @@ partial class JewelComponentUI
     {
         if (HasEnergy)
         {
-            Dialogs.Ask(static server => server.JewelFightEndRequest(Won), OneMoment);
+            Dialogs.Ask(static server => server.JewelFightEndRequest(Won), Texts.OneMoment);
             return;
         }
         IsGrabing = false;

@@ -6,7 +6,7 @@ public enum PageTypeOfGrab { GrabJewelPage, RedJewelChipPage }
 public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
 {
     const int BarDepth = -550, SlideDepth = -600;
-    const int OneMoment = 125, CombineTitle = 2449, RedTitle = 2450;
+    const int CombineTitle = 2449, RedTitle = 2450;
 
     [FromLayout] SceneObject jewelCombinePanelObj = null!, redJewelChipPanelObj = null!, JewelMetlingBtnObj = null!;
     [FromLayout] UILabel pageTitle = null!;
@@ -77,7 +77,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         ResetSweep();
         HeldChips.Counts.Clear();
         if (Client.PlayerInfo.guide_point is JewelChips.GrabLesson or JewelChips.CombineLesson) ShowLesson();
-        else Dialogs.Ask(static server => server.JewelChipRequest(), OneMoment);
+        else Dialogs.Ask(static server => server.JewelChipRequest(), Texts.OneMoment);
         if (!isGrabPage) return;
         // After a grab that missed, the same rivals can be tried again.
         if (Client.jewelGrabSucess)

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Refining, and what it unlocks in red jewels.
 partial class JewelUI
 {
-    const int NoMaterials = 1503, NewPower = 22000;
+    const int NewPower = 22000;
 
     [FromLayout] UIGrid refinePropGrid = null!;
     [FromLayout] SceneObject refinePropGo = null!;
@@ -41,8 +41,8 @@ partial class JewelUI
     {
         if (Shown is not var (jewel, _)) return;
         if (JewelMath.RefinePrice(jewel) is not { } price) Dialogs.Tip(FullyGrown);
-        else if (Materials(jewel, price).Exists(static material => material.Own < material.Need)) Dialogs.Tip(NoMaterials);
-        else if (Gold < price.expendGoldNum) Dialogs.Tip(NoGold);
+        else if (Materials(jewel, price).Exists(static material => material.Own < material.Need)) Dialogs.Tip(Texts.NoneLeft);
+        else if (Gold < price.expendGoldNum) Dialogs.Tip(Texts.NotEnoughGold);
         else
         {
             Remember(SuitMeasure.JewelRefine);

@@ -65,7 +65,7 @@ partial class JewelUI
     {
         // Gold can be bought while a choice is shown.
         if (selectList.Count > 0) SetStrongProp(selectList);
-        if (!enoughStrongGold) Dialogs.Tip(NoGold);
+        if (!enoughStrongGold) Dialogs.Tip(Texts.NotEnoughGold);
         else if (Feed.Exists(IsRare)) Dialogs.Confirm(Dialogs.Text(FeedRareOnes), JewelStrthRequest);
         else if (selectList.Count > 0) JewelStrthRequest();
     }

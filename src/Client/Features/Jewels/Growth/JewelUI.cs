@@ -8,7 +8,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public const int StrengthenPage = 0, RefinePage = 1, UnlockPage = 2;
 
     const int BarDepth = -700;
-    const int StrengthenSuit = 1530, RefineSuit = 1531, FullyGrown = 1586, NoGold = 281;
+    const int FullyGrown = 1586;
 
     [FromLayout] RadioButtonGroup pageTabs = null!;
     [FromLayout] SceneObject strthPanel = null!, refinePanel = null!, RefineAttrPanel = null!;
@@ -147,7 +147,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
         ClearResults();
         currentPage = page;
         (strthPanel.Active, refinePanel.Active, RefineAttrPanel.Active) = (page == StrengthenPage, page == RefinePage, page == UnlockPage);
-        suitRewardTypeLabel.text = Dialogs.Text(page == StrengthenPage ? StrengthenSuit : RefineSuit);
+        suitRewardTypeLabel.text = Dialogs.Text(page == StrengthenPage ? Texts.StrengtheningBonus : Texts.RefiningBonus);
         pageTabs.SelectIndex(page);
         if (page == StrengthenPage) SetStrthInfo();
         else if (page == RefinePage) SetRefineInfo();

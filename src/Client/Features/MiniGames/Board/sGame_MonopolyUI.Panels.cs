@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // Tickets, the prize wheel, the shop, achievements and rankings.
 partial class sGame_MonopolyUI
 {
-    const int TooFewDiamonds = 359, SpinsLeft = 5958, PointsToEarn = 5959, ScoreToBeRanked = 5962;
+    const int SpinsLeft = 5958, PointsToEarn = 5959, ScoreToBeRanked = 5962;
     const string GoodsPrefix = "ShopItem_";
     const float WheelRest = 1;
 
@@ -48,7 +48,7 @@ partial class sGame_MonopolyUI
 
     void BuyTickets(int count)
     {
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count)) Dialogs.Tip(TooFewDiamonds);
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count)) Dialogs.Tip(Texts.NotEnoughDiamonds);
         else if (BeginRequest()) Server.RequestMonopolyQuickBuy(count);
     }
 

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // A roll, from the press to the moment at which the next one is allowed.
 partial class sGame_MonopolyUI
 {
-    const int NoneLeft = 1503, RollAgain = 5952, RollTenAgain = 6118, SpinFrames = 3;
+    const int RollAgain = 5952, RollTenAgain = 6118, SpinFrames = 3;
     const string DiceSpriteName = "Dice_";
     const float SpinTime = 1, FaceTime = 0.5f;
 
@@ -73,7 +73,7 @@ partial class sGame_MonopolyUI
 
     void RollLuckyDie(int face)
     {
-        if (LuckyDiceNum < 1) Dialogs.Tip(NoneLeft);
+        if (LuckyDiceNum < 1) Dialogs.Tip(Texts.NoneLeft);
         else if (CanDice)
         {
             luck = true;

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>A row of the wall's or the board's achievements.</summary>
 public sealed class WallAchieveItem : Component
 {
-    const int Progress = 5053;
-
     [FromLayout] UILabel ItemTitle = null!, Content = null!, progressLabel = null!;
     [FromLayout] UIFilledSprite progressBar = null!;
     [FromLayout] UIGrid ItemGrid = null!;
@@ -17,7 +15,7 @@ public sealed class WallAchieveItem : Component
     {
         ItemTitle.text = RewardCell.NameOf(reward);
         Content.text = Dialogs.Text(FontNum, ("$", MaxNum));
-        progressLabel.text = $"{Dialogs.Text(Progress)}{Digits(PassSceneNum)}/{Digits(MaxNum)}";
+        progressLabel.text = $"{Dialogs.Text(Texts.SoFar)}{Digits(PassSceneNum)}/{Digits(MaxNum)}";
         progressBar.fillAmount = (float)PassSceneNum / MaxNum;
         for (var state = 0; state < IsShow.Count; state++) IsShow[state].Active = state == Status;
         sGame_MonopolyUI.FillGrid(ItemGrid, [reward]);

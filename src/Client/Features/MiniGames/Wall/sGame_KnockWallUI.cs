@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The wall game: each strike takes a hammer and a piece, and a fallen wall leaves a box of rewards.</summary>
 public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI>
 {
-    const int TooFewDiamonds = 359, Greeting = 5915, EndsIn = 5953, LifeText = 5964;
+    const int Greeting = 5915, EndsIn = 5953, LifeText = 5964;
     const int QuickBuyPopup = 0, BoxPopup = 2, ShowQuickBuy = 11, ShowBox = 12;
 
     [FromLayout] UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
@@ -181,7 +181,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     {
         if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count))
         {
-            Dialogs.Tip(TooFewDiamonds);
+            Dialogs.Tip(Texts.NotEnoughDiamonds);
             Client.BuyDiamond();
         }
         else if (BeginRequest())

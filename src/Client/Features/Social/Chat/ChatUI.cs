@@ -11,7 +11,7 @@ public sealed class PrivateChatPlayer
 /// <summary>The world, guild and private channels. While it is open it polls the selected one.</summary>
 public sealed partial class ChatUI : UIBase<ChatUI>
 {
-    const int Asking = 125, Nobody = 185, RefTimes = 100;
+    const int Nobody = 185, RefTimes = 100;
 
     [FromLayout] RadioButtonGroup radioBtnGroup = null!;
     [FromLayout] UIGrid ChatBtnGrid = null!;
@@ -147,7 +147,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         mChatType = channel;
         var page = (int)channel - 1;
         radioBtnGroup.SelectIndex(page);
-        Dialogs.Ask(server => server.ChatHomeRequest((int)channel), Asking);
+        Dialogs.Ask(server => server.ChatHomeRequest((int)channel), Texts.OneMoment);
         for (var i = 0; i < ChatObjGroup.Length; i++) ChatObjGroup[i].Active = i == page;
         ShowPartner();
         // What is held is drawn at once, so that no press meets a row of the last channel.

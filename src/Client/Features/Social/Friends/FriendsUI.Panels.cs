@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The panels over the pages: search, recommendations and the player's signature.
 partial class FriendsUI
 {
-    const int EmptySearch = 511, Refresh = 1704, SignPrompt = 2337, SignTooLong = 2343;
+    const int EmptySearch = 511;
 
     public SceneObject addPanel = null!, recommendPanel = null!;
     [FromLayout] SceneObject signPanel = null!;
@@ -52,19 +52,19 @@ partial class FriendsUI
         if (wait == shownRefreshWait) return;
         shownRefreshWait = wait;
         refreshBtn.clickEnabled = wait == 0;
-        refreshLabel.text = wait == 0 ? Dialogs.Text(Refresh) : $"{Dialogs.Text(Refresh)}({Digits(wait)})";
+        refreshLabel.text = wait == 0 ? Dialogs.Text(Texts.Refresh) : $"{Dialogs.Text(Texts.Refresh)}({Digits(wait)})";
     }
 
     void OpenSignPanel()
     {
-        changeSignInput.defaultText = Dialogs.Text(SignPrompt);
+        changeSignInput.defaultText = Dialogs.Text(Texts.SignPrompt);
         changeSignInput.text = Client.playerSign;
         signPanel.Active = true;
     }
 
     void ChangeSign()
     {
-        if (changeSignInput.text.Length > FriendRules.MaxSignature) Dialogs.Tip(SignTooLong);
+        if (changeSignInput.text.Length > FriendRules.MaxSignature) Dialogs.Tip(Texts.SignTooLong);
         else TcpSendBuf.Instance.ChangeSignRequest(changeSignInput.text);
     }
 

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>Friends, their gifts of energy, the blacklist and applications. The lists are those of <see cref="GameClient"/>.</summary>
 public sealed partial class FriendsUI : UIBase<FriendsUI>
 {
-    const int HoursAgo = 1008, DaysAgo = 1009, MinutesAgo = 1052, JustNow = 1053, ClaimsLeft = 1703, FriendCount = 2330, PlayerBarDepth = -1800;
+    const int HoursAgo = 1008, DaysAgo = 1009, MinutesAgo = 1052, JustNow = 1053, FriendCount = 2330, PlayerBarDepth = -1800;
 
     [FromLayout] RadioButtonGroup radioButtonGroup = null!;
     [FromLayout] FriendListView friendPanel = null!, getVimPanel = null!, blacklistPanel = null!, applyPanel = null!, recommendFriendPanel = null!;
@@ -61,7 +61,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     public void GetVimData()
     {
         getVimPanel.Show(friendItemGo, Enumerable.Reverse(Client.GiftList), FriendPage.GetVim);
-        lastGetVimCount.text = Dialogs.Text(ClaimsLeft, ("$", Client.LastNumOfGetVim));
+        lastGetVimCount.text = Dialogs.Text(Texts.LeftToday, ("$", Client.LastNumOfGetVim));
         ownVim.text = $"{Digits(Client.PlayerInfo.vim)}/{Digits(Global.MaxNumOfVim)}";
     }
 

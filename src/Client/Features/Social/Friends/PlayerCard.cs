@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A player's profile with what can be done about them: the face of <see cref="ShowPlayerDetailUI"/>.</summary>
 public sealed class PlayerCard : Component
 {
-    const int NoGuild = 2326, NoSignature = 2327;
+    const int NoGuild = 2326;
 
     [FromLayout] PlayerHead headGo = null!;
     [FromLayout] UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!;
@@ -20,7 +20,7 @@ public sealed class PlayerCard : Component
 
     public static string GuildText(PBPlayerProfile profile) => Dialogs.TextOr(PlayerText.Escape(profile.guild), NoGuild);
 
-    public static string SignText(PBPlayerProfile profile) => Dialogs.TextOr(PlayerText.Escape(profile.sign), NoSignature);
+    public static string SignText(PBPlayerProfile profile) => Dialogs.TextOr(PlayerText.Escape(profile.sign), Texts.NoSign);
 
     public void Show(PBPlayerProfile profile)
     {

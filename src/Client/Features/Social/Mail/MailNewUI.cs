@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The mailbox: a tab for mail with attachments and one for plain letters. Each showing of a tab asks for the whole list.</summary>
 public sealed class MailNewUI : UIBase<MailNewUI>
 {
-    const int Asking = 460, RewardTitle = 5911, ReadTitle = 5912, NoMailText = 5913;
+    const int RewardTitle = 5911, ReadTitle = 5912, NoMailText = 5913;
     const int ReadMail = 0, RewardMail = 1, MostOnAStrip = 4, UnknownItem = 2001, Postmistress = 2812;
 
     [FromLayout] UILabel UITitle = null!, NoMail = null!;
@@ -135,7 +135,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     {
         rewardPage.Active = readPage.Active = emptyBox.Active = false;
         // Only the low 32 bits go out, sign included.
-        Dialogs.Ask(server => server.ReqMailListRequest(unchecked((int)MailLastTime)), Asking);
+        Dialogs.Ask(server => server.ReqMailListRequest(unchecked((int)MailLastTime)), Texts.GettingReady);
     }
 
     void ShowRows(bool toStart)

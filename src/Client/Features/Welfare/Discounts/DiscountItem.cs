@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>A slot of the sale: goods with their former and present price.</summary>
 public sealed class DiscountItem : Component
 {
-    const int Question = 1598;
-
     [FromLayout] UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
     [FromLayout] UISprite spriteFormerMoney = null!, spriteNowGood = null!;
     [FromLayout] MobUIClickButton buttonBuy = null!;
@@ -51,7 +49,7 @@ public sealed class DiscountItem : Component
         void Send() => FavourableUI.Instance.Ask([GoodsOf(offer)], server => server.FavourableBuyRequest(offer.mId, slot));
         if (offer.mPayItemId == Currencies.Diamonds)
         {
-            Dialogs.ConfirmPurchase(Question, labelName.text, Cost.Of(Currencies.Diamonds, offer.mPayNowNumber), Send, offer.mNum);
+            Dialogs.ConfirmPurchase(Texts.BuySomeFor, labelName.text, Cost.Of(Currencies.Diamonds, offer.mPayNowNumber), Send, offer.mNum);
         }
         else Send();
     }

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public sealed class FuliItem : Component
 {
     public const int Locked = 0, Claimable = 1, Claimed = 2;
-    const int ClaimText = 421, ClaimedText = 1333, From = 6309, PurchasesOn = 6310;
+    const int From = 6309, PurchasesOn = 6310;
 
     [FromLayout] UILabel labelCondition = null!;
     [FromLayout] MobUIClickButton buttonGet = null!;
@@ -26,7 +26,7 @@ public sealed class FuliItem : Component
         }
         labelCondition.text = $"{Dialogs.Text(From)}[FF8500]{id}[-]{Dialogs.Text(PurchasesOn)}";
         buttonGet.clickEnabled = getStatus == Claimable;
-        buttonGet.Owner.SetText("label", Dialogs.Text(getStatus == Claimed ? ClaimedText : ClaimText));
+        buttonGet.Owner.SetText("label", Dialogs.Text(getStatus == Claimed ? Texts.Claimed : Texts.Claim));
     }
 
     public void Claim() => FavourableUI.Instance.Ask(items, server => server.FavourableGetRewardRequest(id));

@@ -99,7 +99,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         resetGrid = true;
         if (CheckActiveOpen(pressed)) SelectDay(pressed);
         else if (mayPreview) InitPreviewPanel();
-        else Dialogs.Tip(NotOpen);
+        else Dialogs.Tip(Texts.NotOpen);
     }
 
     void SetToDayActive() => SelectDay(Activities.Select(GroupOf).Where(listed => listed - FirstGroup <= LastDayIndex).Append(FirstGroup).Max());

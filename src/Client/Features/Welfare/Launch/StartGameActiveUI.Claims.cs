@@ -2,8 +2,6 @@ namespace Veloria.Client;
 
 partial class StartGameActiveUI
 {
-    const int ChooseTitle = 5077, SpendQuestion = 5086, ShortOfDiamonds = 374, ToShop = 1198, NotNow = 5083;
-
     /// <summary>The place of the chosen reward in the claim under way; -1 for none.</summary>
     int select = -1;
 
@@ -43,16 +41,16 @@ partial class StartGameActiveUI
             case "HalfPrice" when StartGameHalfTable.Instance.GetStartGameHalfInfo(id) is { } ware:
                 if (Client.Holds(Currencies.Diamonds) >= ware.mNowPrice)
                 {
-                    Dialogs.ConfirmPurchase(SpendQuestion, RewardCell.NameOf(ware.mReward), Cost.Of(Currencies.Diamonds, ware.mNowPrice),
+                    Dialogs.ConfirmPurchase(Texts.BuyFor, RewardCell.NameOf(ware.mReward), Cost.Of(Currencies.Diamonds, ware.mNowPrice),
                         () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]), type: MessageBoxType.MessageBox_SystemOkNO);
                 }
-                else Dialogs.Confirm(Dialogs.Text(ShortOfDiamonds), GoToRecharge, Dialogs.Text(ToShop), Dialogs.Text(NotNow));
+                else Dialogs.OfferDiamondShop(GoToRecharge);
                 break;
         }
     }
 
     void Choose(StartGameDailyInfo reward) =>
-        ShowRewardUI.Instance.ShowChooseRewardPanel([.. reward.mRewardList], 1, Dialogs.Text(ChooseTitle), (index, _) =>
+        ShowRewardUI.Instance.ShowChooseRewardPanel([.. reward.mRewardList], 1, Dialogs.Text(Texts.ChooseReward), (index, _) =>
         {
             UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
             if (index >= 0) LaunchRewardRequest(LaunchClaim.Daily, reward.mID, [reward.mRewardList[index]], index);

@@ -93,7 +93,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         if (day == Day) return;
         if (day <= Week.day) SelectDay(day);
         else if (mayPreview) InitPreViewPanel();
-        else Dialogs.Tip(NotOpen);
+        else Dialogs.Tip(Texts.NotOpen);
     }
 
     void SelectDay(int day)

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The gift for a day with a top-up.
 partial class SignUI
 {
-    const int SpecialPage = 1, SpecialTitle = 1166, RewardsTitle = 5000;
+    const int SpecialPage = 1, SpecialTitle = 1166;
 
     [FromLayout] SceneObject SpecialSignPanel = null!, RechargeBtn = null!, hasGotBtn = null!;
     [FromLayout] ButtonEffect GetRewardBtn = null!;
@@ -58,7 +58,7 @@ partial class SignUI
 
     void AfterGetSpecialSignReward()
     {
-        ShowGainPanel(claim.Granted(), Dialogs.Text(RewardsTitle));
+        ShowGainPanel(claim.Granted(), Dialogs.Text(Texts.Rewards));
         FundOf(SpecialPage)?.status = RowStatus.Claimed;
         ShowSpecialStatus(RowStatus.Claimed);
         SetActivityLabelRedPoint();

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Wares that get cheaper the more of them all players buy.</summary>
 public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 {
-    const int PointsText = 3601, BoughtByAll = 3606, ToPay = 3610, BuysLeft = 1718;
+    const int PointsText = 3601, BoughtByAll = 3606, ToPay = 3610;
 
     /// <summary>Where the two amounts end.</summary>
     const float CouponsEnd = 52, DiamondsEnd = 47;
@@ -175,7 +175,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         var percent = PercentOf(ware, info);
         curDiscountLabel.text = Discounts.TenthsText(percent);
         ShowPrice(TeamPrice.Of(ware.cost.num, percent, Home.ticketuse, Home.ticketret, Coupons));
-        canBuyNumLabel.text = Dialogs.Text(BuysLeft, ("$", info.buy));
+        canBuyNumLabel.text = Dialogs.Text(Texts.MayBuyMore, ("$", info.buy));
         buyBtn.clickEnabled = info.buy > 0;
         sellItemParent.Show(RewardOf(ware.sell));
         wareName.text = RewardCell.NameOf(RewardOf(ware.sell));
