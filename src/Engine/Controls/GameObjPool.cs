@@ -33,6 +33,13 @@ public sealed class GameObjPool : Component
         return true;
     }
 
+    /// <summary>Destroys the parked cells of a template.</summary>
+    public void Clear(SceneObject template)
+    {
+        if (!GameObjDic.Remove(template, out var parked)) return;
+        foreach (var cell in parked) cell.DestroyNow();
+    }
+
     /// <summary>The cell of a template that has been parked longest, or a new one that can be parked.</summary>
     public static SceneObject Take(SceneObject template)
     {

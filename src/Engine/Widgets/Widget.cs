@@ -149,6 +149,16 @@ public abstract class Widget : Visual
         shown = 0;
     }
 
+    /// <summary>Frees the pieces of a widget that doesn't show; they are built anew when it does.</summary>
+    public void FreeHiddenPieces()
+    {
+        if (Running || layers.Count == 0) return;
+        layers.Clear();
+        layers.TrimExcess();
+        Array.Clear(passes);
+        Changed = true;
+    }
+
     /// <summary>Asked when the widget was moved or scaled: whether that calls for new pieces.</summary>
     protected virtual bool OnUpdate() => false;
 

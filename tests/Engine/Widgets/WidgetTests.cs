@@ -137,6 +137,28 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_widget_whose_pieces_were_freed_while_hidden_looks_the_same_when_it_shows_again()
+    {
+        var window = new SceneObject("window");
+        Widget[] widgets = [Pictures.Sprite<UISlicedSprite>("box", window), Text.Letters.Label("two words")];
+        widgets[1].Owner.SetParent(window, keepWorld: false);
+        Frame();
+        var before = Array.ConvertAll(widgets, Look);
+        foreach (var widget in widgets) widget.FreeHiddenPieces();
+        Assert.Equal(before, Array.ConvertAll(widgets, Look)); // they show, so nothing was freed
+
+        window.Active = false;
+        foreach (var widget in widgets) widget.FreeHiddenPieces();
+        Frame();
+        Assert.All(widgets, static widget => Assert.True(widget.Passes.IsEmpty));
+        window.Active = true;
+        Frame();
+        Assert.Equal(before, Array.ConvertAll(widgets, Look));
+
+        static (int, int, Vector4) Look(Widget widget) => (widget.Passes.Length, widget.Passes[0].Quads.Count, widget.Extent());
+    }
+
+    [Fact]
     public void Widgets_that_stand_still_cost_no_memory()
     {
         for (var i = 0; i < 150; i++)

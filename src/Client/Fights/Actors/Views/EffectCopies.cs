@@ -39,6 +39,14 @@ public static class EffectCopies
         if (GameObjPool.Instance?.addDestoryObj(copy) != true) copy.Destroy();
     }
 
+    /// <summary>Drops the copies that rest, and with them the effects of fights that are over.</summary>
+    public static void Clear()
+    {
+        var known = World.Current.Service<Reusable>();
+        foreach (var asset in known.Keys) GameObjPool.Instance?.Clear(asset);
+        known.Clear();
+    }
+
     /// <summary>Turns an object to face growing z (<paramref name="left"/>, the left side's way) or falling z.</summary>
     public static void Face(SceneObject thing, bool left)
     {
