@@ -62,6 +62,19 @@ partial class GameClient
     public bool bSweep;
     public int brachGuidId;
 
+    [On(SessionEvent.LoggedOut)]
+    void ForgetChoices()
+    {
+        mUseRole.Clear();
+        mPKList.Clear();
+        mDefendFightTeam.Clear();
+        mAttackFightTeam.Clear();
+        mControlID = DailyChallengeType = DailyChallengeHard = mSelDungeonID = 0;
+        mSelRoleID = mNewHeroID = mSelVideoID = mBossId = uiType = 0;
+        mNeedRecordFight = jewelGrabSucess = m_FightFail = false;
+        jewelTarget = "";
+    }
+
     public List<int> FormationList => mFormationList;
     public List<int> AidFormationList => mAidFormationList;
     public int DungeonNowID { get => mDungeonNowID; set => mDungeonNowID = value; }

@@ -19,6 +19,10 @@ partial class GameClient
     /// <summary>What the platform has reported and the server not yet rewarded.</summary>
     public bool FBShare, FBLike, BindAccount;
 
+    /// <summary>The next player is not rewarded for what this one has shared.</summary>
+    [On(SessionEvent.LoggedOut)]
+    void ForgetShares() => FBShare = FBLike = BindAccount = false;
+
     /// <summary>A maintenance notice came during a fight; the way back from it leads to the login.</summary>
     public bool bBackLogin;
     public string mBackLoginStr = "";

@@ -8,5 +8,8 @@ partial class GameClient
     /// <summary>Whether the home screen shows the way to the mini-games and to the discounts.</summary>
     public bool IsSGIconShow, FavourableIsOpen;
 
+    [On(SessionEvent.LoggedOut)]
+    void ForgetMarks() => isShopRefresh = IsSGIconShow = FavourableIsOpen = false;
+
     public bool IsShopRefresh { get => isShopRefresh; set => isShopRefresh = value; }
 }

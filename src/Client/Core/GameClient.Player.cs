@@ -48,6 +48,16 @@ partial class GameClient
 
     public GameSettingInfo mGameSetting = new();
 
+    /// <summary>A login doesn't name every currency, and the lists come some frames after it.</summary>
+    [On(SessionEvent.LoggedOut)]
+    void ForgetOwned()
+    {
+        m_MoneyData.Clear();
+        m_PetData.Clear();
+        mSPlist.Clear();
+        playerSign = "";
+    }
+
     public Dictionary<mMoneyType, int> MoneyData => m_MoneyData;
     public Dictionary<int, PBBaseHeroInfo> HeroData => m_HeroData;
     public Dictionary<int, PBPetInfo> PetData => m_PetData;

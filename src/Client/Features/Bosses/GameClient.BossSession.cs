@@ -20,7 +20,7 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ForgetBosses()
     {
-        bossPointReset = true;
+        bossPointReset = dragonPointReset = dragonKillsReset = true;
         BossUI.Existing?.IsFirstOpenRule = true;
     }
 

@@ -34,6 +34,7 @@ partial class GameClient
     {
         ForgetGuild();
         guildShopRefrensh = true;
+        guildShopRefrenshTime = 0;
         GuildUI.Existing?.isFirstLogin = false;
     }
 

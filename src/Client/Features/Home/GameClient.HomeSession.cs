@@ -7,5 +7,6 @@ partial class GameClient
     {
         MainBtnUI.Existing?.ForgetPlayer();
         PlayerInfoUI.Existing?.ForgetPlayer();
+        RedPointManager.Instance.ClearPointState();
     }
 }

@@ -39,4 +39,7 @@ partial class GameClient
 
     static bool IsDone(PBLaunchTask task) => task.state == LaunchRules.Open
         && StartGameTaskTable.Instance.GetStartGameTaskInfo(task.id) is { } row && LaunchRules.IsDone(row, task.value);
+
+    [On(SessionEvent.LoggedOut)]
+    void ForgetLaunchDots() => launchRedPointDic.Clear();
 }

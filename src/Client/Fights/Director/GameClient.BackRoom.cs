@@ -99,6 +99,7 @@ partial class GameClient
         FightTarget = new();
         StoryID = 0;
         bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
+        mBackLoginStr = "";
         enemyTeamActor.Clear();
     }
 }
