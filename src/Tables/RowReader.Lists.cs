@@ -123,6 +123,8 @@ partial class RowReader
     public ActiveTaskReward Reward([CallerMemberName] string column = "")
     {
         var type = Int(Numbered(column, -1, "type"));
+        // The build's check only: a game that takes newer tables from its server leaves the kinds that it doesn't know alone.
+        if (trace != null && type > 0 && !Enum.IsDefined((RewardItemType)type)) Fail($"{type} is no kind of reward: see {nameof(RewardItemType)}");
         var id = Int(Numbered(column, -1, "id"));
         if (type > 0) Use(Rewards(type), id);
         return new(mType: type, mId: id, mNum: Int(Numbered(column, -1, "num")));

@@ -13,7 +13,7 @@ public class TableCheckTests
         var problems = Problems(
             ("AidHeroTable", "mId|mHeroType|mAttrType|mAttrNum|mStepAppend\n101|1|0|5|1\n\n102|1|0|5|1"),
             ("EnlistPreviewTable", "mId|normalId|luxuryId|sqHeroId\n1|-1|0|999"),
-            ("COSPointTaskTable", "mTaskNum|mReward.type|mReward.id|mReward.num\n3|12|3010|1\n5|3|9002|1"),
+            ("COSPointTaskTable", "mTaskNum|mReward.type|mReward.id|mReward.num\n3|12|3010|1\n5|3|9002|1\n6|77|4001|1"),
             ("starinfoTable", "id|gold\n1|x"),
             ("fontinfoTable", "id|text\n60|Saved.\n37|Hello there"),
             ("NoSuchTable", ""));
@@ -24,6 +24,7 @@ public class TableCheckTests
             "EnlistPreviewTable line 2, column 4: there is no role 999",
             "COSPointTaskTable line 2, column 3: there is no jewel 3010",
             "COSPointTaskTable line 3, column 3: there is no item 9002",
+            "COSPointTaskTable line 4, column 2: 77 is no kind of reward: see RewardItemType",
             "starinfoTable line 1, column 2: the column 'mComposeMoney' is expected here, not 'gold'",
             "starinfoTable line 2, column 2: 'x' is not a whole number",
             "fontinfoTable line 3, column 2: text 37 has lost its placeholder '_Name'",

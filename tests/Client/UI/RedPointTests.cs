@@ -29,7 +29,7 @@ public sealed class RedPointTests : WindowTest
     public void Pushed_red_dots_also_light_the_dots_that_collect_them(int level, string lit)
     {
         GameClient.Instance.PlayerInfo.level = level;
-        Dots.AddRedPoint([(int)RedPointType.TASK_COMMON_OK, (int)RedPointType.FRIEND, 10, -1, 99]);
+        Dots.AddRedPoint([(int)RedPointType.TASK_COMMON_OK, (int)RedPointType.FRIEND, (int)RedPointType.MAX_COUNT, -1, 99]);
         Assert.Equal(lit, Lit);
         Dots.DelRedPoint([(int)RedPointType.TASK_COMMON_OK, (int)RedPointType.FRIEND]);
         Assert.Equal("", Lit);
@@ -77,6 +77,6 @@ public sealed class RedPointTests : WindowTest
     {
         var windows = typeof(UIBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UIBase)) && !type.IsAbstract).ToDictionary(WindowNameAttribute.Of);
         Assert.DoesNotContain(RedPointPlaces.All.Values, place => windows.TryGetValue(place.Window, out var type) && RedPointPlaces.FieldOf(type, place.Field) == null);
-        Assert.Equal((int)RedPointSprType.Pet + 1, RedPointPlaces.All.Count);
+        Assert.Equal(Enum.GetValues<RedPointSprType>().Length, RedPointPlaces.All.Count);
     }
 }
