@@ -252,7 +252,8 @@ partial class EveningRoad
             ScrollAndTap($"PetUI/petItem{pet}");
             TapWhile("up5Btn", me => CanFeed(me, pet));
         }
-        foreach (var (pet, hero) in Me.Pets.Keys.Where(pet => Me.Pets[pet].Master == 0)
+        // A pet whose hero has left the team goes to one who is in it.
+        foreach (var (pet, hero) in Me.Pets.Keys.Where(pet => !Me.Team.Contains(Me.Pets[pet].Master))
             .Zip(Me.Team.Except(Me.Pets.Values.Select(static pet => pet.Master))).ToList())
         {
             OpenHero(hero);
