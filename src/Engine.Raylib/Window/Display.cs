@@ -33,7 +33,7 @@ public static partial class Display
     }
 
     /// <summary>Whether a graphics card does the drawing, as far as that can be told before there is a window.</summary>
-    internal static bool HasCard =>
+    internal static bool HasCard { get; } =
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
 
     /// <summary>Whether the left button is down, whichever window it was pressed in. Known under X11 only.</summary>
