@@ -216,6 +216,7 @@ sealed partial class HeroesRoad
         Tap("MessageBoxUI/OKBtn");
         Tap("exitAwakeAni");
         Check(Client.HeroData[hero].Awakening() == 10 && Client.teamPower > power);
+        Picture("first-star");
         CloseAwakening();
 
         EditPlayer(player =>
