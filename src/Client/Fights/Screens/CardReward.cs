@@ -16,8 +16,8 @@ public sealed class CardReward : Component
     /// <summary>It is sliding in, or has been turned.</summary>
     public bool IsPlayed { get; private set; }
 
-    internal static void Fill(ItemBase cell, PBJewelBox box, bool needTips) =>
-        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(box.bid), box.num, needTips, needDrag: false);
+    internal static void Fill(ItemBase cell, PBJewelBox box) =>
+        cell.ItemBaseInit(ItemInfoTable.Instance.getItemData(box.bid), box.num, needTips: true, needDrag: false);
 
     public void Reset()
     {
@@ -44,8 +44,7 @@ public sealed class CardReward : Component
     public void SetCardInfo(PBJewelBox cardReward, bool isChoice)
     {
         this.isChoice = isChoice;
-        // The prize shows no tips, since a tap on it is a tap on the card.
-        Fill(itemBase, cardReward, needTips: false);
+        Fill(itemBase, cardReward);
         itemNameLab.text = itemBase.itemInfo is { } item ? WithAmount(item.mItemName, cardReward.num) : "";
     }
 

@@ -55,7 +55,6 @@ partial class FightResult
 
     void ChooseCard(int index)
     {
-        if (bTurnCardEnd) CollectCard();
         if (isSelected || cardRewardObjs.ElementAtOrDefault(index) is not { IsPlayed: false } card) return;
         isSelected = true;
         selectCardIndex = index;
@@ -74,11 +73,10 @@ partial class FightResult
             }
         if (turnCardCount != cardRewardObjs.Count) return;
         CardItemObj = AddCell(ItemBasePre, "cardItem");
-        CardReward.Fill(CardItemObj.Get<ItemBase>()!, cardReward!, needTips: true);
+        CardReward.Fill(CardItemObj.Get<ItemBase>()!, cardReward!);
         ArrangeItems();
         ItemDrag.SetDragAmount(ItemDrag.shouldMoveHorizontally ? 1 : 0, 0, updateScrollbars: false);
         cardTipsLabel.Owner.Active = bTurnCardEnd = true;
-        foreach (var card in cardRewardObjs) card.CardClickEnabled(true);
         setNextObj(true);
         CardItemObj.Active = false;
     }
