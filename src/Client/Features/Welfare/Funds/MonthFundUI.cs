@@ -111,7 +111,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         C_Title.spriteName = $"{fund.backNum}Multiple";
         C_Introduce.text = row.Describe1;
         C_Condition.text = row.Describe2;
-        C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.startTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToJoin);
+        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.startTime) + Dialogs.Text(LastToJoin);
         firstGifts.Fill(RewardPreviewItemObj, DaysOf(fund).Take(GiftsBesideOffer), ShowDay);
         (BtnCantGo.Active, BtnCanGo.Active) = (fund.activate == 1, fund.activate != 1);
         C_OverTime.Get<Countdown>()!.Until(fund.endTime, _ => UIManager.Instance.GetResidueTime(fund.endTime, "MonthFund") + Dialogs.Text(TimeLeft),
@@ -129,7 +129,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         ActivateStateObj.Active = false;
         GetRewardStateObj.Active = true;
         GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}");
-        C_GetRewardTime.text = UIManager.Instance.A_GetResTime(fund.reEndTime, A_TimeMode.A_YMD).TrimEnd() + Dialogs.Text(LastToCollect);
+        C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.reEndTime) + Dialogs.Text(LastToCollect);
         ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));
     }
 
