@@ -57,7 +57,8 @@ partial class ShopUI
         var reward = RewardCell.Of(ware.itemID, ware.itemNum);
         goods.ShowWare(reward, tips: true, drag: true);
         GoodsHints.Show(goods, ware.itemID);
-        row.SetText("nameLabel", RewardCell.NameOf(reward) + (reward.mType == (int)RewardItemType.Hero ? "" : " X " + Digits(ware.itemNum)));
+        var name = RewardCell.NameOf(reward);
+        row.SetText("nameLabel", reward.mType == (int)RewardItemType.Hero ? name : WithAmount(name, ware.itemNum));
         row.SetText("costPriceLab", Digits(ware.itemOldMoney));
         row.SetText("priceLab", Digits(ware.itemMoney));
         row.SetText("surplusCountLabel", Dialogs.Text(InStock, ("$", ware.itemCount)));

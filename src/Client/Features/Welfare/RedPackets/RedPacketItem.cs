@@ -58,9 +58,5 @@ public sealed class RedPacketItem : Component
         ShowCatchObstacle(surlusTimeLabel.text);
     }
 
-    // A button that has never been visible takes its present colours as those of its enabled state, so a hidden one must not be greyed.
-    void ShowCatchObstacle(string reason)
-    {
-        if (grabBtn is { ActiveInScene: true }) grabBtn.Get<MobUIClickButton>()!.ShowObstacle(reason);
-    }
+    void ShowCatchObstacle(string reason) => grabBtn?.Get<MobUIClickButton>()!.ShowObstacle(reason);
 }
