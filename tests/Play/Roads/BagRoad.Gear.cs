@@ -72,6 +72,10 @@ sealed partial class BagRoad
         Tap($"stepUpItem{Ingot}");
         Tap("GetStarSPUI/CloseUI");
         while (Weapon.Step < GearGrowth.MaxStep) Grow("StepUPBtn", () => Weapon.Step);
+        Wait(2);
+        Tap("StepUPBtn");
+        WaitUntil(() => Reads("This piece stands on the highest step."));
+        Picture("top-step");
         Tap("ArtifactsBtn");
         Picture("relic");
         Tap("ArtifactsCloseBtn");

@@ -228,7 +228,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         if (!Gear.Exists) return;
         if (equipIntensifyInfoLabels.Owner.Active) equipIntensifyInfoLabels.SetintensifyInfo(Gear);
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
-        foreach (var button in stepBtn) button.Active = Gear.Piece.step < GearGrowth.MaxStep;
+        foreach (var button in stepBtn) button.SetSprite("back", Gear.Piece.step < GearGrowth.MaxStep ? "btn-gold" : "btn-grey");
         if (equipRefineInfoLabels.Owner.Active) equipRefineInfoLabels.SetRefineInfo(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.SetUpStar();
     }
