@@ -241,6 +241,11 @@ public sealed class FightResultTests : DirectorTest
             StepToButtons();
             Assert.Equal(shown, Window.cardRewardObjs.Select(card => card.itemBase.itemInfo!.mID));
             Assert.All(Window.cardRewardObjs, card => Assert.Equal(1, card.cardFront.Get<Widget>()!.alpha));
+            // Held, a prize tells what it is; only a tap beside the cards takes it.
+            var prize = Window.cardRewardObjs[0].itemBase.Owner.WorldPosition;
+            game.Tap(new(prize.X, prize.Y));
+            game.Step(10);
+            Assert.True(game.Exists("turnCardPanel"));
             game.Tap(new(0, 280));
             game.Step(10);
             Assert.Equal([(Cake, "2")], Row);
