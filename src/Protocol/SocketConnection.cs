@@ -41,12 +41,16 @@ public sealed class SocketConnection : IWireConnection
         else outbox.Writer.TryWrite(bytes.ToArray());
     }
 
-    public void Close()
+    public void Close() => TryClose();
+
+    /// <summary>False when this end was closed before.</summary>
+    bool TryClose()
     {
+        if (Interlocked.Exchange(ref open, 0) == 0) return false;
         // What was sent before still goes out; the writer closes the socket after it.
-        if (Interlocked.Exchange(ref open, 0) == 0) return;
         outbox.Writer.TryComplete();
         _ = CloseAtLast();
+        return true;
     }
 
     async Task CloseAtLast()
@@ -67,9 +71,7 @@ public sealed class SocketConnection : IWireConnection
         {
             reason = fault;
         }
-        if (Interlocked.Exchange(ref open, 0) == 0) return;
-        outbox.Writer.TryComplete();
-        closed(reason);
+        if (TryClose()) closed(reason);
     }
 
     async Task WriteAll()

@@ -92,6 +92,19 @@ public sealed class SocketTests : ServerTest
     }
 
     [Fact]
+    public async Task Peers_that_arrive_together_do_not_exceed_the_limit()
+    {
+        const int Most = 4, Callers = 8, Calls = 5000;
+        var dropped = 0;
+        var peers = new WaitingPeers(Most, limit, TimeProvider.System);
+        await Task.WhenAll(Enumerable.Range(0, Callers).Select(_ => Task.Run(() =>
+        {
+            for (var i = 0; i < Calls; i++) peers.Add(() => Interlocked.Increment(ref dropped));
+        })));
+        Assert.Equal(Callers * Calls - Most, dropped);
+    }
+
+    [Fact]
     public void Repeated_log_lines_of_a_peer_are_written_less_and_less_often()
     {
         List<string> lines = [];

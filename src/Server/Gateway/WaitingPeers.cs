@@ -16,11 +16,15 @@ sealed class WaitingPeers(int most, TimeSpan limit, TimeProvider clock)
         var wait = new Wait(this, drop);
         lock (waits)
         {
-            if (waits.Count == most) longest = waits[0];
+            if (waits.Count == most)
+            {
+                longest = waits[0];
+                longest.End();
+            }
             waits.Add(wait);
         }
         longest?.Drop();
-        wait.Timer = clock.CreateTimer(_ => wait.Drop(), null, limit, Timeout.InfiniteTimeSpan);
+        wait.Timer = clock.CreateTimer(_ => { if (wait.End()) wait.Drop(); }, null, limit, Timeout.InfiniteTimeSpan);
         return wait;
     }
 
@@ -28,14 +32,12 @@ sealed class WaitingPeers(int most, TimeSpan limit, TimeProvider clock)
     {
         public ITimer? Timer { get; set; }
 
-        public void Drop()
-        {
-            if (End()) drop();
-        }
+        public void Drop() => drop();
 
         public void Dispose() => End();
 
-        bool End()
+        /// <summary>False when it was over before.</summary>
+        public bool End()
         {
             Timer?.Dispose();
             lock (owner.waits) return owner.waits.Remove(this);
