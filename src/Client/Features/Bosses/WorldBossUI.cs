@@ -47,7 +47,10 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     public override void InitUI()
     {
         base.InitUI();
-        if (Client.Platform >= PlatformType.NevaAndroid) recoverCountLabel.Owner.Position -= 150 * Vector3.UnitX;
+        if (Client.Platform < PlatformType.NevaAndroid) return;
+        // Below its caption, since it would otherwise cover it.
+        recoverCountLabel.Owner.Position -= new Vector3(150, 16, 0);
+        tips.Position += new Vector3(-20, 6, 0);
     }
 
     public override void OpenWindow()
