@@ -125,6 +125,15 @@ public class JewelWindowTests : HeroWindowTest
         Assert.False(game.Exists("JewelUI") || game.Exists("GrabEffectUI"));
     }
 
+    [Fact]
+    public void Suit_window_shows_the_page_that_its_opener_has_chosen()
+    {
+        game.Open("JewelSuitUI");
+        JewelSuitUI.Instance.Type = SuitIntensifyType.Refine;
+        JewelSuitUI.Instance.SetEquipsInfo(Wren);
+        Assert.Equal((false, true), (game.Exists("strongPanel"), game.Exists("refinePanel")));
+    }
+
     [Theory]
     [InlineData(0, 0, 10)]
     [InlineData(25, 0, 10)]

@@ -14,7 +14,7 @@ public sealed class LevelRoleItemUI : UIBase<LevelRoleItemUI>
     [FromLayout] float destroyTime = 2, createDelay = 0.1f, showDelay = 0.2f;
 
     /// <summary>Runs shortly before the window closes by itself.</summary>
-    Action? callClose;
+    [Fresh] public Action? callClose;
 
     static readonly PressTable<LevelRoleItemUI> releases = new PressTable<LevelRoleItemUI>().On("CloseUI", static ui => ui.CloseSelf());
 

@@ -15,7 +15,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
     [FromLayout] ShopStall stall = null!;
 
     /// <summary>Captions that run down a tab, and that the editions with long words turn on their side.</summary>
-    List<UILabel> uprightLabels = [];
+    [FromLayout] List<UILabel> uprightLabels = [];
 
     ShopType m_ShopType = ShopType.mystical_shop;
     CurrentPage currentPage;

@@ -15,7 +15,7 @@ public sealed class BossMove : FxScript
     public AnimationClip? addAni;
 
     /// <summary>Play their default clips during a run.</summary>
-    Animation[] Playani = [];
+    [FromLayout] Animation[] Playani = [];
 
     StepCounter addTime;
     bool bMove;

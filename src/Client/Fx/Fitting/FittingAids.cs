@@ -23,7 +23,7 @@ public sealed class particle_mirror_rotation : Component
 /// <summary>Reads a place from one object, writes it to another, or both.</summary>
 public sealed class SwitchPosition : Component
 {
-    Vector3 worldPosition;
+    [FromLayout] Vector3 worldPosition;
     public SceneObject? targetPostion, switchObj;
     public bool getPosition, setPosition;
 

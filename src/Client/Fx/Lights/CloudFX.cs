@@ -8,15 +8,15 @@ public sealed class CloudFX : FxScript
     /// <summary>How one of the two tweens moves.</summary>
     public abstract class CloudTween
     {
-        float delay;
+        [FromLayout] float delay;
 
         /// <summary>Counts instead of the easing where it is set.</summary>
-        AnimationCurve? curve;
-        protected TweenStyle style;
+        [FromLayout] AnimationCurve? curve;
+        [FromLayout] protected TweenStyle style;
 
         /// <summary>The easing, by its name in clip files.</summary>
-        protected AnimationCurve method = AnimationCurve.Linear;
-        protected bool isPlayOnStar;
+        [FromLayout] protected AnimationCurve method = AnimationCurve.Linear;
+        [FromLayout] protected bool isPlayOnStar;
 
         internal void SetUp(Tween tween, float seconds) =>
             (tween.duration, tween.delay, tween.curve, tween.style, tween.Enabled) = (seconds, delay, curve ?? method, style, isPlayOnStar);

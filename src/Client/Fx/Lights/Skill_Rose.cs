@@ -17,7 +17,7 @@ public sealed class Skill_Rose : FxScript
     [FromLayout] float AlphaSpeed = 2;
 
     /// <summary>One copy of it serves all pieces, so that they fade together; unless set, the rose's.</summary>
-    Material? mate;
+    [FromLayout] Material? mate;
 
     /// <summary>For each slot that is still empty, whether a leaf is due.</summary>
     readonly List<bool> RoseList = [];

@@ -30,7 +30,7 @@ public sealed class ChangeUIUV : FxScript
     float playTime;
 
     /// <summary>1 forward, -1 backward, 0 still.</summary>
-    int direction;
+    [FromLayout] int direction;
 
     /// <summary>Goes on from the offset reached, after the delay.</summary>
     public void Play(bool forward)

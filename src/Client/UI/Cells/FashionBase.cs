@@ -10,7 +10,7 @@ public sealed class FashionBase : WornCell
     [FromLayout] UILabel tipsLabel = null!;
 
     /// <summary>The costume shown last.</summary>
-    int fashionId;
+    [Keep] int fashionId;
 
     /// <summary>A kind of costume, for rewards, goods and what the player lacks.</summary>
     public void InitBase(FashionInfo fashionInfo, int num, bool needTips, bool needDrag)

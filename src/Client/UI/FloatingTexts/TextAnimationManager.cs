@@ -39,7 +39,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     Vector3 startPos;
 
     /// <summary>What the next text begins on, with <see cref="StartPosType.SetSelfObj"/>.</summary>
-    SceneObject? startPosObj;
+    [Fresh] public SceneObject? startPosObj;
     float delayTimeToPlay = 5;
     float durationOfPos = 2, durationOfAlpha = 2, durationOfScale = 2;
     Vector3 posFrom, posTo;

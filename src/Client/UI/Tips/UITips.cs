@@ -23,7 +23,7 @@ public sealed class UITips : Component, IArranges
     [FromLayout] int paddingx = 10, paddingy = 5;
     [FromLayout] TipsType mTipsType = TipsType.T_Sprite;
     public SelfAdaptionType selfAdaptionType = SelfAdaptionType.WidthAndHeight;
-    bool repositionNow;
+    [Fresh] public bool repositionNow;
 
     protected override void AfterFrame()
     {

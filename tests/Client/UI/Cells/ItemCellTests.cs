@@ -54,6 +54,17 @@ public sealed class ItemCellTests : CellTest
     }
 
     [Fact]
+    public void Copied_costume_cell_describes_the_same_costume()
+    {
+        var cell = Cell<FashionBase>("FashionBase");
+        cell.InitBase(new(RowReader.Blank) { mId = 10101, mIconId = 1 }, 1, needTips: true, needDrag: false);
+        var copy = cell.Owner.Copy(UIManager.UIManagerObj);
+        cell.Owner.Active = false;
+        Hold(copy.Get<FashionBase>()!);
+        Assert.Equal(10101, TipsMesManager.Instance.FashionID);
+    }
+
+    [Fact]
     public void A_long_count_stays_within_its_cell()
     {
         var cell = Cell<ItemBase>("ItemBase");

@@ -11,7 +11,7 @@ public abstract class Celebration<TSelf> : UIBase<TSelf> where TSelf : Celebrati
     [FromLayout] float bgDelay = 0.8f, apeardelay = 1.2f;
 
     /// <summary>Runs once, after the player has closed the window.</summary>
-    Action? callCloseAgent;
+    [Fresh] public Action? callCloseAgent;
 
     protected abstract WindowModel Figure { get; }
 

@@ -6,7 +6,7 @@ public sealed class JewelSuitUI : UIBase<JewelSuitUI>
     [FromLayout] JewelSuitPage strongPanel = null!, refinePanel = null!;
 
     /// <summary>The page of the next filling: <see cref="SuitIntensifyType.Strong"/> or <see cref="SuitIntensifyType.Refine"/>.</summary>
-    SuitIntensifyType Type;
+    [Fresh] public SuitIntensifyType Type;
 
     static readonly PressTable<JewelSuitUI> releases = new PressTable<JewelSuitUI>().On("CloseBtn", static ui => ui.CloseSelf());
 

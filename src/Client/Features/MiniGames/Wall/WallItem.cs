@@ -40,7 +40,7 @@ public sealed class WordItemShader : Component
     const int GlyphsOfPiece = 12, Columns = 22, SheetRows = 21, LongestHeadStart = 5;
 
     public bool IsChange;
-    UITexture? tex;
+    [FromLayout] UITexture? tex;
     public int NumMax, AddNum;
 
     /// <summary>The width and height of a glyph, as a fraction of the sheet.</summary>
