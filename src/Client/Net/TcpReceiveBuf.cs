@@ -66,8 +66,8 @@ public sealed partial class TcpReceiveBuf
         }
         // The UID of a refused login counts as well, since the server expects the one that it sent last.
         if (id == S2CProtocol.S2C_Login) TcpSendBuf.Instance.m_SendPB.UID = message.UID;
-        // A request whose reply has no result is refused with a tip that names it.
-        var isRefusal = message.responseId != 0;
+        // A request whose reply has no result is refused with a tip that names it. Other messages may have any responseId.
+        var isRefusal = id == S2CProtocol.S2C_IcoFrame && message.responseId != 0;
         answered = isRefusal ? message.responseId : message.cmd - Commands.ToReply;
         if (isRefusal) CloseWaiting();
         try

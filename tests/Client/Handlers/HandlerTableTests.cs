@@ -90,6 +90,18 @@ public sealed class HandlerTableTests : IDisposable
         }
     }
 
+    /// <summary>Only in a tip does it say that a request was refused. Another server may number all its messages.</summary>
+    [Fact]
+    public void An_answer_with_a_responseId_closes_the_waiting_box_of_its_request()
+    {
+        Dialogs.Ask(static server => server.ReqMailListRequest(0));
+        game.Step();
+        Assert.True(game.Exists("WaitingUI"));
+        TcpReceiveBuf.Instance.AnalyzeProtocol(new() { cmd = (int)S2CProtocol.S2C_MailListResponse, responseId = 7, content = [] });
+        game.Step(2);
+        Assert.False(game.Exists("WaitingUI"));
+    }
+
     void LoadWindows()
     {
         var windows = new LoadList();
