@@ -124,6 +124,16 @@ public sealed class FormationTests : HeroWindowTest
         Assert.Equal(Barley, MainUI.Instance.showObjs[0].mAddID);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("Not today.")]
+    public void Answer_without_the_team_window_closes_the_waiting_box(string result)
+    {
+        Dialogs.Ask(static server => server.SendChangeTeamRequest([Wren]));
+        game.Push(new PBChangeTeamResponse { result = result, team = { Wren } });
+        Assert.False(game.Exists("WaitingUI"));
+    }
+
     [Fact]
     public void The_pet_goes_and_comes_back_with_its_hero()
     {

@@ -147,6 +147,17 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.Equal(Color.White, button.mSprite.color);
     }
 
+    [Theory]
+    [InlineData("RedPacketUI", false)]
+    [InlineData("FavourableUI", true)] // its own request is still to be answered
+    public void End_of_the_red_packets_closes_only_their_own_waiting_box(string window, bool waits)
+    {
+        Open(window);
+        RedPacketUI.RedPackedHomeRequest();
+        Push(new PBRedPackedResponse());
+        Assert.Equal(waits, game.Exists("WaitingUI"));
+    }
+
     [Fact]
     public void A_team_prize_that_arrives_after_closing_is_not_offered_again()
     {

@@ -2,10 +2,11 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    // The waiting box stays for the pet's answer, which follows.
     [Receives]
     void ReceiveChangeTeamResponse(PBChangeTeamResponse reply)
     {
+        // The team window also sends the pet. That answer follows this one, and closes the waiting box.
+        if (DungeonReadyUI.Opened == null) CloseWaiting();
         if (IsRefused(reply.result)) return;
         Client.ChangePower(reply.power);
         if (DungeonReadyUI.Opened is { } formation) formation.SetOver();

@@ -33,8 +33,12 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveRedPackedResponse(PBRedPackedResponse push)
     {
-        // A push answers no request: it frees the player only of a wait that began in the packets' window.
-        if (RedPacketUI.Opened != null) CloseWaiting();
+        // Pushed when the event begins or ends. What the packets' window has asked for may then stay without an answer.
+        if (RedPacketUI.Opened != null)
+        {
+            MessageBoxManager.Instance.AwaitAny();
+            CloseWaiting();
+        }
         if (IsRefused(push.result) || push.flag is not (0 or 1)) return;
         Cache.redPacketsRun = push.flag == 1;
         if (!Cache.redPacketsRun) RedPacketUI.Opened?.CloseSelf();
