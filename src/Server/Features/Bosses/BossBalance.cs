@@ -15,8 +15,8 @@ static class BossBalance
         player.Team.Sum(hero => WithSteps(Damage(player.Power()), player.Heroes[hero].Step)) / Math.Max(player.Team.Count, 1);
 
     /// <summary>
-    /// The damage of a sweep: twice and a half that of the player's best attack, at most what is expected of the team. Without an attack so
-    /// far, half of the expected damage counts.
+    /// The damage of a sweep, which is a double attack. Its single damage is that of the player's best attack, but no more than is expected of
+    /// the team; before the first attack it is half of that.
     /// </summary>
     public static long SweepDamage(Player player) =>
         Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * HitFormula.DoubleTenths / 10;
