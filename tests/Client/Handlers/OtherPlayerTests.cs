@@ -63,6 +63,17 @@ public sealed class OtherPlayerTests : IDisposable
         Assert.DoesNotContain(game.Texts, text => text.Contains("Ann", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Level_up_that_the_last_player_has_not_seen_is_forgotten()
+    {
+        UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10 });
+        FightResult.Instance.isOpenLevelUI = true;
+        ChangePlayers();
+        UpgradeUI.Instance.SetData(new() { level = 10, n_level = 11 });
+        game.Open("UpgradeUI");
+        Assert.Equal(("10", false), (game.TextOf("levelObj/G1From"), FightResult.Instance.isOpenLevelUI));
+    }
+
     static IEnumerable<string> OpenWindows() => UIManager.Instance.mUIDic.Keys.Where(UIManager.Instance.isOpenWindow).Order(StringComparer.Ordinal);
 
     static IEnumerable<FieldInfo> Fields(object owner) =>

@@ -7,6 +7,7 @@ partial class GameClient
     {
         MainBtnUI.Existing?.ForgetPlayer();
         PlayerInfoUI.Existing?.ForgetPlayer();
+        UpgradeUI.Existing?.ForgetPlayer();
         RedPointManager.Instance.ClearPointState();
     }
 }

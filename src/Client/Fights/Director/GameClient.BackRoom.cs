@@ -100,6 +100,7 @@ partial class GameClient
         StoryID = 0;
         bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
         mBackLoginStr = "";
+        FightResult.Existing?.isOpenLevelUI = false;
         enemyTeamActor.Clear();
     }
 }
