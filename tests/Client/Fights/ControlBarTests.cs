@@ -217,6 +217,17 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
+    public void A_ready_skill_that_a_state_forbids_is_covered_and_keeps_its_glow()
+    {
+        Begin();
+        Hero.SkillCDList[0].mCDTime = Hero.SkillCDList[0].mCDMaxTime;
+        var silence = SkillStateInfoTable.Instance.mData.Values.First(static row => row.mAddStateInfo.mStateType == StateType.State_NoSkill);
+        Hero.State.StateList.Add(new(silence, Hero));
+        Bar.resetCDTime();
+        Assert.Equal((1, true), (Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
+    }
+
+    [Fact]
     public void The_pet_s_button_comes_with_the_pet_and_spends_its_skill()
     {
         Client.formationPetId = PetTable.Instance.mData.Keys.First();

@@ -31,8 +31,9 @@ partial class RoleControl
             Show(1, "");
         }
 
-        /// <param name="barred">The skill can't be used although it may be ready.</param>
-        public void Show(int rested, int most, bool barred)
+        /// <param name="pointless">There is nobody to use the skill, or nobody to use it on.</param>
+        /// <param name="forbidden">A state forbids the skill for a moment. A ready one keeps its glow meanwhile.</param>
+        public void Show(int rested, int most, bool pointless, bool forbidden = false)
         {
             var left = most - rested;
             if (left > 0)
@@ -41,12 +42,12 @@ partial class RoleControl
                 Show(left / (float)most, Digits(left / FightRules.StepsPerSecond + 1));
                 return;
             }
-            if (barred)
+            if (pointless)
             {
                 Cover();
                 return;
             }
-            Show(0, "");
+            Show(forbidden ? 1 : 0, "");
             if (Ready.Active) return;
             Ready.Active = true;
             ReadyAni.Play();
@@ -104,9 +105,10 @@ partial class RoleControl
         var noTargets = Fight.CanRunNext();
         if (Hero is { } hero)
         {
-            var barred = noTargets || hero.NowHP <= 0 || hero.m_StateManager.isNoSkill();
+            var pointless = noTargets || hero.NowHP <= 0;
+            var forbidden = hero.m_StateManager.isNoSkill();
             for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
-                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, barred);
+                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, pointless, forbidden);
         }
         if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, noTargets);
     }
