@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 
 namespace Veloria.Tests.Client.Heroes;
 
@@ -40,6 +41,21 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         game.Press("LuxurylOnceBtn");
         game.Step(2);
         Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
+    }
+
+    [Theory]
+    [InlineData(1, 0, false, true)] // the free draw
+    [InlineData(0, 0, true, true)]
+    [InlineData(0, 9, false, true)]
+    [InlineData(0, 10, false, false)]
+    public void Draws_that_lack_paper_lanterns_are_grey(int free, int lanterns, bool oneIsGrey, bool tenAreGrey)
+    {
+        Client.TcpMessage.mBoxHome = new() { com_chou_num = free };
+        Client.mItemList[Global.normalLotteryItemId] = new() { bid = Global.normalLotteryItemId, num = lanterns };
+        game.Open("RewardUI");
+        Assert.Equal((oneIsGrey, tenAreGrey), (IsGrey("NormalOnceBtn"), IsGrey("NormalTenBtn")));
+
+        static bool IsGrey(string name) => RewardUI.Instance.Owner.FindDeep(name)!.Get<MobUIClickButton>() is var button && button!.mSprite!.color == button.mUnEnableColor;
     }
 
     [Fact]

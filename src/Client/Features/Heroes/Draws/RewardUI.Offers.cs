@@ -80,6 +80,7 @@ partial class RewardUI
         NormalFreeObj.Active = !NormaFreeCDObj.Active;
         if (NormalFreeObj.Active) NormalFreeObj.SetText("numlab", $"{boxHome.com_chou_num}/{boxHome.com_chou_num_max}");
         else NormaFreeCDObj.SetText("Timelab", UIManager.Instance.GetCountDownTime((int)MoneyCDtime));
+        ShowLackOfPaper();
     }
 
     void CheckMoyRedState(GoldRewardState state)

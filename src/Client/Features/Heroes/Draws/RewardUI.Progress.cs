@@ -7,6 +7,7 @@ partial class RewardUI
     [FromLayout] UILabel sqExpLabel = null!, sqProgressLabel = null!;
     [FromLayout] Shake shake = null!;
     [FromLayout] SceneObject sqBoxLight = null!;
+    [FromLayout] TweenAlpha filledChest = null!;
     [FromLayout] MobUIClickButton getSheroBtn = null!;
     [FromLayout] float sqExpTime = 1, fontSize = 30;
 
@@ -63,6 +64,7 @@ partial class RewardUI
             texts.SetTweenPosAttr(new(30, 150, 0), new(30, 250, 0));
             texts.SetTweenAlphaAttr(1, 0);
             texts.PlayCommonTextAnimation($"+ {addRate}", fontSize, false);
+            filledChest.Replay();
         }
         addRate = 0;
         bsqExpAddAni = false;

@@ -8,7 +8,8 @@ partial class RewardUI
 
     [FromLayout] SceneObject GainObj = null!, GainItemObj = null!, GainHeroObj = null!, GainLightBG = null!, extraRewardTip = null!;
     [FromLayout] SceneObject GainNormalReward = null!, GainGoldReward = null!, GainLuxuryScrollReward = null!;
-    [FromLayout] SceneObject GainOkBtn = null!, ContinueRewardOneBtn = null!, ContinueRewardTenBtn = null!;
+    [FromLayout] SceneObject GainOkBtn = null!;
+    [FromLayout] MobUIClickButton ContinueRewardOneBtn = null!, ContinueRewardTenBtn = null!;
     [FromLayout] UIGrid GainItemGrid = null!;
     [FromLayout] TweenAlpha gainHalo = null!;
 
@@ -64,8 +65,8 @@ partial class RewardUI
         GainLightBG.Active = GainNormalReward.Active = GainGoldReward.Active = GainLuxuryScrollReward.Active = extraRewardTip.Active = false;
         GainItemGrid.ClearActivedChild();
         GainItemGrid.Owner.Position = GainItemGrid.Owner.Position with { X = single ? 0 : -255, Y = 40 };
-        ContinueRewardOneBtn.Active = again && single;
-        ContinueRewardTenBtn.Active = again && !single;
+        ContinueRewardOneBtn.Owner.Active = again && single;
+        ContinueRewardTenBtn.Owner.Active = again && !single;
         GainOkBtn.Position = GainOkBtn.Position with { X = again ? 140 : 0, Y = -280 };
         CancelScheduled(nameof(ShowLight));
         if (single) Schedule(nameof(ShowLight), LightDelay);

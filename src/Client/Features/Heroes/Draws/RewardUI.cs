@@ -13,7 +13,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     [FromLayout] SceneObject previewPanel = null!, sqPreviewPanel = null!, previewGo = null!;
     [FromLayout] UIGrid previewGrid = null!, sqPreviewGrid = null!;
     [FromLayout] UIDraggablePanel previewDragPanel = null!;
-    [FromLayout] MobUIClickButton NormalTenBtn = null!;
+    [FromLayout] MobUIClickButton NormalOnceBtn = null!, NormalTenBtn = null!;
     [FromLayout] float FontNum = 27;
 
     /// <summary>No draw is waiting for its answer.</summary>
@@ -77,8 +77,18 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         AmountLabels.Show(Owner, NormalEnlistScrollLabel, NormalMiddle, NormalScrolls);
         AmountLabels.Show(Owner, LuxuryEnlistScrollLabel, LuxuryMiddle, LuxuryScrolls);
         AmountLabels.Show(Owner, DiamondLab, DiamondMiddle, Diamonds);
-        // Short of diamonds one may buy them; paper lanterns have no shop.
-        NormalTenBtn.ShowObstacle(NormalScrolls < 10 ? Dialogs.Text(Texts.NoneLeft) : "");
+        ShowLackOfPaper();
+    }
+
+    /// <summary>Short of diamonds one may buy them; paper lanterns have no shop.</summary>
+    void ShowLackOfPaper()
+    {
+        Needs(NormalOnceBtn, NormalState == MoneyRewardState.M_FreeNum ? 0 : 1);
+        Needs(NormalTenBtn, 10);
+        Needs(ContinueRewardOneBtn, mRewardType == Normal ? 1 : 0);
+        Needs(ContinueRewardTenBtn, mRewardType == Normal ? 10 : 0);
+
+        static void Needs(MobUIClickButton button, int papers) => button.ShowObstacle(NormalScrolls < papers ? Dialogs.Text(Texts.NoneLeft) : "");
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);
