@@ -83,6 +83,16 @@ sealed partial class ShopsRoad : Road
         Picture("attempts");
         CheckEqual("2", TextOf("BuyNumUI/curNumLab"));
         Tap("BuyNumUI/cancleBtn");
+        EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 5);
+        TapAtHome("4_StoreObj");
+        Tap("MarketUI/marketBtn");
+        Picture("too-dear");
+        Tap("MarketUI/buyGoodsBtn0");
+        Tap("ShopBuyItemUI/okBtn");
+        Picture("refused");
+        CheckEqual(5, Diamonds);
+        Tap("ShopBuyItemUI/cancelBtn");
+        Tap("MarketUI/CloseUI");
     }
 
     [Leg]

@@ -4,6 +4,7 @@ namespace Veloria.Client;
 partial class PVPUI
 {
     const string TutorialRival = "bot_guide";
+    const string TooStrong = "[ff7a5c]";
 
     /// <summary>A rival's power shows in red from this many times the player's own.</summary>
     const float FarStronger = 1.5f;
@@ -62,8 +63,8 @@ partial class PVPUI
         row.SetText("nameLab", PlayerText.Escape(rival.nick_name));
         row.SetText("ranknumLab", Digits(rival.index));
         var isFarStronger = Self.fightPoint > 0 && rival.fightPoint >= FarStronger * Self.fightPoint;
-        row.SetText("SwordnumLab", (isFarStronger ? Cost.RedOnDark : "") + Client.GetNumeral(rival.fightPoint));
-        row.SetText("WinRewardLabel", "+" + Digits(PVPNewRuleInfoTable.Instance.GetPVPNewRuleInfoCount(rival.index, Self.max_index)));
+        row.SetText("SwordnumLab", (isFarStronger ? TooStrong : "") + Client.GetNumeral(rival.fightPoint));
+        row.SetText("WinRewardLabel", Digits(PVPNewRuleInfoTable.Instance.GetPVPNewRuleInfoCount(rival.index, Self.max_index)));
         var isSelf = rival.pid == Client.PlayerInfo.pid;
         row.SetSprite("banner", isSelf ? "banner_own" : rival.index <= 3 ? "banner_top" : rival.index > Self.index ? "banner_below" : "banner_above");
         row.Show("ownMark", isSelf);

@@ -74,8 +74,9 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
         buyCount = Math.Max(Math.Min(buyCount + delta, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
         while (buyCount > 1 && (LacksPrice || LacksSecondCost)) buyCount--;
         buyItemNumLabel.text = Digits(buyCount);
-        totalPricesLabel.text = (LacksPrice ? Cost.RedOnDark : "[ffffff]") + Digits(TotalPrice);
-        totalPricesLabel2.text = shopItem.SecondCost == null ? "" : (LacksSecondCost ? Cost.RedOnDark : "[FFFFFF]") + Digits(TotalSecondCost);
+        Wares.ShowAmount(totalPricesLabel, TotalPrice, LacksPrice, "[ffffff]");
+        if (shopItem.SecondCost == null) totalPricesLabel2.text = "";
+        else Wares.ShowAmount(totalPricesLabel2, TotalSecondCost, LacksSecondCost, "[FFFFFF]");
         okBtn.ShowObstacle(Obstacle);
     }
 

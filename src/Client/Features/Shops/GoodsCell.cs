@@ -69,6 +69,6 @@ public sealed class GoodsCell : Component
         label.Owner.Parent!.Active = cost != null;
         if (cost is not { } due) return;
         icon.SetCost(due);
-        label.text = (due.IsShort ? Cost.RedOnDark : "[00FF00]") + Digits(due.Need);
+        Wares.ShowAmount(label, due.Need, due.IsShort, "[00FF00]");
     }
 }

@@ -37,6 +37,13 @@ static class Wares
     public static string KnownHero(int text, int id) => !GameClient.Instance.HeroData.ContainsKey(id) ? ""
         : Dialogs.Text(text, ("$", ShopRules.FragmentsOf(id).Count));
 
+    /// <summary>Writes an amount to pay. What the player can afford stands on its dark plate, what they lack on the pale ground behind.</summary>
+    public static void ShowAmount(UILabel label, long amount, bool isShort, string enough)
+    {
+        label.Owner.Parent!.Show("plate", !isShort);
+        label.text = (isShort ? Cost.Red : enough) + Digits(amount);
+    }
+
     /// <summary>What the player has of an item or a currency.</summary>
     public static string Owned(int id)
     {

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
 {
     /// <summary>Colours of what the player lacks. Most windows use the first.</summary>
-    public const string Short = "[d06114]", Red = "[FF0000]", RedOnDark = "[ff7a5c]";
+    public const string Short = "[d06114]", Red = "[FF0000]";
     public const string Enough = "[00ff00]";
 
     const int DiamondsName = 522, GoldName = 523;
