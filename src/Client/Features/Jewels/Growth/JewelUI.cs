@@ -117,7 +117,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     {
         if (Shown is not var (jewel, row)) return;
         jewelBase.Init(jewel, row, needTips: false, needDrag: false);
-        jewelNameLabel.text = $"{row.mName}+{jewel.strth}";
+        jewelNameLabel.text = row.mName + (jewel.strth == 0 ? "" : $"+{jewel.strth}");
         ShowLevel(strthLvLabel, strthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
         ShowLevel(refineLvLabel, refineAttrsLabel, row.jewelRefineAttrs, jewel.refine);
     }
