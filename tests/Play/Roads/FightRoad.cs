@@ -137,7 +137,7 @@ sealed partial class FightRoad : Road
             var clock = Fight.FightTime;
             Picture("paused");
             CheckEqual(clock, Fight.FightTime);
-            PressKey(Key.Escape);
+            PressKey(connected ? Key.Enter : Key.Escape);
             WaitUntil(() => Fight.FightTime < clock && Fight.isFight());
             PressKey(Key.Escape);
             if (!connected) CutConnection();

@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -84,7 +85,7 @@ sealed partial class HeroesRoad : Road
         Strip("joins");
         Tap("DungeonReadyUI/Page3");
         Picture("back-row");
-        Tap("DungeonReadyUI/StartFight");
+        PressKey(Key.Enter);
         WaitForHome();
         var team = Client.GetSortList([.. before.Skip(1), newcomer]);
         Check(team.SequenceEqual(Client.FormationList) && team.SequenceEqual(ReadPlayer(player => player.Team.ToList())));
