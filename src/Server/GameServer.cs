@@ -33,11 +33,7 @@ public sealed partial class GameServer : IDisposable
             saveFile.StatusChanged += PushSaveStatus;
             saveFile.Open(() => { lock (gate) return Realm.Write(); });
             if (!options.Sockets) return;
-            listener = new(socket =>
-            {
-                Accept(new SocketConnection(socket));
-                return Task.CompletedTask;
-            }, PeerLog);
+            listener = new(socket => Accept(new SocketConnection(socket)), PeerLog);
             web = new(AnswerWeb, options.Clock, PeerLog);
         }
         catch

@@ -67,7 +67,6 @@ public sealed class FaultTests : ServerTest
             socket.Dispose();
             if (!logged.Task.IsCompleted) throw new TypeInitializationException("Session", new InvalidOperationException("Two hooks"));
             served.SetResult();
-            return Task.CompletedTask;
         }, new(logged.SetResult));
         for (var i = 0; i < 2; i++)
         {

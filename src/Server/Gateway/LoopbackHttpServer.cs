@@ -30,18 +30,12 @@ sealed class LoopbackHttpServer : IDisposable
         this.answer = answer;
         this.log = log;
         waiting = new(MaxWaiting, timeout, clock);
-        listener = new(Admit, log);
+        listener = new(socket => _ = Serve(socket), log);
     }
 
     public int Port => listener.Port;
 
     public void Dispose() => listener.Dispose();
-
-    Task Admit(Socket socket)
-    {
-        _ = Serve(socket);
-        return Task.CompletedTask;
-    }
 
     async Task Serve(Socket socket)
     {

@@ -9,12 +9,12 @@ sealed class LoopbackListener : IDisposable
     static readonly TimeSpan retryDelay = TimeSpan.FromMilliseconds(100);
 
     readonly TcpListener listener;
-    readonly Func<Socket, Task> serve;
+    readonly Action<Socket> serve;
     readonly SparingLog log;
     volatile bool closed;
 
-    /// <param name="serve">Owns the socket from then on. The next connection is accepted when its task ends.</param>
-    public LoopbackListener(Func<Socket, Task> serve, SparingLog log)
+    /// <param name="serve">Owns the socket from then on. The next connection is accepted when it returns.</param>
+    public LoopbackListener(Action<Socket> serve, SparingLog log)
     {
         this.serve = serve;
         this.log = log;
@@ -36,7 +36,7 @@ sealed class LoopbackListener : IDisposable
     {
         while (!closed)
         {
-            try { await serve(await listener.AcceptSocketAsync().ConfigureAwait(false)).ConfigureAwait(false); }
+            try { serve(await listener.AcceptSocketAsync().ConfigureAwait(false)); }
             catch (Exception fault)
             {
                 if (closed) return;

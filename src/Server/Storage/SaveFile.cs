@@ -42,7 +42,7 @@ sealed class SaveFile : IDisposable
         timer = clock.CreateTimer(_ => OnTimer(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
-    /// <summary>Raised on the timer's thread when <see cref="IsFailing"/> has changed.</summary>
+    /// <summary>Raised when <see cref="IsFailing"/> has changed, on the thread that has saved.</summary>
     public event Action? StatusChanged;
 
     /// <summary>Whether the last attempt to save has failed.</summary>
