@@ -83,7 +83,7 @@ public sealed partial class Painter : IDisposable
         if (target != window) RunPasses(target);
     }
 
-    /// <summary>Textures that were never drawn are decoded in parallel.</summary>
+    /// <summary>Textures that have not been drawn yet, or not for long, are decoded in parallel.</summary>
     void Fetch()
     {
         var draws = list.Draws;
