@@ -109,13 +109,15 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         raidoBtnGroup.SelectRadioByList(index);
         entrance = StartRoutine(FillStage(suit.mFashionIds));
         var owned = suit.mFashionIds.Count(Owned.ContainsKey);
-        foreach (var (label, tier) in suitAttrsLabeels.Zip(CostumeMath.Tiers(suit)))
+        var shown = suitAttrsLabeels.Zip(CostumeMath.Tiers(suit)).ToList();
+        foreach (var (label, tier) in shown)
         {
             var card = label.Owner.Parent!;
             card.Active = true;
             card.Show("reached", tier.Key <= owned);
             label.text = Client.GetLabelEnoughColor(tier.Key, owned) + Dialogs.Text(TierOf, ("$", tier.Key)) + Client.AttributeList(tier.Value, heroId);
         }
+        tiers.maxPerLine = Math.Max(shown.Count, 1);
         tiers.Reposition();
     }
 
