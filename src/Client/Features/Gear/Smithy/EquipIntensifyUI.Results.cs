@@ -10,8 +10,8 @@ partial class EquipIntensifyUI
     /// <summary>Seconds that a result text moves.</summary>
     public float limitTime = 1.2f;
 
-    /// <summary>The same for a new set bonus, which holds off no button.</summary>
-    [FromLayout] float suitTime = 2.4f;
+    /// <summary>The same for a new set bonus or relic power, which holds off no button.</summary>
+    [FromLayout] float SuitDurationOfPos = 1.2f;
     [FromLayout] Vector3 StrongStartPosChange = new(0, 50, 0), SuitStartPosChange = new(0, 150, 0), ArtifactsStartPos = new(0, -150, 0);
 
     /// <summary>Where the result texts fly.</summary>
@@ -58,7 +58,7 @@ partial class EquipIntensifyUI
     Suit? NewSuit(SuitMeasure measure)
     {
         if (measure.ReachedBy(heroId) is not { } suit || originalSuit?.mLevel >= suit.mLevel) return null;
-        FloatingTexts.Aim(SuitStartPosChange, suitBtn.WorldPosition, suitTime);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.WorldPosition, SuitDurationOfPos);
         return suit;
     }
 
@@ -66,7 +66,7 @@ partial class EquipIntensifyUI
     {
         List<ActiveTaskReward> reached = [.. Gear.RelicPowers.Where(power => power.mId > aboveLevel && power.mId <= Gear.Piece.refineLevel)];
         if (reached.Count == 0) return;
-        Aim(ArtifactsStartPos, UpStarBtn.WorldPosition);
+        FloatingTexts.Aim(ArtifactsStartPos, UpStarBtn.WorldPosition, SuitDurationOfPos);
         FloatingTexts.PlayArtifactsTextAnimation(reached, heroId);
     }
 

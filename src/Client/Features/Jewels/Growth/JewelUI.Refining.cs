@@ -59,7 +59,7 @@ partial class JewelUI
             FloatingTexts.PlayJewelRefineSuitAnimation(suit, orignalSuit as JewelRefineSuit, Wearer);
         foreach (var unlock in JewelMath.Unlocks(jewel.bid).Where(unlock => unlock.mId == jewel.refine))
         {
-            FloatingTexts.Aim(RefineAttrStartPos, RefineAttrDefaultBtn.WorldPosition, limitTime);
+            FloatingTexts.Aim(RefineAttrStartPos, RefineAttrDefaultBtn.WorldPosition, SuitDurationOfPos);
             FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0, NewPower);
         }
     }

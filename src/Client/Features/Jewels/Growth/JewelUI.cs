@@ -26,8 +26,8 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     /// <summary>Seconds that a result text moves, and that the page's buttons rest meanwhile.</summary>
     [FromLayout] float limitTime = 1.2f;
 
-    /// <summary>The same for a new set bonus, which holds off no button.</summary>
-    [FromLayout] float suitTime = 2.4f;
+    /// <summary>The same for a new set bonus or power, which holds off no button.</summary>
+    [FromLayout] float SuitDurationOfPos = 1.2f;
     [FromLayout] Vector3 StrongStartPosChange = new(0, 100, 0), SuitStartPosChange = new(0, 100, 0), RefineAttrStartPos = new(0, -100, 0);
 
     /// <summary>For trying out a layout: each plays its result panels once, without gains.</summary>
@@ -203,7 +203,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     Suit? NewSuit(SuitMeasure measure)
     {
         if (SuitOfWearer(measure) is not { } suit || suit.mLevel == orignalSuit?.mLevel) return null;
-        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, suitTime);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, SuitDurationOfPos);
         return suit;
     }
 
@@ -214,7 +214,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
         FloatingTexts.PlayJewelStrengthTextAnimation(jewel, jewel, needRecord: false);
         if (PlaySuitAnimation && JewelStrongSuitTable.Instance.JewelStrongSuitByID(0) is { } suit)
         {
-            FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, limitTime);
+            FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, SuitDurationOfPos);
             FloatingTexts.PlayJewelStrenthSuitAnimation(suit, suit, heroID: 0);
         }
         PlayStrongAnimation = PlaySuitAnimation = false;
