@@ -31,14 +31,19 @@ public sealed class ButtonColourTests : WindowTest
             let colour = ColourOf(button.Owner)
             where colour != null
             from label in button.Owner.Children.Select(static child => child.Get<UILabel>()).OfType<UILabel>()
-            let verb = verbs.Keys.Where(verb => BeginsWith(label.text, verb)).MaxBy(static verb => verb.Length)
+            let caption = CaptionOf(label)
+            let verb = verbs.Keys.Where(verb => BeginsWith(caption, verb)).MaxBy(static verb => verb.Length)
             where verb != null && verbs[verb] != colour
-            select $"{file}: '{label.text}' ({button.Owner.Name}) is {colour}, '{verb}' is {verbs[verb]}").ToArray();
+            select $"{file}: '{caption}' ({button.Owner.Name}) is {colour}, '{verb}' is {verbs[verb]}").ToArray();
         Assert.True(faults.Length == 0, string.Join('\n', faults));
     }
 
     static string? ColourOf(SceneObject button) =>
         button.Children.Select(static child => child.Get<UISlicedSprite>()?.spriteName.Split('-')).FirstOrDefault(static name => name is ["btn" or "small", _])?[1];
+
+    /// <summary>Labels named after a text get it when their window is first opened.</summary>
+    static string CaptionOf(UILabel label) =>
+        label.Owner.Name.Split('_') is ["FontLab", var id] && int.TryParse(id, out var text) ? Dialogs.Text(text) : label.text;
 
     static bool BeginsWith(string text, string verb) =>
         text.StartsWith(verb, StringComparison.Ordinal) && (text.Length == verb.Length || !char.IsLetter(text[verb.Length]));

@@ -92,6 +92,7 @@ partial class ORVMapUI
             resultDoors[i].Show(kind, entered, isChosen: i == (int)mChooseDoor);
         mResultTipsLab.text = Dialogs.Text(fightState switch { player => RivalsText, boss => BossText, _ => WalkOnText });
         mMsgBtnLab.text = Dialogs.Text(fightState == pass ? WalkOnText : FightText);
+        mMsgBtnLab.Owner.Parent!.SetSprite("back", fightState == pass ? "btn-gold" : "btn-red");
         msgBtn.Position = msgBtn.Position with { X = ((int)mChooseDoor - (int)DoorType.center) * DoorDistance };
         SetStatArray();
     }
