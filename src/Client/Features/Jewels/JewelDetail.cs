@@ -6,7 +6,7 @@ public sealed class JewelDetail : Component
     [FromLayout] JewelBase detailInfoJewel = null!;
     [FromLayout] UILabel jewelNameLabel = null!, jewelTypeLabel = null!, jewelDesLabel = null!;
     [FromLayout] UILabel jewelStrLvLabel = null!, jewelStrAttrsLabel = null!, jewelRefineLvLabel = null!, jewelRefineAttrsLabel = null!;
-    [FromLayout] PowerList redPowers = null!;
+    [FromLayout] PowerList RefineAttrInfoPanel = null!;
     [FromLayout] UITable jewelInfoTable = null!;
     [FromLayout] UIDraggablePanel jewelDragPanel = null!;
 
@@ -22,7 +22,7 @@ public sealed class JewelDetail : Component
         jewelStrAttrsLabel.text = JewelTexts.Attributes(row.jewelStrongAttrs, jewel.strth);
         jewelRefineLvLabel.text = Digits(jewel.refine);
         jewelRefineAttrsLabel.text = JewelTexts.Attributes(row.jewelRefineAttrs, jewel.refine);
-        redPowers.Show(JewelMath.Unlocks(row.mID), owned?.refine, asleep: Cost.Red);
+        RefineAttrInfoPanel.Show(JewelMath.Unlocks(row.mID), owned?.refine, asleep: Cost.Red);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();
     }

@@ -21,7 +21,7 @@ partial class PackUI
     [FromLayout] JewelBase jewelBase = null!;
     [FromLayout] UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
     [FromLayout] UILabel jewelStrAttrsLabel = null!, jewelStrLvLabel = null!, jewelRefineAttrsLabel = null!, jewelRefineLvLabel = null!;
-    [FromLayout] PowerList redPowers = null!;
+    [FromLayout] PowerList RefineAttrInfoPanel = null!;
     [FromLayout] SceneObject strongJewelBtn = null!, refineJewelBtn = null!, jewelStrPanel = null!, jewelRefinePanel = null!;
     [FromLayout] UIDraggablePanel jewelDragPanel = null!;
     [FromLayout] UITable jewelInfoTable = null!;
@@ -86,7 +86,7 @@ partial class PackUI
         jewelRoleLabel.text = wearer == null ? "" : $"{wearer.mName}: {Dialogs.Text(Texts.Worn)}";
         ShowGains(jewelStrPanel, jewelStrAttrsLabel, jewelStrLvLabel, row.jewelStrongAttrs, jewel.strth);
         ShowGains(jewelRefinePanel, jewelRefineAttrsLabel, jewelRefineLvLabel, row.jewelRefineAttrs, jewel.refine);
-        redPowers.Show(JewelMath.Unlocks(jewel.bid), jewel.refine, asleep: Cost.Red);
+        RefineAttrInfoPanel.Show(JewelMath.Unlocks(jewel.bid), jewel.refine, asleep: Cost.Red);
         DropPaths.Show(jewelOutputGrid, itemOutputGo, this, jewelDropTipsLabel, row.mDropList, []);
         jewelInfoTable.Reposition();
         jewelDragPanel.ResetPosition();

@@ -17,7 +17,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     [FromLayout] SetStar roleStar = null!;
 
     /// <summary>What each star teaches.</summary>
-    [FromLayout] UIGrid skillList = null!;
+    [FromLayout] UIGrid awakeInnateSkill = null!;
     [FromLayout] SceneObject skillRow = null!;
     [FromLayout] UIDraggablePanel skillDrag = null!;
 
@@ -102,7 +102,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     /// <summary>The star that comes next is lit, and in view.</summary>
     void SetAwakeInnateSkill(int stars)
     {
-        skillList.Fill(skillRow, Enumerable.Range(1, Stars).Where(static star => SkillOf(star) != null), (row, star) =>
+        awakeInnateSkill.Fill(skillRow, Enumerable.Range(1, Stars).Where(static star => SkillOf(star) != null), (row, star) =>
         {
             var learned = star <= stars;
             row.SetSprite("plate", learned ? "row-green" : star == stars + 1 ? "row-on" : "row");
