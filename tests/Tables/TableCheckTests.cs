@@ -75,13 +75,30 @@ public class TableCheckTests
         .Any(problem => problem.StartsWith("ShopGoodsTable line 3, column 6") && problem.Contains("lower the price")));
 
     [Theory]
-    [InlineData(100, false)]
-    [InlineData(99, true)]
-    public void Gold_buys_no_more_gold_than_it_costs(int price, bool isRefused) => Assert.Equal(isRefused, Problems(
+    [InlineData(8501, 1, 100, "")]
+    [InlineData(8501, 1, 99, "99 gold buy 100 gold")]
+    [InlineData(8301, 2, 99, "99 gold buy 100 gold")] // as much as the buttons sell for
+    [InlineData(8502, 1, 1000, "gold buys diamonds")]
+    [InlineData(8301, 1, 0, "this costs nothing")]
+    public void Gold_returns_no_more_gold_and_no_diamonds(int ware, int count, int price, string complaint)
+    {
+        var problems = Problems(
+            ("IteminfoTable", "\n8501|Dip|||1|ItemAtlas|0|0|0|0|0|1|0|23|1|-1|0|-1|0|-1|0||\n8502|Gift|||1|ItemAtlas|0|0|0|0|0|1|0|23|2|-1|0|-1|0|-1|0||"
+                + "\n8301|Button|||1|ItemAtlas|0|0|1|50|0|1|0|5|0|-1|0|-1|0|-1|0||"),
+            ("ItemChoseRewardTable", "\n1|5|9001|100|5|9001|30|-1|-1|0|-1|-1|0\n2|4|9002|1|-1|-1|0|-1|-1|0|-1|-1|0"),
+            ("ShopGoodsTable", $"\n1|{ware}|0|{count}|1|{price}|0|-1|0|-1|0|-1|0|0|"))
+            .FindAll(static problem => problem.StartsWith("ShopGoodsTable line 2, column 6"));
+        Assert.Equal(complaint != "", problems.Count > 0);
+        Assert.All(problems, problem => Assert.Contains(complaint, problem));
+    }
+
+    [Fact]
+    public void Box_in_itself_is_reported() => Assert.Contains(
+        Problems(
             ("IteminfoTable", "\n8501|Dip|||1|ItemAtlas|0|0|0|0|0|1|0|23|1|-1|0|-1|0|-1|0||"),
-            ("ItemChoseRewardTable", "\n1|5|9001|100|5|9001|30|-1|-1|0|-1|-1|0"),
-            ("ShopGoodsTable", $"\n1|8501|0|1|1|{price}|0|-1|0|-1|0|-1|0|0|"))
-        .Any(problem => problem.StartsWith("ShopGoodsTable line 2, column 6") && problem.Contains($"{price} gold buy 100 gold")));
+            ("ItemChoseRewardTable", "\n1|3|8501|2|-1|-1|0|-1|-1|0|-1|-1|0"),
+            ("ShopGoodsTable", "\n1|8501|0|1|2|5|0|-1|0|-1|0|-1|0|0|")),
+        static problem => problem.EndsWith("a choice box can't hold another: put in what is inside"));
 
     [Fact]
     public void Tables_of_the_game_pass_the_table_check()

@@ -14,43 +14,73 @@ partial class TableCheck
 
     void Prices()
     {
-        var scale = new PriceScale();
-        foreach (var offer in Offers().Where(offer => offer.Price > 0 && offer.Goods.Count > 0))
+        foreach (var box in ItemChoseRewardTable.Instance.mData.Values)
+            if (box.mRewardList.Any(static choice => PriceScale.IsBox(choice.mId)))
+                Report(ItemChoseRewardTable.Instance, box.mId, nameof(box.mId), "a choice box can't hold another: put in what is inside");
+        foreach (var row in ShopGoodsTable.Instance.mData.Values.SelectMany(static shop => shop))
         {
-            void Complain(string message) =>
-                problems.Add(new(offer.Table.Name, offer.Line, offer.Table.Columns.ToList().IndexOf(offer.Column) + 1, message));
-
-            if (offer.Money is mMoneyType.MONEY_GOLD or mMoneyType.MONEY_DIAMOND)
-            {
-                var (item, currency) = offer.Money == mMoneyType.MONEY_GOLD ? (GoldItem, "gold") : (DiamondItem, "diamonds");
-                var returned = PriceScale.Returned(item, offer.Goods, offer.Choose);
-                if (returned > offer.Price)
-                    Complain($"{offer.Price} {currency} buy {returned} {currency}: raise the price, or put in less of that");
-            }
-
-            var worth = scale.Worth(offer.Money, offer.Goods, offer.Choose);
-            if (offer.Goods is [var ware] && !PriceScale.IsBox(ware.mId))
-            {
-                if (offer.Reason == "" && worth * MostAboveCheapest <= offer.Price)
-                    Complain($"{ware.mNum} of {ware.mId} cost {offer.Price}, and {worth:0.#} in the cheapest shop: lower the price"
-                        + (offer.Table is ShopGoodsTable ? ", or give a reason for it" : ""));
-            }
-            else if (worth < offer.Price)
-                Complain($"{string.Join(", ", offer.Goods.Select(good => good.mId))} cost {offer.Price}, and the shops ask {worth:0.#} "
-                    + "for the best that is inside: put in more, or lower the price");
+            if (PriceScale.PriceOf(row) < 1 && row.secondAmount < 1)
+                ReportLine(ShopGoodsTable.Instance, row.Line, nameof(row.price), "this costs nothing");
+            // The other shops' windows multiply one price by the number bought.
+            if (row.series > 0 && row.shop != (int)ShopType.market_shop)
+                ReportLine(ShopGoodsTable.Instance, row.Line, nameof(row.series), "only the market's prices can rise");
+        }
+        var scale = new PriceScale();
+        foreach (var offer in Offers().Where(static offer => offer.Price > 0 && offer.Goods.Count > 0))
+        {
+            CheckReturn(offer);
+            CheckWorth(offer, scale);
         }
     }
+
+    /// <summary>Whoever got back more than they paid could go on without end.</summary>
+    void CheckReturn(Offer offer)
+    {
+        var returned = PriceScale.Returned(offer.Money, offer);
+        var currency = offer.Money switch
+        {
+            mMoneyType.MONEY_GOLD => "gold",
+            mMoneyType.MONEY_DIAMOND => "diamonds",
+            _ => $"of currency {(int)offer.Money}",
+        };
+        if (returned > offer.Price) Complain(offer, $"{offer.Price} {currency} buy {returned} {currency}: raise the price, or put in less of that");
+        // The way back from gold to diamonds would close the circle, since gold is sold for diamonds.
+        if (offer.Money == mMoneyType.MONEY_GOLD && PriceScale.Returned(mMoneyType.MONEY_DIAMOND, offer) > 0)
+            Complain(offer, "gold buys diamonds: ask for something else, or take them out");
+    }
+
+    void CheckWorth(Offer offer, PriceScale scale)
+    {
+        var worth = scale.Worth(offer.Money, offer.Goods, offer.Choose);
+        if (offer.Goods is not [var ware] || PriceScale.IsBox(ware.mId))
+        {
+            if (worth < offer.Price)
+                Complain(offer, $"{string.Join(", ", offer.Goods.Select(static good => good.mId))} cost {offer.Price}, and the shops ask {worth:0.#} "
+                    + "for the best that is inside: put in more, or lower the price");
+        }
+        else if (offer.Reason == "" && worth * MostAboveCheapest <= offer.Price)
+            Complain(offer, $"{ware.mNum} of {ware.mId} cost {offer.Price}, and {worth:0.#} in the cheapest shop: lower the price"
+                + (offer.Table is ShopGoodsTable ? ", or give a reason for it" : ""));
+    }
+
+    void Complain(Offer offer, string message) => ReportLine(offer.Table, offer.Line, offer.Column, message);
+
+    static mMoneyType MoneyOf(int item) => item == GoldItem ? mMoneyType.MONEY_GOLD : mMoneyType.MONEY_DIAMOND;
 
     IEnumerable<Offer> Offers()
     {
         const mMoneyType Diamonds = mMoneyType.MONEY_DIAMOND;
         int LineOf(Table table, int key) => trace.Lines.GetValueOrDefault((table.Name, key));
 
-        // What takes a second cost, too, has no price to compare.
-        foreach (var row in ShopGoodsTable.Instance.mData.Values.SelectMany(shop => shop).Where(row => row.secondCost < 0))
+        foreach (var row in ShopGoodsTable.Instance.mData.Values.SelectMany(shop => shop))
             foreach (var ware in row.goods)
-                yield return new(ShopGoodsTable.Instance, row.Line, nameof(row.price), row.money, PriceScale.PriceOf(row),
+            {
+                Offer offer = new(ShopGoodsTable.Instance, row.Line, nameof(row.price), row.money, PriceScale.PriceOf(row),
                     [new(ware, 0, row.count)], Reason: row.reason);
+                yield return offer;
+                if (row.secondCost is GoldItem or DiamondItem)
+                    yield return offer with { Column = nameof(row.secondAmount), Money = MoneyOf(row.secondCost), Price = row.secondAmount };
+            }
         foreach (var row in AchievementShopTable.Instance.mData.Values.SelectMany(shop => shop))
             yield return new(AchievementShopTable.Instance, LineOf(AchievementShopTable.Instance, row.mID), nameof(row.moneyNum),
                 (mMoneyType)row.moneyType, row.moneyNum, [new(row.waresId, row.waresType, row.waresNum)]);
@@ -74,8 +104,7 @@ partial class TableCheck
                 Diamonds, row.price, row.mRewardList);
         foreach (var row in CalendarAwardTable.Instance.mData.Values.SelectMany(activity => activity))
             if (row.costs is [{ mId: DiamondItem or GoldItem } cost])
-                yield return new(CalendarAwardTable.Instance, row.Line, "costs1.num",
-                    cost.mId == GoldItem ? mMoneyType.MONEY_GOLD : Diamonds, cost.mNum, row.gains, row.choose);
+                yield return new(CalendarAwardTable.Instance, row.Line, "costs1.num", MoneyOf(cost.mId), cost.mNum, row.gains, row.choose);
     }
 
     /// <summary>What things cost where they are sold for the least; nothing is known of what no shop sells.</summary>
@@ -85,21 +114,34 @@ partial class TableCheck
             .SelectMany(shop => shop.Value).Where(row => row.secondCost < 0)
             .SelectMany(row => row.goods, (row, ware) => (row, ware)).ToLookup(entry => entry.ware, entry => entry.row);
 
+        readonly double? diamondsOfGold;
+
+        public PriceScale() => diamondsOfGold = sold[GoldItem].Where(row => row.money == mMoneyType.MONEY_DIAMOND)
+            .Min(row => (double?)PriceOf(row) / row.count);
+
         public static bool IsBox(int thing) => ItemInfoTable.Instance.getItemData(thing)?.mItemType == ItemType.Item_Chose;
 
         /// <summary>Of a rising price the first one.</summary>
         public static int PriceOf(ShopGoods row) => row.series > 0 ? ShopPriceTable.Instance.GetShopPrice(row.series, 1) : row.price;
 
-        /// <summary>How much of a currency the goods hold, also in boxes.</summary>
-        public static long Returned(int currency, IReadOnlyList<ActiveTaskReward> goods, bool choose)
+        /// <summary>How much of a currency the goods hold or sell for, also in boxes.</summary>
+        public static long Returned(mMoneyType money, Offer offer) => Returned(money, offer.Goods, offer.Choose);
+
+        static long Returned(mMoneyType money, IReadOnlyList<ActiveTaskReward> goods, bool choose)
         {
-            var amounts = goods.Select(good => (long)good.mNum * (good.mId == currency ? 1
-                : IsBox(good.mId) ? Returned(currency, ChoicesOf(good.mId), choose: true) : 0)).ToList();
+            var amounts = goods.Select(good => good.mNum * Returned(money, good.mId)).ToList();
             return choose ? amounts.DefaultIfEmpty().Max() : amounts.Sum();
         }
 
-        static IReadOnlyList<ActiveTaskReward> ChoicesOf(int box) =>
-            ItemChoseRewardTable.Instance.GetChoseRewardListById(ItemInfoTable.Instance.getItemData(box)!.mItemTypeData) ?? [];
+        static long Returned(mMoneyType money, int thing) =>
+            thing is GoldItem or DiamondItem ? MoneyOf(thing) == money ? 1 : 0
+            : IsBox(thing) ? Returned(money, ChoicesOf(thing), choose: true)
+            : JewelTable.Instance.GetJewelInfo(thing) is { } jewel ? money == mMoneyType.MONEY_GOLD ? jewel.powerExp : 0
+            : ItemInfoTable.Instance.getItemData(thing) is { } item && item.mItemMoneyType == (int)money ? item.mItemPrice : 0;
+
+        static List<ActiveTaskReward> ChoicesOf(int box) =>
+            [.. (ItemChoseRewardTable.Instance.GetChoseRewardListById(ItemInfoTable.Instance.getItemData(box)!.mItemTypeData) ?? [])
+                .Where(static choice => !IsBox(choice.mId))];
 
         public double? Worth(mMoneyType money, IReadOnlyList<ActiveTaskReward> goods, bool choose)
         {
@@ -108,9 +150,15 @@ partial class TableCheck
         }
 
         double? Worth(mMoneyType money, int thing) =>
-            thing == DiamondItem ? money == mMoneyType.MONEY_DIAMOND ? 1 : null
+            thing is GoldItem or DiamondItem && MoneyOf(thing) == money ? 1
             : IsBox(thing) ? Worth(money, ChoicesOf(thing), choose: true)
-            : sold[thing].Min(row => (double)PriceOf(row) / row.count * (row.money == money ? 1
-                : row.money == mMoneyType.MONEY_GOLD && thing != GoldItem ? Worth(money, GoldItem) : null));
+            : sold[thing].Min(row => (double)PriceOf(row) / row.count * RateOf(row.money, money));
+
+        /// <summary>What one of a currency is worth in another; null where nothing leads from one to the other.</summary>
+        double? RateOf(mMoneyType from, mMoneyType to) =>
+            from == to ? 1
+            : (from, to) == (mMoneyType.MONEY_GOLD, mMoneyType.MONEY_DIAMOND) ? diamondsOfGold
+            : (from, to) == (mMoneyType.MONEY_DIAMOND, mMoneyType.MONEY_GOLD) ? 1 / diamondsOfGold
+            : null;
     }
 }

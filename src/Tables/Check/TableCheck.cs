@@ -135,5 +135,8 @@ public sealed partial class TableCheck
 
     /// <summary>Reports a row by its key, at the column of that name.</summary>
     void Report(Table table, int key, string column, string message) =>
-        problems.Add(new(table.Name, trace.Lines.GetValueOrDefault((table.Name, key)), table.Columns.ToList().IndexOf(column) + 1, message));
+        ReportLine(table, trace.Lines.GetValueOrDefault((table.Name, key)), column, message);
+
+    void ReportLine(Table table, int line, string column, string message) =>
+        problems.Add(new(table.Name, line, table.Columns.ToList().IndexOf(column) + 1, message));
 }
