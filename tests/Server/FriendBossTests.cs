@@ -112,12 +112,16 @@ public class FriendBossTests : ServerTest
         Assert.Equal("You are short of boss tickets.", ann.ResultOf(Start(boss)));
     }
 
-    [Fact]
-    public void A_sweep_pays_no_more_marks_than_the_best_double_attack()
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(21, 1)] // at noon a double attack takes one ticket, and its request names no more
+    public void A_sweep_pays_no_more_marks_than_the_best_double_attack(int hoursLater, int tickets)
     {
+        Clock.Now += TimeSpan.FromHours(hoursLater);
         var boss = Find();
         var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
-        var (good, bad) = (Fight(boss, 2).hitmark, Fight(boss, damage: 900).hitmark);
+        var good = Fight(boss, tickets).hitmark;
+        var bad = Fight(boss, damage: 900).hitmark;
         Assert.True(bad < good);
         Assert.Equal(good, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
     }

@@ -63,9 +63,11 @@ partial class Session
     {
         var boss = RequireOpenBoss(request.pid, request.level);
         if (request.type is not (1 or 2)) throw new Refusal("A fight takes one ticket or two.");
-        var tickets = RequireTickets(Math.Min(request.type, BossRules.DoubleCost(server.LocalTime.Hour)));
+        var doubleCost = BossRules.DoubleCost(server.LocalTime.Hour);
+        var tickets = RequireTickets(Math.Min(request.type, doubleCost));
         Player.Fight = new(KindOfBoss(boss.Kind).mDungeonID, Player.CheckTeam(Player.Team));
-        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: request.type == 2);
+        // The request names only the tickets. At half price that may be a double attack, too.
+        Player.BossAttack = new(boss.Finder, boss.Serial, boss.Kind, tickets, IsDouble: request.type >= doubleCost);
         return new() { infos = Fighters(Player.Fight.Team) };
     }
 
