@@ -294,26 +294,47 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void Skill_can_not_be_cast_between_two_waves()
+    public void Healing_skill_can_be_cast_between_two_waves()
     {
+        const int Healer = 103;
+        SetTeam(attack: 10_000, Healer, 101);
         Begin();
         var skill = Hero.SkillCDList[0];
         skill.mCDTime = skill.mCDMaxTime;
+        var wounded = Director.RoleList.First(unit => unit != Hero);
+        wounded.changeHP(wounded.NowHP / 2, HitKind.Plain, wounded, false);
+        var life = wounded.NowHP;
         Kill(Director.EnemyList);
         game.Step(2);
         Assert.True(Director.CanRunNext());
         Type(Key.J);
-        game.Step(2);
-        Assert.Equal((skill.mCDMaxTime, 1), (skill.mCDTime, Bar.m_RoleCDBtn[0].fillAmount));
+        game.StepUntil(() => wounded.NowHP > life, limit: 40);
     }
 
-    [Theory]
-    [InlineData(100_000, 12_000, 12_500)]
-    [InlineData(30_001, 12_000, 10_001)]
-    [InlineData(300, 1000, 300)]
-    [InlineData(0, 1000, 1)]
-    public void Boss_bar_layer_divides_the_full_life(long life, long usual, long layer) =>
-        Assert.Equal(layer, RoleControl.WholeLayer(life, usual));
+    [Fact]
+    public void Skills_of_a_fallen_hero_lose_their_glow()
+    {
+        Begin();
+        var skill = Hero.SkillCDList[0];
+        skill.mCDTime = skill.mCDMaxTime;
+        Bar.resetCDTime();
+        Assert.True(Bar.m_RoleCDReady[0].Active);
+        Kill(Hero);
+        Bar.resetCDTime();
+        Assert.Equal((1, false), (Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
+    }
+
+    [Fact]
+    public void Unhurt_boss_nearly_fills_its_bar()
+    {
+        Launch();
+        var bar = Bar.bossInfoSet;
+        for (var life = 1000L; life < 100_000_000; life += life / 150)
+        {
+            bar.splitNumber = HpBarValueTable.Instance.GetHpBarValue(life);
+            Assert.True(bar.getHpbarFillAmount(life) > 0.89f, $"{life} in layers of {bar.splitNumber}");
+        }
+    }
 
     [Theory]
     [InlineData(12000, 3, 0.4f)]

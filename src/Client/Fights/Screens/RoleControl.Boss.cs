@@ -37,8 +37,8 @@ partial class RoleControl
         hideBossTime = -1;
         bossInfoSet.root.Active = true;
         bossInfoSet.BGSprite.color = boss.RoleData.mRoleType == RoleFightType.RoleFight_Elite ? new(0, 0, 1) : new(1, 0, 0);
-        bossInfoSet.splitNumber = WholeLayer(boss.MaxHP,
-            Fight.FightType == eFightType.FightType_Guild ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP));
+        bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
+            ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP);
         bossInfoSet.Begin(boss.RoleData.mHeadID);
         bossInfoSet.SetInfo(boss.NowHP);
     }
@@ -47,9 +47,6 @@ partial class RoleControl
     {
         if (!ShowDam) bossInfoSet.action?.Add(sinfo);
     }
-
-    /// <summary>The layer nearest to a given one of which a full life has a whole number: an unhurt boss shows a full bar.</summary>
-    public static long WholeLayer(long fullLife, long layer) => Math.Max(fullLife - 1, 0) / Math.Max((fullLife + layer / 2) / layer, 1) + 1;
 
     /// <summary>A boss or an elite has fallen. If it was the shown one, the bar passes to the next, or goes after a while.</summary>
     public void HideBossInfo()

@@ -31,9 +31,8 @@ partial class RoleControl
             Show(1, "");
         }
 
-        /// <param name="pointless">There is nobody to use the skill, or nobody to use it on.</param>
-        /// <param name="forbidden">A state forbids the skill for a moment. A ready one keeps its glow meanwhile.</param>
-        public void Show(int rested, int most, bool pointless, bool forbidden = false)
+        /// <param name="barred">A state forbids the skill for a moment. A ready one keeps its glow meanwhile.</param>
+        public void Show(int rested, int most, bool barred)
         {
             var left = most - rested;
             if (left > 0)
@@ -42,12 +41,7 @@ partial class RoleControl
                 Show(left / (float)most, Digits(left / FightRules.StepsPerSecond + 1));
                 return;
             }
-            if (pointless)
-            {
-                Cover();
-                return;
-            }
-            Show(forbidden ? 1 : 0, "");
+            Show(barred ? 1 : 0, "");
             if (Ready.Active) return;
             Ready.Active = true;
             ReadyAni.Play();
@@ -102,28 +96,23 @@ partial class RoleControl
 
     public void resetCDTime()
     {
-        var noTargets = Fight.CanRunNext();
         if (Hero is { } hero)
-        {
-            var pointless = noTargets || hero.NowHP <= 0;
-            var forbidden = hero.m_StateManager.isNoSkill();
             for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
-                SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, pointless, forbidden);
-        }
-        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, noTargets);
+            {
+                if (hero.isDie()) SkillCoolDown(i).Cover();
+                else SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, hero.m_StateManager.isNoSkill());
+            }
+        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
     }
-
-    /// <summary>Between waves a skill would meet nobody, and rest all the same.</summary>
-    static bool SkillsHaveTargets => Fight.isFight() && !Fight.CanRunNext();
 
     static void UseSkill(int index)
     {
-        if (SkillsHaveTargets && Hero is { } hero && index < hero.SkillCDList.Count) hero.UISetAtk(index);
+        if (Fight.isFight() && Hero is { } hero && index < hero.SkillCDList.Count) hero.UISetAtk(index);
     }
 
     static void UsePetSkill()
     {
-        if (SkillsHaveTargets) Fight.PetPlayerCtrl?.PetAtk();
+        if (Fight.isFight()) Fight.PetPlayerCtrl?.PetAtk();
     }
 
     public void PlayFace() => FaceBase?.Copy(FaceAddObj).Destroy(FaceSeconds);
