@@ -62,10 +62,10 @@ public sealed class ShopWindowTests : IDisposable
         var hero = Ware(canbuy: 1);
         hero.iid = Bramwell;
         OpenShop(ShopType.Hai_shop4, hero);
-        Assert.Equal(isKnown, Screen.Texts.Exists(label => label.StartsWith("Yours!")));
+        var souls = ShopRules.FragmentsOf(Bramwell).Count;
+        Assert.Contains(isKnown ? $"1 left, as {souls} soul stones" : "1 left", Screen.Texts);
         game.Press("buyGoodsBtn0");
         game.Step(2);
-        var souls = ShopRules.FragmentsOf(Bramwell).Count;
         Assert.Equal(isKnown, Screen.Texts.Exists(label => label.Contains($"you get {souls} soul stones instead")));
     }
 

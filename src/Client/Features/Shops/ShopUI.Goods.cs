@@ -88,8 +88,7 @@ partial class ShopUI
             }
             cell.buyLimitLab.text = (GoodsLimit)ware.limittype is not (GoodsLimit.None or GoodsLimit.Purchases)
                 ? Dialogs.Text(GoodsCell.LimitTexts + ware.limittype, ("$", ware.limitnum))
-                : m_ShopType == ShopType.mystical_shop ? ""
-                : Wares.KnownHero(Wares.KnownHeroTag, ware.iid) is { Length: > 0 } known ? known : GoodsCell.LeftText(ware);
+                : m_ShopType == ShopType.mystical_shop ? "" : GoodsCell.LeftText(ware);
         });
     }
 
