@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Server;
 using Veloria.Tables;
@@ -44,6 +45,8 @@ partial class EveningRoad
     void OpenHero(int hero)
     {
         GoHome();
+        // The small menu, open after a visit to one of its windows, may cover a hero.
+        if (Sees("SmallBtnBG")) PressKey(Key.Escape);
         Tap($"MainUI/Hero{Client.FormationList.IndexOf(hero)}");
         Look();
         CheckEqual(hero, RoleInfoUI.Instance.HeroID);
