@@ -39,10 +39,16 @@ sealed class GlTexture(TextureStore store, Texture texture)
 sealed unsafe class TextureStore : IDisposable
 {
     /// <summary>
-    /// Enough for the home screen and the windows that a player goes back and forth between, so that only their first opening waits
-    /// for pictures. All art takes three times as much.
+    /// For pictures and the managed heap together. Windows stay when they are closed, so the heap grows for hours; the pictures that
+    /// were not shown for the longest time make room for it.
     /// </summary>
-    const long Room = 232 << 20;
+    const long SharedRoom = 304 << 20;
+
+    /// <summary>
+    /// Enough for the home screen and a few windows that a player goes back and forth between, so that only their first opening
+    /// waits for pictures. All art takes four times as much.
+    /// </summary>
+    const long LeastRoom = 176 << 20;
 
     /// <summary>What was drawn in the last second counts as shown, even if it blinks.</summary>
     const int ShownFrames = 45;
@@ -50,7 +56,7 @@ sealed unsafe class TextureStore : IDisposable
     readonly List<GlTexture> held = [];
     readonly List<Texture> wanted = [];
     readonly uint white;
-    long frame, bytes;
+    long frame, bytes, room = LeastRoom;
     bool hasFreed;
 
     public TextureStore()
@@ -117,6 +123,7 @@ sealed unsafe class TextureStore : IDisposable
         Sweep();
         held.Add(made);
         bytes += made.Bytes;
+        room = Math.Max(LeastRoom, SharedRoom - GC.GetGCMemoryInfo().HeapSizeBytes);
         return made;
     }
 
@@ -131,7 +138,7 @@ sealed unsafe class TextureStore : IDisposable
     public void EndFrame()
     {
         frame++;
-        while (bytes > Room && LeastRecent() is >= 0 and var least) Free(least);
+        while (bytes > room && LeastRecent() is >= 0 and var least) Free(least);
         if (hasFreed) Memory.Trim();
         hasFreed = false;
     }
