@@ -5,7 +5,11 @@ namespace Veloria.Engine.Raylib;
 /// <summary>How malloc deals with what the graphics driver and the decoding of pictures take.</summary>
 public static partial class Memory
 {
-    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostArenas = -8;
+    const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3, MostMaps = -4, MostArenas = -8;
+    const int UsualMaps = 65536, LargePage = 2 << 20, UseLargePages = 14;
+
+    /// <summary>About what all pictures on the graphics card may take.</summary>
+    const int Reserved = 256 << 20;
 
     /// <summary>
     /// Software rendering allocates and frees megabytes in every frame. By default malloc returns them to the system each
@@ -19,10 +23,12 @@ public static partial class Memory
         {
             _ = SetOption(TrimThreshold, 512 << 20);
             _ = SetOption(TopPad, 1 << 20);
-            // Pictures get memory of their own, which goes back as soon as it is freed. By default this ends with the first large one.
+            // Pictures beyond the reserve get memory of their own, which goes back as soon as it is freed. By default this ends with
+            // the first large one.
             _ = SetOption(MapThreshold, 1 << 20);
             // Otherwise each thread that decodes pictures would keep room for them.
             _ = SetOption(MostArenas, 1);
+            Reserve();
         }
         catch (Exception fault) when (IsOtherLibrary(fault)) { }
     }
@@ -31,8 +37,28 @@ public static partial class Memory
     internal static void Trim()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { _ = Trim(0); }
+        try
+        {
+            _ = Trim(0);
+            Reserve();
+        }
         catch (Exception fault) when (IsOtherLibrary(fault)) { }
+    }
+
+    /// <summary>
+    /// Grows the heap by addresses alone, and asks for large pages there. Most of the time that a fresh picture takes is the first
+    /// touch of its memory, and that is up to thirty times as quick in them.
+    /// </summary>
+    static void Reserve()
+    {
+        // Without mappings the block lies in the heap, which then keeps its addresses.
+        _ = SetOption(MostMaps, 0);
+        var block = Allocate(Reserved);
+        _ = SetOption(MostMaps, UsualMaps);
+        if (block == 0) return;
+        var start = (block + LargePage - 1) & -LargePage;
+        _ = Advise(start, block + Reserved - start, UseLargePages);
+        Free(block);
     }
 
     // Not glibc: there is nothing to tune.
@@ -40,6 +66,15 @@ public static partial class Memory
 
     [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc")]
+    private static partial nint Allocate(nint size);
+
+    [LibraryImport("libc.so.6", EntryPoint = "free")]
+    private static partial void Free(nint block);
+
+    [LibraryImport("libc.so.6", EntryPoint = "madvise")]
+    private static partial int Advise(nint start, nint length, int advice);
 
     [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint pad);
