@@ -23,13 +23,15 @@ public sealed partial class GameServer : IDisposable
     {
         Options = options;
         Random = new(options.Seed);
-        tables = options.Tables ?? LoadTables(options.ContentFolder);
+        // Beside the saved game, which takes as long and needs no table.
+        var loading = options.Tables is { } given ? Task.FromResult(given) : Task.Run(() => LoadTables(options.ContentFolder));
         PeerLog = new(options.Log);
         BeforeLogin = new(MaxBeforeLogin, loginLimit, options.Clock);
         saveFile = new(options.Folder, options.Clock, options.Log);
         try
         {
             Realm = saveFile.Load();
+            tables = loading.GetAwaiter().GetResult();
             saveFile.StatusChanged += PushSaveStatus;
             saveFile.Open(() => { lock (gate) return Realm.Write(); });
             if (!options.Sockets) return;
