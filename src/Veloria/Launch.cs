@@ -30,6 +30,9 @@ public static class Launch
         Phase("content is known");
         using var window = OpenWindow(game, size);
         Phase("window is open");
+        // The first picture needs nothing from the server, which may still be starting.
+        DrawingWarmup.Add(game.Assets.Load<SceneObject>("UI/StartUI"));
+        DrawingWarmup.Finish();
         while (!server.Ready) window.Frame(0);
         Phase("server is ready");
         var start = StartScene.Make(server.Settings);

@@ -13,6 +13,7 @@ if (Display.Problem is { } problem)
     Console.Error.WriteLine(problem);
     return 1;
 }
+Display.ExpectWindow();
 try
 {
     Launch.Phase("runtime is up");

@@ -20,6 +20,7 @@ public static partial class Display
             {
                 if (connection == 0 || connected != name)
                 {
+                    _ = XInitThreads();
                     connection = XOpenDisplay(0);
                     connected = name;
                 }
@@ -30,6 +31,21 @@ public static partial class Display
             }
             catch (DllNotFoundException) { return "Veloria needs the library libX11 (Debian: libx11-6) to open its window."; }
         }
+    }
+
+    /// <summary>
+    /// Loads the graphics driver on another thread, for a window that will be opened soon. Linking it takes a third of that
+    /// opening.
+    /// </summary>
+    public static void ExpectWindow()
+    {
+        if (OperatingSystem.IsLinux()) new Thread(LoadDriver) { IsBackground = true, Name = nameof(LoadDriver) }.UnsafeStart();
+    }
+
+    static void LoadDriver()
+    {
+        // The connection stays open, since the driver goes with the last one that uses it.
+        if (XOpenDisplay(0) is not 0 and var own) _ = glXQueryExtensionsString(own, 0);
     }
 
     /// <summary>Whether a graphics card does the drawing, as far as that can be told before there is a window.</summary>
@@ -48,6 +64,9 @@ public static partial class Display
     static string? connected;
 
     [LibraryImport("libX11.so.6")]
+    private static partial int XInitThreads();
+
+    [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
 
     [LibraryImport("libX11.so.6")]
@@ -56,6 +75,9 @@ public static partial class Display
     [LibraryImport("libX11.so.6")]
     private static partial int XQueryPointer(
         nint display, nuint window, out nuint root, out nuint child, out int rootX, out int rootY, out int x, out int y, out uint held);
+
+    [LibraryImport("libGL.so.1")]
+    private static partial nint glXQueryExtensionsString(nint display, int screen);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int XQueryExtension(nint display, string name, out int opcode, out int firstEvent, out int firstError);
