@@ -105,7 +105,9 @@ sealed class LayoutMember
         var fields = FieldsOf(type).Where(IsSetByLayouts).Select(static field => new LayoutMember(field, null));
         var properties = type.GetProperties(BindingFlags.Instance | BindingFlags.Public)
             .Where(property => property.GetSetMethod() != null && property.CanRead && property.GetIndexParameters().Length == 0)
-            .Select(property => new LayoutMember(null, property));
+            // As its own class shows it: the runtime compiles a setter for every subclass that it is asked through.
+            .Select(static property => property.DeclaringType!.GetProperty(property.Name, property.PropertyType) ?? property)
+            .Select(static property => new LayoutMember(null, property));
         LayoutMember[] all = [.. fields, .. properties];
         var byName = new Dictionary<string, LayoutMember>();
         foreach (var member in all) byName.TryAdd(member.Name, member);

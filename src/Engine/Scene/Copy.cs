@@ -77,7 +77,7 @@ static class Copier
 {
     /// <param name="Plain">What the copy shares with its source.</param>
     /// <param name="Linked">What may lead into the copied subtree, or belongs to each copy alone.</param>
-    sealed record Plan(ConstructorInvoker Make, FieldInfo[] Plain, FieldInfo[] Linked);
+    sealed record Plan(FieldInfo[] Plain, FieldInfo[] Linked);
 
     [ThreadStatic] static Dictionary<Type, Plan>? plans;
     [ThreadStatic] static Dictionary<Type, bool>? shared;
@@ -92,9 +92,17 @@ static class Copier
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (LayoutMember.IsSetByLayouts(field) || !field.IsPublic && field.IsDefined(typeof(KeepAttribute)))
                     (field.FieldType.IsSealed && IsShared(field.FieldType) ? plain : linked).Add(field);
-        var maker = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
-            ?? throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be copied.");
-        return plans[type] = new(ConstructorInvoker.Create(maker), [.. plain], [.. linked]);
+        return plans[type] = new([.. plain], [.. linked]);
+    }
+
+    // A ConstructorInvoker would compile a method for each class, and the start copies a hundred of them.
+    static object Make(Type type)
+    {
+        try { return Activator.CreateInstance(type, nonPublic: true)!; }
+        catch (MissingMethodException fault)
+        {
+            throw new InvalidOperationException($"{type.Name} needs a constructor without arguments to be copied.", fault);
+        }
     }
 
     /// <summary>Whether a copy takes over values of exactly this class as they are.</summary>
@@ -110,7 +118,7 @@ static class Copier
 
     public static Component Blank(Component source)
     {
-        var blank = (Component)PlanOf(source.GetType()).Make.Invoke();
+        var blank = (Component)Make(source.GetType());
         blank.Enabled = source.Enabled;
         return blank;
     }
@@ -140,7 +148,7 @@ static class Copier
             return copy;
         }
         if (twins.TryGetValue(value, out var known)) return known;
-        var record = PlanOf(value.GetType()).Make.Invoke();
+        var record = Make(value.GetType());
         twins[value] = record;
         Fill(value, record, twins);
         return record;
