@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Buffers.Binary;
 using protobuf;
-using ProtoBuf;
 
 namespace Veloria.Protocol;
 
@@ -21,7 +20,7 @@ public static class Frame
         var buffer = new ArrayBufferWriter<byte>();
         buffer.GetSpan(HeaderLength);
         buffer.Advance(HeaderLength);
-        Serializer.Serialize(buffer, message);
+        Program.Write(buffer, message);
         var frame = buffer.WrittenSpan.ToArray();
         WriteHeader(direction, frame);
         return frame;

@@ -1,17 +1,25 @@
 using System.Buffers;
-using ProtoBuf;
+using ProtoBuf.Meta;
 
 namespace Veloria.Protocol;
 
 /// <summary>Serializes and deserializes wire records.</summary>
 public static class Program
 {
+    /// <summary>
+    /// Each kind of record is prepared on first use, one after another. By default a thread waits five seconds for that, and then fails:
+    /// on a busy machine a login could.
+    /// </summary>
+    static readonly RuntimeTypeModel model = RuntimeTypeModel.Default;
+
+    static Program() => model.MetadataTimeoutMilliseconds = int.MaxValue;
+
     /// <summary>Empty input gives a record with its defaults; malformed input fails with a <see cref="WireException"/>.</summary>
     public static T GetInfo<T>(byte[] bytes)
     {
         try
         {
-            return Serializer.Deserialize<T>(new ReadOnlyMemory<byte>(bytes));
+            return model.Deserialize<T>(new ReadOnlyMemory<byte>(bytes));
         }
         catch (Exception fault) when (fault is not OutOfMemoryException)
         {
@@ -22,7 +30,9 @@ public static class Program
     public static byte[] SetInfo<T>(T record)
     {
         var buffer = new ArrayBufferWriter<byte>();
-        Serializer.Serialize(buffer, record);
+        Write(buffer, record);
         return buffer.WrittenSpan.ToArray();
     }
+
+    internal static void Write<T>(IBufferWriter<byte> to, T record) => model.Serialize(to, record);
 }
