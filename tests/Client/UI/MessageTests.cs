@@ -97,6 +97,21 @@ public sealed class MessageTests : WindowTest
         Assert.Equal(two, box.OKBtn.Position.X > 0);
     }
 
+    [Theory] // a question may be about diamonds, and may follow another key press
+    [InlineData(MessageBoxType.MessageBox_Ok, false)]
+    [InlineData(MessageBoxType.MessageBox_OkNO, true)]
+    public void Enter_closes_a_notice_but_agrees_to_nothing(MessageBoxType type, bool staysOpen)
+    {
+        var keys = new HeldKeys();
+        World.Current.Service<Keyboard>().Source = keys;
+        Boxes.OpenMessageBox("text", type);
+        Step(15);
+        keys.Down(Key.Enter);
+        keys.Up(Key.Enter);
+        Step(15);
+        Assert.Equal(staysOpen, MessageBoxUI.Instance.isOpen);
+    }
+
     [Fact]
     public void Message_box_calls_back_once_after_closing_and_may_open_the_next_box()
     {
