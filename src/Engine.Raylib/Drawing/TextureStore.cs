@@ -39,10 +39,10 @@ sealed class GlTexture(TextureStore store, Texture texture)
 sealed unsafe class TextureStore : IDisposable
 {
     /// <summary>
-    /// For pictures and the managed heap together. Windows stay when they are closed, so the heap grows for hours; the pictures that
-    /// were not shown for the longest time make room for it.
+    /// What the whole process may take before it lets go of pictures. Windows stay when they are closed, so all else grows for hours;
+    /// the pictures that were not shown for the longest time make room for it.
     /// </summary>
-    const long SharedRoom = 304 << 20;
+    const long Total = 600_000_000;
 
     /// <summary>
     /// Enough for the home screen and a few windows that a player goes back and forth between, so that only their first opening
@@ -123,7 +123,9 @@ sealed unsafe class TextureStore : IDisposable
         Sweep();
         held.Add(made);
         bytes += made.Bytes;
-        room = Math.Max(LeastRoom, SharedRoom - GC.GetGCMemoryInfo().HeapSizeBytes);
+        // A graphics card keeps them in its own memory.
+        var others = Environment.WorkingSet - (Display.HasCard ? 0 : bytes);
+        room = Math.Max(LeastRoom, Total - others);
         return made;
     }
 

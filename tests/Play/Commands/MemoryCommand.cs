@@ -8,7 +8,7 @@ namespace Veloria.Play;
 sealed class MemoryCommand : ICommand
 {
     /// <summary>Of the simulation's frames one in so many is drawn.</summary>
-    const int FramesToPicture = 20;
+    const int FramesToPicture = 40;
 
     /// <summary>As many as the game draws in two seconds: by then it has let go of what is no longer shown.</summary>
     const int RestFrames = 90;
