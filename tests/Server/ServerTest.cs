@@ -67,6 +67,8 @@ public abstract class ServerTest : IDisposable
     /// <summary>Takes a line out of the server's log; there must be one with this text.</summary>
     protected void ExpectLogged(string text)
     {
+        // What comes over a socket is logged by another thread, perhaps only after the answer.
+        SpinWait.SpinUntil(() => { lock (log) return log.Exists(line => line.Contains(text)); }, TimeSpan.FromSeconds(10));
         lock (log)
         {
             Assert.Contains(log, line => line.Contains(text));
