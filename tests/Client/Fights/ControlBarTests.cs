@@ -216,13 +216,16 @@ public sealed class ControlBarTests : DirectorTest
         Assert.Equal((seconds, shade, left == 0), (Bar.m_RoleCDNum[0].text, Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
     }
 
-    [Fact]
-    public void A_ready_skill_that_a_state_forbids_is_covered_and_keeps_its_glow()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_ready_skill_is_covered_and_keeps_its_glow_while_a_state_or_another_skill_forbids_it(bool silenced)
     {
         Begin();
         Hero.SkillCDList[0].mCDTime = Hero.SkillCDList[0].mCDMaxTime;
         var silence = SkillStateInfoTable.Instance.mData.Values.First(static row => row.mAddStateInfo.mStateType == StateType.State_NoSkill);
-        Hero.State.StateList.Add(new(silence, Hero));
+        if (silenced) Hero.State.StateList.Add(new(silence, Hero));
+        else Hero.m_State = RoleState.Role_SkillAttack;
         Bar.resetCDTime();
         Assert.Equal((1, true), (Bar.m_RoleCDBtn[0].fillAmount, Bar.m_RoleCDReady[0].Active));
     }

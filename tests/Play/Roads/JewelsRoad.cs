@@ -83,7 +83,7 @@ sealed partial class JewelsRoad : Road
         }
         Picture("refine");
         Tap("JewelUI/refineBtn");
-        WaitUntil(() => Reads("You have no more of these."));
+        WaitUntil(() => Reads("You don't have enough of these."));
         Tap($"refineProp{RedTome}");
         Tap("GetStarSPUI/CloseUI");
         Tap("page2");

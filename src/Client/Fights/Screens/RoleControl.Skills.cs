@@ -96,13 +96,19 @@ partial class RoleControl
 
     public void resetCDTime()
     {
-        if (Hero is { } hero)
-            for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
-            {
-                if (hero.isDie()) SkillCoolDown(i).Cover();
-                else SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, hero.m_StateManager.isNoSkill());
-            }
+        if (Hero is { } hero) ShowCoolDowns(hero);
         if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
+    }
+
+    void ShowCoolDowns(Actor hero)
+    {
+        // A press during a skill is remembered for a second only, which most skills outlast.
+        var barred = hero.m_StateManager.isNoSkill() || hero.m_State == RoleState.Role_SkillAttack;
+        for (var i = 0; i < hero.SkillCDList.Count && i < m_RoleCDBtn.Count; i++)
+        {
+            if (hero.isDie()) SkillCoolDown(i).Cover();
+            else SkillCoolDown(i).Show(hero.SkillCDList[i].mCDTime, hero.SkillCDList[i].mCDMaxTime, barred);
+        }
     }
 
     static void UseSkill(int index)

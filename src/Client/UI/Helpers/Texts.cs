@@ -24,7 +24,7 @@ static class Texts
         Lost = 478,
         RelicPowers = 1069,
         Claimed = 1333,
-        NoneLeft = 1503,
+        TooFew = 1503,
         StrengtheningBonus = 1530,
         RefiningBonus = 1531,
         Owned = 1597,

@@ -68,7 +68,7 @@ partial class EquipIntensifyUI
     {
         var piece = Gear.Piece;
         if (piece.refineMax < 1) Dialogs.Tip(TopRefinement);
-        else if (Global.refineItemIds.All(static item => Client.GetItemNum(item) < 1)) Dialogs.Tip(Texts.NoneLeft);
+        else if (Global.refineItemIds.All(static item => Client.GetItemNum(item) < 1)) Dialogs.Tip(Texts.TooFew);
         else PropsRefineRequest(GearGrowth.WhetstonesFor(piece.refineMax - piece.refineExp, Client.GetItemNum));
     }
 

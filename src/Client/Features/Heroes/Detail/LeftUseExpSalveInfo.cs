@@ -94,7 +94,7 @@ public sealed class RoleInfoUseExpSalveItem : Component
 
     void AddCount(int more)
     {
-        if (count == amount) Dialogs.Tip(Texts.NoneLeft);
+        if (count == amount) Dialogs.Tip(Texts.TooFew);
         for (var last = Math.Min(count + more, amount); count < last;)
         {
             if (!RoleInfoUI.Instance.CanUseExpSalve())

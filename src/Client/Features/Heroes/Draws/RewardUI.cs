@@ -88,7 +88,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         Needs(ContinueRewardOneBtn, mRewardType == Normal ? 1 : 0);
         Needs(ContinueRewardTenBtn, mRewardType == Normal ? 10 : 0);
 
-        static void Needs(MobUIClickButton button, int papers) => button.ShowObstacle(NormalScrolls < papers ? Dialogs.Text(Texts.NoneLeft) : "");
+        static void Needs(MobUIClickButton button, int papers) => button.ShowObstacle(NormalScrolls < papers ? Dialogs.Text(Texts.TooFew) : "");
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? UIManager.Instance.GetUIBase(UIName.MARKET_UI) : null);
@@ -126,7 +126,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     void FeeReward(bool isNormal, int rewardNum)
     {
         oldExpProgress = boxHome.nowRate;
-        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(Texts.NoneLeft);
+        if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(Texts.TooFew);
         else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond();
         else TcpSendBuf.Instance.BoxOpenRequest(isNormal ? Normal : Luxury, Paid, rewardNum);
     }

@@ -41,7 +41,7 @@ partial class JewelUI
     {
         if (Shown is not var (jewel, _)) return;
         if (JewelMath.RefinePrice(jewel) is not { } price) Dialogs.Tip(FullyGrown);
-        else if (Materials(jewel, price).Exists(static material => material.Own < material.Need)) Dialogs.Tip(Texts.NoneLeft);
+        else if (Materials(jewel, price).Exists(static material => material.Own < material.Need)) Dialogs.Tip(Texts.TooFew);
         else if (Gold < price.expendGoldNum) Dialogs.Tip(Texts.NotEnoughGold);
         else
         {

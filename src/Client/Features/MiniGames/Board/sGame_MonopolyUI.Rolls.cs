@@ -73,7 +73,7 @@ partial class sGame_MonopolyUI
 
     void RollLuckyDie(int face)
     {
-        if (LuckyDiceNum < 1) Dialogs.Tip(Texts.NoneLeft);
+        if (LuckyDiceNum < 1) Dialogs.Tip(Texts.TooFew);
         else if (CanDice)
         {
             luck = true;
