@@ -10,11 +10,11 @@ partial class GameServer
     const string Field = "req=", ManifestPath = "/update.txt", FilePath = "/update/", NoticePath = "/veloria/affiche";
 
     const string Greeting = """
-        Good evening, Lampwarden.
+        Welcome, Lampwarden.
 
         This Veloria lives on your own machine, and the computer plays the other wardens.
 
-        A welcome gift waits under Events, Gift code: type LAMPWARDEN.
+        New here? A welcome gift waits under Events, Gift code: type LAMPWARDEN.
         """;
 
     const string SavingPromise = "Your progress is saved, even if the lights go out.";

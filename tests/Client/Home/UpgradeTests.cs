@@ -10,7 +10,7 @@ public sealed class UpgradeTests : IDisposable
 
     [Theory] // what opened with the rise, then what comes next, then what came last
     [InlineData(1, 2, 80, "Daily tasks are waiting! New!|Won fights can be replayed on AUTO! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
-    [InlineData(3, 6, 80, "Fight at double speed! New!|See who leads the rankings! Opens at level 7|Let your heroes rise a step! Opens at level 8")]
+    [InlineData(3, 6, 80, "Fight at double speed! New!|Sweep what you have mastered! New!|Raise your gear a step! New!")]
     [InlineData(39, 41, 41, "The contest of all realms! New!|Dragons over Veloria! Open|Elite Chapters! Open")]
     public void Level_up_window_lists_the_opened_and_the_next_features(int before, int now, int most, string features)
     {
@@ -39,9 +39,10 @@ public sealed class UpgradeTests : IDisposable
     public void Level_up_window_compares_with_the_level_before_all_unseen_level_ups()
     {
         UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10, cur_power = 100, max_power = 109 });
-        UpgradeUI.Instance.SetData(new() { level = 10, n_level = 12, cur_power = 120, max_power = 110 });
+        UpgradeUI.Instance.SetData(new() { level = 10, n_level = 12, cur_power = 120, n_cur_power = 150, max_power = 110 });
+        GameClient.Instance.PlayerInfo.curPower = 138; // three more sweeps
         game.Open("UpgradeUI");
-        Assert.Equal(("9", "100", "109"), (Before("levelObj"), Before("tiliObj"), Before("tiliMaxObj")));
+        Assert.Equal(("9", "100", "109", "138"), (Before("levelObj"), Before("tiliObj"), Before("tiliMaxObj"), game.TextOf("tiliObj/G3To")));
         UpgradeUI.Instance.SetData(new() { level = 12, n_level = 13 });
         game.Open("UpgradeUI");
         Assert.Equal("12", Before("levelObj"));

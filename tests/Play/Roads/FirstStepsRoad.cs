@@ -143,7 +143,7 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Point == 30 && Guides.MainGuid == null);
         Follow(Fight.isFight);
         Lose();
-        WaitUntil(() => Pointed?.Target.Name == "LoseInfo2");
+        WaitUntil(() => Pointed?.Target.Parent?.Name == "LoseInfo2");
         Picture("advice");
         Tap(Pointed!.Spot);
         Tap("RoleInfoUI/CloseUI");

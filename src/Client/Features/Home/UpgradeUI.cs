@@ -87,7 +87,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         leader.AddShowModel(hero, "RoleUI/", Client.HeroData.GetValueOrDefault(hero)?.suits ?? 0);
         newLevel.text = $"{Dialogs.Text(LevelCaption)} {Digits(pageData.n_level)}";
         Compare(levelObj, pageData.level, pageData.n_level);
-        Compare(tiliObj, pageData.cur_power, pageData.n_cur_power);
+        // Later sweeps may have cost stamina before the notice could open.
+        Compare(tiliObj, pageData.cur_power, Client.PlayerInfo.curPower);
         Compare(tiliMaxObj, pageData.max_power, pageData.n_max_power);
         var energy = Gates.IsOpen(OpenUILevel.VIM);
         vimObj.Active = energy;
@@ -122,13 +123,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         foreach (var (info, state) in features.Take(OpenObj.Length)) SetOpenInfo(info, OpenObj[place++], state);
     }
 
-    IReadOnlyList<OpenInfo> NewlyOpened()
-    {
-        if (At(pageData.n_level) is { Count: > 0 } now) return now;
-        foreach (var level in Levels(pageData.level + 1, pageData.n_level))
-            if (At(level) is { Count: > 0 } passed) return passed;
-        return [];
-    }
+    /// <summary>What the newest level opened comes first.</summary>
+    IEnumerable<OpenInfo> NewlyOpened() => Levels(pageData.level + 1, pageData.n_level).Reverse().SelectMany(static level => At(level) ?? []);
 
     static IReadOnlyList<OpenInfo>? At(int level) => OpenInfoTable.Instance.getData(level);
 
