@@ -27,6 +27,7 @@ sealed partial class HeroesRoad
             WaitUntil(() => RewardUI.Instance.isPalyGainItemOver || GetRoleUI.Opened != null);
             if (GetRoleUI.Opened == null) break;
             Wait(1.4f);
+            Check(!Reads("+ 1"));
             if (heroes++ == 0) Picture(picture + "-hero");
             Tap("CloseUIBtn");
             if (GetRoleUI.Opened?.SwitchItemObj.Active != true) continue;
@@ -141,7 +142,7 @@ sealed partial class HeroesRoad
         CheckEqual(1, WatchResults("legend"));
         CheckEqual(heroes + 1, Client.HeroData.Count);
         Tap("RewardUI/OKBtn");
-        CheckEqual("7/500", TextOf("sqExpLabel"));
+        WaitUntil(() => TextOf("sqExpLabel") == "7/500");
         CloseDraws();
     }
 

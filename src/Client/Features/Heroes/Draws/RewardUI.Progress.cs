@@ -52,8 +52,7 @@ partial class RewardUI
 
     void PrepareBar(int change) => (sqExpAddSpeed, bsqExpAddAni) = (change / sqExpTime, true);
 
-    /// <summary>Called by the layout once the result panel has appeared.</summary>
-    public void PlaySQExpAni()
+    void PlaySQExpAni()
     {
         if (!bsqExpAddAni) return;
         if (addRate > 0)

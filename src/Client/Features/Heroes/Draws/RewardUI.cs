@@ -100,6 +100,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         CountDown();
         CheckRedPoint();
         PlayShowItemAni();
+        // A hero on the stage would hide the chest that the gain fills.
+        if (isPalyGainItemOver && GetRoleUI.Opened == null) PlaySQExpAni();
     }
 
     public void MoneyRewardOne() => Draw(Normal, 1, free: MoneyCDtime <= 0 && boxHome.com_chou_num >= 1);
