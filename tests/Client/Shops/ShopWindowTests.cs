@@ -70,6 +70,17 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_sold_out_hero_is_not_offered_as_soul_stones()
+    {
+        const int Bramwell = 110;
+        Client.HeroData[Bramwell] = new() { hid = Bramwell };
+        var hero = Ware(canbuy: 1);
+        (hero.iid, hero.buy) = (Bramwell, 1);
+        OpenShop(ShopType.Hai_shop4, hero);
+        Assert.Contains("0 left", Screen.Texts);
+    }
+
+    [Fact]
     public void A_gift_names_what_is_inside_before_it_is_bought()
     {
         const int GoldenGift = 8504;
