@@ -74,16 +74,19 @@ abstract class FightMeter(GameWindow shown) : Road
         return ("our frame / plain loop of the drawing library", times[0] / times[1], 1.3);
     }
 
+    // Here the server answers on the thread of the frames; in the real program it has its own.
+    long ClientBytes => GC.GetAllocatedBytesForCurrentThread() - Simulation.Network.ServerBytes;
+
     protected (double Longest, double Bytes) Watch(int frames = WatchedFrames)
     {
-        var (longest, before) = (0.0, GC.GetAllocatedBytesForCurrentThread());
+        var (longest, before) = (0.0, ClientBytes);
         for (var i = 0; i < frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
             Window.Frame(GameWindow.UsualStep);
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
-        return (longest, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames);
+        return (longest, (ClientBytes - before) / (double)frames);
     }
 
     double WithoutDrawing()

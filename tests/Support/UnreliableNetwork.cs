@@ -26,6 +26,9 @@ public sealed class UnreliableNetwork : IWeb
     /// <summary>How long the server has worked on what clients sent. In the real program that happens on another thread.</summary>
     public TimeSpan ServerTime { get; private set; }
 
+    /// <summary>The bytes that the server has allocated meanwhile.</summary>
+    public long ServerBytes { get; private set; }
+
     public IWireConnection Connect()
     {
         if (!Delivers()) throw new IOException("refused");
@@ -49,9 +52,8 @@ public sealed class UnreliableNetwork : IWeb
     // An answer can be lost as well as its question.
     Task<byte[]> Ask(Func<byte[]> answer)
     {
-        var started = Stopwatch.GetTimestamp();
-        var bytes = Delivers() ? answer() : null;
-        ServerTime += Stopwatch.GetElapsedTime(started);
+        byte[]? bytes;
+        using (new ServerWork(this)) bytes = Delivers() ? answer() : null;
         return bytes != null && Delivers() ? Task.FromResult(bytes) : Task.FromException<byte[]>(new HttpRequestException("gone"));
     }
 
@@ -59,6 +61,18 @@ public sealed class UnreliableNetwork : IWeb
     {
         if (MessagesLeft-- == 0 || BreaksWhen?.Invoke() == true) (MessagesLeft, BreaksWhen, IsDown) = (null, null, true);
         return !IsDown && Server != null;
+    }
+
+    /// <summary>Counts as the server's what this thread does until it is disposed.</summary>
+    readonly struct ServerWork(UnreliableNetwork network) : IDisposable
+    {
+        readonly long started = Stopwatch.GetTimestamp(), allocated = GC.GetAllocatedBytesForCurrentThread();
+
+        public void Dispose()
+        {
+            network.ServerTime += Stopwatch.GetElapsedTime(started);
+            network.ServerBytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
     }
 
     sealed class Connection(UnreliableNetwork network, IWireConnection inner) : IWireConnection
@@ -80,10 +94,9 @@ public sealed class UnreliableNetwork : IWeb
         public void Send(ReadOnlySpan<byte> bytes)
         {
             if (!IsOpen) return;
-            var started = Stopwatch.GetTimestamp();
+            using var work = new ServerWork(network);
             if (network.Delivers()) inner.Send(bytes);
             else Break();
-            network.ServerTime += Stopwatch.GetElapsedTime(started);
         }
 
         public void Break()
