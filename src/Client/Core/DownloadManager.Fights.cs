@@ -11,6 +11,9 @@ partial class DownloadManager
     /// <summary>Against a world boss fought with so many tickets the lead hero carries a state.</summary>
     const int DoubledFightTickets = 2;
 
+    /// <summary>So many copies of one effect are seen at once when a busy fight hits several units.</summary>
+    const int HitsAtOnce = 12;
+
     public void AddRoleRes(LoadList DownloadList, IEnumerable<int> roleList, IEnumerable<int>? fashionList = null)
     {
         foreach (var id in fashionList ?? [])
@@ -59,7 +62,7 @@ partial class DownloadManager
     public void addAtkCountRes(LoadList DownloadList, int countid)
     {
         if (AtkCountInfoTable.Instance.getAttackCountInfo(countid)?.mDamInfo is not { } hit) return;
-        AddEffects(DownloadList, hit.mDamModelResList);
+        AddEffects(DownloadList, hit.mDamModelResList, HitsAtOnce);
         foreach (var state in hit.mAddStateList) addStateRes(DownloadList, state);
     }
 
@@ -68,10 +71,10 @@ partial class DownloadManager
     public void addStateRes(LoadList DownloadList, int stateid) =>
         AddEffects(DownloadList, SkillStateInfoTable.Instance.getSkillStateInfo(stateid)?.mAddStateInfo.mStateResList ?? []);
 
-    public void addEffect(LoadList DownloadList, int effectid)
+    public void addEffect(LoadList DownloadList, int effectid, int copies = 1)
     {
         if (EffectInfoTable.Instance.getEffectInfo(effectid)?.mEffectRes is { } name)
-            DownloadList.TryAdd(name, addRoleResInfo("Effect/" + name, !name.Contains("_Sound", StringComparison.Ordinal)));
+            DownloadList.TryAdd(name, addRoleResInfo("Effect/" + name, !name.Contains("_Sound", StringComparison.Ordinal), copies));
     }
 
     public void addRoleTex(LoadList DownloadList, string TexName) => DownloadList.TryAdd(TexName + "Tex", addRoleResInfo("RolePNG/" + TexName, false));
@@ -80,7 +83,8 @@ partial class DownloadManager
     {
         Request(list, "Role/", role.mModelRes);
         foreach (var attack in role.mNorAtkInfo.Concat(role.mSkillAtkInfo)) addAtkRes(list, attack);
-        AddEffects(list, [.. role.mWinEffectList, .. role.mFailEffectList, .. role.mDamEffectList, .. role.mDieEffectList]);
+        AddEffects(list, [.. role.mWinEffectList, .. role.mFailEffectList, .. role.mDieEffectList]);
+        AddEffects(list, role.mDamEffectList, HitsAtOnce);
         if (role.mRoleType != RoleFightType.RoleFight_WorldBoss) addRoleTex(list, role.mModelRes);
         if (role.mBirthType >= 1) AddEntrance(list, role.mBirthType);
     }
@@ -119,9 +123,9 @@ partial class DownloadManager
             if (FlyInfoTable.Instance.getFlyInfo(id) is { } bomb) AddBullet(list, bomb, seen);
     }
 
-    void AddEffects(LoadList list, IReadOnlyList<int> ids)
+    void AddEffects(LoadList list, IReadOnlyList<int> ids, int copies = 1)
     {
-        foreach (var id in ids) addEffect(list, id);
+        foreach (var id in ids) addEffect(list, id, copies);
     }
 
     void AddEntrance(LoadList list, int kind) => Request(list, "Effect/rolebirth/", $"ModelBirth_{kind}");

@@ -89,8 +89,17 @@ public sealed partial class DownloadManager : Component
         catch (Exception fault) { Log.Fault($"Taking '{wish.DownLoadPath}'", fault); }
     }
 
-    public DownloadInfo addRoleResInfo(string DownPath, bool bCallBack) =>
-        new() { bSaveRes = true, DownLoadPath = DownPath, callback = bCallBack ? DownloadRoleRes : null };
+    /// <param name="bCallBack">It is an effect, to be tried out.</param>
+    /// <param name="copies">How many of it a busy fight shows at once.</param>
+    public DownloadInfo addRoleResInfo(string DownPath, bool bCallBack, int copies = 1) => new()
+    {
+        bSaveRes = true,
+        DownLoadPath = DownPath,
+        callback = !bCallBack ? null : effect =>
+        {
+            for (var i = 0; i < copies; i++) DownloadRoleRes(effect);
+        },
+    };
 
     /// <summary>Shows an effect once where nobody sees it, so that its first real use costs nothing.</summary>
     public void DownloadRoleRes(object obj)

@@ -22,4 +22,14 @@ public sealed class EffectCopiesTests : DirectorTest
         EffectCopies.Remove(used);
         Assert.Same(used, EffectCopies.Make(asset, holder, default));
     }
+
+    [Fact]
+    public void A_fight_begins_with_what_skill_shows_and_many_hits_at_once_need()
+    {
+        const int Blows = 8;
+        Begin();
+        var assets = game.World.ExistingService<AssetStore>()!;
+        Assert.All(["PlayerShowSkill", "ShowSkillMask"], effect => Assert.True(assets.IsLoaded("Effect/general/" + effect), effect));
+        Assert.InRange(GameObjPool.Instance!.GameObjDic[AssetStore.Find<SceneObject>("Effect/hit_steel")!].Count, Blows, int.MaxValue);
+    }
 }

@@ -79,6 +79,7 @@ partial class FightRender
         m_DungeonInfo = row;
         roles ??= RolesOf(row);
         Loader.AddRoleRes(list, roles, costumes);
+        AddSkillShow(list);
         ExpectBar(Bar, roles);
         list.TryAdd(row.mMapRes, new() { bSaveRes = true, DownLoadPath = "Map/" + row.mMapRes });
         addMusic(list);

@@ -15,6 +15,11 @@ partial class FightRender
     /// <summary>Real seconds, since game time stands still.</summary>
     float ShowSkillTime;
 
+    static void AddSkillShow(LoadList list)
+    {
+        foreach (var effect in (string[])[ShowSkillMaskPath, PlayerShowSkillPath]) list.TryAdd(effect, Loader.addRoleResInfo(effect, true));
+    }
+
     public void SetShowSkill(Actor SkillActor, int SkillID)
     {
         if (!isFight()) return;

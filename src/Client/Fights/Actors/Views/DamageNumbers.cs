@@ -30,7 +30,7 @@ public static class DamageNumbers
     /// </summary>
     public static void WarmUp(SceneObject holder)
     {
-        const int Hits = 12, Others = 2, Widest = 888_888;
+        const int Hits = 18, Others = 2, Widest = 888_888;
         Many(Hits, Widest, HitKind.Plain, mine: false);
         Many(Hits, Widest, HitKind.Plain, mine: true);
         Many(Others, Widest, HitKind.Critical, mine: false);
