@@ -31,7 +31,7 @@ partial class FightRoad
         Strip("turn", every: 0.08f);
         Picture("turned");
         CheckEqual(9002, result.cardRewardObjs[2].itemBase.itemInfo!.mID);
-        Tap(new Vector2(0, -260));
+        PressKey(Key.Enter);
         WaitUntil(() => !Sees("turnCardPanel"));
         Picture("collected");
         Check(Sees("cardItem"));

@@ -95,7 +95,7 @@ partial class WelfareRoad
         Tap("getReward_startGameDaily_102");
         TakeRewardPanel();
         Tap("Button_2");
-        WaitUntil(() => Reads("Come back soon"));
+        WaitUntil(() => Reads("Come back another day"));
         Wait(3);
 
         Tap("Btn_2");
@@ -193,7 +193,7 @@ partial class WelfareRoad
         WaitUntil(() => Holds(Currencies.Gold) == gold + 50_000);
         Wait(4);
         Tap("Button_21");
-        WaitUntil(() => Reads("Come back soon"));
+        WaitUntil(() => Reads("Come back another day"));
         Wait(3);
         Tap("Btn_2");
         Picture("swaps");

@@ -21,7 +21,7 @@ partial class WelfareRoad
 
         Client.Platform = PlatformType.SalbAndroid;
         Tap("LastBtn_7");
-        WaitUntil(() => Reads("Come back soon"));
+        WaitUntil(() => Reads("Come back another day"));
         Check(!Sees("previewPanel"));
         Wait(3);
         Tap("StartGameActiveUI/CloseUI");

@@ -38,13 +38,14 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     protected override void FixedStep() => countButtons.Step();
 
     /// <param name="cost">Of one.</param>
-    public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack)
+    /// <param name="portion">How many each purchase brings.</param>
+    public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack, int portion = 1)
     {
         UIManager.Instance.OpenUI(Name);
         price = cost.num;
         buyItemDelegate = callBack;
         maxNumLab.text = Dialogs.Text(Texts.CountLeft, ("$", maxNum));
-        SetItemInfo(id);
+        SetItemInfo(id, portion);
         if (ActivityClaim.CostOf(cost) is { } unit)
         {
             moneyIcon.SetCost(unit);
@@ -53,11 +54,11 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
         count.Start(maxNum);
     }
 
-    public void SetItemInfo(int id)
+    public void SetItemInfo(int id, int portion = 1)
     {
-        var ware = RewardCell.Of(id, 0);
+        var ware = RewardCell.Of(id, portion > 1 ? portion : 0);
         buyItemParent.Show(ware, drag: false);
-        buyItemName.text = RewardCell.NameOf(ware);
+        buyItemName.text = RewardCell.NameOf(ware) + (portion > 1 ? $" X{portion}" : "");
         ownNumGo.Active = (RewardItemType)ware.mType is not (RewardItemType.Hero or RewardItemType.Jewel or RewardItemType.Fashion);
         ownNumLab.text = Wares.Owned(id);
     }

@@ -160,7 +160,7 @@ partial class ActiveUI3
         else if (rewards is [var only])
         {
             var cost = new PBActivityItem { type = (int)RewardItemType.Diamond, iid = Currencies.Diamonds, num = gift.price };
-            ActiveBuyItemUI.Instance.InitBuyItem(only.mId, cost, left, Buy);
+            ActiveBuyItemUI.Instance.InitBuyItem(only.mId, cost, left, Buy, only.mNum);
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class ActivityClaim
             {
                 Plain(Gains(award), count);
                 send(-1, count);
-            });
+            }, ware.num);
         }
     }
 
