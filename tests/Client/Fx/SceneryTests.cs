@@ -40,6 +40,18 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void A_great_lantern_burns_once_its_fight_is_won()
+    {
+        FightRender.Instance.Win = false;
+        var lantern = game.Assets.Load<SceneObject>("Map/map_0001")!.Copy().GetBelow<WonLight>()!.Owner;
+        game.Step(10);
+        Assert.False(lantern.Child("Light")!.Active);
+        FightRender.Instance.Win = true;
+        game.Step(1);
+        Assert.True(lantern.Child("Light")!.Active);
+    }
+
+    [Fact]
     public void The_golem_carries_its_heavy_steps_in_fights_only()
     {
         Assert.NotNull(game.Assets.Load<SceneObject>("Role/boss_3004")!.GetBelow<BossMove>());

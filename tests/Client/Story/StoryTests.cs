@@ -33,6 +33,19 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("three", Story.TalkLab.text);
     }
 
+    [Fact]
+    public void A_press_just_after_a_line_has_gone_by_itself_leaves_the_next_one()
+    {
+        Play("mTalkInfo=one mPlayTime=30", "mTalkInfo=two", "mTalkInfo=three", "mTalkInfo=four");
+        game.StepUntil(() => Story.TalkLab.text == "two", limit: 40);
+        game.Press("StoryUI/Next");
+        Assert.Equal("two", Story.TalkLab.text);
+        game.Step(13);
+        game.Press("StoryUI/Next");
+        game.Press("StoryUI/Next");
+        Assert.Equal("four", Story.TalkLab.text);
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]

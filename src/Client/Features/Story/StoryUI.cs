@@ -9,6 +9,9 @@ public sealed class StoryUI : UIBase<StoryUI>
     /// <summary>A tap that was meant for what came before must not take the first line away.</summary>
     const int GuardedSteps = 19;
 
+    /// <summary>A press so soon after a line has gone by itself was meant for that line.</summary>
+    const int LatePressSteps = 12;
+
     static readonly Vector3 LeftFrom = new(-700, 0, 0), RightFrom = new(700, 0, 0);
 
     public StorySpeaker left = null!, right = null!;
@@ -23,9 +26,10 @@ public sealed class StoryUI : UIBase<StoryUI>
     IReadOnlyList<StoryInfo> StoryList = [];
     SceneObject? AddPic;
     double shownAt;
+    bool lastWentByItself;
 
     static readonly PressTable<StoryUI> releases = new PressTable<StoryUI>()
-        .On("Next", static ui => ui.RunNext())
+        .On("Next", static ui => ui.PressNext())
         .On("Skip", static ui => ui.CloseSelf());
 
     public int StoryStep { get; private set; }
@@ -75,7 +79,14 @@ public sealed class StoryUI : UIBase<StoryUI>
 
     protected override void Frame()
     {
-        if (StoryStep < StoryList.Count && StepTime >= Math.Max(1, StoryList[StoryStep].mPlayTime)) RunNext();
+        if (StoryStep >= StoryList.Count || StepTime < Math.Max(1, StoryList[StoryStep].mPlayTime)) return;
+        RunNext();
+        lastWentByItself = true;
+    }
+
+    void PressNext()
+    {
+        if (!lastWentByItself || StepTime > LatePressSteps) RunNext();
     }
 
     void CheckFirst(StoryInfo first)
@@ -98,6 +109,7 @@ public sealed class StoryUI : UIBase<StoryUI>
         RemovePicture();
         ScreenLab.text = "";
         shownAt = Time.Real;
+        lastWentByItself = false;
         for (StoryStep = from; StoryStep < StoryList.Count; StoryStep++)
             if (Show(StoryList[StoryStep])) return;
         CloseSelf();
