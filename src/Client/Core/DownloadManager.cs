@@ -97,16 +97,20 @@ public sealed partial class DownloadManager : Component
         DownLoadPath = DownPath,
         callback = !bCallBack ? null : effect =>
         {
-            for (var i = 0; i < copies; i++) DownloadRoleRes(effect);
+            DownloadRoleRes(effect);
+            // The others only need their buffers, which the first frame makes.
+            for (var i = 1; i < copies; i++) ShowUnseen(effect, seconds: 0);
         },
     };
 
     /// <summary>Shows an effect once where nobody sees it, so that its first real use costs nothing.</summary>
-    public void DownloadRoleRes(object obj)
+    public void DownloadRoleRes(object obj) => ShowUnseen(obj, seconds: 0.05f);
+
+    void ShowUnseen(object obj, float seconds)
     {
         if (obj is not SceneObject effect) return;
         var copy = EffectCopies.Make(effect, Owner, CreateVec);
         foreach (var shake in copy.AllBelow<PlayCamShake>(inactive: true)) shake.bPlay = true;
-        Schedule(() => EffectCopies.Remove(copy), 0.05f);
+        Schedule(() => EffectCopies.Remove(copy), seconds);
     }
 }
