@@ -152,7 +152,7 @@ sealed partial class HomeRoad : Road
     {
         Client.AdUrl = "http://127.0.0.1:17640/veloria/affiche";
         Open("LoginAdUI");
-        WaitUntil(() => Reads("Good evening"));
+        WaitUntil(() => Reads("Welcome, Lampwarden"));
         Tap("closeTips");
         Picture("advert");
         Tap("CloseAdBtn");

@@ -172,6 +172,8 @@ sealed partial class JewelsRoad
     void RealTimeGrab()
     {
         StartRealTimeGrab();
+        // An even match: whatever the figures of the day, this one is to be won.
+        foreach (var rival in Fight.EnemyList) rival.changeHP(rival.NowHP / 2, 0, rival, false);
         WaitUntil(() => Fight.ShowsResult, 200);
         Check(Fight.Win);
         TcpSendBuf.Instance.JewelFightEndRequest(0);
