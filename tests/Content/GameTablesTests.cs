@@ -17,7 +17,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void Stages_of_each_campaign_tier_form_one_unbroken_chain()
+    public void Stages_of_each_campaign_tier_form_one_unbroken_chain_and_name_all_their_enemies()
     {
         using var scope = Registry.Enter(new());
         var tables = TablesStep.Build(Sources(), out _);
@@ -32,6 +32,8 @@ public class GameTablesTests
             Assert.Equal(count, road.Count);
             Assert.Equal(road.Select(fight => fight.mMinLevel).Order(), road.Select(fight => fight.mMinLevel));
             Assert.Equal(road.Select(fight => fight.mID), Enumerable.Range(1, 16).SelectMany(chapter => DungeonChapterTable.Instance.GetDungeonChapter(tier * 100 + chapter)!.dungeonList));
+            Assert.All(road, static fight =>
+                Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
         }
     }
 }

@@ -263,7 +263,9 @@ public sealed class CampaignMapTests : IDisposable
         game.Server.Answer((PBFBStarRewardRequest request) => new PBFBStarRewardResponse { rewardid = request.rewardid });
         Assert.True(Map.boxRedPoint.Enabled);
         PressAndWait("starReward");
-        Assert.Equal((true, false), (Claimable(1011), Claimable(1012)));
+        PressAndWait("getRewardBtn1012");
+        Assert.Contains(Dialogs.Text(1503), game.Texts);
+        Assert.Empty(game.Server.Sent<PBFBStarRewardRequest>());
         PressAndWait("getRewardBtn1011");
         Assert.Equal(("Claimed", false, false), (game.TextOf("getRewardBtn1011"), Claimable(1011), Map.boxRedPoint.Enabled));
 

@@ -188,6 +188,8 @@ sealed class CampaignRoad : Road
         Tap("SaodangBtn10");
         Escape("SaoDangResultUI");
         Escape("DungeonInfoUI");
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Escape("SlideBtnUI/PageBG");
         Escape("DungeonMapUI");
 
         void Turn(int notches, int chapter)

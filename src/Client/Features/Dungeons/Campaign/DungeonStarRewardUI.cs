@@ -81,14 +81,18 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
     void ShowState(SceneObject row, DungeonStarReward reward)
     {
         var claimable = Client.CanClaimStarReward(reward.mId, chapterStars);
-        row.SetText("FontLab_421", Dialogs.Text(claimable || chapterStars < reward.mStarNum ? Texts.Claim : Texts.Claimed));
+        var lacksStars = chapterStars < reward.mStarNum;
+        row.SetText("FontLab_421", Dialogs.Text(claimable || lacksStars ? Texts.Claim : Texts.Claimed));
         row.Show("redPoint", claimable);
-        row.FindDeep($"getRewardBtn{reward.mId}")!.Get<MobUIClickButton>()!.clickEnabled = claimable;
+        var button = row.FindDeep($"getRewardBtn{reward.mId}")!.Get<MobUIClickButton>()!;
+        if (lacksStars) button.ShowObstacle(Dialogs.Text(Texts.TooFew));
+        else button.clickEnabled = claimable;
     }
 
     void AskFor(int rewardId)
     {
-        if (IsCampaign) Dialogs.Ask(server => server.FBStarRewardRequest(rewardId, chapterId));
+        if (!Client.CanClaimStarReward(rewardId, chapterStars)) Dialogs.Tip(Texts.TooFew);
+        else if (IsCampaign) Dialogs.Ask(server => server.FBStarRewardRequest(rewardId, chapterId));
         else Dialogs.Ask(server => server.ORVStarRewardRequest(rewardId, chapterId));
     }
 
