@@ -17,7 +17,7 @@ public class GameTablesTests
     }
 
     [Fact]
-    public void Stages_of_each_campaign_tier_form_one_unbroken_chain_and_name_all_their_enemies()
+    public void Stages_of_each_campaign_tier_form_one_unbroken_chain()
     {
         using var scope = Registry.Enter(new());
         var tables = TablesStep.Build(Sources(), out _);
@@ -32,8 +32,16 @@ public class GameTablesTests
             Assert.Equal(count, road.Count);
             Assert.Equal(road.Select(fight => fight.mMinLevel).Order(), road.Select(fight => fight.mMinLevel));
             Assert.Equal(road.Select(fight => fight.mID), Enumerable.Range(1, 16).SelectMany(chapter => DungeonChapterTable.Instance.GetDungeonChapter(tier * 100 + chapter)!.dungeonList));
-            Assert.All(road, static fight =>
-                Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
         }
+    }
+
+    [Fact]
+    public void Fights_name_all_their_enemies()
+    {
+        const int FirstFloor = 5001, LastFloor = 5100; // the tower shows its monsters itself
+        using var scope = Registry.Enter(new());
+        DungeonInfoTable.Instance.loadDungeonInfoTable(TablesStep.Build(Sources(), out _).Single(static table => table.Name == "dungeoninfoTable").Text);
+        Assert.All(DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is < FirstFloor or > LastFloor && fight.mShowEnemyList.Count > 0), static fight =>
+            Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
     }
 }

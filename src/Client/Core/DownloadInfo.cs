@@ -11,6 +11,9 @@ public sealed class DownloadInfo
     public DownloadCallback? callback;
     public string DownLoadPath = "";
 
+    /// <summary>How many of an effect are seen at once.</summary>
+    public int Copies = 1;
+
     /// <summary>Only one such request is handled in a frame, over all lists, since a window may ask for many figures at once.</summary>
     public bool TakesTurns;
 }

@@ -91,17 +91,17 @@ public sealed partial class DownloadManager : Component
 
     /// <param name="bCallBack">It is an effect, to be tried out.</param>
     /// <param name="copies">How many of it a busy fight shows at once.</param>
-    public DownloadInfo addRoleResInfo(string DownPath, bool bCallBack, int copies = 1) => new()
+    public DownloadInfo addRoleResInfo(string DownPath, bool bCallBack, int copies = 1)
     {
-        bSaveRes = true,
-        DownLoadPath = DownPath,
-        callback = !bCallBack ? null : effect =>
+        var wish = new DownloadInfo { bSaveRes = true, DownLoadPath = DownPath, Copies = copies };
+        if (bCallBack) wish.callback = effect =>
         {
             DownloadRoleRes(effect);
             // The others only need their buffers, which the first frame makes.
-            for (var i = 1; i < copies; i++) ShowUnseen(effect, seconds: 0);
-        },
-    };
+            for (var i = 1; i < wish.Copies; i++) ShowUnseen(effect, seconds: 0);
+        };
+        return wish;
+    }
 
     /// <summary>Shows an effect once where nobody sees it, so that its first real use costs nothing.</summary>
     public void DownloadRoleRes(object obj) => ShowUnseen(obj, seconds: 0.05f);

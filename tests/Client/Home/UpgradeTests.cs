@@ -38,11 +38,11 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void Level_up_window_compares_with_the_level_before_all_unseen_level_ups()
     {
-        UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10, cur_power = 100, max_power = 109 });
+        UpgradeUI.Instance.SetData(new() { level = 9, n_level = 10, cur_power = 100, n_cur_power = 120, max_power = 109 });
         UpgradeUI.Instance.SetData(new() { level = 10, n_level = 12, cur_power = 120, n_cur_power = 150, max_power = 110 });
         GameClient.Instance.PlayerInfo.curPower = 138; // three more sweeps
         game.Open("UpgradeUI");
-        Assert.Equal(("9", "100", "109", "138"), (Before("levelObj"), Before("tiliObj"), Before("tiliMaxObj"), game.TextOf("tiliObj/G3To")));
+        Assert.Equal(("9", "88", "109", "138"), (Before("levelObj"), Before("tiliObj"), Before("tiliMaxObj"), game.TextOf("tiliObj/G3To")));
         UpgradeUI.Instance.SetData(new() { level = 12, n_level = 13 });
         game.Open("UpgradeUI");
         Assert.Equal("12", Before("levelObj"));

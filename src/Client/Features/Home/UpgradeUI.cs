@@ -40,7 +40,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         if (isUnseen && pageData.n_level == playerUpLevelResponse.level)
         {
             playerUpLevelResponse.level = pageData.level;
-            playerUpLevelResponse.cur_power = pageData.cur_power;
+            playerUpLevelResponse.cur_power -= pageData.n_cur_power - pageData.cur_power;
             playerUpLevelResponse.max_power = pageData.max_power;
             playerUpLevelResponse.hero_max_level = pageData.hero_max_level;
         }
@@ -88,7 +88,8 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         newLevel.text = $"{Dialogs.Text(LevelCaption)} {Digits(pageData.n_level)}";
         Compare(levelObj, pageData.level, pageData.n_level);
         // Later sweeps may have cost stamina before the notice could open.
-        Compare(tiliObj, pageData.cur_power, Client.PlayerInfo.curPower);
+        var stamina = Client.PlayerInfo.curPower;
+        Compare(tiliObj, stamina - (pageData.n_cur_power - pageData.cur_power), stamina);
         Compare(tiliMaxObj, pageData.max_power, pageData.n_max_power);
         var energy = Gates.IsOpen(OpenUILevel.VIM);
         vimObj.Active = energy;

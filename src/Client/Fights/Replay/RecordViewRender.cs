@@ -103,7 +103,7 @@ public sealed partial class RecordViewRender
         DownloadManager.Instance.AddRoleRes(list, roles, record.actorInfo.Select(CostumeOf));
         foreach (var pet in record.petInfo) DownloadManager.Instance.AddPetRes(list, pet.bid);
         // Both sides cast their great skills at once, and each lands on four: the pool has to hold several copies of an effect.
-        foreach (var effect in list.Values) effect.callback += effect.callback + effect.callback + effect.callback;
+        foreach (var effect in list.Values) effect.Copies = Math.Max(effect.Copies, 4);
         list.TryAdd(map, new() { bSaveRes = true, DownLoadPath = "Map/" + map });
         MusicManager.Instance.addPKFightMusic(list);
         FightRender.ExpectBar(Bar, roles);

@@ -5,8 +5,7 @@ namespace Veloria.Client;
 /// <summary>A goal of an activity: what to do, how far the player is, what it brings.</summary>
 public sealed class RechargeRewardItemInfo : Component
 {
-    public const int ReadyIn = 5407;
-
+    const int PlayFor = 5407;
     const int ClaimsUsed = 64, Go = 71, TopUp = 1161, Spent = 5043, TopUpInAll = 5052, Progress = 5055, Spend = 5099;
     const int LaunchLogin = 5904, LaunchTopUp = 5905;
 
@@ -70,7 +69,7 @@ public sealed class RechargeRewardItemInfo : Component
     /// <param name="timeCount">When the reward is due; counted down to with <paramref name="needCount"/>.</param>
     public void InitOnlineRewardinfo(PBActivityAward info, int type, long timeCount, bool needCount)
     {
-        static string Waiting(int seconds) => Dialogs.Text(ReadyIn) + UIManager.Instance.GetHourCountDownTime(seconds);
+        static string Waiting(int seconds) => Dialogs.Text(PlayFor) + UIManager.Instance.GetHourCountDownTime(seconds);
 
         g_ItemList.Show(info.gains, "online");
         ShowTag(false);
