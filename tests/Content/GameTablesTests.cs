@@ -41,7 +41,7 @@ public class GameTablesTests
         const int FirstFloor = 5001, LastFloor = 5100; // the tower shows its monsters itself
         using var scope = Registry.Enter(new());
         DungeonInfoTable.Instance.loadDungeonInfoTable(TablesStep.Build(Sources(), out _).Single(static table => table.Name == "dungeoninfoTable").Text);
-        Assert.All(DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is < FirstFloor or > LastFloor && fight.mShowEnemyList.Count > 0), static fight =>
+        Assert.All(DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is < FirstFloor or > LastFloor), static fight =>
             Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
     }
 }
