@@ -56,6 +56,20 @@ public sealed class HttpTests : IDisposable
         await Assert.ThrowsAsync<TimeoutException>(() => hasty.Get(Address)).WaitAsync(TimeSpan.FromSeconds(20));
     }
 
+    /// <summary>Else nobody could log in to the own server behind one, and it would read the password.</summary>
+    [Fact]
+    public async Task Requests_to_this_machine_pass_no_proxy()
+    {
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+        try
+        {
+            _ = Serve("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nfile");
+            Assert.Equal("file"u8.ToArray(), await web.Get(Address));
+        }
+        finally { HttpClient.DefaultProxy = usual; }
+    }
+
     [Fact]
     public async Task Posted_form_escapes_special_characters()
     {

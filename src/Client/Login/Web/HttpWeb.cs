@@ -1,9 +1,11 @@
+using System.Net;
+
 namespace Veloria.Client;
 
 /// <summary>Asks over HTTP. Any status but a good one is a failure, so that no error page is taken for a file.</summary>
 public sealed class HttpWeb : IWeb, IDisposable
 {
-    readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient http = new(new SocketsHttpHandler { Proxy = new OutwardProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>How long a server may keep silent: as long as the waiting box stays up.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(10);
@@ -36,4 +38,14 @@ public sealed class HttpWeb : IWeb, IDisposable
     }
 
     public void Dispose() => http.Dispose();
+
+    /// <summary>The system's proxy, except for the game's own server: what goes to this machine must not leave it.</summary>
+    sealed class OutwardProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set { } }
+
+        public Uri? GetProxy(Uri destination) => IsBypassed(destination) ? null : HttpClient.DefaultProxy.GetProxy(destination);
+
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
 }
