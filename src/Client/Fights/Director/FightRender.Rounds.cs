@@ -22,7 +22,7 @@ partial class FightRender
 
     IReadOnlyList<EnemyInfo> Wave => m_DungeonInfo.mEnemyList[m_Round];
     bool HasNextRound => m_Round + 1 < m_MaxRound && m_DungeonInfo.mEnemyList[m_Round + 1].Count > 0;
-    bool IsBossRound => !HasNextRound && m_DungeonInfo.mBossModel > 0;
+    bool IsBossRound => !HasNextRound && m_DungeonInfo.mBossModel > 0 && Wave.Any(IsBoss);
 
     /// <summary>How the settings remember that this dungeon's stories have been told.</summary>
     string StoryKey => m_DungeonInfo.mID.ToString(CultureInfo.InvariantCulture);
