@@ -18,6 +18,17 @@ partial class Session
         _ => BuyChallengeAttempt(request),
     };
 
+    int? toldRefills;
+
+    /// <summary>For the box about stamina.</summary>
+    [Pushes]
+    void PushRefills()
+    {
+        if (muted || toldRefills == Player.Day.StaminaBought) return;
+        Send(new PBPowerTipsResponse { num = Player.Day.StaminaBought });
+        toldRefills = Player.Day.StaminaBought;
+    }
+
     PBBuyPowerHomeResponse Answer(PBBuyPowerHomeRequest _) => new()
     {
         cur_buy = Player.Day.StaminaBought,
