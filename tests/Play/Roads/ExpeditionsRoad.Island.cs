@@ -59,7 +59,7 @@ sealed partial class ExpeditionsRoad
         Tap("RuleButton");
         Picture("rules");
         Tap("CloseRuleBtn");
-        Tap("ORVMapUI/CloseUI");
+        LeaveIsland();
     }
 
     [Leg]
@@ -94,7 +94,7 @@ sealed partial class ExpeditionsRoad
         Tap("ControlUI/ExitBtn");
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         CheckEqual((1, 1), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Island!.Heroes.Count)));
-        Tap("ORVMapUI/CloseUI");
+        LeaveIsland();
     }
 
     static void FieldOnly(List<int> heroes)
@@ -129,12 +129,21 @@ sealed partial class ExpeditionsRoad
         CheckEqual((1, "Runs left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 1");
+        LeaveIsland();
+    }
+
+    void LeaveIsland()
+    {
         Tap("ORVMapUI/CloseUI");
+        Tap("GrimholdUI/CloseUI");
+        Tap("DailyChallengeUI/CloseUI");
+        WaitForHome();
     }
 
     void OpenIsland()
     {
-        MainBtnUI.Instance.GoTo("ORVMapUI");
+        if (!Sees("GrimholdUI")) { TapAtHome("2Daily"); Tap("grimholdBtn"); Wait(1); Picture("way"); }
+        Tap("islandBtn");
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         Wait(0.3f);
     }
@@ -143,12 +152,10 @@ sealed partial class ExpeditionsRoad
     {
         Tap("GoFightBtn");
         WaitFor("DungeonReadyUI");
-        TcpSendBuf.Instance.ReqIslandStartRequest(Client.FormationList.ConvertAll(hero => $"{hero}"));
-        WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
-        (Client.mRunFightType, Client.mControlID) = (RunFightType.RunFightType_Normal, Client.FormationList[0]);
-        UIManager.Instance.OpenUI("PVELoadingUI");
-        UIManager.Instance.CloseAllUI();
-        Client.StartORV();
+        if (ReadPlayer(player => player.Island!.Heroes.Values.Any(hero => hero.Life < 1)))
+            ScrollTo($"Role{ReadPlayer(player => player.Island!.Heroes.First(hero => hero.Value.Life < 1).Key)}");
+        Picture("team");
+        Tap("DungeonReadyUI/StartFight");
     }
 
     bool FightOnIsland(Action? atStart = null)

@@ -11,6 +11,7 @@ public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
 
     static readonly PressTable<GrimholdUI> releases = FrameButtons()
         .On("shopBtn", static ui => ui.OpenShop())
+        .On("islandBtn", static ui => ui.GoTo(UIName.ORV_MAP_UI))
         .OnPrefix("dungeonInfo_", static (ui, id) => ui.Enter(EliteChapters.Chapter(id)!));
 
     protected override int SlideDepth => -1000;

@@ -124,8 +124,7 @@ partial class ORVMapUI
             UIManager.Instance.OpenUI(Name);
             return;
         }
-        // Of the team window's ways out, this is the one that leads back here.
-        DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Slide;
+        DungeonReadyUI.Instance.OpenType = SetRoleType.SetRoleType_Island;
         CloseAndGoTo(UIName.DUNGEON_READY_UI);
     }
 }

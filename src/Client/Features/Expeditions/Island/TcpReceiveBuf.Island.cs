@@ -47,8 +47,11 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         TakeFighters(FightRender.Instance.FightHeroData, reply.self_heroes);
         TakeFighters(FightRender.Instance.FightEnemyData, reply.target_heroes);
-        // A team window that isn't open has no choice, and would empty the formation.
-        if (Client.mGameState == GameState.GameState_Room) DungeonReadyUI.Opened?.SetOver();
+        if (Client.mGameState != GameState.GameState_Room || DungeonReadyUI.Opened is not { } team) return;
+        team.SetOver();
+        (Client.mRunFightType, Client.mControlID) = (RunFightType.RunFightType_Normal, Client.FormationList[0]);
+        GameClient.ShowLoading(UIName.PVE_LOADING_UI);
+        Client.StartORV();
     }
 
     [Receives]

@@ -19,6 +19,10 @@ public sealed class DungeonReadyRoleItem : Component
         rowBadge.SetRow(role.mHeroType);
     }
 
+    [FromLayout] SceneObject fallen = null!;
+
+    public void ShowFallen(bool flag) => fallen.Active = flag;
+
     public void ShowSelBack(bool flag) => mSelGroup.Active = flag;
 
     public void SetSelSpr(string sprName) => mSelSpr.spriteName = sprName;

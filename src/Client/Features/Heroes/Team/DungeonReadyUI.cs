@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>Who opened the formation window, and so where it leads afterwards.</summary>
-public enum SetRoleType { SetRoleType_Fight, SetRoleType_Set, SetRoleType_Slide }
+public enum SetRoleType { SetRoleType_Fight, SetRoleType_Set, SetRoleType_Slide, SetRoleType_Island }
 
 /// <summary>The formation window. Its edits stay its own until the server has accepted them.</summary>
 public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
@@ -22,6 +22,9 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     [FromLayout] SceneObject noHeroes = null!;
 
     [Fresh] public SetRoleType OpenType;
+
+    const int Fight = 428, KeepTeam = 18999;
+    [FromLayout] UILabel startLab = null!;
 
     /// <summary>0 all heroes, 1 to 3 one hero type, 4 pets.</summary>
     int selPage;
@@ -61,6 +64,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         OpenPetChoice();
         ReportOpened();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
+        startLab.text = Dialogs.Text(OpenType == SetRoleType.SetRoleType_Island ? Fight : KeepTeam);
     }
 
     public void AddSelInfo() => AllList = [.. Client.FormationList];
@@ -100,6 +104,8 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         item.SetInfo(hero);
         item.ShowSelBack(chosen || Client.IsInAidFormation(hero.hid));
         item.SetSelSpr(chosen ? "jueding" : "selectAid");
+        item.ShowFallen(OpenType == SetRoleType.SetRoleType_Island && Client.FightTarget.IslandHeroes.Values.Any(unit =>
+            unit.hp < 1 && unit.hid.EndsWith(Digits(hero.hid), StringComparison.Ordinal)));
     }
 
     void ShowPage(int page)
@@ -207,6 +213,12 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             Dialogs.Tip(SetRoleReadyUI.TeamEmpty);
             return;
         }
+        // The island's start takes the team along.
+        if (OpenType == SetRoleType.SetRoleType_Island)
+        {
+            Dialogs.Ask(server => server.ReqIslandStartRequest(AllList.ConvertAll(static hero => Digits(hero))), Texts.OneMoment);
+            return;
+        }
         var team = AllList.ToList();
         var pet = formationPetId;
         Client.SendTeamSave(() => Dialogs.Ask(server =>
@@ -230,7 +242,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     public void CloseSet()
     {
         CloseSelf();
-        if (OpenType == SetRoleType.SetRoleType_Slide) RecordUIManager.OpenRecord(Name);
+        if (OpenType is SetRoleType.SetRoleType_Slide or SetRoleType.SetRoleType_Island) RecordUIManager.OpenRecord(Name);
         else UIManager.Instance.OpenUI(OpenType == SetRoleType.SetRoleType_Set ? UIName.MAIN_BTN_UI : UIName.SET_ROLE_READY_UI);
     }
 }
