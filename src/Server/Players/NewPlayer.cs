@@ -9,7 +9,7 @@ static class NewPlayer
     static readonly int[] heroes = [101, 108];
 
     static readonly (int Item, int Count)[] goods =
-        [(4001, 20), (4002, 5), (8001, 10), (8010, 5), (8020, 10), (8040, 2), (8041, 1), (8060, 3), (8301, 3)];
+        [(4001, 20), (4002, 5), (8001, 10), (8010, 10), (8020, 10), (8040, 2), (8041, 1), (8060, 3), (8301, 3)];
 
     public static Player Create(GameServer server)
     {

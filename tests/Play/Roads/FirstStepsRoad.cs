@@ -39,6 +39,9 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Client.bSweep);
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
+        Tap("SaoDangResultUI/CloseBtn");
+        // The lesson on heroes' steps, with what a newcomer has by then.
+        Follow(() => Point == 23 && Guides.MainGuid == null);
         CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33);
         LogInAgain();
     }
@@ -283,7 +286,7 @@ sealed partial class FirstStepsRoad : Road
                 PictureOnce($"tutorial-{TutorialStep}");
                 // Walking is taught by its key, which has to go on working when the pointer goes.
                 if (TutorialStep == 1) WalkByKey();
-                else Obey(pointed, endsByPress: false);
+                else Obey(pointed, takesPictures);
             }
             else if (TutorialStep is 0 or 13 or 27 or 28) PictureOnce($"tutorial-{TutorialStep}", 0.3f);
             Frame();
@@ -316,15 +319,13 @@ sealed partial class FirstStepsRoad : Road
     bool FollowPointer()
     {
         if (Pointed is not { } pointed) return false;
-        var guide = Guides.BranchGuidList.Append(Guides.MainGuid).FirstOrDefault(guide => guide?.mGuidObj == pointed.Owner);
+        var guide = GuideOf(pointed);
         if (guide != null && followed.Add(guide.mNowGuidInfo) && atNewStep?.Invoke() == true) return true;
         PictureOnce(guide == null ? $"sweep-{SweepGuid.Instance.mGuidStep}" : $"guide-{guide.mNowGuidInfo.mID}-{guide.mNowGuid}");
         Wait(0.4f);
         if (Pointed != pointed) return true;
-        // This one is only an offer, and the player lacks the materials.
-        if (pointed.Target.Name == "stepUpOkBtn") PressKey(Key.Escape);
-        else if (pointed.Target.Name.StartsWith("Icon") && takesPictures) SwitchByKey();
-        else Obey(pointed, guide?.mNowGuidInfo.mGuidFinType is GuidFinType.GuidFin_BtnPress or GuidFinType.GuidFin_BtnPressOver);
+        if (pointed.Target.Name.StartsWith("Icon") && takesPictures) SwitchByKey();
+        else Obey(pointed, takesPictures);
         return true;
 
         void SwitchByKey()
@@ -356,7 +357,8 @@ sealed partial class FirstStepsRoad : Road
     [
         "UpgradeUI/WhiteBGClose", "GetRoleUI/CloseUIBtn", "MessageWorldBossUI/1NOBtn", "MessageBoxUI/OKBtn", "FightResultUI/BackRoom",
         "SetRoleReadyUI/StartFight", "DungeonInfoUI/StartDungeon", "TaskUI/CloseRewardPanel", "TaskTagUI/CloseUI", "OKBtnSpr", "ShopUI/CloseUI",
-        "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "RoleInfoUI/CloseUI",
+        "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "LevelRoleUI/CloseUIBtn",
+        "RoleInfoUI/CloseUI",
     ];
 
     bool GoOnUnguided()

@@ -15,7 +15,8 @@ partial class BranchGuid
     void Raise(SceneObject target, GuidInfo step)
     {
         ScrollTo(target, step);
-        highlight = Highlight.On(target, copied: step.mEX is not (NoCopy or GuidManager.StageIsWon or GuidManager.FightsOnAuto));
+        highlight = Highlight.On(target, copied: step.mEX is not
+            (NoCopy or GuidManager.StageIsWon or GuidManager.FightsOnAuto or GuidManager.LeaderCantStep));
         highlight.Refused = () => GuidManager.Instance.Abandon(this);
         if (step.mAlphaBlock) highlight.Dim();
         if (step.mBlock)

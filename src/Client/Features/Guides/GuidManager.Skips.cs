@@ -10,6 +10,9 @@ partial class GuidManager
     /// <summary>The player already fights on auto: the lesson's press on the auto switch would turn it off.</summary>
     internal const int FightsOnAuto = 24;
 
+    /// <summary>The leader lacks something for the next step, and the lesson's press would be refused.</summary>
+    internal const int LeaderCantStep = 25;
+
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
     public bool checkEx(int exNum) => exNum switch
     {
@@ -37,6 +40,8 @@ partial class GuidManager
         StageIsWon => Client.DungeonNowID > mCheckGuidInfo?.mNeedDungeon,
         23 => IsOpened(10103),
         FightsOnAuto => Client.GameSetting.bAuto,
+        26 => CantJoin(102),
+        LeaderCantStep => Leader == null || HeroGrowth.ObstacleToStep(Leader, Client.Holds) != StepObstacle.None,
         _ => false,
     };
 

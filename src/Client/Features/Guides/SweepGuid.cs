@@ -53,7 +53,9 @@ public sealed class SweepGuid
     public void Guid1()
     {
         if (!Begin(1)) return;
-        equipIndex = Math.Max(0, Pieces.FindIndex(IsUnstepped));
+        // The way leads on to where materials are found, so a piece that lacks some comes first.
+        equipIndex = Enumerable.Range(0, Pieces.Count).Where(slot => IsUnstepped(Pieces[slot]))
+            .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).FirstOrDefault();
         addTarget($"RoleInfoUI/leftMapInfo/equipGrid/equipBase_{equipIndex}");
     }
 
@@ -65,8 +67,7 @@ public sealed class SweepGuid
     public void Guid3()
     {
         if (!Begin(3)) return;
-        var material = EquipBaseTable.Instance.GetEquipBase(heroId * 10 + equipIndex + 1) is { } row && equipIndex < Pieces.Count
-            ? GearGrowth.PriceOfStep(row, Pieces[equipIndex].step).FirstOrDefault().Item : 0;
+        var material = PriceOfStep(equipIndex).OrderByDescending(IsShort).FirstOrDefault().Item;
         addTarget($"EquipIntensifyUI/Anchor1/Panel/StepPanel/needProp/grid/stepUpItem{material}");
     }
 
@@ -92,6 +93,11 @@ public sealed class SweepGuid
     }
 
     static bool IsUnstepped(PBPropsInfo piece) => piece.step <= 0;
+
+    static bool IsShort((int Item, int Count) need) => Client.Holds(need.Item) < need.Count;
+
+    IEnumerable<(int Item, int Count)> PriceOfStep(int slot) =>
+        GearMath.Piece(heroId, slot) is { } row && slot < Pieces.Count ? GearGrowth.PriceOfStep(row, Pieces[slot].step) : [];
 
     bool Begin(int step)
     {

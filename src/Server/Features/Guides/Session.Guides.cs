@@ -8,7 +8,7 @@ partial class Player
     /// <summary>Clover answers the first lantern; Barley comes with the fourth place in the team.</summary>
     internal const int FirstGuest = 103, FourthCompanion = 102;
 
-    const int FirstStage = Campaign.FirstNormal, LevelPastGuides = 20;
+    const int FirstStage = Campaign.FirstNormal, LevelPastGuides = 30;
 
     /// <summary>How far the guides have led; where they begin is up to them.</summary>
     public int GuidePoint { get; set; } = -1;

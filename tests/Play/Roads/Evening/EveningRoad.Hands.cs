@@ -170,9 +170,7 @@ partial class EveningRoad
         if (Pointed is not { } pointed) return false;
         Wait(Reading);
         if (Pointed != pointed) return true;
-        // This one is only an offer.
-        if (pointed.Target.Name == "stepUpOkBtn" && !CanStepUp(Me, RoleInfoUI.Instance.HeroID)) PressKey(Key.Escape);
-        else Tap(pointed.Spot);
+        Obey(pointed);
         return true;
     }
 

@@ -110,7 +110,8 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     {
         ShowItem(item);
         DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
-        SweepGuid.Instance.Guid4(DropPaths.ReachedFirst(item).FirstOrDefault());
+        // Only a stage that was won with all stars can be swept.
+        SweepGuid.Instance.Guid4(DropPaths.ReachedFirst(item).OrderByDescending(Client.StarsOf).FirstOrDefault());
     }
 
     void SetGetComItemInfo(ItemInfo item)

@@ -7,7 +7,7 @@ using Veloria.Tables;
 namespace Veloria.Play;
 
 // Whoever does as a lesson says must get what it promises.
-partial class FirstStepsRoad
+partial class Road
 {
     const float Soon = 3;
 
@@ -19,9 +19,13 @@ partial class FirstStepsRoad
         ["Skill2"] = EnemyWounds,
         ["Skill1"] = static () => Fight.PlayerCtrl!.m_StateManager.StateList.Count,
         ["auto"] = static () => Is(RoleControl.Instance.Auto),
+        ["Icon2"] = static () => Fight.RoleList.IndexOf(Fight.PlayerCtrl!),
         // heroes
-        ["Intensify1Btn"] = static () => Leader.props[0].strLevel,
+        ["Intensify5Btn"] = static () => Leader.props[0].strLevel,
         ["addButton"] = static () => RoleInfoUI.Instance.expNums.Sum(),
+        ["stepUpOkBtn"] = static () => Leader.Step(),
+        ["SaodangBtn10"] = static () => Leader.props.Index().Count(static piece =>
+            GearGrowth.CanStepUp(GearMath.Piece(Leader.hid, piece.Index)!, piece.Item.step, Client.Holds)),
         ["useSalveBtn"] = static () => Leader.Level(),
         ["UseExpCloseBtn"] = static () => Is(!Sees("RoleInfoUI/useSalveBtn")),
         ["LuxurylOnceBtn"] = static () => Client.HeroData.Count,
@@ -48,17 +52,22 @@ partial class FirstStepsRoad
 
     static long Diamonds() => Client.MoneyData[mMoneyType.MONEY_DIAMOND];
 
-    /// <param name="endsByPress">The lesson is over with the press itself. Others wait for what it leads to, and so does the road.</param>
-    void Obey(Highlight pointed, bool endsByPress)
+    /// <summary>Presses what a lesson points at.</summary>
+    protected void Obey(Highlight pointed, bool checks = true)
     {
         var (name, windows) = (pointed.Target.Name, OpenWindows());
+        // Some lessons are over with the press itself. Others wait for what it leads to, and so does the road.
+        var endsByPress = GuideOf(pointed)?.mNowGuidInfo.mGuidFinType is GuidFinType.GuidFin_BtnPress or GuidFinType.GuidFin_BtnPressOver;
         var promised = promises.GetValueOrDefault(name);
         var before = promised?.Invoke();
         Tap(pointed.Spot);
-        if (!takesPictures) return;
+        if (!checks) return;
         if (promised != null) WaitUntil(() => promised() > before, Soon, $"what the lesson on {name} promises");
         else if (endsByPress) WaitUntil(() => OpenWindows() != windows, Soon, $"the window that the lesson on {name} leads to");
     }
+
+    protected static BranchGuid? GuideOf(Highlight pointed) =>
+        GuidManager.Instance.BranchGuidList.Append(GuidManager.Instance.MainGuid).FirstOrDefault(guide => guide?.mGuidObj == pointed.Owner);
 
     static string OpenWindows() => string.Join(' ', UIManager.UIManagerObj.Children.Where(static window => window.Active).Select(static window => window.Name));
 }
