@@ -22,7 +22,15 @@ public sealed class ShowModel : WindowModel
     bool isDied;
     float dieAlpha = 1;
 
+    /// <summary>How much taller than others a hero may be where heroes pose: the windows have no more room above their heads.</summary>
+    public const float TallestPose = 1.06f;
+
+    /// <summary>How much larger than in fights the models of windows are.</summary>
+    const float WindowScale = 1.6f;
+
     protected override string Idle => "stand00";
+    protected override float Largest =>
+        m_RoleData?.mRoleType == RoleFightType.RoleFight_Player ? TallestPose * WindowScale : base.Largest;
     protected override bool KeepsColours => mAddID == PaintedByItself;
 
     /// <summary>Fades the figure away.</summary>

@@ -47,6 +47,9 @@ public abstract partial class WindowModel : Component
     /// <summary>What the figure does while nothing happens.</summary>
     protected abstract string Idle { get; }
 
+    /// <summary>The largest scale of a model at which its head is still below what windows have at their top.</summary>
+    protected virtual float Largest => float.PositiveInfinity;
+
     /// <summary>How high the figure stands above its place.</summary>
     protected virtual float Offset => 0;
 
@@ -93,7 +96,7 @@ public abstract partial class WindowModel : Component
         modelObj.Name = ModelName;
         modelObj.SetLayer(WindowSpace.Layer);
         modelObj.Position = new(0, Offset, 0);
-        modelObj.Scale *= new Vector3(ModelThick, 1, 1);
+        modelObj.Scale *= new Vector3(ModelThick, 1, 1) * MathF.Min(1, Largest / figure.Scale.Y);
         foreach (var particles in modelObj.AllBelow<ParticleSystem>(inactive: true)) particles.startSize *= ModelSize;
         mRoleAni = modelObj.GetBelow<Animation>();
         mRoleAni?.Play(Idle);

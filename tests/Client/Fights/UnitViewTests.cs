@@ -60,9 +60,10 @@ public sealed class UnitViewTests : ViewTest
         Assert.Equal(["Shadow2"], Shown(shadows));
 
         view.Shrink(0.5f);
-        view.Root.Position += new Vector3(0, 150, 0);
+        view.Place += new Vector3(0, 150, 0);
+        view.StandOn(40);
         view.KeepShadowsOn(-100);
-        Assert.All(shadows.Children, shadow => Assert.Equal(-100, shadow.WorldPosition.Y, 0.01));
+        Assert.All(shadows.Children, shadow => Assert.Equal(-60, shadow.WorldPosition.Y, 0.01));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 // What a unit tells the director and the control bar to show.
 partial class Actor
 {
-    Vector3 NumberPoint => DamageNumbers.PointOn(Position, BodyRect.height, Facing);
+    Vector3 NumberPoint => DamageNumbers.PointOn(View.Root.Position, BodyRect.height, Facing);
 
     protected override void ShowDamage(long dam, int atkType) => FightRender.Instance.addDamFont(NumberPoint, dam, atkType, Mine, false);
 

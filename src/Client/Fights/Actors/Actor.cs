@@ -7,8 +7,7 @@ public partial class Actor(SceneObject owner) : BattleUnit(RealTimeBattle.Instan
 {
     public SceneObject Owner { get; } = owner;
 
-    // The units' root stands at the origin, so that local places are places in the world.
-    public override Vector3 Position { get => Owner.Position; set => Owner.Position = value; }
+    public override Vector3 Position { get => View.Place; set => View.Place = value; }
 
     protected override Bullet NewBullet() => new EffectObj();
 }

@@ -6,7 +6,10 @@ partial class EffectObj
 
     protected override void PlaceModels()
     {
-        view = new(Owner, m_FlyInfo, m_Left, m_MyHeight, ((Actor)m_Actor).View);
+        var caster = ((Actor)m_Actor).View;
+        shift = new(caster.Root.Position.X - place.X, caster.Raised, 0);
+        Position = place;
+        view = new(Owner, m_FlyInfo, m_Left, m_MyHeight + caster.Raised, caster);
         view.PlaceModels();
     }
 

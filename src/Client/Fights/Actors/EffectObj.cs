@@ -7,5 +7,10 @@ public sealed partial class EffectObj : Bullet
 {
     public SceneObject Owner { get; } = new("Bullet");
 
-    public override Vector3 Position { get => Owner.Position; set => Owner.Position = value; }
+    Vector3 place;
+
+    /// <summary>From where the rules have it to where it is drawn: it flies over its caster's lane.</summary>
+    Vector3 shift;
+
+    public override Vector3 Position { get => place; set => Owner.Position = (place = value) + shift; }
 }

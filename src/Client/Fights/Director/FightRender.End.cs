@@ -141,6 +141,8 @@ partial class FightRender
         hero.setLeft(true);
         hero.ResetScale();
         hero.SetBaseHeight();
+        hero.View.EnterField(hero.MyHeight);
+        hero.View.StandOn(0);
         if (m_bWin) hero.PlayWin();
         else hero.PlayFail();
     }

@@ -10,6 +10,7 @@ partial class FightRender
     const int ExitWidth = 250, StepsToGoOn = 11;
 
     readonly Dictionary<FightState, Action> mFightRuns, mFightRates;
+    readonly Lanes lanes = new();
     int goNextNum;
 
     public FightRender()
@@ -42,6 +43,8 @@ partial class FightRender
     public void Update()
     {
         mFightRuns.GetValueOrDefault(m_FightState)?.Invoke();
+        if (m_FightState is FightState_ReadyFight or FightState_NextRound or FightState_ShowBoss or FightState_Fight or FightState_SlowPlay)
+            SpreadUnits();
         if (IsTutorial) GuidFight.Instance.GuidFightRun();
     }
 
@@ -49,6 +52,15 @@ partial class FightRender
     {
         mFightRates.GetValueOrDefault(m_FightState)?.Invoke();
         if (IsTutorial) GuidFight.Instance.GuidFightCheck();
+    }
+
+    void SpreadUnits()
+    {
+        foreach (var unit in RoleList)
+            if (!unit.isDie()) lanes.Add(unit.View);
+        foreach (var unit in EnemyList)
+            if (!unit.isDie()) lanes.Add(unit.View);
+        lanes.Spread(Time.Delta);
     }
 
     void runFrame()

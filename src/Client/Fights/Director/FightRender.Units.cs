@@ -30,6 +30,7 @@ partial class FightRender
         }
         summon.Position = summon.Position with { X = TakeAny(mCallDisList) };
         summon.SetCallHeight();
+        summon.View.EnterField(summon.MyHeight);
         return summon;
     }
 
@@ -76,6 +77,7 @@ partial class FightRender
         unit.Position = new(depth, unit.Position.Y, z);
         unit.SetHeight(lane);
         unit.checkBodyRect();
+        unit.View.EnterField(unit.MyHeight);
     }
 
     static int TakeAny(List<int> list)

@@ -90,8 +90,8 @@ partial class RecordViewRender
         var caster = VGetActor(row.actorId);
         var keeper = caster is { m_VIsCall: false } ? caster.View : ownerless!;
         if (keeper.Objects.Count >= VFigure.MaxEffects || fly.getAtkCountInfo(0) == null) return;
-        var carrier = new SceneObject("Bullet", EffectManager) { Position = new(caster?.Position.X ?? BulletDepth, row.startPosY, row.startPosZ) };
-        VEffectList.Add(new(carrier, row, fly, keeper));
+        var carrier = new SceneObject("Bullet", EffectManager) { Position = new(caster?.View.Root.Position.X ?? BulletDepth, row.startPosY, row.startPosZ) };
+        VEffectList.Add(new(carrier, row, fly, keeper, caster?.View.Raised ?? 0));
     }
 
     void VdelEffect(int id)
@@ -139,6 +139,7 @@ partial class RecordViewRender
         if (RoleManager!.Children.Count >= MaxUnits || VGetActor(row.tmpId) != null
             || CallOf(row) is not { } call || MakeActor("Call", row, 0, call) is not { } summon) return;
         summon.Position = new(mVCallNowDis, Global.earthHight, row.startPosition);
+        summon.View.EnterField(Global.earthHight);
         // When all depths before the scenery are used, summons start again at the first one.
         mVCallNowDis = mVCallNowDis - Global.ActorDis > Global.BackPos ? mVCallNowDis - Global.ActorDis : FirstCallDepth;
         summon.VsetBirth();

@@ -25,6 +25,8 @@ public sealed partial class RecordViewRender
 
     public FightState m_VFightState;
 
+    readonly Lanes lanes = new();
+
     /// <summary>Of the fight just computed; none for a stored recording.</summary>
     InstantOutcome? outcome;
     string map = "";
@@ -153,6 +155,7 @@ public sealed partial class RecordViewRender
         if (MakeActor(mine ? "Npc" : "Enemy", row, CostumeOf(row), null) is not { } unit) return;
         var place = Side(mine).Count - 1;
         unit.Position = new((mine ? VPlayerMaxPos : VEnemyMaxPos) - place * Global.ActorDis, Global.earthHight, row.startPosition);
+        unit.View.EnterField(Global.earthHight);
         unit.VsetNextPoint(VPKstartPos[place], RunInSeconds);
     }
 
@@ -190,6 +193,14 @@ public sealed partial class RecordViewRender
         if (IsPause) return;
         if (m_VFightState == FightState_ReadyFight) VRunReadyFight();
         else if (m_VFightState == FightState_Fight) VRunFight();
+        if (m_VFightState is FightState_ReadyFight or FightState_Fight) SpreadUnits();
+    }
+
+    void SpreadUnits()
+    {
+        for (var i = 0; i < MineActorList.Count + EnemyActorList.Count; i++)
+            if (FigureAt(i) is VActor { IsDown: false } unit) lanes.Add(unit.View);
+        lanes.Spread(Time.Delta);
     }
 
     public void FixedUpdate()

@@ -29,10 +29,11 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
 
     public bool IsDown => VState is Role_Die or Role_Remove;
 
+    public override Vector3 Position { get => View.Place; set => View.Place = value; }
     public override bool VgetLeft => View.Left;
     public override AttackObjects Objects => View.Objects;
 
-    public Vector3 NumberPoint => DamageNumbers.PointOn(Position, role.mBodyHight, Facing);
+    public Vector3 NumberPoint => DamageNumbers.PointOn(View.Root.Position, role.mBodyHight, Facing);
 
     Rect BodyRect => new(Position.Z - role.mBodyWidth / 2, Position.Y, role.mBodyWidth, role.mBodyHight);
 
@@ -152,6 +153,7 @@ public sealed partial class VActor(SceneObject owner, SceneObject effectHolder, 
     {
         Position = new(Position.X, earthHight, z);
         View.ResetScale();
+        View.StandOn(0);
         View.setLeft(true);
         if (won) View.PlayWin();
         else View.PlayFail();

@@ -8,26 +8,31 @@ public sealed class VEffectObj : BulletFlight
     readonly SceneObject carrier;
     readonly BulletView view;
     readonly UnitView keeper;
+    readonly float raised;
+    Vector3 place;
 
     /// <param name="fly">Has a first hit row.</param>
     /// <param name="keeper">Owns the effects that stay behind.</param>
-    public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, UnitView keeper)
+    /// <param name="raised">How much higher than recorded it is drawn.</param>
+    public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, UnitView keeper, float raised)
     {
         this.carrier = carrier;
+        this.raised = raised;
+        Position = carrier.Position;
         this.keeper = keeper;
         m_VEffectID = row.tmpId;
         m_FlyInfo = fly;
         m_Left = row.effectDirection == 0;
         m_MyHeight = Global.earthHight;
         TakeHitRow(fly.getAtkCountInfo(0)!);
-        view = new(carrier, fly, m_Left, m_MyHeight, keeper);
+        view = new(carrier, fly, m_Left, m_MyHeight + raised, keeper);
         view.PlaceModels();
         if ((Arc)row.isParabola is (Arc.BySpeed or Arc.ByTime) and var arc && CanFly(arc, m_AtkCountInfo)) Aim(arc, row.parabolaTarPos);
     }
 
     public int m_VEffectID { get; }
 
-    public override Vector3 Position { get => carrier.Position; set => carrier.Position = value; }
+    public override Vector3 Position { get => place; set => carrier.Position = (place = value) + new Vector3(0, raised, 0); }
 
     protected override void ShowTilt(float degrees) => view.Tilt(degrees);
 

@@ -11,7 +11,7 @@ public abstract class VFigure(SceneObject owner)
     float m_VNextPoint, m_VRunNextSpeed;
 
     public SceneObject Owner => owner;
-    public Vector3 Position { get => owner.Position; set => owner.Position = value; }
+    public virtual Vector3 Position { get => owner.Position; set => owner.Position = value; }
 
     /// <summary>Along its facing.</summary>
     public float VMoveSpeed { get; protected set; }

@@ -40,6 +40,7 @@ partial class RoleControl
         bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
             ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP);
         bossInfoSet.Begin(boss.RoleData.mHeadID);
+        bossInfoSet.bossName.text = boss.RoleData.mName;
         bossInfoSet.SetInfo(boss.NowHP);
     }
 
@@ -88,7 +89,7 @@ partial class RoleControl
         [FromLayout] SceneObject stateTemplate = null!;
         public UIFilledSprite hpBar = null!, hpBgBar = null!;
         [FromLayout] UIFilledSprite hpLerpBar = null!;
-        public UILabel numText = null!;
+        public UILabel numText = null!, bossName = null!;
         public UISprite BGSprite = null!, headIcon = null!;
         [FromLayout] UIGrid bossStates = null!;
         public List<Color> barColors = [];

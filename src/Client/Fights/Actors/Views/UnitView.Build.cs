@@ -59,6 +59,7 @@ partial class UnitView
         size *= Enlargement;
         setLeft(bLeft);
         if (IsGreat && AssetStore.Find<AnimationClip>("Animation/Boss") is { } glow) MeshAni?.AddClip(glow, BossGlow);
+        Height = MeshRender == null ? role.mBodyHight : MeshRender.Top - root.WorldPosition.Y;
         PlayBossAni();
         AddShadows(bLeft, bControl);
         m_ExModelAni = AddPlayer(root);

@@ -65,7 +65,7 @@ partial class UnitView
             else
             {
                 // The effect's own turn cancels the unit's, so it keeps its orientation and takes only the unit's scale.
-                effect.Position = hitPoint with { X = effect.Position.X };
+                effect.Position = new(effect.Position.X, hitPoint.Y + Raised, hitPoint.Z);
                 if (!Left) effect.Scale = LeftRoleScale;
             }
             Apply(effect, row);

@@ -145,7 +145,7 @@ partial class UnitView
     {
         Play(Die);
         if (role.mRoleType == RoleFightType.RoleFight_WorldBoss || role.mDieType < 1) return Global.DieRemoveTime[0];
-        addDamEffect(role.mDieEffectList, root.Position, bCheckBreak: false);
+        addDamEffect(role.mDieEffectList, place, bCheckBreak: false);
         return role.mDieType;
     }
 
@@ -184,7 +184,7 @@ partial class UnitView
         ShowBody();
         clearExAni();
         HideDeathModel();
-        KeepShadowsOn(root.Position.Y);
+        KeepShadowsOn(place.Y);
         RestoreScale();
         StopMeshAni();
         Objects.delAtkObj();

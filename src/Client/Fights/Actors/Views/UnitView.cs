@@ -39,8 +39,8 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     /// <summary>Faces towards growing z, as the left side does.</summary>
     public bool Left { get; private set; } = true;
 
-    public Vector3 LeftRoleScale => new(size);
-    public Vector3 RightRoleScale => EffectCopies.RightScale * size;
+    public Vector3 LeftRoleScale => new(size * Lanes.SizeOn(Lane));
+    public Vector3 RightRoleScale => EffectCopies.RightScale * size * Lanes.SizeOn(Lane);
 
     public void setLeft(bool bLeft)
     {
@@ -55,11 +55,13 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     public void Shrink(float factor)
     {
         size *= factor;
+        Height *= factor;
         root.Scale *= factor;
     }
 
-    /// <summary>Forgets enlargement and shrinking; the next turn shows it.</summary>
-    public void ResetScale() => size = 1;
+    /// <summary>Forgets enlargement and shrinking, but for a figure that is too tall to pose; the next turn shows it.</summary>
+    public void ResetScale() =>
+        size = role.mRoleType == RoleFightType.RoleFight_Player ? MathF.Min(1, ShowModel.TallestPose / FlashScale.Y) : 1;
 
     public void RestoreScale() => root.Scale = Left ? LeftRoleScale : RightRoleScale;
 
@@ -130,7 +132,7 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
 
     public void KeepShadowsOn(float groundY)
     {
-        var at = new Vector3(0, root.Scale.Y == 0 ? 0 : (groundY - root.Position.Y) / root.Scale.Y, 0);
+        var at = new Vector3(0, root.Scale.Y == 0 ? 0 : (groundY - place.Y) / root.Scale.Y, 0);
         m_ShadowObj?.Position = at;
         m_ShadowObj2?.Position = at;
     }

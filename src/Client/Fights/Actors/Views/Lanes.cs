@@ -1,0 +1,71 @@
+namespace Veloria.Client;
+
+/// <summary>
+/// Spreads the figures of a fight over the ground. The rules have all of them on one line, where they would hide each other; here those
+/// at the same place of the line make room up and down the screen, the taller ones behind, as for a picture of a group.
+/// </summary>
+public sealed class Lanes
+{
+    /// <summary>The lanes farthest before the fight line and behind it.</summary>
+    const float First = -80, Last = 85;
+
+    /// <summary>How far a head has to rise over the one before it, and how far apart two figures stand at least.</summary>
+    const float FreeHead = 105, LeastGap = 15;
+
+    /// <summary>How fast a unit makes room, and how fast it goes back to its own lane, in shares a second.</summary>
+    const float Yielding = 8, Returning = 0.7f;
+
+    /// <summary>A unit's own lane lies the farther back the taller it is, in the middle part of the ground.</summary>
+    const float UsualHeight = 210, LanePerHeight = 0.7f, OwnLanes = 0.75f;
+
+    /// <summary>Bosses and elites stand a little before the fight line, so that their heads stay on the screen.</summary>
+    const float GreatLane = -20;
+
+    /// <summary>Those farther up the screen are drawn first and are smaller.</summary>
+    const float NearestDepth = FightRender.PlayerMaxPos, DepthPerLane = 12, Vanishing = 900;
+
+    readonly List<UnitView> standing = [];
+
+    public static float DepthOf(float lane) => MathF.Round(NearestDepth - (lane - First) * DepthPerLane);
+
+    public static float SizeOn(float lane) => 1 - lane / Vanishing;
+
+    /// <summary>Where a unit stands while nobody is in its way.</summary>
+    public static float HomeOf(UnitView unit) =>
+        unit.GivesWay ? Math.Clamp((unit.Height - UsualHeight) * LanePerHeight, First * OwnLanes, Last * OwnLanes) : GreatLane;
+
+    /// <summary>Names a unit for the next <see cref="Spread"/>.</summary>
+    public void Add(UnitView unit) => standing.Add(unit);
+
+    /// <summary>Moves the named units for a frame.</summary>
+    public void Spread(float seconds)
+    {
+        if (seconds > 0)
+            for (var i = 0; i < standing.Count; i++)
+                if (standing[i].GivesWay) Move(i, seconds);
+        standing.Clear();
+    }
+
+    void Move(int index, float seconds)
+    {
+        var unit = standing[index];
+        var push = 0f;
+        for (var i = 0; i < standing.Count; i++)
+            if (i != index) push += Push(unit, standing[i], isLater: index > i);
+        var lane = unit.Lane + push * MathF.Min(0.5f, Yielding * seconds) + (HomeOf(unit) - unit.Lane) * MathF.Min(1, Returning * seconds);
+        lane = Math.Clamp(lane, First, Last);
+        if (Math.Abs(lane - unit.Lane) > 0.01f) unit.StandOn(lane);
+    }
+
+    /// <summary>How far a unit has to go because of another one; below 0 down the screen.</summary>
+    static float Push(UnitView unit, UnitView other, bool isLater)
+    {
+        var shared = 1 - Math.Abs(other.Place.Z - unit.Place.Z) / (unit.HalfWidth + other.HalfWidth);
+        if (shared <= 0) return 0;
+        var taller = unit.Height - other.Height;
+        var side = taller > 0 || taller == 0 && isLater ? 1 : -1;
+        var gap = MathF.Max(LeastGap, FreeHead - Math.Abs(taller)) * MathF.Min(1, shared * 2);
+        var missing = gap - side * (unit.Lane - other.Lane);
+        return missing <= 0 ? 0 : side * missing * (other.GivesWay ? 1 : 2);
+    }
+}
