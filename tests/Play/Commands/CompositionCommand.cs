@@ -114,11 +114,6 @@ sealed class CompositionCommand : ICommand
                 var key = $"{state}, {(unit.Mine ? "heroes" : "enemies")}";
                 if (!tallies.TryGetValue(key, out var tally)) tallies[key] = tally = new();
                 tally.Add((float)body.Count(before.Contains) / body.Count, (float)head.Count(before.Contains) / head.Count);
-                if (Environment.GetEnvironmentVariable("WHY") != null && state[0] == '4' && head.Count(before.Contains) > head.Count / 2)
-                {
-                    var by = figures.TakeWhile(f => f.unit != unit).MaxBy(f => head.Count(f.Item2.Body.Contains)).unit;
-                    Console.WriteLine($"WHY {unit.RoleData.mID} {unit.RoleData.mRoleType} {unit.m_State} mine={unit.Mine} lift {unit.View.Lane:F0} type {unit.m_Type} by {by.RoleData.mID} {by.RoleData.mRoleType} {by.m_State} mine={by.Mine} lift {by.View.Lane:F0} dz {unit.Position.Z - by.Position.Z:F0} dy {unit.Position.Y - by.Position.Y:F0}");
-                }
                 lost |= unit.Mine && head.Count(before.Contains) > head.Count / 2;
             }
             before.UnionWith(body);

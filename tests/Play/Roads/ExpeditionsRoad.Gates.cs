@@ -38,7 +38,7 @@ sealed partial class ExpeditionsRoad
         Tap("Dungeon_11");
         Tap("DoorBtn_Left");
         Check(FightOnIsland(), "the second boss is beaten");
-        Tap("ORVMapUI/CloseUI");
+        LeaveIsland();
     }
 
     void GrowTo(int level)

@@ -97,7 +97,7 @@ sealed partial class ExpeditionsRoad
         WinWithLostReply(player => player.Island!.IsPassed);
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         CheckEqual((2, (1, true)), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => (player.Island!.Point, player.Island.IsPassed))));
-        Tap("ORVMapUI/CloseUI");
+        LeaveIsland();
     }
 
     void ChallengeGuards(int map = 4)
