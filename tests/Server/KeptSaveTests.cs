@@ -6,41 +6,44 @@ using Veloria.Server;
 namespace Veloria.Tests.Server;
 
 /// <summary>
-/// A game that version 79b12fb has saved, with no member of any saved record at its default. Each later version must find all
-/// of it and write it again.
+/// Games that earlier versions have saved, each with no member of any saved record at its default. Each later version must find
+/// all of it and write it again.
 /// </summary>
 public sealed class KeptSaveTests : ServerTest
 {
     const string Advice = "A player who updates would lose this. A new text, list or record needs a default. An old member keeps its name, type "
         + "and meaning; where it has to change, keep it beside the new one, hand its value on after loading, and expect it there in this test.";
 
-    static readonly byte[] kept = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Saves", "79b12fb.json"));
+    public KeptSaveTests() => Clock.Now = new(2026, 6, 1, 12, 5, 40, TimeSpan.Zero);
 
-    static readonly string[] accounts = ["ann", "bob", "cid"];
-
-    public KeptSaveTests() => Clock.Now = new(2026, 6, 1, 12, 5, 0, TimeSpan.Zero);
-
-    [Fact]
-    public void Saved_game_in_the_repository_loads_and_saves_without_losing_a_field()
+    [Theory]
+    [InlineData("79b12fb")]
+    [InlineData("c62a47ab")]
+    public void Saved_game_in_the_repository_loads_and_saves_without_losing_a_field(string version)
     {
+        var kept = SaveOf(version);
         var loaded = WriteAgain(kept);
-        ExpectKept(loaded);
+        ExpectKept(kept, loaded);
         Assert.Equal(loaded, WriteAgain(loaded));
     }
 
-    [Fact]
-    public void Server_starts_with_the_saved_game_in_the_repository_and_its_players_can_log_in()
+    [Theory]
+    [InlineData("79b12fb", "Ann", "Bob", "Cid")]
+    [InlineData("c62a47ab", "Ann", "Bob", "Cid", "Dan")]
+    public void Server_starts_with_the_saved_game_in_the_repository_and_its_players_can_log_in(string version, params string[] names)
     {
+        var kept = SaveOf(version);
         var file = Path.Combine(Folder, "realm.json");
         Restart(() => File.WriteAllBytes(file, kept));
-        Restart(() => ExpectKept(File.ReadAllBytes(file)));
-        Assert.Equal(["Ann", "Bob", "Cid"], accounts.Select(account => Player(account).LogIn().info.nick_name));
+        Restart(() => ExpectKept(kept, File.ReadAllBytes(file)));
+        Assert.Equal(names, names.Select(name => Player(name.ToLowerInvariant()).LogIn().info.nick_name));
     }
 
     /// <summary>Such as one whose version knew a record without this member. Nothing could be saved any more after it was loaded.</summary>
     [Fact]
     public void A_save_that_could_not_be_written_again_falls_back_to_the_last_good_copy()
     {
+        var kept = SaveOf("79b12fb");
         var lacking = JsonNode.Parse(kept)!;
         Assert.True(lacking["Accounts"]![0]!["Player"]!["Fight"]!.AsObject().Remove("Team"));
         Restart(() =>
@@ -52,6 +55,8 @@ public sealed class KeptSaveTests : ServerTest
         Assert.Equal("Ann", Player("ann").LogIn().info.nick_name);
     }
 
+    static byte[] SaveOf(string version) => File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Saves", $"{version}.json"));
+
     static byte[] WriteAgain(byte[] save)
     {
         try { return Realm.Read(save).Write(); }
@@ -61,7 +66,7 @@ public sealed class KeptSaveTests : ServerTest
         }
     }
 
-    static void ExpectKept(byte[] written)
+    static void ExpectKept(byte[] kept, byte[] written)
     {
         using JsonDocument before = JsonDocument.Parse(kept), after = JsonDocument.Parse(written);
         var lost = Lost(before.RootElement, after.RootElement, typeof(Realm), nameof(Realm), "").GroupBy(loss => loss.Member)
