@@ -18,6 +18,12 @@ sealed class MeasuresAttribute(StandingKind kind) : HookAttribute((int)kind);
 /// <param name="type">Its number in <see cref="PBAddPointRequest"/>.</param>
 sealed class RegeneratesAttribute(int type) : HookAttribute(type);
 
+/// <summary>
+/// On <see cref="Session"/>: <c>void M()</c> runs before a new day's first request. <see cref="Player.Day"/> is then still the last day on
+/// which the player was here, and nothing has changed since.
+/// </summary>
+sealed class OnDayOverAttribute : HookAttribute;
+
 /// <summary>On <see cref="Session"/>: <c>void M()</c> catches up with the clock, at the login and before requests. It sends nothing.</summary>
 sealed class OnElapsedTimeAttribute : HookAttribute;
 

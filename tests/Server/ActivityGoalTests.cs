@@ -43,6 +43,7 @@ public sealed class ActivityGoalTests : ServerTest
             foreach (var aid in ann.Ask<PBActivityLResponse>(new PBActivityLRequest()).info.Select(activity => activity.aid))
             {
                 var page = ann.Ask<PBActivityTResponse>(new PBActivityTRequest { aid = aid }).info[0];
+                if (page.endatime <= Clock.Now.ToUnixTimeMilliseconds()) continue;
                 var total = playedInRun[aid] = playedInRun.GetValueOrDefault(aid) + played;
                 var goals = page.awards.FindAll(award => award.type == (int)type);
                 Assert.All(goals, goal => Assert.Equal(total, page.info.Single(fund => fund.id == goal.id).times));

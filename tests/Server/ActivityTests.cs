@@ -10,7 +10,7 @@ public sealed class ActivityTests : ServerTest
 {
     const int FirstTopUp = 2, Vip = 4, Meal = 5, Fund = 6, Codes = 7, Online = 8, Visits = 16, Well = 22, Lucky = 166;
     const int RoadPatrol = 102, PackBonus = 105, Totals = 112, SwapMeet = 113, Stall = 10001;
-    const string Taken = Activity.AlreadyClaimed, Early = Activity.NotReached, TooMany = Activity.NotThatMany, Over = "This activity is over.";
+    const string Taken = Activity.AlreadyClaimed, Early = Activity.NotReached, TooMany = Activity.NotThatMany, Over = Activity.Over;
 
     readonly TestPlayer ann;
 
@@ -89,9 +89,9 @@ public sealed class ActivityTests : ServerTest
         again.LogIn();
         var claim = new PBActivityGetRequest { aid = RoadPatrol, rid = 1, id = -1, num = 1 };
         Assert.Equal(Taken, again.ResultOf(claim));
-        Clock.Now += TimeSpan.FromDays(6);
+        Clock.Now += TimeSpan.FromDays(8);
         Assert.Equal(Over, again.ResultOf(claim));
-        Clock.Now += TimeSpan.FromDays(7);
+        Clock.Now += TimeSpan.FromDays(5);
         Assert.Equal(Early, again.ResultOf(claim));
         again.Ask<PBFubenSweepResponse>(new PBFubenSweepRequest { fid = 10101, num = 10 });
         Assert.Equal("", again.ResultOf(claim));

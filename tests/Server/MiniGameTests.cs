@@ -273,7 +273,7 @@ public sealed class MiniGameTests : ServerTest
     }
 
     List<Mail> LeftBehind() =>
-        Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title.EndsWith("left behind", StringComparison.Ordinal)));
+        Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title is "The Wall: left behind" or "Around Veloria: left behind"));
 
     static string Gifts(Mail mail) => string.Join(' ', mail.Gifts.OrderBy(gift => gift.mId).Select(gift => $"{gift.mId}x{gift.mNum}"));
 

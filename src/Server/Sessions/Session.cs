@@ -13,6 +13,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     /// <summary>A login is short, and a stranger's connection must not be able to take up memory.</summary>
     const int MaxFrameBeforeLogin = 4 << 10;
 
+    static readonly Action<Session>[] dayOverHooks = Hooks<OnDayOverAttribute>.InOrder<Action<Session>>(typeof(Session));
     static readonly Action<Session>[] elapsedTimeHooks = Hooks<OnElapsedTimeAttribute>.InOrder<Action<Session>>(typeof(Session));
 
     readonly string id = Guid.NewGuid().ToString("N");
@@ -102,6 +103,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     {
         server.CatchUp();
         Player.Regenerate(server.Now);
+        if (Player.Day.Date < server.Today) Array.ForEach(dayOverHooks, hook => hook(this));
         var isNewDay = Player.BeginDay(server.Today);
         if (Player.DoneToday(Deed.Login) == 0) Player.Did(Deed.Login);
         foreach (var hook in elapsedTimeHooks) hook(this);

@@ -36,6 +36,51 @@ partial class ActivitiesRoad
         SweepForRoadPatrol();
     }
 
+    /// <summary>Goals reached on the last day are claimed on the next. What is still there two days later comes by mail.</summary>
+    [Leg]
+    void LastDay()
+    {
+        for (var day = 1; day < 7; day++) NextDay();
+        AvoidInterruptions();
+        OpenStage(10808);
+        Tap("SaodangBtn10");
+        WaitFor("SaoDangResultUI/AnimationOBj");
+        Tap("SaoDangResultUI/CloseBtn");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("DungeonMapUI/CloseUI");
+        OpenHub();
+        Tab(PackBonus);
+        Tap("singleRecharge_item_3/RechargeBtn");
+        TopUp("Recharge_1006");
+        WaitFor("getReward_singleRecharge_3");
+        CloseHub();
+        NextDay();
+        OpenHub();
+        Tab(RoadPatrol);
+        Check(Reads("Ended; rewards until ") && HasDot(RoadPatrol) && !Sees("GoToDungeon"));
+        Picture("ended");
+        ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
+        CloseHub();
+        OpenHub("SpecialActiveBtn");
+        Tab(Expeditions);
+        Picture("expeditions-ended");
+        CloseHub();
+
+        NextDay();
+        NextDay();
+        var letter = ReadPlayer(static player => player.Mails.Last(static mail => mail.Text.Contains("A little extra")).Id);
+        TapAtHome("MailBtnObj");
+        ScrollTo($"Item_{letter}");
+        Picture("mails");
+        Tap($"Item_{letter}/ReadBtn");
+        Picture("left-behind");
+        Tap("MailDetailUI/CloseBtn");
+        WaitUntil(() => ReadPlayer(player => player.Mails.TrueForAll(mail => mail.Id != letter)));
+        Picture("taken", after: 3);
+        if (Sees("ShowRewardUI")) TakePopup();
+        Tap("MailNewUI/CloseBtn");
+    }
+
     /// <summary>The totals of the second week, and the swap meet.</summary>
     [Leg]
     void SecondWeek()

@@ -243,8 +243,20 @@ partial class WelfareRoad
         Tap("HalfMonthActiveUI/CloseUI");
 
         PassDays(1);
+        OpenFromHome("halfMonthActive", "mixItem1");
+        Tap("Btn_2");
+        WaitFor("exchangeItem1/b_outtimeBtn");
+        Picture("swaps are over");
+        Tap("Btn_1");
+        Picture("ended");
+        Check(TextOf("l_activityEndTime").StartsWith("Ended; rewards until ", StringComparison.Ordinal));
+        Tap("getSpecialReward_diamondCost_1_20_0");
+        WaitUntil(() => !Sees("getSpecialReward_diamondCost_1_20_0"));
+        Wait(4);
+        Tap("HalfMonthActiveUI/CloseUI");
+        PassDays(2);
         Check(!Sees("MainBtnUI/halfMonthActive"));
-        PassDays(7);
+        PassDays(5);
         OpenFromHome("halfMonthActive", "mixItem1");
         Tap("Btn_3");
         WaitUntil(() => Reads("Still there: 2"));

@@ -189,11 +189,20 @@ sealed partial class WelfareRoad : Road
         PassDays(1);
         WaitUntil(() => Reads("You may buy 1 more"));
 
-        // The sale ends under the open window; the next one begins without points.
+        // The sale ends under the open window, where its prizes wait for two days more; the next one begins without points.
         PassDays(3);
+        WaitUntil(() => Reads("You may buy 0 more"));
+        CheckEqual("Ended; rewards until ", TextOf("endCaption"));
+        Tap("rewardBtn");
+        Tap("getRewardBtn100");
+        WaitUntil(() => RowsOf("pointRewardGrid") is ["pointReward800", ..]);
+        Wait(4);
+        Tap("closePointBtn");
+        Picture("only prizes");
+        PassDays(2);
         WaitForHome();
         Check(!Sees("MainBtnUI/teamBuyBtn"));
-        PassDays(7);
+        PassDays(5);
         OpenFromHome("teamBuyBtn", "buyBtn");
         CheckEqual("Points: 0", TextOf("pointLabel"));
         Tap("TeamBuyUI/CloseUI");

@@ -57,12 +57,10 @@ partial class ActiveUI3
             return;
         }
 
-        var hasEnded = page.endatime < Client.GetSynNowTime();
         var template = funds.Count <= CardsInView ? common_goalCard : common_rechargeItem;
         common_rewardList.cellHeight = template == common_goalCard ? goalCardHeight : goalHeight;
         FillRows(common_rewardList, template, WithAwards(page, funds), entry => RowName(type, entry.Award), (row, entry) =>
-            row.InitRewardItemInfo(type, entry.Award, entry.Fund.times,
-                hasEnded && entry.Fund.status == RowStatus.Pending ? RowStatus.Expired : entry.Fund.status));
+            row.InitRewardItemInfo(type, entry.Award, entry.Fund.times, StatusOf(entry.Fund, page)));
     }
 
     public void OnOpenLoginRewardPanel()
@@ -84,6 +82,11 @@ partial class ActiveUI3
             static (row, entry) => row.InitServerPvpItem(entry.Item));
     }
 
+    static bool HasEnded(PBActivityList page) => page.endatime < Client.GetSynNowTime();
+
+    /// <summary>What was not reached by the end can't be reached any more.</summary>
+    static int StatusOf(PBFund fund, PBActivityList page) => HasEnded(page) && fund.status == RowStatus.Pending ? RowStatus.Expired : fund.status;
+
     static string RowName(ActivityType type, PBActivityAward award) => $"{RechargeRewardItemInfo.KeyOf(type)}_item_{award.id}";
 
     static void FillExchange(UIGrid list, ExChangeItemInfo template, IEnumerable<(PBFund Fund, PBActivityAward Award)> rows, bool dim = false) =>
@@ -103,16 +106,17 @@ partial class ActiveUI3
         if (Page() is not { info.Count: > 0 } page) return;
         ShowSpecialList(page);
         FillRows(specialActive_ItemGridList, specialActive_MixItemPrefabs, WithAwards(page, page.info), entry => RowName(type, entry.Award),
-            (row, entry) => row.InitSpecialActiveInfo(entry.Award, entry.Fund.times, entry.Fund.status, (int)type, 0, needTellType: false));
+            (row, entry) => row.InitSpecialActiveInfo(entry.Award, entry.Fund.times, StatusOf(entry.Fund, page), (int)type, 0, needTellType: false));
     }
 
     public void InitMixActivePanel()
     {
         if (Cache.mActivityInfo is not [.., var last] pages) return;
         ShowSpecialList(last);
-        var rows = pages.SelectMany((page, index) => WithAwards(page, page.info).Select(row => (row.Fund, row.Award, Page: index)));
+        var rows = pages.SelectMany((page, index) => WithAwards(page, page.info)
+            .Select(row => (row.Award, row.Fund.times, Status: StatusOf(row.Fund, page), Page: index)));
         FillRows(specialActive_ItemGridList, specialActive_MixItemPrefabs, rows, static entry => $"mix_item_{entry.Award.id}", static (row, entry) =>
-            row.InitSpecialActiveInfo(entry.Award, entry.Fund.times, entry.Fund.status, entry.Award.type, entry.Page, needTellType: true));
+            row.InitSpecialActiveInfo(entry.Award, entry.times, entry.Status, entry.Award.type, entry.Page, needTellType: true));
     }
 
     public void InitSpecialExchangeActivePanel()
@@ -127,7 +131,7 @@ partial class ActiveUI3
     {
         specialListPanel.Active = true;
         special_header.Show(page, times: 0);
-        spacialActive_bottomTipLab.text = page.endatime == page.endrtime ? ActivityHeader.Until(page.endatime)
+        spacialActive_bottomTipLab.text = page.endatime == page.endrtime || HasEnded(page) ? ActivityHeader.Times(page.endatime, page.endrtime).End
             : $"{Dialogs.Text(Runs)}{ActivityHeader.Moment(page.endatime)} - {ActivityHeader.Moment(page.endrtime)}";
     }
 

@@ -9,15 +9,22 @@ public sealed class ActivityHeader : Component
 
     public static string Moment(long time) => UIManager.Instance.A_GetResTime(time, A_TimeMode.A_YMDHM);
 
-    public static string Until(long time) => Dialogs.Text(Texts.Ends) + Moment(time);
+    /// <summary>When an event ends and when its claims do. After the end, the first line tells what is left.</summary>
+    public static (string End, string Claims) Times(long end, long claimsEnd)
+    {
+        var now = GameClient.Instance.GetSynNowTime();
+        if (now <= end) return (Dialogs.Text(Texts.Ends) + Moment(end), Dialogs.Text(Texts.ClaimUntil) + Moment(claimsEnd));
+        return (now <= claimsEnd ? Dialogs.Text(Texts.EndedRewardsUntil) + Moment(claimsEnd) : Dialogs.Text(Texts.Ended) + Moment(end), "");
+    }
 
     /// <param name="times">How many of the two closing times are shown: the activity's end, then the end of claiming.</param>
     public void Show(PBActivityList page, int times)
     {
         title.text = page.title;
         content.text = page.content;
-        endTime.text = times > 0 ? Until(page.endatime) : "";
-        claimTime.text = times > 1 ? Dialogs.Text(Texts.ClaimUntil) + Moment(page.endrtime) : "";
+        var (end, claims) = Times(page.endatime, page.endrtime);
+        endTime.text = times > 0 ? end : "";
+        claimTime.text = times > 1 ? claims : "";
         if (ActiveUI3.Existing?.currentActivityInfo is { icon.Length: > 0 } activity) emblem.spriteName = activity.icon;
     }
 }

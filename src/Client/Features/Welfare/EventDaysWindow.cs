@@ -77,11 +77,8 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
         previewPanel.Show(heroes);
     }
 
-    protected void SetEndTime(long end, long claimsEnd)
-    {
-        l_activityEndTime.text = Dialogs.Text(Texts.Ends) + UIManager.Instance.A_GetResTime(end, A_TimeMode.A_YMDHM);
-        l_getRewardEndTime.text = Dialogs.Text(Texts.ClaimUntil) + UIManager.Instance.A_GetResTime(claimsEnd, A_TimeMode.A_YMDHM);
-    }
+    protected void SetEndTime(long end, long claimsEnd) =>
+        (l_activityEndTime.text, l_getRewardEndTime.text) = ActivityHeader.Times(end, claimsEnd);
 
     void OpenHero(int hero)
     {

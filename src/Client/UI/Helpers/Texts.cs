@@ -52,6 +52,8 @@ static class Texts
         NotEnough = 5084,
         VipTooLowOffer = 5085,
         BuyFor = 5086,
+        Ended = 5109,
+        EndedRewardsUntil = 5110,
         NotOpen = 5908,
         LevelIs = 6158;
 }

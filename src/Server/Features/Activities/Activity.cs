@@ -4,12 +4,12 @@ namespace Veloria.Server;
 sealed class ServesAttribute(ActivityType type) : HookAttribute((int)type);
 
 /// <summary>
-/// One live activity as one player sees it; made anew for each request. As it stands it is a page of text with nothing to claim.
+/// One activity as one player sees it; made anew for each request. As it stands it is a page of text with nothing to claim.
 /// </summary>
 class Activity(GameServer server, Player player, CalendarRun run)
 {
     public const string AlreadyClaimed = "You have taken this already.", NotReached = "This isn't yours yet.";
-    public const string NoSuchReward = "There is no such reward.", NotThatMany = "There aren't that many left.";
+    public const string NoSuchReward = "There is no such reward.", NotThatMany = "There aren't that many left.", Over = "This activity is over.";
 
     /// <summary>The values of <see cref="PBFund.status"/>.</summary>
     public const int Pending = 0, Claimable = 1, Taken = 2;
@@ -22,6 +22,14 @@ class Activity(GameServer server, Player player, CalendarRun run)
 
     public virtual bool IsListed => true;
 
+    public bool HasEnded => server.Today > run.Last;
+
+    /// <summary>Whether players still find it. After the end only rewards keep it open, until <see cref="CalendarRun.ClaimsEnd"/>.</summary>
+    public virtual bool IsOpen => !HasEnded;
+
+    /// <summary>Whether what it pays is for one day, so that claims end at each midnight.</summary>
+    public virtual bool IsDaily => false;
+
     /// <summary>Whether its tab has a red dot.</summary>
     public virtual bool HasClaim => Pages().Exists(page => page.info.Exists(fund => fund.status == Claimable));
 
@@ -31,12 +39,17 @@ class Activity(GameServer server, Player player, CalendarRun run)
     /// <returns>How many were granted.</returns>
     public virtual int Claim(PBActivityGetRequest request) => throw new Refusal(NoSuchReward);
 
+    /// <summary>What was reached and not claimed. It counts as claimed from now on.</summary>
+    public virtual List<ActiveTaskReward> TakeUnclaimed() => [];
+
     /// <summary>A page with the calendar's words and times.</summary>
     protected PBActivityList Page(IEnumerable<PBFund>? funds = null) =>
         new() { title = run.Entry.title, content = run.Entry.text, endatime = run.End, endrtime = run.End, info = [.. funds ?? []] };
 
-    protected void Give(IEnumerable<ActiveTaskReward> rewards, int times) =>
-        player.Give(rewards.Select(reward => reward with { mNum = reward.mNum * times }));
+    protected void Give(IEnumerable<ActiveTaskReward> rewards, int times) => player.Give(Times(rewards, times));
+
+    protected static IEnumerable<ActiveTaskReward> Times(IEnumerable<ActiveTaskReward> rewards, int times) =>
+        rewards.Select(reward => reward with { mNum = reward.mNum * times });
 
     protected static int Status(bool reached, bool taken) => taken ? Taken : reached ? Claimable : Pending;
 

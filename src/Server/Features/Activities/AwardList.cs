@@ -7,6 +7,11 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 {
     readonly IReadOnlyList<CalendarAward> awards = AwardRows.Of(run);
 
+    // The half-month window has a place for each activity of a day, so its wares stay on show too.
+    public override bool IsOpen => !HasEnded || Run.Id >= ActivityIds.FirstHalfMonth || HasGoals;
+
+    bool HasGoals => awards.Any(award => !IsWare(award));
+
     // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds.
     public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable
         && award.costs.All(cost => cost.mId != Currencies.Diamonds && Player.Holds(cost.mId) >= cost.mNum));
@@ -15,6 +20,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     {
         var page = Page(awards.Select(award => new PBFund { id = award.id, status = StatusOf(award), times = TimesOf(award) }));
         page.awards = [.. awards.Select(Record)];
+        if (HasGoals) page.endrtime = Run.ClaimsEnd;
         if (Run.Type != TYPE_EXCHANGESHOP) return [page];
         // The show window names the two things that its wares cost.
         var tokens = awards.SelectMany(award => award.costs).Select(cost => cost.mId).Distinct().Order().ToList();
@@ -26,6 +32,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     public override int Claim(PBActivityGetRequest request)
     {
         var award = awards.FirstOrDefault(award => award.id == request.rid) ?? throw new Refusal(NoSuchReward);
+        if (IsWare(award) && HasEnded) throw new Refusal(Over);
         RequireClaimable(StatusOf(award));
         var count = request.num;
         if (count < 1 || count > Unclaimed(award)) throw new Refusal(NotThatMany);
@@ -39,13 +46,32 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         return count;
     }
 
+    public override List<ActiveTaskReward> TakeUnclaimed()
+    {
+        List<ActiveTaskReward> rewards = [];
+        foreach (var award in awards.Where(award => !IsWare(award)))
+        {
+            var count = ClaimsLeft(award);
+            if (count < 1) continue;
+            Player.AddClaim(Run, award.id, count);
+            rewards.AddRange(Times(award.choose ? [Player.ChooseFrom(award.gains)] : award.gains, count));
+        }
+        return rewards;
+    }
+
+    /// <summary>To be called at the run's end, before the player does anything more. Deeds are counted by date, but a tower floor isn't.</summary>
+    public void KeepResults()
+    {
+        foreach (var award in awards.Where(award => award.type == (int)TYPE_TOWERMAX)) Player.KeepResult(Run, award.id, Progress(award));
+    }
+
     static bool IsWare(CalendarAward award) => (ActivityType)award.type is TYPE_EXCHANGESHOP or TYPE_HALFPRICE;
 
     int Unclaimed(CalendarAward award) => award.limit - Player.Claimed(Run, award.id);
 
     int ClaimsLeft(CalendarAward award)
     {
-        if (IsWare(award)) return Unclaimed(award);
+        if (IsWare(award)) return HasEnded ? 0 : Unclaimed(award);
         var earned = award.type == (int)TYPE_SINGLERECHARGENUM ? Player.TopUpsOf(award.goal, Run.First, Run.Last)
             : Progress(award) >= award.goal ? 1 : 0;
         return Math.Min(earned, award.limit) - Player.Claimed(Run, award.id);
@@ -68,7 +94,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
         TYPE_ACTIVETEXT => Player.DoneIn(Run, Deed.WallStrike),
         TYPE_ACTIVELOTTERY => Player.DoneIn(Run, Deed.DialSpin),
         TYPE_TOWERRESET => Player.DoneIn(Run, Deed.TowerReset),
-        TYPE_TOWERMAX => Player.Standing(StandingKind.TowerFloor),
+        TYPE_TOWERMAX => Player.ResultOf(Run, award.id) ?? Player.Standing(StandingKind.TowerFloor),
         TYPE_GRIMHOLD => Player.DoneIn(Run, Deed.EliteChapterWin),
         _ => 0,
     };

@@ -29,18 +29,25 @@ partial class GameServer
 /// <summary>One stretch of days on which an entry of the calendar is live.</summary>
 /// <param name="Number">1 for the entry's first run in this realm, counting up.</param>
 /// <param name="Start">The first day's beginning, in milliseconds since 1970.</param>
+/// <param name="LastClaim">The last day on which its rewards can be taken.</param>
 /// <param name="End">The midnight after the last day.</param>
-sealed record CalendarRun(CalendarEntry Entry, int Number, DateOnly First, DateOnly Last, long Start, long End)
+/// <param name="ClaimsEnd">The midnight after <paramref name="LastClaim"/>.</param>
+sealed record CalendarRun(CalendarEntry Entry, int Number, DateOnly First, DateOnly Last, DateOnly LastClaim, long Start, long End, long ClaimsEnd)
 {
     public int Id => Entry.id;
 
     public ActivityType Type => (ActivityType)Entry.kind;
+
+    public bool IsActivity => Type < ActivityType.TYPE_MAX;
 }
 
 /// <summary>Says what is live. The cycle of <see cref="CalendarTable"/> repeats from <see cref="Realm.FirstDay"/> on.</summary>
 sealed class Calendar(GameServer server)
 {
     const int Cycle = CalendarTable.CycleDays;
+
+    /// <summary>How long rewards wait after a run. A new run of the same entry ends that at once.</summary>
+    const int ClaimDays = 2;
 
     static IEnumerable<CalendarEntry> Entries => CalendarTable.Instance.mData.Values;
 
@@ -50,11 +57,18 @@ sealed class Calendar(GameServer server)
     public IEnumerable<CalendarRun> Activities() =>
         Entries.Where(entry => entry.kind < (int)ActivityType.TYPE_MAX).Select(entry => On(entry, server.Today)).OfType<CalendarRun>();
 
+    /// <summary>The runs whose rewards can be taken on a day: the live ones, and those that have ended lately.</summary>
+    public IEnumerable<CalendarRun> ClaimableOn(DateOnly day) => Entries.Select(entry => ClaimableOn(entry, day)).OfType<CalendarRun>();
+
+    public CalendarRun? Claimable(CalendarEvent kind) => ClaimableOn(EntryOf(kind), server.Today);
+
     public CalendarRun? Live(ActivityType type) => Activities().FirstOrDefault(run => run.Type == type);
 
-    public CalendarRun? Live(CalendarEvent kind) => On(EntryOf(kind), server.Today);
+    public CalendarRun? Live(CalendarEvent kind) => On(kind, server.Today);
 
-    public CalendarRun? On(CalendarEntry entry, DateOnly day) => Around(entry, day).FirstOrDefault(run => run.First <= day && day <= run.Last);
+    public CalendarRun? On(CalendarEvent kind, DateOnly day) => On(EntryOf(kind), day);
+
+    public CalendarRun? On(CalendarEntry entry, DateOnly day) => ClaimableOn(entry, day) is { } run && day <= run.Last ? run : null;
 
     /// <summary>The first run that begins after today.</summary>
     public CalendarRun Next(CalendarEvent kind) => Around(EntryOf(kind), server.Today).First(run => run.First > server.Today);
@@ -68,21 +82,39 @@ sealed class Calendar(GameServer server)
     /// <summary>A run by its number; those before the realm's first day count down from 0.</summary>
     public CalendarRun Numbered(CalendarEntry entry, int number)
     {
-        var cycle = (int)Math.Floor((number - 1) / (double)entry.days.Count);
-        var span = entry.days[number - 1 - cycle * entry.days.Count];
-        var eve = FirstDay.AddDays(cycle * Cycle - 1);
-        var (first, last) = (eve.AddDays(span.First), eve.AddDays(span.Last));
-        return new(entry, number, first, last, server.TimeOf(first), server.TimeOf(last.AddDays(1)));
+        var (first, last) = DaysOf(entry, number);
+        var (dayBeforeNext, lastClaim) = (DaysOf(entry, number + 1).First.AddDays(-1), last.AddDays(ClaimDays));
+        if (lastClaim > dayBeforeNext) lastClaim = dayBeforeNext;
+        return new(entry, number, first, last, lastClaim,
+            server.TimeOf(first), server.TimeOf(last.AddDays(1)), server.TimeOf(lastClaim.AddDays(1)));
     }
 
     public int Multiple(ActivityType type) => DoubleDays.Multiple(type, Activities().Select(run => run.Type));
 
     static CalendarEntry EntryOf(CalendarEvent kind) => Entries.First(entry => entry.kind == (int)kind);
 
+    CalendarRun? ClaimableOn(CalendarEntry entry, DateOnly day)
+    {
+        var latest = NumbersAround(entry, day).Last(number => DaysOf(entry, number).First <= day);
+        var run = Numbered(entry, latest);
+        // Nobody was here to earn anything in a run before the first.
+        return day <= run.Last || run.Number > 0 && day <= run.LastClaim ? run : null;
+    }
+
+    (DateOnly First, DateOnly Last) DaysOf(CalendarEntry entry, int number)
+    {
+        var cycle = (int)Math.Floor((number - 1) / (double)entry.days.Count);
+        var span = entry.days[number - 1 - cycle * entry.days.Count];
+        var eve = FirstDay.AddDays(cycle * Cycle - 1);
+        return (eve.AddDays(span.First), eve.AddDays(span.Last));
+    }
+
     /// <summary>The runs of a day's cycle and of the cycles on either side, in order.</summary>
-    IEnumerable<CalendarRun> Around(CalendarEntry entry, DateOnly day)
+    IEnumerable<CalendarRun> Around(CalendarEntry entry, DateOnly day) => NumbersAround(entry, day).Select(number => Numbered(entry, number));
+
+    IEnumerable<int> NumbersAround(CalendarEntry entry, DateOnly day)
     {
         var current = (int)Math.Floor((day.DayNumber - FirstDay.DayNumber) / (double)Cycle);
-        return Enumerable.Range((current - 1) * entry.days.Count + 1, 3 * entry.days.Count).Select(number => Numbered(entry, number));
+        return Enumerable.Range((current - 1) * entry.days.Count + 1, 3 * entry.days.Count);
     }
 }

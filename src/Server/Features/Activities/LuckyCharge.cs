@@ -38,6 +38,8 @@ sealed class LuckyCharge(GameServer server, Player player, CalendarRun run) : Ac
 
     public override bool HasClaim => State is NotDrawn or ToppedUp;
 
+    public override bool IsDaily => true;
+
     public override List<PBActivityList> Pages()
     {
         var page = Page();
@@ -61,11 +63,17 @@ sealed class LuckyCharge(GameServer server, Player player, CalendarRun run) : Ac
     public override int Claim(PBActivityGetRequest request)
     {
         RequireClaimable(Status(State == ToppedUp, State == GiftTaken));
-        var draw = Player.Day.LuckyDraw!;
-        Player.Day.LuckyDraw = draw with { IsClaimed = true };
-        Player.Give(RewardItemType.Diamond, Currencies.Diamonds, draw.Gift);
+        Player.Give(TakeUnclaimed());
         return 1;
     }
 
-    int BoughtToday(int pack) => Player.TopUpsOf(pack, Server.Today, Server.Today);
+    public override List<ActiveTaskReward> TakeUnclaimed()
+    {
+        if (State != ToppedUp) return [];
+        var draw = Player.Day.LuckyDraw!;
+        Player.Day.LuckyDraw = draw with { IsClaimed = true };
+        return [new(Currencies.Diamonds, (int)RewardItemType.Diamond, draw.Gift)];
+    }
+
+    int BoughtToday(int pack) => Player.TopUpsOf(pack, Player.Day.Date, Player.Day.Date);
 }

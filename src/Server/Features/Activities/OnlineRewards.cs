@@ -53,6 +53,15 @@ sealed class OnlineRewards(GameServer server, Player player, CalendarRun run, lo
         return [page];
     }
 
+    public override bool IsDaily => true;
+
+    public override List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var reached = Steps.Skip(Player.Day.OnlineRewardsClaimed).TakeWhile(step => step.mOnlineTime <= Player.Day.MinutesOnline).ToList();
+        Player.Day.OnlineRewardsClaimed += reached.Count;
+        return [.. reached.SelectMany(step => step.mRewardList)];
+    }
+
     public PBActivityOnlineGetResponse ClaimNext()
     {
         var step = Next ?? throw new Refusal("That was all for today.");

@@ -6,6 +6,9 @@ public sealed class RunClaims
     public int Run { get; set; }
 
     public Dictionary<int, int> Counts { get; set; } = [];
+
+    /// <summary>How far the player was at the run's end towards goals that aren't counted in deeds, by the reward's id.</summary>
+    public Dictionary<int, int> Results { get; set; } = [];
 }
 
 public sealed record TopUp(DateOnly Day, int Diamonds);
@@ -21,14 +24,15 @@ partial class Player
 
     internal int DoneIn(CalendarRun run, Deed deed) => DoneBetween(deed, run.First, run.Last);
 
-    internal int Claimed(CalendarRun run, int reward) =>
-        Claims.GetValueOrDefault(run.Id) is { } claims && claims.Run == run.Number ? claims.Counts.GetValueOrDefault(reward) : 0;
+    internal int Claimed(CalendarRun run, int reward) => ClaimsIn(run)?.Counts.GetValueOrDefault(reward) ?? 0;
 
-    internal void AddClaim(CalendarRun run, int reward, int count = 1)
-    {
-        if (Claims.GetValueOrDefault(run.Id)?.Run != run.Number) Claims[run.Id] = new() { Run = run.Number };
-        Claims[run.Id].Counts[reward] = Claimed(run, reward) + count;
-    }
+    internal void AddClaim(CalendarRun run, int reward, int count = 1) => BeginClaims(run).Counts[reward] = Claimed(run, reward) + count;
+
+    /// <summary>Null while the run goes on.</summary>
+    internal int? ResultOf(CalendarRun run, int reward) =>
+        ClaimsIn(run) is { } claims && claims.Results.TryGetValue(reward, out var result) ? result : null;
+
+    internal void KeepResult(CalendarRun run, int reward, int result) => BeginClaims(run).Results[reward] = result;
 
     /// <summary>Books the only claim that a reward has in a run.</summary>
     internal void ClaimOnce(CalendarRun run, int reward)
@@ -36,6 +40,14 @@ partial class Player
         if (Claimed(run, reward) > 0) throw new Refusal(Activity.AlreadyClaimed);
         AddClaim(run, reward);
     }
+
+    /// <summary>Of rewards of which the player takes one, the one to give without asking. A hero whom the player has would only be soul stones.</summary>
+    internal ActiveTaskReward ChooseFrom(IReadOnlyList<ActiveTaskReward> rewards) =>
+        rewards.FirstOrDefault(reward => reward.mType != (int)RewardItemType.Hero || !Heroes.ContainsKey(reward.mId)) ?? rewards[0];
+
+    RunClaims? ClaimsIn(CalendarRun run) => Claims.GetValueOrDefault(run.Id) is { } claims && claims.Run == run.Number ? claims : null;
+
+    RunClaims BeginClaims(CalendarRun run) => ClaimsIn(run) ?? (Claims[run.Id] = new() { Run = run.Number });
 
     internal int TopUpsOf(int diamonds, DateOnly first, DateOnly last) =>
         TopUps.Count(topUp => topUp.Diamonds == diamonds && topUp.Day >= first && topUp.Day <= last);

@@ -43,6 +43,15 @@ sealed class WishingWell(GameServer server, Player player, CalendarRun run) : Ac
 
     public override bool HasClaim => base.HasClaim || VowsLeft > 0 && Offer.mPrice == 0;
 
+    public override bool IsDaily => true;
+
+    public override List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var full = boxes.Where(box => StatusOf(box) == Claimable).ToList();
+        Player.Day.VowBoxes.UnionWith(full.Select(box => box.id));
+        return [.. full.SelectMany(box => box.gains)];
+    }
+
     /// <param name="draw">In [0, 100).</param>
     public static int Multiple(int draw) => draw switch { < 1 => 10, < 4 => 5, < 12 => 3, < 32 => 2, _ => 1 };
 

@@ -51,7 +51,7 @@ public sealed class MiniGameProgress
         : AchievementFigure(game) >= achievement.Goal ? MiniGameAchievement.Claimable
         : MiniGameAchievement.InProgress;
 
-    /// <summary>Claims the achievements reached, empties the wall and spins the wheel as often as is left; equal rewards are added up.</summary>
+    /// <summary>Claims the achievements reached, empties the wall and spins the wheel as often as is left.</summary>
     internal List<ActiveTaskReward> TakeUncollected(MiniGame game, Random random)
     {
         var rewards = Wall.TakeUncollected();
@@ -65,8 +65,7 @@ public sealed class MiniGameProgress
             var prize = Board.SpinWheel(random);
             rewards.Add(new(prize.RewardID, prize.RewardType, prize.RewardNum));
         }
-        return [.. rewards.Where(reward => reward.mType > 0)
-            .GroupBy(reward => reward with { mNum = 0 }, (kind, same) => kind with { mNum = same.Sum(reward => reward.mNum) })];
+        return rewards.FindAll(reward => reward.mType > 0);
     }
 }
 

@@ -41,7 +41,7 @@ partial class Player
     /// <summary>How many mails the player has been sent; it numbers them.</summary>
     public int MailCount { get; set; }
 
-    /// <summary>A full mailbox drops its oldest mail: a read one if there is one. When all hold gifts, those of the oldest are handed over.</summary>
+    /// <summary>Equal gifts are added up. A full mailbox drops its oldest mail: a read one if there is one. When all hold gifts, those of the oldest are handed over.</summary>
     public void AddMail(long now, string title, string text, IEnumerable<ActiveTaskReward> gifts, MailSender? from = null)
     {
         from ??= MailSender.Postmistress;
@@ -59,7 +59,11 @@ partial class Player
             From = from.Name,
             Portrait = from.Portrait,
             Sent = now,
-            Gifts = [.. gifts.Where(gift => gift is { mId: > 0, mNum: > 0 })],
+            Gifts =
+            [
+                .. gifts.Where(gift => gift is { mId: > 0, mNum: > 0 }).GroupBy(gift => gift with { mNum = 0 },
+                    (kind, same) => kind with { mNum = int.CreateSaturating(same.Sum(gift => (long)gift.mNum)) }),
+            ],
         });
     }
 

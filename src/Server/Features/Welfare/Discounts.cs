@@ -24,6 +24,12 @@ partial class Session
         Sale.ClaimGift(request.id);
         return new();
     }
+
+    [OnDayOver]
+    void MailDiscountGifts()
+    {
+        if (JustOver(CalendarEvent.Discounts) is { } run) MailUnclaimed("The sale", new Discounts(server, Player, run).TakeUnclaimed());
+    }
 }
 
 /// <summary>Goods that change at midnight, and gifts for everybody that open as the purchases of a run add up.</summary>
@@ -76,6 +82,13 @@ sealed class Discounts(GameServer server, Player player, CalendarRun run)
         if (Purchases < id) throw new Refusal(Activity.NotReached);
         player.ClaimOnce(run, id);
         player.Give(gift.items);
+    }
+
+    public List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var left = Gifts().FindAll(gift => gift.value == Activity.Claimable);
+        foreach (var gift in left) player.ClaimOnce(run, gift.key);
+        return [.. left.SelectMany(gift => FuliTable.Instance.getFuliById(gift.key)!.items)];
     }
 
     IEnumerable<FavourableGood> Shelf() => FavourableTable.Instance.mData.Values

@@ -64,14 +64,17 @@ sealed class LaunchWeek(GameServer server, Player player)
 {
     const int ClaimDays = 2;
 
+    /// <summary>The <see cref="StartGameDailyInfo.mGetType"/> of a gift of which the player takes one thing.</summary>
+    const int ChooseOne = 1;
+
     /// <summary>The part of a bargain's stock that the bots buy.</summary>
     const int BotsPercent = 80;
 
     LaunchRecord Record => player.Launch;
-    int DayNumber => Math.Max(server.Today.DayNumber - Record.FirstDay.DayNumber + 1, 1);
+    int DayNumber => NumberOf(server.Today);
     long End => server.TimeOf(Record.LastDay.AddDays(1));
 
-    public int State => DayNumber <= Days ? Running : DayNumber <= Days + ClaimDays ? ClaimsOnly : Over;
+    public int State => StateOn(server.Today);
     public int ToppedUp => player.LaunchDeeds(Deed.DiamondsToppedUp);
 
     public PBLaunchResponse Home() => State == Over ? new() { state = Over } : new()
@@ -102,7 +105,7 @@ sealed class LaunchWeek(GameServer server, Player player)
     {
         var reward = StartGameDailyTable.Instance.GetStartGameDailyInfo(id) ?? throw new Refusal(Activity.NoSuchReward);
         RequireOpen(DayOf(reward), Record.Rewards.Contains(id), IsEarned(reward, ToppedUp));
-        var choose = reward.mGetType == 1;
+        var choose = reward.mGetType == ChooseOne;
         if (choose && (choice < 0 || choice >= reward.mRewardList.Count)) throw new Refusal("Choose one of the rewards.");
         Record.Rewards.Add(id);
         player.Give(choose ? [reward.mRewardList[choice]] : reward.mRewardList);
@@ -125,6 +128,27 @@ sealed class LaunchWeek(GameServer server, Player player)
         Record.Bargains.Add(day);
         player.Give([bargain.mReward]);
     }
+
+    /// <summary>Called before the player's new day begins. Only when that closes the week is anything taken.</summary>
+    public List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var lastVisit = player.Day.Date;
+        if (Record.FirstDay == default || StateOn(lastVisit) == Over || State != Over) return [];
+        var reached = NumberOf(lastVisit);
+        var gifts = StartGameDailyTable.Instance.mData.Values
+            .Where(gift => DayOf(gift) <= reached && IsEarned(gift, ToppedUp) && Record.Rewards.Add(gift.mID)).ToList();
+        var tasks = StartGameTaskTable.Instance.mData.Values
+            .Where(task => DayOf(task) <= reached && IsDone(task, player.LaunchProgress(task.mConditionType)) && Record.Tasks.Add(task.mID)).ToList();
+        return
+        [
+            .. gifts.SelectMany(gift => gift.mGetType == ChooseOne ? [player.ChooseFrom(gift.mRewardList)] : gift.mRewardList),
+            .. tasks.SelectMany(task => task.mRewardList),
+        ];
+    }
+
+    int NumberOf(DateOnly day) => Math.Max(day.DayNumber - Record.FirstDay.DayNumber + 1, 1);
+
+    int StateOn(DateOnly day) => NumberOf(day) is var number && number <= Days ? Running : number <= Days + ClaimDays ? ClaimsOnly : Over;
 
     PBIntIntEntry RewardState(int id) => new() { key = id, value = Record.Rewards.Contains(id) ? Taken : Open };
 

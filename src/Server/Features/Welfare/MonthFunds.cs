@@ -18,8 +18,16 @@ partial class Session
 {
     MonthFunds Funds => new(server, Player);
 
+    // A top-up may have been the last thing that the player did on the last day of the offer.
+    [OnDayOver]
+    void JoinFunds() => Funds.Join(Player.Day.Date);
+
     [OnElapsedTime]
-    void SettleFunds() => Funds.Settle();
+    void SettleFunds()
+    {
+        MailUnclaimed("Month fund", Funds.TakeUnclaimed());
+        Funds.Join(server.Today);
+    }
 
     PBMonthFundHomeResponse Answer(PBMonthFundHomeRequest _) => new() { info = Funds.Records() };
 
@@ -43,12 +51,27 @@ sealed class MonthFunds(GameServer server, Player player)
 
     public bool AreListed => player.FundShares.Count > 0 || offers.Any(offer => server.Calendar.Live(offer.Offer) != null);
 
-    public void Settle()
+    /// <summary>Closes the funds that are over.</summary>
+    /// <returns>What the player has left in them.</returns>
+    public List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var over = player.FundShares.Where(share => server.Today >= EndOf(share.Key, share.Value)).ToList();
+        foreach (var (fund, _) in over) player.FundShares.Remove(fund);
+        return
+        [
+            .. from share in over
+            from reward in MonthFundRewardInfoTable.Instance.mData.Values
+            where reward.ID / 100 == share.Key && !share.Value.Taken.Contains(reward.ID)
+            select new ActiveTaskReward(reward.RewardID, reward.RewardType, reward.RewardNum),
+        ];
+    }
+
+    /// <summary>The player joins what was offered on a day, if they have topped up enough for it.</summary>
+    public void Join(DateOnly day)
     {
         foreach (var (fund, offer) in offers)
         {
-            if (player.FundShares.TryGetValue(fund, out var share) && server.Today >= EndOf(fund, share)) player.FundShares.Remove(fund);
-            if (server.Calendar.Live(offer) is { } run && MonthFundInfoTable.Instance.GetMonthFundInfo(fund) is { } terms
+            if (server.Calendar.On(offer, day) is { } run && MonthFundInfoTable.Instance.GetMonthFundInfo(fund) is { } terms
                 && player.DoneIn(run, Deed.DiamondsToppedUp) >= terms.MonthCondition1)
                 player.FundShares.TryAdd(fund, ShareOf(run));
         }

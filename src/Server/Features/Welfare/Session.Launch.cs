@@ -12,6 +12,9 @@ partial class Session
         if (Player.Launch.FirstDay == default) Player.Launch.FirstDay = server.Today;
     }
 
+    [OnDayOver]
+    void MailLaunchRewards() => MailUnclaimed("Your first week", Week.TakeUnclaimed());
+
     PBLaunchResponse Answer(PBLaunchRequest _)
     {
         MarkAsSent(PushLaunchTasks);

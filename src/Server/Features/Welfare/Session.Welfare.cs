@@ -34,9 +34,10 @@ partial class Session
     [Pushes]
     void PushTeamBuying()
     {
-        var run = server.Calendar.Live(CalendarEvent.TeamBuying)?.Number ?? 0;
+        // It also changes when the wares close and only the prizes are left.
+        var stage = TeamSale?.Stage ?? 0;
         var before = snapshot.Number(TeamBuyTopic, 0);
-        snapshot.ChangedNumbers(TeamBuyTopic, [(0, run)]);
-        if (run != before) Send(new PBRefreshNotice { type = TeamBuyNotice, time = server.Now });
+        snapshot.ChangedNumbers(TeamBuyTopic, [(0, stage)]);
+        if (stage != before) Send(new PBRefreshNotice { type = TeamBuyNotice, time = server.Now });
     }
 }

@@ -34,6 +34,18 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
 
     public override bool HasClaim => SignRules.Portions(Today, DailyStatus, Player.Vip) > 0 || SpecialStatus == Claimable;
 
+    public override bool IsDaily => true;
+
+    /// <summary>Only the special one: the daily one is for who comes and signs.</summary>
+    public override List<ActiveTaskReward> TakeUnclaimed()
+    {
+        if (SpecialStatus != Claimable) return [];
+        List<ActiveTaskReward> rewards = [.. SpecialSignTable.Instance.GetSpecialSignInfo(SpecialRow)?.mRewardList ?? []];
+        Player.SpecialSigns++;
+        Player.Day.SpecialSigned = true;
+        return rewards;
+    }
+
     public override List<PBActivityList> Pages()
     {
         var daily = Page();
@@ -71,8 +83,6 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
     void SignSpecial()
     {
         RequireClaimable(SpecialStatus);
-        Player.Give(SpecialSignTable.Instance.GetSpecialSignInfo(SpecialRow)?.mRewardList ?? []);
-        Player.SpecialSigns++;
-        Player.Day.SpecialSigned = true;
+        Player.Give(TakeUnclaimed());
     }
 }

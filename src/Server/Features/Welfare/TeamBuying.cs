@@ -8,9 +8,10 @@ partial class Day
 
 partial class Session
 {
-    TeamBuying? TeamSale => server.Calendar.Live(CalendarEvent.TeamBuying) is { } run ? new(server, Player, run) : null;
+    /// <summary>Also when only its prizes are left.</summary>
+    TeamBuying? TeamSale => server.Calendar.Claimable(CalendarEvent.TeamBuying) is { } run ? new(server, Player, run) : null;
 
-    TeamBuying RequireTeamSale() => TeamSale ?? throw new Refusal("Team buying is over for now.");
+    TeamBuying RequireTeamSale() => TeamSale ?? throw new Refusal(TeamBuying.Over);
 
     PBTeamBuyHomeResponse Answer(PBTeamBuyHomeRequest _) => TeamSale?.Home() ?? new();
 
@@ -20,11 +21,19 @@ partial class Session
     PBTeamBuyingResponse Answer(PBTeamBuyingRequest request) => new() { mark = RequireTeamSale().Buy(request.wid, request.iid) };
 
     PBTeamBuyAwardResponse Answer(PBTeamBuyAwardRequest request) => RequireTeamSale().ClaimPrize(request.award);
+
+    [OnDayOver]
+    void MailTeamPrizes()
+    {
+        if (JustOver(CalendarEvent.TeamBuying) is { } run) MailUnclaimed("Team buying", new TeamBuying(server, Player, run).TakeUnclaimed());
+    }
 }
 
 /// <summary>A run of team buying as one player sees it. A purchase earns as many points as its price.</summary>
 sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
 {
+    public const string Over = "Team buying is over for now.";
+
     const int CouponsUsedPercent = 20, CouponsReturnedPercent = 10;
 
     // Among the run's claims, a ware's purchases stand under its id and a prize under its points negated.
@@ -38,7 +47,7 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
 
     public PBTeamBuyHomeResponse Home() => new()
     {
-        endbuy = run.End, endaward = run.End, mark = Points, received = PrizesTaken,
+        endbuy = run.End, endaward = run.ClaimsEnd, mark = Points, received = PrizesTaken,
         ticketuse = CouponsUsedPercent, ticketret = CouponsReturnedPercent,
         marks = [.. TeamPrizeTable.Instance.mData.Values.Select(Mark)],
         items =
@@ -57,6 +66,7 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
     /// <returns>The points earned.</returns>
     public int Buy(int id, int goods)
     {
+        if (HasEnded) throw new Refusal(Over);
         var ware = Wares.FirstOrDefault(ware => ware.id == id && ware.goods.mId == goods) ?? throw new Refusal("This isn't for sale.");
         if (LeftToday(ware) < 1) throw new Refusal("That is all of these for today.");
         var percent = TeamPrice.Percent(ware.Tiers, Sold(ware));
@@ -79,11 +89,23 @@ sealed class TeamBuying(GameServer server, Player player, CalendarRun run)
         return new() { awards = [.. prize.rewards.Select(Item)], received = PrizesTaken };
     }
 
+    public List<ActiveTaskReward> TakeUnclaimed()
+    {
+        var left = TeamPrizeTable.Instance.mData.Values.Where(prize => Points >= prize.points && player.Claimed(run, -prize.points) == 0).ToList();
+        foreach (var prize in left) player.ClaimOnce(run, -prize.points);
+        return [.. left.SelectMany(prize => prize.rewards)];
+    }
+
     static TeamBuyItem Item(ActiveTaskReward reward) => new() { type = reward.mType, iid = reward.mId, num = reward.mNum };
 
     static TeamBuyMark Mark(TeamPrize prize) => new() { mark = prize.points, award = [.. prize.rewards.Select(Item)] };
 
-    int LeftToday(TeamWare ware) => ware.perDay - player.Day.TeamPurchases.GetValueOrDefault(ware.id);
+    /// <summary>Another number for each run, and for the days after it.</summary>
+    public int Stage => 2 * run.Number + (HasEnded ? 1 : 0);
+
+    bool HasEnded => server.Now >= run.End;
+
+    int LeftToday(TeamWare ware) => HasEnded ? 0 : ware.perDay - player.Day.TeamPurchases.GetValueOrDefault(ware.id);
 
     int Sold(TeamWare ware) => Crowd.Purchases(server, "team buying", run.Number * 1000L + ware.id, ware.demand, run.Start, run.End)
         + server.Realm.Players().Sum(buyer => buyer.Claimed(run, ware.id));

@@ -12,7 +12,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     const int WaresInSight = 7;
     const float ArrowsAway = 500;
 
-    [FromLayout] UILabel scrollLabel = null!, moneyLabel = null!, pointLabel = null!, endBuyTimeLabel = null!;
+    [FromLayout] UILabel scrollLabel = null!, moneyLabel = null!, pointLabel = null!, endCaption = null!, endBuyTimeLabel = null!;
     [FromLayout] UIDraggablePanel itemDragpanel = null!;
     [FromLayout] UIGrid itemGrid = null!;
     [FromLayout] SceneObject itemObj = null!, selectItemEffectObj = null!;
@@ -88,7 +88,9 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     public void SetHomeInfo()
     {
         ShowPoints();
-        endBuyTimeLabel.text = UIManager.Instance.A_GetResTime(Home.endbuy, A_TimeMode.A_YMDHM);
+        var hasEnded = Home.endbuy < Client.GetSynNowTime();
+        endCaption.text = Dialogs.Text(hasEnded ? Texts.EndedRewardsUntil : Texts.Ends);
+        endBuyTimeLabel.text = ActivityHeader.Moment(hasEnded ? Home.endaward : Home.endbuy);
         if (resetItemList) SetItemList();
         resetItemList = false;
         SetBtnStatus(scrollBar);
