@@ -90,7 +90,7 @@ public class IslandTests : ServerTest
     public void The_last_box_ends_the_run_which_can_be_begun_again_once_a_day()
     {
         Server.Edit("ann", player => (player.Island!.Point, player.Island.IsPassed) = (12, true));
-        Assert.Equal(1250 * Veteran.Level, ann.Ask<PBIslandBoxResponse>(new PBIslandBoxRequest()).gold);
+        Assert.Equal(Server.Read("ann", static player => IslandRules.BoxGold(12, player.Level)), ann.Ask<PBIslandBoxResponse>(new PBIslandBoxRequest()).gold);
         Assert.Equal((1, 1, 13), Home() is var home ? (home.isEnd, home.full_num, home.point) : default);
         Assert.Equal("The island ends here.", ann.ResultOf(new PBIslandInRequest()));
         Assert.Equal(["", "The next boat leaves tomorrow."], [ann.ResultOf(new PBIslandBuyRequest()), ann.ResultOf(new PBIslandBuyRequest())]);
@@ -98,11 +98,48 @@ public class IslandTests : ServerTest
         Assert.Equal((1, 1), (Home().num, Home().point));
     }
 
+    [Fact]
+    public void Lumi_joins_at_the_end_of_the_first_run_and_later_ones_bring_some_of_her_souls()
+    {
+        const int Lumi = 510, Soul = 1510;
+        Server.Edit("ann", static player => _ = player.Heroes.Remove(Lumi) | player.Items.Remove(Soul));
+        Assert.Equal([(Lumi, 1, 0), (Soul, 3, 0), (Soul, 3, 0)], Enumerable.Range(0, 3).Select(_ =>
+        {
+            Server.Edit("ann", static player => (player.Island!.Point, player.Island.IsPassed) = (12, true));
+            var last = ann.Ask<PBIslandBoxResponse>(new PBIslandBoxRequest()).boxes[^1];
+            return (last.iid, last.num, last.hero_sp_num);
+        }));
+        Assert.Equal((true, 6), Server.Read("ann", static player => (player.Heroes.ContainsKey(Lumi), player.Owns(Soul))));
+    }
+
+    [Fact]
+    public void The_team_on_the_island_leaves_the_players_own_as_it_is()
+    {
+        var own = Server.Read("ann", static player => player.Team);
+        Assert.Equal([own[^1]], Start($"{own[^1]}").self_heroes.Select(static hero => hero.hid));
+        Assert.Equal(own, Server.Read("ann", static player => player.Team));
+    }
+
     [Theory]
     [InlineData(4, 10, 10_000)]
     [InlineData(5, 20, 20_500)]
     [InlineData(18, 0, 40_000)]
     [InlineData(25, 0, 10_000)]
-    public void Gold_grows_with_the_node_and_every_twentieth_run(int node, int runs, int gold) =>
-        Assert.Equal(gold, IslandRules.BoxGold(node, level: 40, runs));
+    public void The_least_worth_of_a_box_grows_with_the_node_and_every_twentieth_run(int node, int runs, int worth) =>
+        Assert.Equal(worth, IslandRules.BoxWorth(node, level: 40, runs));
+
+    [Theory]
+    [InlineData(30, 40, 120)]
+    [InlineData(60, 150, 300)]
+    [InlineData(100, 500, 420)]
+    public void A_run_pays_as_eight_campaign_fights_and_an_elite_chapter_and_no_box_less_than_it_promises(int level, int runs, int coins)
+    {
+        const int GoldOfCoin = 2500;
+        var (boxes, gold) = Server.Read("ann", _ => (Enumerable.Range(1, IslandRules.Points).Select(point =>
+            (Gold: IslandRules.BoxGold(point, level), Coins: IslandRules.BoxCoins(point, level),
+            Worth: IslandRules.BoxWorth(IslandRules.NodeOf(point, passed: true), level, runs))).ToList(), Campaign.Gold(stamina: 8 * 6, level)));
+        Assert.InRange(boxes.Sum(static box => box.Gold), gold - 6, gold + 6);
+        Assert.InRange(boxes.Sum(static box => box.Coins), coins - 4, coins + 4);
+        Assert.All(boxes, static box => Assert.True(box.Gold + GoldOfCoin * box.Coins >= box.Worth, $"{box}"));
+    }
 }

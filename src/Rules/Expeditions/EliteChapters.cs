@@ -27,6 +27,12 @@ public static class EliteChapters
 
     public static int ChapterOf(GrimholdDungeonDetailInfo detail) => detail.mID / PerChapter;
 
+    /// <summary>What winning each of a chapter's dungeons once brings.</summary>
+    public static int CoinsOf(GrimholdInfo? chapter) =>
+        DetailsOf(chapter).Select(static detail => DungeonInfoTable.Instance.getDungeonInfo(detail.mDungeonID)).OfType<DungeonInfo>()
+            .SelectMany(static dungeon => dungeon.mDropItemList)
+            .Where(static drop => drop.mID == Currencies.Items[mMoneyType.MONEY_GRIMHOLD]).Sum(static drop => drop.mNum);
+
     /// <param name="met">A bit for each star condition.</param>
     public static int Stars(int met) => BitOperations.PopCount((uint)(met & StarBits));
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using static Veloria.Rules.eFightType;
 
@@ -80,6 +81,9 @@ partial class BattleUnit
         return Enter(RoleType.Role_Call, false, call.mBirthType, 0);
     }
 
+    /// <summary>The <see cref="DpsID"/> of a hero whose record the server sent, as in "Mine101". Others go by their role alone.</summary>
+    public static string KeyOf(bool mine, int hero) => (mine ? "Mine" : "Enemy") + hero.ToString(CultureInfo.InvariantCulture);
+
     bool TakeRole(int id, bool bLeft, string dpsId)
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return false;
@@ -95,7 +99,7 @@ partial class BattleUnit
 
     private protected bool TakeRecord<T>(int id, bool bLeft, int role, List<T> attrs) where T : INumber<T>
     {
-        if (!TakeRole(role, bLeft, (bLeft ? "Mine" : "Enemy") + id)) return false;
+        if (!TakeRole(role, bLeft, KeyOf(bLeft, id))) return false;
         for (var i = 0; i < Math.Min(attrs.Count, Slots); i++) m_ATTR[i] = long.CreateSaturating(attrs[i]);
         mHP = BaseLife;
         return true;

@@ -12,19 +12,22 @@ partial class SideFights
     static readonly int[] islandLevels = [30, 45, 60, 80, 95];
 
     /// <param name="LifeLeft">After the fight, of the whole team, in percent.</param>
-    sealed record IslandStep(int Point, IslandEncounter Kind, FightPace Fight, double LifeLeft);
+    /// <param name="Seconds">From the press on the door to the open box.</param>
+    sealed record IslandStep(int Point, IslandEncounter Kind, FightPace Fight, double LifeLeft, double Seconds);
 
     IEnumerable<string> IslandTable() =>
     [
         "",
-        "| island at level | points passed | rivals: seconds | bosses: seconds | life left after points 1, 2, ... 12, % |",
-        "|---|---|---|---|---|",
+        "| island at level | points passed | rivals: seconds | bosses: seconds | a point with its way and box: seconds | life left after points 1, 2, ... 12, % |",
+        "|---|---|---|---|---|---|",
         .. from level in islandLevels
            from byHand in (bool[])[false, true]
            let runs = Teams(team => CrossIsland(level, team, byHand))
            select $"| {level} {(byHand ? "by hand" : "on auto")} "
                + $"| {string.Join(", ", runs.Select(static run => run.Count(static step => step.Fight.Won)))} "
-               + $"| {Seconds(runs, IslandEncounter.Rival)} | {Seconds(runs, IslandEncounter.Boss)} | {LifeByPoint(runs)} |",
+               + $"| {Seconds(runs, IslandEncounter.Rival)} | {Seconds(runs, IslandEncounter.Boss)} "
+               + $"| {runs.SelectMany(static run => run).Where(static step => step.Fight.Won).Average(static step => step.Seconds):F0} "
+               + $"| {LifeByPoint(runs)} |",
     ];
 
     static string Seconds(List<List<IslandStep>> runs, IslandEncounter kind) =>
@@ -46,38 +49,39 @@ partial class SideFights
         WaitUntil(static () => Sees("ORVMapUI") && !Sees("WaitingUI"));
         EditPlayer(static player => player.Island!.Points = player.Island.Points.ConvertAll(static point =>
             point.Kind == IslandEncounter.FreePass ? point with { Kind = IslandEncounter.Rival } : point));
+        if (Sees("mRuleWindow")) Tap("CloseRuleBtn");
         List<IslandStep> steps = [];
-        while (steps.Count < IslandRules.Points && (steps.Count == 0 || steps[^1].Fight.Won))
-        {
-            var point = ReadPlayer(static player => player.Island!.Present());
-            var fight = FightOnIsland(byHand);
-            steps.Add(new(steps.Count + 1, point.Kind, fight,
-                ReadPlayer(static player => player.Team.Average(hero => Life(player.Island!.Heroes.GetValueOrDefault(hero))))));
-            EditPlayer(static player => player.Island!.Advance());
-            TcpSendBuf.Instance.ReqIslandHomeRequest();
-            Wait(1);
-        }
+        do steps.Add(PassPoint(steps.Count + 1, byHand));
+        while (steps.Count < IslandRules.Points && steps[^1].Fight.Won);
         UIManager.Instance.CloseAllUI();
         return steps;
     }
 
+    IslandStep PassPoint(int point, bool byHand)
+    {
+        var began = Now;
+        var kind = ReadPlayer(static player => player.Island!.Present().Kind);
+        var fight = FightOnIsland(byHand);
+        if (fight.Won)
+        {
+            Tap(IslandMap.PresentNode);
+            WaitFor("BoxOKButton");
+            if (Sees("GetRoleUI")) Tap("GetRoleUI/CloseUIBtn");
+            Tap("BoxOKButton");
+        }
+        return new(point, kind, fight, ReadPlayer(static player => player.Team.Average(hero => Life(player.Island!.Heroes.GetValueOrDefault(hero)))),
+            Now - began);
+    }
+
     static double Life(IslandUnit? hero) => hero == null ? 100 : 100.0 * hero.Life / hero.FullLife;
 
+    /// <summary>From the map through a door and the fight back to the map.</summary>
     FightPace FightOnIsland(bool byHand)
     {
-        TcpSendBuf.Instance.ReqIslandInRequest();
-        Wait(1);
-        var team = ReadPlayer(static player => player.Team.FindAll(hero => !IslandRun.HasFallen(player.Island!.Heroes, hero)));
-        Client.FormationList.Clear();
-        Client.FormationList.AddRange(team);
-        Director.FightHeroData.Clear();
-        Director.FightEnemyData.Clear();
-        TcpSendBuf.Instance.ReqIslandStartRequest(team.ConvertAll(static hero => $"{hero}"));
-        WaitUntil(static () => Director.FightHeroData.Count > 0);
-        (Client.mRunFightType, Client.mControlID) = (RunFightType.RunFightType_Normal, team[0]);
-        UIManager.Instance.OpenUI("PVELoadingUI");
-        UIManager.Instance.CloseAllUI();
-        Client.StartORV();
+        Tap(IslandMap.PresentNode);
+        Tap("DoorBtn_Center");
+        Tap("GoFightBtn");
+        Tap("DungeonReadyUI/StartFight");
         var pace = Watch(byHand);
         WaitFor("FightResultUI/BackRoom");
         Tap("FightResultUI/BackRoom");

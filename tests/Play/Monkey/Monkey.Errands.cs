@@ -9,15 +9,12 @@ partial class Monkey
     const string PointMatches = "pointGo", Battlefield = "battlefieldGo";
     const string FirstWeek = "StartGameActiveBtn", SecondWeek = "halfMonthActive", TeamBuying = "teamBuyBtn";
 
-    /// <summary>No button leads there: it is opened by name.</summary>
-    const string Island = "ORVMapUI";
-
     const int PointsMinute = 2, WarMinute = 32, ShortestSectionMinutes = 23;
 
     /// <summary>The buttons to press from the home screen.</summary>
     static readonly string[][] errands =
     [
-        ["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"], [Island],
+        ["2Daily", "cosBtn", PointMatches], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn", Battlefield], ["2Daily"], ["2Daily", "grimholdBtn", "islandBtn"],
         [FirstWeek], [TeamBuying], [SecondWeek],
     ];
 
@@ -43,8 +40,7 @@ partial class Monkey
                 MoveClock(TimeSpan.FromDays(7));
                 Wait(3);
             }
-            if (button == Island) MainBtnUI.Instance.GoTo(Island);
-            else if (!TryTap(button)) return;
+            if (!TryTap(button)) return;
         }
     }
 

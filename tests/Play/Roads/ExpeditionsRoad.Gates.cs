@@ -32,7 +32,7 @@ sealed partial class ExpeditionsRoad
         LeavePaddock();
 
         GrowTo(30);
-        OpenIsland();
+        OpenIsland(isFirstVisit: true);
         EditPlayer(player => player.Island!.Point = 6);
         TcpSendBuf.Instance.ReqIslandHomeRequest();
         Tap("Dungeon_11");

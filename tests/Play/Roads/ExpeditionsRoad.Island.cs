@@ -5,13 +5,13 @@ using Veloria.Tests;
 
 namespace Veloria.Play;
 
-// No button leads to the island, and none starts its fights: the road does both.
 sealed partial class ExpeditionsRoad
 {
     [Leg]
     void Island()
     {
-        OpenIsland();
+        OpenIsland(isFirstVisit: true);
+        var team = Client.FormationList.ToList();
         EditPlayer(player =>
         {
             var points = player.Island!.Points;
@@ -32,15 +32,16 @@ sealed partial class ExpeditionsRoad
         CheckEqual((260, false), ((int)Find("GoFightBtn").Position.X, Sees("mFXWindow")));
         Check(FightOnIsland(), "the rivals are beaten");
         var wounds = ReadPlayer(player => player.Island!.Heroes);
-        Check(wounds.Count == Client.FormationList.Count && wounds.Values.Any(hero => hero.Life < hero.FullLife), "the server keeps the wounds");
+        Check(wounds.Count == team.Count && wounds.Values.Any(hero => hero.Life < hero.FullLife), "the server keeps the wounds");
         Hold("Dungeon_1", 0.6f, () => Picture("beaten-tips", after: 0.3f));
 
-        var gold = Holds(Currencies.Gold);
+        var (gold, coins) = (Holds(Currencies.Gold), GrimCoins);
         Tap("Dungeon_2_SBOX");
         Tap("Dungeon_2_SBOX");
         WaitFor("mBoxResultWindow");
         Picture("box");
-        CheckEqual(gold + 15_000, Holds(Currencies.Gold));
+        CheckEqual((gold + IslandRules.BoxGold(1, Veteran.Level), coins + IslandRules.BoxCoins(1, Veteran.Level)),
+            (Holds(Currencies.Gold), GrimCoins));
         Tap("BoxOKButton");
         Tap("Dungeon_3");
         Tap("DoorBtn_Left");
@@ -57,35 +58,43 @@ sealed partial class ExpeditionsRoad
         Tap("DHButton");
         Tap("ShopUI/CloseUI");
         Tap("RuleButton");
-        Picture("rules");
         Tap("CloseRuleBtn");
         LeaveIsland();
+        Check(team.SequenceEqual(Client.FormationList) && team.SequenceEqual(ReadPlayer(player => player.Team)));
     }
 
     [Leg]
     void IslandLost()
     {
-        OpenIsland();
+        OpenIsland(isFirstVisit: true);
         var team = ReadPlayer(player => player.Team);
         EditPlayer(player => player.Island!.Points[0] = player.Island.Points[^1] with { Kind = IslandEncounter.Rival });
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
         // On its own level one well-led hero can beat a rival's whole team.
         EditPlayer(player => player.Heroes[team[0]].Level = 1);
-        FieldOnly(team[..1]);
-        Check(!FightOnIsland(), "one hero is too few");
-        Picture("lost");
+        ChooseTeam();
+        for (var others = team.Count - 1; others > 0; others--)
+        {
+            Tap("DungeonReadyUI/Sel1");
+            Wait(0.5f);
+        }
+        Tap("DungeonReadyUI/StartFight");
+        Check(!FinishOnIsland(), "one hero is too few");
         var run = ReadPlayer(player => player.Island!);
         CheckEqual((1, false), (ORVMapUI.Instance.currentPoint, run.IsPassed));
         Check(IslandRun.HasFallen(run.Heroes, team[0]), "the hero has fallen");
         Check(run.Enemies.Values.Any(enemy => enemy.Life < enemy.FullLife), "the rivals keep their wounds");
-        TcpSendBuf.Instance.ReqIslandStartRequest([$"{team[0]}"]);
-        WaitUntil(() => Reads("A fallen hero rests until you start again."));
 
         Tap("Dungeon_1");
         WaitFor("mResultWindow");
-        FieldOnly(team[2..]);
-        LaunchOnIsland();
+        ChooseTeam();
+        CheckEqual(string.Join(' ', team[1..]), string.Join(' ', DungeonReadyUI.Instance.AllList));
+        ScrollTo($"Role{team[0]}");
+        Tap($"Role{team[0]}");
+        WaitUntil(() => Reads("Worn out"));
+        Picture("reserves");
+        Tap("DungeonReadyUI/StartFight");
         WaitUntil(() => Fight.FightState == FightState.FightState_ReadyFight);
         CheckEqual(string.Join(' ', run.Enemies.Where(enemy => enemy.Value.Life > 0).Select(enemy => (enemy.Key, enemy.Value.Life))),
             string.Join(' ', Fight.EnemyList.Select(enemy => (enemy.RoleData.mID, enemy.NowHP))));
@@ -95,18 +104,13 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         CheckEqual((1, 1), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Island!.Heroes.Count)));
         LeaveIsland();
-    }
-
-    static void FieldOnly(List<int> heroes)
-    {
-        Client.FormationList.Clear();
-        Client.FormationList.AddRange(heroes);
+        CheckEqual(team[0], Client.FormationList[0]);
     }
 
     [Leg]
     void IslandEnd()
     {
-        OpenIsland();
+        OpenIsland(isFirstVisit: true);
         EditPlayer(player => (player.Island!.Point, player.Island.IsPassed) = (IslandRules.Points, true));
         LogInAgain(restartServer: true);
         OpenIsland();
@@ -140,27 +144,37 @@ sealed partial class ExpeditionsRoad
         WaitForHome();
     }
 
-    void OpenIsland()
+    /// <param name="isFirstVisit">The rules show by themselves.</param>
+    void OpenIsland(bool isFirstVisit = false)
     {
-        if (!Sees("GrimholdUI")) { TapAtHome("2Daily"); Tap("grimholdBtn"); Wait(1); Picture("way"); }
+        if (!Sees("GrimholdUI")) OpenChallengeHub("grimholdBtn");
+        Picture("way");
         Tap("islandBtn");
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         Wait(0.3f);
+        CheckEqual(isFirstVisit, Sees("mRuleWindow"));
+        if (!isFirstVisit) return;
+        Picture("rules");
+        Tap("CloseRuleBtn");
     }
 
-    void LaunchOnIsland()
+    void ChooseTeam()
     {
         Tap("GoFightBtn");
         WaitFor("DungeonReadyUI");
-        if (ReadPlayer(player => player.Island!.Heroes.Values.Any(hero => hero.Life < 1)))
-            ScrollTo($"Role{ReadPlayer(player => player.Island!.Heroes.First(hero => hero.Value.Life < 1).Key)}");
         Picture("team");
-        Tap("DungeonReadyUI/StartFight");
     }
 
     bool FightOnIsland(Action? atStart = null)
     {
-        LaunchOnIsland();
+        ChooseTeam();
+        Tap("DungeonReadyUI/StartFight");
+        return FinishOnIsland(atStart);
+    }
+
+    /// <summary>From the start of the fight back to the map. True if it was won.</summary>
+    bool FinishOnIsland(Action? atStart = null)
+    {
         WaitForFight();
         atStart?.Invoke();
         Picture("fight", after: 4);

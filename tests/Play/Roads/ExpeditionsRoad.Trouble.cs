@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Server;
 using Veloria.Tests;
 
@@ -89,16 +90,81 @@ sealed partial class ExpeditionsRoad
     [Leg]
     void IslandLostReply()
     {
-        OpenIsland();
-        EditPlayer(player => player.Island!.Points[0] = player.Island.Points[0] with { Kind = IslandEncounter.Rival });
+        OpenIsland(isFirstVisit: true);
+        GuardIsland();
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
-        LaunchOnIsland();
+        ChooseTeam();
+        LoseReplyTo(() => Tap("DungeonReadyUI/StartFight"));
+        Picture("start-was-lost");
+        Tap("DungeonReadyUI/StartFight");
+        WaitForFight();
+        CutConnection();
         WinWithLostReply(player => player.Island!.IsPassed);
         WaitUntil(() => Sees("ORVMapUI") && !Sees("WaitingUI"));
         CheckEqual((2, (1, true)), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => (player.Island!.Point, player.Island.IsPassed))));
+
+        var gold = ReadPlayer(player => player.Holds(Currencies.Gold));
+        LoseReplyTo(() => Tap("Dungeon_2_SBOX"));
+        CheckEqual((3, gold + IslandRules.BoxGold(1, Veteran.Level)), (ORVMapUI.Instance.currentPoint, ReadPlayer(player => player.Holds(Currencies.Gold))));
+
+        // A window that closes before it has asked for the box leaves it as it is.
+        Tap("Dungeon_3");
+        Tap("DoorBtn_Left");
+        Check(FightOnIsland(), "the rivals are beaten");
+        var close = Screen.Reachable("ORVMapUI/CloseUI")!.Value;
+        Tap("Dungeon_4_SBOX");
+        Tap(close);
+        OpenIsland();
+        CheckEqual(4, ORVMapUI.Instance.currentPoint);
+        Tap("Dungeon_4_SBOX");
+        Tap("BoxOKButton");
+        CheckEqual(5, ORVMapUI.Instance.currentPoint);
         LeaveIsland();
     }
+
+    [Leg]
+    void IslandOvernight()
+    {
+        var robin = Account;
+        Veteran.Create(Simulation.Server, "eve", Password, "Eve");
+        OpenIsland(isFirstVisit: true);
+        GuardIsland();
+        Tap("CZButton");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 0");
+        GuardIsland();
+        Tap("Dungeon_1");
+        Tap("DoorBtn_Left");
+        Check(FightOnIsland(atStart: () => MoveClock(TimeSpan.FromHours(13))), "the fight outlasts the night");
+        CheckEqual((2, "Runs left: 1"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
+
+        LogInAgain(account: "eve");
+        OpenIsland(isFirstVisit: true);
+        CheckEqual(1, ORVMapUI.Instance.currentPoint);
+        GuardIsland("eve");
+        Tap("Dungeon_1");
+        Tap("DoorBtn_Left");
+        ChooseTeam();
+        Check(!Sees("Sel0/wounds"), "nobody else's wounds show");
+        Tap("DungeonReadyUI/CloseUI");
+        MoveClock(TimeSpan.FromDays(1));
+        LogInAgain(restartServer: true, account: robin);
+        OpenIsland();
+        CheckEqual(2, ORVMapUI.Instance.currentPoint);
+        Tap("Dungeon_2_SBOX");
+        Tap("BoxOKButton");
+        Tap("Dungeon_3");
+        Tap("DoorBtn_Left");
+        ChooseTeam();
+        Check(Sees("Sel0/wounds"), "wounds last until the next day");
+        Tap("DungeonReadyUI/CloseUI");
+        LeaveIsland();
+    }
+
+    /// <summary>No point is free, and none has a boss.</summary>
+    void GuardIsland(string? account = null) => Simulation.Server.Edit(account ?? Account, static player => player.Island!.Points =
+        player.Island.Points.ConvertAll(static point => point with { Kind = IslandEncounter.Rival }));
 
     void ChallengeGuards(int map = 4)
     {

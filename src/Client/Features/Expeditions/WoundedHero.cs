@@ -7,6 +7,13 @@ public sealed class WoundedHero : Component
     [FromLayout] UIFilledSprite life = null!;
     [FromLayout] SceneObject dead = null!;
 
+    /// <param name="wounds">Null for who hasn't fought: the head stands alone.</param>
+    public void ShowWounds(HeroInfo? wounds)
+    {
+        Owner.Active = wounds != null;
+        if (wounds != null) ShowLife(wounds.hp, wounds.max_hp);
+    }
+
     /// <summary>After the head has been filled.</summary>
     public void ShowLife(long left, long full)
     {

@@ -32,7 +32,7 @@ public sealed class RealTimeBattle : IBattle
 
     public PBFightHeroInfo? HeroRecord(int id, bool bMine) => (bMine ? Director.FightHeroData : Director.FightEnemyData).GetValueOrDefault(id);
 
-    public bool IsSteeredHero(int id) => Client.FormationList.ElementAtOrDefault(Client.mGameSetting.SelHero) == id;
+    public bool IsSteeredHero(int id) => Client.FieldedTeam.ElementAtOrDefault(Client.mGameSetting.SelHero) == id;
 
     public SavedUnit? Saved(BattleUnit unit)
     {

@@ -92,7 +92,7 @@ partial class FightRender
     bool AddTeam(int leader)
     {
         var testScene = ActorManager.Instance;
-        var team = testScene != null ? Client.mUseRole : Client.mFormationList;
+        var team = testScene != null ? Client.mUseRole : Client.FieldedTeam;
         if (testScene != null || leader < 0 || leader >= team.Count) leader = 0;
         foreach (var place in Enumerable.Range(0, team.Count).OrderBy(place => place != leader))
         {

@@ -59,9 +59,22 @@ public sealed class FightTarget
     public List<HeroInfo> IslandTargets = [];
 
     public bool IslandPassed;
+
+    /// <summary>Who went into the last island fight. The player's own team stays as it is, since who falls there can go on elsewhere.</summary>
+    public List<int> IslandTeam = [];
+
+    /// <summary>The rules have been shown to a player who is new there.</summary>
+    public bool IslandExplained;
+
+    /// <summary>What the island has left of an own hero; null for who hasn't fought there in this run.</summary>
+    public HeroInfo? IslandWounds(int hero) => IslandHeroes.GetValueOrDefault(BattleUnit.KeyOf(mine: true, hero));
 }
 
 partial class GameClient
 {
     public FightTarget FightTarget = new();
+
+    /// <summary>The heroes who fight: the player's team, or the island's.</summary>
+    public List<int> FieldedTeam =>
+        Director.FightType == eFightType.FightType_ORV && FightTarget.IslandTeam.Count > 0 ? FightTarget.IslandTeam : FormationList;
 }

@@ -68,10 +68,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        // Closing the window cancelled a box request that was still to be sent.
         isEnd = false;
         isBoxEnd = true;
-        CancelScheduled();
         ShowMap();
         mBoxResultWindow.Close(false);
         mRuleWindow.Close(false);
@@ -88,6 +86,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public override void CloseWindow()
     {
         base.CloseWindow();
+        // A box that was still to be asked for stays shut until the next visit.
+        CancelScheduled();
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
@@ -104,6 +104,13 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         foreach (var hero in home.heroes) Target.IslandHeroes[hero.hid] = hero;
         ShowRun(scroll: true);
         SetClouds();
+        if (isOpen && home is { point: 1, pass: false, full_num: 0, heroes.Count: 0 }) ExplainOnce();
+    }
+
+    void ExplainOnce()
+    {
+        if (!Target.IslandExplained) mRuleWindow.Open(true);
+        Target.IslandExplained = true;
     }
 
     public void ReceiveIslandBuyResponse()
@@ -113,6 +120,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         Target.IslandPassed = false;
         isEnd = false;
         Target.IslandHeroes.Clear();
+        Target.IslandTeam = [];
         ShowRun(scroll: true);
         Schedule(SetClouds, CloudsBackAfter);
     }
@@ -182,7 +190,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     {
         if (node < currentPoint && IsFightNode(node)) TcpSendBuf.Instance.ReqIslandPointRequest(IslandRules.PointOf(node));
         else if (node > currentPoint && !IsFightNode(node))
-            (mNoPassTips.Active, mNoPassTipsLab.text) = (true, $"{IslandRules.BoxGold(currentPoint, Client.PlayerInfo.level, fullNum)}+");
+            (mNoPassTips.Active, mNoPassTipsLab.text) = (true, $"{IslandRules.BoxWorth(currentPoint, Client.PlayerInfo.level, fullNum)}+");
     }
 
     void ReleaseNode(int node)

@@ -47,11 +47,8 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         TakeFighters(FightRender.Instance.FightHeroData, reply.self_heroes);
         TakeFighters(FightRender.Instance.FightEnemyData, reply.target_heroes);
-        if (Client.mGameState != GameState.GameState_Room || DungeonReadyUI.Opened is not { } team) return;
-        team.SetOver();
-        (Client.mRunFightType, Client.mControlID) = (RunFightType.RunFightType_Normal, Client.FormationList[0]);
-        GameClient.ShowLoading(UIName.PVE_LOADING_UI);
-        Client.StartORV();
+        if (Client.mGameState == GameState.GameState_Room && DungeonReadyUI.Opened != null)
+            DungeonReadyUI.LeaveForIsland(reply.self_heroes.ConvertAll(static hero => hero.hid));
     }
 
     [Receives]

@@ -10,6 +10,7 @@ public sealed class DungeonReadyRoleItem : Component
     /// <summary>The overlay of a hero who is taken, and the mark on it that says by whom.</summary>
     [FromLayout] SceneObject mSelGroup = null!;
     [FromLayout] UISprite mSelSpr = null!;
+    public WoundedHero wounds = null!;
 
     public void SetInfo(PBBaseHeroInfo hero)
     {
@@ -18,10 +19,6 @@ public sealed class DungeonReadyRoleItem : Component
         heroName.text = role.mName;
         rowBadge.SetRow(role.mHeroType);
     }
-
-    [FromLayout] SceneObject fallen = null!;
-
-    public void ShowFallen(bool flag) => fallen.Active = flag;
 
     public void ShowSelBack(bool flag) => mSelGroup.Active = flag;
 

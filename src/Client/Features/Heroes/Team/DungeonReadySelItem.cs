@@ -12,6 +12,7 @@ public sealed class DungeonReadySelItem : Component
 
     public SceneObject mItem = null!;
     public ShowModel figure = null!;
+    public WoundedHero wounds = null!;
     [FromLayout] UISprite mTypeBg = null!;
 
     /// <summary>The pattern of every flight.</summary>
@@ -49,6 +50,7 @@ public sealed class DungeonReadySelItem : Component
     {
         SetPvpBg();
         mItem.Active = figure.Owner.Active = bChoose = flag;
+        wounds.ShowWounds(null);
     }
 
     public void SetInfo(int hid, bool _bChoose)

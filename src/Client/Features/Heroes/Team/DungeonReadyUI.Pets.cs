@@ -17,7 +17,7 @@ partial class DungeonReadyUI
 
     void OpenPetChoice()
     {
-        var open = OpenType != SetRoleType.SetRoleType_Island && Gates.IsOpen(OpenUILevel.PET);
+        var open = !IsForIsland && Gates.IsOpen(OpenUILevel.PET);
         petBtn.Active = petHeadParent.Active = open;
         petId = open ? Client.formationPetId : 0;
         CheckPetList();

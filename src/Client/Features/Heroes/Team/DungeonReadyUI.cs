@@ -23,9 +23,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     [Fresh] public SetRoleType OpenType;
 
-    const int Fight = 428, KeepTeam = 18999;
-    [FromLayout] UILabel startLab = null!;
-
     /// <summary>0 all heroes, 1 to 3 one hero type, 4 pets.</summary>
     int selPage;
 
@@ -62,12 +59,12 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         ResetInfo();
         FourHeroOpen();
         OpenPetChoice();
+        ShowPurpose();
         ReportOpened();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
-        startLab.text = Dialogs.Text(OpenType == SetRoleType.SetRoleType_Island ? Fight : KeepTeam);
     }
 
-    public void AddSelInfo() => AllList = [.. Client.FormationList];
+    public void AddSelInfo() => AllList = IsForIsland ? TeamForIsland() : [.. Client.FormationList];
 
     public void ResetInfo()
     {
@@ -104,8 +101,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         item.SetInfo(hero);
         item.ShowSelBack(chosen || Client.IsInAidFormation(hero.hid));
         item.SetSelSpr(chosen ? "jueding" : "selectAid");
-        item.ShowFallen(OpenType == SetRoleType.SetRoleType_Island && Client.FightTarget.IslandHeroes.Values.Any(unit =>
-            unit.hp < 1 && unit.hid.EndsWith(Digits(hero.hid), StringComparison.Ordinal)));
+        item.wounds.ShowWounds(WoundsOf(hero.hid));
     }
 
     void ShowPage(int page)
@@ -144,6 +140,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             return;
         }
         if (AllList.Contains(hid)) RemoveSelRole(hid, cell);
+        else if (WoundsOf(hid) is { hp: < 1 }) Dialogs.Tip(WornOut);
         else addSelRole(hid, cell);
         RefreshPets();
     }
@@ -202,7 +199,11 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     void ShowSlot(int slot)
     {
-        if (slot < AllList.Count) NpcSortList[slot].SetInfo(AllList[slot], true);
+        if (slot < AllList.Count)
+        {
+            NpcSortList[slot].SetInfo(AllList[slot], true);
+            NpcSortList[slot].wounds.ShowWounds(WoundsOf(AllList[slot]));
+        }
         else NpcSortList[slot].SetChoose(false);
     }
 
@@ -213,10 +214,9 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             Dialogs.Tip(SetRoleReadyUI.TeamEmpty);
             return;
         }
-        // The island's start takes the team along.
-        if (OpenType == SetRoleType.SetRoleType_Island)
+        if (IsForIsland)
         {
-            Dialogs.Ask(server => server.ReqIslandStartRequest(AllList.ConvertAll(static hero => Digits(hero))), Texts.OneMoment);
+            AskForIsland();
             return;
         }
         var team = AllList.ToList();
@@ -242,7 +242,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     public void CloseSet()
     {
         CloseSelf();
-        if (OpenType is SetRoleType.SetRoleType_Slide or SetRoleType.SetRoleType_Island) RecordUIManager.OpenRecord(Name);
+        if (OpenType == SetRoleType.SetRoleType_Slide || IsForIsland) RecordUIManager.OpenRecord(Name);
         else UIManager.Instance.OpenUI(OpenType == SetRoleType.SetRoleType_Set ? UIName.MAIN_BTN_UI : UIName.SET_ROLE_READY_UI);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Veloria.Server;
 
 /// <summary>The numbers are those on the wire.</summary>
@@ -24,8 +26,6 @@ public sealed record IslandFight(List<int> Team, List<int> Enemies, bool IsSettl
 public sealed class IslandRun
 {
     const int FirstBossDungeon = 27001, PointsPerBoss = 3, OneFreePassIn = 5, MostSkills = 8;
-
-    static readonly string[] sides = ["", "Mine", "Enemy"];
 
     public List<IslandPoint> Points { get; set; } = [];
 
@@ -71,12 +71,15 @@ public sealed class IslandRun
 
     public static bool HasFallen(Dictionary<int, IslandUnit> side, int role) => side.GetValueOrDefault(role)?.Life < 1;
 
+    static bool IsKeyOf(string key, int role) =>
+        key == BattleUnit.KeyOf(mine: true, role) || key == BattleUnit.KeyOf(mine: false, role) || key == role.ToString(CultureInfo.InvariantCulture);
+
     /// <summary>Keeps what is reported of the roles that fought, and nothing else.</summary>
     public static void Keep(Dictionary<int, IslandUnit> side, List<int> roles, List<HeroInfo> reported)
     {
         foreach (var role in roles)
         {
-            if (reported.Find(unit => sides.Any(word => unit.hid == word + role)) is not { } unit) continue;
+            if (reported.Find(unit => IsKeyOf(unit.hid, role)) is not { } unit) continue;
             var full = Math.Max(1, unit.max_hp);
             side[role] = new(unit.hid, Math.Clamp(unit.hp, 0, full), full,
                 unit.skills.DistinctBy(skill => skill.key).Take(MostSkills).ToDictionary(skill => skill.key, skill => Math.Max(0, skill.value)));

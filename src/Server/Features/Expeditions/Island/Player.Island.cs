@@ -7,10 +7,10 @@ partial class Day
 
 partial class Player
 {
-    const int IslandRestartsPerDay = 1, IslandCoinsOfPoint = 5;
+    const int IslandRestartsPerDay = 1;
 
-    /// <summary>Lumi waits in the last box.</summary>
-    const int IslandHero = 510;
+    /// <summary>Lumi waits in the last box of the first run. Later ones hold some of her soul stones.</summary>
+    const int IslandHero = 510, IslandHeroSoul = 1510, SoulsOfLaterRun = 3;
 
     /// <summary>The boxes hold these in turn.</summary>
     static readonly (int Item, int Count)[] islandGoods = [(4002, 3), (8020, 4), (8010, 2)];
@@ -29,16 +29,16 @@ partial class Player
         var (item, count) = islandGoods[(run.Point - 1) % islandGoods.Length];
         var paid = new PBIslandBoxResponse
         {
-            gold = IslandRules.BoxGold(IslandRules.NodeOf(run.Point, passed: true), Level, IslandFullRuns),
-            orv = IslandCoinsOfPoint * run.Point,
+            gold = IslandRules.BoxGold(run.Point, Level), orv = IslandRules.BoxCoins(run.Point, Level),
             boxes = [Receive(new(IsHero: false, item, count))],
         };
         Give(RewardItemType.Money, Currencies.Gold, paid.gold);
         Give(RewardItemType.Item, Currencies.Items[mMoneyType.MONEY_GRIMHOLD], paid.orv);
         run.Advance();
         if (!run.IsOver()) return paid;
-        paid.boxes.Add(Receive(new(IsHero: true, IslandHero, 1)));
-        IslandFullRuns++;
+        paid.boxes.Add(Receive(IslandFullRuns++ == 0
+            ? new(IsHero: true, IslandHero, 1)
+            : new(IsHero: false, IslandHeroSoul, SoulsOfLaterRun)));
         return paid;
     }
 }

@@ -51,7 +51,6 @@ partial class Session
         if (run.IsPassed || point.Kind == IslandEncounter.FreePass) throw new Refusal("The way is free already.");
         var team = Player.CheckTeam(request.fight.ConvertAll(hero => int.TryParse(hero, CultureInfo.InvariantCulture, out var id) ? id : 0));
         if (team.Exists(hero => IslandRun.HasFallen(run.Heroes, hero))) throw new Refusal("A fallen hero rests until you start again.");
-        Player.Team = team;
         var rival = server.Population.Require(point.Rival);
         var boss = IslandBoss(point);
         var rivals = point.Kind == IslandEncounter.Boss ? [] : rival.Fighters().FindAll(hero => !IslandRun.HasFallen(run.Enemies, hero.hid));

@@ -1,0 +1,43 @@
+namespace Veloria.Client;
+
+// On the way to a fight on the island: its team is its own, wounds last, and who has fallen there rests.
+partial class DungeonReadyUI
+{
+    const int FightText = 428, KeepTeamText = 18999, WornOut = 29000;
+
+    [FromLayout] UILabel startLab = null!;
+
+    bool IsForIsland => OpenType == SetRoleType.SetRoleType_Island;
+
+    static FightTarget Target => Client.FightTarget;
+
+    void ShowPurpose() => startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
+
+    HeroInfo? WoundsOf(int hero) => IsForIsland ? Target.IslandWounds(hero) : null;
+
+    /// <summary>Those of the last team there who can still fight, or else those of the player's own.</summary>
+    static List<int> TeamForIsland()
+    {
+        return Fit(Target.IslandTeam) is { Count: > 0 } last ? last : Fit(Client.FormationList);
+
+        static List<int> Fit(List<int> team) => team.FindAll(static hero =>
+            Client.HeroData.ContainsKey(hero) && !Client.IsInAidFormation(hero) && Target.IslandWounds(hero) is not { hp: < 1 });
+    }
+
+    void AskForIsland()
+    {
+        var team = AllList.ConvertAll(static hero => Digits(hero));
+        Dialogs.Ask(server => server.ReqIslandStartRequest(team), Texts.OneMoment);
+    }
+
+    /// <summary>The server has let the team go.</summary>
+    public static void LeaveForIsland(List<int> team)
+    {
+        Target.IslandTeam = team;
+        Client.mControlID = team[0];
+        Client.mRunFightType = RunFightType.RunFightType_Normal;
+        Client.mNeedRecordFight = false;
+        GameClient.ShowLoading(UIName.PVE_LOADING_UI);
+        Client.StartORV();
+    }
+}
