@@ -132,12 +132,12 @@ public class IslandTests : ServerTest
     [InlineData(30, 40, 120)]
     [InlineData(60, 150, 300)]
     [InlineData(100, 500, 420)]
-    public void A_run_pays_as_eight_campaign_fights_and_an_elite_chapter_and_no_box_less_than_it_promises(int level, int runs, int coins)
+    public void A_run_pays_as_seven_campaign_fights_and_an_elite_chapter_and_no_box_less_than_it_promises(int level, int runs, int coins)
     {
         const int GoldOfCoin = 2500;
         var (boxes, gold) = Server.Read("ann", _ => (Enumerable.Range(1, IslandRules.Points).Select(point =>
             (Gold: IslandRules.BoxGold(point, level), Coins: IslandRules.BoxCoins(point, level),
-            Worth: IslandRules.BoxWorth(IslandRules.NodeOf(point, passed: true), level, runs))).ToList(), Campaign.Gold(stamina: 8 * 6, level)));
+            Worth: IslandRules.BoxWorth(IslandRules.NodeOf(point, passed: true), level, runs))).ToList(), Campaign.Gold(stamina: 7 * 6, level)));
         Assert.InRange(boxes.Sum(static box => box.Gold), gold - 6, gold + 6);
         Assert.InRange(boxes.Sum(static box => box.Coins), coins - 4, coins + 4);
         Assert.All(boxes, static box => Assert.True(box.Gold + GoldOfCoin * box.Coins >= box.Worth, $"{box}"));

@@ -6,7 +6,7 @@ public static class IslandRules
     public const int Points = 12, LastNode = 2 * Points;
 
     /// <summary>A run takes about as long as the campaign fights that cost so much stamina.</summary>
-    const int StaminaOfRun = 48;
+    const int StaminaOfRun = 42;
 
     static readonly (int LastNode, int Worth)[] moneyConfig = [(4, 250), (8, 500), (12, 750), (18, 1000), (LastNode, 1250)];
 

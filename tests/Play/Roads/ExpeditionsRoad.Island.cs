@@ -18,7 +18,11 @@ sealed partial class ExpeditionsRoad
             (points[0], points[1]) = (points[0] with { Kind = IslandEncounter.Rival }, points[1] with { Kind = IslandEncounter.FreePass });
         });
         Picture("map");
-        Hold("Dungeon_4_SBOX", 0.4f, () => CheckEqual("15000+", TextOf("mNoPassTipsLab")));
+        Hold("Dungeon_4_SBOX", 0.4f, () =>
+        {
+            CheckEqual("15000+", TextOf("mNoPassTipsLab"));
+            Picture("worth", after: 0.1f);
+        });
         Tap("Dungeon_1");
         Picture("doors");
         Tap("DoorBtn_Right");
@@ -122,7 +126,8 @@ sealed partial class ExpeditionsRoad
         Picture("lumi");
         CheckEqual(4, RowsOf("mRewardGrid").Length);
         Tap("BoxOKButton");
-        Check(!Sees("selObj"), "the run is over");
+        Check(!Sees("selObj") && Sees("crossed"), "the run is over");
+        Picture("crossed");
         for (var i = 0; i < 2; i++)
         {
             Tap("CZButton");

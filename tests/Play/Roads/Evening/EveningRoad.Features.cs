@@ -22,6 +22,7 @@ partial class EveningRoad
         new("tower", OpenUILevel.TOWER, 12, _ => Dares("tower"), ClimbTower),
         new("friend boss", OpenUILevel.FRIEND_BOSS, 15, me => me.FoundBoss?.IsOpen(ServerNow) == true && me.BossTickets.Count > 0, FightBoss),
         new("elite chapters", OpenUILevel.ORV, 15, me => NextFortress(me) != null, FightInFortress),
+        new("island", OpenUILevel.ORV, 15, me => Dares("island") && (CanGoOn(me.Island) || me.IslandRestartsLeft() > 0), CrossIsland),
         new("exploration", OpenUILevel.MYSTICAL, 30,
             me => me.ExplorationMaps == 0 ? Dares("guards") : me.Explorations.Count == 0 && me.Energy.Count >= 10, Explore),
         new("pet dungeon", OpenUILevel.PET_DUNGEON, 20,
@@ -182,6 +183,42 @@ partial class EveningRoad
         Tap($"dungeonPrefabs_{detail.mID}");
         Tap("StartDungeon");
         Remember($"{detail.mDungeonID}", StartAndFight());
+    }
+
+    static bool CanGoOn(IslandRun? run) => run == null || !run.IsOver() && run.Heroes.Values.All(static hero => hero.Life > 0);
+
+    /// <summary>As far as behind the next boss.</summary>
+    void CrossIsland()
+    {
+        const int PointsPerBoss = 3;
+        OpenChallenge("grimholdBtn");
+        Tap("islandBtn");
+        Settle();
+        TapAny(["CloseRuleBtn"]);
+        if (!CanGoOn(Me.Island))
+        {
+            Tap("CZButton");
+            Tap("MessageBoxUI/OKBtn");
+            Settle();
+        }
+        do
+        {
+            if (!Me.Island!.IsPassed && !PassPoint()) return;
+            Tap(IslandMap.PresentNode);
+            Tap("BoxOKButton");
+        }
+        while (!Me.Island!.IsOver() && Me.Island.Point % PointsPerBoss != 1);
+    }
+
+    bool PassPoint()
+    {
+        Tap(IslandMap.PresentNode);
+        Settle();
+        if (!Sees("GoFightBtn")) Tap("DoorBtn_Left");
+        Tap("GoFightBtn");
+        if (Me.Island!.IsPassed) return true;
+        Tap("DungeonReadyUI/StartFight");
+        return Remember("island", SeeFightThrough());
     }
 
     void Explore()

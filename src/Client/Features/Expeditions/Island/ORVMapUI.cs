@@ -13,7 +13,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     static readonly int[] cloudLimits = [4, 8, 12, 18];
 
     [FromLayout] FullScreenView mMapDrag = null!;
-    [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
+    [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!,
+        CZButton = null!, crossed = null!;
 
     /// <summary>
     /// Covers the screen while a tip is open whose answer came after the node was released; a press on it closes the tip.
@@ -156,6 +157,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     void ShowRun(bool scroll)
     {
         remainTimesLab.text = Dialogs.Text(RunsLeftText, ("_T", remainTimes));
+        CZButton.SetSprite("back", remainTimes > 0 ? "small-gold" : "small-grey");
+        crossed.Active = currentPoint > IslandRules.LastNode;
         foreach (var (number, node) in nodes)
         {
             node.Get<BoxCollider>()!.Enabled = number < currentPoint ? IsFightNode(number) : !isEnd;
@@ -163,6 +166,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
             node.Show("passed", number < currentPoint);
         }
         if (!(selObj.Active = nodes.TryGetValue(currentPoint, out var present) && !isEnd)) return;
+        selObj.Show("lamp", IsFightNode(currentPoint));
         selObj.Position = present!.Position with { Z = selObj.Position.Z };
         if (scroll) mMapDrag.ScrollTo(Math.Clamp(present.Position.X, 0, FarthestScroll));
     }
