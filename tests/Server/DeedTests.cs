@@ -67,7 +67,7 @@ public sealed class DeedTests : ServerTest
     {
         var ann = VeteranPlayer();
         Assert.All(ann.Ask<PBTaskListResponse>(new PBTaskListRequest { type = 2 }).tasks, task => Assert.Equal(0, task.complete_num));
-        Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
+        Assert.StartsWith("+", ann.ResultOf(new PBBuyPowerRequest()));
         Assert.Equal("", ann.ResultOf(new PBStartFightRequest { bid = 10901, fight = ann.LogIn().fight }));
     }
 }

@@ -70,10 +70,11 @@ public sealed class PlayerTests : ServerTest
     {
         var offer = ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest());
         var diamonds = start.money[(int)mMoneyType.MONEY_DIAMOND];
-        Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
+        const string Bought = "+120 stamina. Enjoy!";
+        Assert.Equal(Bought, ann.ResultOf(new PBBuyPowerRequest()));
         Assert.Equal(diamonds - offer.diamond, Diamonds);
         Assert.Equal(20017, ann.ReceivedIds[^1]); // the new state comes before the reply
-        for (var i = 1; i < offer.max_buy; i++) Assert.Equal("", ann.ResultOf(new PBBuyPowerRequest()));
+        for (var i = 1; i < offer.max_buy; i++) Assert.Equal(Bought, ann.ResultOf(new PBBuyPowerRequest()));
         Assert.Equal("That is enough stamina for today.", ann.ResultOf(new PBBuyPowerRequest()));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal(0, ann.Ask<PBBuyPowerHomeResponse>(new PBBuyPowerHomeRequest()).cur_buy);

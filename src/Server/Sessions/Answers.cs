@@ -16,12 +16,16 @@ static class Answers
         .Where(type => type.Namespace == nameof(protobuf) && Commands.Of(type) > 0)
         .ToDictionary(Commands.Of));
 
+    /// <summary>Replies whose result tells of a success. They are refused as if they had none.</summary>
+    static readonly HashSet<Type> successTexts = [typeof(PBBuyPowerResponse)];
+
     public static Action<Session, byte[]>? Find(int command) => methods.Value.GetValueOrDefault(command);
 
-    /// <summary>The reply that carries nothing but the reason of a refusal; null where the reply has no result.</summary>
+    /// <summary>The reply that carries nothing but the reason of a refusal; null where the reply has no place for it.</summary>
     public static object? Refuse(int command, string reason)
     {
-        if (!records.Value.TryGetValue(command + Commands.ToReply, out var type) || type.GetProperty("result") is not { } result) return null;
+        if (!records.Value.TryGetValue(command + Commands.ToReply, out var type) || successTexts.Contains(type)
+            || type.GetProperty("result") is not { } result) return null;
         var reply = Activator.CreateInstance(type)!;
         result.SetValue(reply, reason);
         return reply;

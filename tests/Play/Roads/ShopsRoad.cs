@@ -57,6 +57,33 @@ sealed partial class ShopsRoad : Road
         LeaveShops();
     }
 
+    /// <summary>One refill is bought and one is refused: the stamina box tells of one.</summary>
+    [Leg]
+    void Refills()
+    {
+        void Refill()
+        {
+            Tap("RoleListUI/AddTili");
+            Tap("MessageBoxUI/OKBtn");
+        }
+
+        EditPlayer(static player => player.Stamina.Count = 10);
+        TapAtHome("1InfoBtn");
+        WaitFor("RoleListUI");
+        Refill();
+        WaitUntil(() => Reads("+120 stamina. Enjoy!"));
+        Picture("bought", after: 0.4f);
+        EditPlayer(static player => player.Stamina.Count = Supplies.StaminaLimit);
+        Refill();
+        WaitUntil(() => Reads("You can't hold any more stamina."));
+        Tap("RoleListUI/CloseUI");
+        WaitForHome();
+        Tap("PlayerInfoUI/ask");
+        CheckEqual("Refills bought today: 1", TextOf("hasBuy"));
+        Picture("told");
+        PressKey(Key.Escape);
+    }
+
     [Leg]
     void RunningShort()
     {

@@ -12,7 +12,7 @@ partial class TcpReceiveBuf
         Client.BuyTiLi();
     }
 
-    // The reply has nothing but its text, and the bar counts a purchase only where there is one.
+    // The reply has nothing but its text, which tells of a purchase. A refusal comes as a tip.
     [Receives]
     void ReceiveBuyPowerResponse(PBBuyPowerResponse reply)
     {

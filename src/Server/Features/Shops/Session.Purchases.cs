@@ -18,16 +18,16 @@ partial class Session
         _ => BuyChallengeAttempt(request),
     };
 
-    int? toldRefills;
-
     /// <summary>For the box about stamina.</summary>
     [Pushes]
     void PushRefills()
     {
-        if (muted || toldRefills == Player.Day.StaminaBought) return;
-        Send(new PBPowerTipsResponse { num = Player.Day.StaminaBought });
-        toldRefills = Player.Day.StaminaBought;
+        // No request brings this number, so it doesn't count as sent at a login.
+        if (!muted && MarkRefillsAsSent()) Send(new PBPowerTipsResponse { num = Player.Day.StaminaBought });
     }
+
+    /// <returns>Whether the client didn't know the number yet.</returns>
+    bool MarkRefillsAsSent() => snapshot.ChangedNumbers("refills", [(0, Player.Day.StaminaBought)]).Count > 0;
 
     PBBuyPowerHomeResponse Answer(PBBuyPowerHomeRequest _) => new()
     {
@@ -42,8 +42,11 @@ partial class Session
         Player.RequireRoomForStamina();
         Player.Pay(mMoneyType.MONEY_DIAMOND, Allowance.StaminaPrice(Player.Day.StaminaBought));
         Player.Stamina.Add(Allowance.Stamina);
+        // The client adds this one to those that it knows of, since the reply has a text.
+        PushRefills();
         Player.Day.StaminaBought++;
-        return new();
+        MarkRefillsAsSent();
+        return new() { result = $"+{Allowance.Stamina} stamina. Enjoy!" };
     }
 
     PBBuyGoldHomeResponse Answer(PBBuyGoldHomeRequest _) => new()
