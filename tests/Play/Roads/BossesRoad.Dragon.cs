@@ -62,6 +62,40 @@ partial class BossesRoad
         LeaveBosses();
     }
 
+    /// <summary>In the boss season the dragon pays twice, and the result says so.</summary>
+    [Leg]
+    void DragonSeason()
+    {
+        FightOnce(100, "");
+        MoveClock(TimeSpan.FromDays(8));
+        FightOnce(200, "x2");
+
+        void FightOnce(int pay, string times)
+        {
+            OpenBosses();
+            Tap("worldBossBtn");
+            WaitFor("openGo");
+            var coins = Coins;
+            Tap("WorldBossUI/fightBtn");
+            WaitUntil(() => Sees(UIName.ATTACK_BOSS_WIN_UI), 120, "the replay to end");
+            Wait(0.5f);
+            var extra = 0;
+            while (Sees("MessageBoxUI")) // a lucky blow
+            {
+                extra = 50;
+                Tap("MessageBoxUI/OKBtn");
+                Wait(0.5f);
+            }
+            Tap("OKBtnSpr");
+            Picture($"paid {pay}");
+            CheckEqual((coins + pay + extra, times != ""), (Coins, Reads("x2")));
+            LeaveResult();
+            WaitFor("openGo");
+            Tap("WorldBossUI/CloseBtn");
+            LeaveBosses();
+        }
+    }
+
     void FightDragon(bool pictures)
     {
         Tap("WorldBossUI/fightBtn");

@@ -68,7 +68,8 @@ partial class Session
         var score = BossDay.Enter(Player.Id);
         var reply = new PBDragonFightEndResponse
         {
-            bossLevel = dungeon.mEnemyLevel, reward = (int)kind.mRewardNum, curMark = BossBalance.Marks(damage),
+            bossLevel = dungeon.mEnemyLevel, curMark = BossBalance.Marks(damage),
+            reward = (int)kind.mRewardNum * server.Calendar.Multiple(ActivityType.TYPE_DOUBLEFRIENDBOSS),
         };
         if (dragon != null) StrikeDragon(dragon, damage, reply);
         Player.DragonReserve().Add(-Math.Min(1, Player.DragonReserve().Count));
