@@ -33,6 +33,7 @@ public static class TaskGoals
         DailyTaskType.DAILY_TASK_PROPREFINE => OpenUILevel.EQUIP_REFINE,
         DailyTaskType.DAILY_TASK_BOSS_FIGHT or DailyTaskType.DAILY_TASK_BOSS_SHARE => OpenUILevel.FRIEND_BOSS,
         DailyTaskType.DAILY_TASK_JEWEL_LOOT or DailyTaskType.DAILY_TASK_JEWEL_COMPOSE => OpenUILevel.JEWEL_GRAB,
+        DailyTaskType.DAILY_TASK_BUY_VIMITEM => OpenUILevel.VIM,
         DailyTaskType.DAILY_TASK_JEWEL_STR => OpenUILevel.JEWEL,
         DailyTaskType.DAILY_TASK_BOOKDUNGEON => OpenUILevel.DIAMOND_DUNGEON,
         DailyTaskType.DAILY_TASK_SAVE_MYSTICAL or DailyTaskType.DAILY_TASK_START_MYSTICAL => OpenUILevel.MYSTICAL,

@@ -52,4 +52,55 @@ partial class HomeRoad
         Picture("journey-ended");
         Tap("TaskTagUI/CloseUI");
     }
+
+    /// <summary>Each task leads to its feature, is done there, and pays.</summary>
+    [Leg]
+    void TaskWays()
+    {
+        const int RubLamp = 22, CombineJewel = 23, ResetPaddock = 24;
+
+        void Go(int task, string window)
+        {
+            ScrollTo($"task_{task}");
+            Tap($"task_{task}");
+            WaitFor(window);
+        }
+
+        TapAtHome("2ActivityBtn");
+        Go(RubLamp, "MarketUI");
+        var lamps = ReadPlayer(static player => player.Owns(Supplies.Lamp));
+        Tap("MarketUI/buyGoodsBtn1");
+        Tap("ShopBuyItemUI/okBtn");
+        WaitUntil(() => ReadPlayer(static player => player.Owns(Supplies.Lamp)) > lamps);
+        Wait(3);
+        Tap("MarketUI/CloseUI");
+        Go(CombineJewel, "JewelComponentUI");
+        Tap("jewel3010");
+        Wait(2.5f);
+        Tap("compositionBtn");
+        Tap("GrabEffectUI/OKBtn");
+        Tap("JewelComponentUI/CloseBtn");
+        Go(ResetPaddock, "PetDungeonMapUI");
+        Tap("resetBtn");
+        Tap("MessageBoxUI/OKBtn");
+        Wait(2);
+        Tap("PetDungeonMapUI/CloseUI");
+        WaitFor("TaskTagUI");
+        Tap("TaskTagUI/CloseUI");
+        Tap("PlayerInfoUI/AddVim");
+        Tap("QuickBuyUI/UseBtn");
+        Wait(1);
+        Tap("QuickBuyUI/CloseUI");
+
+        TapAtHome("2ActivityBtn");
+        Picture("three-done");
+        foreach (var task in (int[])[RubLamp, CombineJewel, ResetPaddock])
+        {
+            ScrollTo($"TaskItem_{task}");
+            Tap($"TaskItem_{task}");
+            Tap("ActivityTaskUI/CloseRewardPanel");
+        }
+        WaitUntil(() => TextOf("integralLabel") == "15");
+        Tap("TaskTagUI/CloseUI");
+    }
 }
