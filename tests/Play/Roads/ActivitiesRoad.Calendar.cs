@@ -60,6 +60,10 @@ partial class ActivitiesRoad
         Check(Reads("Ended; rewards until ") && HasDot(RoadPatrol) && !Sees("GoToDungeon"));
         Picture("ended");
         ClaimGoal(RoadPatrol, "getReward_commonDungeon_1");
+        Tap($"{Hub}/helpBtn");
+        WaitUntil(() => Reads("What you have reached waits for two days"));
+        Picture("help");
+        PressKey(Engine.Key.Escape);
         CloseHub();
         OpenHub("SpecialActiveBtn");
         Tab(Expeditions);

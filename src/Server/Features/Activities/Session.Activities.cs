@@ -2,7 +2,10 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    const int ActivityHelpPage = 0, HasClaimBit = 1, IsNewBit = 2;
+    /// <summary>The page on events in HelpTable.</summary>
+    const int ActivityHelpPage = 21;
+
+    const int HasClaimBit = 1, IsNewBit = 2;
 
     /// <summary>Added to the priority of an activity that has ended, so that its tab comes after those that run.</summary>
     const int EndedPriority = 100;
