@@ -2,6 +2,12 @@ namespace Veloria.Server;
 
 // How features take part in what all of them share.
 
+/// <summary>
+/// On <see cref="Realm"/>: <c>void M(Action&lt;string&gt; report)</c> puts right what can't be in a realm that was loaded, such as a list
+/// that is never empty, and reports each fault. Single numbers have <see cref="LimitsAttribute"/>.
+/// </summary>
+sealed class SetsRightAttribute : HookAttribute;
+
 /// <summary>On <see cref="Player"/>: <c>void M(long now)</c> adds to what a new player starts with.</summary>
 sealed class OnNewPlayerAttribute : HookAttribute;
 

@@ -11,8 +11,8 @@ namespace Veloria.Tests.Server;
 /// </summary>
 public sealed class KeptSaveTests : ServerTest
 {
-    const string Advice = "A player who updates would lose this. A new text, list or record needs a default. An old member keeps its name, type "
-        + "and meaning; where it has to change, keep it beside the new one, hand its value on after loading, and expect it there in this test.";
+    const string Advice = "A player who updates would lose this. A new text, list or record needs a default. An old member keeps its saved name, "
+        + "type and meaning; docs/add-a-message.md says how one is renamed or retired.";
 
     public KeptSaveTests() => Clock.Now = new(2026, 6, 1, 12, 5, 40, TimeSpan.Zero);
 
@@ -84,6 +84,7 @@ public sealed class KeptSaveTests : ServerTest
         {
             JsonValueKind.Object when info.Kind == JsonTypeInfoKind.Object =>
                 from field in before.EnumerateObject()
+                where !SaveCheck.RetiredMembers.Contains($"{info.Type.Name}.{field.Name}")
                 let known = info.Properties.First(property => property.Name == field.Name)
                 from loss in Lost(field.Value, Field(now, field.Name), known.PropertyType, $"{info.Type.Name}.{field.Name}", $"{place}/{field.Name}")
                 select loss,

@@ -1,6 +1,9 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using protobuf;
 using Veloria.Rules;
+using Veloria.Server;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
@@ -116,15 +119,68 @@ public sealed class SavingTests : ServerTest
         {
             ann.Send(new PBChangeSignRequest { sign = $"Line {i}" });
             Timers.Advance(0.1);
-            if (!File.Exists(Saved)) continue;
+            if (new FileInfo(Saved) is not { Exists: true, Length: > 0 }) continue;
             Assert.Contains($"Line {i}", File.ReadAllText(Saved));
-            File.Delete(Saved);
+            File.WriteAllText(Saved, "");
             writes++;
         }
         Assert.Equal(3, writes);
         ann.Send(new PBPingRequest());
         Timers.Advance(2);
-        Assert.False(File.Exists(Saved));
+        Assert.Equal("", File.ReadAllText(Saved));
+    }
+
+    [Fact]
+    public void A_folder_that_vanishes_during_play_is_made_anew_and_locked_again()
+    {
+        var ann = Named("Wanderer");
+        Timers.Advance(1);
+        var moved = Directory.CreateTempSubdirectory("veloria-moved-").FullName;
+        Directory.Delete(moved);
+        Directory.Move(Folder, moved);
+        try
+        {
+            Assert.Null(Server.Save()); // nothing new, but it is on no disk any more
+            Assert.Contains("Wanderer", File.ReadAllText(Saved));
+            ann.Send(new PBChangeSignRequest { sign = "Still here" });
+            Timers.Advance(1);
+            Assert.Contains("Still here", File.ReadAllText(Saved));
+            Two_servers_never_share_a_folder();
+            Assert.Contains("Wanderer", File.ReadAllText(Path.Combine(moved, "realm.json")));
+        }
+        finally { Directory.Delete(moved, true); }
+    }
+
+    [Fact]
+    public void A_save_that_is_a_link_stays_one_and_a_lost_target_is_no_new_game()
+    {
+        if (OperatingSystem.IsWindows()) return; // links take a right there that few have
+        var elsewhere = Directory.CreateTempSubdirectory("veloria-linked-").FullName;
+        var target = Path.Combine(elsewhere, "shared.json");
+        try
+        {
+            var ann = Named("Wanderer");
+            Restart(() =>
+            {
+                File.Move(Saved, target);
+                File.CreateSymbolicLink(Saved, target);
+            });
+            Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+            Server.Edit("ann", player => player.Sign = "Through the link");
+            Restart();
+            Assert.Equal((target, "Through the link"), (new FileInfo(Saved).LinkTarget, Server.Read("ann", player => player.Sign)));
+            Assert.Contains("Through the link", File.ReadAllText(target));
+            Assert.Equal([target], Directory.GetFiles(elsewhere));
+
+            Restart(() => File.WriteAllText(target, "{"));
+            ExpectLogged("is damaged");
+            Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+            Restart();
+            Assert.Equal(target, new FileInfo(Saved).LinkTarget);
+
+            Assert.Contains("which isn't there", Assert.Throws<IOException>(() => Restart(() => File.Move(target, $"{target}.away"))).Message);
+        }
+        finally { Directory.Delete(elsewhere, true); }
     }
 
     [Fact]
@@ -203,8 +259,64 @@ public sealed class SavingTests : ServerTest
     [InlineData("\"Heroes\": {", "\"Heroes\": {\"999\": null,")]
     [InlineData("\"Gifts\": [", "\"Gifts\": [null,")]
     [InlineData("\"Sign\": \"\"", "\"Sign\": null")]
-    [InlineData("\"Rounds\": 1", "\"Rounds\": 2000000000")]
-    public void A_null_or_an_absurd_number_falls_back_to_the_last_good_copy(string good, string bad) => FallsBack(() => Replace(good, bad));
+    public void A_null_falls_back_to_the_last_good_copy(string good, string bad) => FallsBack(() => Replace(good, bad));
+
+    /// <summary>No game saves these, and each once hung the server or refused every login.</summary>
+    [Theory]
+    [InlineData("Awakening", 30_000_000)]
+    [InlineData("ArenaRacePaid", -1)]
+    [InlineData("Since", long.MaxValue)]
+    [InlineData("Rounds", 2_000_000_000)]
+    public void An_impossible_value_falls_back_to_the_last_good_copy_and_without_one_is_set_right(string member, long value)
+    {
+        Named("Wanderer");
+        Restart();
+        Player("bob").LogIn();
+        var former = Path.Combine(Folder, "realm.old.json");
+        Restart(() => Spoil(Saved));
+        ExpectLogged($"{(member == "Rounds" ? "the password of ann" : member)} was");
+        Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+        Assert.Equal("", Server.Read("ann", player => player.Sign));
+
+        Server.Edit("ann", player => player.Sign = "The newest step");
+        Restart(() =>
+        {
+            Spoil(Saved);
+            File.Copy(Saved, former, overwrite: true);
+        });
+        ExpectLogged("was set right");
+        Assert.Equal(("Wanderer", "The newest step"), (Player().LogIn().info.nick_name, Server.Read("ann", player => player.Sign)));
+        Restart();
+        Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
+
+        void Spoil(string path)
+        {
+            var saved = Regex.Replace(File.ReadAllText(path), $"\"{member}\": -?\\d+", $"\"{member}\": {value}");
+            Assert.Contains($"\"{member}\": {value}", saved);
+            File.WriteAllText(path, saved);
+        }
+    }
+
+    [Fact]
+    public void A_guild_that_nobody_is_in_any_more_is_closed_while_loading()
+    {
+        VeteranPlayer();
+        Server.FoundGuild("Lampwrights");
+        Server.EditGuild(guild => guild.Members.Clear());
+        Restart(() => File.Delete(Path.Combine(Folder, "realm.old.json")));
+        ExpectLogged("guild Lampwrights had no members");
+        var ann = Player();
+        Assert.Equal("", ann.LogIn().info.guild);
+        Server.JoinGuild();
+    }
+
+    [Fact]
+    public void A_retired_member_is_passed_over_and_an_unknown_one_is_a_newer_version()
+    {
+        using var save = JsonDocument.Parse("""{ "Version": 1, "Airship": { "Speed": 3 } }""");
+        SaveCheck.Run(save.RootElement, new HashSet<string> { "Realm.Airship" });
+        Assert.Throws<NewerSaveException>(() => SaveCheck.Run(save.RootElement));
+    }
 
     [Fact]
     public void A_file_of_absurd_size_falls_back_to_the_last_good_copy() => FallsBack(() =>

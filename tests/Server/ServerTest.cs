@@ -78,10 +78,13 @@ public abstract class ServerTest : IDisposable
 
     public void Dispose()
     {
+        // What play can lead to is no fault, or the next start would change it.
+        var impossible = Server.Run(() => SavedLimits.Enforce(Server.Realm));
         Server.Dispose();
         Directory.Delete(Folder, true);
         GC.SuppressFinalize(this);
         lock (log) Assert.True(log.Count == 0, $"The server logged:\n{string.Join('\n', log)}");
+        Assert.True(impossible is null or [], $"The next start would take the saved game for damaged: {string.Join("; ", impossible ?? [])}");
     }
 
     GameServer Start() => GameServer.Start(new()

@@ -22,4 +22,70 @@ public sealed class WrongClockTests : ServerTest
         Assert.Equal((Server.Today, (DateOnly?)Server.Today, 7), (Server.ReadGuild(guild => guild.Date),
             Server.Read("ann", player => player.BotVisitDay), Server.Read("ann", player => player.LaunchProgress(0))));
     }
+
+    /// <summary>A new saved day or time needs nothing for this; one that may lie ahead has an attribute that says so.</summary>
+    [Fact]
+    public void Nothing_that_was_done_in_the_future_is_still_to_come_after_it()
+    {
+        var right = Clock.Now;
+        Restart(() => File.Copy(Path.Combine(AppContext.BaseDirectory, "Saves", "c62a47ab.json"), Path.Combine(Folder, "realm.json")));
+        var requests = new RandomRequests(1);
+        Clock.Now = right.AddDays(400);
+        var ann = Player();
+        ann.LogIn();
+        for (var i = 0; i < 300; i++) ann.Send(requests.Next());
+        var card = right.AddDays(430).ToUnixTimeMilliseconds();
+        Server.Edit("ann", player => player.Cards[1] = card);
+
+        Restart(() => Clock.Now = right.AddDays(3));
+        Player().LogIn();
+        List<string> ahead = [];
+        Server.Run(() => new SavedValues((member, value) =>
+        {
+            var isAhead = value is DateOnly day ? day > Server.Today : value is long and > 1_000_000_000_000 and var time && time > Server.Now + 48 * 3_600_000;
+            if (isAhead && !member.IsDefined(typeof(KeptAheadAttribute), false)) ahead.Add($"{member.DeclaringType!.Name}.{member.Name}");
+            return value;
+        }).Visit(Server.Realm));
+        Assert.Empty(ahead);
+        Assert.Equal(card, Server.Read("ann", player => player.Cards[1]));
+    }
+
+    /// <summary>Numbers of weeks, races and chat turns are no dates; each of these sets itself right.</summary>
+    [Fact]
+    public void Weeks_races_and_chatter_go_on_after_a_clock_that_was_ahead()
+    {
+        var right = Clock.Now;
+        var ann = VeteranPlayer();
+        Server.Edit("ann", player => player.ContestWins = 5);
+        var chat = new PBChatHomeRequest { channel = 1 };
+        Clock.Now = right.AddDays(400);
+        ann.Send(chat);
+        Server.Edit("ann", player => player.BeginContestWeek());
+        Server.Edit("ann", player => player.ContestWins = 7);
+        Assert.True(Paid() > 1);
+
+        Clock.Now = right.AddDays(3);
+        ann.Send(new PBPingRequest());
+        Server.Edit("ann", player => player.BeginContestWeek());
+        Assert.Equal(0, Server.Read("ann", player => player.ContestWins));
+        Assert.InRange(Paid(), 0, 1);
+        ann.Send(chat);
+        Clock.Now = Clock.Now.AddMinutes(10);
+        Assert.InRange(ann.Ask<PBChatHomeResponse>(chat).content.Max(line => line.time), right.AddDays(3).ToUnixTimeMilliseconds(), Clock.Now.ToUnixTimeMilliseconds());
+
+        int Paid() => Server.Run(() => Server.Realm.ArenaRacePaid);
+    }
+
+    [Fact]
+    public void A_computer_that_starts_in_1970_undoes_nothing()
+    {
+        var right = Clock.Now;
+        VeteranPlayer();
+        var first = Server.Read("ann", player => player.Launch.FirstDay);
+        Clock.Now = DateTimeOffset.UnixEpoch.AddDays(1);
+        Player().LogIn();
+        Clock.Now = right.AddDays(1);
+        Player().LogIn();
+        Assert.Equal((first, first), (Server.Read("ann", player => player.Launch.FirstDay), Server.Run(() => Server.Realm.FirstDay)));
+    }
 }

@@ -1,11 +1,9 @@
 using System.Security.Cryptography;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Veloria.Server;
 
 /// <summary>What is kept of a password.</summary>
-public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds) : IJsonOnDeserialized
+public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds)
 {
     const int SaltLength = 16, HashLength = 32;
 
@@ -20,11 +18,7 @@ public sealed record PasswordHash(byte[] Salt, byte[] Hash, int Rounds) : IJsonO
 
     public bool Matches(string password) => CryptographicOperations.FixedTimeEquals(Hash, Derive(password, Salt, Rounds));
 
-    void IJsonOnDeserialized.OnDeserialized()
-    {
-        if (Salt is not { Length: SaltLength } || Hash is not { Length: HashLength } || Rounds is < 1 or > MaxRounds)
-            throw new JsonException("A password hash has an impossible size.");
-    }
+    public bool IsUsable => Salt.Length == SaltLength && Hash.Length == HashLength && Rounds is > 0 and <= MaxRounds;
 
     static byte[] Derive(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, HashLength);

@@ -47,6 +47,7 @@ partial class GameServer
         {
             var account = Realm.Find(name);
             if (account == null) Realm.Accounts.Add(account = new() { Name = name, Secret = secret });
+            account.Secret ??= secret;
             // Two first logins at once: the account belongs to the one that came through.
             if (!matches || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
             return new() { token = gatewayTokens.Issue(account) };

@@ -3,6 +3,7 @@ namespace Veloria.Server;
 /// <summary>What is counted anew each day. A feature adds its own counters in a partial class in its folder.</summary>
 public sealed partial class Day
 {
+    [KeptAhead]
     public DateOnly Date { get; init; }
 }
 

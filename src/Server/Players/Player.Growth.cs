@@ -2,6 +2,7 @@ namespace Veloria.Server;
 
 partial class Player
 {
+    [Limits(1, PlayerGrowth.MaxLevel)]
     public int Level { get; set; } = 1;
 
     public int Experience { get; set; }

@@ -29,6 +29,9 @@ public sealed partial class Realm
         return Accounts.Find(known => known.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>Whether a pid is that of a player or bot.</summary>
+    internal bool IsKnown(string pid) => int.TryParse(pid, out var id) && (Population.IsBot(id) || Players().Any(player => player.Id == id));
+
     public IEnumerable<Player> Players() => Accounts.Select(account => account.Player).OfType<Player>();
 
     /// <exception cref="NewerSaveException"/>

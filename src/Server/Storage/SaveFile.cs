@@ -20,11 +20,12 @@ sealed class SaveFile : IDisposable
 
     readonly string folder;
     readonly Action<string> log;
-    readonly FileStream folderLock;
     readonly ITimer timer;
     readonly Lock writing = new();
+    FileStream folderLock;
     Func<byte[]>? serialize;
     byte[] onDisk = [];
+    bool hasFile;
     bool scheduled;
     volatile string? problem;
 
@@ -32,13 +33,7 @@ sealed class SaveFile : IDisposable
     {
         this.folder = folder;
         this.log = log;
-        Directory.CreateDirectory(folder);
-        var lockFile = PathOf("realm.lock");
-        try { folderLock = new(lockFile, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
-        catch (IOException fault)
-        {
-            throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);
-        }
+        folderLock = LockFolder();
         timer = clock.CreateTimer(_ => OnTimer(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
@@ -51,33 +46,51 @@ sealed class SaveFile : IDisposable
     /// <summary>What players should know about the file that was loaded; empty when it was intact.</summary>
     public string Damage { get; private set; } = "";
 
-    /// <exception cref="IOException">The save is of a newer version; no file has been touched.</exception>
+    /// <exception cref="IOException">The save is of a newer version, or can't be reached; no file has been touched.</exception>
     public Realm Load()
     {
+        if (LinkedFile() is { Exists: false } target)
+            throw new IOException($"The saved game {PathOf(Current)} is a link to {target}, which isn't there. Please bring that file back, or remove the link.");
         List<(string Name, string Reason)> damaged = [];
-        Realm? realm = null;
+        List<Copy> impossible = [];
+        Copy? copy = null;
         foreach (var name in ((string[])[Current, Next, Former]).Where(name => File.Exists(PathOf(name))))
         {
-            try { realm = Read(name); }
+            try { copy = Read(name); }
             catch (JsonException fault)
             {
                 damaged.Add((name, fault.Message));
                 continue;
             }
-            break;
+            if (copy.Faults == "") break;
+            impossible.Add(copy);
+            copy = null;
+        }
+        // Values alone are never a reason to begin anew.
+        if (copy != null) damaged.AddRange(impossible.Select(other => (other.Name, other.Faults)));
+        else if (impossible is [var newest, ..])
+        {
+            copy = newest;
+            log($"The saved game {PathOf(copy.Name)} held what can't be, and was set right: {copy.Faults}");
         }
         foreach (var (name, reason) in damaged) SetAside(name, reason);
         // The next save overwrites what is left under this name, and this may be the only good copy.
         if (!File.Exists(PathOf(Current)) && File.Exists(PathOf(Next))) File.Move(PathOf(Next), PathOf(Current));
         if (damaged.Count > 0)
         {
-            Damage = realm != null
+            Damage = copy != null
                 ? "The saved game was damaged. You go on from its last good copy; the newest steps may be missing."
                 : $"The saved game was damaged, and no copy of it can be read: everybody begins anew. What is left of it was kept in {folder}.";
         }
         RestrictAccess();
-        if (realm != null) return realm;
-        realm = new();
+        if (copy != null)
+        {
+            hasFile = true;
+            // After a fall back to the former copy the current file has to be written again.
+            if (copy.Name != Former) onDisk = copy.Bytes;
+            return copy.Realm;
+        }
+        var realm = new Realm();
         if (damaged.Count == 0) onDisk = realm.Write(); // without a file the game begins like this again
         return realm;
     }
@@ -118,7 +131,17 @@ sealed class SaveFile : IDisposable
         }
     }
 
-    Realm Read(string name)
+    FileStream LockFolder()
+    {
+        Directory.CreateDirectory(folder);
+        try { return new(PathOf("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        catch (IOException fault)
+        {
+            throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);
+        }
+    }
+
+    Copy Read(string name)
     {
         var path = PathOf(name);
         if (new FileInfo(path).Length is > MaxLength and var length) throw new JsonException($"It is {length} bytes long.");
@@ -126,9 +149,7 @@ sealed class SaveFile : IDisposable
         try
         {
             var realm = Realm.Read(bytes);
-            // After a fall back to the former copy the current file has to be written again.
-            if (name != Former) onDisk = bytes;
-            return realm;
+            return new(name, bytes, realm, string.Join("; ", SavedLimits.Enforce(realm)));
         }
         catch (NewerSaveException newer)
         {
@@ -167,19 +188,18 @@ sealed class SaveFile : IDisposable
         try
         {
             var bytes = serialize();
-            isSaved = bytes.AsSpan().SequenceEqual(onDisk);
+            isSaved = bytes.AsSpan().SequenceEqual(onDisk) && (!hasFile || File.Exists(PathOf(Current)));
             if (isSaved && !IsFailing) return true;
             if (bytes.Length > MaxLength) throw new IOException($"It has grown to {bytes.Length} bytes.");
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
-            using (var file = new FileStream(PathOf(Next), options))
+            if (!Directory.Exists(folder))
             {
-                file.Write(bytes);
-                file.Flush(flushToDisk: true);
+                // It was moved away, or its disk is gone. The lock went with it.
+                folderLock.Dispose();
+                folderLock = LockFolder();
             }
-            if (File.Exists(PathOf(Current))) File.Move(PathOf(Current), PathOf(Former), overwrite: true);
-            File.Move(PathOf(Next), PathOf(Current), overwrite: true);
+            Replace(bytes);
             onDisk = bytes;
+            hasFile = true;
             problem = null;
             return true;
         }
@@ -190,6 +210,34 @@ sealed class SaveFile : IDisposable
             return isSaved;
         }
     }
+
+    void Replace(byte[] bytes)
+    {
+        if (LinkedFile() is { } target)
+        {
+            // The link stays. Only a file beside its target can take that one's place in one step.
+            var next = $"{target.FullName}.new";
+            WriteFile(next, bytes);
+            if (target.Exists) File.Copy(target.FullName, PathOf(Former), overwrite: true);
+            File.Move(next, target.FullName, overwrite: true);
+            return;
+        }
+        WriteFile(PathOf(Next), bytes);
+        if (File.Exists(PathOf(Current))) File.Move(PathOf(Current), PathOf(Former), overwrite: true);
+        File.Move(PathOf(Next), PathOf(Current), overwrite: true);
+    }
+
+    static void WriteFile(string path, byte[] bytes)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        using var file = new FileStream(path, options);
+        file.Write(bytes);
+        file.Flush(flushToDisk: true);
+    }
+
+    /// <summary>Where the save is if its name is only a link, as for a folder that is kept the same on several machines.</summary>
+    FileSystemInfo? LinkedFile() => new FileInfo(PathOf(Current)) is { LinkTarget: not null } link ? link.ResolveLinkTarget(returnFinalTarget: true) : null;
 
     void Fail(Exception fault)
     {
@@ -203,7 +251,8 @@ sealed class SaveFile : IDisposable
         var aside = $"{stem}.damaged.json";
         // What was kept earlier may be all that is left of a player's game.
         for (var number = 2; File.Exists(PathOf(aside)); number++) aside = $"{stem}.damaged-{number}.json";
-        File.Move(PathOf(name), PathOf(aside));
+        if (name == Current && LinkedFile() != null) File.Copy(PathOf(name), PathOf(aside));
+        else File.Move(PathOf(name), PathOf(aside));
         log($"The saved game {PathOf(name)} is damaged. It was kept as {aside}: {reason}");
     }
 
@@ -222,4 +271,7 @@ sealed class SaveFile : IDisposable
     }
 
     string PathOf(string name) => Path.Combine(folder, name);
+
+    /// <param name="Faults">The impossible values that were set right in <paramref name="Realm"/>; empty for a sound copy.</param>
+    sealed record Copy(string Name, byte[] Bytes, Realm Realm, string Faults);
 }

@@ -19,9 +19,12 @@ partial class GameServer
         foreach (var entry in CalendarTable.Instance.mData.Values.Where(entry => entry.kind == (int)ActivityType.TYPE_OPENSERVER_PVP))
         {
             // More than one race may have passed since anybody was here; only the first of them had fights.
+            var latest = Calendar.Previous(entry)?.Number ?? 0;
+            // A later race than the present one was paid under a clock that was ahead.
+            if (Realm.ArenaRacePaid > latest + 1) Realm.ArenaRacePaid = latest;
             var race = Calendar.Numbered(entry, Realm.ArenaRacePaid + 1);
             if (race.Last >= Today) continue;
-            Realm.ArenaRacePaid = Calendar.Previous(entry)!.Number;
+            Realm.ArenaRacePaid = latest;
             foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0))
             {
                 var place = Arena.PlaceOf(player.Pid);

@@ -3,6 +3,7 @@ namespace Veloria.Server;
 partial class Realm
 {
     /// <summary>Day 1 of the calendar's first cycle; set when a server first runs this realm.</summary>
+    [KeptAhead]
     public DateOnly FirstDay { get; set; }
 }
 
@@ -23,6 +24,9 @@ partial class GameServer
     void StartCalendar()
     {
         if (Realm.FirstDay == default) Realm.FirstDay = Today;
+        // The clock was ahead when this realm began. Whole cycles keep what is live.
+        var ahead = Realm.FirstDay.DayNumber - Today.DayNumber;
+        if (ahead > 1 && IsClockSet) Realm.FirstDay = Today.AddDays(ahead % CalendarTable.CycleDays - CalendarTable.CycleDays);
     }
 }
 

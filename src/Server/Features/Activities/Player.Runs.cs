@@ -11,7 +11,7 @@ public sealed class RunClaims
     public Dictionary<int, int> Results { get; set; } = [];
 }
 
-public sealed record TopUp(DateOnly Day, int Diamonds);
+public sealed record TopUp([property: KeptAhead] DateOnly Day, int Diamonds);
 
 // The bookkeeping of the calendar's runs. A new run starts with no claims and no progress.
 partial class Player

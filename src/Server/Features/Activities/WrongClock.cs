@@ -1,4 +1,10 @@
+using System.Reflection;
+
 namespace Veloria.Server;
+
+/// <summary>A saved day or time that may lie far ahead, such as the end of a card. It stays when the clock is set back.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+sealed class KeptAheadAttribute : Attribute;
 
 partial class Realm
 {
@@ -8,28 +14,32 @@ partial class Realm
 
 partial class GameServer
 {
+    /// <summary>Saved times are later than this many milliseconds since 1970; smaller numbers are amounts.</summary>
+    const long LeastTime = 1_000_000_000_000;
+
+    /// <summary>A computer whose battery is empty starts long before this game was made.</summary>
+    bool IsClockSet => Today.Year >= 2026;
+
     /// <summary>
-    /// A clock that has gone back by more than a day was ahead before. What it booked in that future would hold all of it back until that day comes.
+    /// A clock that has gone back by more than a day was ahead before. What was done in that future would hold the next time back
+    /// until that day comes, so it counts as done today.
     /// </summary>
     [OnCatchUp(Order = -2)]
     void ForgetTheFuture()
     {
-        if (Realm.LastDay == Today) return;
+        if (Realm.LastDay == Today || !IsClockSet) return;
         var wasAhead = Realm.LastDay > Today.AddDays(1);
         Realm.LastDay = Today;
         if (!wasAhead) return;
-        var yesterday = Today.AddDays(-1);
-        Realm.Chat.LastChatter.Clear();
-        foreach (var guild in Realm.Guilds) guild.Date = Earlier(guild.Date);
-        foreach (var player in Realm.Players())
-        {
-            if (player.BotVisitDay is { } visit) player.BotVisitDay = Earlier(visit);
-            player.ContestWeek = Math.Min(player.ContestWeek, Today.DayNumber / 7 - 1);
-            player.Draws.NormalFreeAt = Math.Min(player.Draws.NormalFreeAt, Now);
-            player.Draws.LuxuryFreeAt = Math.Min(player.Draws.LuxuryFreeAt, Now);
-            if (player.Launch.LastDay >= Today) player.Launch.Results = [];
-        }
+        var (now, today) = (Now, Today);
+        new SavedValues(Earlier).Visit(Realm);
 
-        DateOnly Earlier(DateOnly day) => day < yesterday ? day : yesterday;
+        object Earlier(PropertyInfo member, object value) => value switch
+        {
+            _ when member.IsDefined(typeof(KeptAheadAttribute)) => value,
+            DateOnly day when day > today => today,
+            long and >= LeastTime and var time when time > now => now,
+            _ => value,
+        };
     }
 }

@@ -22,7 +22,7 @@ public sealed record ArenaSide(string Pid, string Name, int Icon, int Frame, int
 
 /// <summary>A fight as one of its two players remembers it.</summary>
 /// <param name="Record">The id under which the attacker could upload it.</param>
-public sealed record ArenaLogRow(int Record, long Time, bool Won, int PlacesGained, ArenaSide Own, ArenaSide Rival)
+public sealed record ArenaLogRow(int Record, long Time, bool Won, [property: Limits(int.MinValue, int.MaxValue)] int PlacesGained, ArenaSide Own, ArenaSide Rival)
 {
     public ArenaLogRow Mirrored() => new(Record, Time, !Won, -PlacesGained, Rival, Own);
 }

@@ -1,10 +1,25 @@
 namespace Veloria.Server;
 
 /// <summary>Places from 1 that are won by beating their holders.</summary>
-/// <param name="start">The pids in the order in which they began.</param>
-/// <param name="moved">The saved places of those who have joined or swapped since.</param>
-sealed class Ladder(List<string> start, Dictionary<string, int> moved)
+sealed class Ladder
 {
+    readonly List<string> start;
+    readonly Dictionary<string, int> moved;
+
+    /// <param name="start">The pids in the order in which they began.</param>
+    /// <param name="moved">The saved places of those who have joined or swapped since.</param>
+    public Ladder(List<string> start, Dictionary<string, int> moved)
+    {
+        (this.start, this.moved) = (start, moved);
+        // Newcomers stand in line behind the others. A damaged save may have gaps there, or places that don't exist.
+        var last = start.Count;
+        foreach (var (pid, place) in moved.Where(entry => entry.Value < 1 || entry.Value > start.Count).OrderBy(entry => entry.Value).ToList())
+        {
+            if (place < 1) moved.Remove(pid);
+            else moved[pid] = ++last;
+        }
+    }
+
     public int Count => Math.Max(start.Count, moved.Values.DefaultIfEmpty().Max());
 
     /// <summary>0 for somebody who has no place.</summary>

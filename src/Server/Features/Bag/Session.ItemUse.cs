@@ -3,6 +3,7 @@ namespace Veloria.Server;
 partial class Player
 {
     /// <summary>Until when nobody contests the player's jewel chips, in milliseconds since 1970.</summary>
+    [KeptAhead]
     public long TruceUntil { get; set; }
 }
 

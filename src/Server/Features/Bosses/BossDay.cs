@@ -28,6 +28,7 @@ public sealed class BossScore
 /// <summary>The scores of one day, and its dragon. It belongs to the realm, since ranks are settled for all players at once.</summary>
 public sealed class BossDay
 {
+    [KeptAhead]
     public DateOnly Date { get; init; }
 
     /// <summary>Of real players, by their number.</summary>

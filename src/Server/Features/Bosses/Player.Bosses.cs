@@ -11,6 +11,7 @@ public sealed class FriendBoss
     public required int Kind { get; init; }
 
     /// <summary>In milliseconds since 1970.</summary>
+    [KeptAhead]
     public required long End { get; init; }
 
     public required int AttacksLeft { get; set; }

@@ -58,7 +58,8 @@ partial class Player
     public void BeginContestWeek()
     {
         var week = Day.Date.DayNumber / 7;
-        if (week > ContestWeek)
+        // A later week than the next comes from a clock that was ahead.
+        if (week > ContestWeek || ContestWeek > week + 1)
         {
             ContestWeek = week;
             ContestWins = 0;

@@ -8,6 +8,24 @@ partial class Realm
     public List<Guild> Guilds { get; set; } = [];
 
     public int NextGuild { get; set; } = BotGuilds.FirstId + BotGuilds.Count;
+
+    [SetsRight]
+    void SetGuildsRight(Action<string> report)
+    {
+        foreach (var guild in Guilds)
+        {
+            if (guild.Members.RemoveAll(member => !IsKnown(member.Pid)) > 0) report($"guild {guild.Name} had members whom nobody knows");
+            if (guild.Members is not [var oldest, ..] || guild.Members.Exists(member => member.Job == GuildJob.Leader)) continue;
+            oldest.Job = GuildJob.Leader;
+            report($"guild {guild.Name} had no leader");
+        }
+        foreach (var guild in Guilds.Where(guild => guild.Members.Count == 0).ToList())
+        {
+            Guilds.Remove(guild);
+            foreach (var player in Players().Where(player => player.GuildId == guild.Id)) (player.GuildId, player.GuildName, player.GuildLevel) = (0, "", 0);
+            report($"guild {guild.Name} had no members");
+        }
+    }
 }
 
 partial class GameServer

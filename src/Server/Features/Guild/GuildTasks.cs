@@ -9,6 +9,7 @@ public sealed class GuildBoxList
 {
     public required int Id { get; init; }
 
+    [KeptAhead]
     public long Expires { get; init; }
 
     public List<GuildBox> Boxes { get; set; } = [];

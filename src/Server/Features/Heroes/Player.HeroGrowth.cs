@@ -5,12 +5,14 @@ partial class Hero
     public int Step { get; set; }
 
     /// <summary>Stars × 10 + the level within the star.</summary>
+    [Limits(0, 1000)]
     public int Awakening { get; set; }
 
     /// <summary>The foster levels of life, attack and defence.</summary>
     public List<int> Foster { get; set; } = [0, 0, 0];
 
     /// <summary>The changes last rolled and not yet kept; empty for none.</summary>
+    [Limits(int.MinValue, int.MaxValue)]
     public List<int> FosterRoll { get; set; } = [];
 
     public int FosterMode { get; set; }

@@ -3,6 +3,7 @@ namespace Veloria.Server;
 /// <summary>A hero as far as it differs from a new one.</summary>
 public sealed partial class Hero
 {
+    [Limits(1, PlayerGrowth.MaxLevel)]
     public int Level { get; set; } = 1;
 
     public int Experience { get; set; }

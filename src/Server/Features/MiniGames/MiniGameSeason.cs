@@ -4,8 +4,10 @@ namespace Veloria.Server;
 public sealed class MiniGameSeason
 {
     /// <summary>In milliseconds since 1970.</summary>
+    [KeptAhead]
     public long Start { get; init; }
 
+    [KeptAhead]
     public long End { get; init; }
 
     /// <summary>The real players who have taken part, by their number.</summary>

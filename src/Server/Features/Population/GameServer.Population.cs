@@ -3,6 +3,7 @@ namespace Veloria.Server;
 partial class Realm
 {
     /// <summary>The bots are derived from it. 0 until a server has chosen it, once.</summary>
+    [Limits(int.MinValue, int.MaxValue)]
     public int Seed { get; set; }
 }
 

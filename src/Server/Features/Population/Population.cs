@@ -45,11 +45,11 @@ sealed class Population
 
     public PlayerView? Find(int id)
     {
-        var home = id / IdsOfServer - FirstBotServer;
-        var index = id % IdsOfServer - 1;
-        if (home is >= 0 and < BotServers && index is >= 0 and < BotCount / BotServers) return bots[index * BotServers + home];
+        if (BotIndex(id) is { } bot) return bots[bot];
         return server.Realm.Players().FirstOrDefault(player => player.Id == id) is { } found ? Of(found) : null;
     }
+
+    public static bool IsBot(int id) => BotIndex(id) != null;
 
     /// <summary>Only the exact spelling is found, so that a pid that was found can serve as a key.</summary>
     public PlayerView? Find(string pid) =>
@@ -77,6 +77,13 @@ sealed class Population
         var state = Mix((uint)seed);
         foreach (var letter in purpose) state = Mix(state ^ letter);
         return (int)(Mix(Mix(state ^ (ulong)first) ^ (ulong)second) % (ulong)limit);
+    }
+
+    static int? BotIndex(int id)
+    {
+        var home = id / IdsOfServer - FirstBotServer;
+        var index = id % IdsOfServer - 1;
+        return home is >= 0 and < BotServers && index is >= 0 and < BotCount / BotServers ? index * BotServers + home : null;
     }
 
     List<PlayerView> Nearest(Func<PlayerView, long> distance, int count, Func<PlayerView, bool>? except) =>

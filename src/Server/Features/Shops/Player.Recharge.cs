@@ -21,6 +21,7 @@ partial class Player
     public List<int> PacksBought { get; set; } = [];
 
     /// <summary>When each card runs out, in milliseconds since 1970.</summary>
+    [KeptAhead]
     public Dictionary<int, long> Cards { get; set; } = [];
 
     /// <summary>Bit n is set once the gift of VIP level n is bought.</summary>

@@ -14,7 +14,7 @@ sealed class BotChatter(GameServer server)
         var chat = server.Realm.Chat;
         var current = server.Now / Interval;
         var last = chat.LastChatter.GetValueOrDefault(room);
-        if (bots.Count == 0 || current <= last) return;
+        if (bots.Count == 0 || current == last) return;
         var (first, count) = room == ChatRooms.World ? worldLines : guildLines;
         for (var slot = Math.Max(last + 1, current - MaxCaughtUp + 1); slot <= current; slot++)
         {

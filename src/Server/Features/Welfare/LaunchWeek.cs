@@ -24,7 +24,7 @@ partial class Player
     internal int LaunchDeeds(Deed deed) => DoneBetween(deed, Launch.FirstDay, Launch.LastDay);
 
     /// <summary>The condition types of <see cref="StartGameTaskTable"/>.</summary>
-    internal int LaunchProgress(int condition) => Launch.Results.TryGetValue(condition, out var result) ? result : condition switch
+    internal int LaunchProgress(int condition) => Day.Date > Launch.LastDay && Launch.Results.TryGetValue(condition, out var result) ? result : condition switch
     {
         0 => LaunchDeeds(Deed.CampaignWin),
         1 => Standing(StandingKind.CampaignStars),

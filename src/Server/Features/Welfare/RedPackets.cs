@@ -10,7 +10,9 @@ public sealed record PacketCatch(int Packet, string Pid, int Diamonds);
 public sealed class PacketRun
 {
     public int Number { get; set; }
+    [KeptAhead]
     public long Start { get; set; }
+    [KeptAhead]
     public long End { get; set; }
     public List<RedPacket> Launched { get; set; } = [];
     public List<PacketCatch> Catches { get; set; } = [];
@@ -35,7 +37,8 @@ partial class GameServer
     [OnCatchUp]
     void RenewRedPackets()
     {
-        if (Now >= Realm.Packets?.End)
+        // One that has yet to begin comes from a clock that was ahead.
+        if (Now >= Realm.Packets?.End || Now < Realm.Packets?.Start)
         {
             RedPackets!.MailPrizes();
             Realm.Packets = null;
