@@ -283,7 +283,7 @@ public sealed class GuideTests : IDisposable
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
-        Assert.All(Enumerable.Range(0, 27), number => Guides.checkEx(number));
+        Assert.All(Enumerable.Range(0, 35), number => Guides.checkEx(number));
     }
 
     [Theory]
@@ -295,5 +295,17 @@ public sealed class GuideTests : IDisposable
         (Client.GameSetting.bAuto, Client.PlayerInfo.level) = (auto, 10);
         Start(AutoLesson);
         Assert.Equal(!auto, Guides.BranchGuidList.Exists(guide => guide.GuidList[0].mID == AutoLesson));
+    }
+
+    [Fact]
+    public void Guide_waits_until_the_player_has_the_energy_that_one_of_its_steps_costs()
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI", "", "mEX=28");
+        Client.PlayerInfo.vim = 1;
+        Start(First);
+        Assert.Null(Guides.MainGuid);
+        Client.PlayerInfo.vim = 2;
+        Start(First);
+        Assert.NotNull(Guides.MainGuid);
     }
 }

@@ -1,3 +1,4 @@
+using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
@@ -112,17 +113,26 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, 10201, false, false)]
-    [InlineData(5, 10108, false, false)]
+    [InlineData(4, 10201, false)]
+    [InlineData(5, 10108, false)]
+    [InlineData(5, 10201, true)]
+    [InlineData(9, 10201, true)] // the opening level was passed between two stories
+    [InlineData(15, 10201, false)]
     [InlineData(5, 10201, false, true)]
-    [InlineData(9, 10201, false, true)] // the opening level was passed between two stories
-    [InlineData(15, 10201, false, false)]
-    [InlineData(5, 10201, true, false)]
-    public void Sweep_guide_starts_after_a_story_only_outside_fights_and_within_its_levels(int level, int stage, bool inFight, bool starts)
+    [InlineData(5, 10201, false, false, 2)]    // nothing can be swept
+    [InlineData(5, 10201, false, false, 3, 0)] // the sweep would lead to a shop
+    public void Sweep_guide_starts_after_a_story_only_at_home_within_its_levels_and_if_the_player_can_sweep(
+        int level, int stage, bool starts, bool inFight = false, int stars = 3, int stamina = 100)
     {
+        const int Wren = 101;
         var client = GameClient.Instance;
+        client.FormationList.Clear();
+        client.FormationList.Add(Wren);
+        client.HeroData[Wren] = new() { hid = Wren, props = [.. Enumerable.Range(0, 4).Select(static _ => new PBPropsInfo())] };
+        for (var won = 10101; won <= 10108; won++) client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
         Play("mTalkInfo=one");
-        (client.PlayerInfo.level, client.DungeonNowID, client.GameSetting.bSweep) = (level, stage, false);
+        (client.PlayerInfo.level, client.PlayerInfo.curPower) = (level, stamina);
+        (client.DungeonNowID, client.GameSetting.bSweep) = (stage, false);
         if (inFight) client.mGameState = GameState.GameState_Fight;
         Story.CloseSelf();
         Assert.Equal((starts, starts), (client.bSweep, client.GameSetting.bSweep));

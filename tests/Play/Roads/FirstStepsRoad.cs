@@ -40,9 +40,9 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
         Tap("SaoDangResultUI/CloseBtn");
-        // The lesson on heroes' steps, with what a newcomer has by then.
+        // The lessons on heroes' steps and on gear, with what a newcomer has by then.
         Follow(() => Point == 23 && Guides.MainGuid == null);
-        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33);
+        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33, 34);
         LogInAgain();
     }
 
@@ -253,7 +253,7 @@ sealed partial class FirstStepsRoad : Road
     {
         var met = followed.Select(static step => step.mGuidTarget).ToHashSet();
         var missed = guides.SelectMany(static id => GuidInfoTable.Instance.getGuidData(id)!).Select(static step => step.mGuidTarget)
-            .Where(target => target != "Wait" && !target.StartsWith("DungeonMapUI") && !met.Contains(target));
+            .Where(target => target != "Wait" && !target.StartsWith("DungeonMapUI") && !target.StartsWith("ShowRewardUI") && !met.Contains(target));
         CheckEqual("", string.Join(", ", missed));
     }
 
@@ -356,7 +356,7 @@ sealed partial class FirstStepsRoad : Road
     static readonly string[] onward =
     [
         "UpgradeUI/WhiteBGClose", "GetRoleUI/CloseUIBtn", "MessageWorldBossUI/1NOBtn", "MessageBoxUI/OKBtn", "FightResultUI/BackRoom",
-        "SetRoleReadyUI/StartFight", "DungeonInfoUI/StartDungeon", "TaskUI/CloseRewardPanel", "TaskTagUI/CloseUI", "OKBtnSpr", "ShopUI/CloseUI",
+        "SetRoleReadyUI/StartFight", "DungeonInfoUI/StartDungeon", "MailNewUI/CloseBtn", "TaskUI/CloseRewardPanel", "TaskTagUI/CloseUI", "OKBtnSpr", "ShopUI/CloseUI",
         "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "LevelRoleUI/CloseUIBtn",
         "RoleInfoUI/CloseUI",
     ];

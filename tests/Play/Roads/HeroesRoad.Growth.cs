@@ -90,7 +90,8 @@ sealed partial class HeroesRoad
     [Leg(Start.Newcomer)]
     void FirstHero()
     {
-        Tap("MainUI/Hero0");
+        const int Face = 260;
+        Tap(Screen.PlaceOf(Find("MainUI/Hero0")) with { Y = Find("MainUI/Hero0").WorldPosition.Y + Face });
         WaitFor("RoleInfoUI");
         Picture("details");
         CheckEqual(HeroListType.FormationList, HeroWindow.heroListType);

@@ -16,7 +16,7 @@ partial class BranchGuid
     {
         ScrollTo(target, step);
         highlight = Highlight.On(target, copied: step.mEX is not
-            (NoCopy or GuidManager.StageIsWon or GuidManager.FightsOnAuto or GuidManager.LeaderCantStep));
+            (NoCopy or GuidManager.StageIsWon or GuidManager.FightsOnAuto or GuidManager.LeaderCantStep or GuidManager.MailboxIsEmpty));
         highlight.Refused = () => GuidManager.Instance.Abandon(this);
         if (step.mAlphaBlock) highlight.Dim();
         if (step.mBlock)

@@ -13,6 +13,15 @@ partial class GuidManager
     /// <summary>The leader lacks something for the next step, and the lesson's press would be refused.</summary>
     internal const int LeaderCantStep = 25;
 
+    /// <summary>No letter waits to be read.</summary>
+    internal const int MailboxIsEmpty = 27;
+
+    /// <summary>The player lacks what a step's press costs, and it would lead to a shop.</summary>
+    const int NoEnergy = 28, NoGoldForGear = 29;
+
+    /// <summary>A guide with such a step starts only when the player can pay for it.</summary>
+    static readonly int[] meansOfSteps = [NoEnergy, NoGoldForGear];
+
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
     public bool checkEx(int exNum) => exNum switch
     {
@@ -42,8 +51,18 @@ partial class GuidManager
         FightsOnAuto => Client.GameSetting.bAuto,
         26 => CantJoin(102),
         LeaderCantStep => Leader == null || HeroGrowth.ObstacleToStep(Leader, Client.Holds) != StepObstacle.None,
+        MailboxIsEmpty => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
+        NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
+        NoGoldForGear => Leader is { props: [_, var coat, ..] } hero && Client.Holds(Currencies.Gold) < GearGrowth.PriceOfLevel(hero.hid, coat.strLevel),
+        30 => Leader?.props.Skip(1).Any(static piece => piece.strLevel > 0) == true,
+        31 => !Client.CanClaimBox(10101),
+        32 => !Client.CanClaimBox(10108),
+        33 => !Client.CanClaimBox(10206),
+        34 => !Client.CanClaimBox(10208),
         _ => false,
     };
+
+    bool CanPayFor(IReadOnlyList<GuidInfo> steps) => !steps.Any(step => meansOfSteps.Contains(step.mEX) && checkEx(step.mEX));
 
     static int TeamSize => Client.FormationList.Count(static hero => hero > 0);
 

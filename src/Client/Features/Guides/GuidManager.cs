@@ -56,7 +56,7 @@ public sealed partial class GuidManager
     {
         if (mCheckGuidInfo is not { } next || Client.PlayerInfo.level < next.mNeedLevel || Client.DungeonNowID < next.mNeedDungeon) return;
         if (next.mEX >= 1 && checkEx(next.mEX)) Skip(next.mID);
-        else StartGuid();
+        else if (CanPayFor(Steps(next.mID)!)) StartGuid();
     }
 
     /// <summary>Passes over a guide whose lesson the player knows.</summary>

@@ -29,7 +29,7 @@ public sealed class SweepGuid
     {
         if (Client.mGameState != GameState.GameState_Room || GuidManager.Instance.MainGuid != null) return false;
         var open = Client.PlayerInfo.level - OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.SWEEP, Client.PlayerInfo.vip);
-        if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage) return false;
+        if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage || !EndsInSweep()) return false;
         Client.bSweep = Client.GameSetting.bSweep = true;
         Client.SaveData();
         StartGuid();
@@ -45,17 +45,14 @@ public sealed class SweepGuid
     public void Guid0()
     {
         if (!Begin(0)) return;
-        var place = Math.Max(0, Client.FormationList.FindIndex(static id => Client.HeroData.GetValueOrDefault(id)?.props.Exists(IsUnstepped) == true));
-        heroId = Client.FormationList.ElementAtOrDefault(place);
+        var place = ChooseHero();
         addTarget($"MainUI/Anchor1/Panel/BG/HeroList/Hero{place}", dialogDir: place % 2 == 0 ? "_right" : "_left");
     }
 
     public void Guid1()
     {
         if (!Begin(1)) return;
-        // The way leads on to where materials are found, so a piece that lacks some comes first.
-        equipIndex = Enumerable.Range(0, Pieces.Count).Where(slot => IsUnstepped(Pieces[slot]))
-            .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).FirstOrDefault();
+        ChoosePiece();
         addTarget($"RoleInfoUI/leftMapInfo/equipGrid/equipBase_{equipIndex}");
     }
 
@@ -67,8 +64,7 @@ public sealed class SweepGuid
     public void Guid3()
     {
         if (!Begin(3)) return;
-        var material = PriceOfStep(equipIndex).OrderByDescending(IsShort).FirstOrDefault().Item;
-        addTarget($"EquipIntensifyUI/Anchor1/Panel/StepPanel/needProp/grid/stepUpItem{material}");
+        addTarget($"EquipIntensifyUI/Anchor1/Panel/StepPanel/needProp/grid/stepUpItem{Material.Item}");
     }
 
     public void Guid4(int dropDungeonId)
@@ -91,6 +87,33 @@ public sealed class SweepGuid
         RemoveHighlight();
         Client.bSweep = false;
     }
+
+    /// <summary>The stage to which the guide leads for a material. Only one that was won with all stars can be swept.</summary>
+    public static int StageFor(ItemInfo material) => DropPaths.ReachedFirst(material).OrderByDescending(Client.StarsOf).FirstOrDefault();
+
+    /// <summary>Something is missing for a step, and where it is found the player can sweep now.</summary>
+    bool EndsInSweep()
+    {
+        ChooseHero();
+        ChoosePiece();
+        return IsShort(Material) && ItemInfoTable.Instance.getItemData(Material.Item) is { } material
+            && DungeonInfoTable.Instance.getDungeonInfo(StageFor(material)) is { } stage
+            && Client.DungeonData.GetValueOrDefault(stage.mID) is { star: >= Campaign.MostStars, num: > 0 }
+            && Client.PlayerInfo.curPower >= stage.mUseVitality;
+    }
+
+    int ChooseHero()
+    {
+        var place = Math.Max(0, Client.FormationList.FindIndex(static id => Client.HeroData.GetValueOrDefault(id)?.props.Exists(IsUnstepped) == true));
+        heroId = Client.FormationList.ElementAtOrDefault(place);
+        return place;
+    }
+
+    // The way leads on to where materials are found, so a piece that lacks some comes first.
+    void ChoosePiece() => equipIndex = Enumerable.Range(0, Pieces.Count).Where(slot => IsUnstepped(Pieces[slot]))
+        .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).FirstOrDefault();
+
+    (int Item, int Count) Material => PriceOfStep(equipIndex).OrderByDescending(IsShort).FirstOrDefault();
 
     static bool IsUnstepped(PBPropsInfo piece) => piece.step <= 0;
 

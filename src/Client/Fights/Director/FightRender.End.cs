@@ -57,7 +57,12 @@ partial class FightRender
     void WinWave()
     {
         StopClock();
-        foreach (var unit in RoleList) unit.OverAddHP();
+        foreach (var unit in RoleList)
+        {
+            unit.OverAddHP();
+            // What a hero on auto was about to do to the last enemy is kept for the next wave.
+            if (unit.m_bAuto) unit.m_SkillAtkID = -1;
+        }
         if (HasNextRound)
         {
             m_bCanRunNext = true;

@@ -66,7 +66,11 @@ partial class RoleControl
 
     void ShowRound() => m_RoundLabel.text = $"{Digits(curRound)}/{Digits(maxRound)}";
 
-    public void SetLevelNum(string level) => m_LevelLabel.text = level;
+    public void SetLevelNum(string level)
+    {
+        m_LevelLabel.text = level;
+        m_LevelLabel.Owner.Parent!.Active = level != "";
+    }
 
     /// <summary>A second that has begun counts as a whole one.</summary>
     internal static int SecondsOf(int steps) => Math.Max(steps + FightRules.StepsPerSecond - 1, 0) / FightRules.StepsPerSecond;

@@ -21,7 +21,7 @@ partial class Road
         ["auto"] = static () => Is(RoleControl.Instance.Auto),
         ["Icon2"] = static () => Fight.RoleList.IndexOf(Fight.PlayerCtrl!),
         // heroes
-        ["Intensify5Btn"] = static () => Leader.props[0].strLevel,
+        ["Intensify5Btn"] = static () => Leader.props.Sum(static piece => piece.strLevel),
         ["addButton"] = static () => RoleInfoUI.Instance.expNums.Sum(),
         ["stepUpOkBtn"] = static () => Leader.Step(),
         ["SaodangBtn10"] = static () => Leader.props.Index().Count(static piece =>

@@ -110,8 +110,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     {
         ShowItem(item);
         DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
-        // Only a stage that was won with all stars can be swept.
-        SweepGuid.Instance.Guid4(DropPaths.ReachedFirst(item).OrderByDescending(Client.StarsOf).FirstOrDefault());
+        SweepGuid.Instance.Guid4(SweepGuid.StageFor(item));
     }
 
     void SetGetComItemInfo(ItemInfo item)
