@@ -283,7 +283,7 @@ public sealed class GuideTests : IDisposable
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
-        Assert.All(Enumerable.Range(0, 35), number => Guides.checkEx(number));
+        Assert.All(Enumerable.Range(0, 37), number => Guides.checkEx(number));
     }
 
     [Theory]
@@ -295,6 +295,17 @@ public sealed class GuideTests : IDisposable
         (Client.GameSetting.bAuto, Client.PlayerInfo.level) = (auto, 10);
         Start(AutoLesson);
         Assert.Equal(!auto, Guides.BranchGuidList.Exists(guide => guide.GuidList[0].mID == AutoLesson));
+    }
+
+    [Fact]
+    public void Guide_that_breaks_off_leaves_the_player_alone_until_the_next_occasion()
+    {
+        Add(First, "mMust=1 mDefultWindow=HelpUI", On(GuidFin_RefreshOver, "a"), "mGuidTarget=Nowhere");
+        Start(First);
+        Tell("a");
+        Assert.Null(Guides.MainGuid);
+        Guides.CheckGuidStart();
+        Assert.NotNull(Guides.MainGuid);
     }
 
     [Fact]

@@ -59,6 +59,8 @@ partial class GuidManager
         32 => !Client.CanClaimBox(10108),
         33 => !Client.CanClaimBox(10206),
         34 => !Client.CanClaimBox(10208),
+        35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),
+        36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
         _ => false,
     };
 

@@ -140,12 +140,14 @@ public sealed partial class GuidManager
         foreach (var branch in BranchGuidList.ToArray())
             if (branch.WaitsFor(checkType, checkName)) branch.RunGuid();
         if (MainGuid is not { } main || !main.WaitsFor(checkType, checkName)) return;
+        var point = main.mRunGuidID;
         main.sendOver();
         main.RunGuid();
         if (!main.bOver || MainGuid != main) return;
         MainGuid = null;
         SetCheckGuid();
-        CheckGuidStart();
+        // One that broke off would lead the player in a circle. It starts anew at the next occasion.
+        if (Client.PlayerInfo.guide_point != point) CheckGuidStart();
     }
 
     /// <summary>The lesson on the auto switch ends with its fight, learnt or not: its pointer would still hang on the switch in the next.</summary>

@@ -10,6 +10,9 @@ partial class DungeonMapUI
 
     [FromLayout] SceneObject LeftBtn = null!, RightBtn = null!;
 
+    /// <summary>Says that there is a chapter ahead that the player hasn't seen yet.</summary>
+    [FromLayout] SceneObject newChapter = null!;
+
     /// <summary>The clouds over the chapters that aren't shown.</summary>
     [FromLayout] SceneObject MaskObj = null!;
 
@@ -111,6 +114,7 @@ partial class DungeonMapUI
     {
         LeftBtn.Active = ChapterNum > 0;
         RightBtn.Active = ChapterNum < ChapterPos.Length - 1;
+        newChapter.Active = Tier.NewSection > ChapterNum && Tier.NewSection <= Tier.MaxChapter;
         CheckRewardBox();
         CheckBorderChapterRed();
     }

@@ -36,6 +36,8 @@ partial class RoleInfoUI
     void OpenGear(int slot)
     {
         EquipIntensifyUI.Instance.Choose(heroId, slot);
+        // It may have been left for a material's stage, and would still be on the page of steps.
+        EquipIntensifyUI.Instance.CurrentState = EquipIntensifyUI.StrengthenPage;
         LeavePracticeTag(LeavePracticeType.Equip);
     }
 
