@@ -42,6 +42,15 @@ public sealed class UnitViewTests : ViewTest
         Assert.All(bar.AllBelow<Widget>(), widget => Assert.Equal(0, widget.Owner.Layer));
     }
 
+    /// <summary>The nearest view ends 432 above the middle, the clock takes the upper 76 of it, and the ground lies at -100.</summary>
+    [Fact]
+    public void Every_boss_stands_with_its_head_below_the_clock()
+    {
+        var bosses = RoleTable.Instance.mData.Values.Where(static role => role.mRoleType == RoleFightType.RoleFight_Boss).ToList();
+        Assert.NotEmpty(bosses);
+        Assert.All(bosses, role => Assert.InRange(Unit(role.mID).Model!.AllBelow<SkinnedMeshRenderer>().Max(static skin => skin.Top), 100, 432 - 76));
+    }
+
     [Fact]
     public void A_unit_without_a_loaded_figure_is_refused()
     {

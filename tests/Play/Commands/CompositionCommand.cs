@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
@@ -12,12 +13,15 @@ sealed class CompositionCommand : ICommand
 {
     const float Every = 0.25f, LongestFight = 200;
 
+    /// <summary>Figures are compared on squares of this size.</summary>
+    const int Cell = 4;
+
     public string Name => "composition";
 
     public string Usage => """
         composition [--fights 12] [--seed 1] [--size 1136x640] [--bosses]
             Fights on auto with changing teams, and how much of the figures is hidden by other figures. With --bosses the entrances
-            of all bosses, and how much of their heads is behind the life bar or beyond the screen.
+            and first blows of all bosses, and how much of their heads is behind the control bar or beyond the screen.
         """;
 
     sealed class Tally
@@ -45,7 +49,7 @@ sealed class CompositionCommand : ICommand
         var seed = arguments.Number("--seed") ?? 1;
         if (arguments.Has("--bosses"))
         {
-            foreach (var boss in Bosses()) Entrance(boss, size);
+            foreach (var boss in Bosses()) Boss(boss, size);
             return 0;
         }
         for (var i = 0; i < (arguments.Number("--fights") ?? 12); i++) Fight(seed + i, size);
@@ -125,7 +129,6 @@ sealed class CompositionCommand : ICommand
     /// <summary>The cells, four units wide, that a figure and its head cover as the fight camera sees them.</summary>
     public static (HashSet<(int, int)> Body, HashSet<(int, int)> Head) Mask(Actor unit)
     {
-        const float Cell = 4;
         HashSet<(int, int)> body = [], head = [];
         foreach (var skin in unit.View.Model!.AllBelow<SkinnedMeshRenderer>())
         {
@@ -164,52 +167,52 @@ sealed class CompositionCommand : ICommand
 
     static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    static void Entrance(int role, (int Width, int Height) size)
+    /// <summary>Where a boss's head is during its entrance and in the first seconds of the fight.</summary>
+    static void Boss(int role, (int Width, int Height) size)
     {
         using var simulation = Begin(1, size, [101, 102, 103, 104], 0, [role]);
-        var world = simulation.Game.World;
-        var begun = world.Time.Real;
-        while (world.Time.Real - begun < 20 && Director.FightState != FightState.FightState_ShowBoss) simulation.Frame();
-        float top = float.MaxValue, worst = 0, sum = 0;
-        var samples = 0;
-        begun = world.Time.Real;
-        while (world.Time.Real - begun < 10 && Director.FightState is FightState.FightState_ShowBoss)
+        var line = new StringBuilder($"{role} {RoleTable.Instance.getRoleData(role)!.mName,-22}");
+        foreach (var (state, seconds) in ((FightState, float)[])[(FightState.FightState_ShowBoss, 10), (FightState.FightState_Fight, 12)])
         {
-            for (var i = 0; i < 4; i++) simulation.Frame();
-            if (Director.EnemyList.Find(static unit => unit.isBoss()) is not { } boss) continue;
-            var head = Mask(boss).Head;
-            if (head.Count == 0) continue;
-            var camera = StartScene.MainCamera;
-            var scale = size.Height / 2f / camera.OrthoSize;
-            var bars = BarOf(size);
-            int hidden = 0;
-            foreach (var (z, y) in head)
+            Until(state, 20);
+            var (top, worst, sum, samples) = (float.MaxValue, 0f, 0f, 0);
+            for (var end = World.Current.Time.Real + seconds; World.Current.Time.Real < end && Director.FightState == state;)
             {
-                var pixel = new Vector2(size.Width / 2f + (z * 4 - camera.Owner.WorldPosition.Z) * scale, size.Height / 2f - (y * 4 - camera.Owner.WorldPosition.Y) * scale);
-                top = Math.Min(top, pixel.Y);
-                if (pixel.Y < 0 || bars.Exists(bar => pixel.X > bar.Low.X && pixel.X < bar.High.X && pixel.Y > bar.Low.Y && pixel.Y < bar.High.Y)) hidden++;
+                for (var i = 0; i < 4; i++) simulation.Frame();
+                if (Director.EnemyList.Find(static unit => unit.isBoss()) is not { } boss || Mask(boss).Head is not { Count: > 0 } head) continue;
+                var points = head.Select(cell => OnScreen(cell, size)).ToList();
+                var bars = Bars(size);
+                var hidden = (float)points.Count(point => point.Y < 0 || bars.Exists(bar => Vector2.Clamp(point, bar.Low, bar.High) == point)) / points.Count;
+                (top, worst, sum, samples) = (Math.Min(top, points.Min(static point => point.Y)), Math.Max(worst, hidden), sum + hidden, samples + 1);
             }
-            samples++;
-            sum += (float)hidden / head.Count;
-            worst = Math.Max(worst, (float)hidden / head.Count);
+            line.Append(CultureInfo.InvariantCulture, $"  {(state == FightState.FightState_Fight ? "fight" : "entrance")}: top {top,4:F0} px, hidden {sum / samples,4:P0}, at most {worst,4:P0}");
         }
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{role} {RoleTable.Instance.getRoleData(role)!.mName,-22} top of head at {top,4:F0} px; behind the bar on average {sum / samples,5:P0}, at most {worst,5:P0}"));
+        Console.WriteLine(line);
+
+        void Until(FightState state, float seconds)
+        {
+            for (var end = World.Current.Time.Real + seconds; World.Current.Time.Real < end && Director.FightState != state;) simulation.Frame();
+        }
     }
 
-    /// <summary>The plate and the face of the boss's bar, in pixels.</summary>
-    static List<(Vector2 Low, Vector2 High)> BarOf((int Width, int Height) size)
+    static Vector2 OnScreen((int Z, int Y) cell, (int Width, int Height) size)
     {
-        List<(Vector2, Vector2)> found = [];
-        var root = RoleControl.Instance.bossInfoSet.root;
-        if (!root.Active) return found;
-        foreach (var part in root.AllBelow<Widget>().Where(static widget => widget.Owner.Name is "bossPlate" or "BGSprite"))
-        {
-            var bounds = Bounds.OfWidgets(part.Owner, null);
-            var scale = size.Height / 640f;
-            Vector2 a = new(size.Width / 2f + bounds.Min.X * scale, size.Height / 2f - bounds.Max.Y * scale), b = new(size.Width / 2f + bounds.Max.X * scale, size.Height / 2f - bounds.Min.Y * scale);
-            found.Add((a, b));
-        }
-        return found;
+        var camera = StartScene.MainCamera;
+        var eye = camera.Owner.WorldPosition;
+        return new Vector2(size.Width, size.Height) / 2 + new Vector2(cell.Z * Cell - eye.Z, eye.Y - cell.Y * Cell) * (size.Height / 2f / camera.OrthoSize);
+    }
+
+    /// <summary>The plates, portraits and buttons of the control bar, in pixels.</summary>
+    static List<(Vector2 Low, Vector2 High)> Bars((int Width, int Height) size)
+    {
+        var scale = size.Height / Global.UIscreenHeight;
+        return [.. RoleControl.Instance.Owner.AllBelow<Widget>()
+            .Where(static widget => widget.Owner.Name is "bossPlate" or "BGSprite" or "plate" or "headIconBg" or "m_AutoBtn" or "SpeedSprite" or "bars" or "blade")
+            .Select(widget =>
+            {
+                var bounds = Bounds.OfWidgets(widget.Owner, null);
+                var middle = new Vector2(size.Width, size.Height) / 2;
+                return (middle + new Vector2(bounds.Min.X, -bounds.Max.Y) * scale, middle + new Vector2(bounds.Max.X, -bounds.Min.Y) * scale);
+            })];
     }
 }

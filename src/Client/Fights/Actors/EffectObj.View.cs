@@ -7,10 +7,7 @@ partial class EffectObj
     protected override void PlaceModels()
     {
         var caster = ((Actor)m_Actor).View;
-        shift = new(caster.Root.Position.X - place.X, caster.Raised, 0);
-        Position = place;
-        view = new(Owner, m_FlyInfo, m_Left, m_MyHeight + caster.Raised, caster);
-        view.PlaceModels();
+        view = new(Owner, this, m_bMine, FightRender.Instance.Lanes, caster, caster);
     }
 
     protected override void ShowTilt(float degrees) => view?.Tilt(degrees);

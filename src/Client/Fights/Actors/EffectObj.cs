@@ -9,8 +9,13 @@ public sealed partial class EffectObj : Bullet
 
     Vector3 place;
 
-    /// <summary>From where the rules have it to where it is drawn: it flies over its caster's lane.</summary>
-    Vector3 shift;
-
-    public override Vector3 Position { get => place; set => Owner.Position = (place = value) + shift; }
+    public override Vector3 Position
+    {
+        get => place;
+        set
+        {
+            place = value;
+            view?.Follow();
+        }
+    }
 }

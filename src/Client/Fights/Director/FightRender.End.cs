@@ -173,6 +173,7 @@ partial class FightRender
         foreach (var bullets in (List<EffectObj>[])[EffectList, NewEffectList, DelEffectList]) bullets.Clear();
         foreach (var units in (List<Actor>[])[mAllHeroObjList, NewActorList, mRemoveCallList]) units.Clear();
         mAddEnemyList.Clear();
+        Lanes.Clear();
         ForgetShowSkill();
         m_Player = m_PetPlayer = null;
         mBossActor = null;

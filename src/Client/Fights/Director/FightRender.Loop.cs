@@ -10,8 +10,9 @@ partial class FightRender
     const int ExitWidth = 250, StepsToGoOn = 11;
 
     readonly Dictionary<FightState, Action> mFightRuns, mFightRates;
-    readonly Lanes lanes = new();
     int goNextNum;
+
+    public Lanes Lanes { get; } = new();
 
     public FightRender()
     {
@@ -56,11 +57,12 @@ partial class FightRender
 
     void SpreadUnits()
     {
+        Lanes.Clear();
         foreach (var unit in RoleList)
-            if (!unit.isDie()) lanes.Add(unit.View);
+            if (!unit.isDie()) Lanes.Add(unit.View);
         foreach (var unit in EnemyList)
-            if (!unit.isDie()) lanes.Add(unit.View);
-        lanes.Spread(Time.Delta);
+            if (!unit.isDie()) Lanes.Add(unit.View);
+        Lanes.Spread(Time.Delta);
     }
 
     void runFrame()

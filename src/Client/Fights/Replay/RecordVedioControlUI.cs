@@ -112,7 +112,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
         BossHeadInfoItem.root.Active = true;
         BossHeadInfoItem.BGSprite.color = new(1, 0, 0);
         BossHeadInfoItem.splitNumber = (boss.mVHPMax - 1) / BossBars + 1;
-        BossHeadInfoItem.Begin(boss.m_VRoleData.mHeadID);
+        BossHeadInfoItem.Begin(boss.m_VRoleData);
         UpdateHpInfo(boss.m_VTmpID, boss.mVHP, boss.mVHPMax);
     }
 

@@ -116,6 +116,7 @@ partial class RecordViewRender
         EnemyActorList.Clear();
         MinePetList.Clear();
         EnemyPetList.Clear();
+        lanes.Clear();
         foreach (var root in (SceneObject?[])[VFontManager, EffectManager, RoleManager, PetManager]) root?.Destroy();
         VFontManager = EffectManager = RoleManager = PetManager = null;
         ownerless = null;

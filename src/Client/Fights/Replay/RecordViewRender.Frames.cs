@@ -9,7 +9,6 @@ partial class RecordViewRender
     public const int MaxUnits = 32, MaxBullets = 96, MaxNumbers = 96;
 
     const int FirstCallDepth = 3000;
-    const float BulletDepth = 6000;
 
     public readonly List<VEffectObj> VEffectList = [];
 
@@ -90,8 +89,7 @@ partial class RecordViewRender
         var caster = VGetActor(row.actorId);
         var keeper = caster is { m_VIsCall: false } ? caster.View : ownerless!;
         if (keeper.Objects.Count >= VFigure.MaxEffects || fly.getAtkCountInfo(0) == null) return;
-        var carrier = new SceneObject("Bullet", EffectManager) { Position = new(caster?.View.Root.Position.X ?? BulletDepth, row.startPosY, row.startPosZ) };
-        VEffectList.Add(new(carrier, row, fly, keeper, caster?.View.Raised ?? 0));
+        VEffectList.Add(new(new("Bullet", EffectManager), row, fly, lanes, caster, keeper));
     }
 
     void VdelEffect(int id)

@@ -198,6 +198,7 @@ public sealed partial class RecordViewRender
 
     void SpreadUnits()
     {
+        lanes.Clear();
         for (var i = 0; i < MineActorList.Count + EnemyActorList.Count; i++)
             if (FigureAt(i) is VActor { IsDown: false } unit) lanes.Add(unit.View);
         lanes.Spread(Time.Delta);

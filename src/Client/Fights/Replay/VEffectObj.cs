@@ -5,36 +5,39 @@ namespace Veloria.Client;
 /// <summary>The look-alike of a bullet in a replay: it flies by itself and hits nothing, until a row removes it.</summary>
 public sealed class VEffectObj : BulletFlight
 {
-    readonly SceneObject carrier;
-    readonly BulletView view;
+    readonly BulletView? view;
     readonly UnitView keeper;
-    readonly float raised;
     Vector3 place;
 
     /// <param name="fly">Has a first hit row.</param>
+    /// <param name="caster">None if it has left the field.</param>
     /// <param name="keeper">Owns the effects that stay behind.</param>
-    /// <param name="raised">How much higher than recorded it is drawn.</param>
-    public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, UnitView keeper, float raised)
+    public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, Lanes lanes, VActor? caster, UnitView keeper)
     {
-        this.carrier = carrier;
-        this.raised = raised;
-        Position = carrier.Position;
+        Position = new(0, row.startPosY, row.startPosZ);
         this.keeper = keeper;
         m_VEffectID = row.tmpId;
         m_FlyInfo = fly;
         m_Left = row.effectDirection == 0;
         m_MyHeight = Global.earthHight;
         TakeHitRow(fly.getAtkCountInfo(0)!);
-        view = new(carrier, fly, m_Left, m_MyHeight + raised, keeper);
-        view.PlaceModels();
+        view = new(carrier, this, caster?.VMine ?? m_Left, lanes, caster?.View, keeper);
         if ((Arc)row.isParabola is (Arc.BySpeed or Arc.ByTime) and var arc && CanFly(arc, m_AtkCountInfo)) Aim(arc, row.parabolaTarPos);
     }
 
     public int m_VEffectID { get; }
 
-    public override Vector3 Position { get => place; set => carrier.Position = (place = value) + new Vector3(0, raised, 0); }
+    public override Vector3 Position
+    {
+        get => place;
+        set
+        {
+            place = value;
+            view?.Follow();
+        }
+    }
 
-    protected override void ShowTilt(float degrees) => view.Tilt(degrees);
+    protected override void ShowTilt(float degrees) => view!.Tilt(degrees);
 
     public void UpdateFrameRate()
     {
@@ -44,8 +47,8 @@ public sealed class VEffectObj : BulletFlight
     /// <summary>An arc leaves its landing effects wherever it is when it is removed.</summary>
     public void VCreateDropEffect()
     {
-        if (m_Parabola && keeper.Objects.Count < VFigure.MaxEffects) view.CreateDropEffect();
+        if (m_Parabola && keeper.Objects.Count < VFigure.MaxEffects) view!.CreateDropEffect();
     }
 
-    public void Destroy() => view.Remove();
+    public void Destroy() => view!.Remove();
 }

@@ -39,8 +39,7 @@ partial class RoleControl
         bossInfoSet.BGSprite.color = boss.RoleData.mRoleType == RoleFightType.RoleFight_Elite ? new(0, 0, 1) : new(1, 0, 0);
         bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
             ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP);
-        bossInfoSet.Begin(boss.RoleData.mHeadID);
-        bossInfoSet.bossName.text = boss.RoleData.mName;
+        bossInfoSet.Begin(boss.RoleData);
         bossInfoSet.SetInfo(boss.NowHP);
     }
 
@@ -89,7 +88,8 @@ partial class RoleControl
         [FromLayout] SceneObject stateTemplate = null!;
         public UIFilledSprite hpBar = null!, hpBgBar = null!;
         [FromLayout] UIFilledSprite hpLerpBar = null!;
-        public UILabel numText = null!, bossName = null!;
+        public UILabel numText = null!;
+        [FromLayout] UILabel bossName = null!;
         public UISprite BGSprite = null!, headIcon = null!;
         [FromLayout] UIGrid bossStates = null!;
         public List<Color> barColors = [];
@@ -102,13 +102,14 @@ partial class RoleControl
         long currentNum;
         bool isFirst;
 
-        public void Begin(int headId)
+        public void Begin(RoleData boss)
         {
             isFirst = true;
             currentNum = 0;
             hpBar.fillAmount = hpLerpBar.fillAmount = 0;
-            headIcon.SetLargeHead(headId, "Clip");
-            if (headIcon.spriteName != "L-" + Digits(headId) || headIcon.sprite == null)
+            bossName.text = boss.mName;
+            headIcon.SetLargeHead(boss.mHeadID, "Clip");
+            if (headIcon.spriteName != "L-" + Digits(boss.mHeadID) || headIcon.sprite == null)
                 headIcon.SetPicture("ClipLHeadAtlas1", "L-" + Digits(UnknownHead));
             action?.RemoveAllState();
             action = new(bossStates, stateTemplate);

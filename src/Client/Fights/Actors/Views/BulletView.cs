@@ -2,25 +2,82 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>What is seen of a bullet: models that fly with it or stay where it started, and what it leaves where it lands.</summary>
-/// <param name="carrier">The object that its owner moves.</param>
-/// <param name="row">The bullet's row.</param>
-/// <param name="left">It flies towards growing z.</param>
-/// <param name="ground">The height of its caster's lane.</param>
-/// <param name="caster">Owns the effects that stay behind.</param>
-public sealed class BulletView(SceneObject carrier, FlyInfo row, bool left, float ground, UnitView caster)
+/// <summary>
+/// What is seen of a bullet: models that fly with it or stay where it started, and what it leaves where it lands. It leaves its
+/// caster's lane for the lane of whom it flies towards.
+/// </summary>
+public sealed class BulletView
 {
-    public void PlaceModels()
+    /// <summary>A bullet changes lanes over this distance at least, so that it doesn't jump when its target moves.</summary>
+    const float ShortestChange = 60;
+
+    const float DepthWithoutCaster = 6000;
+
+    readonly SceneObject carrier;
+    readonly BulletFlight bullet;
+    readonly Lanes lanes;
+    readonly UnitView keeper;
+    readonly bool atLeft;
+
+    /// <summary>Height of the caster's ground by the rules, from which the bullet's own height counts.</summary>
+    readonly float ground;
+    readonly float depth;
+
+    float lane, z;
+
+    /// <param name="carrier">Carries the models.</param>
+    /// <param name="bullet">Where the rules or a recording have it. It is about to set off.</param>
+    /// <param name="mine">It belongs to the player's side.</param>
+    /// <param name="lanes">All who stand on the field.</param>
+    /// <param name="caster">None if it has left the field.</param>
+    /// <param name="keeper">Owns the effects that stay behind.</param>
+    public BulletView(SceneObject carrier, BulletFlight bullet, bool mine, Lanes lanes, UnitView? caster, UnitView keeper)
     {
-        EffectCopies.Face(carrier, left);
-        for (var i = 0; i < row.mFlyModelResList.Count; i++)
+        (this.carrier, this.bullet, this.lanes, this.keeper) = (carrier, bullet, lanes, keeper);
+        atLeft = mine == (bullet.m_FlyInfo.mAtkTargetType != Bullet.AtOpponents);
+        z = bullet.Position.Z;
+        ground = caster == null ? 0 : caster.Lane - caster.Raised;
+        // What doesn't fly strikes whoever is in its reach, and is seen there.
+        var reach = bullet.m_AtkCountInfo is { mAtkMoveSpeed: 0 } still ? still.mAtkWidth / 2 : 0;
+        var start = Target() is { } target && Away(target) <= reach ? target : caster;
+        lane = start?.Lane ?? 0;
+        depth = start?.Root.Position.X ?? DepthWithoutCaster;
+        Follow();
+        PlaceModels();
+    }
+
+    FlyInfo Row => bullet.m_FlyInfo;
+
+    /// <summary>How much higher than by the rules it is drawn.</summary>
+    float Raised => lane - ground;
+
+    /// <summary>To be called whenever the bullet has moved.</summary>
+    public void Follow()
+    {
+        var place = bullet.Position;
+        var way = Math.Abs(place.Z - z);
+        z = place.Z;
+        if (way > 0 && Target() is { } target) lane += (target.Lane - lane) * MathF.Min(1, way / MathF.Max(Away(target), ShortestChange));
+        carrier.Position = new(depth, place.Y + Raised, place.Z);
+    }
+
+    UnitView? Target() =>
+        bullet.m_Parabola ? lanes.Nearest(atLeft, bullet.mParabolaTarPos, 0) : lanes.Nearest(atLeft, z, bullet.m_Left ? 1 : -1);
+
+    /// <summary>How far it is from the bullet to a unit's body.</summary>
+    float Away(UnitView unit) => MathF.Max(0, Math.Abs(unit.Place.Z - z) - unit.HalfWidth);
+
+    void PlaceModels()
+    {
+        EffectCopies.Face(carrier, bullet.m_Left);
+        for (var i = 0; i < Row.mFlyModelResList.Count; i++)
         {
-            if (!EffectCopies.Find(row.mFlyModelResList[i], out var effect, out var asset)) continue;
+            if (!EffectCopies.Find(Row.mFlyModelResList[i], out var effect, out var asset)) continue;
             if (effect.mEffectAddPos == EffectAddPos.Effect_None) PutOnGround(asset, effect, effect.mBreak);
             if (effect.mEffectAddPos != EffectAddPos.Effect_Body) continue;
             // A carrier that faces right is both turned and mirrored, which leaves the direction of x as it is.
-            var nearer = EffectCopies.Depth(effect, carrier.Position.X) - carrier.Position.X;
-            EffectCopies.Make(asset, carrier, new(nearer, 0, 0)).Rotation = row.mRota;
+            var nearer = EffectCopies.Depth(effect, depth) - depth;
+            EffectCopies.Make(asset, carrier, new(nearer, 0, 0)).Rotation = Row.mRota;
         }
     }
 
@@ -29,8 +86,8 @@ public sealed class BulletView(SceneObject carrier, FlyInfo row, bool left, floa
 
     public void CreateDropEffect()
     {
-        for (var i = 0; i < row.mEffectInfoList.Count; i++)
-            if (EffectCopies.Find(row.mEffectInfoList[i], out var effect, out var asset) && effect.mEffectAddPos == EffectAddPos.Effect_None)
+        for (var i = 0; i < Row.mEffectInfoList.Count; i++)
+            if (EffectCopies.Find(Row.mEffectInfoList[i], out var effect, out var asset) && effect.mEffectAddPos == EffectAddPos.Effect_None)
                 PutOnGround(asset, effect, breaks: false);
     }
 
@@ -44,9 +101,9 @@ public sealed class BulletView(SceneObject carrier, FlyInfo row, bool left, floa
 
     void PutOnGround(SceneObject asset, EffectInfo effect, bool breaks)
     {
-        var at = new Vector3(EffectCopies.Depth(effect, carrier.Position.X), ground, carrier.Position.Z);
-        var made = EffectCopies.Make(asset, caster.EffectHolder, at);
-        EffectCopies.Face(made, left);
-        caster.Objects.AddTimeAtkObj(new(made, effect.mEffectTime, breaks));
+        var at = new Vector3(EffectCopies.Depth(effect, depth), bullet.m_MyHeight + Raised, z);
+        var made = EffectCopies.Make(asset, keeper.EffectHolder, at);
+        EffectCopies.Face(made, bullet.m_Left);
+        keeper.Objects.AddTimeAtkObj(new(made, effect.mEffectTime, breaks));
     }
 }

@@ -34,16 +34,31 @@ public sealed class Lanes
     public static float HomeOf(UnitView unit) =>
         unit.GivesWay ? Math.Clamp((unit.Height - UsualHeight) * LanePerHeight, First * OwnLanes, Last * OwnLanes) : GreatLane;
 
-    /// <summary>Names a unit for the next <see cref="Spread"/>.</summary>
+    public void Clear() => standing.Clear();
+
     public void Add(UnitView unit) => standing.Add(unit);
 
-    /// <summary>Moves the named units for a frame.</summary>
+    /// <summary>Lets the units make room for a frame.</summary>
     public void Spread(float seconds)
     {
-        if (seconds > 0)
-            for (var i = 0; i < standing.Count; i++)
-                if (standing[i].GivesWay) Move(i, seconds);
-        standing.Clear();
+        if (seconds <= 0) return;
+        for (var i = 0; i < standing.Count; i++)
+            if (standing[i].GivesWay) Move(i, seconds);
+    }
+
+    /// <summary>The unit of one side that is nearest to a place of the fight line.</summary>
+    /// <param name="ofLeftSide">The player's side.</param>
+    /// <param name="ahead">1 only those whose bodies reach farther to the right than the place, -1 to the left, 0 all.</param>
+    public UnitView? Nearest(bool ofLeftSide, float z, int ahead)
+    {
+        UnitView? nearest = null;
+        for (var i = 0; i < standing.Count; i++)
+        {
+            var unit = standing[i];
+            if (unit.OfLeftSide != ofLeftSide || ahead != 0 && (unit.Place.Z - z) * ahead < -unit.HalfWidth) continue;
+            if (nearest == null || Math.Abs(unit.Place.Z - z) < Math.Abs(nearest.Place.Z - z)) nearest = unit;
+        }
+        return nearest;
     }
 
     void Move(int index, float seconds)

@@ -7,6 +7,9 @@ namespace Veloria.Client;
 // Puts a unit together. Only a missing figure fails; every other missing asset is left out.
 partial class UnitView
 {
+    /// <summary>Higher figures would have their heads behind the clock or beyond the screen where the view is nearest.</summary>
+    const float Tallest = 450;
+
     const float NominalHeight = 200, BarAboveHead = 50, BarNearer = 99;
     const string General = "Effect/general/";
 
@@ -45,6 +48,7 @@ partial class UnitView
     public bool Build(RoleData roleData, bool bLeft, bool bControl, int birthtype, int fashionId, int? onlyDeath = null)
     {
         role = roleData;
+        OfLeftSide = bLeft;
         if (role.mRoleType is RoleFight_Boss or RoleFight_WorldBoss && Packaged(General + "final_show", root) is { } final)
         {
             final.Position = new(0, role.mBodyHight / 2, 0);
@@ -60,6 +64,7 @@ partial class UnitView
         setLeft(bLeft);
         if (IsGreat && AssetStore.Find<AnimationClip>("Animation/Boss") is { } glow) MeshAni?.AddClip(glow, BossGlow);
         Height = MeshRender == null ? role.mBodyHight : MeshRender.Top - root.WorldPosition.Y;
+        KeepOnScreen();
         PlayBossAni();
         AddShadows(bLeft, bControl);
         m_ExModelAni = AddPlayer(root);
@@ -70,6 +75,13 @@ partial class UnitView
         }
         AddEntrance(role.mBirthType > 0 ? role.mBirthType : birthtype);
         return true;
+    }
+
+    void KeepOnScreen()
+    {
+        if (model == null || Height <= Tallest) return;
+        FlashScale = model.Scale *= Tallest / Height;
+        Height = Tallest;
     }
 
     void AddFigure(SceneObject figure)

@@ -36,6 +36,9 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
     /// <summary>Plays the figure's own clips.</summary>
     public Animation? RoleAni { get; private set; }
 
+    /// <summary>It belongs to the player's side.</summary>
+    public bool OfLeftSide { get; private set; }
+
     /// <summary>Faces towards growing z, as the left side does.</summary>
     public bool Left { get; private set; } = true;
 
