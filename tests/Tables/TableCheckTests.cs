@@ -92,6 +92,24 @@ public class TableCheckTests
         Assert.All(problems, problem => Assert.Contains(complaint, problem));
     }
 
+    [Theory]
+    [InlineData(0, 0, 0, "26002|0", "")]
+    [InlineData(240, 0, 60, "26002|0", "")]
+    [InlineData(0, 0, 60, "26002|0", "column 41: role 855 can't walk, but attack 26002 carries it away")]
+    [InlineData(0, 3, 0, "0|26002", "column 42: role 855 can't walk, but attack 26002 carries it away")]
+    public void No_attack_carries_a_unit_that_cannot_walk(int walk, int kind, int carry, string attacks, string complaint)
+    {
+        var problems = Problems(
+            ("roleTable", $"\n855|{Zeros(21)}{walk}|{Zeros(17)}{attacks}|{Zeros(15)}"),
+            ("atkinfoTable", $"\n26002|{kind}|{Zeros(15)}26002|{Zeros(4)}"),
+            ("atkcountinfoTable", $"\n26002|100|0|{carry}|0|0,0|{Zeros(13)}"))
+            .FindAll(static problem => problem.Contains("can't walk"));
+        Assert.Equal(complaint == "" ? 0 : 1, problems.Count);
+        Assert.All(problems, problem => Assert.EndsWith(complaint, problem));
+
+        static string Zeros(int cells) => string.Concat(Enumerable.Repeat("0|", cells));
+    }
+
     [Fact]
     public void Box_in_itself_is_reported() => Assert.Contains(
         Problems(

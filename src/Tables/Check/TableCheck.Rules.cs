@@ -10,6 +10,7 @@ partial class TableCheck
         Shops();
         Heroes();
         Attacks();
+        UnitsThatCannotWalk();
         Pets();
         Jewels();
         Dungeons();
@@ -146,6 +147,24 @@ partial class TableCheck
             if (!Exists(Link.Hit, state.mAddStateInfo.mEXValue))
                 Report(SkillStateInfoTable.Instance, state.mID, nameof(AddStateInfo.mEXValue),
                     $"there is no hit {state.mAddStateInfo.mEXValue}");
+    }
+
+    /// <summary>Nothing would bring such a unit back, and the fight would follow it out of the picture.</summary>
+    void UnitsThatCannotWalk()
+    {
+        var roles = RoleTable.Instance;
+        foreach (var role in roles.mData.Values.Where(role => role.mMoveSpeed < 1))
+            foreach (var attack in role.mNorAtkInfo.Concat(role.mSkillAtkInfo).Where(Carries))
+                Report(roles, role.mID, role.mNorAtkInfo.Contains(attack) ? nameof(role.mNorAtkInfo) : nameof(role.mSkillAtkInfo),
+                    $"role {role.mID} can't walk, but attack {attack} carries it away");
+
+        static bool Carries(int attack) => AttackInfoTable.Instance.getAttackInfo(attack)?.mAtkInfo is { } info && info.mAtkType switch
+        {
+            AtkType.Atk_Near => info.mAtkCountInfoList.Any(static hit => AtkCountInfoTable.Instance.getAttackCountInfo(hit)?.mAtkMoveSpeed > 0),
+            AtkType.Atk_Far => info.mAtkCountInfoList.Any(static bullet => FlyInfoTable.Instance.getFlyInfo(bullet)?.mBulletMoveSpeed > 0),
+            AtkType.Atk_MovePos or AtkType.Atk_MovePosFar or AtkType.Atk_ChangePos => true,
+            _ => false,
+        };
     }
 
     void Pets()
