@@ -10,8 +10,8 @@ partial class CampaignPlayer
     public string Table() => string.Join('\n',
     [
         "| chapter | from evening, at | level | wave, s | stage, s | blows an enemy takes | life left, % | led hero's damage, % "
-            + "| three stars at once | lost at once | boss stage, s | three stars | lost | elite won | master won |",
-        "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|",
+            + "| three stars at once | lost at once | boss stage, s | three stars | lost | lost by only walking on | elite won | master won |",
+        "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|",
         .. from attempt in attempts
            where Campaign.Holds(attempt.Stage.mID)
            group attempt by ChapterOf(attempt.Fight) into chapter
@@ -20,6 +20,7 @@ partial class CampaignPlayer
                + $"| {Rate(chapter.Where(fight => Campaign.IsMaster(fight.Stage.mID)))} |",
         $"| all | | {Pace(static _ => true)}| | |",
         "",
+        $"Lost at once: on auto {LostStages(attempts.Select(static attempt => attempt.Fight))}; by hand {LostStages(byHand)}",
         "Daily fights won, by difficulty: " + string.Join("; ",
             from attempt in attempts
             where !Campaign.Holds(attempt.Stage.mID)
@@ -27,20 +28,26 @@ partial class CampaignPlayer
             select $"{difficulty.Key}: {Rate(difficulty)} from level {difficulty.First().Level}"),
     ]);
 
+    static string LostStages(IEnumerable<FightPace> fights) => string.Join(", ", FirstTries(fights)
+        .Where(static fight => !fight.Won).Select(static fight => $"{fight.Stage.mDungeonTitle2} ({fight.Level})").DefaultIfEmpty("none"));
+
+    static IEnumerable<FightPace> FirstTries(IEnumerable<FightPace> fights) => fights
+        .Where(static fight => Campaign.Holds(fight.Stage.mID) && Campaign.Gate(fight.Stage.mID) == null).DistinctBy(static fight => fight.Stage);
+
     static int ChapterOf(FightPace fight) => fight.Stage.mID % 10_000 / 100;
 
     /// <summary>The first tries of each stage of the first tier, on auto and by hand.</summary>
     string Pace(Func<FightPace, bool> isMeant)
     {
-        var (auto, hand) = (FirstTries(attempts.Select(static attempt => attempt.Fight)), FirstTries(byHand));
+        var (auto, hand) = (ByKind(attempts.Select(static attempt => attempt.Fight)), ByKind(byHand));
         return Both(false, Mean(static fight => fight.WaveSeconds)) + Both(false, Mean(static fight => fight.Seconds))
             + Both(false, Mean(static fight => fight.Blows)) + Both(false, Mean(static fight => fight.LifeLeft))
             + Both(false, Mean(static fight => fight.SteeredShare)) + Both(false, Stars) + Both(false, Lost)
-            + Both(true, Mean(static fight => fight.Seconds)) + Both(true, Stars) + Both(true, Lost);
+            + Both(true, Mean(static fight => fight.Seconds)) + Both(true, Stars) + Both(true, Lost)
+            + $"| {Lost(byWalking.Where(isMeant))} ";
 
-        ILookup<bool, FightPace> FirstTries(IEnumerable<FightPace> fights) => fights
-            .Where(fight => Campaign.Holds(fight.Stage.mID) && Campaign.Gate(fight.Stage.mID) == null && isMeant(fight))
-            .DistinctBy(static fight => fight.Stage).ToLookup(static fight => fight.Stage.mID % 100 == BossPlace);
+        ILookup<bool, FightPace> ByKind(IEnumerable<FightPace> fights) =>
+            FirstTries(fights).Where(isMeant).ToLookup(static fight => fight.Stage.mID % 100 == BossPlace);
 
         string Both(bool boss, Func<IEnumerable<FightPace>, string> tell) => $"| {tell(auto[boss])} / {tell(hand[boss])} ";
     }

@@ -7,7 +7,8 @@ namespace Veloria.Play;
 
 /// <summary>
 /// Measures the campaign: fights each new stage on auto, and repeats old ones for a while after a defeat or when the level is too low.
-/// A new stage of the first tier is tried by hand, too, with the same team; that fight pays nothing and takes no time.
+/// A new stage of the first tier is tried by hand, too, with the same team, and a chapter's boss also by only walking on; such a fight
+/// pays nothing and takes no time.
 /// Fights and purchases are the client's; the heroes' growth is done on the server, and what lies between fights takes a fixed time.
 /// </summary>
 sealed partial class CampaignPlayer : SimulationDriver
@@ -24,7 +25,7 @@ sealed partial class CampaignPlayer : SimulationDriver
     }
 
     readonly List<Attempt> attempts = [];
-    readonly List<FightPace> byHand = [];
+    readonly List<FightPace> byHand = [], byWalking = [];
     int nextNormal = Campaign.FirstNormal, repeatsDue, fightsAtTop;
     DateTimeOffset start;
 
@@ -71,7 +72,11 @@ sealed partial class CampaignPlayer : SimulationDriver
             for (var i = 0; i < tiers.Length; i++) tiers[i].RetryLevel = 0;
         if (repeatsDue == 0 && normal != null && level >= normal.mMinLevel)
         {
-            if (!attempts.Exists(fight => fight.Stage == normal)) TryByHand(normal);
+            if (!attempts.Exists(fight => fight.Stage == normal))
+            {
+                byHand.Add(Try(normal, new SteeringPlayer().Act));
+                if (normal.mID % 100 == BossPlace) byWalking.Add(Try(normal, static _ => SteeringPlayer.WalkOn()));
+            }
             if (Attack(normal, when)) nextNormal = normal.mNextDungeon;
             else repeatsDue = RepeatsAfterDefeat;
         }
@@ -106,7 +111,7 @@ sealed partial class CampaignPlayer : SimulationDriver
 
     bool Attack(DungeonInfo stage, string when, ReadyType mode = ReadyType.Ready_PVE)
     {
-        attempts.Add(new(Fight(stage, mode, byHand: false), when));
+        attempts.Add(new(Fight(stage, mode), when));
         WaitFor("FightResultUI/BackRoom");
         UIManager.Instance.CloseUI("UpgradeUI");
         Tap("FightResultUI/BackRoom");
@@ -114,31 +119,33 @@ sealed partial class CampaignPlayer : SimulationDriver
         return attempts[^1].Won;
     }
 
-    void TryByHand(DungeonInfo stage)
+    FightPace Try(DungeonInfo stage, Action<double> steer)
     {
         var began = Simulation.Clock.Now;
-        byHand.Add(Fight(stage, ReadyType.Ready_PVE, byHand: true));
+        var pace = Fight(stage, ReadyType.Ready_PVE, steer);
         WaitFor("MessageBoxUI/OKBtn");
         Tap("MessageBoxUI/OKBtn");
         ComeHome();
         start += Simulation.Clock.Now - began;
+        return pace;
     }
 
-    FightPace Fight(DungeonInfo stage, ReadyType mode, bool byHand)
+    /// <param name="steer">What the player does in each frame; null for a fight on auto.</param>
+    FightPace Fight(DungeonInfo stage, ReadyType mode, Action<double>? steer = null)
     {
         (Client.mReadyType, Client.SelDungeonID) = (mode, stage.mID);
         Client.FormationList.Clear();
         Client.FormationList.AddRange(ReadPlayer(player => player.Team));
         SetRoleReadyUI.Instance.PressStart();
         WaitUntil(Director.isFight);
-        if (RoleControl.Instance.Auto == byHand) RoleControl.Instance.SetAuto();
+        if (RoleControl.Instance.Auto == steer is not null) RoleControl.Instance.SetAuto();
         // The server then refuses the result, as of any fight that it doesn't know.
-        if (byHand) EditPlayer(static player => player.EndOpenFight());
-        var (meter, steering) = (new FightMeter(Now), new SteeringPlayer());
+        if (steer != null) EditPlayer(static player => player.EndOpenFight());
+        var meter = new FightMeter(Now);
         for (var end = Now + LongestFight; !IsDecided; meter.Look(Now))
         {
             Check(Now < end, "the fight ends");
-            if (byHand) steering.Act(Now);
+            steer?.Invoke(Now);
             Frame();
         }
         return meter.Result();

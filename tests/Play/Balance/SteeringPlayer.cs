@@ -34,6 +34,12 @@ sealed class SteeringPlayer
         if (!TakeOver(hero, now) && !hero.isDie() && !UseSkill(hero, foes)) Strike(hero, foes);
     }
 
+    /// <summary>All that somebody does who only holds the arrow to the right.</summary>
+    public static void WalkOn()
+    {
+        if (Director.isFight() && Director.PlayerCtrl is { } hero && !hero.isDie()) Walk(hero, right: true);
+    }
+
     bool TakeOver(PlayerActor hero, double now)
     {
         var stays = !hero.isDie() && (now - leadSince < LeastLead || HasSkill(hero) || hero.m_SkillAtkID >= 0);

@@ -48,7 +48,10 @@ partial class EveningRoad
         ShowChapter(Campaign.ChapterOf(stage));
         Tap($"Dungeon_{stage}");
         Tap("DungeonInfoUI/StartDungeon");
-        Remember($"{stage}", StartAndFight());
+        occupation += " " + Stage(stage)!.mDungeonTitle2;
+        if (!Remember($"{stage}", StartAndFight())) return;
+        newStages++;
+        if (Me.Stages[stage] == Campaign.MostStars) threeStars++;
     }
 
     void ShowChapter(int chapter)

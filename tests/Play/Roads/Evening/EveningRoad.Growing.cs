@@ -138,6 +138,13 @@ partial class EveningRoad
             >= GearGrowth.RefineExperienceOf(piece.Refinement) - piece.RefineExperience;
     }
 
+    /// <summary>What it takes to strengthen all that the team wears as far as the player's level allows; a lucky blow may save some.</summary>
+    static long PriceOfFullGear(Player me) => (
+        from hero in me.Team
+        from piece in me.Heroes[hero].Gear
+        from level in Enumerable.Range(piece.Level, Math.Max(0, GearGrowth.MaxLevel(me.Level) - piece.Level))
+        select (long)GearGrowth.PriceOfLevel(hero, level)).Sum();
+
     void GrowGear(int hero)
     {
         foreach (var slot in Slots.Where(slot => CanGrow(Me, hero, slot)))

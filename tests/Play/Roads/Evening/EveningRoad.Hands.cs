@@ -203,7 +203,7 @@ partial class EveningRoad
             else if (!Gates.IsOpen(Tables.OpenUILevel.AUTO_FIGHT) || !TapAny(["ControlUI/auto"])) Steer();
         }
         var won = Client.mRunFightType == RunFightType.RunFightType_Normal ? Fight.Win : QuickFightManager.Instance.Outcome!.Won;
-        if (!won) defeats++;
+        if (!won) defeats.Add($"{occupation} at {Watch}");
         Wait(Reading);
         for (var end = Now + Minute; IsInFight; Look())
         {

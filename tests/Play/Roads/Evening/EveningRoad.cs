@@ -28,7 +28,9 @@ sealed partial class EveningRoad : Road
 
     readonly List<string> timeline = [];
     readonly List<long> memoryByHour = [];
-    int fights, defeats;
+    readonly List<string> defeats = [];
+    string occupation = "";
+    int fights, newStages, threeStars;
 
     /// <summary>Varies the pauses, so that guides and level-ups find the player at other places with each seed.</summary>
     Random whim = null!;
@@ -78,6 +80,7 @@ sealed partial class EveningRoad : Road
         var errand = errands.Find(errand => Now >= errand.NextAt && IsDue(errand, me));
         Check(errand != null, $"there is something to do at {Watch}, on level {Level}");
         var (before, began) = (Fingerprint(), Now);
+        occupation = errand.Name;
         if (!UnlessGuided(errand.Do)) return;
         Check(Fingerprint() != before, $"'{errand.Name}' changes something at {Watch}");
         errand.First ??= $"{TimeSpan.FromSeconds(began):h\\:mm} | {Level}";
@@ -97,7 +100,8 @@ sealed partial class EveningRoad : Road
     {
         if (Now >= (timeline.Count + 1) * Hour / 2)
             timeline.Add($"| {Watch} | {Level} | {Campaign.ChapterOf(Client.DungeonNowID) % 100} | {Client.teamPower} | {Client.HeroData.Count} "
-                + $"| {fights - defeats} of {fights} | {Client.PlayerInfo.curPower} | {Client.Holds(Currencies.Diamonds)} |");
+                + $"| {fights - defeats.Count} of {fights} | {threeStars} of {newStages} | {Client.PlayerInfo.curPower} "
+                + $"| {Client.Holds(Currencies.Diamonds)} | {Client.Holds(Currencies.Gold)} | {PriceOfFullGear(Me)} |");
         if (Now < (memoryByHour.Count + 1) * Hour) return;
         Sounds.Clear();
         memoryByHour.Add(GC.GetTotalMemory(forceFullCollection: true));
@@ -105,9 +109,11 @@ sealed partial class EveningRoad : Road
 
     void Report(List<Errand> errands) => Console.WriteLine(string.Join('\n',
     [
-        "| time | level | chapter | power | heroes | fights won | stamina | diamonds |",
-        "|---|---|---|---|---|---|---|---|",
+        "| time | level | chapter | power | heroes | fights won | new stages with three stars | stamina | diamonds | gold | gear up to its limit |",
+        "|---|---|---|---|---|---|---|---|---|---|---|",
         .. timeline,
+        "",
+        "Lost: " + string.Join(", ", defeats),
         "",
         "| what | first at | level | times | minutes |",
         "|---|---|---|---|---|",
