@@ -14,6 +14,8 @@ public sealed class DailyDungeonTests : ServerTest
 
     PBDailyDunHomeResponse Home => ann.Ask<PBDailyDunHomeResponse>(new PBDailyDunHomeRequest());
 
+    int Stamina => Server.Read("ann", static player => player.Stamina.Count);
+
     PBDailyDunEndResponse Challenge(int type, int win = 0)
     {
         Assert.Equal("", ann.ResultOf(new PBDailyDunStartRequest { type = type, hard = 2 }));
@@ -35,12 +37,29 @@ public sealed class DailyDungeonTests : ServerTest
         Assert.Equal(reason, ann.ResultOf(new PBDailyDunStartRequest { type = type, hard = hard }));
 
     [Fact]
-    public void Only_a_win_pays_and_uses_an_attempt_and_a_resent_end_uses_none()
+    public void Won_or_lost_a_fight_uses_an_attempt_but_only_a_win_pays_and_a_resent_end_does_neither()
     {
-        Assert.Equal((0, 6), (Challenge(1, win: 1).gold, Home.last));
         Assert.Equal(68_000, Challenge(1).gold);
         Assert.Equal(68_000, ann.Ask<PBDailyDunEndResponse>(new PBDailyDunEndRequest()).gold);
         Assert.Equal([1, 0, 2, 0, 2], Home.dungeons.Select(entry => entry.value));
+        Assert.Equal((0, 4), (Challenge(1, win: 1).gold, Home.last));
+        Assert.Equal("That is enough of this place for today.", ann.ResultOf(new PBDailyDunStartRequest { type = 1, hard = 1 }));
+    }
+
+    [Fact]
+    public void Who_leaves_a_fight_has_used_the_attempt_once_and_one_cut_short_by_a_crash_costs_nothing()
+    {
+        ann.ResultOf(new PBDailyDunStartRequest { type = 1, hard = 2 });
+        ann.Connect();
+        ann.LogIn();
+        Assert.Equal(6, Home.last);
+        ann.ResultOf(new PBDailyDunStartRequest { type = 1, hard = 2 });
+        ann.Ask<PBExitFightResponse>(new PBExitFightRequest());
+        ann.Ask<PBExitFightResponse>(new PBExitFightRequest());
+        Assert.Equal(5, Home.last);
+        Challenge(1);
+        ann.Ask<PBExitFightResponse>(new PBExitFightRequest());
+        Assert.Equal(4, Home.last);
     }
 
     [Fact]
@@ -61,26 +80,30 @@ public sealed class DailyDungeonTests : ServerTest
     public void The_book_is_read_in_order_and_pays_diamonds_and_page_reward_once()
     {
         Assert.Equal("No skipping ahead.", ann.ResultOf(new PBBookFightRequest { bid = 21012, yid = 1, stage = 1 }));
+        var stamina = Stamina;
         Assert.Equal(0, Verse(0, win: 0).coin);
+        Assert.Equal(stamina - 6, Stamina);
         Assert.True(Verse(0).diamond > 0);
         Assert.Equal(0, Verse(0).diamond);
-        for (var stage = 1; stage < 4; stage++) Verse(stage);
+        for (var stage = 1; stage < 3; stage++) Verse(stage);
         Assert.Equal("Finish the page first.", ann.ResultOf(new PBBookGetRewardRequest { yid = 1 }));
-        Assert.Equal("That is enough reading for today.", ann.ResultOf(new PBBookFightRequest { bid = 21010, yid = 1, stage = 4 }));
+        Assert.Equal("That is enough reading for today.", ann.ResultOf(new PBBookFightRequest { bid = 21014, yid = 1, stage = 3 }));
         Clock.Now += TimeSpan.FromDays(1);
+        Verse(3);
         Verse(4);
         Assert.Equal("", ann.ResultOf(new PBBookGetRewardRequest { yid = 1 }));
         Assert.Equal("This reward has been taken.", ann.ResultOf(new PBBookGetRewardRequest { yid = 1 }));
     }
 
     [Fact]
-    public void A_trial_opens_on_its_days_counts_its_wins_and_is_no_campaign_stage()
+    public void A_trial_opens_on_its_days_counts_its_fights_and_is_no_campaign_stage()
     {
         Assert.Equal("This trial is closed today.", ann.ResultOf(new PBStartFightRequest { bid = 22111, fight = [101] }));
-        for (var win = 0; win < 2; win++)
+        foreach (var lost in (int[])[0, 1])
         {
             Assert.Equal("", ann.ResultOf(new PBStartFightRequest { bid = 22101, fight = [101] }));
-            Assert.Equal(10, ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 22101 }).sf);
+            var end = ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 22101, win = lost });
+            Assert.Equal((10, lost == 0), (end.sf, end.rewardMoney.Count > 0));
         }
         Assert.Equal("That is enough of this trial for today.", ann.ResultOf(new PBStartFightRequest { bid = 22102, fight = [101] }));
         Assert.DoesNotContain(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos, stage => stage.bid == 22101);

@@ -20,6 +20,10 @@ public static class DailyDungeons
             ? ChallengeDetailInfoTable.Instance.GetChallengeDetailInfo(challenge * Difficulties + hard)
             : null;
 
+    /// <summary>The difficulty that is fought in this dungeon.</summary>
+    public static ChallengeDetailInfo? DifficultyIn(int dungeon) =>
+        ChallengeDetailInfoTable.Instance.mData.Values.FirstOrDefault(row => row.DungeonID == dungeon);
+
     public static bool IsReached(int challenge, int level) => level >= Difficulty(challenge, 1)?.OpenLv;
 }
 
@@ -50,7 +54,7 @@ public static class Trials
 /// <summary>The book dungeon: pages count from 1, their stages from 0; the last is the boss.</summary>
 public static class BookDungeon
 {
-    public const int Stages = 5, BossStage = 4, WinsPerDay = 5;
+    public const int Stages = 5, BossStage = 4, AttemptsPerDay = 5;
 
     public static int Pages => DiamondDungeonInfoTable.Instance.mData.Count;
 
@@ -62,6 +66,15 @@ public static class BookDungeon
             ? DungeonInfoTable.Instance.getDungeonInfo(row.mDungeonId[(stage + 1) % Stages])
             : null;
 
+    public static bool Holds(int dungeon) => DiamondDungeonInfoTable.Instance.mData.Values.Any(page => page.mDungeonId.Contains(dungeon));
+
     /// <summary>How many stages of the book come before this one.</summary>
     public static int Place(int page, int stage) => (page - 1) * Stages + stage;
+}
+
+/// <summary>Fights that a player has a number of a day, won or lost.</summary>
+public static class CountedFights
+{
+    public static bool Holds(int dungeon) =>
+        DailyDungeons.DifficultyIn(dungeon) != null || Trials.Of(dungeon) != null || BookDungeon.Holds(dungeon);
 }

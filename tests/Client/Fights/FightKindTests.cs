@@ -44,9 +44,9 @@ public sealed class FightKindTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 2)]
-    public void Only_a_won_daily_fight_uses_up_an_attempt(bool won, int left)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_daily_fight_uses_up_an_attempt_won_or_lost(bool won)
     {
         SetWaves([[Minion]]);
         Client.TcpMessage.mDailyDunHomeResponse = new() { last = 2 };
@@ -54,7 +54,7 @@ public sealed class FightKindTests : DirectorTest
         Begin(Client.StartDaily);
         End(won);
         game.StepUntil(static () => Director.DailyResponse != null);
-        Assert.Equal(left, Client.TcpMessage.mDailyDunHomeResponse.last);
+        Assert.Equal(1, Client.TcpMessage.mDailyDunHomeResponse.last);
     }
 
     [Fact]

@@ -84,6 +84,23 @@ public sealed class FightResultTests : DirectorTest
         Assert.Equal([(Tea, "2")], Row);
     }
 
+    [Theory]
+    [InlineData(true, 2, false)]
+    [InlineData(false, 2, true)]
+    [InlineData(false, 1, false)]
+    public void A_trial_is_offered_once_more_only_to_who_lost_it_and_has_an_attempt_left(bool won, int attempts, bool offered)
+    {
+        const int CoinRain = 22101;
+        Stages[CoinRain] = Stages[Stage] with { mID = CoinRain };
+        var home = Client.TcpMessage.mSpecialFightDic[Trials.FirstKey] = new() { type = Trials.FirstKey, num = attempts };
+        game.Server.Answer((PBEndFightRequest _) => new PBEndFightResponse { sf = Trials.FirstKey });
+        Begin(stage: CoinRain);
+        End(won);
+        StepToResult();
+        StepToButtons();
+        Assert.Equal((attempts - 1, offered), (home.num, game.Exists("Restart")));
+    }
+
     [Fact]
     public void Experience_finds_its_hero_in_any_order_and_marks_each_level()
     {

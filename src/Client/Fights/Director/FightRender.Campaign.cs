@@ -10,10 +10,10 @@ partial class FightRender
     {
         FightResponse = reply;
         m_bGetResult = true;
+        if (reply.sf > 0) TryTrainUI.RefreshSFightNum(reply);
         if (!m_bWin) return;
         if (reply.sf > 0)
         {
-            TryTrainUI.RefreshSFightNum(reply);
             FightResult.Instance.setExp();
             return;
         }

@@ -67,6 +67,9 @@ partial class TcpReceiveBuf
     void ReceiveExitFightResponse(PBExitFightResponse reply)
     {
         // Each press of the exit button is answered.
-        if (reply.result == "" && FightRender.Instance.PlayerCtrl != null) RoleControl.Instance.ExitFight();
+        if (reply.result != "" || FightRender.Instance.PlayerCtrl == null) return;
+        // The hub and the book ask for their attempts anew; the trials' records stay for the day.
+        if (Trials.Of(FightRender.Instance.NowDungeonInfo.mID) is { } trial) TryTrainUI.RefreshSFightNum(new() { sf = trial.mID });
+        RoleControl.Instance.ExitFight();
     }
 }

@@ -158,7 +158,8 @@ public sealed partial class FightResult : UIBase<FightResult>
         var mode = Client.mReadyType;
         // Island fights set no ready type, so mReadyType may still be that of an earlier campaign fight.
         ReStartObj.Active = mode == ReadyType.Ready_PVE && Fight.FightType != eFightType.FightType_ORV
-            && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson;
+            && !(Fight.Win && Client.FightTarget.FirstClear) && GuidePoint != FirstFightLesson
+            && (Trials.Of(Fight.NowDungeonInfo.mID) is not { } trial || !Fight.Win && TryTrainUI.HasAttempt(trial));
         if (mode == ReadyType.Ready_PVP) PVPUI.Existing?.needShowRankUpUI = true;
         if (Client.m_FightFail) StartDefeatGuide();
         // A lost grab offers no cards, for which the lesson would wait. The lesson starts again when the player is back in the room.

@@ -11,9 +11,10 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     /// <summary>The guide points during which a fight can't be paused.</summary>
     const int FirstLesson = 1, LastLesson = 16;
 
-    const int NoPause = 16405, NoPauseInLessons = 16406;
+    const int NoPause = 16405, NoPauseInLessons = 16406, LeavingPaysNothing = 16409, LeavingCostsAttempt = 16410;
 
     [FromLayout] UISprite m_LeftBtn = null!, m_RightBtn = null!;
+    [FromLayout] UILabel leavingMeans = null!;
     [FromLayout] BoxCollider movebox = null!;
     [FromLayout] SceneObject skipBtn = null!, ExitTrain = null!, banHandleObj = null!;
     [FromLayout] SceneObject MenuObj = null!, noPause = null!, PauseBtn = null!, PauseMenu = null!;
@@ -198,6 +199,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         if (Fight.FightState != FightState_Fight) return;
         Fight.FightState = FightState_Pause;
         Time.Scale = 0;
+        leavingMeans.text = Dialogs.Text(CountedFights.Holds(Fight.NowDungeonInfo.mID) ? LeavingCostsAttempt : LeavingPaysNothing);
         ShowPause(true);
     }
 

@@ -2,14 +2,14 @@ namespace Veloria.Server;
 
 partial class Day
 {
-    /// <summary>Wins by daily challenge, and by trial.</summary>
+    /// <summary>Attempts used, won or lost: by daily challenge, by trial, and of the book. Saved games know them as wins.</summary>
     public Dictionary<int, int> ChallengeWins { get; set; } = [];
 
     public Dictionary<int, int> TrialWins { get; set; } = [];
 
-    public int ChallengePurchases { get; set; }
-
     public int BookWins { get; set; }
+
+    public int ChallengePurchases { get; set; }
 }
 
 partial class Player
@@ -32,7 +32,7 @@ partial class Player
 
     public int TrialAttempts(SFightInfo trial) => Math.Max(0, trial.mSFightNum - Day.TrialWins.GetValueOrDefault(trial.mID));
 
-    public int BookAttempts() => Math.Max(0, BookDungeon.WinsPerDay - Day.BookWins);
+    public int BookAttempts() => Math.Max(0, BookDungeon.AttemptsPerDay - Day.BookWins);
 
     public bool HasFinishedPage(int page) => BookStages > BookDungeon.Place(page, BookDungeon.BossStage);
 
@@ -43,6 +43,20 @@ partial class Player
         if (Stamina.Count < dungeon.mUseVitality) throw new Refusal("You are short of stamina.");
         Fight = new(dungeon.mID, CheckTeam(team));
         return Fight.Team;
+    }
+
+    /// <summary>Books the end of a fight that has a number of attempts a day; others don't change.</summary>
+    public void SpendAttempt(DungeonInfo dungeon)
+    {
+        if (DailyDungeons.DifficultyIn(dungeon.mID) is { } row) Count(Day.ChallengeWins, row.ID / DailyDungeons.Difficulties);
+        else if (Trials.Of(dungeon.mID) is { } trial) Count(Day.TrialWins, trial.mID);
+        else if (BookDungeon.Holds(dungeon.mID))
+        {
+            Day.BookWins++;
+            SpendStamina(dungeon);
+        }
+
+        static void Count(Dictionary<int, int> attempts, int kind) => attempts[kind] = attempts.GetValueOrDefault(kind) + 1;
     }
 
     public void SpendStamina(DungeonInfo dungeon) => Stamina.Add(-Math.Min(dungeon.mUseVitality, Stamina.Count));

@@ -41,8 +41,6 @@ partial class Session
             Player.BookStages++;
             Player.Give(RewardItemType.Diamond, Currencies.Diamonds, diamonds);
         }
-        Player.Day.BookWins++;
-        Player.SpendStamina(dungeon);
         Player.Did(Deed.BookWin);
         var paid = PayWin(dungeon, fight.Team, dropsAll: isFirst);
         var result = StageResult(fight, dungeon, paid);

@@ -31,8 +31,8 @@ partial class Session
 
     PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
         dungeon => dungeon.mID == request.bid && (Player.IsStage(dungeon.mID) || Trials.Of(dungeon.mID) != null),
-        (fight, dungeon) => request.win != Won ? new()
-            : Trials.Of(dungeon.mID) is { } trial ? PayTrialWin(trial, fight, dungeon)
+        (fight, dungeon) => Trials.Of(dungeon.mID) is { } trial ? SettleTrial(trial, fight, dungeon, request.win == Won)
+            : request.win != Won ? new()
             : StageWin(fight, dungeon, request.die, request.time));
 
     PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen, int steps)
@@ -51,6 +51,7 @@ partial class Session
         if (Player.Fight is not { } fight || DungeonInfoTable.Instance.getDungeonInfo(fight.Dungeon) is not { } dungeon || !isMeant(dungeon))
             throw new Refusal("This fight is over.");
         if (fight.Reply != null) return Program.GetInfo<T>(fight.Reply);
+        Player.SpendAttempt(dungeon);
         var reply = settle(fight, dungeon);
         Player.Fight = fight with { Reply = Program.SetInfo(reply) };
         return reply;
@@ -125,8 +126,11 @@ partial class Session
         return new() { fid = dungeon.mID, num = Player.RunsLeft(dungeon), money = price };
     }
 
+    /// <summary>Who leaves a fight has lost it.</summary>
     PBExitFightResponse Answer(PBExitFightRequest _)
     {
+        if (Player.Fight is { Reply: null } fight && DungeonInfoTable.Instance.getDungeonInfo(fight.Dungeon) is { } dungeon)
+            Player.SpendAttempt(dungeon);
         Player.Fight = null;
         return new();
     }

@@ -1,6 +1,6 @@
 namespace Veloria.Server;
 
-// Daily challenges and trials. Only a win uses an attempt.
+// Daily challenges and trials.
 partial class Session
 {
     int Weekday => DailyDungeons.Weekday(server.Today.DayOfWeek);
@@ -31,17 +31,12 @@ partial class Session
     }
 
     PBDailyDunEndResponse Answer(PBDailyDunEndRequest request) => SettleFight(
-        dungeon => DifficultyOf(dungeon) != null, (_, dungeon) => request.win == Won ? PayChallengeWin(dungeon) : new());
-
-    static ChallengeDetailInfo? DifficultyOf(DungeonInfo dungeon) =>
-        ChallengeDetailInfoTable.Instance.mData.Values.FirstOrDefault(row => row.DungeonID == dungeon.mID);
+        dungeon => DailyDungeons.DifficultyIn(dungeon.mID) != null, (_, dungeon) => request.win == Won ? PayChallengeWin(dungeon) : new());
 
     PBDailyDunEndResponse PayChallengeWin(DungeonInfo dungeon)
     {
-        var row = DifficultyOf(dungeon)!;
-        var challenge = row.ID / DailyDungeons.Difficulties;
+        var row = DailyDungeons.DifficultyIn(dungeon.mID)!;
         var kind = (RewardItemType)row.RewardType;
-        Player.Day.ChallengeWins[challenge] = Player.Day.ChallengeWins.GetValueOrDefault(challenge) + 1;
         Player.SpendStamina(dungeon);
         Player.Did(Deed.DungeonWin);
         Player.Give(kind, row.RewardID, row.RewardNum);
@@ -76,9 +71,10 @@ partial class Session
         Player.BeginSideFight(dungeon, dungeon.mMinLevel, team);
     }
 
-    PBEndFightResponse PayTrialWin(SFightInfo trial, OpenFight fight, DungeonInfo dungeon)
+    PBEndFightResponse SettleTrial(SFightInfo trial, OpenFight fight, DungeonInfo dungeon, bool isWon)
     {
-        Player.Day.TrialWins[trial.mID] = Player.Day.TrialWins.GetValueOrDefault(trial.mID) + 1;
+        // The client counts the trial's attempts by this number.
+        if (!isWon) return new() { sf = trial.mID };
         Player.SpendStamina(dungeon);
         var paid = PayWin(dungeon, fight.Team, dropsAll: true);
         // Dropped gold is reported with the win's gold, so that the result doesn't count up to 0 beside it.

@@ -25,8 +25,7 @@ partial class TcpReceiveBuf
     {
         if (!FightRender.Instance.AwaitsResult || EndsFight(reply.result)) return;
         FightRender.Instance.ReceiveDailyResult(reply);
-        // A lost fight costs no attempt.
-        if (FightRender.Instance.Win && Cache.mDailyDunHomeResponse is { last: > 0 } home) home.last--;
+        if (Cache.mDailyDunHomeResponse is { last: > 0 } home) home.last--;
         ChallengeDots.SetDaily(Cache.mDailyDunHomeResponse?.last > 0);
     }
 

@@ -44,7 +44,9 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
     /// <summary>Whether the server has told of both trials of the kind.</summary>
     public static bool IsKnown(SFightType kind) => Trials.LeftKey((int)kind) is var key && Records.ContainsKey(key) && Records.ContainsKey(key + 1);
 
-    /// <summary>Books a won trial.</summary>
+    public static bool HasAttempt(SFightInfo trial) => Records.GetValueOrDefault(trial.mID)?.num > 0;
+
+    /// <summary>Books the end of a trial, won or lost.</summary>
     public static void RefreshSFightNum(PBEndFightResponse reply)
     {
         if (Records.TryGetValue(reply.sf, out var home))
