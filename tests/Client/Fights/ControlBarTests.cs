@@ -74,16 +74,16 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(30, 0, new[] { 1.5f, 2, 1.2f })]
-    [InlineData(20, 0, new[] { 1.5f, 1.5f, 1.2f, 1.5f, 1.5f })] // the closed top speed is told of once, then passed over
+    [InlineData(30, 0, new[] { 1.2f, 1.5f, 2, 1.2f })]
+    [InlineData(20, 0, new[] { 1.2f, 1.5f, 1.5f, 1.2f, 1.5f, 1.5f })] // the closed top speed is told of once, then passed over
     [InlineData(5, 0, new[] { 1.2f, 1.2f })]
-    [InlineData(5, 1, new[] { 1.5f, 1.5f })]
+    [InlineData(5, 1, new[] { 1.2f, 1.5f, 1.5f })]
     public void Speed_button_cycles_through_the_unlocked_speeds(int level, int vip, float[] speeds)
     {
         SetPlayer(level, vip);
         Begin();
         game.Press("auto");
-        Assert.Equal(1.2f, Time.Scale);
+        Assert.Equal(1, Time.Scale);
         foreach (var speed in speeds)
         {
             game.Press("ChangeSpeed");
@@ -120,6 +120,7 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(FightState_SlowPlay, 0.3f)]
     public void Auto_and_speed_buttons_keep_the_time_scale_while_the_fight_is_paused_or_slowed(FightState state, float scale)
     {
+        Client.GameSetting.GameSpeed = Global.NorGameSpeed;
         Begin();
         (Director.FightState, Time.Scale) = (state, scale);
         Bar.SetAuto();
@@ -185,6 +186,7 @@ public sealed class ControlBarTests : DirectorTest
     [Fact]
     public void A_speed_chosen_during_a_story_holds_when_it_ends()
     {
+        Client.GameSetting.GameSpeed = Global.NorGameSpeed;
         Begin();
         Director.FightState = FightState_PlayStory;
         Bar.SetAuto();

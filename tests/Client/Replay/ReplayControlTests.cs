@@ -17,6 +17,9 @@ public class ReplayControlTests : ReplayTest
     {
         Client.PlayerInfo.level = 100;
         Watch(Duel(steps: 400));
+        Assert.Equal(1, Time.Scale);
+        game.Press("ChangeSpeed");
+        Assert.Equal(Global.NorGameSpeed, Time.Scale);
         game.Press("ChangeSpeed");
         game.Press("PauseBtn");
         var left = Player.VreadData!.FrameDatas.Count;

@@ -71,7 +71,7 @@ sealed partial class ReplayRoad : Road
         WaitUntil(static () => Replay.MineActorList.Count > 4, 60);
         Strip("summons");
 
-        foreach (var (speed, badge) in ((float, string)[])[(1.5f, "speed2"), (2, "speed3"), (1.2f, "speed1")])
+        foreach (var (speed, badge) in ((float, string)[])[(1.2f, "speed1"), (1.5f, "speed2"), (2, "speed3")])
         {
             Tap(Bar + "ChangeSpeed");
             var before = FramesLeft;
@@ -114,7 +114,7 @@ sealed partial class ReplayRoad : Road
         Tap(Bar + "ChangeSpeed");
         CutConnection();
         Wait(2);
-        CheckEqual(Global.DoulbeGameSpeed, World.Current.Time.Scale);
+        CheckEqual(Global.NorGameSpeed, World.Current.Time.Scale);
         Tap(Bar + "PauseBtn");
         Tap(Bar + "ExitBtn");
         WaitForHome();

@@ -3,6 +3,9 @@ namespace Veloria.Client;
 /// <summary>The three speeds of a fight that runs by itself, live or replayed, and the levels that open them.</summary>
 public sealed class FightSpeed
 {
+    /// <summary>What fresh settings say. The first press of the button leads to normal speed, which is faster.</summary>
+    const float UnchosenSpeed = 1;
+
     const float TripleGameSpeed = 2;
     const int DoubleClosed = 480, TripleClosed = 481;
 
@@ -18,13 +21,12 @@ public sealed class FightSpeed
     public void Recall()
     {
         bAddFirst = true;
-        // Fresh settings say 1, which would make auto slower than steering.
-        Value = Math.Clamp(GameClient.Instance.GameSetting.GameSpeed, Global.NorGameSpeed, TripleGameSpeed);
+        Value = Math.Clamp(GameClient.Instance.GameSetting.GameSpeed, UnchosenSpeed, TripleGameSpeed);
     }
 
     public void KeepToGates()
     {
-        if (!Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) Value = Global.NorGameSpeed;
+        if (!Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) Value = MathF.Min(Value, Global.NorGameSpeed);
         else if (!Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) Value = MathF.Min(Value, Global.DoulbeGameSpeed);
     }
 

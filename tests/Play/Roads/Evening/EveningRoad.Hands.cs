@@ -184,8 +184,9 @@ partial class EveningRoad
     /// <summary>As who has won on auto before.</summary>
     void WatchAtBestSpeed()
     {
-        var best = Gates.IsOpen(Tables.OpenUILevel.FIGHT_THREE_TIME) ? "speed3" : Gates.IsOpen(Tables.OpenUILevel.FIGHT_DOUBLE_TIME) ? "speed2" : "speed1";
-        if (RoleControl.Instance.SpeedSprite.spriteName != best) TapAny(["ControlUI/ChangeSpeed"]);
+        var best = Gates.IsOpen(Tables.OpenUILevel.FIGHT_THREE_TIME) ? 2
+            : Gates.IsOpen(Tables.OpenUILevel.FIGHT_DOUBLE_TIME) ? Global.DoulbeGameSpeed : Global.NorGameSpeed;
+        if (RoleControl.Instance.RunSpeed < best) TapAny(["ControlUI/ChangeSpeed"]);
         Wait(Glance);
     }
 
