@@ -68,29 +68,31 @@ public sealed class NameTests : IDisposable
 
     [Theory]
     [InlineData(PlatformType.Dravik, "1234567", "1234567")]
-    [InlineData(PlatformType.Dravik, "12345678", "1234567")]
-    [InlineData(PlatformType.MirshIOS, "12345678", "1234567")]
+    [InlineData(PlatformType.Dravik, "12345678", null)]
+    [InlineData(PlatformType.MirshIOS, "12345678", null)]
     [InlineData(PlatformType.SalbIOS, "123456789012345", "123456789012345")]
-    [InlineData(PlatformType.SalbIOS, "1234567890123456", "123456789012345")]
-    [InlineData(PlatformType.Dravik, @" A\nnn ", "Ann")]
-    public void A_name_has_a_length_that_its_edition_allows(PlatformType edition, string typed, string sent)
+    [InlineData(PlatformType.SalbIOS, "1234567890123456", null)]
+    [InlineData(PlatformType.Dravik, @"  A\n234567 ", "A234567")]
+    public void A_name_has_a_length_that_its_edition_allows(PlatformType edition, string typed, string? sent)
     {
         Client.Platform = edition;
         AskForName();
         CreateNameUI.Instance.nickNameInput.text = typed;
         game.Press("ReqName");
-        Assert.Equal([sent], Sent);
+        Assert.Equal(sent == null ? [] : [sent], Sent);
+        Assert.Equal(sent == null, game.Exists("ShowTipsUI") && game.TextOf("ShowTipsUI/mTips").StartsWith("That name is too long."));
     }
 
     [Fact]
-    public void The_field_for_a_later_name_states_its_limit_and_takes_no_more()
+    public void The_field_for_a_later_name_states_its_limit_and_cuts_nothing()
     {
         game.Open("RoleSettingUI");
         game.Press("EditBtn");
         RoleSettingUI.Instance.nickNameLabel.text = "Bartholomew";
         game.Press("ReqNameOKBtn");
-        Assert.Equal("Up to 7 letters fit.", game.TextOf("nameLimit"));
-        Assert.Equal(["Barthol"], Sent);
+        Assert.Equal(("Up to 7 letters fit.", "Bartholomew"), (game.TextOf("nameLimit"), RoleSettingUI.Instance.nickNameLabel.text));
+        Assert.Equal("That name is too long. Up to 7 letters fit.", game.TextOf("ShowTipsUI/mTips"));
+        Assert.Empty(Sent);
     }
 
     [Fact]

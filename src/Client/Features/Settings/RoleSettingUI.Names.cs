@@ -21,7 +21,7 @@ partial class RoleSettingUI
     {
         currentIndex = NamePanel;
         editPanel.Open(true);
-        PlayerNames.LimitField(nickNameLabel, nameLimit);
+        PlayerNames.ShowLimit(nameLimit);
         (namePrice.Active, namePriceLab.text) = (!IsRenamingFree, Digits(reqNickNameCost));
         nickNameLabel.text = Player.nick_name;
         nickNameLabel.submitted = _ => ReqNameOK();

@@ -40,7 +40,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     {
         base.OpenWindow();
         moveState = -1;
-        PlayerNames.LimitField(nickNameInput, nameLimit);
+        PlayerNames.ShowLimit(nameLimit);
         MusicManager.Instance.StopPlay();
         Music.clip = AssetStore.Find<SoundClip>("Music/Win");
         Music.Play();

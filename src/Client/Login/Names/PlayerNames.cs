@@ -12,8 +12,8 @@ public static class PlayerNames
 
     static string LimitText => Dialogs.Text(AtMost, ("_Num", Limit - 1));
 
-    /// <summary>Makes a field take no more letters than a name may have, and says how many that is.</summary>
-    public static void LimitField(UIInput field, UILabel hint) => (field.maxChars, hint.text) = (Limit - 1, LimitText);
+    /// <summary>Says how many letters fit. The field itself takes more: blanks at the ends don't count.</summary>
+    public static void ShowLimit(UILabel hint) => hint.text = LimitText;
 
     /// <summary>The name as it is sent: without blanks at its ends, and without line breaks written out.</summary>
     public static string Clean(string typed) => typed.Trim().Replace(@"\n", "");
