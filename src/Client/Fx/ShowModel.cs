@@ -13,7 +13,7 @@ public sealed class ShowModel : WindowModel
     public SceneObject? LockObj;
 
     /// <summary>The clips of which a tap plays one.</summary>
-    [Keep] string[] PlayAni = ["interact00"];
+    [FromLayout] string[] PlayAni = ["interact00"];
 
     public int mAddFashionId;
 

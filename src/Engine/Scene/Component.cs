@@ -56,6 +56,9 @@ public abstract class Component
     /// <summary>Called on a fresh copy once all fields are set, before <see cref="Created"/>.</summary>
     protected internal virtual void Copied(Component source) { }
 
+    /// <summary>Has <see cref="FirstFrame"/> called once more when the object is next shown.</summary>
+    public void StartOver() => Progress &= ~Stage.Started;
+
     public T? Get<T>() where T : class => Owner.Get<T>();
 
     /// <summary>Calls an operation of this component by name after some seconds of game time, hidden or not.</summary>

@@ -25,6 +25,32 @@ public sealed class MaterialScriptTests : FxTest
     }
 
     [Fact]
+    public void An_effect_that_has_rested_starts_anew()
+    {
+        World.Service<GameObjPool>();
+        var asset = Surface().Owner;
+        Put(new Animation_ColorRandUV { color1Name = Material.Tint }, asset);
+        asset.Get<Animation_ColorRandUV>()!.color1 = Red;
+        Put(new RandomChangeObjAnglesZ { eulerAnglesZto = 360 }, asset);
+        asset.Active = false;
+        Step();
+        var turns = new HashSet<float>();
+        var copies = new HashSet<SceneObject>();
+        for (var i = 0; i < 5; i++)
+        {
+            var copy = EffectCopies.Make(asset, Eye, default);
+            Step();
+            Assert.Equal(Color.White, copy.Get<MeshRenderer>()!.CommonMaterial!.GetColor(Material.Tint));
+            copy.Get<Animation_ColorRandUV>()!.color1 = Red;
+            Step();
+            turns.Add(copy.Rotation.Z);
+            copies.Add(copy);
+            EffectCopies.Remove(copy);
+        }
+        Assert.Equal((1, 5), (copies.Count, turns.Count));
+    }
+
+    [Fact]
     public void A_model_keeps_its_material_until_its_colours_are_asked_for()
     {
         var mesh = Surface();

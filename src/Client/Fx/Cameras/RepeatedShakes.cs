@@ -9,7 +9,7 @@ public abstract class RepeatedPlay : FxScript
     public bool bPlay;
 
     /// <summary>The start delay is over.</summary>
-    protected bool bStartPlay = true;
+    [FromLayout] protected bool bStartPlay = true;
 
     int StartTime, StartPlayTime, AddCount;
 

@@ -33,7 +33,8 @@ public abstract class MaterialBinder<TRenderer> : FxScript where TRenderer : Vis
     protected override void FirstFrame()
     {
         mesh = Get<TRenderer>();
-        if (Mater != null) mesh?.CommonMaterial = Mater;
+        Mater ??= mesh?.CommonMaterial;
+        mesh?.CommonMaterial = Mater;
         CopyMater = CopyMaterial(mesh);
         if (CopyMater != null) SetUp(CopyMater);
     }

@@ -19,11 +19,15 @@ public sealed class random_TrailMesh : FxScript, IReusableScript
     [FromLayout] TrailRenderer? trail;
     [FromLayout] SceneObject? obj;
 
+    /// <summary>That of the start before; 1 before the first.</summary>
+    float rate = 1;
+
     protected override void FirstFrame()
     {
-        var rate = Chance.Range(MaxRate, MinRate);
-        obj?.Scale *= rate;
-        trail?.startWidth *= rate;
+        var last = rate;
+        rate = Chance.Range(MaxRate, MinRate);
+        obj?.Scale *= rate / last;
+        trail?.startWidth *= rate / last;
     }
 }
 

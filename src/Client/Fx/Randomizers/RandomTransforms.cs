@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>Ranges of degrees for the three local angles; each script draws some of them, once.</summary>
-public abstract class RandomAngles : FxScript, IReusableScript
+public abstract class RandomAngles : FxScript
 {
     public float eulerAnglesXform, eulerAnglesXto, eulerAnglesYform, eulerAnglesYto, eulerAnglesZform, eulerAnglesZto;
 
@@ -16,12 +16,12 @@ public abstract class RandomAngles : FxScript, IReusableScript
     protected override void FirstFrame() => Owner.Rotation = Angles;
 }
 
-public sealed class RandomChangeObjAngles : RandomAngles
+public sealed class RandomChangeObjAngles : RandomAngles, IReusableScript
 {
     protected override Vector3 Angles => new(X, 0, 0);
 }
 
-public sealed class RandomChangeObjAnglesXYZ : RandomAngles
+public sealed class RandomChangeObjAnglesXYZ : RandomAngles, IReusableScript
 {
     protected override Vector3 Angles => new(X, Y, Z);
 }
@@ -32,17 +32,17 @@ public sealed class RandomChangeObjAnglesXYZ_add : RandomAngles
 }
 
 /// <summary>Turns about z, by the range of y.</summary>
-public sealed class RandomChangeObjAnglesY : RandomAngles
+public sealed class RandomChangeObjAnglesY : RandomAngles, IReusableScript
 {
     protected override Vector3 Angles => new(0, 0, Y);
 }
 
-public sealed class RandomChangeObjAnglesY_normal : RandomAngles
+public sealed class RandomChangeObjAnglesY_normal : RandomAngles, IReusableScript
 {
     protected override Vector3 Angles => new(0, Y, 0);
 }
 
-public sealed class RandomChangeObjAnglesZ : RandomAngles
+public sealed class RandomChangeObjAnglesZ : RandomAngles, IReusableScript
 {
     protected override Vector3 Angles => new(0, 0, Z);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>An effect's script that does its work just as well when its object is shown again after a rest in the pool.</summary>
+/// <summary>An effect's script that does its work just as well when its object is shown again after a rest in the pool: it starts anew.</summary>
 public interface IReusableScript;
 
 /// <summary>Makes and removes the effect objects of a fight. Those that can start over are reused instead of copied again.</summary>
@@ -11,7 +11,10 @@ public static class EffectCopies
     /// <summary>Whatever faces towards falling z is turned round and mirrored, so that the camera still sees its front.</summary>
     public static readonly Vector3 RightRota = new(0, 180, 0), RightScale = new(-1, 1, 1);
 
-    sealed class Reusable : Dictionary<SceneObject, bool>;
+    sealed class Reusable : Dictionary<SceneObject, bool>
+    {
+        public readonly List<IReusableScript> Scripts = [];
+    }
 
     /// <summary>The row of an effect and its asset; false when either is missing.</summary>
     public static bool Find(int id, out EffectInfo row, out SceneObject asset)
@@ -36,7 +39,15 @@ public static class EffectCopies
     public static void Remove(SceneObject? copy)
     {
         if (copy is not { Alive: true }) return;
-        if (GameObjPool.Instance?.addDestoryObj(copy) != true) copy.Destroy();
+        if (GameObjPool.Instance?.addDestoryObj(copy) != true)
+        {
+            copy.Destroy();
+            return;
+        }
+        var scripts = World.Current.Service<Reusable>().Scripts;
+        copy.AllBelow(scripts, inactive: true);
+        foreach (var script in scripts) ((Component)script).StartOver();
+        scripts.Clear();
     }
 
     /// <summary>Drops the copies that rest, and with them the effects of fights that are over.</summary>
@@ -61,7 +72,7 @@ public static class EffectCopies
         _ => own,
     };
 
-    // Most scripts act once, when their object first appears; these components start over each time.
+    // Most scripts leave traces that a second start would add to; these components don't.
     static bool CanReuse(SceneObject asset)
     {
         var known = World.Current.Service<Reusable>();
