@@ -40,7 +40,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void Tabs_are_sorted_by_new_red_dot_priority_and_id_and_stay_there_while_the_hub_is_open()
+    public void Tabs_are_sorted_by_new_red_dot_priority_and_id_with_every_new_list()
     {
         static PBActivityEntity Entry(int aid, int priority, int point) =>
             new() { aid = aid, priority = priority, point = point, type = (int)TYPE_DOUBLEPVP };
@@ -54,12 +54,8 @@ public sealed partial class HubTests : IDisposable
         listed = [Entry(30, 0, 3), Entry(35, 5, 2), Entry(31, 1, 0), Entry(34, 3, 1), Entry(32, 2, 2), Entry(33, 3, 0)];
         game.Push(new PBActivityLResponse { info = listed });
         game.Step(4);
-        Assert.Equal(["activity_32", "activity_35", "activity_31", "activity_33", "activity_34", "activity_30"], game.RowsOf("button_grid"));
-        ActiveUI3.Instance.CloseActivity();
-        game.Step(8);
-        game.Press("ActiveBtn");
-        game.Step(8);
         Assert.Equal(["activity_30", "activity_32", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
+        Assert.Equal(35, ActiveUI3.Instance.currentActivityInfo?.aid);
     }
 
     [Fact]

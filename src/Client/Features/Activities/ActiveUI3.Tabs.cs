@@ -121,15 +121,12 @@ partial class ActiveUI3
     void ShowActiveLabel()
     {
         ShowNormalActivePanelOrNot(isNormalActive);
-        var places = m_activityButton.ConvertAll(static tab => tab.Activity.aid);
         ClearTabs();
         var listed = ActivityIDList.Where(IsOffered).ToList();
         if (isNormalActive)
         {
             var tabs = SelectAndSortActivityLabel(listed.Where(static activity => activity.aid < specialActiveId));
-            // While the window is open, a tab stays where the player has seen it.
-            var kept = tabs.OrderBy(activity => places.IndexOf(activity.aid) is >= 0 and var place ? place : int.MaxValue);
-            button_grid.Fill(tabTemplate, kept, AddNormalTab, TabName, pooled: true);
+            button_grid.Fill(tabTemplate, tabs, AddNormalTab, TabName, pooled: true);
             return;
         }
         var special = listed.Where(IsSpecial).OrderBy(static activity => activity.aid).ToList();
