@@ -180,6 +180,18 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal("Run 4", game.TextOf("RewardItem_3/TitleNum"));
     }
 
+    [Fact]
+    public void Too_little_stamina_opens_the_quick_purchase_and_the_question_over_it()
+    {
+        OpenAfter(10101);
+        Client.PlayerInfo.curPower = 0;
+        game.Server.Answer((PBBuyPowerHomeRequest _) => new PBBuyPowerHomeResponse { max_buy = 3, diamond = 50 });
+        PressAndWait("Dungeon_10101");
+        game.Press("StartDungeon");
+        game.Step(4);
+        Assert.True(game.Exists("QuickBuyUI") && game.Exists("MessageBoxUI"));
+    }
+
     [Theory]
     [InlineData("You are short of stamina.")]
     [InlineData("")]

@@ -143,25 +143,18 @@ sealed class CampaignRoad : Road
     [Leg]
     void SideStage()
     {
-        const int Soup = QuickBuyUI.PowerItemID;
         OpenStage(10709);
-        EditPlayer(static player =>
-        {
-            player.Stamina.Count = 0;
-            player.Give(RewardItemType.Item, Soup, 1);
-        });
-        Wait(0.5f);
-        Tap("StartDungeon");
-        Picture("soup-offered");
-        Check(Sees("QuickBuyUI") && !Sees("MessageBoxUI"));
-        PressKey(Key.Escape);
-        EditPlayer(static player => player.RemoveItem(Soup, player.Owns(Soup)));
+        EditPlayer(static player => player.Stamina.Count = 0);
         Wait(0.5f);
         Tap("StartDungeon");
         Picture("no-stamina");
-        Check(Sees("MessageBoxUI") && !Sees("QuickBuyUI"));
+        Tap("MessageBoxUI/1NOBtn");
+        Picture("soup-offered");
+        Tap("QuickBuyUI/CloseUI");
+        Tap("StartDungeon");
         Tap("MessageBoxUI/OKBtn");
         Picture("stamina-bought");
+        Tap("QuickBuyUI/CloseUI");
         Tap("StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
         Check(PlayFight());

@@ -182,12 +182,12 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         parentUI?.Record(true);
     }
 
-    /// <summary>Where stamina is short, one offer is made: the soup in the bag, or else stamina for diamonds.</summary>
+    /// <summary>Where stamina is short, soup is offered, and over it stamina for diamonds.</summary>
     bool IsPowerFull(int clears)
     {
         if (Client.PlayerInfo.curPower >= clears * Dungeon.mUseVitality) return true;
-        if (Client.GetItemNum(QuickBuyUI.PowerItemID) > 0) Client.OpenQuickBuyPower(false);
-        else TcpSendBuf.Instance.BuyPowerHomeRequest();
+        TcpSendBuf.Instance.BuyPowerHomeRequest();
+        Client.OpenQuickBuyPower(false);
         return false;
     }
 }
