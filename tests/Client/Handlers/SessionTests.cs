@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Handlers;
 
@@ -40,6 +41,18 @@ public sealed class SessionTests : IDisposable
         Assert.Empty(game.Server.Commands);
         game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM });
         Assert.Contains(Dungeons, game.Server.Commands);
+    }
+
+    [Theory]
+    [InlineData(ShopType.pet_shop, 1)]
+    [InlineData(ShopType.pvp_shop, 0)]
+    public void New_wares_are_asked_for_in_shops_that_change_and_the_next_list_fades_in_anywhere(ShopType shop, int requests)
+    {
+        ShopUI.Instance.ShopType = shop;
+        game.Open("ShopUI");
+        game.Server.Forget();
+        game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
+        Assert.Equal((true, requests), (ShopUI.Instance.IsRefresh, game.Server.Sent<PBShopHomeRequest>().Count));
     }
 
     [Fact]

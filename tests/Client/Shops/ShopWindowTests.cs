@@ -145,7 +145,11 @@ public sealed class ShopWindowTests : IDisposable
         Client.TcpMessage.mAchievementShopDic[ShopType.boss_shop] = new() { type = 4, info = [new() { key = 402 }] };
         game.Server.Answer((PBAchievementShopRequest asked) =>
             new PBAchievementShopResponse { type = asked.type, info = [new() { key = 402, value = (int)AchievementStatus.Buyable }] });
+        Client.PlayerInfo.level = 30;
         OpenShop(ShopType.boss_shop);
+        // The goal is marked beside its page, not on the tab of the shop.
+        Assert.Equal((true, true, false),
+            (game.Exists("achievementShopRedPoint"), game.Exists("Button_17_4/ico"), game.Exists("Button_17_4/redPoint")));
         game.Press("achievement");
         game.Press("buyAchivement402");
         game.Step(2);
@@ -257,6 +261,10 @@ public sealed class ShopWindowTests : IDisposable
         game.Press("SubGoldMultiple");
         game.Step(5);
         Assert.Equal(("Closed.", offered), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+        if (!offered) return;
+        game.Press("OKBtn");
+        game.Step(5);
+        Assert.True(RechargeUI.Instance.Owner.Position.Z < ExchangeMoneyUI.Opened?.Owner.Position.Z, "the recharge stands over the exchange");
     }
 
     [Theory]

@@ -46,7 +46,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     {
         if (Dialogs.IsRefused(response.result))
         {
-            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), OpenRecharge);
+            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
             return;
         }
         curentNum = Math.Max(curentNum - response.infos.Count, 0);
@@ -68,12 +68,6 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     {
         asked = count;
         Dialogs.Ask(server => server.ReqBuyGoldRequest(count));
-    }
-
-    void OpenRecharge()
-    {
-        CloseSelf();
-        RechargeUI.Open();
     }
 
     void SetPageInfo()

@@ -47,12 +47,9 @@ partial class GameClient
 
     void ShopsRenewed()
     {
+        ShopUI.Existing?.IsRefresh = true;
         if (ShopUI.Opened is not { } shop) MainBtnUI.Existing?.ShopTipsSpr.Enabled = true;
-        else if (ShopRules.Refreshes(shop.ShopType))
-        {
-            shop.IsRefresh = true;
-            TcpSendBuf.Instance.ShopHomeRequest((int)shop.ShopType, ShopRules.ListOnly);
-        }
+        else if (ShopRules.Refreshes(shop.ShopType)) TcpSendBuf.Instance.ShopHomeRequest((int)shop.ShopType, ShopRules.ListOnly);
     }
 
     [On(SessionEvent.LoggedOut)]

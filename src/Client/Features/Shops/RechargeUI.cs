@@ -10,7 +10,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     /// <summary>The dimming and the close button, which the market has of its own.</summary>
     [FromLayout] SceneObject standalone = null!;
     public AudioSource paidSound = null!;
-    [FromLayout] float depthInMarket = -680, depthAlone = -1400;
+    [FromLayout] float depthInMarket = -680, depthAlone = -1700;
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
         .On("CloseBtn", static ui =>

@@ -51,6 +51,7 @@ partial class ShopUI
         ShopType.grimhold_shop => GrimholdShopRed,
         ShopType.pet_shop => PetShopRed,
         ShopType.guild_shop when Client.guildShopRefrensh => true,
+        ShopType.boss_shop => false,
         _ => Cache.HasAchievementToBuy(shop),
     };
 
