@@ -189,6 +189,7 @@ partial class LoadData
         ForServer<TeamPrizeTable>("TeamPrizeTable"),
         ForServer<CalendarTable>("CalendarTable"),
         ForServer<CalendarAwardTable>("CalendarAwardTable"),
+        ForServer<SurpriseBoxTable>("SurpriseBoxTable"),
     ];
 
     static readonly Dictionary<string, TableFile> byName = Files.ToDictionary(file => file.Name);

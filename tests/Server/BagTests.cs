@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public class BagTests : ServerTest
 {
-    const int Spoon = 8302, Ingot = 8111, Soup = 8040, LuckyDip = 8501, Costume = 10101, Cloth = 101010;
+    const int Spoon = 8302, Ingot = 8111, Soup = 8040, LuckyDip = 8501, Crate = 8505, Trunk = 8506, Costume = 10101, Cloth = 101010;
 
     T Read<T>(Func<Veloria.Server.Player, T> read) => Server.Read("ann", read);
 
@@ -81,6 +81,36 @@ public class BagTests : ServerTest
         Server.Edit("ann", player => player.BossTickets.Count = before);
         Assert.Equal(result, ann.ResultOf(new PBItemUseRequest { iid = $"{Supplies.BossTicket}", num = used }));
         Assert.Equal(result == "" ? before + used : before, Read(player => player.BossTickets.Count));
+    }
+
+    [Fact]
+    public void Each_crate_gives_one_thing_from_each_of_its_places()
+    {
+        var ann = VeteranPlayer();
+        Assert.Equal("You don't have that many.", ann.ResultOf(new PBItemUseRequest { iid = $"{Crate}", num = 501 }));
+        var contents = Read(_ => SurpriseBoxTable.Instance.ContentsOf(1));
+        for (var crate = 1; crate <= 20; crate++)
+        {
+            var got = ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = $"{Crate}", num = 2 }).getItem;
+            Assert.Equal([1, 2, 3, 1, 2, 3], got.Select(gain => contents.Single(thing => (thing.gain.mId, thing.gain.mNum) == (gain.key, gain.value)).place));
+        }
+        Assert.Equal(460, Read(player => player.Owns(Crate)));
+    }
+
+    [Fact]
+    public void Out_of_several_trunks_comes_one_hero_and_from_then_on_souls()
+    {
+        var ann = VeteranPlayer();
+        var heroes = Read(_ => SurpriseBoxTable.Instance.ContentsOf(2).Select(thing => thing.gain.mId).ToHashSet());
+        Server.Edit("ann", player => { foreach (var hero in heroes) player.Heroes.Remove(hero); });
+        var came = Assert.Single(ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = $"{Trunk}", num = 3 }).getItem);
+        Assert.Equal((1, true, 499), (came.value, Read(player => player.Heroes.ContainsKey(came.key)), Read(player => player.Owns(Trunk))));
+
+        Server.Edit("ann", player => { foreach (var hero in heroes) player.AddHero(hero); });
+        var soulsBefore = Read(player => heroes.ToDictionary(hero => hero, hero => player.Owns(hero + 1000)));
+        var again = Assert.Single(ann.Ask<PBItemUseResponse>(new PBItemUseRequest { iid = $"{Trunk}", num = 1 }).getItem);
+        Assert.True(again.value >= 20);
+        Assert.Equal(soulsBefore[again.key] + again.value, Read(player => player.Owns(again.key + 1000)));
     }
 
     [Fact]

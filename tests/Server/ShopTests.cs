@@ -104,6 +104,21 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void A_costume_that_the_player_has_comes_as_pieces_from_shop_and_mail()
+    {
+        const int BarnDance = 10101, Piece = 101010, Tailor = 9;
+        Assert.Equal(0, ann.Ask<PBBuyItemResponse>(Purchase(Tailor, BarnDance)).fragId);
+        Clock.Now += TimeSpan.FromDays(1);
+        var reply = ann.Ask<PBBuyItemResponse>(Purchase(Tailor, BarnDance));
+        Assert.Equal((Piece, 20), (reply.fragId, reply.fragNum));
+
+        Server.Edit("ann", player => Server.SendMail(player, "From the Tailor", "It was left over.", [new(BarnDance, (int)RewardItemType.Fashion, 1)]));
+        var mail = ann.Ask<PBMailListResponse>(new PBMailListRequest()).mails.Single(mail => mail.title == "From the Tailor");
+        var gift = Assert.Single(ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail.id }).rewards);
+        Assert.Equal((Piece, 20), (gift.hero_sp, gift.hero_sp_num));
+    }
+
+    [Fact]
     public void A_refresh_takes_a_sign_before_diamonds_and_has_a_daily_limit()
     {
         Server.Edit("ann", player => player.Items[ShopRules.RefreshItem] = 1);

@@ -19,7 +19,9 @@ public static class ShopRules
     public static long Total(int series, int price, int bought, int count) => series <= 0 ? (long)price * count
         : Enumerable.Range(bought + 1, count).Sum(purchase => (long)Math.Max(ShopPriceTable.Instance.GetShopPrice(series, purchase), 0));
 
-    /// <summary>What a hero turns into for a player who has it already.</summary>
-    public static (int Item, int Count) FragmentsOf(int hero) => RoleTable.Instance.getRoleData(hero) is { } role
-        ? (role.mSPID, role.SoulsToSummon()) : default;
+    /// <summary>What a hero or a costume turns into for a player who has it already.</summary>
+    public static (int Item, int Count) FragmentsOf(int thing) =>
+        RoleTable.Instance.getRoleData(thing) is { } role ? (role.mSPID, role.SoulsToSummon())
+        : FashionTable.Instance.GetFashionById(thing) is { } costume ? (costume.mPatchId, Composing.PiecesOfCostume(thing) ?? 0)
+        : default;
 }

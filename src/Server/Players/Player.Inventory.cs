@@ -33,6 +33,11 @@ partial class Player
         else Items[item] -= count;
     }
 
+    /// <summary>The souls or pieces that come in the place of a hero or costume whom the player has; none for anything else.</summary>
+    public (int Item, int Count) ReplacementOf(RewardItemType kind, int id) =>
+        kind == RewardItemType.Hero && Heroes.ContainsKey(id) || kind == RewardItemType.Fashion && Costumes.ContainsKey(id)
+            ? ShopRules.FragmentsOf(id) : default;
+
     public void Give(IEnumerable<ActiveTaskReward> rewards)
     {
         foreach (var reward in rewards) Give((RewardItemType)reward.mType, reward.mId, reward.mNum);

@@ -215,6 +215,15 @@ partial class TableCheck
         foreach (var item in ItemInfoTable.Instance.mData.Values.Where(item => item.mItemType == ItemType.Item_Chose))
             if (!Exists(Link.ChoiceBox, item.mItemTypeData))
                 Report(ItemInfoTable.Instance, item.mID, nameof(item.mItemTypeData), $"there is no choice box {item.mItemTypeData}");
+        foreach (var item in ItemInfoTable.Instance.mData.Values.Where(item => item.mItemType == ItemType.Item_BoxProp))
+            if (SurpriseBoxTable.Instance.ContentsOf(item.mItemTypeData).Count == 0)
+                Report(ItemInfoTable.Instance, item.mID, nameof(item.mItemTypeData), $"there is no surprise box {item.mItemTypeData}");
+        foreach (var thing in SurpriseBoxTable.Instance.mData.Values.SelectMany(box => box))
+        {
+            if (thing.share < 1) ReportLine(SurpriseBoxTable.Instance, thing.Line, nameof(thing.share), "a share is at least 1");
+            if (SurpriseBoxTable.Instance.HoldsHero(thing.box) && (thing.gain.mType != (int)RewardItemType.Hero || thing.place != 1))
+                ReportLine(SurpriseBoxTable.Instance, thing.Line, nameof(thing.place), "a hero comes alone: the box can hold nothing else");
+        }
     }
 
     /// <summary>A unit has one passive skill for each of its steps.</summary>

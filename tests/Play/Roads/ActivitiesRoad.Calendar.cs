@@ -170,6 +170,26 @@ partial class ActivitiesRoad
         CloseHub();
     }
 
+    [Leg]
+    void CostumeOfTheStall()
+    {
+        const int PumpkinJudge = 11001;
+        var (buttons, spoons) = (Owned(Button), Owned(Spoon));
+        OpenHub("SpecialActiveBtn");
+        Tap("exchange_activity_10001");
+        ScrollTo("getReward_exchange_7");
+        Picture("costume");
+        Tap("getReward_exchange_7");
+        Picture("purchase");
+        Tap("ActiveBuyItemUI/okBtn");
+        WaitUntil(() => Owned(Button) == buttons - 20);
+        Check(ReadPlayer(static player => player.Costumes.ContainsKey(PumpkinJudge)));
+        CheckEqual(spoons - 10, Owned(Spoon));
+        Wait(3);
+        Tap("closeShowWindowBtn");
+        CloseHub();
+    }
+
     void ClaimGoal(int aid, string button)
     {
         Tab(aid);

@@ -46,6 +46,36 @@ sealed partial class BagRoad : Road
     }
 
     [Leg]
+    void Surprises()
+    {
+        const int Crate = 8505, Trunk = 8506;
+        OpenBagWith((Crate, 4), (Trunk, 2));
+        Tap($"ItemObj:{Crate}");
+        Tap("PackUI/UseBtn");
+        Tap("UseItemUI/upBtn");
+        Tap("UseItemUI/upBtn");
+        Tap("UseItemUI/okBtn");
+        WaitFor("ShowRewardUI/CloseRewardPanel");
+        Picture("three-crates");
+        Tap("ShowRewardUI/CloseRewardPanel");
+        CheckEqual(1, Held(Crate));
+
+        var heroes = ReadPlayer(static player => player.Heroes.Count);
+        Tap($"ItemObj:{Trunk}");
+        Picture("trunk");
+        Tap("PackUI/UseBtn");
+        Tap("UseItemUI/upBtn");
+        Tap("UseItemUI/okBtn");
+        WaitFor("GetRoleUI/CloseUIBtn");
+        Picture("somebody", after: 2);
+        Tap("GetRoleUI/CloseUIBtn");
+        if (Sees("GetRoleUI/CloseUIBtn")) Tap("GetRoleUI/CloseUIBtn");
+        Check(Held(Trunk) == 1, "one comes at a time");
+        Check(ReadPlayer(player => player.Heroes.Count > heroes || player.Items.Keys.Any(static item => item is > 1000 and < 2000)));
+        Tap("PackUI/CloseUI");
+    }
+
+    [Leg]
     void Use()
     {
         EditPlayer(player => player.Stamina.Count = 10);

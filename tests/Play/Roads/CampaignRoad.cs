@@ -10,7 +10,7 @@ namespace Veloria.Play;
 
 sealed class CampaignRoad : Road
 {
-    const int Swept = 10808;
+    const int Swept = 10808, Crate = 8505;
 
     static DungeonMapUI Map => DungeonMapUI.Instance;
 
@@ -60,6 +60,18 @@ sealed class CampaignRoad : Road
         Picture("new-chapter");
         Picture("second-chapter", after: 2);
         Tap("DungeonMapUI/CloseUI");
+
+        // The third box held a crate.
+        TapAtHome("4BagBtn");
+        Tap($"ItemObj:{Crate}");
+        Picture("crate");
+        Tap("PackUI/UseBtn");
+        WaitFor("ShowRewardUI/CloseRewardPanel");
+        Picture("what-was-inside");
+        CheckEqual(3, RowsOf("reward_list").Length);
+        Tap("ShowRewardUI/CloseRewardPanel");
+        CheckEqual(0, ReadPlayer(static player => player.Owns(Crate)));
+        Tap("PackUI/CloseUI");
     }
 
     [Leg]

@@ -123,6 +123,37 @@ sealed partial class ShopsRoad : Road
     }
 
     [Leg]
+    void Costume()
+    {
+        const int BarnDance = 10101, Piece = 101010;
+        int Pieces() => ReadPlayer(static player => player.Owns(Piece));
+
+        OpenShop(ShopType.fashion_shop);
+        Picture("whole-costume");
+        Tap("ShopUI/buyGoodsBtn0");
+        Tap(Ok);
+        WaitFor("GetRoleUI/CloseUIBtn");
+        Picture("new", after: 2);
+        Tap("GetRoleUI/CloseUIBtn");
+        Check(ReadPlayer(static player => player.Costumes.ContainsKey(BarnDance)));
+        LeaveShops();
+
+        var before = Pieces();
+        MoveClock(TimeSpan.FromDays(1));
+        Wait(3);
+        OpenShop(ShopType.fashion_shop);
+        Tap("ShopUI/buyGoodsBtn0");
+        Picture("known");
+        Tap(Ok);
+        Tap("GetRoleUI/CloseUIBtn");
+        Check(Reads("You own this costume already."));
+        Picture("pieces-instead");
+        Tap("GetRoleUI/CloseUIBtn");
+        CheckEqual(before + 20, Pieces());
+        LeaveShops();
+    }
+
+    [Leg]
     void Exchange()
     {
         EditPlayer(player => player.Money[mMoneyType.MONEY_GOLD] = 0);

@@ -69,7 +69,9 @@ public sealed class ActivityClaim
     public void Exchange(PBActivityAward award, int left, Sender send)
     {
         var cost = award.costs.FirstOrDefault() ?? new();
-        if (!CanPay(award)) Dialogs.Tip(Texts.NotEnough);
+        if (award is { extint: 0, gains: [{ type: (int)RewardItemType.Fashion, iid: var costume }, ..] }
+            && TcpMessageManage.Instance.fashionDic.ContainsKey(costume)) Dialogs.Tip(Texts.CostumeOwned);
+        else if (!CanPay(award)) Dialogs.Tip(Texts.NotEnough);
         else if (award.extint == 1)
         {
             Choose(Gains(award), left, send);

@@ -39,7 +39,7 @@ public sealed class GoodsCell : Component
 
     /// <summary>"3 left", and what the player should know before they buy.</summary>
     public static string LeftText(PBShopItem ware) => !ware.IsLimited ? "" : Dialogs.Text(Texts.CountLeft, ("$", ware.Left))
-        + (ware.Left < 1 ? "" : ware.index > 0 ? Dialogs.Text(PriceRises) : Wares.KnownHero(Wares.KnownHeroTag, ware.iid));
+        + (ware.Left < 1 ? "" : ware.index > 0 ? Dialogs.Text(PriceRises) : Wares.Known(Wares.KnownTag, ware.iid));
 
     public static void ShowTip(int id, SceneObject cell)
     {

@@ -112,7 +112,7 @@ partial class ShopUI
 
     static void ConfirmPurchase(int id, int count, Cost price, Action buy, Cost? extra = null) =>
         Dialogs.ConfirmPurchase(Texts.BuySomeFor, RewardCell.NameOf(RewardCell.Of(id, count)), price, buy, count, extra,
-            Wares.KnownHero(Wares.KnownHeroWarning, id));
+            Wares.Known(Wares.KnownWarning, id));
 
     void RefreshShop()
     {

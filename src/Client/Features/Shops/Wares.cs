@@ -6,7 +6,10 @@ static class Wares
     public const int CantAfford = 1546;
 
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
-    public const int KnownHeroTag = 39003, KnownHeroWarning = 39004;
+    public const int KnownTag = 39003, KnownWarning = 39004;
+
+    /// <summary>From each of them to the same about a costume.</summary>
+    const int OfCostume = 2;
 
     extension(PBShopItem ware)
     {
@@ -33,9 +36,13 @@ static class Wares
         public void Buy(ShopType shop, int key) => Dialogs.Ask(server => server.BuyItemRequest((int)shop, key, ware.iid, ware.num, 1));
     }
 
-    /// <summary>Says that a hero whom the player has comes as soul stones; empty for any other ware.</summary>
-    public static string KnownHero(int text, int id) => !GameClient.Instance.HeroData.ContainsKey(id) ? ""
-        : Dialogs.Text(text, ("$", ShopRules.FragmentsOf(id).Count));
+    /// <summary>Says that a hero or costume whom the player has comes as soul stones or pieces; empty for any other ware.</summary>
+    public static string Known(int text, int id)
+    {
+        var costume = TcpMessageManage.Instance.fashionDic.ContainsKey(id);
+        return !costume && !GameClient.Instance.HeroData.ContainsKey(id) ? ""
+            : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
+    }
 
     /// <summary>Writes an amount to pay. What the player can afford stands on its dark plate, what they lack on the pale ground behind.</summary>
     public static void ShowAmount(UILabel label, long amount, bool isShort, string enough)

@@ -42,6 +42,7 @@ static class Texts
         AlreadyFallen = 2366,
         Worn = 2414,
         JewelCaseFull = 2436,
+        CostumeOwned = 2524,
         Copied = 3515,
         Rewards = 5000,
         ChooseFirst = 5028,

@@ -17,6 +17,7 @@ partial class Session
     {
         var item = KnownItem(request.iid);
         if (item.mItemType == ItemType.Item_Chose) return new() { getItem = [OpenChoiceBox(item, request.num, request.sel)] };
+        if (item.mItemType == ItemType.Item_BoxProp) return new() { getItem = OpenSurpriseBoxes(item, request.num) };
         if (item.mID is Supplies.SmallFlag or Supplies.LargeFlag) RaiseFlag(item, request.num);
         else Refill(item, request.num);
         return new();
@@ -56,6 +57,26 @@ partial class Session
         Player.RemoveItem(box.mID, count);
         Player.Give((RewardItemType)reward.mType, reward.mId, amount);
         return new() { key = reward.mId, value = amount };
+    }
+
+    /// <summary>Of boxes with a hero only one is opened at a time: the client shows no more than one newcomer.</summary>
+    List<PBIntIntEntry> OpenSurpriseBoxes(ItemInfo box, int count)
+    {
+        if (count < 1 || count > Player.Owns(box.mID)) throw new Refusal("You don't have that many.");
+        var table = SurpriseBoxTable.Instance;
+        if (table.HoldsHero(box.mItemTypeData)) count = 1;
+        var gains = Enumerable.Range(0, count).SelectMany(_ => table.Open(box.mItemTypeData, server.Random.Next)).ToList();
+        var jewels = gains.Where(static gain => (RewardItemType)gain.mType == RewardItemType.Jewel).Sum(static gain => (long)gain.mNum);
+        if (jewels > 0) Player.RequireRoomForJewels(jewels);
+        Player.RemoveItem(box.mID, count);
+        // A hero who is here already is told by the number of souls that come in the place.
+        var told = gains.ConvertAll(gain => new PBIntIntEntry
+        {
+            key = gain.mId,
+            value = Player.ReplacementOf((RewardItemType)gain.mType, gain.mId) is { Count: > 0 and var souls } ? souls : gain.mNum,
+        });
+        Player.Give(gains);
+        return told;
     }
 
     PBPetKeyComResponse Answer(PBPetKeyComRequest request)

@@ -56,7 +56,7 @@ partial class Session
         shelf.Sold[ware.Id] = bought + count;
         KeepShelf(shop, shelf);
         Player.HasBoughtFromTrader |= request.shop == (int)ShopType.mystical_shop;
-        var (fragment, fragments) = ware.Kind == RewardItemType.Hero && Player.Heroes.ContainsKey(ware.Id) ? ShopRules.FragmentsOf(ware.Id) : default;
+        var (fragment, fragments) = Player.ReplacementOf(ware.Kind, ware.Id);
         Deliver(ware, count);
         return new()
         {

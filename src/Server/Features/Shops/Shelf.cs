@@ -4,7 +4,8 @@ namespace Veloria.Server;
 sealed record Ware(int Id, ShopGoods Terms)
 {
     public RewardItemType Kind => RoleTable.Instance.getRoleData(Id) != null && Id < 1000 ? RewardItemType.Hero
-        : JewelTable.Instance.GetJewelInfo(Id) != null ? RewardItemType.Jewel : RewardItemType.Item;
+        : JewelTable.Instance.GetJewelInfo(Id) != null ? RewardItemType.Jewel
+        : FashionTable.Instance.GetFashionById(Id) != null ? RewardItemType.Fashion : RewardItemType.Item;
 }
 
 /// <summary>A draw of a shop's goods, and what has been sold from it.</summary>

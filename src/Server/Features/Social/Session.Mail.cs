@@ -43,8 +43,7 @@ partial class Session
     List<PBMailReward> Gifts(Mail mail) => mail.Gifts.ConvertAll(gift =>
     {
         var reward = new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum };
-        if (gift.mType == (int)RewardItemType.Hero && Player.Heroes.ContainsKey(gift.mId) && RoleTable.Instance.getRoleData(gift.mId) is { } role)
-            (reward.hero_sp, reward.hero_sp_num) = (role.mSPID, role.SoulsToSummon());
+        (reward.hero_sp, reward.hero_sp_num) = Player.ReplacementOf((RewardItemType)gift.mType, gift.mId);
         return reward;
     });
 

@@ -21,6 +21,7 @@ partial class EveningRoad
         new("tasks", OpenUILevel.DAILY_TASK, 10, static me => Done(me.Tasks()) != null || Done(me.DailyTasks()) != null, CollectTasks),
         new("activities", null, 20, static _ => ActivitiesWithDot().Any(), CollectActivities),
         new("launch week", null, 30, static _ => Client.LaunchRedPointDic.GetValueOrDefault(1)?.Contains(true) == true, CollectLaunchGifts),
+        new("surprises", null, 10, static me => Surprise(me) != null, OpenSurprise),
         new("draws", null, 10, me => NextDraw(me) != null, Draw),
         new("friends", null, 30, static me => me.Friends.Count < EnoughFriends || CanTakeEnergy(me), VisitFriends),
     ];
@@ -30,6 +31,19 @@ partial class EveningRoad
         GoHome();
         TapAtHome("MailBtnObj");
         foreach (var mail in Me.Mails.FindAll(static mail => mail.HasGifts)) ScrollAndTap($"Item_{mail.Id}/GetBtn");
+        Settle();
+    }
+
+    static ItemInfo? Surprise(Player me) =>
+        me.Items.Keys.Select(ItemInfoTable.Instance.getItemData).FirstOrDefault(static item => item?.mItemType == ItemType.Item_BoxProp);
+
+    void OpenSurprise()
+    {
+        GoHome();
+        TapAtHome("4BagBtn");
+        ScrollAndTap($"ItemObj:{Surprise(Me)!.mID}");
+        Tap("PackUI/UseBtn");
+        TapAny(["UseItemUI/okBtn"]);
         Settle();
     }
 

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Using the selected item, and composing its pieces.
 partial class PackUI
 {
-    const int TicketsFull = 2368, CostumeOwned = 2524, PiecesOfCostume = 10;
+    const int TicketsFull = 2368, PiecesOfCostume = 10;
 
     readonly RewardStrips showrewardPanels = new();
 
@@ -69,7 +69,7 @@ partial class PackUI
     {
         if (mSelItemInfo is not { } piece) return;
         if (piece.mItemType == ItemType.Item_PetPatch) ComposeRequests.Charm(ItemInfoTable.Instance.getItemData(piece.mItemTypeData), piece.mID);
-        else if (OwnsCostumeOf(piece)) Dialogs.Tip(CostumeOwned);
+        else if (OwnsCostumeOf(piece)) Dialogs.Tip(Texts.CostumeOwned);
         else if (piece.mItemType == ItemType.Item_FashionPatch) ComposeRequests.Costume(piece.mID / PiecesOfCostume, piece.mID);
     }
 
