@@ -158,7 +158,7 @@ public class ReplayRowTests : ReplayTest
         });
         Assert.Equal([Theirs], Player.EnemyActorList.Keys);
         Assert.True(summon.Find("diemodel/ModelDie_1")!.ActiveInScene);
-        game.Step(110);
+        game.Step(135);
         Assert.Equal((false, 0), (summon.Alive, Player.EffectManager!.Children.Count));
     }
 

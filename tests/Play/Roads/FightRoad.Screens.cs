@@ -7,7 +7,7 @@ using Veloria.Tables;
 
 namespace Veloria.Play;
 
-// What the fight's screens show for kinds of fights that no window starts yet.
+// What the screens of fights show, with rewards and states made up for it.
 partial class FightRoad
 {
     [Leg]
