@@ -67,4 +67,11 @@ public class GuideTests : ServerTest
         Restart();
         Assert.Equal(expected, Player().LogIn().info.guide_point);
     }
+
+    [Fact]
+    public void Tutorial_fight_is_still_due_after_a_restart_of_the_server()
+    {
+        Restart();
+        Assert.Equal(-4, Player().LogIn().info.guide_point);
+    }
 }

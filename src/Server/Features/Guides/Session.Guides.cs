@@ -11,7 +11,7 @@ partial class Player
     const int FirstStage = Campaign.FirstNormal, LevelPastGuides = 30;
 
     /// <summary>How far the guides have led; where they begin is up to them.</summary>
-    [Limits(-1, int.MaxValue)]
+    [Limits(TutorialFight, int.MaxValue)]
     public int GuidePoint { get; set; } = -1;
 
     /// <summary>Passes over lessons that were done while their report was lost, or before there were any.</summary>
