@@ -77,14 +77,15 @@ abstract class FightMeter(GameWindow shown) : Road
     // Here the server answers on the thread of the frames; in the real program it has its own.
     long ClientBytes => GC.GetAllocatedBytesForCurrentThread() - Simulation.Network.ServerBytes;
 
+    /// <summary>The longest frame by what its thread has worked: a neighbour on the machine would make any other clock miss the limit.</summary>
     protected (double Longest, double Bytes) Watch(int frames = WatchedFrames)
     {
         var (longest, before) = (0.0, ClientBytes);
         for (var i = 0; i < frames; i++)
         {
-            var start = Stopwatch.GetTimestamp();
+            var start = ThreadTime.Milliseconds;
             Window.Frame(GameWindow.UsualStep);
-            longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            longest = Math.Max(longest, ThreadTime.Milliseconds - start);
         }
         return (longest, (ClientBytes - before) / (double)frames);
     }

@@ -23,6 +23,7 @@ public sealed partial class Player
 
     public int Frame { get; set; } = PlainFrame;
 
+    [Limits(0, 1000)]
     public int Vip { get; set; }
 
     public int Recharged { get; set; }

@@ -58,13 +58,20 @@ public sealed class HttpTests : IDisposable
 
     /// <summary>Else nobody could log in to the own server behind one, and it would read the password.</summary>
     [Fact]
-    public async Task Requests_to_this_machine_pass_no_proxy()
+    public async Task A_proxy_gets_the_requests_to_other_machines_only()
     {
+        const string reply = "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nfile";
         var usual = HttpClient.DefaultProxy;
-        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
         try
         {
-            _ = Serve("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nfile");
+            HttpClient.DefaultProxy = new WebProxy(Address);
+            var asked = Serve(reply);
+            Assert.Equal("file"u8.ToArray(), await web.Get("http://gateway.example/list"));
+            Assert.StartsWith("GET http://gateway.example/list", await asked);
+
+            HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+            listener.Start();
+            _ = Serve(reply);
             Assert.Equal("file"u8.ToArray(), await web.Get(Address));
         }
         finally { HttpClient.DefaultProxy = usual; }

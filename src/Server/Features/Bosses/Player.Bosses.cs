@@ -24,6 +24,23 @@ public sealed class FriendBoss
 /// <summary>The friend boss fight that was begun last. It is paid for when it ends.</summary>
 public sealed record BossAttack(int Finder, int Serial, int Kind, int Tickets, bool IsDouble = false);
 
+partial class Realm
+{
+    [SetsRight]
+    void SendStrayBossesAway(Action<string> report)
+    {
+        foreach (var player in Players())
+        {
+            var (isMine, isOffered) = (player.FoundBoss?.Finder is null || player.FoundBoss.Finder == player.Id,
+                player.OfferedBoss == null || Population.IsBot(player.OfferedBoss.Finder));
+            if (isMine && isOffered) continue;
+            if (!isMine) player.FoundBoss = null;
+            if (!isOffered) player.OfferedBoss = null;
+            report($"nobody had found a boss of {player.Name}");
+        }
+    }
+}
+
 partial class Player
 {
     const long FriendBossStay = 120 * Minute, DragonAttemptInterval = 60 * Minute;

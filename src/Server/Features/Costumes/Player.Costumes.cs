@@ -2,6 +2,7 @@ namespace Veloria.Server;
 
 public sealed class Costume
 {
+    [Limits(0, 1000)]
     public int Level { get; set; }
 
     /// <summary>At most one costume of a hero is.</summary>

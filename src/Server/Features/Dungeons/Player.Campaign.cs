@@ -16,6 +16,7 @@ partial class Day
 partial class Player
 {
     /// <summary>Stars by campaign stage; only stages that were won.</summary>
+    [Limits(0, Campaign.MostStars)]
     public Dictionary<int, int> Stages { get; set; } = [];
 
     /// <summary>Boxes that are open and star rewards that are taken.</summary>

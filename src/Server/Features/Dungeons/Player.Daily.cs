@@ -15,6 +15,7 @@ partial class Day
 partial class Player
 {
     /// <summary>Stages of the book that are cleared, counted through all pages.</summary>
+    [Limits(0, 1000)]
     public int BookStages { get; set; }
 
     /// <summary>Pages whose reward is taken.</summary>

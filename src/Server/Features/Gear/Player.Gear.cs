@@ -2,14 +2,18 @@ namespace Veloria.Server;
 
 public sealed class GearPiece
 {
+    [Limits(0, 1000)]
     public int Level { get; set; }
 
+    [Limits(0, 1000)]
     public int Step { get; set; }
 
+    [Limits(0, 1000)]
     public int Refinement { get; set; }
 
     public int RefineExperience { get; set; }
 
+    [Limits(0, GearMath.MaxStars)]
     public int Stars { get; set; }
 
     public int StarExperience { get; set; }

@@ -38,6 +38,7 @@ public sealed class Guild
 
     public int Frame { get; set; }
 
+    [Limits(1, 1000)]
     public int Level { get; set; } = 1;
 
     public int Experience { get; set; }

@@ -2,6 +2,7 @@ namespace Veloria.Server;
 
 partial class Hero
 {
+    [Limits(0, 1000)]
     public int Step { get; set; }
 
     /// <summary>Stars × 10 + the level within the star.</summary>

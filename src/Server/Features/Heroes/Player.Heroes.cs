@@ -8,8 +8,10 @@ public sealed partial class Hero
 
     public int Experience { get; set; }
 
+    [Limits(1, 1000)]
     public int Training { get; set; } = 1;
 
+    [Limits(0, 1_000_000_000)]
     public int TrainingDone { get; set; }
 }
 

@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Player
 {
-    const int MaxTeam = 4;
+    internal const int MaxTeam = 4;
 
     public List<int> Team { get; set; } = [];
 

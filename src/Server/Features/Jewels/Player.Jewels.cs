@@ -4,10 +4,12 @@ public sealed class Jewel
 {
     public required int Kind { get; init; }
 
+    [Limits(1, 1000)]
     public int Strength { get; set; } = 1;
 
     public int Experience { get; set; }
 
+    [Limits(0, 1000)]
     public int Refinement { get; set; }
 }
 
@@ -34,7 +36,7 @@ partial class Player
     }
 
     Dictionary<int, PBJewelInfo> WornJewels() =>
-        Heroes.Values.SelectMany(hero => hero.Jewels).Where(Jewels.ContainsKey).ToDictionary(uid => uid, uid => JewelRecord(uid, worn: true));
+        Heroes.Values.SelectMany(hero => hero.Jewels).Where(Jewels.ContainsKey).Distinct().ToDictionary(uid => uid, uid => JewelRecord(uid, worn: true));
 
     public PBJewelInfo OwnedJewel(int uid) => Jewels.ContainsKey(uid)
         ? JewelRecord(uid, Heroes.Values.Any(hero => hero.Jewels.Contains(uid))) : throw new Refusal("You don't have this jewel.");

@@ -10,6 +10,7 @@ public sealed class BoardProgress
     const int GoodsPerVisit = 4;
 
     /// <summary>0 is the start, which lies outside the ring.</summary>
+    [Limits(0, 1000)]
     public int Cell { get; set; }
 
     public int Rounds { get; set; }

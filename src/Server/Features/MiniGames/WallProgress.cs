@@ -8,6 +8,7 @@ public sealed class WallProgress
     static readonly (int Item, int Count, int Weight)[] dropOdds =
         [(4001, 2, 30), (8001, 2, 25), (8072, 2, 15), (8020, 1, 15), (4002, 1, 8), (8030, 1, 5), (8060, 1, 2)];
 
+    [Limits(1, 1000)]
     public int Stage { get; set; } = 1;
 
     public int Damage { get; set; }

@@ -2,8 +2,10 @@ namespace Veloria.Server;
 
 public sealed class Pet
 {
+    [Limits(1, 1000)]
     public int Level { get; set; } = 1;
 
+    [Limits(0, 1000)]
     public int Step { get; set; }
 
     /// <summary>The hero that it guards; 0 for none.</summary>

@@ -22,6 +22,14 @@ partial class Realm
 {
     /// <summary>Null between the runs.</summary>
     public PacketRun? Packets { get; set; }
+
+    [SetsRight]
+    void EndEndlessPackets(Action<string> report)
+    {
+        if (Packets is not { } run || run.End - run.Start is > 0 and < CalendarTable.CycleDays * 24 * Hour) return;
+        Packets = null;
+        report("red packets flew without end");
+    }
 }
 
 partial class Day

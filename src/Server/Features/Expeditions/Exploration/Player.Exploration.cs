@@ -9,6 +9,7 @@ partial class Day
 partial class Player
 {
     /// <summary>Maps are won in their order, so this is also the id of the last.</summary>
+    [Limits(0, 1000)]
     public int ExplorationMaps { get; set; }
 
     /// <summary>By map, until their finds are claimed.</summary>

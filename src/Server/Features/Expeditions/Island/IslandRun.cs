@@ -30,6 +30,7 @@ public sealed class IslandRun
     public List<IslandPoint> Points { get; set; } = [];
 
     /// <summary>From 1; beyond the last when the run is over.</summary>
+    [Limits(1, 1000)]
     public int Point { get; set; } = 1;
 
     public bool IsPassed { get; set; }

@@ -3,16 +3,20 @@ namespace Veloria.Server;
 /// <summary>Where a player stands in the tower.</summary>
 public sealed class TowerClimb
 {
+    [Limits(1, 1000)]
     public int Floor { get; set; } = 1;
 
     /// <summary>The highest floor that was climbed to; 0 until the first is passed.</summary>
+    [Limits(0, 1000)]
     public int Best { get; set; }
 
     public int ChoicesMade { get; set; }
 
     /// <summary>This floor's monsters by grade: those that are gone, and those that the next fight holds.</summary>
+    [Limits(0, 1000)]
     public int[] Defeated { get; set; } = new int[TowerRules.Grades];
 
+    [Limits(0, 1000)]
     public int[] Chosen { get; set; } = new int[TowerRules.Grades];
 
     /// <summary>Waits from a reset until it is bought or declined.</summary>
