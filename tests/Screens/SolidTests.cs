@@ -51,6 +51,20 @@ public class SolidTests(WindowThread windows)
     }
 
     [Fact]
+    public void A_halo_surrounds_the_outline_and_stays_behind_the_body()
+    {
+        var picture = windows.Show(1136, 640, () =>
+        {
+            Shapes.Camera(background: Green);
+            Shapes.Ball(default, 300, Red, Red, rings: 40).OwnMaterial!.SetColor("_Halo", Blue);
+        });
+        var row = Enumerable.Range(568 - 170, 170).Select(x => picture[x, 320]).ToList();
+        var (halo, line) = (row.FindIndex(static pixel => pixel.B > 0.9f), row.FindIndex(static pixel => pixel is { R: < 0.45f, G: < 0.1f, B: < 0.45f }));
+        picture.Check(halo > 5 && line - halo is >= 3 and <= 6, $"The halo begins at {halo}, the outline at {line}.");
+        picture.Check(row.Skip(line + 4).All(static pixel => pixel.R > 0.5f), "The halo lies on the body.");
+    }
+
+    [Fact]
     public void No_background_pixels_show_between_a_model_and_its_outline()
     {
         var picture = windows.Show(1136, 640, () =>

@@ -87,6 +87,7 @@ sealed class ShaderSet : IDisposable
         Begin(line, material.MainTexture, PictureUse.Skin);
         line.Set("added", material.GetVector("_AddedColor", Shaders.OpaqueBlack));
         line.Set("line", material.GetVector("_OutlineColor", Shaders.OutlineAtRest));
+        line.Set("halo", material.GetVector("_Halo", default));
     }
 
     /// <summary>Binds the program that smooths edges, for a copy of what is drawn there.</summary>

@@ -10,7 +10,7 @@ partial class FrameList
     /// <summary>An edge with more than this many pixels between it and its bend is cut in two, or in four.</summary>
     const float BentFrom = 0.5f, BentMuchFrom = 3;
 
-    const int MostParts = 4, MostCornersATurn = MostParts - 1 + MostParts * 4;
+    const int MostParts = 4, MostCornersATurn = MostParts - 1 + MostParts * 8;
 
     /// <summary>The sine of the widest angle that counts as round; what is bent more than that has a corner there.</summary>
     const float Roundest = 0.48f;

@@ -22,6 +22,12 @@ partial class FrameList
     /// <summary>As a part of the picture's height; a wider line would blot the figure out.</summary>
     const float Widest = 0.006f;
 
+    /// <summary>
+    /// How far a halo reaches beyond the line, as a part of the picture's height, and how many units behind the body it lies: the body
+    /// hides what of it would fall on the body itself.
+    /// </summary>
+    const float HaloWidth = 0.0075f, HaloDepth = 60;
+
     Vector2 halfPixels;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -30,6 +36,14 @@ partial class FrameList
         var width = MathF.Min(material.GetFloat("_Outline", Shaders.OutlineWidth), Widest) * halfPixels.Y * 2;
         if (rimCount == 0 || width <= 0) return 0;
         width = MathF.Max(width - Inside / 2, 0);
+        // The line is drawn over the halo, so it comes later.
+        var halo = material.GetVector("_Halo", default).W > 0 ? WriteStrips(width + HaloWidth * halfPixels.Y * 2, isHalo: true) : 0;
+        return halo + WriteStrips(width, isHalo: false);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    int WriteStrips(float width, bool isHalo)
+    {
         var next = solidCornerCount;
         Grow(ref solidCorners, ref solidCornerCount, rimCount * 4);
         var to = Grow(ref indices, ref indexCount, rimCount * 6);
@@ -49,8 +63,9 @@ partial class FrameList
             // How much nearer the body comes a pixel further in.
             var depth = -Vector2.Dot(inwards, across);
             var slope = depth > 0.1f ? (inner.Position.Z - (a.Position.Z + b.Position.Z) / 2) / depth : 0;
-            var nearer = Math.Clamp(slope * 2 * Inside, -MostNearer * unit, 0) - 0.2f * unit;
-            Strip(at[next..], a, b, across, width, nearer);
+            var inwardDepth = Math.Clamp(slope * 2 * Inside, -MostNearer * unit, 0) - 0.2f * unit;
+            if (isHalo) Strip(at[next..], a, b, across, width, HaloDepth * unit, HaloDepth * unit, 1);
+            else Strip(at[next..], a, b, across, width, inwardDepth, 0, 0);
 
             var start = (ushort)(next - pageStart);
             to[0] = start;
@@ -65,13 +80,13 @@ partial class FrameList
 
     Vector2 Pixels(Vector3 way) => new Vector2(way.X, way.Y) * halfPixels;
 
-    void Strip(Span<SolidCorner> to, in SolidCorner a, in SolidCorner b, Vector2 across, float width, float nearer)
+    void Strip(Span<SolidCorner> to, in SolidCorner a, in SolidCorner b, Vector2 across, float width, float inner, float outer, float halo)
     {
         Vector2 wayA = Way(a, across), wayB = Way(b, across);
-        to[0] = Place(a, wayA, -Inside, width, nearer);
-        to[1] = Place(a, wayA, width + Outside / 2, width, 0);
-        to[2] = Place(b, wayB, -Inside, width, nearer);
-        to[3] = Place(b, wayB, width + Outside / 2, width, 0);
+        to[0] = Place(a, wayA, -Inside, width, inner, halo);
+        to[1] = Place(a, wayA, width + Outside / 2, width, outer, halo);
+        to[2] = Place(b, wayB, -Inside, width, inner, halo);
+        to[3] = Place(b, wayB, width + Outside / 2, width, outer, halo);
     }
 
     // Neighbouring strips share the point's own direction, so that they join; its length keeps the line even.
@@ -85,10 +100,10 @@ partial class FrameList
         return even < 0.5f ? across : own / even;
     }
 
-    SolidCorner Place(in SolidCorner point, Vector2 way, float by, float width, float nearer) => new()
+    SolidCorner Place(in SolidCorner point, Vector2 way, float by, float width, float farther, float halo) => new()
     {
-        Position = point.Position + new Vector3(way * by / halfPixels, nearer),
-        Normal = new(by, width, 0),
+        Position = point.Position + new Vector3(way * by / halfPixels, farther),
+        Normal = new(by, width, halo),
         Uv = point.Uv,
     };
 }

@@ -23,9 +23,9 @@ partial class RoleControl
     [FromLayout] UILabel speech = null!;
     [FromLayout] UISprite bossDialogIcon = null!;
 
-    /// <summary>The portraits, and the switches with the other side's portraits: both make room for the speech bubble.</summary>
+    /// <summary>The portraits, the boss's bar, and the switches with the other side's portraits: all make room for the speech bubble.</summary>
     public SceneObject hide1 = null!;
-    [FromLayout] SceneObject hide3 = null!;
+    [FromLayout] SceneObject hide2 = null!, hide3 = null!;
 
     int curRound = 1, maxRound = 3, mSecond, shownHits;
 
@@ -129,7 +129,7 @@ partial class RoleControl
         bNorAtk = false;
         bossDialog.Active = true;
         ChangeBossDialog(text, bid);
-        hide1.Active = hide3.Active = false;
+        hide1.Active = hide2.Active = hide3.Active = false;
         if (time > 0) Schedule(nameof(SetCloseBossDialog), time);
     }
 
@@ -145,7 +145,7 @@ partial class RoleControl
     {
         speech.text = "";
         bossDialog.Active = false;
-        hide1.Active = hide3.Active = true;
+        hide1.Active = hide2.Active = hide3.Active = true;
         AutoGroup.Active = bAuto || !Client.FightTarget.FirstClear;
     }
 }

@@ -9,6 +9,8 @@ partial class UnitView
     const int ThickOutlineRole = 3105;
     const float ThickOutline = 0.02f;
 
+    static readonly Color LedHalo = new(1, 0.92f, 0.5f);
+
     RoleAnimation? mRoleAnimation;
 
     public Animation? MeshAni { get; private set; }
@@ -38,6 +40,8 @@ partial class UnitView
         skin.SetFloat("_Gray", 0);
         skin.SetFloat("_Outline", role.mID == ThickOutlineRole ? ThickOutline : Shaders.OutlineWidth);
     }
+
+    void ShowHalo(bool led) => MeshRender?.OwnMaterial?.SetColor("_Halo", led ? LedHalo : Color.Clear);
 
     public void PlayBossAni() => MeshAni?.Play(BossGlow);
 

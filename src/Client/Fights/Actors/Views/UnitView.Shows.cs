@@ -182,6 +182,7 @@ partial class UnitView
     void ShowResult(bool won)
     {
         ShowBody();
+        ShowHalo(false);
         clearExAni();
         HideDeathModel();
         KeepShadowsOn(place.Y);

@@ -126,9 +126,13 @@ public sealed partial class UnitView(SceneObject root, SceneObject effectHolder)
         m_ShadowManager?.Active = !banished;
     }
 
-    /// <summary>The unit that the player steers stands on the golden ring, its companions on the green one.</summary>
+    /// <summary>
+    /// The unit that the player steers stands on the golden ring, its companions on the green one. Its halo is seen where another unit
+    /// stands before the ring.
+    /// </summary>
     public void SetPoint(bool led)
     {
+        ShowHalo(led);
         m_ShadowObj?.Active = led;
         m_ShadowObj2?.Active = !led;
     }
