@@ -55,6 +55,38 @@ public sealed class WaveTests : DirectorTest
         Assert.Equal([leader, Minion], Living.Select(enemy => enemy.RoleData!.mID));
     }
 
+    /// <summary>Stages of the built tables, one of each kind. All name a leader, but only a boss has an entrance to wait for.</summary>
+    [Theory]
+    [InlineData(10209, false)]
+    [InlineData(50102, false)]
+    [InlineData(60102, false)]
+    [InlineData(23001, false)]
+    [InlineData(30101, false)]
+    [InlineData(10108, true)]
+    [InlineData(50108, true)]
+    [InlineData(60105, true)]
+    [InlineData(20101, true)]
+    [InlineData(30106, true)]
+    public void Last_wave_stands_before_the_running_team_unless_it_has_a_boss(int stage, bool hasBoss)
+    {
+        Assert.True(Stages[stage].mBossModel > 0);
+        Begin(stage: stage);
+        while (Director.Round < 2)
+        {
+            Kill(Living);
+            var leader = Director.PlayerCtrl!;
+            leader.Position = leader.Position with { Z = Director.LeftPoint + 1900 };
+            FightSteps();
+            if (Director.FightState == FightState_NextRound && Director.Round < 2) StepTo(FightState_Fight);
+        }
+        game.Step(20);
+        Assert.Equal((FightState_NextRound, !hasBoss), (Director.FightState, Living.Any()));
+        game.StepUntil(() => Director.FightState != FightState_NextRound, 100);
+        Assert.Equal(hasBoss ? FightState_ShowBoss : FightState_Fight, Director.FightState);
+        StepTo(FightState_Fight);
+        Assert.Contains(Living, enemy => enemy.RoleData!.mID == Stages[stage].mBossModel);
+    }
+
     [Fact]
     public void A_stall_during_the_run_does_not_skip_the_wave()
     {
