@@ -72,6 +72,11 @@ partial class HomeRoad
         WaitUntil(() => Client.PlayerInfo.frame == Velvet);
         CheckEqual((hero, Velvet), ReadPlayer(player => (player.Icon, player.Frame)));
 
+        const int FullHouse = 1009; // for heroes who are called
+        ScrollTo($"boader_{FullHouse}");
+        Tap($"boader_{FullHouse}/GoToMarketBox");
+        Tap("MarketUI/CloseUI");
+        WaitFor("BoxChoosePanel");
         ScrollTo("boader_1018");
         Tap("GoToMysticalShop");
         WaitFor("ShopUI");
@@ -80,7 +85,8 @@ partial class HomeRoad
         ScrollTo($"boader_{Velvet}");
         Picture("back-at-frames", after: 2);
         CheckEqual(Find($"boader_{Velvet}").WorldPosition.Y, Find("CheckSprite").WorldPosition.Y);
-        Tap("CloseIconAndBoxBtn");
+        Tap(new Vector2(0, -310)); // beside the panel
+        WaitUntil(() => !Sees("BoxChoosePanel"));
         Picture("new-portrait");
         Tap("RoleSettingUI/CloseBtn");
     }
