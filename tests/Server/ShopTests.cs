@@ -247,6 +247,14 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void The_permanent_card_outlasts_a_restart()
+    {
+        TopUp(1003);
+        Restart();
+        Assert.Equal(CardStatus.Claimable, Server.Read("ann", player => player.StatusOfCard(1003, Clock.Now.AddYears(50).ToUnixTimeMilliseconds())));
+    }
+
+    [Fact]
     public void A_VIP_gift_needs_its_level_and_is_sold_once()
     {
         Assert.Equal("This gift is for a higher VIP level.", ann.ResultOf(new PBVipGiftRequest { gift = 1 }));

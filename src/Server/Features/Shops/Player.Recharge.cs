@@ -20,8 +20,8 @@ partial class Player
 
     public List<int> PacksBought { get; set; } = [];
 
-    /// <summary>When each card runs out, in milliseconds since 1970.</summary>
-    [KeptAhead]
+    /// <summary>When each card runs out, in milliseconds since 1970. The permanent one never does.</summary>
+    [KeptAhead, Limits(0, long.MaxValue)]
     public Dictionary<int, long> Cards { get; set; } = [];
 
     /// <summary>Bit n is set once the gift of VIP level n is bought.</summary>
