@@ -60,6 +60,51 @@ sealed class DailyRoad : Road
         LeaveHub();
     }
 
+    /// <summary>Who leaves has lost, and a lost fight costs an attempt as a won one does.</summary>
+    [Leg]
+    void Leaving()
+    {
+        GoToWeekday(1);
+        OpenHub();
+        Tap("dailyBtn");
+        Tap("chanllenge1");
+        Tap("DetailsItem101/ChallengeBtn");
+        LeaveFight("leaving-a-challenge");
+        CheckEqual("Attempts left: 1", TextOf("chanllenge1/NumtipsLabel"));
+        Tap("DailyChallengeUI/CloseUI");
+
+        Tap("trialBtn0");
+        Tap("TryObj1");
+        Tap("BtnObj_22101");
+        Tap("DungeonInfoUI/StartDungeon");
+        LeaveFight();
+        if (Sees("DungeonInfoUI/CloseUI")) Tap("DungeonInfoUI/CloseUI");
+        Tap("TryObj1");
+        CheckEqual("Attempts left: 1", TextOf("HaveTimeLab"));
+        Tap("SelectDifficultyObj/CloseBtn");
+        Tap("TryTrainUI/CloseUI");
+
+        Tap("bookBtn");
+        Tap("rightEnemy1");
+        Tap("DiamondDungeonUI/StartDungeon");
+        LeaveFight();
+        CheckEqual("4", TextOf("lastPlayNum"));
+        if (Sees("CloseReadyFightUI")) Tap("CloseReadyFightUI");
+        Tap("DiamondDungeonUI/CloseUI");
+        LeaveHub();
+    }
+
+    void LeaveFight(string? picture = null)
+    {
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        Tap("ControlUI/PauseBtn");
+        if (picture != null) Picture(picture);
+        Tap("ControlUI/ExitBtn");
+        WaitForRoom();
+        Wait(2);
+    }
+
     [Leg]
     void Book()
     {
