@@ -161,6 +161,16 @@ sealed partial class ShopsRoad : Road
         Check(!Client.CostMoneyValidate(1));
         Tap(Ok);
         Picture("offer");
+        var purse = Diamonds;
+        EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 5);
+        Wait(0.5f);
+        Tap("SubGoldMultiple");
+        Tap(Ok);
+        WaitFor("RechargeUI");
+        Picture("short-of-diamonds");
+        Tap("RechargeUI/CloseBtn");
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = purse);
+        Wait(0.5f);
         var (diamonds, shown) = (Diamonds, TextOf("severalCost"));
         Tap("SubGoldMultiple");
         Wait(2);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Veloria.Client;
 
 /// <summary>The diamond shop and the VIP levels that its purchases earn: a page of the market, or a dialog without it.</summary>
@@ -10,7 +12,9 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     /// <summary>The dimming and the close button, which the market has of its own.</summary>
     [FromLayout] SceneObject standalone = null!;
     public AudioSource paidSound = null!;
-    [FromLayout] float depthInMarket = -680, depthAlone = -1700;
+
+    /// <summary>Beside the market's stall, or in the middle of the screen and over any window that leads here.</summary>
+    [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1700);
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
         .On("CloseBtn", static ui =>
@@ -39,7 +43,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     {
         base.OpenWindow();
         standalone.Active = MarketUI.Opened == null;
-        Owner.Position = Owner.Position with { Z = standalone.Active ? depthAlone : depthInMarket };
+        Owner.Position = standalone.Active ? placeAlone : placeInMarket;
         playMoney.Active = Client.IsPlayMoney;
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SetMonthCardStatusDic();
