@@ -3,15 +3,19 @@ namespace Veloria.Client;
 // On the way to a fight on the island: its team is its own, wounds last, and who has fallen there rests.
 partial class DungeonReadyUI
 {
-    const int FightText = 428, KeepTeamText = 18999, WornOut = 29000;
+    const int FightText = 428, WornOut = 29000, RestText = 29001, KeepTeamText = 18999, ChooseText = 18998;
 
-    [FromLayout] UILabel startLab = null!;
+    [FromLayout] UILabel startLab = null!, hint = null!;
 
     bool IsForIsland => OpenType == SetRoleType.SetRoleType_Island;
 
     static FightTarget Target => Client.FightTarget;
 
-    void ShowPurpose() => startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
+    void ShowPurpose()
+    {
+        startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
+        hint.text = Dialogs.Text(IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText);
+    }
 
     HeroInfo? WoundsOf(int hero) => IsForIsland ? Target.IslandWounds(hero) : null;
 

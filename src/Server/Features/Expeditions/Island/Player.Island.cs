@@ -12,8 +12,8 @@ partial class Player
     /// <summary>Lumi waits in the last box of the first run. Later ones hold some of her soul stones.</summary>
     const int IslandHero = 510, IslandHeroSoul = 1510, SoulsOfLaterRun = 3;
 
-    /// <summary>The boxes hold these in turn.</summary>
-    static readonly (int Item, int Count)[] islandGoods = [(4002, 3), (8020, 4), (8010, 2)];
+    /// <summary>From a level on, those that the campaign drops there.</summary>
+    static readonly (int Level, int Item, int Count)[] islandPotions = [(57, 4004, 1), (41, 4003, 2), (1, 4002, 3)];
 
     /// <summary>Null until the player first lands.</summary>
     public IslandRun? Island { get; set; }
@@ -26,11 +26,10 @@ partial class Player
     public PBIslandBoxResponse OpenIslandBox(IslandRun run)
     {
         if (!run.IsPassed) throw new Refusal("Somebody still guards this box.");
-        var (item, count) = islandGoods[(run.Point - 1) % islandGoods.Length];
         var paid = new PBIslandBoxResponse
         {
             gold = IslandRules.BoxGold(run.Point, Level), orv = IslandRules.BoxCoins(run.Point, Level),
-            boxes = [Receive(new(IsHero: false, item, count))],
+            boxes = [Receive(IslandGoods(run.Point))],
         };
         Give(RewardItemType.Money, Currencies.Gold, paid.gold);
         Give(RewardItemType.Item, Currencies.Items[mMoneyType.MONEY_GRIMHOLD], paid.orv);
@@ -40,5 +39,17 @@ partial class Player
             ? new(IsHero: true, IslandHero, 1)
             : new(IsHero: false, IslandHeroSoul, SoulsOfLaterRun)));
         return paid;
+    }
+
+    /// <summary>Potions, training scrolls and stepping stones in turn.</summary>
+    Prize IslandGoods(int point)
+    {
+        var (_, potion, potions) = islandPotions.First(potion => Level >= potion.Level);
+        return (point % 3) switch
+        {
+            1 => new(IsHero: false, potion, potions),
+            2 => new(IsHero: false, 8020, 4),
+            _ => new(IsHero: false, 8010, 2),
+        };
     }
 }
