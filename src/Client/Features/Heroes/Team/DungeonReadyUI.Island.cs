@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // On the way to a fight on the island: its team is its own, wounds last, and who has fallen there rests.
 partial class DungeonReadyUI
 {
-    const int FightText = 428, WornOut = 29000, RestText = 29001, KeepTeamText = 18999, ChooseText = 18998;
+    const int FightText = 428, WornOut = 29000, RestText = 29001, AllWornOut = 29002, KeepTeamText = 18999, ChooseText = 18998;
 
     [FromLayout] UILabel startLab = null!, hint = null!;
 
@@ -14,19 +14,19 @@ partial class DungeonReadyUI
     void ShowPurpose()
     {
         startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
-        hint.text = Dialogs.Text(IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText);
+        hint.text = Dialogs.Text(NobodyCanGo() ? AllWornOut
+            : IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText);
     }
 
     HeroInfo? WoundsOf(int hero) => IsForIsland ? Target.IslandWounds(hero) : null;
 
     /// <summary>Those of the last team there who can still fight, or else those of the player's own.</summary>
-    static List<int> TeamForIsland()
-    {
-        return Fit(Target.IslandTeam) is { Count: > 0 } last ? last : Fit(Client.FormationList);
+    static List<int> TeamForIsland() => Fit(Target.IslandTeam) is { Count: > 0 } last ? last : Fit(Client.FormationList);
 
-        static List<int> Fit(List<int> team) => team.FindAll(static hero =>
-            Client.HeroData.ContainsKey(hero) && !Client.IsInAidFormation(hero) && Target.IslandWounds(hero) is not { hp: < 1 });
-    }
+    static List<int> Fit(IEnumerable<int> heroes) => [.. heroes.Where(static hero =>
+        Client.HeroData.ContainsKey(hero) && !Client.IsInAidFormation(hero) && Target.IslandWounds(hero) is not { hp: < 1 })];
+
+    bool NobodyCanGo() => IsForIsland && Fit(Client.HeroData.Keys).Count == 0;
 
     void AskForIsland()
     {

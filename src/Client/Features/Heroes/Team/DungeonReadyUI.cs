@@ -211,7 +211,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     {
         if (AllList.Count == 0)
         {
-            Dialogs.Tip(SetRoleReadyUI.TeamEmpty);
+            Dialogs.Tip(NobodyCanGo() ? AllWornOut : SetRoleReadyUI.TeamEmpty);
             return;
         }
         if (IsForIsland)
