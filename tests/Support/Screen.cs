@@ -31,7 +31,7 @@ static partial class Screen
         : grid.Names.Any() ? [.. grid.Names]
         : [.. from row in list.Children where row.Active && row != grid.extent.Owner orderby -row.Position.Y, row.Position.X select row.Name];
 
-    /// <summary>Where a tap meets a control of this name and nothing before it.</summary>
+    /// <summary>Where a tap meets a control of this name and nothing before it, and counts.</summary>
     public static Vector2? Reachable(string name)
     {
         foreach (var thing in Shown(name))
@@ -39,7 +39,8 @@ static partial class Screen
         return null;
     }
 
-    public static Vector2? Reachable(SceneObject thing) => CentreOf(thing) is { } at && Pointers.Find(at) == thing ? at : null;
+    public static Vector2? Reachable(SceneObject thing) =>
+        CentreOf(thing) is { } at && Pointers.Find(at) == thing && Pointers.Allows(at) ? at : null;
 
     /// <summary>The middle of its touch box, or else its own place.</summary>
     public static Vector2 PlaceOf(SceneObject thing) => thing.ToWorld(thing.Get<BoxCollider>()?.centre ?? default).AsVector2();
@@ -49,7 +50,7 @@ static partial class Screen
         var things = Shown(name).ToList();
         if (things.Count == 0) return $"No '{name}' can be seen. {Summary}";
         if (CentreOf(things[0]) is not { } at) return $"'{name}' has no touch box, or none on the screen.";
-        return $"'{name}' is covered by '{Pointers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
+        return Pointers.Find(at) == things[0] ? $"'{name}' never lies still." : $"'{name}' is covered by '{Pointers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
     }
 
     public static PointerEvents Pointers => World.Current.Service<PointerEvents>();

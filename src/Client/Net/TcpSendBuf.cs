@@ -22,6 +22,18 @@ public sealed partial class TcpSendBuf
 
     void Send<T>() where T : new() => Send(new T());
 
+    void Buy<T>() where T : new() => Buy(new T());
+
+    /// <summary>
+    /// Sends what is paid for anew each time. Its button often stays and sells again, or sells the next ware, so a quick second press there
+    /// counts for nothing.
+    /// </summary>
+    void Buy<T>(T request) where T : new()
+    {
+        World.Current.Service<PointerEvents>().HoldOffRepeats();
+        Send(request);
+    }
+
     void Send<T>(T request) where T : new()
     {
         // To a server that doesn't know the session yet, anything else is a reason to hang up.

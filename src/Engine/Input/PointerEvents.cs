@@ -12,9 +12,14 @@ public sealed class PointerEvents
 
     readonly List<PointerSample> samples = [];
     readonly List<Touch> touches = [];
+    readonly PressGuard guard;
     Camera? eye;
 
-    public PointerEvents() => World.Current.BeforeSteps += Run;
+    public PointerEvents()
+    {
+        guard = new(this);
+        World.Current.BeforeSteps += Run;
+    }
 
     public IPointerSource? Source { get; set; }
 
@@ -36,9 +41,17 @@ public sealed class PointerEvents
     internal void TakeNow(PointerSample sample)
     {
         var mouse = Position;
-        Take(sample);
+        Take(sample, isKey: true);
         Position = mouse;
     }
+
+    /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
+    public bool Allows(Vector2 at) => guard.Allows(at);
+
+    /// <summary>
+    /// The buttons under the pointer look as before and do something else now, or cost something again: the next press needs a moment.
+    /// </summary>
+    public void HoldOffRepeats() => guard.Forget();
 
     /// <summary>The place of the window space over a world point.</summary>
     public Vector2 PlaceOf(Vector3 point)
@@ -52,6 +65,7 @@ public sealed class PointerEvents
     void Run()
     {
         WentDown = false;
+        guard.Look();
         Source?.Read(samples);
         for (var i = 0; i < samples.Count; i++)
             try { Take(samples[i]); }
@@ -59,14 +73,14 @@ public sealed class PointerEvents
         samples.Clear();
     }
 
-    void Take(PointerSample sample)
+    void Take(PointerSample sample, bool isKey = false)
     {
         var touch = Held(sample.Finger);
         Position = sample.At;
         if (sample.Wheel != 0 && touches.Count == 0) Scroll(sample);
         if (touch == null)
         {
-            if (sample.Down) Press(sample);
+            if (sample.Down) Press(sample, isKey);
             return;
         }
         if (sample.At != touch.At)
@@ -106,13 +120,14 @@ public sealed class PointerEvents
         return null;
     }
 
-    void Press(PointerSample sample)
+    void Press(PointerSample sample, bool isKey)
     {
         var second = touches.Exists(static touch => !touch.Ignored) && Eye is { SeveralTouches: false };
         var touch = new Touch(sample.Finger, sample.At) { Ignored = second };
         touches.Add(touch);
         if (second) return;
         WentDown = true;
+        if (!isKey && !guard.Allows(sample.At)) return;
         touch.Target = Find(sample.At);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
         touch.Target?.Send("OnPress", Yes);

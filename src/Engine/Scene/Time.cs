@@ -25,6 +25,9 @@ public sealed class Time
     public long Frames { get; private set; }
     public long Steps { get; private set; }
 
+    /// <summary>Fixed steps as the player's watch counts them: they go on while the game stands still.</summary>
+    public long RealSteps => (long)(Real / Step + 1e-6);
+
     internal void Advance(float realSeconds)
     {
         RealDelta = realSeconds;

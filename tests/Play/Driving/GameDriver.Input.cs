@@ -24,6 +24,19 @@ partial class GameDriver
     /// <summary>Taps a control as soon as it can be reached.</summary>
     public virtual void Tap(string name) => Tap(Reach(name));
 
+    /// <summary>Taps a control several times within 0.3 s, as an impatient player does.</summary>
+    /// <param name="off">From the control's middle.</param>
+    public void TapQuickly(string name, int times = 3, Vector2 off = default)
+    {
+        var at = Reach(name) + off;
+        for (var i = 0; i < times; i++)
+        {
+            Hold(at, TapSeconds / 2);
+            Wait(TapSeconds / 2);
+        }
+        Wait(RestSeconds);
+    }
+
     /// <summary>Taps a place, whatever is there.</summary>
     public void Tap(Vector2 at) => Hold(at, TapSeconds);
 

@@ -156,7 +156,7 @@ sealed partial class ActivitiesRoad : Road
         Tab(Well);
         for (var vow = 1; vow <= 15; vow++)
         {
-            Tap("diamondReward_Btn");
+            TapQuickly("diamondReward_Btn");
             WaitUntil(() => TextOf("diamondReward_lastNum") == $"Wishes left: {15 - vow}");
             if (Sees("diamondReward_lightObj") && vow < 8) Strip($"generous-{vow}", 3, 0.3f);
             WaitUntil(() => !Sees("diamondReward_lightObj"));

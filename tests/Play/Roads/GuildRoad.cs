@@ -163,7 +163,7 @@ sealed partial class GuildRoad : Road
         Picture("applications");
         for (var members = 2; members <= 13; members++)
         {
-            Tap("GuildApplyOKBtn");
+            TapQuickly("GuildApplyOKBtn");
             WaitUntil(() => TextOf("GuildApplyMemberNumLab").StartsWith($"{members}/"));
         }
         Picture("no applications");

@@ -124,7 +124,7 @@ sealed partial class HeroesRoad
         Tap("stepUpBtn");
         Picture("step");
         gains = NumbersOn(HeroWindow.stepupInfo.attributes.extras);
-        Tap("stepUpOkBtn");
+        TapQuickly("stepUpOkBtn", off: new(70, 0));
         WaitFor("LevelRoleUI");
         Wait(1.5f);
         Picture("stepped");

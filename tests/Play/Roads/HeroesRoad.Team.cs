@@ -59,7 +59,7 @@ sealed partial class HeroesRoad : Road
         Picture("ready");
         Tap($"Can_Role{role.mID}");
         Picture("question");
-        Tap("MessageBoxUI/OKBtn");
+        TapQuickly("MessageBoxUI/OKBtn");
         WaitFor("GetRoleUI");
         CheckEqual(role.mName, TextOf("GetRoleUI/NameLab"));
         Tap("CloseUIBtn");

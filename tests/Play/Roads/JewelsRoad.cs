@@ -98,8 +98,9 @@ sealed partial class JewelsRoad : Road
         PickJewel(1, "change");
         CheckEqual(("Quarrelling Twins+1", false), (TextOf("JewelUI/jewelNameLabel"), Sees("changeRedPoint")));
         Tap("changeBtn");
-        Tap("unloadBtn");
+        TapQuickly("unloadBtn", off: new(0, -20));
         WaitFor("RoleInfoUI");
+        Check(!Sees("FashionUI"));
         CheckEqual(0, ReadPlayer(player => player.Heroes[JewelWearer].Jewels[1]));
         CheckEqual(tome, Client.mJewelRoleList.Keys.Single());
 

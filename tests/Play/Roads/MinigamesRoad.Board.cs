@@ -60,7 +60,7 @@ partial class MinigamesRoad
         Tap("extras/Shop");
         Picture("shop");
         var ware = MonoShopTable.Instance.GetMonoShopInfo(Progress(MiniGame.Board).Board.Shop.Keys.Min())!;
-        Tap($"ShopItem_{ware.ShopID}/buyGoodsBtn");
+        TapQuickly($"ShopItem_{ware.ShopID}/buyGoodsBtn");
         Picture("bought", 0.5f);
         CheckEqual(ware.NewPrice, Spent);
         Tap("CloseBtn_Shop");

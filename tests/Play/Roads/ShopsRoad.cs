@@ -194,11 +194,11 @@ sealed partial class ShopsRoad : Road
         Tap("PlayerInfoUI/AddDiamond");
         Picture("packs");
         Check(Reads("Play money: nothing is charged"));
-        Tap("Recharge_1001");
+        TapQuickly("Recharge_1001");
         WaitUntil(() => Client.PlayerInfo.vip == 2);
         CheckEqual(diamonds + 300, Diamonds);
         Wait(3);
-        Tap("Recharge_1001");
+        TapQuickly("Recharge_1001");
         WaitFor("ShowRewardUI");
         Tap("ShowRewardUI/CloseRewardPanel");
         CheckEqual(diamonds + 300 + 100, Diamonds);
@@ -281,7 +281,7 @@ sealed partial class ShopsRoad : Road
         var (owned, coins) = ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS)));
         OpenShop(ShopType.boss_shop);
         Tap("ShopUI/achievement");
-        Tap("buyAchivement402");
+        TapQuickly("buyAchivement402");
         WaitUntil(() => Reads("Bought"));
         CheckEqual((owned + 5, coins - 100), ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS))));
         Wait(7);

@@ -207,7 +207,7 @@ partial class WelfareRoad
         Wait(4);
         Tap("Btn_3");
         var diamonds = Diamonds;
-        Tap("BuyHalfPriceBtn");
+        TapQuickly("BuyHalfPriceBtn");
         WaitUntil(() => Reads("Still there: 1"));
         CheckEqual(diamonds - 90, Diamonds);
         Wait(4);

@@ -10,18 +10,18 @@ partial class TcpSendBuf
     }
 
     public void ActivityGetRequest(int aid, int sid, int rid, int id, int num) =>
-        Send(new PBActivityGetRequest { aid = aid, sid = sid, rid = rid, id = id, num = num });
+        Buy(new PBActivityGetRequest { aid = aid, sid = sid, rid = rid, id = id, num = num });
 
     public void ActivityVipWeekBuyRequest(int bid, int aid, int buyNum) =>
-        Send(new PBActivityVipWeekBuyRequest { bid = bid, aid = aid, num = buyNum });
+        Buy(new PBActivityVipWeekBuyRequest { bid = bid, aid = aid, num = buyNum });
 
     public void ActivityOnlineRewardRequest(int aid) => Send(new PBActivityOnlineGetRequest { aid = aid });
 
-    public void ABuyFundRequest() => Send<PBABuyFundRequest>();
+    public void ABuyFundRequest() => Buy<PBABuyFundRequest>();
 
     public void LuckySinglePayRequest(int aid) => Send(new PBLuckySinglePayRequest { aid = aid });
 
-    public void VowRequest() => Send<PBVowRequest>();
+    public void VowRequest() => Buy<PBVowRequest>();
 
     public void VowLogsRequest() => Send<PBVowLogsRequest>();
 

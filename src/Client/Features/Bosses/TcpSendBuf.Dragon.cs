@@ -9,5 +9,5 @@ partial class TcpSendBuf
     public void DragonFightEndRequest(long damage, int maxDamage, int usetime, Dictionary<string, long> MyDps) =>
         Send(new PBDragonFightEndRequest { damage = damage, maxdam = maxDamage, usetime = usetime, dps = Damages(MyDps, Mine) });
 
-    public void DragonBuyCountRequest(int num) => Send(new PBDragonBuyCountRequest { num = num });
+    public void DragonBuyCountRequest(int num) => Buy(new PBDragonBuyCountRequest { num = num });
 }

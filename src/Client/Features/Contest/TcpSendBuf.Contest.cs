@@ -4,7 +4,7 @@ partial class TcpSendBuf
 {
     public void SpanHomeRequest() => Send<PBSpanHomeRequest>();
 
-    public void SpanRefTargetRequest() => Send<PBSpanRefTargetRequest>();
+    public void SpanRefTargetRequest() => Buy<PBSpanRefTargetRequest>();
 
     public void SpanStartFightRequest(string pid) => Send(new PBSpanStartFightRequest { target = pid });
 

@@ -17,7 +17,7 @@ partial class TcpSendBuf
     public void SendGuildLaborsRequest(int guildLaborType) => Send(new PBGuildLaborsRequest { pid = OwnId, type = guildLaborType });
 
     public void SendGuildPraiseRequest(string playerID, int praiseType) =>
-        Send(new PBGuildPraiseRequest { pid = OwnId, target = playerID, type = praiseType });
+        Buy(new PBGuildPraiseRequest { pid = OwnId, target = playerID, type = praiseType });
 
     /// <summary>Changes what is given and leaves the rest: numbers of -1 and an empty notice are not sent.</summary>
     public void SendGuildSettingRequest(int guildMode, int level, int insert, string noticeInfo, int icon, int iconFrame)

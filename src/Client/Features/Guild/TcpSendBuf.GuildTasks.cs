@@ -16,7 +16,7 @@ partial class TcpSendBuf
             dps = Damages(MyDps, Mine),
         });
 
-    public void GuildTaskCountRequest(int num) => Send(new PBGuildTaskCountRequest { num = num });
+    public void GuildTaskCountRequest(int num) => Buy(new PBGuildTaskCountRequest { num = num });
 
     public void GuildBoxRequest(int gid) => Send(new PBGuildBoxRequest { gid = gid });
 

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 /// Holds off touches while an answer is on its way. An answer that doesn't come costs the connection, which is then
 /// renewed: the player never waits for good.
 /// </summary>
-public sealed class WaitingUI : UIBase<WaitingUI>
+public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
 {
     [FromLayout] UILabel ShowLable = null!;
 

@@ -13,7 +13,7 @@ partial class Road
             cell => Holds(cell.itemInfo!.mID) + int.Parse(cell.Owner.Parent!.Parent!.FindDeep("des")?.Get<UILabel>()!.text[3..] ?? cell.ItemNumLab.text));
         Check(expected.Count >= 2);
         expected[Rules.Currencies.Diamonds] = Holds(Rules.Currencies.Diamonds) - diamonds;
-        Tap("nirvanaBtn");
+        TapQuickly("nirvanaBtn", times: 2);
         Picture("question");
         Tap("nirvanaWarningObj/OKBtn");
         WaitFor("reliveResultObj");

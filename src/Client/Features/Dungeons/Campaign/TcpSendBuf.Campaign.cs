@@ -30,5 +30,5 @@ partial class TcpSendBuf
 
     public void FBBoxRequest(int boxid) => Send(new PBFBBoxRequest { boxid = boxid });
 
-    public void ReqBuyFubenRequest(int fid) => Send(new PBBuyFubenRequest { pid = OwnId, fid = fid });
+    public void ReqBuyFubenRequest(int fid) => Buy(new PBBuyFubenRequest { pid = OwnId, fid = fid });
 }

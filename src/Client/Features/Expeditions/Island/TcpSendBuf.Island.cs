@@ -13,7 +13,7 @@ partial class TcpSendBuf
 
     public void ReqIslandBoxRequest() => Send(new PBIslandBoxRequest { pid = OwnId });
 
-    public void ReqIslandBuyRequest() => Send(new PBIslandBuyRequest { pid = OwnId });
+    public void ReqIslandBuyRequest() => Buy(new PBIslandBuyRequest { pid = OwnId });
 
     public void ReqIslandPointRequest(int point) => Send(new PBIslandPointRequest { pid = OwnId, point = point });
 

@@ -20,7 +20,7 @@ partial class TcpSendBuf
             type = type,
         });
 
-    public void SpiritBuyLifeRequest() => Send<PBSpiritBuyLifeRequest>();
+    public void SpiritBuyLifeRequest() => Buy<PBSpiritBuyLifeRequest>();
 
     public void SpiritBoxOpenRequest(int boxId) => Send(new PBSpiritBoxOpenRequest { boxId = boxId });
 

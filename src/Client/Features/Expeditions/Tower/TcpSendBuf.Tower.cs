@@ -18,5 +18,5 @@ partial class TcpSendBuf
 
     public void TowerRandRequest() => Send<PBTowerRandRequest>();
 
-    public void TowerRandBuyRequest(int buyType) => Send(new PBTowerRandBuyRequest { buyType = buyType });
+    public void TowerRandBuyRequest(int buyType) => Buy(new PBTowerRandBuyRequest { buyType = buyType });
 }

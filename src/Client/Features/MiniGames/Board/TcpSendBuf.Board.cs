@@ -6,7 +6,7 @@ partial class TcpSendBuf
 
     public void RequestMonopolyDice(int num, int type) => Send(new PBBigWealthRandomRequest { num = num, type = type });
 
-    public void RequestMonopolyQuickBuy(int num) => Send(new PBBigWealthBuyCountRequest { num = num });
+    public void RequestMonopolyQuickBuy(int num) => Buy(new PBBigWealthBuyCountRequest { num = num });
 
     public void RequestMonopolyLottery() => Send<PBBigWealthRewardRequest>();
 
@@ -16,7 +16,7 @@ partial class TcpSendBuf
 
     public void RequestMonopolyRank() => Send<PBBigWealthRankRequest>();
 
-    public void RequestMonopolyShop(int id) => Send(new PBBigWealthBuyRequest { id = id });
+    public void RequestMonopolyShop(int id) => Buy(new PBBigWealthBuyRequest { id = id });
 
     public void RequestMonopolyShopInterface() => Send<PBBigWealthShopRequest>();
 }

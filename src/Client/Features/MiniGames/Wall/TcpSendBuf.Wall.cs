@@ -8,7 +8,7 @@ partial class TcpSendBuf
 
     public void RequestGetWallBoxReward() => Send<PBWallRewardRequest>();
 
-    public void RequestQuickBuyHammer(int num) => Send(new PBWallCountBuyRequest { num = num });
+    public void RequestQuickBuyHammer(int num) => Buy(new PBWallCountBuyRequest { num = num });
 
     public void RequestWallRanking() => Send<PBWallRankRequest>();
 

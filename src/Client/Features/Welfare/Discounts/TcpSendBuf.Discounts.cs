@@ -4,7 +4,7 @@ partial class TcpSendBuf
 {
     public void FavourableHomeRequest() => Send<PBFavourableHomeRequest>();
 
-    public void FavourableBuyRequest(int goodId, int gridId) => Send(new PBFavourableBuyRequest { id = goodId, grid = gridId });
+    public void FavourableBuyRequest(int goodId, int gridId) => Buy(new PBFavourableBuyRequest { id = goodId, grid = gridId });
 
     public void FavourableGetRewardRequest(int itemId) => Send(new PBFavourableGetRewardRequest { id = itemId });
 }

@@ -5,7 +5,7 @@ partial class TcpSendBuf
     public void LaunchRequest() => Send<PBLaunchRequest>();
 
     public void LaunchRewardRequest(int type, int day, int id, int select) =>
-        Send(new PBLaunchRewardRequest { type = type, day = day, id = id, select = select });
+        Buy(new PBLaunchRewardRequest { type = type, day = day, id = id, select = select });
 
     public void LaunchHalfRequest(int day) => Send(new PBLaunchHalfRequest { day = day });
 }

@@ -6,7 +6,7 @@ partial class TcpSendBuf
 
     public void TeamBuyListRequest() => Send<PBTeamBuyListRequest>();
 
-    public void TeamBuyingRequest(int wid, int iid) => Send(new PBTeamBuyingRequest { wid = wid, iid = iid });
+    public void TeamBuyingRequest(int wid, int iid) => Buy(new PBTeamBuyingRequest { wid = wid, iid = iid });
 
     public void TeamBuyAwardRequest(int award) => Send(new PBTeamBuyAwardRequest { award = award });
 }
