@@ -48,10 +48,8 @@ public sealed class PointerEvents
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at);
 
-    /// <summary>
-    /// The buttons under the pointer look as before and do something else now, or cost something again: the next press needs a moment.
-    /// </summary>
-    public void HoldOffRepeats() => guard.Forget();
+    /// <summary>For a press that must not be repeated unseen, since it costs something each time: the next one there counts after a moment.</summary>
+    public void HoldOffRepeats() => guard.ForgetPressed();
 
     /// <summary>The place of the window space over a world point.</summary>
     public Vector2 PlaceOf(Vector3 point)
@@ -129,6 +127,7 @@ public sealed class PointerEvents
         WentDown = true;
         if (!isKey && !guard.Allows(sample.At)) return;
         touch.Target = Find(sample.At);
+        if (!isKey) guard.Pressing(touch.Target);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
         touch.Target?.Send("OnPress", Yes);
     }

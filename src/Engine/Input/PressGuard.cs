@@ -4,24 +4,29 @@ namespace Veloria.Engine;
 
 /// <summary>
 /// Holds off presses that were meant for what lay there before: the second half of a double click, a row that has just moved up, a
-/// window that has opened under the pointer. Where something has changed, a press counts only on a command that has lain there for a
-/// moment. The same command in the same place needs none, so that a series is as fast as the finger, nor does a place to which the
-/// pointer has been moved since.
+/// window that has opened under the pointer. Where something has changed, a press counts only on a button that has stood there for a
+/// moment, or that stood there already when the pointer last pressed: so a series is as fast as the finger. Nothing is held off
+/// where the pointer has come since.
 /// </summary>
 sealed class PressGuard(PointerEvents pointer)
 {
     /// <summary>Fixed steps: less than it takes to see something new and to press it.</summary>
-    const int Moment = 7;
+    const int Moment = 6;
 
     /// <summary>How far a change reaches. A hand that clicks twice drifts, and all rows of a list move up together.</summary>
     const float Reach = 100;
 
-    // Nowhere, so that the first look only takes note.
-    Vector2 place = new(float.NaN), changedAt;
-    Command lying, known;
+    /// <summary>Buttons around the last press, as they stood before it.</summary>
+    readonly List<Command> familiar = [];
+
+    // Far off the screen, so that the first look only takes note.
+    Vector2 place = new(1e6f), changedAt;
+    Command lying, pressed;
     long changed = -Moment;
 
     static long Now => World.Current.Time.RealSteps;
+
+    bool IsCalm => Now - changed >= Moment;
 
     /// <summary>Notes what has changed under the pointer since the last look.</summary>
     public void Look()
@@ -32,58 +37,79 @@ sealed class PressGuard(PointerEvents pointer)
         var now = new Command(found);
         if (now.Way != lying.Way && !now.HasScrolledHere(lying)) (changed, changedAt) = (Now, place);
         lying = now;
-        if (place != pointer.Position)
-        {
-            place = pointer.Position;
-            if (!IsReached(place)) changed = Now - Moment;
-            lying = new(pointer.Find(place));
-        }
-        // What is covered for a while and comes back is still known.
-        if (Now - changed >= Moment && lying.Way != 0) known = lying;
+        if (place == pointer.Position) return;
+        place = pointer.Position;
+        if (!IsReached(place)) changed = Now - Moment;
+        lying = new(pointer.Find(place));
     }
 
     /// <summary>Whether a press at this place would count.</summary>
     public bool Allows(Vector2 at)
     {
         Look();
-        if (Now - changed >= Moment || !IsReached(at)) return true;
-        var pressed = new Command(pointer.Find(at));
-        return pressed.Way == 0 || pressed.Way == known.Way || pressed.LeadsBack && known.LeadsBack;
+        if (IsCalm || !IsReached(at)) return true;
+        var command = new Command(pointer.Find(at));
+        return command.Way == 0 || command.LeadsBack && pressed.LeadsBack || familiar.Exists(command.IsSame);
     }
 
-    /// <summary>Whatever lies under the pointer means something else now.</summary>
-    public void Forget() => lying = known = new() { Way = -1 };
+    /// <summary>Hears of a press that counts, before it is answered.</summary>
+    public void Pressing(SceneObject? target)
+    {
+        pressed = new(target);
+        if (!IsCalm) return;
+        familiar.Clear();
+        foreach (var box in pointer.Boxes)
+        {
+            var centre = pointer.PlaceOf(box.Owner.ToWorld(box.centre));
+            if (Vector2.Distance(centre, place) <= 2 * Reach && pointer.Find(centre) == box.Owner) familiar.Add(new(box.Owner));
+        }
+        familiar.Add(pressed);
+    }
+
+    /// <summary>The button that was pressed last has done what it said, and says something else now.</summary>
+    public void ForgetPressed()
+    {
+        familiar.RemoveAll(pressed.IsSame);
+        lying = new() { Way = -1 };
+    }
 
     bool IsReached(Vector2 at) => Vector2.Distance(at, changedAt) <= Reach;
 
-    /// <summary>What a press on an object means, as far as the names on the way to it say; 0 for what answers none.</summary>
+    /// <summary>What a press on an object means, as far as the names on the way to it say.</summary>
     readonly struct Command
     {
+        /// <summary>Buttons pulse and grow under a finger.</summary>
+        const float Drift = 10;
+
         readonly SceneObject? thing;
         readonly UIPanel? panel;
-        readonly Vector3 panelAt;
+        readonly Vector3 at, panelAt;
 
         public Command(SceneObject? found)
         {
             if (found == null || found.Get<MobUIClickButton>() == null && found.Get<ButtonMessage>() == null && found.Get<ClickListener>() == null) return;
-            thing = found;
+            (thing, at) = (found, found.WorldPosition);
             panel = found.GetAbove<UIPanel>();
             panelAt = panel?.Owner.WorldPosition ?? default;
             LeadsBack = found.Get<KeyFinger>() is { keys: [Key.Escape] };
             var way = new HashCode();
-            for (var at = found; at != null; at = at.Parent)
+            for (var above = found; above != null; above = above.Parent)
             {
-                way.Add(at.Name);
+                way.Add(above.Name);
                 // A window that opens again may show something else.
-                if (at.Get<ITouchGate>() != null) way.Add(at.Hidings);
+                if (above.Get<ITouchGate>() != null) way.Add(above.Hidings);
             }
             Way = way.ToHashCode();
         }
 
+        /// <summary>0 for what answers no press.</summary>
         public int Way { get; init; }
 
         /// <summary>Closes a window and does nothing else: a chain of them closes as fast as one can press.</summary>
         public bool LeadsBack { get; }
+
+        /// <summary>The same button in the same place, or one that has taken its place under the same name.</summary>
+        public bool IsSame(Command other) => Way == other.Way && Vector3.Distance(at, other.at) <= Drift;
 
         /// <summary>The player has scrolled the list, or it still glides.</summary>
         public bool HasScrolledHere(Command before) =>
@@ -91,5 +117,5 @@ sealed class PressGuard(PointerEvents pointer)
     }
 }
 
-/// <summary>On a box that covers everything while an answer is on its way, and is hardly ever seen.</summary>
+/// <summary>On a window that covers everything while an answer is on its way, mostly unseen.</summary>
 public interface IWaitingCover;

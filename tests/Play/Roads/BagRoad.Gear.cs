@@ -55,6 +55,9 @@ sealed partial class BagRoad
         Strip("set-reached", 4, 0.25f);
         Check(price.EndsWith($"{gold - Purse(mMoneyType.MONEY_GOLD)}", StringComparison.Ordinal) && Attack > attack);
         Grow("Intensify5Btn", () => Weapon.Level);
+        var level = Weapon.Level;
+        TapQuickly("Intensify1Btn");
+        CheckEqual(level + 3, Weapon.Level);
 
         Tap("RefineBtn");
         Picture("refine");

@@ -239,7 +239,12 @@ sealed partial class GuildRoad : Road
         LogInAgain(restartServer: true);
         OpenHall();
         Picture("longest name and notice");
-        Tap("GuildUI/CloseUI");
+        Tap("GuildExitBtnObj");
+        Picture("last to leave");
+        Check(Reads("The last one out closes it for good."));
+        Tap(Ok);
+        WaitForHome();
+        CheckEqual("", Client.PlayerInfo.guild);
     }
 
     /// <summary>Two accounts take turns at one client; what happens to the one who is logged in comes from the server.</summary>

@@ -124,7 +124,7 @@ sealed partial class HeroesRoad
         Tap("stepUpBtn");
         Picture("step");
         gains = NumbersOn(HeroWindow.stepupInfo.attributes.extras);
-        TapQuickly("stepUpOkBtn", off: new(70, 0));
+        TapQuickly("stepUpOkBtn", off: new(-60, 10));
         WaitFor("LevelRoleUI");
         Wait(1.5f);
         Picture("stepped");

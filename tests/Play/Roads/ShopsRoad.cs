@@ -101,6 +101,13 @@ sealed partial class ShopsRoad : Road
         Tap("QuickBuyUI/BuyBtn");
         Picture("gold");
         CheckEqual(25_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
+        var buy = Screen.Reachable("QuickBuyUI/BuyBtn")!.Value;
+        for (var i = 0; i < 3; i++)
+        {
+            Hold(buy, 0.1f);
+            Wait(0.4f);
+        }
+        CheckEqual(100_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));
         Tap("QuickBuyUI/CloseUI");
         Tap("PlayerInfoUI/AddVim");
         Picture("energy");

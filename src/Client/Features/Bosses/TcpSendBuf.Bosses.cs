@@ -16,7 +16,7 @@ partial class TcpSendBuf
     public void RequestWBossEnd(long damage, int maxDam, Dictionary<string, long> MyDps, int usetime) =>
         Send(new PBWBossEndRequest { damage = damage, maxdam = maxDam, usetime = usetime, dps = Damages(MyDps, Mine) });
 
-    public void RequestWBossSweep(string pid, int level) => Send(new PBWBossSweepRequest { pid = pid, level = level });
+    public void RequestWBossSweep(string pid, int level) => Buy(new PBWBossSweepRequest { pid = pid, level = level });
 
     public void RequestBossAwardHome(BOSS_REWARD_TYPE type) => Send(new PBBossAwardHomeRequest { type = (int)type });
 

@@ -21,6 +21,8 @@ public sealed class MessageBoxUI : UIBase<MessageBoxUI>
 
     public override void OpenWindow()
     {
+        // Another question in place of an open one has new buttons, which a press that was meant for the old ones must not answer.
+        Owner.Active = false;
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         mTips.text = request.mMessageInfo;
