@@ -50,7 +50,9 @@ static partial class Screen
         var things = Shown(name).ToList();
         if (things.Count == 0) return $"No '{name}' can be seen. {Summary}";
         if (CentreOf(things[0]) is not { } at) return $"'{name}' has no touch box, or none on the screen.";
-        return Pointers.Find(at) == things[0] ? $"'{name}' never lies still." : $"'{name}' is covered by '{Pointers.Find(at)?.Path ?? "nothing, but takes no touches"}'.";
+        var met = Pointers.Find(at);
+        return met == things[0] ? $"'{name}' takes no press yet, since what lies there keeps changing."
+            : $"'{name}' is covered by '{met?.Path ?? "nothing, but takes no touches"}'.";
     }
 
     public static PointerEvents Pointers => World.Current.Service<PointerEvents>();

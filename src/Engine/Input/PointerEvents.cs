@@ -48,7 +48,7 @@ public sealed class PointerEvents
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at);
 
-    /// <summary>For a press that must not be repeated unseen, since it costs something each time: the next one there counts after a moment.</summary>
+    /// <summary>The press that is being answered costs something each time: the next one on its button counts after a moment only.</summary>
     public void HoldOffRepeats() => guard.ForgetPressed();
 
     /// <summary>The place of the window space over a world point.</summary>
@@ -127,7 +127,7 @@ public sealed class PointerEvents
         WentDown = true;
         if (!isKey && !guard.Allows(sample.At)) return;
         touch.Target = Find(sample.At);
-        if (!isKey) guard.Pressing(touch.Target);
+        if (!isKey) guard.NotePress(touch.Target);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
         touch.Target?.Send("OnPress", Yes);
     }

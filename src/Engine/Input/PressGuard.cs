@@ -21,7 +21,7 @@ sealed class PressGuard(PointerEvents pointer)
 
     // Far off the screen, so that the first look only takes note.
     Vector2 place = new(1e6f), changedAt;
-    Command lying, pressed;
+    Command current, pressed;
     long changed = -Moment;
 
     static long Now => World.Current.Time.RealSteps;
@@ -35,12 +35,12 @@ sealed class PressGuard(PointerEvents pointer)
         // Behind it everything waits as it was.
         if (found?.GetAbove<IWaitingCover>() != null) return;
         var now = new Command(found);
-        if (now.Way != lying.Way && !now.HasScrolledHere(lying)) (changed, changedAt) = (Now, place);
-        lying = now;
+        if (now.Id != current.Id && !now.HasScrolledHere(current)) (changed, changedAt) = (Now, place);
+        current = now;
         if (place == pointer.Position) return;
         place = pointer.Position;
         if (!IsReached(place)) changed = Now - Moment;
-        lying = new(pointer.Find(place));
+        current = new(pointer.Find(place));
     }
 
     /// <summary>Whether a press at this place would count.</summary>
@@ -49,11 +49,11 @@ sealed class PressGuard(PointerEvents pointer)
         Look();
         if (IsCalm || !IsReached(at)) return true;
         var command = new Command(pointer.Find(at));
-        return command.Way == 0 || command.LeadsBack && pressed.LeadsBack || familiar.Exists(command.IsSame);
+        return command.Id == 0 || command.LeadsBack && pressed.LeadsBack || familiar.Exists(command.IsSame);
     }
 
     /// <summary>Hears of a press that counts, before it is answered.</summary>
-    public void Pressing(SceneObject? target)
+    public void NotePress(SceneObject? target)
     {
         pressed = new(target);
         if (!IsCalm) return;
@@ -70,7 +70,7 @@ sealed class PressGuard(PointerEvents pointer)
     public void ForgetPressed()
     {
         familiar.RemoveAll(pressed.IsSame);
-        lying = new() { Way = -1 };
+        current = new() { Id = -1 };
     }
 
     bool IsReached(Vector2 at) => Vector2.Distance(at, changedAt) <= Reach;
@@ -87,29 +87,29 @@ sealed class PressGuard(PointerEvents pointer)
 
         public Command(SceneObject? found)
         {
-            if (found == null || found.Get<MobUIClickButton>() == null && found.Get<ButtonMessage>() == null && found.Get<ClickListener>() == null) return;
+            if (found?.Get<MobUIClickButton>() == null && found?.Get<ButtonMessage>() == null && found?.Get<ClickListener>() == null) return;
             (thing, at) = (found, found.WorldPosition);
             panel = found.GetAbove<UIPanel>();
             panelAt = panel?.Owner.WorldPosition ?? default;
             LeadsBack = found.Get<KeyFinger>() is { keys: [Key.Escape] };
-            var way = new HashCode();
+            var names = new HashCode();
             for (var above = found; above != null; above = above.Parent)
             {
-                way.Add(above.Name);
+                names.Add(above.Name);
                 // A window that opens again may show something else.
-                if (above.Get<ITouchGate>() != null) way.Add(above.Hidings);
+                if (above.Get<ITouchGate>() != null) names.Add(above.Hidings);
             }
-            Way = way.ToHashCode();
+            Id = names.ToHashCode();
         }
 
         /// <summary>0 for what answers no press.</summary>
-        public int Way { get; init; }
+        public int Id { get; init; }
 
         /// <summary>Closes a window and does nothing else: a chain of them closes as fast as one can press.</summary>
         public bool LeadsBack { get; }
 
         /// <summary>The same button in the same place, or one that has taken its place under the same name.</summary>
-        public bool IsSame(Command other) => Way == other.Way && Vector3.Distance(at, other.at) <= Drift;
+        public bool IsSame(Command other) => Id == other.Id && Vector3.Distance(at, other.at) <= Drift;
 
         /// <summary>The player has scrolled the list, or it still glides.</summary>
         public bool HasScrolledHere(Command before) =>
