@@ -21,7 +21,7 @@ static class SavedLimits
     /// <summary>In milliseconds since 1970. Calendars end soon after it.</summary>
     const long LastMoment = 250_000_000_000_000;
 
-    static readonly DateOnly lastDay = new(9000, 1, 1);
+    static readonly DateOnly firstDay = new(1900, 1, 1), lastDay = new(9000, 1, 1);
 
     static readonly Action<Realm, Action<string>>[] hooks = Hooks<SetsRightAttribute>.InOrder<Action<Realm, Action<string>>>(typeof(Realm));
 
@@ -41,7 +41,7 @@ static class SavedLimits
             {
                 int number => (int)Math.Clamp(number, limits?.Least ?? 0, limits?.Most ?? int.MaxValue),
                 long number => Math.Clamp(number, limits?.Least ?? 0, limits?.Most ?? LastMoment),
-                DateOnly day => day < lastDay ? day : default,
+                DateOnly day => day > firstDay && day < lastDay ? day : default,
                 _ => value,
             };
             if (!right.Equals(value))

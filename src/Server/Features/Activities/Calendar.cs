@@ -99,6 +99,7 @@ sealed class Calendar(GameServer server)
 
     CalendarRun? ClaimableOn(CalendarEntry entry, DateOnly day)
     {
+        if (day == default) return null; // such as the last day of a player who never was here
         var latest = NumbersAround(entry, day).Last(number => DaysOf(entry, number).First <= day);
         var run = Numbered(entry, latest);
         // Nobody was here to earn anything in a run before the first.

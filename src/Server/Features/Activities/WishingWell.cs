@@ -1,6 +1,6 @@
 namespace Veloria.Server;
 
-public sealed record Vow(long Time, int Multiple, int Price, int Gold);
+public sealed record Vow(long Time, int Multiple, int Price, [property: Limits(0, 100_000_000)] int Gold);
 
 partial class Day
 {

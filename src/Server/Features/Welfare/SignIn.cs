@@ -23,7 +23,7 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
     bool IsSigned => Player.Day.SignedAtLevel > 0;
     int Level => IsSigned ? Player.Day.SignedAtLevel : Player.Level;
     IReadOnlyList<SignInfo> Sheet => SignTable.Instance.GetSignListByLevel(Level);
-    int Days => IsSigned ? Player.SignedDays : Player.SignedDays % Sheet.Count;
+    int Days => IsSigned ? Math.Clamp(Player.SignedDays, 1, Sheet.Count) : Player.SignedDays % Sheet.Count;
     SignInfo Today => Sheet[IsSigned ? Days - 1 : Days];
 
     SignStatus DailyStatus =>
