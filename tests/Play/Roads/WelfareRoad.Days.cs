@@ -145,6 +145,7 @@ partial class WelfareRoad
         PassDays(1);
         Tap("Button_1");
         Tap("Btn_2");
+        Check(Reads("Ended; rewards until "));
         Picture("claims only");
         Tap("getReward_startGameTask_1102");
         TakeRewardPanel();

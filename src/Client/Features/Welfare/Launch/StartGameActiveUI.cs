@@ -49,6 +49,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     /// <summary>The week's record has come anew: at midnight, or after a lost connection.</summary>
     public void Redraw()
     {
+        SetEndTime(Week.launchover, Week.rewardover);
         if (Day <= Week.day) SelectDay(Day);
     }
 
