@@ -124,7 +124,7 @@ sealed partial class FirstStepsRoad : Road
         PlayLaterGuides();
     }
 
-    /// <summary>A lost first fight, and a lesson that the player can't pay for.</summary>
+    /// <summary>A lost first fight, and lessons that the player can't pay for or has too few stars for.</summary>
     [Leg(Start.Newcomer, Introduction = true)]
     void Trouble()
     {
@@ -150,6 +150,14 @@ sealed partial class FirstStepsRoad : Road
         Picture("advice");
         Tap(Pointed!.Spot);
         Tap("RoleInfoUI/CloseUI");
+        // Too few stars for the chapter's first reward.
+        EditPlayer(static player =>
+        {
+            foreach (var stage in player.Stages.Keys.ToList()) player.Stages[stage] = 1;
+        });
+        Restart();
+        Follow(() => Point == 20 && Guides.MainGuid == null);
+        LogInAgain();
 
         void Lose()
         {
