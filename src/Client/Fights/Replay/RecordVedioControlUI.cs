@@ -169,7 +169,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     void ShowSpeed()
     {
-        SpeedSprite.spriteName = speed.Badge;
+        speed.ShowOn(SpeedSprite);
         Player.ApplySpeed();
     }
 

@@ -14,8 +14,14 @@ public sealed class FightSpeed
     /// <summary>A time scale.</summary>
     public float Value { get; private set; } = Global.NorGameSpeed;
 
-    /// <summary>The sprite that shows it.</summary>
-    public string Badge => Value >= TripleGameSpeed ? "speed3" : Value > Global.NorGameSpeed ? "speed2" : "speed1";
+    string Badge => Value >= TripleGameSpeed ? "speed3" : Value > Global.NorGameSpeed ? "speed2" : "speed1";
+
+    /// <summary>Two speeds share the first badge, so that a number stands beside it.</summary>
+    public void ShowOn(UISprite badge)
+    {
+        badge.spriteName = Badge;
+        badge.Owner.Parent!.SetText("pace", $"{Digits((int)MathF.Round(Value * 100))} %");
+    }
 
     /// <summary>Goes back to the saved choice.</summary>
     public void Recall()

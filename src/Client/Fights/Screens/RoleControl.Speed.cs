@@ -91,7 +91,7 @@ partial class RoleControl
 
     void ApplySpeed()
     {
-        SpeedSprite.spriteName = speed.Badge;
+        speed.ShowOn(SpeedSprite);
         // These states have a pace of their own; whoever ends them asks for GameSpeed.
         if (Fight.FightState is FightState_Pause or FightState_ShowSkill or FightState_SlowPlay or FightState_PlayStory) return;
         Time.Scale = GameSpeed;
