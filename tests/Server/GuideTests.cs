@@ -52,13 +52,15 @@ public class GuideTests : ServerTest
     [InlineData(5, 3, false, 1, 8)]
     [InlineData(1, 8, false, 8, 8)] // would otherwise never get a third hero for free
     [InlineData(1, 8, true, 8, 18)]
-    [InlineData(23, 8, true, 29, 23)]
-    [InlineData(1, 8, true, 30, 41)]
-    [InlineData(1000, 8, true, 30, 1000)]
+    [InlineData(23, 17, true, 29, 23)]
+    [InlineData(23, 16, true, 50, 23)] // high by other fights
+    [InlineData(1, 17, true, 30, 41)]
+    [InlineData(1000, 17, true, 30, 1000)]
     public void A_login_passes_over_lessons_that_the_player_is_past(int point, int wins, bool hasClover, int level, int expected)
     {
         ann.Send(new PBEditNickNameRequest { nickname = "Ann" });
-        for (var i = 0; i < wins; i++) Win(Campaign.FirstNormal + i);
+        const int StagesOfChapter = 8;
+        for (var i = 0; i < wins; i++) Win(Campaign.FirstNormal + i / StagesOfChapter * 100 + i % StagesOfChapter);
         Server.Edit("ann", player =>
         {
             (player.GuidePoint, player.Level) = (point, level);

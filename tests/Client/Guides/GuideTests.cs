@@ -297,6 +297,21 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(!auto, Guides.BranchGuidList.Exists(guide => guide.GuidList[0].mID == AutoLesson));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)] // without it nothing else can be pressed
+    public void A_hand_that_nobody_follows_goes_unless_it_blocks_the_screen(int blocks, bool stays)
+    {
+        const int WithRealPointer = 8001;
+        Add(WithRealPointer, "mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mGuidPreFab=Hand mBlock={blocks} {On(GuidFin_BtnPressOver, "CloseUI")}");
+        Start(WithRealPointer);
+        game.Step(20);
+        var hand = Guides.BranchGuidList[0].mGuidObj!.FindDeep("hand")!;
+        Assert.True(hand.Active);
+        game.Step(50 * 20);
+        Assert.Equal(stays, hand.Active);
+    }
+
     [Fact]
     public void Guide_that_breaks_off_leaves_the_player_alone_until_the_next_occasion()
     {

@@ -13,14 +13,17 @@ public sealed class GuidePointer : Component
     /// <summary>Seconds for which words stay that hold nothing up: then they give free what they cover.</summary>
     const float ReadingTime = 6;
 
+    /// <summary>Seconds for which a hand stays that holds nothing up: whoever hasn't followed it by then doesn't want to.</summary>
+    const float PointingTime = 40;
+
     const float JumpTime = 0.6f, Jumps = 2, JumpSize = 0.5f;
 
-    [FromLayout] SceneObject hand = null!, speech = null!;
+    [FromLayout] SceneObject hand = null!, ripple = null!, speech = null!;
     [FromLayout] UILabel GuidLab = null!;
     [FromLayout] Vector2 speechSize;
 
     double jumpsSince = double.NegativeInfinity;
-    float readFor;
+    float readFor, pointedFor;
 
     /// <summary>
     /// All guides use the same two pointers. The guide table names more, for different sides, but any name gives one of these two.
@@ -48,6 +51,8 @@ public sealed class GuidePointer : Component
         // The hand comes from below right, unless the edge is there.
         var size = SizeNow;
         hand.Scale = new(at.X > screen.X - MostReach ? -size : size, at.Y < MostReach - screen.Y ? -size : size, 1);
+        pointedFor += Time.RealDelta;
+        hand.Active = ripple.Active = highlight.IsLifted || pointedFor < PointingTime;
         // The speech bubble stays hidden while a window shows the rewards of the last press.
         speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards && (highlight.IsLifted || readFor < ReadingTime);
         if (speech.Active) readFor += Time.RealDelta;

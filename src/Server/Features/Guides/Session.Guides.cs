@@ -8,7 +8,10 @@ partial class Player
     /// <summary>Clover answers the first lantern; Barley comes with the fourth place in the team.</summary>
     internal const int FirstGuest = 103, FourthCompanion = 102;
 
-    const int FirstStage = Campaign.FirstNormal, LevelPastGuides = 30;
+    const int FirstStage = Campaign.FirstNormal;
+
+    /// <summary>Where the guides end, and some way on: whoever has come as far without them needs none.</summary>
+    const int LevelPastGuides = 30, StagePastGuides = 10301;
 
     /// <summary>How far the guides have led; where they begin is up to them.</summary>
     [Limits(TutorialFight, int.MaxValue)]
@@ -26,7 +29,7 @@ partial class Player
         if (GuidePoint < FirstStepsDone && HasWon(FirstStage + 3) && Heroes.ContainsKey(FirstGuest)) GuidePoint = FirstStepsDone;
         if (GuidePoint == JewelChips.GrabLesson && LessonChips.All(chip => Owns(chip) > 0)) GuidePoint = JewelChips.CombineLesson;
         if (GuidePoint == JewelChips.CombineLesson && HadJewelLesson) GuidePoint++;
-        if (GuidePoint < AllGuidesDone && Level >= LevelPastGuides) GuidePoint = AllGuidesDone;
+        if (GuidePoint < AllGuidesDone && Level >= LevelPastGuides && HasWon(StagePastGuides)) GuidePoint = AllGuidesDone;
 
         bool HasWon(int stage) => Stages.ContainsKey(stage);
     }
