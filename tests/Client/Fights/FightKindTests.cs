@@ -214,6 +214,17 @@ public sealed class FightKindTests : DirectorTest
     }
 
     [Fact]
+    public void Heroes_in_costume_stand_on_both_sides_of_an_island_fight()
+    {
+        SetOpponents(105, 112);
+        Director.FightHeroData[101].suits = 10101;
+        Director.FightEnemyData[105].suits = 10501;
+        Client.mTcpMes.mIslandStartResponse = new() { fid = Stage, target_heroes = [.. Director.FightEnemyData.Values] };
+        Begin(Client.StartORV);
+        Assert.Equal([101, 103, 108, 105, 112], Director.RoleList.Concat(Living).Select(static unit => unit.RoleData!.mID));
+    }
+
+    [Fact]
     public void An_island_boss_node_fields_only_the_boss()
     {
         SetWaves([[Minion, Boss]], bossModel: Boss);

@@ -28,7 +28,8 @@ partial class FightRender
         {
             mEnemyStar = IslandStart.star, mEnemyLevel = IslandStart.level, mEnemyStep = IslandStart.step, mMapRes = Any(Global.ORVMap),
         };
-        Load(list, row, AddUsualMusic, [.. RolesOf(row), .. IslandStart.target_heroes.Select(static hero => hero.hid)]);
+        Load(list, row, AddUsualMusic, [.. RolesOf(row), .. IslandStart.target_heroes.Select(static hero => hero.hid)],
+            IslandStart.target_heroes.ConvertAll(static hero => hero.suits));
         return true;
     }
 

@@ -39,8 +39,13 @@ partial class GameClient
     public void StartGuildTask() =>
         Launch(FightType_Guild, TeamList(withPet: false), list => Director.LoadDungeonInfo(list, FightTarget.GuildStage), Director.startGuild);
 
-    public void StartORV() => Launch(FightType_ORV, RoleList(ActorManager.Instance != null ? mUseRole : [.. Director.m_FightHeroData.Keys]),
-        list => mTcpMes.mIslandStartResponse is { } node && Director.LoadORVDungeonInfo(list, node), Director.startORV);
+    public void StartORV()
+    {
+        List<PBFightHeroInfo> team = [.. Director.m_FightHeroData.Values];
+        Launch(FightType_ORV, ActorManager.Instance != null ? RoleList(mUseRole)
+            : RoleList(team.ConvertAll(static hero => hero.hid), team.ConvertAll(static hero => hero.suits)),
+            list => mTcpMes.mIslandStartResponse is { } node && Director.LoadORVDungeonInfo(list, node), Director.startORV);
+    }
 
     /// <param name="loaded">The arena's loading screen goes on from here.</param>
     public void StartPK(DownloadManager.DownloadOverCallback loaded) =>
