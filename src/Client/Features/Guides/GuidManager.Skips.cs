@@ -53,7 +53,8 @@ partial class GuidManager
         LeaderCantStep => Leader == null || HeroGrowth.ObstacleToStep(Leader, Client.Holds) != StepObstacle.None,
         MailboxIsEmpty => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
         NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
-        NoGoldForGear => Leader is { props: [_, var coat, ..] } hero && Client.Holds(Currencies.Gold) < GearGrowth.PriceOfLevel(hero.hid, coat.strLevel),
+        NoGoldForGear => Leader is { props: [_, var coat, ..] } hero
+            && Client.Holds(Currencies.Gold) < GearGrowth.PriceOfLevel(hero.hid, coat.strLevel),
         30 => Leader?.props.Skip(1).Any(static piece => piece.strLevel > 0) == true,
         31 => !Client.CanClaimBox(10101),
         32 => !Client.CanClaimBox(10108),
