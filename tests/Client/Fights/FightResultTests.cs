@@ -204,6 +204,19 @@ public sealed class FightResultTests : DirectorTest
         Assert.Equal((starts, starts || hadIt), (Client.m_FightFail, Client.GameSetting.bFail));
     }
 
+    [Theory]
+    [InlineData(true, "AUTO does its best.")]
+    [InlineData(false, "Chin up!")]
+    public void A_defeat_on_auto_asks_the_player_to_lead(bool auto, string advice)
+    {
+        Begin();
+        if (RoleControl.Instance.Auto != auto) RoleControl.Instance.SetAuto();
+        End(won: false);
+        StepToResult();
+        StepToButtons();
+        Assert.StartsWith(advice, game.TextOf("chin"), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Advice_waits_for_the_end_of_the_first_lessons()
     {
