@@ -11,8 +11,7 @@ sealed partial class HeroesRoad : Road
     /// <summary>From the home screen to the hero list.</summary>
     void OpenHeroList()
     {
-        Tap("MainBtnUI/SwitchRightBtn");
-        Tap("MainBtnUI/1InfoBtn");
+        TapAtHome("1InfoBtn");
         WaitFor("RoleListUI");
     }
 
