@@ -108,11 +108,7 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveReLoginResponse(PBReLoginResponse reply)
     {
-        Client.mRenewing = false;
-        // The waiting box closes in any case, also after a refusal. If it timed out, the client would reconnect and ask again behind the
-        // notice, without end.
-        MessageBoxManager.Instance.AwaitAny();
-        CloseWaiting();
+        EndRenewal();
         if (reply.result != "")
         {
             Client.LeaveWith(reply.result);
@@ -124,11 +120,23 @@ partial class TcpReceiveBuf
         Client.Raise(SessionEvent.Renewed);
     }
 
+    /// <summary>
+    /// The waiting box closes in any case, also after a refusal. If it timed out, the client would reconnect and ask again behind the
+    /// notice, without end.
+    /// </summary>
+    void EndRenewal()
+    {
+        Client.mRenewing = false;
+        MessageBoxManager.Instance.AwaitAny();
+        CloseWaiting();
+    }
+
     /// <summary>The server ends the session.</summary>
     [Receives]
     void ReceiveMaintainNotice(PBMaintainNotice reply)
     {
         var reason = reply.info;
+        if (Client.mRenewing) EndRenewal();
         // A fight is played to its end first.
         if (Client.mGameState == GameState.GameState_Fight && !FightRender.Instance.ShowsResult)
         {

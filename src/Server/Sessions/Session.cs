@@ -66,8 +66,18 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         if (!connection.IsOpen) return; // closed while this message waited
         if (!IsLoggedIn && message.cmd is not (LoginCommand or ReLoginCommand))
             throw new WireException($"Message {message.cmd} came before the login");
-        var content = AESSecurity.Covers(message.cmd) ? cipher.AesDecrypt(message.content, server.KeySource) : message.content;
-        try { Dispatch(message.cmd, content); }
+        var content = message.content;
+        try
+        {
+            if (AESSecurity.Covers(message.cmd)) content = cipher.AesDecrypt(content, server.KeySource);
+            Dispatch(message.cmd, content);
+        }
+        // Enciphered for this server before it was started again. An enciphered answer couldn't be read there either.
+        catch (WireException) when (message.cmd == ReLoginCommand)
+        {
+            Send(new PBMaintainNotice { info = LoginExpired, stop = 1 });
+            Close();
+        }
         catch (Exception fault) when (fault is not WireException)
         {
             server.PeerLog.Write(Answers.Describe(message.cmd), $"{Answers.Describe(message.cmd)} failed: {fault}");
