@@ -131,7 +131,7 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public void A_folder_that_vanishes_during_play_is_made_anew_and_locked_again()
+    public void A_folder_that_vanishes_or_returns_during_play_is_locked_and_saved_to_again()
     {
         var ann = Named("Wanderer");
         Timers.Advance(1);
@@ -146,9 +146,15 @@ public sealed class SavingTests : ServerTest
             Timers.Advance(1);
             Assert.Contains("Still here", File.ReadAllText(Saved));
             Two_servers_never_share_a_folder();
-            Assert.Contains("Wanderer", File.ReadAllText(Path.Combine(moved, "realm.json")));
+            Assert.DoesNotContain("Still here", File.ReadAllText(Path.Combine(moved, "realm.json")));
+
+            Directory.Delete(Folder, true);
+            Directory.Move(moved, Folder);
+            Assert.Null(Server.Save()); // the folder that has come back holds an older state
+            Assert.Contains("Still here", File.ReadAllText(Saved));
+            Two_servers_never_share_a_folder();
         }
-        finally { Directory.Delete(moved, true); }
+        finally { if (Directory.Exists(moved)) Directory.Delete(moved, true); }
     }
 
     [Fact]

@@ -34,7 +34,7 @@ sealed class PressGuard(PointerEvents pointer)
         var found = pointer.Find(place);
         // Behind it everything waits as it was.
         if (found?.GetAbove<IWaitingCover>() != null) return;
-        var now = new Command(found);
+        var now = new Command(found, current);
         if (now.Id != current.Id && !now.HasScrolledHere(current)) (changed, changedAt) = (Now, place);
         current = now;
         if (place == pointer.Position) return;
@@ -56,14 +56,16 @@ sealed class PressGuard(PointerEvents pointer)
     public void NotePress(SceneObject? target)
     {
         pressed = new(target);
-        if (!IsCalm) return;
-        familiar.Clear();
+        var isCalm = IsCalm;
+        if (isCalm) familiar.Clear();
         foreach (var box in pointer.Boxes)
         {
             var centre = pointer.PlaceOf(box.Owner.ToWorld(box.centre));
-            if (Vector2.Distance(centre, place) <= 2 * Reach && pointer.Find(centre) == box.Owner) familiar.Add(new(box.Owner));
+            // In a quick series, what lies beyond the last change has stood there all the while.
+            if (Vector2.Distance(centre, place) > 2 * Reach || !isCalm && IsReached(centre) || pointer.Find(centre) != box.Owner) continue;
+            familiar.Add(new(box.Owner));
         }
-        familiar.Add(pressed);
+        if (isCalm) familiar.Add(pressed);
     }
 
     /// <summary>The button that was pressed last has done what it said, and says something else now.</summary>
@@ -85,9 +87,14 @@ sealed class PressGuard(PointerEvents pointer)
         readonly UIPanel? panel;
         readonly Vector3 at, panelAt;
 
-        public Command(SceneObject? found)
+        /// <param name="before">What lay there until now: a gap between two rows still belongs to their list.</param>
+        public Command(SceneObject? found, Command before = default)
         {
-            if (found?.Get<MobUIClickButton>() == null && found?.Get<ButtonMessage>() == null && found?.Get<ClickListener>() == null) return;
+            if (found?.Get<MobUIClickButton>() == null && found?.Get<ButtonMessage>() == null && found?.Get<ClickListener>() == null)
+            {
+                if (before.panel is { Alive: true }) (thing, panel, panelAt) = (before.thing, before.panel, before.panel.Owner.WorldPosition);
+                return;
+            }
             (thing, at) = (found, found.WorldPosition);
             panel = found.GetAbove<UIPanel>();
             panelAt = panel?.Owner.WorldPosition ?? default;

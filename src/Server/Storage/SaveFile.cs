@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Microsoft.Win32.SafeHandles;
 
 namespace Veloria.Server;
 
@@ -8,7 +9,7 @@ namespace Veloria.Server;
 /// </summary>
 sealed class SaveFile : IDisposable
 {
-    const string Current = "realm.json", Next = "realm.new.json", Former = "realm.old.json";
+    const string Current = "realm.json", Next = "realm.new.json", Former = "realm.old.json", Held = "realm.lock";
 
     /// <summary>Room for thousands of players. A larger file counts as damaged and is never read into memory.</summary>
     const int MaxLength = 256 << 20;
@@ -22,7 +23,7 @@ sealed class SaveFile : IDisposable
     readonly Action<string> log;
     readonly ITimer timer;
     readonly Lock writing = new();
-    FileStream folderLock;
+    SafeFileHandle folderLock;
     Func<byte[]>? serialize;
     byte[] onDisk = [];
     bool hasFile;
@@ -131,15 +132,18 @@ sealed class SaveFile : IDisposable
         }
     }
 
-    FileStream LockFolder()
+    SafeFileHandle LockFolder()
     {
         Directory.CreateDirectory(folder);
-        try { return new(PathOf("realm.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose); }
+        try { return File.OpenHandle(PathOf(Held), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, FileOptions.DeleteOnClose); }
         catch (IOException fault)
         {
             throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);
         }
     }
+
+    /// <summary>Not once the folder was moved away, its disk was gone, or another folder has come in its place.</summary>
+    bool HoldsFolder() => !folderLock.IsClosed && File.GetLastWriteTimeUtc(PathOf(Held)) == File.GetLastWriteTimeUtc(folderLock);
 
     Copy Read(string name)
     {
@@ -188,12 +192,12 @@ sealed class SaveFile : IDisposable
         try
         {
             var bytes = serialize();
-            isSaved = bytes.AsSpan().SequenceEqual(onDisk) && (!hasFile || File.Exists(PathOf(Current)));
+            var holdsFolder = HoldsFolder();
+            isSaved = bytes.AsSpan().SequenceEqual(onDisk) && (!hasFile || holdsFolder && File.Exists(PathOf(Current)));
             if (isSaved && !IsFailing) return true;
             if (bytes.Length > MaxLength) throw new IOException($"It has grown to {bytes.Length} bytes.");
-            if (!Directory.Exists(folder))
+            if (!holdsFolder)
             {
-                // It was moved away, or its disk is gone. The lock went with it.
                 folderLock.Dispose();
                 folderLock = LockFolder();
             }

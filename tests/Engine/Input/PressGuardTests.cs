@@ -203,6 +203,29 @@ public sealed class PressGuardTests : IDisposable
         list.Position = new(-70, 0, 0);
         Click();
         Assert.Equal(["row_0", "row_1"], heard);
+        for (var way = 0; way < 7; way++)
+        {
+            // Over the gap between two rows, a frame at a time.
+            list.Position -= new Vector3(10, 0, 0);
+            Step();
+        }
+        Click();
+        Assert.Equal("row_2", heard[^1]);
+    }
+
+    [Fact]
+    public void A_quick_series_over_buttons_that_go_counts_in_full()
+    {
+        string[] bricks = ["brick_0", "brick_1", "brick_2", "brick_3", "brick_4", "brick_5"];
+        var wall = bricks.Select((name, place) => Button(name, window, place * 90)).ToList();
+        window.pressed = name =>
+        {
+            heard.Add(name);
+            wall.Find(brick => brick.Name == name)!.Destroy();
+        };
+        Step(Moment);
+        for (var place = 0; place < bricks.Length; place++) Click(place * 90);
+        Assert.Equal(bricks, heard);
     }
 
     [Fact]
