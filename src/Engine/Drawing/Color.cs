@@ -15,6 +15,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static implicit operator Vector4(Color c) => new(c.R, c.G, c.B, c.A);
     public static implicit operator Color(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
 
+    /// <summary>How light it looks, from 0 to 1.</summary>
+    public float Brightness => 0.3f * R + 0.59f * G + 0.11f * B;
+
     /// <summary>RGBA8 as the GPU reads it: red in the lowest byte.</summary>
     public uint Packed => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 

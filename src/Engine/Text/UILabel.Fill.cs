@@ -122,6 +122,7 @@ partial class UILabel
         var width = alignment == TextAlignment.Left ? 0 : MathF.Round(relativeSize.X * mFontSet.size);
         var start = quads.Count;
         mFontSet.Print(shown, color, mUseColor1 ? mColor1 : color, quads, mEncoding, alignment, width, mCurFontSetIndex);
+        World.ExistingService<GameLink>()?.LabelStyles?.SoftenSignals(quads.Corners[start..], this);
         if (mEffectStyle == Effect.None || Owner.Scale.X == 0 || Owner.Scale.Y == 0) return;
         TextEffect.Apply(quads, start, mEffectStyle, mEffectDistance / mFontSet.size, mEffectColor.With(mEffectColor.A * color.A));
     }

@@ -147,6 +147,29 @@ public sealed class LabelTests : IDisposable
         Assert.Equal((Color.White, 20f), (unknown.color, unknown.Owner.Scale.X));
     }
 
+    [Theory]
+    [InlineData("a[00ff00]b[-][123456]c", "#fff6dc", 0, "#fff6dc", "#aaee55", "#123456")] // light letters stand on dark
+    [InlineData("a[00ff00]b[123456-00ff00]c", "#5b3a1e", 0, "#5b3a1e", "#337711", "#123456")]
+    [InlineData("a", "#00ff00", 0, "#aaee55")]
+    [InlineData("a", "#00ff00", 1, "#337711")] // only the style tells the ground
+    public void Pure_colours_get_the_tone_for_the_ground(string text, string color, int style, params string[] shown)
+    {
+        var brown = Letters.Label("");
+        brown.color = Parse("#5b3a1e");
+        var styles = new SceneObject("styles").Add<FontColorManager>();
+        styles.Labs = [new() { Label = brown }];
+        styles.Signals = [new() { Named = new(0, 1, 0), OnDark = Parse("#aaee55"), OnPale = Parse("#337711") }];
+        world.SetService<GameLink>(new Game { Styles = styles });
+        var label = Letters.Label(text);
+        label.BaseLab = style;
+        Frame();
+        label.color = Parse(color).With(0.5f);
+        Frame();
+        Assert.Equal(shown.Select(each => Parse(each).With(0.5f).Packed), label.Passes[0].Quads.Corners.ToArray().Chunk(4).Select(letter => letter[0].Color));
+
+        static Color Parse(string text) => Color.TryParse(text, out var color) ? color : throw new FormatException(text);
+    }
+
     [Fact]
     public void A_free_text_follows_its_object_and_keeps_its_last_picture_without_a_font()
     {

@@ -12,6 +12,9 @@ public abstract class IconCell : Component
 
     static readonly Color emptyColour = new(109 / 255f, 109 / 255f, 109 / 255f);
 
+    /// <summary>Over the picture of what the player lacks: dark, but still to be made out.</summary>
+    static readonly Color missing = new(0.38f, 0.33f, 0.5f);
+
     /// <summary>The atlas that the layout gives the icon, to return to after a picture of another atlas.</summary>
     [Keep] UIAtlas? pictures;
 
@@ -70,10 +73,10 @@ public abstract class IconCell : Component
         tag?.GetBelow<UILabel>()?.text = text;
     }
 
-    /// <summary>Shows what the player lacks as a black shape, with a light behind it.</summary>
+    /// <summary>Shows what the player lacks as a dusky shape, with a light behind it.</summary>
     protected void ShowAsShadow(UISprite icon, bool shadow)
     {
-        icon.color = shadow ? Color.Black : Color.White;
+        icon.color = shadow ? missing : Color.White;
         Owner.Show("backlight", shadow);
     }
 

@@ -20,10 +20,13 @@ public sealed class PowerList : Component
     public void Show(IReadOnlyCollection<(bool IsAwake, string Words)> rows, string asleep = Cost.Short)
     {
         Owner.Active = rows.Count > 0;
+        var onPale = power.GetBelow<UILabel>(inactive: true)!.color;
         powers.Fill(power, rows, (line, row) =>
         {
             line.Show("awake", row.IsAwake);
-            line.SetText("words", (row.IsAwake ? Cost.Enough : asleep) + row.Words);
+            var words = line.GetBelow<UILabel>(inactive: true)!;
+            words.text = (row.IsAwake ? Cost.Enough : asleep) + row.Words;
+            words.color = row.IsAwake ? Color.White : onPale;
         });
     }
 }
