@@ -44,6 +44,7 @@ sealed partial class ActivitiesRoad : Road
         var (diamonds, soups) = (Diamonds, Owned(8040));
         Tap("getReward_VIPWeek_1");
         Tap("UseItemUI/upBtn");
+        Picture("vip-count");
         Tap("UseItemUI/okBtn");
         WaitUntil(() => TextOf("VIPweek_item_1/l_buyNum") == "Left: 3");
         Picture("vip-bought", after: 3);

@@ -239,14 +239,10 @@ sealed partial class BagRoad : Road
         Tap("PackUI/CloseUI");
     }
 
-    /// <summary>The windows to which no button leads.</summary>
+    /// <summary>The windows to which no button leads: others have replaced them.</summary>
     [Leg]
     void ByName()
     {
-        Client.GetItemWay(Ingot + 2, null);
-        Picture("sources");
-        Tap("GetStarSPUI/BackBtn");
-
         SellItemUI.Instance.ItemID = Spoon;
         Open("SellItemUI");
         Tap("SellItemUI/MaxNum");
@@ -254,19 +250,6 @@ sealed partial class BagRoad : Road
         Tap("SellItemUI/SellOk");
         WaitUntil(() => !Sees("SellItemUI"));
         CheckEqual(0, Held(Spoon));
-
-        var bought = 0;
-        UseItemUI.Instance.InitBuyItemInfo([RewardCell.Of(101, 1), RewardCell.Of(3210, 2), RewardCell.Of(Soup, 3)], 50, 25, count => bought = count);
-        Hold("UseItemUI/up10Btn", 1);
-        Picture("buy");
-        Tap("UseItemUI/okBtn");
-        CheckEqual(25, bought);
-
-        Client.getItemInfo = new(8061, 2);
-        Open("GetItemUI");
-        Wait(1.5f);
-        Picture("obtained");
-        Tap("GetItemUI/OKBtn");
 
         var (details, ingot) = (DetailsUI.Instance, ItemInfoTable.Instance.getItemData(Ingot + 2)!);
         details.EquipBaseInfo(ItemBtnProtocol.ItemBtn_Get, ingot, isEquip: false, Client.HeroData.Values.First(), 0);

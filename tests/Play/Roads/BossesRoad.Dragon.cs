@@ -43,6 +43,8 @@ partial class BossesRoad
 
         var diamonds = ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND));
         Tap("WorldBossUI/BuyBtn");
+        Escape("BuyNumUI");
+        Tap("WorldBossUI/BuyBtn");
         Tap("BuyNumUI/upBtn");
         Picture("purchase");
         var price = int.Parse(TextOf("BuyNumUI/costNumLab"));

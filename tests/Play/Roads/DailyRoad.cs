@@ -13,7 +13,7 @@ sealed class DailyRoad : Road
     [Leg(Start.Newcomer)]
     void Locked()
     {
-        Open("DailyChallengeUI");
+        TapAtHome("2Daily");
         Picture("hub");
         foreach (var entry in (string[])["dailyBtn", "bookBtn", "trialBtn0"]) Tap(entry);
         Check(Sees("selectTypeObj") && DailyChallengeUI.Instance.Lock.Concat(DailyChallengeUI.Instance.trialLocks).All(padlock => padlock.Active));
@@ -22,7 +22,7 @@ sealed class DailyRoad : Road
         // The daily dungeons open before the easiest trial can be fought.
         EditPlayer(player => player.Level = Trials.OpeningLevel(0) - 1);
         LogInAgain();
-        Open("DailyChallengeUI");
+        TapAtHome("2Daily");
         Tap("trialBtn0");
         Wait(1);
         Check(Sees("selectTypeObj") && !Sees("TryTrainUI") && Reads($"Opens at level {Trials.OpeningLevel(0)}."));

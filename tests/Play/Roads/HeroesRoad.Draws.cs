@@ -306,7 +306,9 @@ sealed partial class HeroesRoad
         Tap("chagenBtn");
         Tap("okChangeBtn");
         Picture("effect");
-        Escape("GetItemUI");
+        WaitFor("GetItemUI");
+        Picture("obtained", after: 1.5f);
+        Tap("GetItemUI/OKBtn");
         CheckEqual((given - 11, received + 11, dust - price), (Held(Given), Held(Received), Held(SoulDust)));
         Tap("SoulChangeUI/CloseUI");
         Tap("smallBtnGroupPanel");

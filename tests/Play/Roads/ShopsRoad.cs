@@ -112,11 +112,6 @@ sealed partial class ShopsRoad : Road
         Tap("PlayerInfoUI/AddVim");
         Picture("energy");
         Tap("QuickBuyUI/CloseUI");
-        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
-        Tap("BuyNumUI/up10Btn");
-        Picture("attempts");
-        CheckEqual("2", TextOf("BuyNumUI/curNumLab"));
-        Tap("BuyNumUI/cancleBtn");
         EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 5);
         TapAtHome("4_StoreObj");
         Tap("MarketUI/marketBtn");
@@ -175,7 +170,7 @@ sealed partial class ShopsRoad : Road
         Tap(Ok);
         WaitFor("RechargeUI");
         Picture("short-of-diamonds");
-        Tap("RechargeUI/CloseBtn");
+        Escape("RechargeUI");
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = purse);
         Wait(0.5f);
         var (diamonds, shown) = (Diamonds, TextOf("severalCost"));
@@ -310,15 +305,13 @@ sealed partial class ShopsRoad : Road
         }
         Tap("PlayerInfoUI/AddTili");
         EscapeCloses("QuickBuyUI");
-        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
-        EscapeCloses("BuyNumUI");
-        TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
-        EscapeCloses("ExchangeMoneyUI");
-        RechargeUI.Open();
-        EscapeCloses("RechargeUI");
+        TapAtHome("1InfoBtn");
+        Tap("RoleListUI/AddMoney");
+        EscapeCloses("ExchangeMoneyUI", behind: "RoleListUI");
+        EscapeCloses("RoleListUI");
         Tap("PlayerInfoUI/AddDiamond");
         Tap("PriBtn");
-        UIManager.Instance.OpenUI("VIPUI");
+        Open("VIPUI");
         EscapeCloses("VIPUI", behind: "RechargeUI");
         EscapeCloses("MarketUI");
         TapAtHome("4_StoreObj");
