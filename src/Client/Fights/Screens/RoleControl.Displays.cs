@@ -36,7 +36,8 @@ partial class RoleControl
 
     void ResetDisplays()
     {
-        goGo.Active = OpenObj.Active = WarningObj.Active = TimeOutObj.Active = false;
+        goGo.Active = OpenObj.Active = TimeOutObj.Active = false;
+        setWarningObj(false);
         stageTitle.text = Fight.NowDungeonInfo.mDungeonTitle;
         startAni.Owner.Active = Fight.FightType == FightType_PVE && stageTitle.text != "";
         if (startAni.Owner.Active) startAni.Play();
@@ -120,7 +121,15 @@ partial class RoleControl
 
     public void SetCanRunNext(bool shown) => goGo.Active = shown;
     public void setOpenObj(bool shown) => OpenObj.Active = shown;
-    public void setWarningObj(bool shown) => WarningObj.Active = shown;
+
+    public void setWarningObj(bool shown)
+    {
+        WarningObj.Active = shown;
+        ShowBossBar();
+    }
+
+    /// <summary>The warning and the speech bubble lie over the boss's bar.</summary>
+    void ShowBossBar() => hide2.Active = !WarningObj.Active && !bossDialog.Active;
 
     /// <param name="time">Seconds until it closes; from 0 down it waits for <see cref="CloseBossDialog"/>.</param>
     public void ShowBossDialog(string text, int bid, float time)
@@ -129,7 +138,8 @@ partial class RoleControl
         bNorAtk = false;
         bossDialog.Active = true;
         ChangeBossDialog(text, bid);
-        hide1.Active = hide2.Active = hide3.Active = false;
+        hide1.Active = hide3.Active = false;
+        ShowBossBar();
         if (time > 0) Schedule(nameof(SetCloseBossDialog), time);
     }
 
@@ -145,7 +155,8 @@ partial class RoleControl
     {
         speech.text = "";
         bossDialog.Active = false;
-        hide1.Active = hide2.Active = hide3.Active = true;
+        hide1.Active = hide3.Active = true;
+        ShowBossBar();
         AutoGroup.Active = bAuto || !Client.FightTarget.FirstClear;
     }
 }

@@ -38,7 +38,7 @@ public sealed class BulletView
         z = bullet.Position.Z;
         ground = caster == null ? 0 : caster.Lane - caster.Raised;
         // What doesn't fly strikes whoever is in its reach, and is seen there.
-        var reach = bullet.m_AtkCountInfo is { mAtkMoveSpeed: 0 } still ? still.mAtkWidth / 2 : 0;
+        var reach = Flies ? 0 : bullet.m_AtkCountInfo.mAtkWidth / 2;
         var start = Target() is { } target && Away(target) <= reach ? target : caster;
         lane = start?.Lane ?? 0;
         depth = start?.Root.Position.X ?? DepthWithoutCaster;
@@ -61,8 +61,10 @@ public sealed class BulletView
         carrier.Position = new(depth, place.Y + Raised, place.Z);
     }
 
+    bool Flies => bullet.m_AtkCountInfo.mAtkMoveSpeed != 0;
+
     UnitView? Target() =>
-        bullet.m_Parabola ? lanes.Nearest(atLeft, bullet.mParabolaTarPos, 0) : lanes.Nearest(atLeft, z, bullet.m_Left ? 1 : -1);
+        bullet.m_Parabola ? lanes.Nearest(atLeft, bullet.mParabolaTarPos, 0) : lanes.Nearest(atLeft, z, !Flies ? 0 : bullet.m_Left ? 1 : -1);
 
     /// <summary>How far it is from the bullet to a unit's body.</summary>
     float Away(UnitView unit) => MathF.Max(0, Math.Abs(unit.Place.Z - z) - unit.HalfWidth);
