@@ -13,9 +13,9 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     [FromLayout] Animation m_VSAni = null!;
     [FromLayout] List<Animation> PlayAni = [];
     [FromLayout] AudioSource mStarAudio = null!;
-    [FromLayout] UILabel m_MyName = null!, m_EnemyName = null!;
-    [FromLayout] UISprite PlayerHead = null!, EnemyHead = null!;
-    [FromLayout] SceneObject[] m_MyTeam = [], m_EnemyTeam = [];
+    [FromLayout] UILabel ownName = null!, rivalName = null!, ownPower = null!, rivalPower = null!;
+    [FromLayout] PlayerHead ownHead = null!, rivalHead = null!;
+    [FromLayout] RoleHeadBase[] ownTeam = [], rivalTeam = [];
 
     Step m_Step;
     int m_Count;
@@ -48,22 +48,27 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     public void setPlayer()
     {
         if (PVPUI.Existing is not { } arena || !arena.PlayersInfoDis.TryGetValue(arena.SelectPlayerID, out var rival)) return;
-        m_MyName.text = PlayerText.Escape(Client.PlayerInfo.nick_name);
-        m_EnemyName.text = PlayerText.Escape(rival.nick_name);
-        PlayerHead.SetLargeHead(Client.PlayerInfo.icon, "Clip");
-        EnemyHead.SetLargeHead(rival.icon, "Clip");
-        ShowTeam(m_MyTeam, [.. Client.FormationList.Where(Client.HeroData.ContainsKey).Select(static id => (id, Client.HeroData[id].Level()))]);
-        ShowTeam(m_EnemyTeam, Client.TcpMessage.mStartFightResponse?.target_heroes.ConvertAll(static hero => (hero.hid, hero.level)) ?? []);
+        var fight = Client.TcpMessage.mStartFightResponse;
+        var self = Client.PlayerInfo;
+        ownName.text = PlayerText.Escape(self.nick_name);
+        rivalName.text = PlayerText.Escape(rival.nick_name);
+        ownHead.SetHeadIcon(self.icon, self.frame, self.level);
+        rivalHead.SetHeadIcon(rival.icon, rival.frame, rival.level);
+        ownPower.text = Client.GetNumeral(fight?.myPower ?? 0);
+        rivalPower.text = Client.GetNumeral(fight?.targetPower ?? 0);
+        ShowTeam(ownTeam, fight?.self_heroes ?? []);
+        ShowTeam(rivalTeam, fight?.target_heroes ?? []);
     }
 
-    static void ShowTeam(SceneObject[] slots, List<(int Hero, int Level)> team)
+    static void ShowTeam(RoleHeadBase[] cells, List<PBFightHeroInfo> team)
     {
-        foreach (var (index, slot) in slots.Index())
+        foreach (var (index, cell) in cells.Index())
         {
-            slot.Active = index < team.Count;
-            if (!slot.Active) continue;
-            slot.FindDeep("Head")!.Get<UISprite>()!.SetLargeHead(team[index].Hero);
-            slot.SetText("LevelLabel", Digits(team[index].Level));
+            cell.Owner.Active = index < team.Count;
+            if (!cell.Owner.Active) continue;
+            var hero = team[index];
+            var quality = RoleTable.Instance.getRoleData(hero.hid)?.mQualityID ?? 0;
+            cell.SetRelivedHead(hero.hid, hero.level, quality, hero.step, needTips: false, needDrag: false);
         }
     }
 
