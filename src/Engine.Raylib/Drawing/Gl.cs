@@ -14,6 +14,9 @@ static partial class Gl
     /// <summary>Bilinear within the nearest mip level. Trilinear filtering would double the frame time under software rendering.</summary>
     public const int LinearInLayer = 0x2701;
 
+    /// <summary>In hundredths of a mip level; below 0 the larger of two is taken.</summary>
+    public const int LayerBias = 0x4000;
+
     public const int LessOrEqual = 0x0203, Greater = 0x0204;
     const int ReadFrame = 0x8CA8, DrawFrame = 0x8CA9, ColourBuffer = 0x4000;
 

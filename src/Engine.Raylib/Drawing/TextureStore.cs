@@ -117,7 +117,7 @@ sealed unsafe class TextureStore : IDisposable
             Load(made, unpacked.Span, read.Width, read.Height, read.Grey);
         }
         else Load(made, new byte[texture.Width * texture.Height * 4], texture.Width, texture.Height, grey: false);
-        if (use == PictureUse.Skin) Layer(made);
+        if (use == PictureUse.Skin || texture.OftenShrunk) Layer(made);
         Dress(texture, made);
         texture.Handle = made;
         Sweep();
@@ -205,6 +205,8 @@ sealed unsafe class TextureStore : IDisposable
         Rlgl.TextureParameters(made.Id, Gl.WrapT, wrap);
         Rlgl.TextureParameters(made.Id, Gl.MinFilter, made.Layered && texture.Smooth ? Gl.LinearInLayer : filter);
         Rlgl.TextureParameters(made.Id, Gl.MagFilter, filter);
+        // Half a level more detail: linear filtering still takes in every pixel of a layer that is drawn at half its size.
+        if (texture.OftenShrunk) Rlgl.TextureParameters(made.Id, Gl.LayerBias, -50);
     }
 
     public void Dispose()

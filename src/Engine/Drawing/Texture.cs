@@ -14,6 +14,9 @@ public sealed class Texture(string name, int width, int height)
     public Wrap Wrap { get; set; }
     public bool Smooth { get; set; } = true;
 
+    /// <summary>Whether it is often drawn at less than half its size. Thin lines would break up without smaller copies.</summary>
+    public bool OftenShrunk { get; init; }
+
     /// <summary>Opens the stored PNG file; null for pictures made by code.</summary>
     public Func<Stream?>? File { get; init; }
 

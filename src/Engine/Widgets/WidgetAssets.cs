@@ -22,8 +22,9 @@ public static class WidgetAssets
         foreach (var line in Lines(file))
             if (line[0] == "texture")
             {
+                var shrunk = line.Length > 5 && line[5] == "shrunk";
                 atlas = new(Name(path),
-                    new("Widget") { MainTexture = Load(store, Folder(path) + line[1], (int)Number(line[2]), (int)Number(line[3])) });
+                    new("Widget") { MainTexture = Load(store, Folder(path) + line[1], (int)Number(line[2]), (int)Number(line[3]), shrunk) });
                 scale = Number(line[4]);
             }
             else if (line[0] == "sprite" && atlas?.texture is { } texture)
@@ -87,7 +88,8 @@ public static class WidgetAssets
         return null;
     }
 
-    static Texture Load(AssetStore store, string file, int width, int height) => new(file, width, height) { File = () => store.Open(file) };
+    static Texture Load(AssetStore store, string file, int width, int height, bool shrunk = false) =>
+        new(file, width, height) { File = () => store.Open(file), OftenShrunk = shrunk };
 
     static IEnumerable<string[]> Lines(byte[] file)
     {

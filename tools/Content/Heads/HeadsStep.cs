@@ -73,7 +73,7 @@ static class HeadsStep
         var (step, width, height) = (size + 2 * Edge, Math.Max(4, columns * (size + 2 * Edge)),
             Math.Max(4, (heads.Count + columns - 1) / columns * (size + 2 * Edge)));
         var sheet = new byte[width * height * 4];
-        var list = new StringBuilder(FormattableString.Invariant($"texture\t{atlas}.png\t{width}\t{height}\t{size / (float)cut.Size}\n"));
+        var list = new StringBuilder(FormattableString.Invariant($"texture\t{atlas}.png\t{width}\t{height}\t{size / (float)cut.Size}\tshrunk\n"));
         for (var i = 0; i < heads.Count; i++)
         {
             var (x, y) = (i % columns * step + Edge, i / columns * step + Edge);
