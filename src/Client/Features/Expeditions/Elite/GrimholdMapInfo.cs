@@ -11,7 +11,7 @@ public sealed class GrimholdMapInfo : Component
 
     [FromLayout] UISprite bg = null!, redPoint = null!;
     [FromLayout] UILabel l_title = null!, l_tips = null!, l_starNum = null!;
-    [FromLayout] SceneObject tips = null!, Fxobj = null!;
+    [FromLayout] SceneObject tips = null!, starTotal = null!, Fxobj = null!;
     [FromLayout] UISprite[] FxChilds = [];
     [FromLayout] Color lockColor = Color.Black, openColor = Color.White;
 
@@ -33,8 +33,9 @@ public sealed class GrimholdMapInfo : Component
         l_tips.text = EliteChapters.Chapter(info.mID - 1) is { } previous
             ? Dialogs.Text(UnlockCondition, ("#", previous.mMapName), ("$", info.mOpenLevel))
             : "";
+        // Where no star can be won yet, the condition stands in place of the stars.
         tips.Active = locked;
-        Fxobj.Active = !locked;
+        starTotal.Active = Fxobj.Active = !locked;
         bg.spriteName = pictures[(info.mID - 1) % pictures.Length];
         bg.color = locked ? lockColor : openColor;
         foreach (var sprite in FxChilds) sprite.color = FxChildsColor[(info.mID - 1) % FxChildsColor.Length];
