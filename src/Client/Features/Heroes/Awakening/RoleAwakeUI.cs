@@ -19,7 +19,6 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     /// <summary>What each star teaches.</summary>
     [FromLayout] UIGrid awakeInnateSkill = null!;
     [FromLayout] SceneObject skillRow = null!;
-    [FromLayout] UIDraggablePanel skillDrag = null!;
 
     /// <summary>Shines behind the star that comes next.</summary>
     [FromLayout] SceneObject nextStar = null!;
@@ -99,7 +98,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
 
     static RoleAwakeInnateSkill? SkillOf(int star) => RoleAwakeInnateSkillTable.Instance.GetRoleAwake(star * Awakening.StatesOfStar);
 
-    /// <summary>The star that comes next is lit, and in view.</summary>
+    /// <summary>The star that comes next is lit.</summary>
     void SetAwakeInnateSkill(int stars)
     {
         awakeInnateSkill.Fill(skillRow, Enumerable.Range(1, Stars).Where(static star => SkillOf(star) != null), (row, star) =>
@@ -113,7 +112,6 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
             row.SetText("state", (learned ? $"{Cream}{name}[-]{Cost.Enough}{Dialogs.Text(Learned)}" : name + Cost.Red + Dialogs.Text(Texts.LockedSuffix)) + "[-]");
             row.SetText("gift", SkillOf(star)!.mDes);
         });
-        skillDrag.SetDragAmount(0, Math.Clamp((stars - 1) / 2f, 0, 1), true);
     }
 
     /// <summary>The next state that brings a star or higher bonuses.</summary>
