@@ -22,9 +22,9 @@ public sealed class MessageTests : WindowTest
         Assert.Equal(1, bought);
     }
 
-    [Theory] // below a press high up, since that is what the tip is about
-    [InlineData(0, 200, 320)]
-    [InlineData(250, 0, 200)]
+    [Theory] // below the middle, but not on a button there, since that is what the tip is about
+    [InlineData(0, -200, -120)]
+    [InlineData(-170, -60, 60)]
     public void A_tip_stands_clear_of_what_was_pressed(float pressedAt, float from, float to)
     {
         Finger(new(0, pressedAt), true);

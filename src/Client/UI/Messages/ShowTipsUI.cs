@@ -5,10 +5,8 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
 {
     const int FadeStep = 11, CloseStep = 41;
 
-    /// <summary>
-    /// Heights of the tip: over the window's title, or below it if the last press was up there, so that it doesn't cover what was pressed.
-    /// </summary>
-    const float High = 254, Low = 120, PressedHigh = 190;
+    /// <summary>The tip stands below titles, tabs and most values, or in the middle if it would cover what was pressed last.</summary>
+    const float Usual = -160, Middle = 0, Near = 70;
 
     /// <summary>They make the line fade.</summary>
     [FromLayout] List<TweenColor> tcs = [];
@@ -23,7 +21,8 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     {
         base.OpenWindow();
         mTips.text = MessageBoxManager.Instance.mTipsInfo;
-        Owner.Position = Owner.Position with { Y = World.Service<PointerEvents>().Position.Y > PressedHigh ? Low : High };
+        var coversPressed = MathF.Abs(World.Service<PointerEvents>().Position.Y - Usual) < Near;
+        Owner.Position = Owner.Position with { Y = coversPressed ? Middle : Usual };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.color = Color.White;

@@ -76,7 +76,10 @@ partial class RewardUI
 
     void CloseResults()
     {
-        if (isPalyGainItemOver) GainObj.Active = false;
+        if (!isPalyGainItemOver) return;
+        GainObj.Active = false;
+        // The number that rises beside the chest belongs to the results.
+        TextAnimationManager.Opened?.ClearCurrentUIAnimationInfo();
     }
 
     void ForgetResults()
