@@ -172,8 +172,8 @@ public sealed class BoardWindowTests : MiniGameWindowTest
 
     [Theory]
     [InlineData(PlatformType.LomenAndroid, "20%off")]
-    [InlineData(PlatformType.NevaIOS, "/10 of the price")]
-    [InlineData(PlatformType.RukoAndroid, "8/10 of the price")]
+    [InlineData(PlatformType.NevaIOS, "% of the price")]
+    [InlineData(PlatformType.RukoAndroid, "80% of the price")]
     public void A_discount_is_worded_by_the_edition(PlatformType edition, string text) =>
         Assert.Equal(text, SGShopItem.DiscountText(100, 80, edition));
 }

@@ -30,7 +30,7 @@ partial class ArenaRoad
         // The end of the phase closes the window, and the box over it.
         Tap("addNum");
         GoToMinute(30);
-        WaitUntil(() => Reads("Battlefield opens in") && !Sees("BuyNumUI"));
+        WaitUntil(() => Reads("Opens in") && !Sees("BuyNumUI"));
         GoToMinute(32);
         WaitUntil(() => !Sees("warLock"));
         Picture("war-open");

@@ -52,7 +52,7 @@ partial class WelfareRoad
         OpenFromHome("teamBuyBtn", "buyBtn");
         Tap("buyBtn");
         LoseReplyAndGain("TeamBuyUI/OKBtn", 8040, 5);
-        Check(Reads("You may buy 2 more") && TeamBuyUI.Instance.pointRed.Enabled);
+        Check(Reads("Left to buy today: 2") && TeamBuyUI.Instance.pointRed.Enabled);
         Tap("rewardBtn");
         LoseReplyAndGain("getRewardBtn100", Currencies.Gold, 50_000);
         Check(RowsOf("pointRewardGrid")[0] == "pointReward300" && !TeamBuyUI.Instance.pointRed.Enabled);

@@ -171,7 +171,7 @@ sealed partial class WelfareRoad : Road
         var (asked, back) = (TextOf("promptMoneyLab"), TextOf("promptScrollLab"));
         CheckEqual("30", TextOf("promptUseScrollLab"));
         Tap("TeamBuyUI/OKBtn");
-        WaitUntil(() => Reads("You may buy 0 more"));
+        WaitUntil(() => Reads("Left to buy today: 0"));
         Picture("bought", after: 0.4f);
         CheckEqual((asked, back, gifts + 1), ($"{diamonds - Diamonds} diamonds", $"{Holds(TeamPrice.Coupon)}", Holds(8504)));
         Wait(4);
@@ -187,11 +187,11 @@ sealed partial class WelfareRoad : Road
         Picture("help");
         PressKey(Key.Escape);
         PassDays(1);
-        WaitUntil(() => Reads("You may buy 1 more"));
+        WaitUntil(() => Reads("Left to buy today: 1"));
 
         // The sale ends under the open window, where its prizes wait for two days more; the next one begins without points.
         PassDays(3);
-        WaitUntil(() => Reads("You may buy 0 more"));
+        WaitUntil(() => Reads("Left to buy today: 0"));
         CheckEqual("Ended; rewards until ", TextOf("endCaption"));
         Tap("rewardBtn");
         Tap("getRewardBtn100");

@@ -6,14 +6,12 @@ static class Discounts
 {
     const int OfThePrice = 6107;
 
-    /// <summary>What is left to pay, in tenths of the full price.</summary>
-    public static string TenthsText(decimal percent) => Tenths(percent) + Dialogs.Text(OfThePrice);
+    /// <summary>What is left to pay, in percent of the full price.</summary>
+    public static string PercentText(decimal percent) => percent.ToString("0.#", CultureInfo.InvariantCulture) + Dialogs.Text(OfThePrice);
 
-    /// <summary>The same without words, for many side by side.</summary>
-    public static string ShortText(decimal percent) => Tenths(percent) + "/10";
-
-    static string Tenths(decimal percent) => (percent / 10).ToString("0.##", CultureInfo.InvariantCulture);
+    /// <summary>The same in tenths and without words, for many side by side.</summary>
+    public static string ShortText(decimal percent) => (percent / 10).ToString("0.##", CultureInfo.InvariantCulture) + "/10";
 
     /// <summary>The same where editions differ: those of Neva name no number.</summary>
-    public static string ShareText(decimal percent, PlatformType edition) => edition.IsNeva ? Dialogs.Text(OfThePrice) : TenthsText(percent);
+    public static string ShareText(decimal percent, PlatformType edition) => edition.IsNeva ? Dialogs.Text(OfThePrice) : PercentText(percent);
 }

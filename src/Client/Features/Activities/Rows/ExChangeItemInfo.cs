@@ -30,6 +30,7 @@ public sealed class ExChangeItemInfo : Component
         b_exchangeBtn.Name = $"{ClaimName.Prefix}exchange_{info.id}";
         ShowLeft(lastTime);
         ShowButtons(type);
+        ShowWhetherPayable();
     }
 
     /// <param name="dim">Darkens the items that the player has too few of.</param>
@@ -43,7 +44,11 @@ public sealed class ExChangeItemInfo : Component
     {
         foreach (var (cost, cell) in CurrentInfo.costs.Where(static cost => cost.type != -1).Zip(g_leftGrid.Owner.Children))
             cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? lacking : Color.White;
+        ShowWhetherPayable();
     }
+
+    void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!
+        .ShowObstacle(ActivityClaim.CanPay(CurrentInfo) ? "" : Dialogs.Text(Texts.NotEnough));
 
     /// <summary>Updates the row after the server has granted some exchanges.</summary>
     public void ChangeButtonStyle(int num)

@@ -175,7 +175,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         }
         ShowTiers(ware, info);
         var percent = PercentOf(ware, info);
-        curDiscountLabel.text = Discounts.TenthsText(percent);
+        curDiscountLabel.text = Discounts.PercentText(percent);
         ShowPrice(TeamPrice.Of(ware.cost.num, percent, Home.ticketuse, Home.ticketret, Coupons));
         canBuyNumLabel.text = Dialogs.Text(Texts.MayBuyMore, ("$", info.buy));
         buyBtn.clickEnabled = info.buy > 0;
