@@ -6,7 +6,7 @@ partial class GuildUI
 
     [FromLayout] GuildSignInfo signInfo = new();
     [FromLayout] SceneObject guildSignPanel = null!, guildSignResultPanel = null!, signBoxDeatilPanel = null!, getedBoxBtn = null!;
-    [FromLayout] MobUIClickButton getBoxBtn = null!;
+    [FromLayout] ClaimLook getBoxBtn = null!;
     [FromLayout] ItemBase itemBase = null!;
     [FromLayout] AudioSource gainSound = null!;
 
@@ -89,7 +89,7 @@ partial class GuildUI
         signBoxDeatilPanel.SetText("rewardName", RewardCell.NameOf(signBox));
         getedBoxBtn.Active = home.boxes.ElementAtOrDefault(box) == GuildSignInfo.Opened;
         getBoxBtn.Owner.Active = !getedBoxBtn.Active;
-        getBoxBtn.clickEnabled = !SignBoxEnabldStatus(box);
+        getBoxBtn.Show(!SignBoxEnabldStatus(box));
     }
 
     void ClaimBox()

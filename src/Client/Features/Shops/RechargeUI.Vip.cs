@@ -6,11 +6,11 @@ partial class RechargeUI
     const int GoToGift = 71;
 
     [FromLayout] SceneObject NextVipLevelInfo = null!, mBtnRight = null!, serviceBtn = null!;
-    [FromLayout] UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!, vipRewardLabel = null!;
+    [FromLayout] UILabel MoneyNum = null!, NowRechMoneyNumLab = null!, MaxRechMoneyNumLab = null!, VipInfoLabel = null!;
     [FromLayout] UISprite NowVipSpr = null!, NextVipSpr = null!, NowVipTitleSpr = null!, NowVipLevelSpr = null!;
     [FromLayout] UIFilledSprite progress = null!;
     [FromLayout] UIDraggablePanel vipInfoDragPanel = null!;
-    [FromLayout] MobUIClickButton vipRewardBtn = null!;
+    [FromLayout] ClaimLook vipRewardBtn = null!;
     [FromLayout] UIGrid vipGiftGrid = null!;
 
     /// <summary>Where the recharged amount ends.</summary>
@@ -28,8 +28,7 @@ partial class RechargeUI
         PrivilObj.Active = true;
         VipInfoLabel.text = VipTable.Instance.getVipData(NowVipLevel)?.mVipInfo.Replace(';', '\n') ?? "";
         var bought = Global.GetIntValue(Cache.mRechargeHome?.gifts ?? 0, NowVipLevel);
-        vipRewardBtn.clickEnabled = !bought;
-        vipRewardLabel.text = Dialogs.Text(bought ? Texts.Claimed : GoToGift);
+        vipRewardBtn.Show(bought ? Texts.Claimed : GoToGift, claimable: !bought, claimed: bought);
         foreach (var cell in vipGiftGrid.Owner.Children.ToArray()) cell.DestroyNow();
         foreach (var reward in VIPGiftTable.Instance.GetVipGiftByLevel(NowVipLevel)?.mGiftList ?? [])
             RewardCell.Make(vipGiftGrid.Owner, reward, drag: false);

@@ -77,7 +77,7 @@ partial class ActivityTaskUI
         boxGrid.Reposition();
         getBoxBtn.Owner.Active = !IsOpened(box);
         getedBoxBtn.Active = IsOpened(box);
-        getBoxBtn.clickEnabled = IsReached(row);
+        getBoxBtn.Get<ClaimLook>()!.Show(IsReached(row));
     }
 
     /// <summary>The server has opened a box.</summary>

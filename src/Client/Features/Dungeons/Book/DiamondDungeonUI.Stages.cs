@@ -13,8 +13,7 @@ partial class DiamondDungeonUI
     [FromLayout] ReadyToFightInfo readyToFight = null!;
     [FromLayout] SceneObject rewardPanel = null!, gotAwardBtn = null!, itemBase = null!;
     [FromLayout] UIGrid rewards = null!;
-    [FromLayout] BoxCollider canGetAwardBtn = null!;
-    [FromLayout] UISprite canGetAwardBack = null!;
+    [FromLayout] ClaimLook canGetAwardBtn = null!;
     [FromLayout] ChildUICtrl firstRewardpanel = null!;
     [FromLayout] RewardCell diamondItem = null!;
 
@@ -109,8 +108,7 @@ partial class DiamondDungeonUI
         var waits = progress.HasReward(page);
         gotAwardBtn.Active = finished && !waits;
         canGetAwardBtn.Owner.Active = !gotAwardBtn.Active;
-        canGetAwardBtn.Enabled = finished;
-        canGetAwardBack.color = finished ? Color.White : DailyChallengeUI.Shadow;
+        canGetAwardBtn.Show(finished);
     }
 
     void Claim()

@@ -82,11 +82,9 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
     {
         var claimable = Client.CanClaimStarReward(reward.mId, chapterStars);
         var lacksStars = chapterStars < reward.mStarNum;
-        row.SetText("FontLab_421", Dialogs.Text(claimable || lacksStars ? Texts.Claim : Texts.Claimed));
+        var claimed = !claimable && !lacksStars;
         row.Show("redPoint", claimable);
-        var button = row.FindDeep($"getRewardBtn{reward.mId}")!.Get<MobUIClickButton>()!;
-        if (lacksStars) button.ShowObstacle(Dialogs.Text(Texts.TooFew));
-        else button.clickEnabled = claimable;
+        row.GetBelow<ClaimLook>()!.Show(claimed ? Texts.Claimed : Texts.Claim, claimable, claimed, saysWhy: lacksStars);
     }
 
     void AskFor(int rewardId)

@@ -3,11 +3,11 @@ namespace Veloria.Client;
 /// <summary>A slot of the sale: goods with their former and present price.</summary>
 public sealed class DiscountItem : Component
 {
-    [FromLayout] UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!, labelHasBought = null!;
+    [FromLayout] UILabel labelDiscount = null!, labelName = null!, labelFormerMoneyCount = null!, labelNowMoneyCount = null!;
     [FromLayout] UISprite spriteFormerMoney = null!, spriteNowGood = null!;
     [FromLayout] MobUIClickButton buttonBuy = null!;
     [FromLayout] RewardCell goods = null!;
-    [FromLayout] SceneObject GoEffect = null!;
+    [FromLayout] SceneObject GoEffect = null!, labelHasBought = null!;
 
     FavourableGood? row;
     int gridId;
@@ -24,8 +24,8 @@ public sealed class DiscountItem : Component
         goods.Show(GoodsOf(row), drag: false);
         labelName.text = RewardCell.NameOf(GoodsOf(row));
         var bought = pbGood.flag == 1;
-        buttonBuy.clickEnabled = spriteNowGood.Owner.Active = labelNowMoneyCount.Owner.Active = !bought;
-        labelHasBought.Owner.Active = bought;
+        buttonBuy.Owner.Active = !bought;
+        labelHasBought.Active = bought;
         labelDiscount.text = DiscountText(row.mPayNowNumber, row.mPayFormerNumber, Client.Platform);
         labelFormerMoneyCount.text = Digits(row.mPayFormerNumber);
         labelNowMoneyCount.text = Digits(row.mPayNowNumber);

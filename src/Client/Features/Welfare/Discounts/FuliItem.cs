@@ -7,7 +7,7 @@ public sealed class FuliItem : Component
     const int From = 6309, PurchasesOn = 6310;
 
     [FromLayout] UILabel labelCondition = null!;
-    [FromLayout] MobUIClickButton buttonGet = null!;
+    [FromLayout] ClaimLook claim = null!;
     [FromLayout] RewardCell[] goods = [];
 
     int id;
@@ -25,8 +25,7 @@ public sealed class FuliItem : Component
             if (index < items.Count) slot.Show(items[index]);
         }
         labelCondition.text = $"{Dialogs.Text(From)}[FF8500]{id}[-]{Dialogs.Text(PurchasesOn)}";
-        buttonGet.clickEnabled = getStatus == Claimable;
-        buttonGet.Owner.SetText("label", Dialogs.Text(getStatus == Claimed ? Texts.Claimed : Texts.Claim));
+        claim.Show(getStatus == Claimed ? Texts.Claimed : Texts.Claim, getStatus == Claimable, getStatus == Claimed);
     }
 
     public void Claim() => FavourableUI.Instance.Ask(items, server => server.FavourableGetRewardRequest(id));

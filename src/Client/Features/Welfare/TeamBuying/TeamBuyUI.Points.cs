@@ -53,10 +53,9 @@ partial class TeamBuyUI
         prizes.ClearActivedChild();
         foreach (var prize in tier.award) RewardCell.Make(prizes.Owner, RewardOf(prize));
         prizes.Reposition();
-        var button = row.FindDeep("claim")!.GetBelow<MobUIClickButton>()!;
-        button.Owner.Name = $"getRewardBtn{tier.mark}";
-        button.clickEnabled = Waits(tier);
-        button.Owner.SetText("label", Dialogs.Text(IsTaken(tier) ? ClaimedText : ClaimText));
+        var claim = row.GetBelow<ClaimLook>()!;
+        claim.Owner.Name = $"getRewardBtn{tier.mark}";
+        claim.Show(IsTaken(tier) ? ClaimedText : ClaimText, Waits(tier), IsTaken(tier));
         row.SetText("pointLab", Dialogs.Text(OwnPoints, ("$", Home.mark)));
         row.SetText("progressLab", $"{Home.mark}/{tier.mark}");
     }

@@ -1,0 +1,40 @@
+namespace Veloria.Client;
+
+/// <summary>The looks of a reward's button: coloured, hollow until the reward is earned, and a tick with a word once it is claimed.</summary>
+public sealed class ClaimLook : Component
+{
+    const string ToEarn = "inset";
+
+    static readonly Color claimedWord = new(0x33 / 255f, 0x7a / 255f, 0x18 / 255f);
+
+    [FromLayout] UISprite back = null!;
+    [FromLayout] SceneObject tick = null!;
+
+    /// <summary>The plate of the colour that the layout gives.</summary>
+    [Keep] string? toClaim;
+
+    /// <param name="saysWhy">Whether a press on the hollow button is answered all the same, with what is missing.</param>
+    public void Show(bool claimable, bool claimed = false, bool saysWhy = false)
+    {
+        var button = Get<MobUIClickButton>()!;
+        // With this on, it sets its colours even if it was enabled already.
+        button.unEnableClick = true;
+        button.clickEnabled = claimable;
+        button.unEnableClick = false;
+        button.clickEnabledNoColorChange = claimable || saysWhy;
+        toClaim ??= back.spriteName;
+        back.spriteName = claimable ? toClaim : ToEarn;
+        back.Owner.Active = !claimed;
+        tick.Active = claimed;
+        var word = button.lab!;
+        word.effectStyle = claimable ? UILabel.Effect.Outline : UILabel.Effect.None;
+        if (claimed) word.color = claimedWord;
+    }
+
+    /// <param name="caption">The id of the text on it.</param>
+    public void Show(int caption, bool claimable, bool claimed, bool saysWhy = false)
+    {
+        Show(claimable, claimed, saysWhy);
+        Get<MobUIClickButton>()!.lab!.text = Dialogs.Text(caption);
+    }
+}
