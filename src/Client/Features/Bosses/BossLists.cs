@@ -85,7 +85,7 @@ static class BossLists
         cell.Show("glow", button.clickEnabled);
         var plate = button.Owner.FindDeep("back")!;
         plate.Active = state != BossRules.Claimed;
-        plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-pine" : "small-grey";
+        plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-green" : "small-grey";
         var caption = button.Owner.GetBelow<UILabel>(inactive: true)!;
         caption.text = Dialogs.Text(state == BossRules.Claimed ? Texts.Claimed : ClaimText);
         caption.color = button.clickEnabled ? Ready : Idle;
