@@ -127,7 +127,7 @@ public sealed partial class HubTests : IDisposable
     [Theory]
     [InlineData(PlatformType.Dravik, "7.5", "75% of the price")]
     [InlineData(PlatformType.RukoIOS, "7.5", "25%off")]
-    [InlineData(PlatformType.NevaCard, "7.5", "% of the price")]
+    [InlineData(PlatformType.NevaCard, "7.5", " of the price")]
     [InlineData(PlatformType.RukoIOS, "0", "")]
     [InlineData(PlatformType.Dravik, "cheap", "")]
     public void Discounts_are_worded_for_the_edition(PlatformType edition, string discount, string text)

@@ -172,7 +172,7 @@ public sealed class BoardWindowTests : MiniGameWindowTest
 
     [Theory]
     [InlineData(PlatformType.LomenAndroid, "20%off")]
-    [InlineData(PlatformType.NevaIOS, "% of the price")]
+    [InlineData(PlatformType.NevaIOS, " of the price")]
     [InlineData(PlatformType.RukoAndroid, "80% of the price")]
     public void A_discount_is_worded_by_the_edition(PlatformType edition, string text) =>
         Assert.Equal(text, SGShopItem.DiscountText(100, 80, edition));

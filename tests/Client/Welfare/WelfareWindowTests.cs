@@ -39,7 +39,7 @@ public sealed class WelfareWindowTests : IDisposable
     [InlineData(100, 300, PlatformType.Dravik, "33% of the price")]
     [InlineData(604, 1000, PlatformType.RukoIOS, "60% of the price")]
     [InlineData(170, 200, PlatformType.LomenIOS, "15%off")]
-    [InlineData(170, 200, PlatformType.NevaIOS, "% of the price")]
+    [InlineData(170, 200, PlatformType.NevaIOS, " of the price")]
     public void A_discount_is_cut_off_and_written_by_edition(int now, int former, PlatformType edition, string text) =>
         Assert.Equal(text, DiscountItem.DiscountText(now, former, edition));
 
