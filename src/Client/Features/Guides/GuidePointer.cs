@@ -7,8 +7,8 @@ public sealed class GuidePointer : Component
 {
     const float Margin = 10, Gap = 56, MostReach = 90, BottomRow = 100;
 
-    /// <summary>How far it stands before its control. A raised one may be a figure, which has depth. On the map figures stand near it.</summary>
-    const float Nearer = 30, NearerOnMap = 160, NearerRaised = 250;
+    /// <summary>How far it stands before its control. A raised one may be a figure, which has depth. On the map figures and clouds stand near it.</summary>
+    const float Nearer = 30, NearerOnMap = 200, NearerRaised = 250;
 
     /// <summary>Seconds for which words stay that hold nothing up: then they give free what they cover.</summary>
     const float ReadingTime = 6;
