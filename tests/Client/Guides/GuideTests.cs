@@ -312,6 +312,24 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(stays, hand.Active);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(10, false)]
+    public void A_hand_comes_back_with_its_control_unless_its_words_have_been_read(int seconds, bool returns)
+    {
+        const int WithRealPointer = 8001;
+        Add(WithRealPointer, "mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mGuidPreFab=Hand mSayInfo=Here. {On(GuidFin_BtnPressOver, "CloseUI")}");
+        Start(WithRealPointer);
+        game.Step(seconds * 20);
+        var (window, hand) = (UIManager.Instance.GetUIBase("HelpUI")!.Owner, Guides.BranchGuidList[0].mGuidObj!.FindDeep("hand")!);
+        Assert.True(hand.Active);
+        window.Active = false;
+        game.Step(20);
+        window.Active = true;
+        game.Step(20);
+        Assert.Equal(returns, hand.ActiveInScene);
+    }
+
     [Fact]
     public void Guide_that_breaks_off_leaves_the_player_alone_until_the_next_occasion()
     {

@@ -71,5 +71,11 @@ public sealed class GuidePointer : Component
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }
 
+    // Without its words a hand says little: whoever has read them, gone elsewhere and come back needs it no longer.
+    protected override void SwitchedOff()
+    {
+        if (readFor >= ReadingTime) pointedFor = PointingTime;
+    }
+
     float SizeNow => Time.Real - jumpsSince is < JumpTime and var since ? 1 + JumpSize * (float)Math.Abs(Math.Sin(since / JumpTime * Jumps * Math.PI)) : 1;
 }
