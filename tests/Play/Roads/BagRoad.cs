@@ -45,11 +45,12 @@ sealed partial class BagRoad : Road
         Tap("PackUI/CloseUI");
     }
 
+    /// <summary>Several crates at once, and the hero who waits in the third chapter's last box.</summary>
     [Leg]
     void Surprises()
     {
-        const int Crate = 8505, Trunk = 8506;
-        OpenBagWith((Crate, 4), (Trunk, 2));
+        const int Crate = 8505, Trunk = 8506, BoxWithTrunk = 10308;
+        OpenBagWith((Crate, 4));
         Tap($"ItemObj:{Crate}");
         Tap("PackUI/UseBtn");
         Tap("UseItemUI/upBtn");
@@ -59,18 +60,25 @@ sealed partial class BagRoad : Road
         Picture("three-crates");
         Tap("ShowRewardUI/CloseRewardPanel");
         CheckEqual(1, Held(Crate));
+        Tap("PackUI/CloseUI");
 
+        OpenChapter(Campaign.ChapterOf(BoxWithTrunk));
+        Tap($"DungeonBox{BoxWithTrunk}");
+        Picture("in-the-box");
+        Tap("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
+        WaitUntil(() => Held(Trunk) == 1 && !Sees("ShowRewardMoveUI"));
+        Tap("DungeonMapUI/CloseUI");
         var heroes = ReadPlayer(static player => player.Heroes.Count);
+        TapAtHome("4BagBtn");
+        ScrollTo($"ItemObj:{Trunk}");
         Tap($"ItemObj:{Trunk}");
         Picture("trunk");
         Tap("PackUI/UseBtn");
-        Tap("UseItemUI/upBtn");
-        Tap("UseItemUI/okBtn");
         WaitFor("GetRoleUI/CloseUIBtn");
         Picture("somebody", after: 2);
         Tap("GetRoleUI/CloseUIBtn");
         if (Sees("GetRoleUI/CloseUIBtn")) Tap("GetRoleUI/CloseUIBtn");
-        Check(Held(Trunk) == 1, "one comes at a time");
+        CheckEqual(0, Held(Trunk));
         Check(ReadPlayer(player => player.Heroes.Count > heroes || player.Items.Keys.Any(static item => item is > 1000 and < 2000)));
         Tap("PackUI/CloseUI");
     }

@@ -61,23 +61,26 @@ sealed partial class ShopsRoad : Road
     [Leg]
     void Refills()
     {
-        void Refill()
+        void Refill(string answer)
         {
+            TapAtHome("1InfoBtn");
             Tap("RoleListUI/AddTili");
             Tap("MessageBoxUI/OKBtn");
+            WaitUntil(() => Reads(answer));
+            Picture("answer", after: 0.4f);
+            Tap("RoleListUI/CloseUI");
+            WaitForHome();
         }
 
-        EditPlayer(static player => player.Stamina.Count = 10);
-        TapAtHome("1InfoBtn");
-        WaitFor("RoleListUI");
-        Refill();
-        WaitUntil(() => Reads("+120 stamina. Enjoy!"));
-        Picture("bought", after: 0.4f);
-        EditPlayer(static player => player.Stamina.Count = Supplies.StaminaLimit);
-        Refill();
-        WaitUntil(() => Reads("You can't hold any more stamina."));
-        Tap("RoleListUI/CloseUI");
-        WaitForHome();
+        Refill("+120 stamina. Enjoy!");
+        Tap("PlayerInfoUI/AddTili");
+        while (Client.PlayerInfo.curPower < Supplies.StaminaLimit)
+        {
+            Tap("QuickBuyUI/UseBtn");
+            Wait(1);
+        }
+        Tap("QuickBuyUI/CloseUI");
+        Refill("You can't hold any more stamina.");
         Tap("PlayerInfoUI/ask");
         CheckEqual("Refills bought today: 1", TextOf("hasBuy"));
         Picture("told");

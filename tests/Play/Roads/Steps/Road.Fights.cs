@@ -91,12 +91,18 @@ partial class Road
     /// <summary>From the home screen to the details of a normal stage that the player has reached.</summary>
     protected void OpenStage(int stage)
     {
+        OpenChapter(Rules.Campaign.ChapterOf(stage));
+        Tap($"Dungeon_{stage}");
+    }
+
+    /// <param name="chapter">Its id.</param>
+    protected void OpenChapter(int chapter)
+    {
         OpenMap();
-        for (var turns = DungeonMapUI.Instance.GetDungeonChapterId() - Rules.Campaign.ChapterOf(stage); turns > 0; turns--)
+        for (var turns = DungeonMapUI.Instance.GetDungeonChapterId() - chapter; turns > 0; turns--)
         {
             Tap("DungeonMapUI/BtnLeft");
             Wait(1);
         }
-        Tap($"Dungeon_{stage}");
     }
 }
