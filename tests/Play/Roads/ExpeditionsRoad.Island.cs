@@ -95,6 +95,7 @@ sealed partial class ExpeditionsRoad
         ChooseTeam();
         CheckEqual(string.Join(' ', team[1..]), string.Join(' ', DungeonReadyUI.Instance.AllList));
         ScrollTo($"Role{team[0]}");
+        CheckEqual($"Role{team[0]}", RowsOf("RoleGrid")[^1]); // below those who can step in
         Tap($"Role{team[0]}");
         WaitUntil(() => Reads("Worn out"));
         Picture("reserves");

@@ -20,6 +20,10 @@ partial class DungeonReadyUI
 
     HeroInfo? WoundsOf(int hero) => IsForIsland ? Target.IslandWounds(hero) : null;
 
+    /// <summary>Who can step in stands at the top.</summary>
+    List<PBBaseHeroInfo> FallenLast(List<PBBaseHeroInfo> heroes) =>
+        IsForIsland ? [.. heroes.OrderBy(hero => WoundsOf(hero.hid) is { hp: < 1 })] : heroes;
+
     /// <summary>Those of the last team there who can still fight, or else those of the player's own.</summary>
     static List<int> TeamForIsland() => Fit(Target.IslandTeam) is { Count: > 0 } last ? last : Fit(Client.FormationList);
 

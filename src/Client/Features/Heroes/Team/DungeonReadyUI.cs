@@ -88,7 +88,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     public void ResetRoleList(bool toStart = true)
     {
         // The pets' tab matches no hero type.
-        var listed = Client.SortHeroList(selPage);
+        var listed = FallenLast(Client.SortHeroList(selPage));
         RoleGrid.Fill(RoleBase, listed, AddRoleInfo, static hero => $"Role{hero.hid}", toStart);
         noHeroes.Active = listed.Count == 0 && selPage != PetPage;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelFightRole");
