@@ -147,7 +147,7 @@ public sealed partial class HubTests : IDisposable
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
         ActiveBuyItemUI.Instance.InitBuyItem(Scroll, new() { type = (int)RewardItemType.Diamond, iid = 9002, num = price }, 5,
             count => bought = count, portion: 5);
-        Assert.EndsWith(" X5", game.TextOf("buyItemName"));
+        Assert.EndsWith(" X 5", game.TextOf("buyItemName"));
         game.Press("add10Btn");
         Assert.Equal(($"{most}", most > 0), (game.TextOf("buyNumLab"), ActiveBuyItemUI.Instance.okBtn.clickEnabled));
         if (most > 0) game.Press("okBtn");

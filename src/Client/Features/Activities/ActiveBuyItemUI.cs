@@ -58,7 +58,7 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     {
         var ware = RewardCell.Of(id, portion > 1 ? portion : 0);
         buyItemParent.Show(ware, drag: false);
-        buyItemName.text = RewardCell.NameOf(ware) + (portion > 1 ? $" X{portion}" : "");
+        buyItemName.text = portion > 1 ? WithAmount(RewardCell.NameOf(ware), portion) : RewardCell.NameOf(ware);
         ownNumGo.Active = (RewardItemType)ware.mType is not (RewardItemType.Hero or RewardItemType.Jewel or RewardItemType.Fashion);
         ownNumLab.text = Wares.Owned(id);
     }

@@ -72,7 +72,7 @@ partial class AidUI
             step = hero.Step();
         }
         if (hero == null) head.SetIconGray();
-        go.SetText("name", step >= 1 ? $"{role?.mName} +{step}" : role?.mName ?? "");
+        go.SetText("name", WithPlus(role?.mName, step));
         go.SetText("aidAppend", BonusText(aidHero, aidHero.mAttrNum));
         go.SetText("stepAppend", BonusText(aidHero, aidHero.mStepAppend * (isPreview ? 1 : step)));
         go.SetText("FontLab_5601", Dialogs.Text(isPreview ? BonusOfOneStep : BonusNow));

@@ -180,7 +180,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
         foreach (var panel in (SceneObject[])[SignReward, VIPSignRward])
         {
             panel.GetBelow<RewardCell>(inactive: true)!.Show(reward with { mNum = 0 }, drag: false);
-            panel.SetText("nameLab", RewardCell.NameOf(reward) + (reward.mNum >= 2 ? $" X{reward.mNum}" : ""));
+            panel.SetText("nameLab", reward.mNum >= 2 ? WithAmount(RewardCell.NameOf(reward), reward.mNum) : RewardCell.NameOf(reward));
         }
         SignRewardGrid.maxPerLine = SignReward.Active && doubles ? 2 : 1;
         SignRewardGrid.Reposition();
