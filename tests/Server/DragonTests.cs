@@ -32,7 +32,7 @@ public class DragonTests : ServerTest
         (ann = Player()).LogIn();
         var boss = Start(ann).boss;
         Assert.Equal((home.bossCurLife, full), (boss.attrs[0], boss.maxLife));
-        var lucky = End(ann, home.bossCurLife - 17);
+        var lucky = End(ann, home.bossCurLife - (full * 7 / 10_000 + 1)); // leaves 0.07 %
         Assert.Equal((7, 0), (lucky.luckyNum, lucky.killReward));
         Assert.Equal(2 * lucky.reward + lucky.lifeReward, Coins("ann"));
         Assert.Equal(1, Home(ann).bossCurLife);

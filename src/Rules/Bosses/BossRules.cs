@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Veloria.Rules;
 
 /// <summary>A reward for a number of marks, or of fallen dragons, in one day.</summary>
@@ -12,6 +14,9 @@ public static class BossRules
     /// <summary>The dragon's states, and the type by which its next attempt is asked for.</summary>
     public const int DragonAway = 0, DragonPresent = 1, DragonAttemptType = 6;
 
+    /// <summary>A blow pays extra when the dragon's percentage then ends in this digit.</summary>
+    public const int LuckyDigit = 7;
+
     const int CoinsOfUnit = 50;
 
     public static int MaxDragonAttempts => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_DragonNum);
@@ -19,6 +24,12 @@ public static class BossRules
     public static bool IsHalfPrice(int hour) => hour is 12 or 13;
 
     public static bool DoublesMarks(int hour) => hour is 18 or 19;
+
+    /// <summary>"84.47", and never 0 while there is life.</summary>
+    public static string PercentLeft(long life, long most) =>
+        (life > 0 && most > 0 ? Math.Max(life * 100.0 / most, 0.01) : 0).ToString("0.00", CultureInfo.InvariantCulture);
+
+    public static bool IsLucky(long life, long most) => PercentLeft(life, most)[^1] - '0' == LuckyDigit;
 
     /// <summary>The tickets for a double fight or a sweep.</summary>
     public static int DoubleCost(int hour) => IsHalfPrice(hour) ? 1 : 2;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Veloria.Client;
@@ -39,9 +38,6 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     static GameClient Client => GameClient.Instance;
 
     /// <summary>With two decimals. A boss that lives never reads as 0.</summary>
-    public static string PercentLeft(long life, long most) =>
-        (life > 0 && most > 0 ? Math.Max(life * 100.0 / most, 0.01) : 0).ToString("0.00", CultureInfo.InvariantCulture);
-
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || panelReleases.Run(pressed);
 
     public override void InitUI()
@@ -169,7 +165,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 
     void ShowDragon(PBDragonHomeResponse home)
     {
-        bossCurHpLabel.text = PercentLeft(home.bossCurLife, home.bossLife) + "%";
+        bossCurHpLabel.text = BossRules.PercentLeft(home.bossCurLife, home.bossLife) + "%";
         bossCurHpProbar.fillAmount = (float)home.bossCurLife / Math.Max(home.bossLife, 1);
         bossFace.bGray = fallenGo.Active = home.bossCurLife <= 0;
         dragonBossInfo = DragonBossTable.Instance.GetDragonBossById(home.bossId);

@@ -73,7 +73,7 @@ partial class FightResult
         if (reply.lifeReward < 1) TellLastBlow();
         else
         {
-            var life = WorldBossUI.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
+            var life = BossRules.PercentLeft(reply.bossCurLife, dragon?.bossLife ?? 0);
             ShowBox(Dialogs.Text(LuckyBlow, ("_name", name), ("_life", life), ("_luckyNum", reply.luckyNum), ("_money", reply.lifeReward)),
                 _ => TellLastBlow());
         }

@@ -6,9 +6,6 @@ partial class Session
     const long DragonReturnTime = 30_000;
     const int CoinsOfLastBlow = 200, CoinsOfLuckyBlow = 50;
 
-    /// <summary>A blow is lucky when the life that it leaves ends in this digit.</summary>
-    const int LuckyDigit = 7;
-
     /// <summary>The serial number of the dragon that this client shows; null before it has asked.</summary>
     int? shownDragon;
 
@@ -99,9 +96,9 @@ partial class Session
             server.Announce($"{WorldNews.Name(Player.Name)} has struck the last blow against {Dragon.RowOf(dragon.Kind).mBossName}!");
             return;
         }
-        if (damage > 0 && dragon.Life % 10 == LuckyDigit)
+        if (damage > 0 && BossRules.IsLucky(dragon.Life, dragon.FullLife))
         {
-            reply.luckyNum = LuckyDigit;
+            reply.luckyNum = BossRules.LuckyDigit;
             reply.lifeReward = CoinsOfLuckyBlow;
         }
         // The bots add a blow of their own, but leave the last one to a real player.
