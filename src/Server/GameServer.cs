@@ -146,7 +146,12 @@ public sealed partial class GameServer : IDisposable
 
     internal void Remove(Session session)
     {
-        lock (gate) sessions.Remove(session);
+        lock (gate)
+        {
+            if (!sessions.Remove(session)) return;
+            using (Registry.Enter(tables)) session.PlayerLeft();
+            if (!closed) saveFile.ScheduleSave();
+        }
     }
 
     void PushSaveStatus()

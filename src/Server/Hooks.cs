@@ -33,6 +33,9 @@ sealed class OnDayOverAttribute : HookAttribute;
 /// <summary>On <see cref="Session"/>: <c>void M()</c> catches up with the clock, at the login and before requests. It sends nothing.</summary>
 sealed class OnElapsedTimeAttribute : HookAttribute;
 
+/// <summary>On <see cref="Session"/>: <c>void M()</c> runs once a player's connection has ended.</summary>
+sealed class OnLeftAttribute : HookAttribute;
+
 /// <summary>On <see cref="Session"/>: <c>void M()</c> sends what <see cref="ClientSnapshot"/> finds changed, after each request.</summary>
 sealed class PushesAttribute : HookAttribute;
 

@@ -238,10 +238,13 @@ public sealed class ActivityTests : ServerTest
         var reply = ann.Ask<PBActivityOnlineGetResponse>(claim);
         Assert.Equal((2, Clock.Now.AddMinutes(5).ToUnixTimeMilliseconds()), (reply.nextId, reply.nextTime));
 
+        Clock.Now += TimeSpan.FromSeconds(50);
         Restart(() => Clock.Now += TimeSpan.FromHours(3));
         var again = Player();
         again.LogIn();
         Assert.Equal(Early, again.ResultOf(claim));
+        Clock.Now += TimeSpan.FromSeconds(4 * 60 + 10);
+        Assert.Equal("", again.ResultOf(claim)); // the seconds before the restart count
         Clock.Now = new(Clock.Now.Date.AddDays(1).AddMinutes(4), TimeSpan.Zero);
         Assert.Equal(Early, again.ResultOf(claim));
     }

@@ -15,6 +15,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
 
     static readonly Action<Session>[] dayOverHooks = Hooks<OnDayOverAttribute>.InOrder<Action<Session>>(typeof(Session));
     static readonly Action<Session>[] elapsedTimeHooks = Hooks<OnElapsedTimeAttribute>.InOrder<Action<Session>>(typeof(Session));
+    static readonly Action<Session>[] leftHooks = Hooks<OnLeftAttribute>.InOrder<Action<Session>>(typeof(Session));
 
     readonly string id = Guid.NewGuid().ToString("N");
     readonly AESSecurity cipher = new(source => SessionKey.Derive(source, FontInfoTable.Instance.getFont(SessionKey.TextId)));
@@ -52,6 +53,11 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     {
         waitForLogin?.Dispose();
         server.Remove(this);
+    }
+
+    public void PlayerLeft()
+    {
+        if (IsLoggedIn) Array.ForEach(leftHooks, hook => hook(this));
     }
 
     void Receive(byte[] frame)

@@ -4,6 +4,10 @@ partial class Day
 {
     public int MinutesOnline { get; set; }
 
+    /// <summary>Milliseconds of the last connection beyond its whole minutes.</summary>
+    [Limits(0, 59_999)]
+    public int OnlineRest { get; set; }
+
     /// <summary>They are taken in their order.</summary>
     public int OnlineRewardsClaimed { get; set; }
 }
@@ -18,10 +22,19 @@ partial class Session
     void CountMinutesOnline()
     {
         var now = server.Now;
-        onlineCountedTo = onlineCountedTo == 0 ? now : Math.Min(Math.Max(onlineCountedTo, server.TimeOf(server.Today)), now);
+        if (onlineCountedTo == 0) (onlineCountedTo, Player.Day.OnlineRest) = (now - Player.Day.OnlineRest, 0);
+        onlineCountedTo = Math.Min(Math.Max(onlineCountedTo, server.TimeOf(server.Today)), now);
         var minutes = (now - onlineCountedTo) / TimeSpan.MillisecondsPerMinute;
         onlineCountedTo += minutes * TimeSpan.MillisecondsPerMinute;
         Player.Day.MinutesOnline = (int)Math.Min(Player.Day.MinutesOnline + minutes, OnlineRewards.Steps.LastOrDefault()?.mOnlineTime ?? 0);
+    }
+
+    [OnLeft]
+    void KeepOnlineRest()
+    {
+        if (Player.Day.Date != server.Today) return;
+        CountMinutesOnline();
+        Player.Day.OnlineRest = (int)(server.Now - onlineCountedTo);
     }
 
     [Serves(ActivityType.TYPE_ONLINEREWARD)]
