@@ -45,6 +45,13 @@ partial class WelfareRoad
         var day = Tables.SignTable.Instance.GetSignInfoById(6001)!;
         var held = Holds(day.mRewardID);
         Tap("ItemObj_6001");
+        WaitFor("SignItemObj");
+        PressKey(Key.Escape);
+        WaitUntil(() => !Sees("SignItemObj"));
+        Check(Sees("SignUI"), "Escape closes the gift alone");
+        Drag("activity_4", by: new(0, 90));
+        Check(Sees("SignUI"), "a drag opens no tab");
+        Tap("ItemObj_6001");
         Picture("today");
         Tap("SignOKBtn");
         WaitFor("ItemObj_6001/blink");

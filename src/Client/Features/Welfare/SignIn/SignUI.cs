@@ -33,6 +33,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
     static readonly PressTable<SignUI> releases = new PressTable<SignUI>()
         .OnMade("CloseBtn", static ui => ui.CloseSelf())
         .On("SignOKBtn", static ui => ui.Sign())
+        .On("CloseSignItem", static ui => ui.SignItemObj.Close(true))
         .On("Btn_1", static ui => ui.ShowSignPanel())
         .On("Btn_2", static ui => ui.ShowSpecialSignPanel())
         .On("GetRewardBtn", static ui => ui.ClaimSpecial())
