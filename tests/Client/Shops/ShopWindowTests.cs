@@ -8,7 +8,7 @@ namespace Veloria.Tests.Client.Shops;
 
 public sealed class ShopWindowTests : IDisposable
 {
-    const int Soup = 8040;
+    const int Soup = 8040, Marble = 3200;
 
     readonly HeadlessGame game = HeadlessGame.LoggedIn();
 
@@ -38,6 +38,21 @@ public sealed class ShopWindowTests : IDisposable
         game.Step(2);
         Assert.Equal(2, Assert.Single(game.Server.Sent<PBBuyItemRequest>()).index);
         Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
+    }
+
+    [Theory]
+    [InlineData(Soup, "3")]
+    [InlineData(Marble, "2")]
+    [InlineData(Currencies.Diamonds, "100")]
+    public void The_purchase_window_counts_what_the_player_has_of_any_kind(int id, string owned)
+    {
+        Client.mItemList[Soup] = new() { bid = Soup, num = 3 };
+        for (var uid = 1; uid <= 3; uid++) Client.mJewelList[uid] = new() { uid = uid, bid = uid < 3 ? Marble : Marble + 10 };
+        var ware = Ware(canbuy: 5);
+        ware.iid = id;
+        OpenShop(ShopType.Hai_shop3, ware);
+        game.Press("buyGoodsBtn0");
+        Assert.Equal(owned, game.TextOf("ownCountLabel"));
     }
 
     [Fact]

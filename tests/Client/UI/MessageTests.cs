@@ -10,12 +10,13 @@ public sealed class MessageTests : WindowTest
     static MessageBoxManager Boxes => MessageBoxManager.Instance;
 
     [Theory]
-    [InlineData(mMoneyType.MONEY_DIAMOND, 0, "Buy $ Item x2 for 1200 diamonds?")]
-    [InlineData(mMoneyType.MONEY_PVP, 3, "Buy $ Item x2 for 1200 Arena Coins + 3 gold?")]
-    public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int gold, string question)
+    [InlineData(mMoneyType.MONEY_DIAMOND, 1200, 0, "Buy $ Item x2 for 1200 diamonds?")]
+    [InlineData(mMoneyType.MONEY_DIAMOND, 1, 0, "Buy $ Item x2 for 1 diamond?")]
+    [InlineData(mMoneyType.MONEY_PVP, 1200, 3, "Buy $ Item x2 for 1200 Arena Coins + 3 gold?")]
+    public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int price, int gold, string question)
     {
         var bought = 0;
-        Dialogs.ConfirmPurchase(1598, "$ Item", new(0, money, 1200), () => bought++, count: 2, extra: Cost.Of(Currencies.Gold, gold));
+        Dialogs.ConfirmPurchase(1598, "$ Item", new(0, money, price), () => bought++, count: 2, extra: Cost.Of(Currencies.Gold, gold));
         Step(10);
         Assert.Equal((question, 0), (TextOf("MessageBoxUI", "mTips"), bought));
         Press("OKBtn");

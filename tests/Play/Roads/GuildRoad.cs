@@ -147,6 +147,17 @@ sealed partial class GuildRoad : Road
         Write("foundingPanel/input", "Larks");
         Picture("founding");
         var diamonds = Diamonds;
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = 499);
+        Wait(1);
+        Tap("CreateGuildBtn");
+        Tap(Ok);
+        WaitFor("MarketUI");
+        Wait(1);
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = diamonds);
+        Tap("MarketUI/CloseUI");
+        WaitFor("foundingPanel");
+        Picture("back from the diamond shop");
+        CheckEqual("Larks", TextOf("CreateGuildNameLab"));
         Tap("CreateGuildBtn");
         Tap(Ok);
         WaitForHall();

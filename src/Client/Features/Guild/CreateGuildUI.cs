@@ -19,6 +19,9 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     [FromLayout] SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
     [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
+    /// <summary>The player comes back from the diamond shop, with the name still to be paid for.</summary>
+    [Fresh] bool resumesFounding;
+
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
     static readonly PressTable<CreateGuildUI> releases = new PressTable<CreateGuildUI>()
@@ -53,12 +56,19 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     {
         base.OpenWindow();
         (input.defaultText, serchInput.defaultText) = (Dialogs.Text(NamePrompt), Dialogs.Text(IdPrompt));
-        input.text = serchInput.text = "";
+        serchInput.text = "";
+        if (!resumesFounding) input.text = "";
         GuildUI.HidePlayerBar();
         currentPage = 1;
         TcpSendBuf.Instance.SendGuildListRequest(AllGuilds, currentPage);
         SelPanelCheck(ListPanel);
+        CreateGuildPanelList[FoundingPanel].Active = resumesFounding;
+        resumesFounding = false;
     }
+
+    public override void Record(bool childState) => RecordSelf();
+
+    public override void AgentFunc() => resumesFounding = input.text != "";
 
     public void GuildListResponse(PBGuildListResponse response)
     {
@@ -132,7 +142,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         var name = input.text;
         if (name == "" || name == input.defaultText) Dialogs.Tip(NamePrompt);
         else if (name.Contains(' ')) Dialogs.Tip(NoBlanks);
-        else if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond();
+        else if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond(this);
         else Dialogs.Confirm(Dialogs.Text(AskFound, ("_Price", GuildRules.FoundingPrice)),
             () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), Texts.OneMoment));
     }

@@ -5,7 +5,7 @@ partial class GuildControlUI
 {
     const int Unchanged = -1, Modes = 3, LowestStep = 38, HighestStep = 100, LowestLevel = 32;
     const int OpenToAll = 588, OnApplication = 597, ClosedToAll = 598, SwitchOn = 589, SwitchOff = 590, LevelTooLow = 1033;
-    const int NoticePrompt = 1020, RenamePrice = 602, AskRename = 604, Renamed = 605;
+    const int NoticePrompt = 1020, RenamePrice = 602, AskRename = 604, Renamed = 605, AskFreeRename = 36005;
 
     [FromLayout] UILabel GuildTypeLab = null!, GuildLevelLab = null!, GuildInsertLab = null!, costLabel = null!, nameLimit = null!;
     public UIInput noticeInput = null!;
@@ -100,7 +100,8 @@ partial class GuildControlUI
     {
         MGuilControlType = GuildControlType.G_ControlDaf;
         var name = input.text;
-        Dialogs.Confirm(Dialogs.Text(AskRename, ("#", PlayerText.Escape(name)), ("$", Hall.GuildHomeInfo?.changeName ?? 0)),
+        var price = Hall.GuildHomeInfo?.changeName ?? 0;
+        Dialogs.Confirm(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)),
             () => Server.ChangeNameRequest(name));
     }
 }

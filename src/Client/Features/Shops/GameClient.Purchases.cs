@@ -42,7 +42,12 @@ partial class GameClient
         return false;
     }
 
-    public void BuyDiamond() => Dialogs.OfferDiamondShop(() => CheckOrRechVIP(true));
+    /// <param name="asking">The window that the diamond shop leads back to; without one it leads home.</param>
+    public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(() =>
+    {
+        CheckOrRechVIP(true);
+        asking?.Record(false);
+    });
 
     public void BuyGold() => Dialogs.Confirm(Dialogs.Text(OutOfGoldText), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 

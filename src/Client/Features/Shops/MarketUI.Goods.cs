@@ -43,7 +43,8 @@ partial class MarketUI
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);
             return;
         }
-        Dialogs.ConfirmPurchase(BuyIt, Client.GetShopItemName(ware.iid), ware.Price, () =>
+        var goods = Client.GetShopItemName(ware.iid) + (ware.num > 1 ? " " + Times(ware.num) : "");
+        Dialogs.ConfirmPurchase(BuyIt, goods, ware.Price, () =>
         {
             if (ware.Price.IsShort) Dialogs.Tip(Wares.CantAfford);
             else ware.Buy(ShopType.market_shop, key);

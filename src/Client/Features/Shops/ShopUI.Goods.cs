@@ -119,7 +119,7 @@ partial class ShopUI
         var diamonds = Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND);
         if (Client.GetItemNum(Global.refreshShopId) < 1 && diamonds < Global.refreshShopMoney)
         {
-            Client.BuyDiamond();
+            Client.BuyDiamond(this);
             return;
         }
         TcpSendBuf.Instance.ShopHomeRequest((int)m_ShopType, ShopRules.ListAnew);

@@ -51,11 +51,18 @@ static class Wares
         label.text = (isShort ? Cost.Red : enough) + Digits(amount);
     }
 
-    /// <summary>What the player has of an item or a currency.</summary>
+    /// <summary>What the player has of a ware, whatever it is.</summary>
     public static string Owned(int id)
     {
         var client = GameClient.Instance;
-        return Currencies.OfItem(id) is { } money ? client.GetNumeral(client.MoneyData.GetValueOrDefault(money))
-            : id is >= 9000 and <= 9999 ? "" : Digits(client.GetItemNum(id));
+        if (Currencies.OfItem(id) is { } money) return client.GetNumeral(client.MoneyData.GetValueOrDefault(money));
+        if (id is >= 9000 and <= 9999) return "";
+        return Digits(RewardCell.KindOf(id) switch
+        {
+            RewardItemType.Hero => client.HeroData.ContainsKey(id) ? 1 : 0,
+            RewardItemType.Jewel => client.mJewelList.Values.Count(jewel => jewel.bid == id),
+            RewardItemType.Fashion => TcpMessageManage.Instance.fashionDic.ContainsKey(id) ? 1 : 0,
+            _ => client.GetItemNum(id),
+        });
     }
 }

@@ -7,7 +7,7 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
     public const string Short = "[d06114]", Red = "[FF0000]";
     public const string Enough = "[00ff00]";
 
-    const int DiamondsName = 522, GoldName = 523;
+    const int DiamondsName = 522, GoldName = 523, OneDiamond = 11000;
 
     /// <summary>Of an item, or of the currency for which the item stands.</summary>
     public static Cost Of(int item, int need = 0) => new(item, Currencies.OfItem(item), need);
@@ -20,7 +20,7 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
     public string InWords => $"{Need} " + Money switch
     {
         mMoneyType.MONEY_GOLD => Dialogs.Text(GoldName),
-        mMoneyType.MONEY_DIAMOND => Dialogs.Text(DiamondsName),
+        mMoneyType.MONEY_DIAMOND => Dialogs.Text(Need == 1 ? OneDiamond : DiamondsName),
         { } money => RewardCell.NameOf(RewardCell.Of(Currencies.Items.GetValueOrDefault(money), Need)),
         null => RewardCell.NameOf(RewardCell.Of(Item, Need)),
     };

@@ -89,7 +89,7 @@ partial class DailyChallengeUI
     {
         if (dailyDunHome == null) return;
         if (dailyDunHome.curbuy < 1) Dialogs.Confirm(Dialogs.Text(NoPurchasesLeft), static () => Client.CheckOrRechVIP(true));
-        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond();
+        else if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < Global.dailyDungeonPrice) Client.BuyDiamond(this);
         else Dialogs.Ask(static server => server.ReqBuyNum(DailyDungeons.PurchaseType, 1));
     }
 
