@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.MiniGames;
 
@@ -43,6 +44,25 @@ public sealed class DialWindowTests : MiniGameWindowTest
         game.StepUntil(() => Dials.CanDownBtn, 400);
         Wait(0.5);
         Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
+    }
+
+    [Fact]
+    public void Diamonds_won_show_only_when_the_dial_has_stopped_but_its_price_at_once()
+    {
+        const int Diamond = (int)mMoneyType.MONEY_DIAMOND;
+        GameClient.Instance.MoneyData[mMoneyType.MONEY_DIAMOND] = 500;
+        OpenDials(live: MiniGame.LuckyDial);
+        game.Server.Answer((PBDialAwardRequest _) =>
+        {
+            game.Server.Push(new PBRefreshPlayer { money = { new() { key = Diamond, value = 580 } } });
+            return new PBDialAwardResponse { awards = [new() { id = 3, type = (int)RewardItemType.Diamond, iid = 9002, num = 100 }] };
+        });
+        game.Press("LotteryBtn_1");
+        Wait(1);
+        Assert.Equal(("480", "- 20"), (game.TextOf(Window + "/DiamondLabel"), game.TextOf(Window + "/DiamondChange")));
+        game.StepUntil(() => Dials.CanDownBtn, 400);
+        Wait(1);
+        Assert.Equal(("580", "+ 100"), (game.TextOf(Window + "/DiamondLabel"), game.TextOf(Window + "/DiamondChange")));
     }
 
     [Fact]

@@ -7,7 +7,8 @@ public interface IMiniGameWindow
 {
     static IMiniGameWindow? Opened => sGame_KnockWallUI.Opened ?? sGame_MonopolyUI.Opened ?? (IMiniGameWindow?)sGame_DialLotteryUI.Opened;
 
-    UILabel DiamondChangeLabel { get; }
+    /// <summary>None while a change would give a prize away.</summary>
+    UILabel? DiamondChangeLabel { get; }
 
     /// <summary>Asks for the game's state anew, after a reply was lost or the day's prices have changed.</summary>
     void Resynchronise();
@@ -44,7 +45,11 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
     /// <summary>In diamonds, of the roll or purchase that was last asked for.</summary>
     protected int AskedPrice { private get; set; }
 
-    UILabel IMiniGameWindow.DiamondChangeLabel => DiamondChange;
+    /// <summary>Prizes stay out of the amount at the top until the player has seen them drawn.</summary>
+    bool holdsDiamonds;
+    int shownDiamonds;
+
+    UILabel? IMiniGameWindow.DiamondChangeLabel => holdsDiamonds ? null : DiamondChange;
 
     protected bool IsRunning => Client.GetSynNowTime() < EndTime;
 
@@ -64,6 +69,7 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         shownSecond = 0;
         endReported = false;
         blockedUntil = 0;
+        holdsDiamonds = false;
         TimeLabel.text = "";
         SetPlayerInfo();
     }
@@ -77,7 +83,28 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         base.CloseWindow();
     }
 
-    public override void SetPlayerInfo() => sGame_EntranceUI.ShowDiamonds(Owner, DiamondLabel);
+    public override void SetPlayerInfo()
+    {
+        if (!holdsDiamonds) ShowDiamonds(Client.Holds(Currencies.Diamonds));
+    }
+
+    void ShowDiamonds(int amount)
+    {
+        shownDiamonds = amount;
+        sGame_EntranceUI.ShowDiamonds(Owner, DiamondLabel, amount);
+    }
+
+    protected void HoldDiamonds() => holdsDiamonds = true;
+
+    /// <param name="unseen">Diamonds won, but not shown yet; with none the amount follows the player's again.</param>
+    protected void RevealDiamonds(int unseen = 0)
+    {
+        if (!holdsDiamonds) return;
+        var before = shownDiamonds;
+        holdsDiamonds = unseen > 0;
+        ShowDiamonds(Client.Holds(Currencies.Diamonds) - unseen);
+        ChangeLabel.Show(DiamondChange, shownDiamonds - before);
+    }
 
     public void Resynchronise()
     {

@@ -53,10 +53,9 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         TcpSendBuf.Instance.RequestSGUpdateInfo();
     }
 
-    public override void SetPlayerInfo() => ShowDiamonds(Owner, DiamondLabel);
+    public override void SetPlayerInfo() => ShowDiamonds(Owner, DiamondLabel, Client.Holds(Currencies.Diamonds));
 
-    internal static void ShowDiamonds(SceneObject window, UILabel label) =>
-        AmountLabels.Show(window, label, DiamondMiddle, mMoneyType.MONEY_DIAMOND);
+    internal static void ShowDiamonds(SceneObject window, UILabel label, int amount) => AmountLabels.Show(window, label, DiamondMiddle, amount);
 
     void CreateEntrance()
     {

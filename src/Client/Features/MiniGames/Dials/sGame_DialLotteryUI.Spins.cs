@@ -39,6 +39,7 @@ partial class sGame_DialLotteryUI
         // While the other dial is on its way, the prices on the buttons aren't its own.
         if (!CanDownBtn || !CanChooseBtn) return;
         BtnToGrey();
+        HoldDiamonds();
         Server.RequestDialLottery(DialSelectNum + 1, spins);
     }
 
@@ -53,6 +54,7 @@ partial class sGame_DialLotteryUI
     void SetButtons(bool usable)
     {
         CancelScheduled(nameof(BtnToLight));
+        if (usable) RevealDiamonds();
         CanDownBtn = usable;
         foreach (var button in drawButtons) button.clickEnabled = usable;
         foreach (var box in dialBoxes) box.Enabled = usable;
@@ -66,6 +68,8 @@ partial class sGame_DialLotteryUI
         IsTenRotate = reply.awards.Count == MiniGameRules.Batch;
         // The buttons are disabled again, since they are enabled after some seconds without a reply.
         BtnToGrey();
+        HoldDiamonds();
+        RevealDiamonds(reply.awards.Where(static award => award.type == (int)RewardItemType.Diamond).Sum(static award => int.CreateSaturating(award.num)));
         if (IsTenRotate) BeginTen();
         else if (reply.awards.Count == 1) StartSpin();
         DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
