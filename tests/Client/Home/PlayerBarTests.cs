@@ -36,6 +36,21 @@ public sealed class PlayerBarTests : IDisposable
         Assert.Equal(("", "4800"), (Bar.MoneyChange.text, Bar.MoneyLab.text));
     }
 
+    [Fact]
+    public void Gold_won_in_a_fight_is_announced_when_the_bar_comes_back()
+    {
+        Push(gold: 5_000_000);
+        UIManager.Instance.CloseUI("PlayerInfoUI");
+        GameClient.Instance.mGameState = GameState.GameState_Fight;
+        Push(gold: 5_004_000);
+        Push(gold: 5_005_000);
+        game.Step((int)(Bar.PowerShowTime / Time.Step) + 5);
+        Assert.Equal("", Bar.MoneyChange.text);
+        GameClient.Instance.mGameState = GameState.GameState_Room;
+        game.Open("PlayerInfoUI");
+        Assert.Equal("+ 5000", Bar.MoneyChange.text);
+    }
+
     [Theory]
     [InlineData(100, "100", "")]
     [InlineData(130, "[80DAFF]130[-]", "+ 30")]

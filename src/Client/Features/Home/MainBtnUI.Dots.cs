@@ -90,12 +90,14 @@ partial class MainBtnUI
         dots.SetRightTopSpr();
     }
 
-    /// <summary>Whether a place among the aids is free.</summary>
+    /// <summary>Whether a place among the aids is free, and a hero to take it.</summary>
     public void CheckAidTipSpr()
     {
         var dots = RedPointManager.Instance;
         dots.ClientRedPointList[(int)ClientRedPointType.AID] = Gates.IsOpen(OpenUILevel.AID)
-            && Client.AidFormationList.Count < AIdPosLevelTable.Instance.GetAidHeroPosByLevel(Client.PlayerInfo.level);
+            && Client.AidFormationList.Count < AIdPosLevelTable.Instance.GetAidHeroPosByLevel(Client.PlayerInfo.level)
+            && Client.HeroData.Keys.Any(static hero => AidHeroTable.Instance.GetAidHeroById(hero) != null
+                && !Client.FormationList.Contains(hero) && !Client.IsInAidFormation(hero));
         dots.SetMainAidSpr();
     }
 

@@ -21,6 +21,15 @@ partial class PlayerInfoUI
     /// <summary>Energy and stamina before the server's last push.</summary>
     [Fresh] public int VimOldNum, TiliOldNum;
 
+    /// <summary>Won where the bar is hidden. A large amount of gold is shown in ten thousands, so it alone would not tell of it.</summary>
+    int goldOfFight;
+
+    void AnnounceGoldOfFight()
+    {
+        if (goldOfFight != 0) Announce(MoneyChange, goldOfFight, nameof(MoneyChangeClear));
+        goldOfFight = 0;
+    }
+
     /// <summary>A currency has a new amount.</summary>
     public void UpdateMoneyData(mMoneyType nMoneyType, int OldNum, int NewNum)
     {
@@ -30,7 +39,10 @@ partial class PlayerInfoUI
         AnnounceInArena(nMoneyType, NewNum - OldNum);
         switch (nMoneyType)
         {
-            case mMoneyType.MONEY_GOLD: Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear)); break;
+            case mMoneyType.MONEY_GOLD:
+                if (Client.mGameState == GameState.GameState_Fight) goldOfFight += NewNum - OldNum;
+                Announce(MoneyChange, NewNum - OldNum, nameof(MoneyChangeClear));
+                break;
             case mMoneyType.MONEY_BOSS when BossUI.Existing is { } bosses:
                 Announce(bosses.purse.BossMoneyChange, NewNum - OldNum, nameof(BossMoneyChangeClear));
                 break;

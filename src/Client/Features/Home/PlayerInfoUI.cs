@@ -46,6 +46,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         base.OpenWindow();
         tiliRoot.Active = false;
         SetPlayerInfo();
+        AnnounceGoldOfFight();
     }
 
     /// <summary>Another player may log in next, whose amounts are no change of these.</summary>
@@ -54,7 +55,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         foreach (var label in (ReadOnlySpan<UILabel>)
             [MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
             label.text = "";
-        TiliOldNum = VimOldNum = _hasBuy = 0;
+        TiliOldNum = VimOldNum = _hasBuy = goldOfFight = 0;
         IsRep = false;
     }
 
