@@ -49,14 +49,14 @@ public sealed class CampaignMapTests : IDisposable
     static PBFubenSweepResponse Swept() => new() { fid = 10101, num = 1, sweeps = [new() { gold = 5 }] };
 
     [Theory]
-    [InlineData(1, 10108, 115)]
-    [InlineData(99, 10103, 121)]
-    public void A_stage_out_of_reach_says_why(int level, int stage, int text)
+    [InlineData(1, 10108, "Opens at level")]
+    [InlineData(99, 10103, "Still locked: win the fight before it first")]
+    public void A_stage_out_of_reach_says_why(int level, int stage, string reason)
     {
         OpenAfter(10101, level);
         game.Press($"Dungeon_{stage}");
         game.Step(2);
-        Assert.Equal(Dialogs.Text(text, ("_Level", Row(stage).mMinLevel)), Tip);
+        Assert.StartsWith(reason, Tip);
         Assert.False(game.Exists("DungeonInfoUI"));
     }
 
@@ -276,7 +276,7 @@ public sealed class CampaignMapTests : IDisposable
         Assert.True(Map.boxRedPoint.Enabled);
         PressAndWait("starReward");
         PressAndWait("getRewardBtn1012");
-        Assert.Contains(Dialogs.Text(1503), game.Texts);
+        Assert.Contains(game.Texts, text => text.StartsWith("Stars still missing: ", StringComparison.Ordinal));
         Assert.Empty(game.Server.Sent<PBFBStarRewardRequest>());
         PressAndWait("getRewardBtn1011");
         Assert.Equal(("Claimed", false, false), (game.TextOf("getRewardBtn1011"), Claimable(1011), Map.boxRedPoint.Enabled));

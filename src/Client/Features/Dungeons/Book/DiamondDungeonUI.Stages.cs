@@ -48,7 +48,7 @@ partial class DiamondDungeonUI
     {
         if (lastNum < 1) Dialogs.Tip(NoAttempts);
         else if (progress.CheckDungeonType(page, stage) == UNCOMPLETE_LOCKED || BookDungeon.DungeonOf(page, stage) is not { } dungeon)
-            Dialogs.Tip(Texts.StillLocked);
+            StageLocks.ShowTip();
         else
         {
             Target.BookPage = page;
@@ -70,7 +70,7 @@ partial class DiamondDungeonUI
     {
         var status = progress.Entry(Target.BookPage)?.status.ElementAtOrDefault(Target.BookStage) ?? MayRepeat;
         if (Client.PlayerInfo.curPower < Chosen?.mUseVitality) Client.OpenQuickBuyPower(true);
-        else if (progress.CheckDungeonType(Target.BookPage, Target.BookStage) == UNCOMPLETE_LOCKED) Dialogs.Tip(Texts.StillLocked);
+        else if (progress.CheckDungeonType(Target.BookPage, Target.BookStage) == UNCOMPLETE_LOCKED) StageLocks.ShowTip();
         else if (status == MayNotRepeat) Dialogs.Tip(NoSecondReading);
         else if (status == MayRepeat)
         {

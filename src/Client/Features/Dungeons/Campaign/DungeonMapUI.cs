@@ -180,7 +180,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         if (id != Client.ItemDropDunID) Client.ItemDropDunID = 0;
         if (DungeonInfoTable.Instance.getDungeonInfo(id) is not { } dungeon) return;
         if (Client.PlayerInfo.level < dungeon.mMinLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", dungeon.mMinLevel));
-        else if (id > Tier.Progress) Dialogs.Tip(Texts.StillLocked);
+        else if (id > Tier.Progress) StageLocks.ShowTip();
         else if (Tier.WaitsForTwin(id)) Dialogs.Tip(TwinFirst);
         else EnterDungeon(dungeon);
     }

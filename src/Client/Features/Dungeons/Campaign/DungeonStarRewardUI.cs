@@ -5,6 +5,8 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
 {
     public enum DungeonType { NorMalDungeon, GrimholdDungeon }
 
+    const int StarsMissing = 25002;
+
     [FromLayout] UIDraggablePanel dragPanel = null!;
     [FromLayout] UIGrid rewardGrid = null!;
     [FromLayout] SceneObject rewardItemObj = null!;
@@ -87,9 +89,12 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
         row.GetBelow<ClaimLook>()!.Show(claimed ? Texts.Claimed : Texts.Claim, claimable, claimed, saysWhy: lacksStars);
     }
 
+    string Missing(DungeonStarReward reward) => Dialogs.Text(StarsMissing, ("$", reward.mStarNum - chapterStars));
+
     void AskFor(int rewardId)
     {
-        if (!Client.CanClaimStarReward(rewardId, chapterStars)) Dialogs.Tip(Texts.TooFew);
+        if (DungeonStarRewardTable.Instance.GetRewardsInfo(rewardId) is not { } reward) return;
+        if (reward.mStarNum > chapterStars) MessageBoxManager.Instance.AddShowTips(Missing(reward));
         else if (IsCampaign) Dialogs.Ask(server => server.FBStarRewardRequest(rewardId, chapterId));
         else Dialogs.Ask(server => server.ORVStarRewardRequest(rewardId, chapterId));
     }
