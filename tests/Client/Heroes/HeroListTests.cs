@@ -31,7 +31,7 @@ public sealed class HeroListTests : HeroWindowTest
         Assert.Equal([$"Can_Role{Fenn}"], game.RowsOf("RoleGrid1"));
         Assert.Equal([$"Role_{Barley}", $"Role_{Pim}", $"Role_{Wren}", $"Role_{Clover}"], game.RowsOf("UnRoleGrid2"));
         Assert.Equal([$"No_Role{Marigold}", $"No_Role{Tobin}"], game.RowsOf("RoleGrid3"));
-        Assert.Equal(("Barley+2", "19/20"), (game.TextOf($"Role_{Barley}/1LabelName"), game.TextOf($"No_Role{Tobin}/PowerLabel")));
+        Assert.Equal(("Barley + 2", "19/20"), (game.TextOf($"Role_{Barley}/1LabelName"), game.TextOf($"No_Role{Tobin}/PowerLabel")));
         float Top(VirtualGrid grid) => Bounds.OfWidgets(grid.Owner, null).Max.Y;
         float Bottom(VirtualGrid grid) => Bounds.OfWidgets(grid.Owner, null).Min.Y;
         Assert.True(Bottom(Window.RoleGrid1) > Top(Window.UnRoleGrid2) && Bottom(Window.UnRoleGrid2) > Top(Window.RoleGrid3));

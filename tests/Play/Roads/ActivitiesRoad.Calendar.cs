@@ -72,7 +72,7 @@ partial class ActivitiesRoad
 
         NextDay();
         NextDay();
-        var letter = ReadPlayer(static player => player.Mails.Last(static mail => mail.Text.Contains("A little extra")).Id);
+        var letter = ReadPlayer(static player => player.Mails.Last(static mail => mail.Text.Contains("Pack bonus")).Id);
         TapAtHome("MailBtnObj");
         ScrollTo($"Item_{letter}");
         Picture("mails");

@@ -56,6 +56,7 @@ sealed partial class JewelsRoad : Road
         Check(ReadPlayer(player => player.Power()) > power && Client.mJewelRoleList[tome] == JewelWearer);
 
         Tap("leftJewel");
+        Picture("nothing to feed yet");
         Tap("strongAddBgGrid");
         foreach (var index in (int[])[0, 11, 12, 14]) Tap($"selectJewelItem{index}");
         Picture("feed");

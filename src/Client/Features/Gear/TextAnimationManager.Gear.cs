@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The result panels of gear. The piece's record has changed before the reply comes.
 partial class TextAnimationManager
 {
-    const int TriesMade = 1106, CriticalTries = 5855, StepTitle = 5856, PlainNames = 3300, FullBatch = 5;
+    const int TriesMade = 1106, CriticalTries = 5855, StepTitle = 5856, PlainNames = 3300, FullBatch = 5, NowGives = 21005;
 
     public void PlayStrongTextAnimation(PBPropsStrengthResponse reply)
     {
@@ -27,7 +27,7 @@ partial class TextAnimationManager
     public void PlayRefineTextAnimation(PBPropsRefineResponse reply, int levelBefore)
     {
         var gear = new ShownGear(reply.hid, reply.pos);
-        PlayGearGains(Dialogs.Text(RefineTitle, ("Y", reply.level - levelBefore)),
+        PlayGearGains(Dialogs.Text(RefineTitle, ("Y", reply.level - levelBefore)) + Dialogs.Text(NowGives),
             gear.RefineAddition(reply.level).Zip(gear.RefineAddition(levelBefore), static (now, old) =>
                 new Gain(now.RefineType, now.RefineValue) with { Change = now.RefineValue - old.RefineValue }));
     }

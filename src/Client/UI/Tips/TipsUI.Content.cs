@@ -98,7 +98,7 @@ partial class TipsUI
         PetBasePre.InitBase(pet, needTips: false, needDrag: false);
         ResLevelLab.Owner.Active = true;
         var own = Client.PetData.GetValueOrDefault(pet.mId);
-        SetTexts(own == null ? pet.mName : $"{pet.mName}+{own.Step()}", PetTexts.FateNames(pet.mId));
+        SetTexts(WithPlus(pet.mName, own?.Step() ?? 0), PetTexts.FateNames(pet.mId));
     }
 
     void SetCustom()

@@ -126,7 +126,6 @@ public sealed class FloatingTextTests : WindowTest
     [Fact]
     public void A_suit_tells_what_it_adds_to_the_one_before()
     {
-        LogWatch.Expect("no text 3299"); // the name of an empty place, -1
         AddTexts((3300, "Life"), (5853, "Set N"));
         IntensifySuitTable.Instance.LoadIntensifySuitTable("mLevel\n10\t0\t100\t-1\t0\t-1\t0\n20\t0\t250\t-1\t0\t-1\t0");
         Open();

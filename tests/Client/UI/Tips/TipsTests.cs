@@ -105,7 +105,7 @@ public sealed class TipsTests : CellTest
         own.bases.AddRange([1, 4]);
         GameClient.Instance.PetData[6001] = own;
         TipsMesManager.Instance.OpenPetTips(6001, Cell<PetHeadBase>("PetHead").Owner, TipsUIType.T_TipsDef);
-        Assert.Equal("Button+4", Window.ResNameLab.text);
+        Assert.Equal("Button + 4", Window.ResNameLab.text);
         Assert.Equal("Fates:\n[d06114]Both[-]\n[00ff00]Guards a man[-]\n[d06114]Anybody[-]", Window.ResInfoLab.text);
         Assert.True(Window.ResLevelLab.Owner.Active);
         Open(0, 0, TipsUIType.T_TipsDef);

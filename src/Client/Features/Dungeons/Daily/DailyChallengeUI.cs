@@ -7,6 +7,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 {
     public const int SelectPage = 0, DailyPage = 1;
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
+    const int HubTitle = 26002, DailyTitle = 26003;
 
     /// <summary>A locked picture stays readable as a shadow.</summary>
     public static readonly Color Shadow = new(0.24f, 0.21f, 0.36f);
@@ -34,6 +35,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 
     [FromLayout] SceneObject selectTypeObj = null!, dailyDungeonObj = null!, petOpenObj = null!, spanOpenObj = null!;
     [FromLayout] UIDraggablePanel homeDragPanel = null!;
+    [FromLayout] UILabel pageTitle = null!;
 
     [Fresh] public int currentState;
     bool needReset = true;
@@ -119,6 +121,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         var daily = page == DailyPage;
         selectTypeObj.Active = !daily;
         dailyDungeonObj.Active = daily;
+        pageTitle.text = Dialogs.Text(daily ? DailyTitle : HubTitle);
         Client.IsShowPlayerInfoUI(daily, PlayerType.P_MoyDiTi, daily ? BarDepth : HiddenBarDepth);
     }
 

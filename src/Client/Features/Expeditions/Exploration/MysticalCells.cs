@@ -11,7 +11,7 @@ public sealed class MysticalRoleInfo : Component
     public void InitMysticalRoleInfo(PBBaseHeroInfo hero)
     {
         roleParent.SetHead(hero);
-        nameAndStrenth.text = $"{RoleTable.Instance.getRoleData(hero.hid)?.mName}+{hero.Step()}";
+        nameAndStrenth.text = WithPlus(RoleTable.Instance.getRoleData(hero.hid)?.mName, hero.Step());
         soulNum.text = $"{Dialogs.Text(SoulStonesText)}: {GameClient.Instance.GetItemNum(ExplorationRules.SoulStoneOf(hero.hid))}";
     }
 }

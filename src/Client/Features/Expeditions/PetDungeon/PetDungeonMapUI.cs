@@ -13,7 +13,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     [FromLayout] UILabel diamondLabel = null!, petMoneyLabel = null!;
     [FromLayout] UILabel hpLabel = null!, resetLifeLab = null!, resetNumLab = null!, vipRewardLabel = null!;
     [FromLayout] UIFilledSprite hpSprite = null!;
-    [FromLayout] SceneObject hpTips = null!, resetRedPoint = null!, topUpBtnEffect = null!;
+    [FromLayout] SceneObject hpTips = null!, healHint = null!, resetRedPoint = null!, topUpBtnEffect = null!;
     [FromLayout] MobUIClickButton resetBtn = null!, topUpBtn = null!;
     [FromLayout] AudioSource gainSound = null!;
 
@@ -134,6 +134,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         resetBtn.clickEnabled = home.resetNum > 0;
         resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || home.open >= home.info.Count);
         topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0;
+        healHint.Active = home.curLife > 0 && home.resetLife > 0;
         foreach (var (i, point) in enemyPoints.Index())
         {
             var enemy = home.info.ElementAtOrDefault(i);

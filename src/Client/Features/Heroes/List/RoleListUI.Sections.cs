@@ -50,7 +50,7 @@ partial class RoleListUI
     {
         cell.GetBelow<RoleHeadBase>(inactive: true)!.SetHead(hero);
         cell.SetText("lv", Digits(hero.Level()));
-        if (RoleTable.Instance.getRoleData(hero.hid) is { } role) ShowRole(cell, role, $"{role.mName}+{hero.Step()}");
+        if (RoleTable.Instance.getRoleData(hero.hid) is { } role) ShowRole(cell, role, WithPlus(role.mName, hero.Step()));
     }
 
     static void ShowRole(SceneObject cell, RoleData role, string name)

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // On the way to a fight on the island: its team is its own, wounds last, and who has fallen there rests.
 partial class DungeonReadyUI
 {
-    const int FightText = 428, WornOut = 29000, RestText = 29001, AllWornOut = 29002, KeepTeamText = 18999, ChooseText = 18998;
+    const int FightText = 428, WornOut = 29000, RestText = 29001, AllWornOut = 29002, KeepTeamText = 18999, ChooseText = 18998, NotKeptText = 18997;
 
     [FromLayout] UILabel startLab = null!, hint = null!;
 
@@ -11,10 +11,14 @@ partial class DungeonReadyUI
 
     static FightTarget Target => Client.FightTarget;
 
+    bool HasUnsavedTeam => !IsForIsland && (!AllList.SequenceEqual(Client.FormationList) || formationPetId != Client.formationPetId);
+
     void ShowPurpose()
     {
+        var isUnsaved = HasUnsavedTeam;
+        StartFight.SetTweenScale(isUnsaved);
         startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
-        hint.text = Dialogs.Text(NobodyCanGo() ? AllWornOut
+        hint.text = Dialogs.Text(isUnsaved ? NotKeptText : NobodyCanGo() ? AllWornOut
             : IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText);
     }
 

@@ -29,6 +29,7 @@ partial class DungeonReadyUI
         CheckPetList();
         SetPetList();
         SetPet();
+        ShowPurpose();
     }
 
     void ClearPet()
@@ -69,6 +70,7 @@ partial class DungeonReadyUI
         {
             this.petId = formationPetId = petId;
             SetPet();
+            ShowPurpose();
         }
         SetPetSelState();
     }

@@ -21,6 +21,9 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     /// <summary>Stands in the list when the tab has no hero.</summary>
     [FromLayout] SceneObject noHeroes = null!;
 
+    /// <summary>Pulses while the edited team isn't kept yet.</summary>
+    [FromLayout] ButtonEffect StartFight = null!;
+
     [Fresh] public SetRoleType OpenType;
 
     /// <summary>0 all heroes, 1 to 3 one hero type, 4 pets.</summary>

@@ -6,7 +6,7 @@ partial class JewelUI
     const int FeedRareOnes = 2416;
 
     [FromLayout] UIGrid strthPropGrid = null!;
-    [FromLayout] SceneObject jewelGo = null!;
+    [FromLayout] SceneObject jewelGo = null!, feedHint = null!;
     [FromLayout] UIFilledSprite strthProgress = null!, prievewStrthProgress = null!;
     [FromLayout] UILabel strthExpLabel = null!, strthExpendGoldLabel = null!;
     [FromLayout] UILabel curStrthLvLabel = null!, curStrthAttrsLabel = null!, nextStrthLvLabel = null!, nextStrthAttrsLabel = null!;
@@ -49,6 +49,7 @@ partial class JewelUI
         var need = JewelMath.ExperienceOf(jewel.strth, row);
         var isTop = reached >= JewelMath.MaxStrength;
         strthPropGrid.Fill(jewelGo, feed, static (cell, mate) => cell.Get<JewelBase>()!.Init(mate, mate.Row()!, needTips: false, needDrag: false));
+        feedHint.Active = feed.Count == 0;
         ShowLevel(curStrthLvLabel, curStrthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
         ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
         ShowPrice(isTop ? null : price);
