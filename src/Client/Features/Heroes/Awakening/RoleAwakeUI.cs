@@ -6,7 +6,6 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     const int BarDepth = -600, Stars = 5, LastStateThatAsks = 29;
     const int NextGoal = 3204, NeedsLevel = 3205, StarName = 3206, Higher = 3207, WideAwake = 3208, UsesSouls = 3209;
     const int Learned = 388;
-    const string Cream = "[fff6dc]";
 
     [FromLayout] UIGrid costGrid = null!, expendPropGrid = null!;
     [FromLayout] SceneObject expendProp = null!;
@@ -106,10 +105,8 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
             var learned = star <= stars;
             row.SetSprite("plate", learned ? "row-green" : star == stars + 1 ? "row-on" : "row");
             row.SetSprite("star", learned ? "X-liang" : "X-an");
-            var name = Dialogs.Text(StarName, ("$", star));
-            // Bright green needs a dark plate, and red a pale ground.
-            row.Show("learnedPlate", learned);
-            row.SetText("state", (learned ? $"{Cream}{name}[-]{Cost.Enough}{Dialogs.Text(Learned)}" : name + Cost.Red + Dialogs.Text(Texts.LockedSuffix)) + "[-]");
+            var state = learned ? Cost.Enough + Dialogs.Text(Learned) : Cost.Red + Dialogs.Text(Texts.LockedSuffix);
+            row.SetText("state", $"{Dialogs.Text(StarName, ("$", star))}{state}[-]");
             row.SetText("gift", SkillOf(star)!.mDes);
         });
     }
