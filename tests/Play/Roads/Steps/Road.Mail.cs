@@ -11,6 +11,7 @@ partial class Road
         TapAtHome("MailBtnObj");
         WaitFor("MailNewUI/rewardPage");
         ScrollTo($"Item_{id}");
+        ScrollTo($"Item_{id}/GetBtn");
         Picture("mail");
         Tap($"Item_{id}/GetBtn");
         WaitUntil(() => ReadPlayer(player => player.Owns(money)) == before + amount);
