@@ -57,7 +57,7 @@ sealed partial class BagRoad
         Grow("Intensify5Btn", () => Weapon.Level);
         var level = Weapon.Level;
         TapQuickly("Intensify1Btn");
-        Check(Weapon.Level >= level + 3); // some strokes count twice
+        Check(Weapon.Level >= level + 3); // a lucky blow gives two
 
         Tap("RefineBtn");
         Picture("refine");
