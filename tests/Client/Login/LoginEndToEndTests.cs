@@ -53,6 +53,20 @@ public sealed class LoginEndToEndTests : IDisposable
         GoHome("bob");
     }
 
+    /// <summary>Its keys are new, so it can't read what the client sends to renew the session.</summary>
+    [Fact]
+    public void Server_that_was_started_again_sends_its_players_to_the_login_and_lets_them_in()
+    {
+        LogWatch.Expect("dropped: broken");
+        UIManager.Instance.OpenUI("LoginUI");
+        GoHome("ann");
+        game.Network.CutConnections();
+        game.StopServer();
+        game.StartServer();
+        GoHome("ann", until: "Your login has run out. Please log in again.");
+        GoHome("ann");
+    }
+
     [Theory]
     [InlineData(false, "The saved game was damaged. You go on from its last good copy")]
     [InlineData(true, "The saved game was damaged, and no copy of it can be read")]

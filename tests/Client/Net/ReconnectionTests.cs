@@ -20,23 +20,4 @@ public sealed class ReconnectionTests
         Assert.Equal(eNetState.net_working, TcpConnect.Instance.CurNetState);
         Assert.Equal(launchDay, TcpMessageManage.Instance.mLaunchResponse!.day);
     }
-
-    /// <summary>Its keys are new, so it can't read what the client sends to renew the session.</summary>
-    [Fact]
-    public void A_server_that_has_restarted_sends_the_player_to_the_login()
-    {
-        using var game = HeadlessGame.OnServer();
-        LogWatch.Expect("dropped: broken");
-        game.Step(100);
-        game.Network.CutConnections();
-        game.StopServer();
-        game.StartServer();
-
-        game.Step(400);
-
-        Assert.Equal("Your login has run out. Please log in again.", game.TextOf("MessageBoxUI/mTips"));
-        game.Press("OKBtn");
-        game.StepUntil(() => game.Exists("LoginUI"));
-        Assert.False(game.Exists("WaitingUI"));
-    }
 }
