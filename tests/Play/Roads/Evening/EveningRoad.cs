@@ -24,6 +24,7 @@ sealed partial class EveningRoad : Road
         public string? First { get; set; }
         public int Times { get; set; }
         public double Seconds { get; set; }
+        public long Gold { get; set; }
     }
 
     readonly List<string> timeline = [];
@@ -79,7 +80,7 @@ sealed partial class EveningRoad : Road
         var me = Me;
         var errand = errands.Find(errand => Now >= errand.NextAt && IsDue(errand, me));
         Check(errand != null, $"there is something to do at {Watch}, on level {Level}");
-        var (before, began) = (Fingerprint(), Now);
+        var (before, began, gold) = (Fingerprint(), Now, me.Holds(Currencies.Gold));
         occupation = errand.Name;
         if (!UnlessGuided(errand.Do)) return;
         Check(Fingerprint() != before, $"'{errand.Name}' changes something at {Watch}");
@@ -87,6 +88,7 @@ sealed partial class EveningRoad : Road
         errand.NextAt = Now + errand.Pause * Minute * (0.5 + whim.NextDouble());
         errand.Times++;
         errand.Seconds += Now - began;
+        errand.Gold += Me.Holds(Currencies.Gold) - gold;
     }
 
     static bool IsDue(Errand errand, Player me) => (errand.Gate is not { } gate || me.IsOpen(gate)) && errand.IsDue(me);
@@ -115,12 +117,12 @@ sealed partial class EveningRoad : Road
         "",
         "Lost: " + string.Join(", ", defeats),
         "",
-        "| what | first at | level | times | minutes |",
-        "|---|---|---|---|---|",
+        "| what | first at | level | times | minutes | gold gained, in thousands |",
+        "|---|---|---|---|---|---|",
         .. from errand in errands
            where errand.First != null
            orderby errand.First
-           select $"| {errand.Name} | {errand.First} | {errand.Times} | {errand.Seconds / Minute:F0} |",
+           select $"| {errand.Name} | {errand.First} | {errand.Times} | {errand.Seconds / Minute:F0} | {errand.Gold / 1000} |",
         "",
         "Never due: " + string.Join(", ", from errand in errands where errand.First == null select errand.Name),
         "Managed memory after each hour, in MB: " + string.Join(", ", memoryByHour.Select(static bytes => $"{bytes / 1e6:F1}")),
