@@ -138,6 +138,8 @@ sealed partial class CampaignPlayer : SimulationDriver
         Client.FormationList.AddRange(ReadPlayer(player => player.Team));
         SetRoleReadyUI.Instance.PressStart();
         WaitUntil(Director.isFight);
+        // Fresh settings make auto slower than steering until the speed button is pressed.
+        if (RoleControl.Instance.RunSpeed < Global.NorGameSpeed) RoleControl.Instance.ChangeSpeed();
         if (RoleControl.Instance.Auto == steer is not null) RoleControl.Instance.SetAuto();
         // The server then refuses the result, as of any fight that it doesn't know.
         if (steer != null) EditPlayer(static player => player.EndOpenFight());

@@ -155,7 +155,7 @@ sealed class CampaignRoad : Road
     [Leg]
     void SideStage()
     {
-        OpenStage(10709);
+        OpenStage(10509);
         EditPlayer(static player => player.Stamina.Count = 0);
         Wait(0.5f);
         Tap("StartDungeon");
@@ -171,7 +171,7 @@ sealed class CampaignRoad : Road
         Tap("SetRoleReadyUI/StartFight");
         Check(PlayFight());
         Picture("won", after: 2);
-        CheckEqual((10901, 6), (Client.DungeonNowID, Map.ChapterNum));
+        CheckEqual((10901, 4), (Client.DungeonNowID, Map.ChapterNum));
         Tap("DungeonMapUI/CloseUI");
     }
 
