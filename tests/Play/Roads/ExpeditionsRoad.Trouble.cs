@@ -32,7 +32,7 @@ sealed partial class ExpeditionsRoad
         Simulation.RestartServer();
         Tap("ControlUI/auto");
         WaitUntil(() => Sees("MessageBoxUI"), seconds: 120);
-        Tap("MessageBoxUI/1NOBtn");
+        Tap("MessageBoxUI/OKBtn");
         LogIn();
         WaitForHome();
         CheckEqual(diamonds, Diamonds);
