@@ -8,7 +8,7 @@ static class BossLists
 
     const int ClaimText = 1173, MarksGoal = 1666, KillsGoal = 1753;
 
-    static readonly Color Ready = new(0, 1, 152 / 255f), Idle = new(152 / 255f, 152 / 255f, 152 / 255f);
+    static readonly Color ready = new(0, 1, 152 / 255f);
 
     public static string Numeral(long number) => GameClient.Instance.GetNumeralByLong(number);
 
@@ -78,16 +78,11 @@ static class BossLists
     {
         cell.SetText("goal", Dialogs.Text(list == BOSS_REWARD_TYPE.DRAGON_KILLS ? KillsGoal : MarksGoal, ("$", Numeral(milestone.Goal))));
         cell.GetBelow<RewardCell>(inactive: true)!.Show(milestone.Reward);
-        var button = cell.FindDeep("claim")!.GetBelow<MobUIClickButton>(inactive: true)!;
-        button.Owner.Name = ClaimButton + Digits(milestone.Id);
-        button.clickEnabled = state == BossRules.Claimable;
-        cell.Show("tick", state == BossRules.Claimed);
-        cell.Show("glow", button.clickEnabled);
-        var plate = button.Owner.FindDeep("back")!;
-        plate.Active = state != BossRules.Claimed;
-        plate.Get<UISprite>()!.spriteName = button.clickEnabled ? "small-green" : "small-grey";
-        var caption = button.Owner.GetBelow<UILabel>(inactive: true)!;
-        caption.text = Dialogs.Text(state == BossRules.Claimed ? Texts.Claimed : ClaimText);
-        caption.color = button.clickEnabled ? Ready : Idle;
+        var (claimable, claimed) = (state == BossRules.Claimable, state == BossRules.Claimed);
+        var claim = cell.GetBelow<ClaimLook>(inactive: true)!;
+        claim.Owner.Name = ClaimButton + Digits(milestone.Id);
+        claim.Show(claimed ? Texts.Claimed : ClaimText, claimable, claimed);
+        if (claimable) claim.Owner.GetBelow<UILabel>()!.color = ready;
+        cell.Show("glow", claimable);
     }
 }

@@ -48,8 +48,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
         rewardTitle.text = Dialogs.TextOr(title, Texts.Rewards);
         okLabel.text = Dialogs.TextOr(okTips, UsualOK);
         Open(ui_rewardpanel);
-        getRewardBtn.clickEnabled = clickEnabled;
-        getRewardBtn.Owner.SetSprite("back", showCloseBtn ? "btn-green" : "btn-gold");
+        getRewardBtn.Get<ClaimLook>()!.Show(clickEnabled, claimed: okTips == Dialogs.Text(Texts.Claimed));
+        if (clickEnabled) getRewardBtn.Owner.SetSprite("back", showCloseBtn ? "btn-green" : "btn-gold");
         mShowRewardOKCallBack = callback;
         closeBtn.Active = showCloseBtn;
 
