@@ -38,6 +38,7 @@ public sealed class BulletViewTests : ViewTest
     [InlineData(true, To, TargetLane)]
     [InlineData(false, From, CasterLane)]
     [InlineData(false, To, TargetLane)] // lightning out of the sky
+    [InlineData(false, To + 90, TargetLane)] // which reaches back to whoever stands before it
     public void A_bullet_begins_on_the_lane_of_whoever_is_there(bool flies, float z, float lane) =>
         Assert.Equal(lane, Fire(flies, z).Carrier.Position.Y, 0.01);
 

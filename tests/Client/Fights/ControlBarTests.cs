@@ -389,6 +389,21 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
+    public void Boss_bar_is_not_seen_behind_the_warning_or_a_speech_bubble()
+    {
+        SetWaves([[Boss]], bossModel: 1);
+        Begin();
+        Assert.True(game.Exists("bossName"));
+        Bar.setWarningObj(true);
+        Assert.False(game.Exists("bossName"));
+        Bar.ShowBossDialog("One", 101, 1);
+        Bar.setWarningObj(false);
+        Assert.False(game.Exists("bossName"));
+        game.StepUntil(() => !game.Exists("speech"), limit: 40);
+        Assert.True(game.Exists("bossName"));
+    }
+
+    [Fact]
     public void An_enemy_s_bar_shows_after_a_hit_and_fades()
     {
         var bar = AssetStore.Find<SceneObject>("Prefabs/HPBar")!.Copy().Get<EnemyHpBar>()!;

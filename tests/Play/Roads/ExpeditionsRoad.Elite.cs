@@ -29,6 +29,9 @@ partial class ExpeditionsRoad
         Tap("StartDungeon");
         var coins = GrimCoins;
         Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        CheckEqual("Elite 1-6", TextOf("m_LevelLabel"));
+        Picture("fight");
         Check(FightToResult(), "the chapter's last fight is won");
         WaitForResult();
         Picture("won");
