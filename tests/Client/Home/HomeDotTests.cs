@@ -33,6 +33,34 @@ public sealed class HomeDotTests : IDisposable
         Assert.Equal(dot, Home.MarketTipsSpr.Enabled);
     }
 
+    [Theory]
+    [InlineData(29, 3, true)]
+    [InlineData(30, 3, false)] // no energy fits in
+    [InlineData(29, 0, false)]
+    public void Friends_have_a_dot_while_their_energy_can_be_claimed(int energy, int claimsLeft, bool dot)
+    {
+        RedPointManager.Instance.InitPoint();
+        Client.ApplyList.Clear();
+        Client.GiftList.Add(new() { pid = "p9" });
+        (Client.PlayerInfo.vim, Client.LastNumOfGetVim) = (energy, claimsLeft);
+        Home.CheckFriendRedPoint();
+        Assert.Equal(dot, Home.friendTipsSpr.Enabled);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_aid_has_a_dot_while_a_hero_is_free_for_it(bool allFight)
+    {
+        RedPointManager.Instance.InitPoint();
+        Client.PlayerInfo.level = 60;
+        Client.AidFormationList.Clear();
+        Client.FormationList.Clear();
+        if (allFight) Client.FormationList.AddRange(Client.HeroData.Keys);
+        Home.CheckAidTipSpr();
+        Assert.Equal(!allFight, Home.AidBtnTipsSpr.Enabled);
+    }
+
     [Theory] // the hour at the start, the hour now
     [InlineData(12, 13, false)] // not armed: the player came in the middle of it
     [InlineData(11, 12, true)]

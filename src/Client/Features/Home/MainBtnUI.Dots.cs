@@ -75,7 +75,7 @@ partial class MainBtnUI
     public void CheckFriendRedPoint()
     {
         var dots = RedPointManager.Instance;
-        dots.RedPointList[(int)RedPointType.FRIEND] = Client.ApplyList.Count > 0 || Client.GiftList.Count > 0 && Client.LastNumOfGetVim > 0;
+        dots.RedPointList[(int)RedPointType.FRIEND] = Client.ApplyList.Count > 0 || FriendsUI.HasGiftToClaim;
         dots.SetFriendSpr();
         dots.SetMoreSpr();
     }

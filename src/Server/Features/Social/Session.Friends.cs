@@ -38,7 +38,8 @@ partial class Session
     void ReceiveBotVisits() => Friendships.ReceiveBotVisits();
 
     [RedDot(RedPointType.FRIEND)]
-    int WaitingFriends() => Player.Applicants.Count + (Player.EnergyClaimsLeft() > 0 ? Player.EnergyGifts.Count : 0);
+    int WaitingFriends() =>
+        Player.Applicants.Count + FriendRules.Claimable(Player.EnergyGifts.Count, Player.EnergyClaimsLeft(), Player.Energy.Count);
 
     /// <summary>Others change these lists, and the client works out its red dot and the card's buttons from them.</summary>
     [Pushes]

@@ -79,6 +79,9 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
         recommendFriendPanel.Show(friendItemGo, Client.RecommendFriendList, FriendPage.Recommend);
     }
 
+    /// <summary>Energy that can't be taken, now or today, is no reason for a dot.</summary>
+    public static bool HasGiftToClaim => FriendRules.Claimable(Client.GiftList.Count, Client.LastNumOfGetVim, Client.PlayerInfo.vim) > 0;
+
     public void CheckRedPointState()
     {
         const int dot = (int)RedPointType.FRIEND;
@@ -87,7 +90,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 
     bool ShowPageDots()
     {
-        getVimRedPoint.Active = Client.GiftList.Count > 0 && Client.LastNumOfGetVim >= 1;
+        getVimRedPoint.Active = HasGiftToClaim;
         applyRedPoint.Active = Client.ApplyList.Count > 0;
         return getVimRedPoint.Active || applyRedPoint.Active;
     }
