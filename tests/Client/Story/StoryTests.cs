@@ -118,6 +118,8 @@ public sealed class StoryTests : IDisposable
     [InlineData(5, 10201, true)]
     [InlineData(9, 10201, true)] // the opening level was passed between two stories
     [InlineData(15, 10201, false)]
+    [InlineData(5, 10202, false)] // a box waits behind 10201
+    [InlineData(5, 10203, true)]
     [InlineData(5, 10201, false, true)]
     [InlineData(5, 10201, false, false, 2)]    // nothing can be swept
     [InlineData(5, 10201, false, false, 3, 0)] // the sweep would lead to a shop
@@ -129,7 +131,7 @@ public sealed class StoryTests : IDisposable
         client.FormationList.Clear();
         client.FormationList.Add(Wren);
         client.HeroData[Wren] = new() { hid = Wren, props = [.. Enumerable.Range(0, 4).Select(static _ => new PBPropsInfo())] };
-        for (var won = 10101; won <= 10108; won++) client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
+        foreach (var won in (int[])[.. Enumerable.Range(10101, 8), stage - 1]) client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
         Play("mTalkInfo=one");
         (client.PlayerInfo.level, client.PlayerInfo.curPower) = (level, stamina);
         (client.DungeonNowID, client.GameSetting.bSweep) = (stage, false);
