@@ -267,7 +267,7 @@ sealed partial class ArenaRoad : Road
         PVPUI.Instance.GoTo(UIName.SET_ROLE_READY_UI);
         Tap("SetRoleReadyUI/StartFight");
         WaitFor("PKLoadingUI");
-        CheckEqual((rival.nick_name, Client.GetNumeral(rival.fightPoint)), (TextOf("rivalName"), TextOf("rivalPower")));
+        CheckEqual((rival.nick_name, Client.GetNumeral(rival.fightPoint)), (TextOf("m_EnemyName"), TextOf("m_EnemyPower")));
         Picture("versus", after: 2.5f);
         WaitUntil(() => !Sees("PKLoadingUI"));
         var won = FightToResult();

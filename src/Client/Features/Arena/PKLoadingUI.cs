@@ -13,9 +13,9 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     [FromLayout] Animation m_VSAni = null!;
     [FromLayout] List<Animation> PlayAni = [];
     [FromLayout] AudioSource mStarAudio = null!;
-    [FromLayout] UILabel ownName = null!, rivalName = null!, ownPower = null!, rivalPower = null!;
-    [FromLayout] PlayerHead ownHead = null!, rivalHead = null!;
-    [FromLayout] RoleHeadBase[] ownTeam = [], rivalTeam = [];
+    [FromLayout] UILabel m_MyName = null!, m_EnemyName = null!, m_MyPower = null!, m_EnemyPower = null!;
+    [FromLayout] PlayerHead PlayerHead = null!, EnemyHead = null!;
+    [FromLayout] RoleHeadBase[] m_MyTeam = [], m_EnemyTeam = [];
 
     Step m_Step;
     int m_Count;
@@ -50,14 +50,14 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
         if (PVPUI.Existing is not { } arena || !arena.PlayersInfoDis.TryGetValue(arena.SelectPlayerID, out var rival)) return;
         var fight = Client.TcpMessage.mStartFightResponse;
         var self = Client.PlayerInfo;
-        ownName.text = PlayerText.Escape(self.nick_name);
-        rivalName.text = PlayerText.Escape(rival.nick_name);
-        ownHead.SetHeadIcon(self.icon, self.frame, self.level);
-        rivalHead.SetHeadIcon(rival.icon, rival.frame, rival.level);
-        ownPower.text = Client.GetNumeral(fight?.myPower ?? 0);
-        rivalPower.text = Client.GetNumeral(fight?.targetPower ?? 0);
-        ShowTeam(ownTeam, fight?.self_heroes ?? []);
-        ShowTeam(rivalTeam, fight?.target_heroes ?? []);
+        m_MyName.text = PlayerText.Escape(self.nick_name);
+        m_EnemyName.text = PlayerText.Escape(rival.nick_name);
+        PlayerHead.SetHeadIcon(self.icon, self.frame, self.level);
+        EnemyHead.SetHeadIcon(rival.icon, rival.frame, rival.level);
+        m_MyPower.text = Client.GetNumeral(fight?.myPower ?? 0);
+        m_EnemyPower.text = Client.GetNumeral(fight?.targetPower ?? 0);
+        ShowTeam(m_MyTeam, fight?.self_heroes ?? []);
+        ShowTeam(m_EnemyTeam, fight?.target_heroes ?? []);
     }
 
     static void ShowTeam(RoleHeadBase[] cells, List<PBFightHeroInfo> team)

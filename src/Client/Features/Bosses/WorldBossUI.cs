@@ -37,7 +37,6 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 
     static GameClient Client => GameClient.Instance;
 
-    /// <summary>With two decimals. A boss that lives never reads as 0.</summary>
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || panelReleases.Run(pressed);
 
     public override void InitUI()

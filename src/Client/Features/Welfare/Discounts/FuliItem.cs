@@ -7,7 +7,7 @@ public sealed class FuliItem : Component
     const int From = 6309, PurchasesOn = 6310;
 
     [FromLayout] UILabel labelCondition = null!;
-    [FromLayout] ClaimLook claim = null!;
+    [FromLayout] ClaimLook buttonGet = null!;
     [FromLayout] RewardCell[] goods = [];
 
     int id;
@@ -25,7 +25,7 @@ public sealed class FuliItem : Component
             if (index < items.Count) slot.Show(items[index]);
         }
         labelCondition.text = $"{Dialogs.Text(From)}[FF8500]{id}[-]{Dialogs.Text(PurchasesOn)}";
-        claim.Show(getStatus == Claimed ? Texts.Claimed : Texts.Claim, getStatus == Claimable, getStatus == Claimed);
+        buttonGet.Show(getStatus == Claimed ? Texts.Claimed : Texts.Claim, getStatus == Claimable, getStatus == Claimed);
     }
 
     public void Claim() => FavourableUI.Instance.Ask(items, server => server.FavourableGetRewardRequest(id));
