@@ -137,6 +137,17 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => Reads("The next boat leaves tomorrow."));
         Picture("restarted", after: 3);
         CheckEqual((1, "Runs left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
+        GuardIsland();
+        EditPlayer(static player => player.Island!.Heroes = player.Heroes.Keys.ToDictionary(static hero => hero,
+            static hero => new IslandUnit(BattleUnit.KeyOf(mine: true, hero), Life: 0, FullLife: 900, CoolDowns: [])));
+        Tap("ORVMapUI/CloseUI");
+        OpenIsland();
+        Tap("Dungeon_1");
+        Tap("DoorBtn_Left");
+        ChooseTeam();
+        Tap("DungeonReadyUI/StartFight");
+        WaitUntil(() => Reads("Everybody is worn out. The next boat leaves tomorrow."));
+        Tap("DungeonReadyUI/CloseUI");
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 1");
         LeaveIsland();

@@ -51,6 +51,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     /// <summary>The node that the run stands on.</summary>
     public int currentPoint => IslandRules.NodeOf(point, Target.IslandPassed);
 
+    public bool CanStartAgain => remainTimes > 0;
+
     static GameClient Client => GameClient.Instance;
 
     /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
@@ -157,7 +159,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     void ShowRun(bool scroll)
     {
         remainTimesLab.text = Dialogs.Text(RunsLeftText, ("_T", remainTimes));
-        CZButton.SetSprite("back", remainTimes > 0 ? "small-gold" : "small-grey");
+        CZButton.SetSprite("back", CanStartAgain ? "small-gold" : "small-grey");
         crossed.Active = currentPoint > IslandRules.LastNode;
         foreach (var (number, node) in nodes)
         {

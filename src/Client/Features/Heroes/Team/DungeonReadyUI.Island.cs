@@ -3,7 +3,8 @@ namespace Veloria.Client;
 // On the way to a fight on the island: its team is its own, wounds last, and who has fallen there rests.
 partial class DungeonReadyUI
 {
-    const int FightText = 428, WornOut = 29000, RestText = 29001, AllWornOut = 29002, KeepTeamText = 18999, ChooseText = 18998, NotKeptText = 18997;
+    const int FightText = 428, WornOut = 29000, RestText = 29001, AllWornOut = 29002, AllWornOutToday = 29003;
+    const int KeepTeamText = 18999, ChooseText = 18998, NotKeptText = 18997;
 
     [FromLayout] UILabel startLab = null!, hint = null!;
 
@@ -18,8 +19,8 @@ partial class DungeonReadyUI
         var isUnsaved = HasUnsavedTeam;
         StartFight.SetTweenScale(isUnsaved);
         startLab.text = Dialogs.Text(IsForIsland ? FightText : KeepTeamText);
-        hint.text = Dialogs.Text(isUnsaved ? NotKeptText : NobodyCanGo() ? AllWornOut
-            : IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText);
+        hint.text = Dialogs.Text(isUnsaved ? NotKeptText : WhyNobodyCanGo()
+            ?? (IsForIsland && Target.IslandHeroes.Values.Any(static hero => hero.hp < 1) ? RestText : ChooseText));
     }
 
     HeroInfo? WoundsOf(int hero) => IsForIsland ? Target.IslandWounds(hero) : null;
@@ -34,7 +35,8 @@ partial class DungeonReadyUI
     static List<int> Fit(IEnumerable<int> heroes) => [.. heroes.Where(static hero =>
         Client.HeroData.ContainsKey(hero) && !Client.IsInAidFormation(hero) && Target.IslandWounds(hero) is not { hp: < 1 })];
 
-    bool NobodyCanGo() => IsForIsland && Fit(Client.HeroData.Keys).Count == 0;
+    int? WhyNobodyCanGo() => !IsForIsland || Fit(Client.HeroData.Keys).Count > 0 ? null
+        : ORVMapUI.Instance.CanStartAgain ? AllWornOut : AllWornOutToday;
 
     void AskForIsland()
     {

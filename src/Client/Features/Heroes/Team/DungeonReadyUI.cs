@@ -214,7 +214,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     {
         if (AllList.Count == 0)
         {
-            Dialogs.Tip(NobodyCanGo() ? AllWornOut : SetRoleReadyUI.TeamEmpty);
+            Dialogs.Tip(WhyNobodyCanGo() ?? SetRoleReadyUI.TeamEmpty);
             return;
         }
         if (IsForIsland)
