@@ -45,6 +45,18 @@ sealed class DailyRoad : Road
         CheckEqual("4", TextOf("surplusNumLabel"));
 
         var diamonds = Diamonds;
+        EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
+        Wait(1);
+        Tap("addNumBtn");
+        Tap("buyNumObj/OKBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitFor("MarketUI");
+        Wait(1);
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = diamonds);
+        Tap("MarketUI/CloseUI");
+        WaitFor("challengeGrid");
+        if (Sees("buyNumObj")) Tap("buyNumObj/1NOBtn");
+
         Tap("addNumBtn");
         Picture("purchase");
         Tap("buyNumObj/OKBtn");

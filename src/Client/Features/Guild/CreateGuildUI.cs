@@ -20,7 +20,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
     /// <summary>The player comes back from the diamond shop, with the name still to be paid for.</summary>
-    [Fresh] bool resumesFounding;
+    bool resumesFounding;
 
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 

@@ -69,7 +69,8 @@ partial class sGame_DialLotteryUI
         // The buttons are disabled again, since they are enabled after some seconds without a reply.
         BtnToGrey();
         HoldDiamonds();
-        RevealDiamonds(reply.awards.Where(static award => award.type == (int)RewardItemType.Diamond).Sum(static award => int.CreateSaturating(award.num)));
+        var won = reply.awards.Where(static award => award.type == (int)RewardItemType.Diamond).Sum(static award => award.num);
+        RevealDiamonds(unseen: int.CreateSaturating(won));
         if (IsTenRotate) BeginTen();
         else if (reply.awards.Count == 1) StartSpin();
         DailGameInfoUpdate(reply.mark, reply.rank, reply.num);
