@@ -65,6 +65,8 @@ sealed partial class BagRoad
         Hold("refineItem_0", 3);
         Wait(0.5f);
         Check(Held(GearGrowth.Whetstones[0]) < stones - 2);
+        Tap("refineupBtn");
+        Strip("refined", 4, 0.3f);
         while (Weapon.Refinement < 5) Grow("refineupBtn", () => Weapon.Refinement);
 
         Tap("UpStarBtn");
