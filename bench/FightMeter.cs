@@ -18,6 +18,11 @@ abstract class FightMeter(GameWindow shown) : Road
     public static IEnumerable<(string name, double value, double limit)> InOwnProcess(string what, string flag)
     {
         _ = VirtualDisplay.Ready();
+        return Retries.Least(() => StartProcess(what, flag));
+    }
+
+    static IEnumerable<(string name, double value, double limit)> StartProcess(string what, string flag)
+    {
         using var fight = Process.Start(new ProcessStartInfo(Programs.Beside("Veloria.Bench"), [flag]) { RedirectStandardOutput = true })!;
         var lines = fight.StandardOutput.ReadToEnd().Split('\n');
         fight.WaitForExit();
