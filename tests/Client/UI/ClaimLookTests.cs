@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Veloria.Client;
 using Veloria.Engine;
 
@@ -24,24 +25,38 @@ public sealed class ClaimLookTests : WindowTest
         Windows.OpenUI("PrizeUI");
         Step(2);
         foreach (var before in Enum.GetValues<State>())
-            foreach (var (state, plate, green, presses) in new[]
+            foreach (var (state, look) in new[]
             {
-                (State.Claimable, "small-green", false, 1),
-                (State.Pending, "inset", false, 0),
-                (State.PendingWithReason, "inset", false, 1),
-                (State.Claimed, "", true, 0),
+                (State.Claimable, "plate small-green, letters #fff6dc, 1 press"),
+                (State.Pending, "plate inset, letters #7d5a30, 0 press"),
+                (State.PendingWithReason, "plate inset, letters #7d5a30, 1 press"),
+                (State.Claimed, "tick, letters #337a18, 0 press"),
             })
             {
                 Show(before);
                 Show(state);
                 PrizeUI.Instance.Presses = 0;
                 Press("claim");
-                var button = PrizeUI.Instance.claim.Owner;
-                var word = button.GetBelow<UILabel>()!;
-                var expected = state == State.Claimable ? "#fff6dc" : state == State.Claimed ? "#337a18" : "#7d5a30";
-                Assert.Equal((state, plate, green, presses, expected), (state, button.FindDeep("back")!.Active ? Find<UISprite>("PrizeUI", "back")!.spriteName : "",
-                    button.FindDeep("tick")!.Active, PrizeUI.Instance.Presses, $"#{word.color.Packed & 0xff:x2}{word.color.Packed >> 8 & 0xff:x2}{word.color.Packed >> 16 & 0xff:x2}"));
+                Assert.Equal((before, state, look), (before, state, Look()));
             }
+    }
+
+    static string Look()
+    {
+        var button = PrizeUI.Instance.claim.Owner;
+        var plate = button.FindDeep("back")!;
+        var colour = button.GetBelow<UILabel>()!.color.Packed;
+        return (plate.Active ? $"plate {plate.Get<UISprite>()!.spriteName}, " : "") + (button.FindDeep("tick")!.Active ? "tick, " : "")
+            + $"letters #{colour & 0xff:x2}{colour >> 8 & 0xff:x2}{colour >> 16 & 0xff:x2}, {PrizeUI.Instance.Presses} press";
+    }
+
+    /// <summary>Layouts use the kit's parts for it, so that all windows look alike.</summary>
+    [Fact]
+    public void No_layout_writes_by_itself_that_a_reward_is_claimed()
+    {
+        var own = Directory.EnumerateFiles(Layouts.Folder, "*.xml", SearchOption.AllDirectories)
+            .Where(static file => Regex.IsMatch(File.ReadAllText(file), "<Label[^>]* text=\"Claimed\""));
+        Assert.Equal([], own.Select(Path.GetFileName));
     }
 
     void Show(State state)

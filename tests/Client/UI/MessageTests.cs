@@ -10,9 +10,9 @@ public sealed class MessageTests : WindowTest
     static MessageBoxManager Boxes => MessageBoxManager.Instance;
 
     [Theory]
-    [InlineData(mMoneyType.MONEY_DIAMOND, 1200, 0, "Buy $ Item x2 for 1200 diamonds?")]
-    [InlineData(mMoneyType.MONEY_DIAMOND, 1, 0, "Buy $ Item x2 for 1 diamond?")]
-    [InlineData(mMoneyType.MONEY_PVP, 1200, 3, "Buy $ Item x2 for 1200 Arena Coins + 3 gold?")]
+    [InlineData(mMoneyType.MONEY_DIAMOND, 1200, 0, "Buy $ Item X 2 for 1200 diamonds?")]
+    [InlineData(mMoneyType.MONEY_DIAMOND, 1, 0, "Buy $ Item X 2 for 1 diamond?")]
+    [InlineData(mMoneyType.MONEY_PVP, 1200, 3, "Buy $ Item X 2 for 1200 Arena Coins + 3 gold?")]
     public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int price, int gold, string question)
     {
         var bought = 0;

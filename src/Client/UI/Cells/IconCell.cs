@@ -12,8 +12,8 @@ public abstract class IconCell : Component
 
     static readonly Color emptyColour = new(109 / 255f, 109 / 255f, 109 / 255f);
 
-    /// <summary>Over the picture of what the player lacks: dark, but still to be made out.</summary>
-    static readonly Color missing = new(0.38f, 0.33f, 0.5f);
+    /// <summary>Over what the player lacks. In plain black all heroes would be the same blot, and jewels and pets hard to tell apart.</summary>
+    public static readonly Color Shadow = new(0.54f, 0.52f, 0.68f);
 
     /// <summary>The atlas that the layout gives the icon, to return to after a picture of another atlas.</summary>
     [Keep] UIAtlas? pictures;
@@ -76,7 +76,7 @@ public abstract class IconCell : Component
     /// <summary>Shows what the player lacks as a dusky shape, with a light behind it.</summary>
     protected void ShowAsShadow(UISprite icon, bool shadow)
     {
-        icon.color = shadow ? missing : Color.White;
+        icon.color = shadow ? Shadow : Color.White;
         Owner.Show("backlight", shadow);
     }
 

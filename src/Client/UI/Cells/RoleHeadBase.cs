@@ -8,9 +8,6 @@ public sealed class RoleHeadBase : IconCell
     const int NoHead = 100;
     const float Raised = 50;
 
-    /// <summary>A face fills its cell, so in plain black all heroes would be the same blot.</summary>
-    public static readonly Color Shadow = new(0.54f, 0.52f, 0.68f);
-
     /// <summary>The frame tells the hero's step.</summary>
     public UISprite HeadBorder = null!;
     public UISprite HeadSpr = null!;

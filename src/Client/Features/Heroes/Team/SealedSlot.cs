@@ -22,6 +22,6 @@ static class SealedSlot
         seal.Active = !open;
         seal.SetText("sealNotice", Notice);
         foreach (var sprite in seal.Parent!.AllBelow<UISprite>(inactive: true))
-            if (darkened.Contains(sprite.Owner.Name)) sprite.color = (open ? Color.White : RoleHeadBase.Shadow).With(sprite.alpha);
+            if (darkened.Contains(sprite.Owner.Name)) sprite.color = (open ? Color.White : IconCell.Shadow).With(sprite.alpha);
     }
 }
