@@ -60,6 +60,26 @@ public class FlatTests(WindowThread windows)
     }
 
     [Fact]
+    public void A_thin_line_stays_whole_in_a_picture_that_is_drawn_at_a_third_of_its_size()
+    {
+        const int Side = 240, Shown = Side / 3;
+        var pixels = new byte[Side * Side * 4];
+        Array.Fill(pixels, (byte)255);
+        for (var y = 0; y < Side; y++) pixels.AsSpan((y * Side + 10 + y * 9 / 10) * 4, 3).Clear();
+        var line = new Texture("line", Side, Side) { Pixels = pixels, OftenShrunk = true };
+        var picture = windows.Show(1136, 640, () =>
+        {
+            Shapes.Camera();
+            Shapes.Put(default, new(Shown, Shown), Color.White).material = new("Widget") { MainTexture = line };
+        });
+        for (var y = 1; y < Shown - 1; y++)
+        {
+            var darkest = Enumerable.Range(0, Shown).Min(x => picture[568 - Shown / 2 + x, 320 - Shown / 2 + y].G);
+            picture.Check(darkest < 0.9f, $"The line is broken in row {y}.");
+        }
+    }
+
+    [Fact]
     public void Pictures_unseen_for_long_make_room_and_come_back_when_shown()
     {
         const int Side = 4096, Count = 5, SecondAndMore = 50;

@@ -145,6 +145,7 @@ partial class ActivitiesRoad
         WaitUntil(() => Reads("Brass Button: 2"));
         Wait(3);
         Picture("stall");
+        Check(Find("specialActive_showWindowExchangePanel/getReward_exchange_2/back").Get<Engine.UISprite>()!.color != Engine.Color.White);
         Tap("specialActive_showWindowExchangePanel/getReward_exchange_2");
         WaitUntil(() => Reads("You don't have enough for that."));
         Tap("closeShowWindowBtn");

@@ -44,7 +44,6 @@ public sealed class ExChangeItemInfo : Component
     {
         foreach (var (cost, cell) in CurrentInfo.costs.Where(static cost => cost.type != -1).Zip(g_leftGrid.Owner.Children))
             cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? lacking : Color.White;
-        ShowWhetherPayable();
     }
 
     void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!
@@ -55,6 +54,8 @@ public sealed class ExChangeItemInfo : Component
     {
         ShowLeft(LastTime - num);
         if (LastTime < 1) ShowButtons(RowStatus.Claimed);
+        // What was paid may lack for other wares, too.
+        foreach (var ware in Owner.Parent!.AllBelow<ExChangeItemInfo>()) ware.ShowWhetherPayable();
     }
 
     void ShowLeft(int left) => l_lastNum.text = $"{Dialogs.Text(RowTexts.Left)}{LastTime = left}/{CurrentInfo.extstr}";
