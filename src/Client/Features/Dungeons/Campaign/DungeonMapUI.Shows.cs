@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Veloria.Client;
 
@@ -111,11 +110,8 @@ partial class DungeonMapUI
     void NewChapterOver()
     {
         TPOver();
-        var told = Client.GameSetting.guidStroy;
-        var guide = SecondChapterGuide.ToString(CultureInfo.InvariantCulture);
-        if (GetDungeonChapterId() != SecondChapter || told.Contains(guide)) return;
-        told.Add(guide);
-        Client.SaveData();
+        if (GetDungeonChapterId() != SecondChapter || GuidManager.IsTold(SecondChapterGuide)) return;
+        GuidManager.MarkAsTold(SecondChapterGuide);
         Client.brachGuidId = SecondChapterGuide;
         GuidManager.Instance.SetCheckGuid();
         GuidManager.Instance.CheckGuidStart();
