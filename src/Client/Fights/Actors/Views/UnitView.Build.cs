@@ -7,8 +7,8 @@ namespace Veloria.Client;
 // Puts a unit together. Only a missing figure fails; every other missing asset is left out.
 partial class UnitView
 {
-    /// <summary>Higher figures would have their heads behind the clock or beyond the screen where the view is nearest.</summary>
-    const float Tallest = 450;
+    /// <summary>Higher figures would have their heads behind the clock where the view is nearest, or leap out of it when they enter.</summary>
+    const float Tallest = 410;
 
     const float NominalHeight = 200, BarAboveHead = 50, BarNearer = 99;
     const string General = "Effect/general/";
