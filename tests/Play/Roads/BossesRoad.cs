@@ -37,6 +37,8 @@ sealed partial class BossesRoad : Road
         Tap("fightBtn1");
         Picture("details");
         Tap("doublePlayingBtn");
+        Picture("team");
+        Check(!Sees("MainBtnUI"), "the home screen's buttons are behind no team");
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();
         Picture("fight", after: 3);

@@ -80,6 +80,7 @@ partial class GameClient
         var windows = UIManager.Instance;
         RecordUIManager.ClearAll();
         windows.CloseAllUI();
-        foreach (var name in (string[])[UIName.MAIN_UI, UIName.MAIN_BTN_UI, UIName.BOSS_UI, UIName.PLAYER_INFO_UI]) windows.OpenUI(name);
+        // The home screen's buttons wait on the back-stack: open, they would show through the team window before the fight.
+        foreach (var name in (string[])[UIName.MAIN_UI, UIName.BOSS_UI, UIName.PLAYER_INFO_UI]) windows.OpenUI(name);
     }
 }
