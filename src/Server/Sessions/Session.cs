@@ -24,6 +24,9 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     Player? player;
     string token = "";
 
+    /// <summary>Set by an answer whose reply the client needs before it hears of changed heroes and paid orders: they are pushed after it.</summary>
+    bool replyGoesFirst;
+
     /// <summary>Only requests of those who have logged in are answered.</summary>
     Player Player => player ?? throw new InvalidOperationException("Nobody has logged in here.");
 
@@ -90,7 +93,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
             // Nothing is pushed here, since the fault may lie in a push.
             Refuse(message.cmd, "The server has stumbled over this. Its log says why.");
         }
-        finally { heroPushDeferred = false; }
+        finally { replyGoesFirst = false; }
         server.PushChangesToOthers(this);
     }
 
@@ -108,7 +111,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         }
         catch (Refusal refusal)
         {
-            heroPushDeferred = false;
+            replyGoesFirst = false;
             PushChanges();
             Refuse(command, refusal.Message);
         }
@@ -132,8 +135,8 @@ sealed partial class Session(GameServer server, IWireConnection connection)
         var isLogin = reply is PBLoginResponse;
         if (!isLogin) PushChanges();
         Send(reply);
-        if (!isLogin && !heroPushDeferred) return;
-        heroPushDeferred = false;
+        if (!isLogin && !replyGoesFirst) return;
+        replyGoesFirst = false;
         PushChanges();
     }
 

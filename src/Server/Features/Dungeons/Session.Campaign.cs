@@ -59,7 +59,7 @@ partial class Session
 
     PBEndFightResponse StageResult(OpenFight fight, DungeonInfo dungeon, PBSweepInfo paid)
     {
-        heroPushDeferred = true;
+        replyGoesFirst = true; // the result's bars grow from the heroes' old levels
         return new()
         {
             exp = paid.exp,

@@ -2,11 +2,6 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    /// <summary>
-    /// Set by an answer that ends a fight: the heroes are pushed after its reply, since the result's bars grow from their old levels.
-    /// </summary>
-    bool heroPushDeferred;
-
     PBHeroesResponse Answer(PBHeroesRequest _) => new() { info = [.. Player.HeroRecords()] };
 
     /// <summary>The heroes that the player lacks, with the soul stones that call them.</summary>
@@ -37,7 +32,7 @@ partial class Session
     [Pushes]
     void PushHeroes()
     {
-        if (heroPushDeferred) return;
+        if (replyGoesFirst) return;
         var changed = snapshot.ChangedRecords("heroes", Player.HeroRecords(), hero => hero.hid);
         if (changed.Count > 0) Send(new PBRefreshHero { bInfo = changed });
     }

@@ -16,7 +16,7 @@ partial class Session
     PBOrderIdResponse Answer(PBOrderIdRequest request)
     {
         var order = Player.Order(request.card, server.Now);
-        heroPushDeferred = true; // the payment follows the order's id
+        replyGoesFirst = true; // the client must know the order's id before it hears that it is paid
         return new() { card = request.card, order = order, pid = Player.Pid };
     }
 
@@ -45,7 +45,7 @@ partial class Session
     [Pushes]
     void PushPayments()
     {
-        if (muted || heroPushDeferred) return;
+        if (muted || replyGoesFirst) return;
         foreach (var order in Player.OpenOrders.Keys.Where(reportedOrders.Add)) Send(new PBOnPaymentResponse { order = order });
     }
 }
