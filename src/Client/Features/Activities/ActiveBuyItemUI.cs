@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>Asks how many of an activity's ware to buy. It sends nothing itself.</summary>
-public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
+public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
 {
     public delegate void BuyItemDelegate(int count);
 
@@ -11,31 +11,21 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
     [FromLayout] UISprite moneyIcon = null!;
     public MobUIClickButton okBtn = null!;
 
-    readonly CountButtons countButtons;
     readonly Stepper count;
     BuyItemDelegate? buyItemDelegate;
     int price;
 
-    public ActiveBuyItemUI() => (count, countButtons) = (new(ShowCount), new(SetCount));
+    public ActiveBuyItemUI() => count = new(ShowCount);
 
-    static readonly PressTable<ActiveBuyItemUI> presses = CountButtons.Presses<ActiveBuyItemUI>("add", "sub", static ui => ui.countButtons);
+    static readonly PressTable<ActiveBuyItemUI> presses = CountPresses("add", "sub");
 
-    static readonly PressTable<ActiveBuyItemUI> releases = CountButtons.Releases<ActiveBuyItemUI>("add", "sub", static ui => ui.countButtons)
+    static readonly PressTable<ActiveBuyItemUI> releases = CountReleases("add", "sub")
         .On("okBtn", static ui => ui.CloseAnswered(ref ui.buyItemDelegate)?.Invoke(ui.count.Value))
-        .On("cancelBtn", static ui => ui.CloseSelf())
-        .On("CloseUI", static ui => ui.CloseSelf());
+        .On("cancelBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
-
-    public override void OpenWindow()
-    {
-        base.OpenWindow();
-        countButtons.Release();
-    }
-
-    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="cost">Of one.</param>
     /// <param name="portion">How many each purchase brings.</param>
@@ -63,8 +53,7 @@ public sealed class ActiveBuyItemUI : UIBase<ActiveBuyItemUI>
         ownNumLab.text = Wares.Owned(id);
     }
 
-    /// <summary>Raises the count, or lowers it.</summary>
-    public void SetCount(int count) => this.count.Add(count);
+    public override void SetCount(int delta) => count.Add(delta);
 
     void ShowCount(int chosen)
     {

@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>Sells further attempts at an activity. The activity's window takes the answer, and closes or renews the dialog.</summary>
-public sealed class BuyNumUI : UIBase<BuyNumUI>
+public sealed class BuyNumUI : CountDialog<BuyNumUI>
 {
     const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, TooMany = 1667, Days = 1345;
 
@@ -13,28 +13,15 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
     int MaxNum, MinNum = 1, curNum;
     [Fresh] public int curCostNum;
 
-    readonly CountButtons countButtons;
+    static readonly PressTable<BuyNumUI> presses = CountPresses("up", "down");
 
-    public BuyNumUI() => countButtons = new(SetCount);
-
-    static readonly PressTable<BuyNumUI> presses = CountButtons.Presses<BuyNumUI>("up", "down", static ui => ui.countButtons);
-
-    static readonly PressTable<BuyNumUI> releases = CountButtons.Releases<BuyNumUI>("up", "down", static ui => ui.countButtons)
+    static readonly PressTable<BuyNumUI> releases = CountReleases("up", "down")
         .On("okBtn", static ui => ui.Buy())
-        .On("cancleBtn", static ui => ui.CloseSelf())
-        .On("CloseUI", static ui => ui.CloseSelf());
+        .On("cancleBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
-
-    public override void OpenWindow()
-    {
-        base.OpenWindow();
-        countButtons.Release();
-    }
-
-    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="lastNum">The purchases left today.</param>
     public void OpenUIByType(NumUIType type, int buyNum, int lastNum)
@@ -84,7 +71,7 @@ public sealed class BuyNumUI : UIBase<BuyNumUI>
         return seconds < 0 ? $"0{Dialogs.Text(Days)}00:00:00" : UIManager.Instance.GetCountDownTime(seconds, "d/HH:mm:ss");
     }
 
-    void SetCount(int delta) => SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
+    public override void SetCount(int delta) => SetCostNum(Math.Min(Math.Max(curNum + delta, MinNum), MaxNum), MaxNum);
 
     void Buy()
     {

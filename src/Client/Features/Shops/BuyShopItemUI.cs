@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 /// <summary>Asks how many of a ware to buy. The window that opened it takes the answer and closes it.</summary>
 [WindowName(UIName.SHOP_BUY_ITEM_UI)]
-public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
+public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 {
     const int EachCostsMore = 39002;
 
@@ -14,19 +14,15 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     [FromLayout] UIGrid moneyGrid = null!;
     [FromLayout] MobUIClickButton okBtn = null!;
 
-    readonly CountButtons countButtons;
     PBShopItem shopItem = new();
     ShopType shopType;
     int index, buyCount = 1;
 
-    public BuyShopItemUI() => countButtons = new(SetCount);
+    static readonly PressTable<BuyShopItemUI> presses = CountPresses("add", "sub");
 
-    static readonly PressTable<BuyShopItemUI> presses = CountButtons.Presses<BuyShopItemUI>("add", "sub", static ui => ui.countButtons);
-
-    static readonly PressTable<BuyShopItemUI> releases = CountButtons.Releases<BuyShopItemUI>("add", "sub", static ui => ui.countButtons)
+    static readonly PressTable<BuyShopItemUI> releases = CountReleases("add", "sub")
         .On("okBtn", static ui => ui.Buy())
-        .On("cancelBtn", static ui => ui.CloseSelf())
-        .On("CloseUI", static ui => ui.CloseSelf());
+        .On("cancelBtn", static ui => ui.CloseSelf());
 
     public static void Open(int key, PBShopItem ware, ShopType shop)
     {
@@ -43,10 +39,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     {
         base.OpenWindow();
         buyCount = 1;
-        countButtons.Release();
     }
-
-    protected override void FixedStep() => countButtons.Step();
 
     public void SetInfo(int idx, PBShopItem shopInfo, ShopType shopType)
     {
@@ -69,7 +62,7 @@ public sealed class BuyShopItemUI : UIBase<BuyShopItemUI>
     }
 
     /// <summary>The count settles on the largest that is allowed and affordable, or on 1.</summary>
-    void SetCount(int delta)
+    public override void SetCount(int delta)
     {
         buyCount = Math.Max(Math.Min(buyCount + delta, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
         while (buyCount > 1 && (LacksPrice || LacksSecondCost)) buyCount--;

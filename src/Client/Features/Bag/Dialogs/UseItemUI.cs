@@ -1,7 +1,7 @@
 namespace Veloria.Client;
 
 /// <summary>Asks how many: of an item to use, or of a bundle to buy. It sends nothing itself.</summary>
-public sealed class UseItemUI : UIBase<UseItemUI>
+public sealed class UseItemUI : CountDialog<UseItemUI>
 {
     public delegate void UseItemDelegate(int count);
 
@@ -12,30 +12,20 @@ public sealed class UseItemUI : UIBase<UseItemUI>
     [FromLayout] UIGrid itemGrid = null!;
 
     readonly Stepper count;
-    readonly CountButtons countButtons;
     UseItemDelegate? useItemdelegate;
     int price;
 
-    public UseItemUI() => (count, countButtons) = (new(ShowCount), new(SetCount));
+    public UseItemUI() => count = new(ShowCount);
 
-    static readonly PressTable<UseItemUI> holds = CountButtons.Presses<UseItemUI>("up", "down", static ui => ui.countButtons);
+    static readonly PressTable<UseItemUI> holds = CountPresses("up", "down");
 
-    static readonly PressTable<UseItemUI> releases = CountButtons.Releases<UseItemUI>("up", "down", static ui => ui.countButtons)
+    static readonly PressTable<UseItemUI> releases = CountReleases("up", "down")
         .On("okBtn", static ui => ui.CloseAnswered(ref ui.useItemdelegate)?.Invoke(ui.count.Value))
-        .On("cancelBtn", static ui => ui.CloseSelf())
-        .On("CloseUI", static ui => ui.CloseSelf());
+        .On("cancelBtn", static ui => ui.CloseSelf());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => holds.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
-
-    public override void OpenWindow()
-    {
-        base.OpenWindow();
-        countButtons.Release();
-    }
-
-    protected override void FixedStep() => countButtons.Step();
 
     /// <param name="title">Empty for the usual one.</param>
     public void InitUseItemInfo(int id, int maxNum, string title, UseItemDelegate? callBack) =>
@@ -63,8 +53,7 @@ public sealed class UseItemUI : UIBase<UseItemUI>
         entry.SetText("ItemName", RewardCell.NameOf(thing));
     }
 
-    /// <summary>Raises the count, or lowers it.</summary>
-    public void SetCount(int count) => this.count.Add(count);
+    public override void SetCount(int delta) => count.Add(delta);
 
     void ShowCount(int count) => (curUseNumLab.text, costLab.text) = (Digits(count), Digits((long)price * count));
 }
