@@ -83,14 +83,13 @@ public sealed class HelperTests : WindowTest
     }
 
     [Fact]
-    public void FirstShort_returns_the_first_cost_that_can_not_be_paid()
+    public void A_price_stands_beside_what_the_player_has_and_its_colour_says_whether_that_is_enough()
     {
         GameClient.Instance.MoneyData[mMoneyType.MONEY_GOLD] = 100;
         GameClient.Instance.mItemList[8001] = new() { bid = 8001, num = 2 };
-        var costs = new Costs().Money(mMoneyType.MONEY_GOLD, 100).Items(8001, 3).Money(mMoneyType.MONEY_DIAMOND, 5);
-        Assert.Equal(["[00ff00]100[-]/100", "[d06114]2[-]/3", "[d06114]0[-]/5"], costs.All.Select(cost => cost.OwnOfNeed()));
-        Assert.Equal(8001, costs.FirstShort()?.Item);
-        Assert.Null(new Costs().Money(mMoneyType.MONEY_GOLD, 100).Items(8002, 0).FirstShort());
+        Cost[] costs = [new(0, mMoneyType.MONEY_GOLD, 100), new(8001, null, 3), new(0, mMoneyType.MONEY_DIAMOND, 5)];
+        Assert.Equal(["[00ff00]100[-]/100", "[d06114]2[-]/3", "[d06114]0[-]/5"], costs.Select(static cost => cost.OwnOfNeed()));
+        Assert.Equal([false, true, true], costs.Select(static cost => cost.IsShort));
     }
 
     [Fact]

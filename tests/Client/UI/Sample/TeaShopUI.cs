@@ -89,7 +89,7 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
     void Buy()
     {
         if (chosen is not { } ware) return;
-        if (new Costs().Money(mMoneyType.MONEY_GOLD, ware.Price * amount.Value).FirstShort() != null) Dialogs.Tip(281);
+        if (new Cost(0, mMoneyType.MONEY_GOLD, ware.Price * amount.Value).IsShort) Dialogs.Tip(281);
         else Dialogs.Confirm($"{amount.Value} x {ware.Name}?", () => Dialogs.Ask(server => server.BuyItemRequest(Shop, 0, ware.Id, 1, amount.Value)));
     }
 
