@@ -302,8 +302,8 @@ public sealed class FightResultTests : DirectorTest
 
     [Theory]
     [InlineData(4, 9, "has 0.01% of its life", null)]
-    [InlineData(0, 0, "You earn 70 extra", null)]
-    [InlineData(0, 9, "has 0.00% of its life", "You earn 70 extra")]
+    [InlineData(0, 0, "earns you 70 boss coins extra", null)]
+    [InlineData(0, 9, "has 0.00% of its life", "earns you 70 boss coins extra")]
     public void Dragon_result_announces_the_rewards_for_lucky_and_last_blows(long lifeLeft, int luckyReward, string first, string? second)
     {
         var reply = new PBDragonFightEndResponse { bossCurLife = lifeLeft, lifeReward = luckyReward, killReward = 70 };
