@@ -19,8 +19,23 @@ static class PreviewSources
         {
             AddCamera(Game.World.Service<WindowSpace>().Height / 2, "5a6b7d");
             // Some prefabs are filled in by their path: Prefabs/FightFace/face_101.
-            return Copy(name.StartsWith("Prefabs/", StringComparison.Ordinal) ? name : "UI/" + name[(name.LastIndexOf('/') + 1)..]) != null;
+            new SceneObject("loader").Add<DownloadManager>(); // for the figures that stand in windows
+            var path = name.StartsWith("Prefabs/", StringComparison.Ordinal) ? name : "UI/" + name[(name.LastIndexOf('/') + 1)..];
+            if (Copy(path) is not { } copy) return false;
+            // The window's class has not been set up and would miss what the game gives it.
+            copy.Get<UIBase>()?.Enabled = false;
+            ShowFirstPanel(copy);
+            return true;
         }
+
+        /// <summary>Panels beside each other share a place: the window's class shows one at a time.</summary>
+        static void ShowFirstPanel(SceneObject parent)
+        {
+            foreach (var other in parent.Children.Where(static child => child.Active && IsPanel(child)).Skip(1)) other.Active = false;
+            foreach (var child in parent.Children) ShowFirstPanel(child);
+        }
+
+        static bool IsPanel(SceneObject node) => node.Name.EndsWith("panel", StringComparison.OrdinalIgnoreCase);
     }
 
     sealed class Figures(Game game) : PreviewSource(game)
