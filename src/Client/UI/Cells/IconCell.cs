@@ -15,6 +15,9 @@ public abstract class IconCell : Component
     /// <summary>Over what the player lacks. In plain black all heroes would be the same blot, and jewels and pets hard to tell apart.</summary>
     public static readonly Color Shadow = new(0.54f, 0.52f, 0.68f);
 
+    /// <summary>The same where the picture has a pale ground: some of that shows through, or a dark picture would be a blot.</summary>
+    protected static readonly Color ShadowOnLight = Shadow.With(0.72f);
+
     /// <summary>The atlas that the layout gives the icon, to return to after a picture of another atlas.</summary>
     [Keep] UIAtlas? pictures;
 
@@ -76,7 +79,7 @@ public abstract class IconCell : Component
     /// <summary>Shows what the player lacks as a dusky shape, with a light behind it.</summary>
     protected void ShowAsShadow(UISprite icon, bool shadow)
     {
-        icon.color = shadow ? Shadow : Color.White;
+        icon.color = shadow ? ShadowOnLight : Color.White;
         Owner.Show("backlight", shadow);
     }
 

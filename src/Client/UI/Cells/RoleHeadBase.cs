@@ -93,7 +93,7 @@ public sealed class RoleHeadBase : IconCell
     public void QuailtyActive(bool isActive) => quailtyObj.Active = isActive;
 
     /// <summary>For heroes that the player lacks or that have fallen; lasts until another hero is shown.</summary>
-    public void SetIconGray() => HeadSpr.color = HeadBorder.color = Shadow;
+    public void SetIconGray() => (HeadSpr.color, HeadBorder.color) = (ShadowOnLight, Shadow);
 
     public void ShowTips(string tips) => ShowTag(getTipsObj, tips);
 

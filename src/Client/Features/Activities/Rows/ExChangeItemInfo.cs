@@ -5,8 +5,6 @@ public sealed class ExChangeItemInfo : Component
 {
     const int Give = 5063, Get = 5064;
 
-    static readonly Color lacking = new(0.3f, 0.3f, 0.3f);
-
     [FromLayout] UILabel l_use = null!, l_exchangeTo = null!, l_lastNum = null!;
     public UILabel discount_tips = null!;
     [FromLayout] RewardLine g_leftGrid = null!, g_rightGrid = null!;
@@ -43,7 +41,7 @@ public sealed class ExChangeItemInfo : Component
     public void DimShortCosts()
     {
         foreach (var (cost, cell) in CurrentInfo.costs.Where(static cost => cost.type != -1).Zip(g_leftGrid.Owner.Children))
-            cell.GetBelow<ItemBase>()?.ItemSprite.color = ActivityClaim.CostOf(cost) is { IsShort: true } ? lacking : Color.White;
+            cell.GetBelow<ItemBase>()?.SetIconGray(ActivityClaim.CostOf(cost) is { IsShort: true });
     }
 
     void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!

@@ -26,7 +26,7 @@ public sealed class TrialSide : Component
         picture.spriteName = sprite;
         plate.spriteName = $"WF-{Trials.KindOf(key) + 1}-{(Trials.IsLeft(key) ? 1 : 2)}";
         trialName.text = SpecialFightTable.Instance.getSFightData(key)?.mSFightName ?? "";
-        picture.color = plate.color = Home?.stat == Trials.Closed ? DailyChallengeUI.Shadow : Color.White;
+        picture.color = plate.color = Home?.stat == Trials.Closed ? IconCell.Shadow : Color.White;
         foreach (var (kind, effect) in openEffects.Index()) effect.Active = Home?.stat == Trials.Open && kind == Trials.KindOf(key);
         secondsLeft = 0;
         if (Home is { stat: Trials.Open, num: >= 1 }) ShowCountdown(CoolDown(Home));

@@ -10,6 +10,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
     [FromLayout] SceneObject selectGo = null!, selectListGo = null!, selectLeftPos = null!, selectRightPos = null!, noSouls = null!;
     [FromLayout] SceneObject givePrefab = null!, receivePrefab = null!, expendPrefab = null!;
     [FromLayout] SceneObject rightAddBtn = null!, changeNumPanel = null!, expendGo = null!, changePromptPanel = null!, exchangeFx = null!;
+    [FromLayout] MobUIClickButton chagenBtn = null!;
     [FromLayout] UILabel leftName = null!, rightName = null!;
     [FromLayout] ShowModel leftFigure = null!, rightFigure = null!;
     [FromLayout] VirtualGrid soulGrid = null!;
@@ -47,6 +48,9 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     List<Cost>? Price => SoulExchange.Price(curSelectId, exchangeId, curSelectCount)?
         .ConvertAll(static price => new Cost(price.Item, Currencies.OfItem(price.Item), price.Count));
+
+    /// <summary>The text that says what an exchange still lacks; 0 when nothing is missing.</summary>
+    int Missing => curSelectId < 1 ? ChooseGiven : Price is not { } price ? ChooseReceived : price.Exists(static cost => cost.IsShort) ? Texts.NotEnough : 0;
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
@@ -165,6 +169,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         ShowOwner(curSelectId, leftName, leftFigure);
         ShowOwner(exchangeId, rightName, rightFigure);
         rightAddBtn.Active = curSelectId > 0;
+        chagenBtn.ShowObstacle(Missing > 0 ? Dialogs.Text(Missing) : "");
     }
 
     static void ShowOwner(int soul, UILabel name, ShowModel figure)
@@ -186,9 +191,7 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     void SetPrompt()
     {
-        if (curSelectId < 1) Dialogs.Tip(ChooseGiven);
-        else if (Price is not { } price) Dialogs.Tip(ChooseReceived);
-        else if (price.Exists(static cost => cost.IsShort)) Dialogs.Tip(Texts.NotEnough);
+        if (Missing is > 0 and var missing) Dialogs.Tip(missing);
         else
         {
             changePromptPanel.Active = true;
