@@ -24,6 +24,9 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     int suitIndex, heroId;
     Routine? entrance;
 
+    /// <summary>Letters on the pale plate of a tier that isn't reached, as the layout has them.</summary>
+    Color onPale;
+
     static readonly PressTable<FashionMapUI> releases = new PressTable<FashionMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("activateBtn", static ui => ui.suitActivateAttrGo.Active = true)
@@ -42,6 +45,12 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     static Dictionary<int, PBSuitsInfo> Owned => Client.TcpMessage.fashionDic;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    public override void InitUI()
+    {
+        base.InitUI();
+        onPale = suitAttrsLabeels[0].color;
+    }
 
     public override void OpenWindow()
     {
@@ -114,7 +123,9 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         {
             var card = label.Owner.Parent!;
             card.Active = true;
-            card.Show("reached", tier.Key <= owned);
+            var reached = tier.Key <= owned;
+            card.Show("reached", reached);
+            label.color = reached ? Color.White : onPale;
             label.text = Client.GetLabelEnoughColor(tier.Key, owned) + Dialogs.Text(TierOf, ("$", tier.Key)) + Client.AttributeList(tier.Value, heroId);
         }
         tiers.maxPerLine = Math.Max(shown.Count, 1);
