@@ -31,6 +31,12 @@ public sealed partial class UIInput : Component
     [Keep] string mText = "", mDefaultText = "";
     int caret, mark;
 
+    /// <summary>The text was suggested, and nobody has touched it yet.</summary>
+    bool isSuggestion;
+
+    /// <summary>The press has marked a whole suggestion; a finger that trembles leaves it marked.</summary>
+    bool keepsMark;
+
     /// <summary>Shown while the field is empty.</summary>
     public string defaultText
     {
@@ -49,6 +55,7 @@ public sealed partial class UIInput : Component
         {
             mText = Fitting(value ?? "", maxChars);
             caret = mark = mText.Length;
+            isSuggestion = false;
             Show();
         }
     }
@@ -88,6 +95,13 @@ public sealed partial class UIInput : Component
         Moved();
     }
 
+    /// <summary>Sets a text that the first press marks whole, so that typing replaces it.</summary>
+    public void Suggest(string suggestion)
+    {
+        text = suggestion;
+        isSuggestion = true;
+    }
+
     internal void FocusChanged()
     {
         Show();
@@ -97,6 +111,13 @@ public sealed partial class UIInput : Component
     public void OnPress(bool down)
     {
         if (!down || !Enabled) return;
+        keepsMark = isSuggestion;
+        isSuggestion = false;
+        if (keepsMark)
+        {
+            SelectAll();
+            return;
+        }
         selected = true;
         caret = mark = IndexAt(World.Service<PointerEvents>().Position);
         Moved();
@@ -104,7 +125,7 @@ public sealed partial class UIInput : Component
 
     public void OnDrag(Vector2 by)
     {
-        if (!selected) return;
+        if (!selected || keepsMark) return;
         caret = IndexAt(World.Service<PointerEvents>().Position);
         Moved();
     }
@@ -174,6 +195,7 @@ public sealed partial class UIInput : Component
         added = maxChars > 0 && room <= 0 ? "" : Fitting(added, room);
         mText = string.Concat(mText.AsSpan(0, from), added, mText.AsSpan(to));
         caret = mark = from + added.Length;
+        isSuggestion = false;
         Show();
     }
 

@@ -163,6 +163,30 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void The_first_press_on_a_suggestion_marks_it_whole_and_the_next_puts_the_caret()
+    {
+        field.Suggest("abcdef");
+        Click();
+        Type("x");
+        Assert.Equal("x", field.text);
+
+        field.Suggest("abcdef");
+        Click();
+        Click();
+        Type("x");
+        Assert.Equal("abxcdef", field.text);
+
+        void Click()
+        {
+            var pointer = world.Service<PointerEvents>();
+            pointer.Add(new(0, new(-31, 0), true)); // letters are 10 wide, from -50 on
+            pointer.Add(new(0, new(-30, 0), true)); // a hand is never quite still
+            pointer.Add(new(0, new(-30, 0), false));
+            Frame();
+        }
+    }
+
+    [Fact]
     public void A_long_text_scrolls_in_its_field()
     {
         field.selected = true;

@@ -42,7 +42,7 @@ public static class PlayerNames
     /// <summary>Writes such a name into a field; where there is none, the field keeps its text.</summary>
     public static void Propose(UIInput field)
     {
-        if (Random() is { } name) field.text = name;
+        if (Random() is { } name) field.Suggest(name);
     }
 
     static int Draw(int count) => World.Current.Looks.Range(0, count);
