@@ -12,423 +12,276 @@ partial class BeastFigure
         var at = rig.At(chest);
         switch (look.Body)
         {
-            case Body.Wolf or Body.Cat:
-                var cat = look.Body == Body.Cat;
-                Barrel(at, cat ? 27 : 30, 42, skin, belly);
-                foreach (var side in Sides)
-                {
-                    Leg("F" + Letter(side), new(side * 17 * girth, 48, 14), 11, shoe.R > 0.3f ? shoe : Shade(skin, 0.7f));
-                    Leg("B" + Letter(side), new(side * 18 * girth, 48, -40), 12, shoe.R > 0.3f ? shoe : Shade(skin, 0.7f));
-                    if (look.Headdress is not (Headdress.Antlers or Headdress.Horns))
-                    {
-                        mesh.Bone = skull;
-                        Ear(side, cat ? 48 : 42, 50, cat ? 32 : 42, 19, skin);
-                    }
-                }
-                if (!cat) Snout(15, 12, 18, -30, belly, dark);
-                else Snout(10, 7, 4, -27, belly, new(0.95f, 0.55f, 0.58f));
-                if (!look.Has(AnyTail)) TailBehind(cat ? [5, 5, 5, 4, 0] : [6, 10, 12, 9, 0], 42, 30, skin, cat ? skin : belly);
-                break;
-            case Body.Boar:
-                Barrel(at, 42, 46, skin, Shade(skin, 1.1f));
-                foreach (var side in Sides)
-                {
-                    Leg("F" + Letter(side), new(side * 22 * girth, 34, 16), 12, shoe);
-                    Leg("B" + Letter(side), new(side * 23 * girth, 34, -42), 12.5f, shoe);
-                    mesh.Bone = skull;
-                    Ear(side, 56, 40, 26, 18, Shade(skin, 0.9f));
-                    mesh.Paint = palette.Flat(cream);
-                    var tusk = head.On(side * 25, -40, 0.98f);
-                    mesh.Tube(5, Vector3.UnitZ,
-                        [new(tusk, 5, 5), new(tusk + new Vector3(side * 9, 2, 8), 4, 4), new(tusk + new Vector3(side * 13, 14, 11), 0, 0)]);
-                }
-                var disc = head.On(0, -24, 0.94f);
-                mesh.Paint = palette.Flat(belly, 0.6f);
-                mesh.Tube(10, Vector3.UnitY, [new(disc, 19, 16), new(disc + new Vector3(0, 0, 15), 17, 14),
-                    new(disc + new Vector3(0, 0, 18), 14, 11), new(disc + new Vector3(0, 0, 17), 0, 0)]);
-                mesh.Paint = palette.Flat(Shade(belly, 0.45f));
-                foreach (var side in Sides) mesh.Ball(disc + new Vector3(side * 6, 1, 17.4f), new(3, 4.4f, 1.6f), 6, 4);
-                TailBehind([3, 3, 3, 2.4f, 0], 20, 16, skin, skin);
-                break;
-            case Body.Bird:
-                mesh.Paint = palette.Run(shoe, Shade(shoe, 0.85f));
-                var beak = head.On(0, -10, 0.95f);
-                mesh.Tube(6, Vector3.UnitY,
-                    [new(beak, 13, 11), new(beak + new Vector3(0, 0, 16), 8, 7), new(beak + new Vector3(0, -5, 30), 0, 0)]);
-                foreach (var side in Sides)
-                {
-                    Foot("F" + Letter(side), new(side * 20, 34, 4), 5, shoe);
-                    if (!look.Has(AnyWings)) SideWing(side, Shade(skin, 0.82f), trim);
-                }
-                Fan(head.On(180, -24, 0.95f), Shade(skin, 0.8f));
-                break;
-            case Body.Slime:
-                mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.25f), skin);
-                mesh.Tube(8, new Ring(4, 168, -8, 0), new Ring(2, 160, -5, 7), new Ring(0, 146, -1, 20), new Ring(0, 128, 0, 44));
-                mesh.Paint = palette.Flat(Color.Lerp(skin, Color.White, 0.75f), 0.2f);
-                mesh.Ball(head.On(44, 44, 1), new(12, 8, 6), 7, 4);
-                mesh.Ball(head.On(62, 28, 1), new(5, 4, 4), 6, 4);
-                mesh.Bone = root;
-                mesh.Paint = palette.Run(skin, belly);
-                mesh.Tube(16, new Ring(0, 12, 0, 46 * girth), new Ring(0, 7, 0, 60 * girth), new Ring(0, 2.5f, 0, 70 * girth),
-                    new Ring(0, 1, 0, 70 * girth), new Ring(0, 1, 0, 0));
-                break;
-            case Body.Spider:
-                mesh.Bone = chest;
-                mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.08f), Shade(skin, 0.9f));
-                mesh.Ball(new(0, 88, -42), new(48 * girth, 44, 50), 12, 8);
-                mesh.Paint = palette.Flat(trim);
-                mesh.Place = Matrix4x4.CreateScale(48 * girth / 44, 1, 1) * Matrix4x4.CreateTranslation(0, 88, -42);
-                for (var i = 0; i < 3; i++) mesh.Hoop(new(0, 0, i * 18 - 18), Vector3.UnitZ, i == 1 ? 42.6f : 39.4f, 2.6f, 12, 3);
-                mesh.Place = Matrix4x4.Identity;
-                for (var i = 0; i < 8; i++) Crawler(i, 8, 84, 70, 5.4f, skin);
-                break;
+            case Body.Wolf or Body.Cat: WolfOrCat(at, skin, belly); break;
+            case Body.Boar: Boar(at, skin, belly); break;
+            case Body.Bird: Bird(skin); break;
+            case Body.Slime: Slime(skin, belly); break;
+            case Body.Spider: Spider(skin); break;
             case Body.Dragon: Dragon(skin, belly); break;
-            case Body.Turtle:
-                mesh.Bone = chest;
-                mesh.Paint = palette.Run(Shade(belly, 1.08f), Shade(belly, 0.8f));
-                mesh.Ball(new(0, 70, -22), new(62 * girth, 62, 62), 12, 8);
-                mesh.Paint = palette.Flat(trim);
-                mesh.Place = Matrix4x4.CreateScale(girth, 1, 1) * Matrix4x4.CreateTranslation(0, 56, -22);
-                mesh.Hoop(default, Vector3.UnitY, 58, 7, 16, 5);
-                mesh.Place = Matrix4x4.Identity;
-                for (var i = 0; i < 5; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + 0.6f);
-                    mesh.Ball(new(sin * 46 * girth, 106, -22 + cos * 44), new(13, 9, 13), 6, 4);
-                }
-                mesh.Ball(new(0, 130, -22), new(17, 7, 17), 6, 4);
-                mesh.Paint = palette.Flat(skin);
-                mesh.Tube(8, Vector3.UnitY, [new(new(0, 58, 26), 20, 20), new(head.Centre - new Vector3(0, 14, 18), 22, 22)]);
-                foreach (var side in Sides)
-                {
-                    Leg("F" + Letter(side), new(side * 42 * girth, 34, 26), 15, Shade(skin, 0.85f), 6);
-                    Leg("B" + Letter(side), new(side * 42 * girth, 34, -54), 15, Shade(skin, 0.85f));
-                }
-                break;
-            case Body.Mushroom:
-                mesh.Paint = palette.Run(belly, Shade(belly, 0.85f));
-                mesh.Tube(16, new Ring(0, 196, -4, 0), new Ring(0, 192, -4, 30 * girth), new Ring(0, 174, -2, 62 * girth),
-                    new Ring(0, 146, 0, 86 * girth), new Ring(0, 122, 0, 94 * girth), new Ring(0, 114, 0, 88 * girth), new Ring(0, 122, 0, 46));
-                mesh.Paint = palette.Flat(trim, 0.7f);
-                foreach (var (around, up) in (ReadOnlySpan<(float, float)>)[(30, 16), (82, 30), (-24, 34), (130, 12), (-80, 14), (50, 58),
-                    (-160, 34)])
-                {
-                    var d = HeadShape.Out(around, up);
-                    mesh.Place = Facing(new Vector3(0, 118, 0) + new Vector3(d.X * 92 * girth, d.Y * 78 + 2, d.Z * 92 * girth), d);
-                    mesh.Ball(default, new(13, 13, 5), 7, 4);
-                }
-                mesh.Place = Matrix4x4.Identity;
-                foreach (var side in Sides) Foot("F" + Letter(side), new(side * 22, 20, 4), 12, shoe);
-                break;
+            case Body.Turtle: Turtle(skin, belly); break;
+            case Body.Mushroom: Mushroom(belly); break;
             case Body.Golem: Golem(skin, belly); break;
-            case Body.Crab:
-                foreach (var side in Sides)
-                {
-                    var arm = rig.Add("Leg F" + Letter(side), root, new(side * 66 * girth, 74, 16));
-                    mesh.Bone = arm;
-                    mesh.Paint = palette.Flat(skin);
-                    var claw = new Vector3(side * 98 * girth, 106, 30);
-                    mesh.Tube(6, Vector3.UnitZ, [new(rig.At(arm) - new Vector3(side * 8, 0, 0), 9, 9),
-                        new(rig.At(arm) + new Vector3(side * 20, 4, 8), 9, 9), new(claw, 8, 8)]);
-                    mesh.Ball(claw + new Vector3(0, 12, 0), new(20, 24, 15), 9, 6);
-                    mesh.Paint = palette.Run(skin, trim);
-                    mesh.Tube(5, Vector3.UnitZ, [new(claw + new Vector3(-side * 9, 26, 0), 12, 10),
-                        new(claw + new Vector3(-side * 12, 46, 0), 8, 8), new(claw + new Vector3(side * 3, 62, 0), 0, 0)]);
-                    mesh.Tube(5, Vector3.UnitZ, [new(claw + new Vector3(side * 12, 22, 0), 9, 8),
-                        new(claw + new Vector3(side * 18, 40, 0), 6, 6), new(claw + new Vector3(side * 8, 56, 0), 0, 0)]);
-                }
-                for (var i = 1; i < 5; i++) Crawler(i < 3 ? i : i + 2, 8, 46, 88 * girth, 6, Shade(skin, 0.9f));
-                break;
-            case Body.Frog:
-                foreach (var side in Sides)
-                {
-                    mesh.Bone = skull;
-                    mesh.Paint = palette.Flat(skin);
-                    mesh.Ball(head.On(side * 34, 50, 1), new(17, 17, 15), 8, 6);
-                    var thigh = rig.Add("Leg B" + Letter(side), root, new(side * 46, 44, -20));
-                    mesh.Bone = thigh;
-                    mesh.Ball(new(side * 56, 40, -14), new(20, 30, 34), 8, 6);
-                    Paw(new(side * 62, 0, 14), 14);
-                    Foot("F" + Letter(side), new(side * 32, 46, 32), 10, skin);
-                }
-                break;
-            case Body.Snail:
-                mesh.Bone = chest;
-                mesh.Paint = palette.Run(skin, Shade(skin, 0.88f));
-                mesh.Tube(9, Vector3.UnitY, [new(new(0, 6, -78), 0, 0), new(new(0, 12, -50), 22, 10), new(new(0, 16, 0), 32, 14),
-                    new(new(0, 26, 36), 30, 24), new(new(0, 62, 50), 24, 22), new(head.Centre, 20, 20)]);
-                mesh.Paint = palette.Run(Color.Lerp(belly, Color.White, 0.3f), belly);
-                mesh.Ball(new(0, 86, -28), new(36 * girth, 60, 60), 12, 9);
-                mesh.Paint = palette.Flat(trim);
-                foreach (var side in Sides)
-                {
-                    mesh.Hoop(new(side * 30 * girth, 86, -28), Vector3.UnitX, 34, 4, 14, 3);
-                    mesh.Hoop(new(side * 35 * girth, 86, -28), Vector3.UnitX, 15, 4, 10, 3);
-                    mesh.Bone = skull;
-                    mesh.Paint = palette.Flat(skin);
-                    var stalk = head.On(side * 26, 60, 0.96f);
-                    mesh.Tube(5, Vector3.UnitZ, [new(stalk, 4.4f, 4.4f), new(stalk + new Vector3(side * 8, 26, 2), 3.4f, 3.4f)]);
-                    mesh.Ball(stalk + new Vector3(side * 9, 30, 2), new(8, 8, 8), 6, 5);
-                    mesh.Bone = chest;
-                    mesh.Paint = palette.Flat(trim);
-                }
-                break;
-            case Body.Bat:
-                foreach (var side in Sides)
-                {
-                    mesh.Bone = skull;
-                    Ear(side, 40, 50, 48, 24, skin);
-                    if (!look.Has(AnyWings)) BatWing(side, 1.35f, Color.Lerp(skin, dark, 0.35f));
-                    Foot("F" + Letter(side), new(side * 16, 56, 2), 5, shoe, hangs: true);
-                }
-                break;
-            case Body.Fish:
-                mesh.Paint = palette.Run(skin, trim);
-                mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2);
-                mesh.Plate([new(-30, 150), new(4, 152), new(-8, 176), new(-34, 196), new(-58, 178), new(-54, 152)], 6, new(-28, 158));
-                mesh.Place = Matrix4x4.Identity;
-                mesh.Bone = Loose("Fin", skull, new(0, 104, -52), new(0, 104, -100), 0.8f);
-                mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2);
-                mesh.Plate([new(-46, 118), new(-46, 90), new(-80, 64), new(-104, 56), new(-98, 104), new(-108, 152), new(-82, 142)], 8,
-                    new(-76, 104));
-                mesh.Place = Matrix4x4.Identity;
-                foreach (var side in Sides)
-                    if (!look.Has(AnyWings)) SideWing(side, trim, trim);
-                break;
-            case Body.Plant:
-                mesh.Bone = chest;
-                mesh.Paint = palette.Run(Shade(skin, 0.9f), shoe);
-                mesh.Tube(7, new Ring(0, 110, 4, 9), new Ring(4, 70, -2, 11), new Ring(0, 30, 0, 13), new Ring(0, 6, 0, 22),
-                    new Ring(0, 0, 0, 0));
-                mesh.Bone = skull;
-                for (var i = 0; i < 9; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
-                    mesh.Paint = palette.Run(belly, Color.Lerp(belly, trim, 0.5f));
-                    var foot = head.Centre + new Vector3(sin * 30, cos * 30, -8);
-                    mesh.Tube(4, Vector3.UnitZ, [new(foot, 10, 4), new(foot + new Vector3(sin * 26, cos * 26, -2), 19, 5),
-                        new(foot + new Vector3(sin * 46, cos * 46, -8), 0, 0)]);
-                }
-                foreach (var side in Sides)
-                {
-                    var leaf = rig.Add("Wing " + Letter(side), chest, new(side * 6, 52, 0));
-                    mesh.Bone = leaf;
-                    mesh.Paint = palette.Run(shoe, Color.Lerp(shoe, Color.White, 0.2f));
-                    mesh.Tube(4, Vector3.UnitZ, [new(new(side * 4, 52, 0), 3, 2), new(new(side * 30, 66, 6), 15, 3),
-                        new(new(side * 54, 56, 10), 12, 3), new(new(side * 72, 38, 14), 0, 0)]);
-                }
-                break;
-            case Body.Ghost:
-                mesh.Paint = palette.Run(skin, Color.Lerp(skin, belly, 0.6f));
-                var hem = Loose("Hem", skull, new(0, 80, 0), new(0, 20, -20), 0.7f);
-                mesh.Tube(14, Vector3.UnitZ,
-                    [new(new(0, 86, 0), 38 * girth, 37 * girth, skull), new(new(0, 73, 0), 47 * girth, 46 * girth, skull),
-                        new(new(0, 60, -4), 48 * girth, 46 * girth, Joint.Between(skull, hem, 0.4f)),
-                        new(new(0, 44, -10), 44 * girth, 40 * girth, hem), new(new(0, 18, -22), 30, 26, hem), new(new(0, 30, -20), 16, 14, hem)],
-                    static u => new Vector2(MathF.Sin((u - 0.5f) * MathF.Tau),
-                        MathF.Cos((u - 0.5f) * MathF.Tau)) * ((int)MathF.Round(u * 14) % 2 == 0 ? 1.04f : 0.92f));
-                foreach (var side in Sides)
-                {
-                    mesh.Bone = rig.Add("Leg F" + Letter(side), root, new(side * 56 * girth, 98, 12));
-                    mesh.Paint = palette.Flat(skin);
-                    mesh.Tube(6, Vector3.UnitZ, [new(new(side * 50 * girth, 98, 12), 11, 11), new(new(side * 70 * girth, 90, 22), 9, 9),
-                        new(new(side * 82 * girth, 84, 30), 0, 0)]);
-                }
-                break;
+            case Body.Crab: Crab(skin); break;
+            case Body.Frog: Frog(skin); break;
+            case Body.Snail: Snail(skin, belly); break;
+            case Body.Bat: Bat(skin); break;
+            case Body.Fish: Fish(skin); break;
+            case Body.Plant: Plant(skin, belly); break;
+            case Body.Ghost: Ghost(skin, belly); break;
             default: Beetle(skin, belly); break;
         }
     }
 
-    void Barrel(Vector3 at, float thick, float length, Color skin, Color belly)
+    void WolfOrCat(Vector3 at, Color skin, Color belly)
+    {
+        var cat = look.Body == Body.Cat;
+        Barrel(at, cat ? 27 : 30, 42, skin, belly);
+        foreach (var side in Sides)
+        {
+            Leg("F" + Letter(side), new(side * 17 * girth, 48, 14), 11, shoe.R > 0.3f ? shoe : Shade(skin, 0.7f));
+            Leg("B" + Letter(side), new(side * 18 * girth, 48, -40), 12, shoe.R > 0.3f ? shoe : Shade(skin, 0.7f));
+            if (look.Headdress is not (Headdress.Antlers or Headdress.Horns))
+            {
+                mesh.Bone = skull;
+                Ear(side, cat ? 48 : 42, 50, cat ? 32 : 42, 19, skin);
+            }
+        }
+        if (!cat) Snout(15, 12, 18, -30, belly, dark);
+        else Snout(10, 7, 4, -27, belly, new(0.95f, 0.55f, 0.58f));
+        if (!look.Has(AnyTail)) TailBehind(cat ? [5, 5, 5, 4, 0] : [6, 10, 12, 9, 0], 42, 30, skin, cat ? skin : belly);
+    }
+
+    void Boar(Vector3 at, Color skin, Color belly)
+    {
+        Barrel(at, 42, 46, skin, Shade(skin, 1.1f));
+        foreach (var side in Sides)
+        {
+            Leg("F" + Letter(side), new(side * 22 * girth, 34, 16), 12, shoe);
+            Leg("B" + Letter(side), new(side * 23 * girth, 34, -42), 12.5f, shoe);
+            mesh.Bone = skull;
+            Ear(side, 56, 40, 26, 18, Shade(skin, 0.9f));
+            mesh.Paint = palette.Flat(cream);
+            var tusk = head.On(side * 25, -40, 0.98f);
+            mesh.Tube(5, Vector3.UnitZ,
+                [new(tusk, 5, 5), new(tusk + new Vector3(side * 9, 2, 8), 4, 4), new(tusk + new Vector3(side * 13, 14, 11), 0, 0)]);
+        }
+        var disc = head.On(0, -24, 0.94f);
+        mesh.Paint = palette.Flat(belly, 0.6f);
+        mesh.Tube(10, Vector3.UnitY, [new(disc, 19, 16), new(disc + new Vector3(0, 0, 15), 17, 14),
+            new(disc + new Vector3(0, 0, 18), 14, 11), new(disc + new Vector3(0, 0, 17), 0, 0)]);
+        mesh.Paint = palette.Flat(Shade(belly, 0.45f));
+        foreach (var side in Sides) mesh.Ball(disc + new Vector3(side * 6, 1, 17.4f), new(3, 4.4f, 1.6f), 6, 4);
+        TailBehind([3, 3, 3, 2.4f, 0], 20, 16, skin, skin);
+    }
+
+    void Bird(Color skin)
+    {
+        mesh.Paint = palette.Run(shoe, Shade(shoe, 0.85f));
+        var beak = head.On(0, -10, 0.95f);
+        mesh.Tube(6, Vector3.UnitY,
+            [new(beak, 13, 11), new(beak + new Vector3(0, 0, 16), 8, 7), new(beak + new Vector3(0, -5, 30), 0, 0)]);
+        foreach (var side in Sides)
+        {
+            Foot("F" + Letter(side), new(side * 20, 34, 4), 5, shoe);
+            if (!look.Has(AnyWings)) SideWing(side, Shade(skin, 0.82f), trim);
+        }
+        Fan(head.On(180, -24, 0.95f), Shade(skin, 0.8f));
+    }
+
+    void Slime(Color skin, Color belly)
+    {
+        mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.25f), skin);
+        mesh.Tube(8, new Ring(4, 168, -8, 0), new Ring(2, 160, -5, 7), new Ring(0, 146, -1, 20), new Ring(0, 128, 0, 44));
+        mesh.Paint = palette.Flat(Color.Lerp(skin, Color.White, 0.75f), 0.2f);
+        mesh.Ball(head.On(44, 44, 1), new(12, 8, 6), 7, 4);
+        mesh.Ball(head.On(62, 28, 1), new(5, 4, 4), 6, 4);
+        mesh.Bone = root;
+        mesh.Paint = palette.Run(skin, belly);
+        mesh.Tube(16, new Ring(0, 12, 0, 46 * girth), new Ring(0, 7, 0, 60 * girth), new Ring(0, 2.5f, 0, 70 * girth),
+            new Ring(0, 1, 0, 70 * girth), new Ring(0, 1, 0, 0));
+    }
+
+    void Spider(Color skin)
     {
         mesh.Bone = chest;
-        mesh.Paint = palette.Flat(skin);
-        var wide = thick * girth;
-        mesh.Tube(10, Vector3.UnitY,
-            [
-                new(at + new Vector3(0, 2, -length - thick * 0.4f), 0, 0), new(at + new Vector3(0, 2, -length), wide * 0.66f,
-                    thick * 0.66f), new(at + new Vector3(0, 0, -length * 0.6f), wide * 1.02f, thick),
-                new(at + new Vector3(0, 2, length * 0.3f), wide, thick * 1.02f), new(at + new Vector3(0, 12, length * 0.9f), wide * 0.76f,
-                    thick * 0.8f), new(head.Centre - new Vector3(0, head.Radius * 0.3f, head.Radius * 0.3f), wide * 0.5f, thick * 0.5f),
-            ]);
-        mesh.Paint = palette.Flat(belly);
-        mesh.Ball(at + new Vector3(0, 4, length * 0.62f), new(wide * 0.66f, thick * 0.78f, thick * 0.7f), 8, 6);
-    }
-
-    void Foot(string corner, Vector3 top, float thick, Color colour, bool hangs = false)
-    {
-        mesh.Bone = rig.Add("Leg " + corner, root, top);
-        mesh.Paint = palette.Flat(colour);
-        var low = hangs ? top.Y - 22 : 3;
-        mesh.Tube(5, Vector3.UnitZ, [new(top, thick * 0.9f, thick * 0.9f), new(new(top.X, low + 4, top.Z), thick * 0.8f, thick * 0.8f)]);
-        if (hangs) mesh.Ball(new(top.X, low, top.Z + 3), new(thick * 1.3f, thick, thick * 1.6f), 6, 4);
-        else Paw(new(top.X, 0, top.Z + 5), thick * 1.5f);
-    }
-
-    void SideWing(float side, Color colour, Color tip)
-    {
-        var foot = head.On(side * 88, 4, 0.96f);
-        mesh.Bone = rig.Add("Wing " + Letter(side), skull, foot);
-        mesh.Paint = palette.Run(colour, tip);
-        mesh.Tube(6, new Vector3(side, 0, 0), [new(foot + new Vector3(0, 8, 12), 0, 0), new(foot + new Vector3(side * 3, 0, 6), 16, 5),
-            new(foot + new Vector3(side * 9, -20, -10), 19, 5), new(foot + new Vector3(side * 12, -40, -30), 0, 0)]);
-        mesh.Bone = skull;
-    }
-
-    void BatWing(float side, float size, Color colour)
-    {
-        var foot = head.On(side * 80, 12, 0.96f);
-        mesh.Bone = rig.Add("Wing " + Letter(side), skull, foot);
-        mesh.Place = Matrix4x4.CreateScale(side * size, size,
-            size) * Matrix4x4.CreateRotationY(side * 0.45f) * Matrix4x4.CreateTranslation(foot);
-        mesh.Paint = palette.Flat(colour);
-        mesh.Plate([new(0, 0), new(10, 26), new(34, 44), new(70, 46), new(60, 28), new(58, 10), new(46, 14), new(34, -10), new(22, 0),
-            new(8, -14)], 3, new(26, 16));
+        mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.08f), Shade(skin, 0.9f));
+        mesh.Ball(new(0, 88, -42), new(48 * girth, 44, 50), 12, 8);
+        mesh.Paint = palette.Flat(trim);
+        mesh.Place = Matrix4x4.CreateScale(48 * girth / 44, 1, 1) * Matrix4x4.CreateTranslation(0, 88, -42);
+        for (var i = 0; i < 3; i++) mesh.Hoop(new(0, 0, i * 18 - 18), Vector3.UnitZ, i == 1 ? 42.6f : 39.4f, 2.6f, 12, 3);
         mesh.Place = Matrix4x4.Identity;
+        for (var i = 0; i < 8; i++) Crawler(i, 8, 84, 70, 5.4f, skin);
+    }
+
+    void Turtle(Color skin, Color belly)
+    {
+        mesh.Bone = chest;
+        mesh.Paint = palette.Run(Shade(belly, 1.08f), Shade(belly, 0.8f));
+        mesh.Ball(new(0, 70, -22), new(62 * girth, 62, 62), 12, 8);
+        mesh.Paint = palette.Flat(trim);
+        mesh.Place = Matrix4x4.CreateScale(girth, 1, 1) * Matrix4x4.CreateTranslation(0, 56, -22);
+        mesh.Hoop(default, Vector3.UnitY, 58, 7, 16, 5);
+        mesh.Place = Matrix4x4.Identity;
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + 0.6f);
+            mesh.Ball(new(sin * 46 * girth, 106, -22 + cos * 44), new(13, 9, 13), 6, 4);
+        }
+        mesh.Ball(new(0, 130, -22), new(17, 7, 17), 6, 4);
+        mesh.Paint = palette.Flat(skin);
+        mesh.Tube(8, Vector3.UnitY, [new(new(0, 58, 26), 20, 20), new(head.Centre - new Vector3(0, 14, 18), 22, 22)]);
+        foreach (var side in Sides)
+        {
+            Leg("F" + Letter(side), new(side * 42 * girth, 34, 26), 15, Shade(skin, 0.85f), 6);
+            Leg("B" + Letter(side), new(side * 42 * girth, 34, -54), 15, Shade(skin, 0.85f));
+        }
+    }
+
+    void Mushroom(Color belly)
+    {
+        mesh.Paint = palette.Run(belly, Shade(belly, 0.85f));
+        mesh.Tube(16, new Ring(0, 196, -4, 0), new Ring(0, 192, -4, 30 * girth), new Ring(0, 174, -2, 62 * girth),
+            new Ring(0, 146, 0, 86 * girth), new Ring(0, 122, 0, 94 * girth), new Ring(0, 114, 0, 88 * girth), new Ring(0, 122, 0, 46));
+        mesh.Paint = palette.Flat(trim, 0.7f);
+        foreach (var (around, up) in (ReadOnlySpan<(float, float)>)[(30, 16), (82, 30), (-24, 34), (130, 12), (-80, 14), (50, 58),
+            (-160, 34)])
+        {
+            var d = HeadShape.Out(around, up);
+            mesh.Place = Facing(new Vector3(0, 118, 0) + new Vector3(d.X * 92 * girth, d.Y * 78 + 2, d.Z * 92 * girth), d);
+            mesh.Ball(default, new(13, 13, 5), 7, 4);
+        }
+        mesh.Place = Matrix4x4.Identity;
+        foreach (var side in Sides) Foot("F" + Letter(side), new(side * 22, 20, 4), 12, shoe);
+    }
+
+    void Crab(Color skin)
+    {
+        foreach (var side in Sides)
+        {
+            var arm = rig.Add("Leg F" + Letter(side), root, new(side * 66 * girth, 74, 16));
+            mesh.Bone = arm;
+            mesh.Paint = palette.Flat(skin);
+            var claw = new Vector3(side * 98 * girth, 106, 30);
+            mesh.Tube(6, Vector3.UnitZ, [new(rig.At(arm) - new Vector3(side * 8, 0, 0), 9, 9),
+                new(rig.At(arm) + new Vector3(side * 20, 4, 8), 9, 9), new(claw, 8, 8)]);
+            mesh.Ball(claw + new Vector3(0, 12, 0), new(20, 24, 15), 9, 6);
+            mesh.Paint = palette.Run(skin, trim);
+            mesh.Tube(5, Vector3.UnitZ, [new(claw + new Vector3(-side * 9, 26, 0), 12, 10),
+                new(claw + new Vector3(-side * 12, 46, 0), 8, 8), new(claw + new Vector3(side * 3, 62, 0), 0, 0)]);
+            mesh.Tube(5, Vector3.UnitZ, [new(claw + new Vector3(side * 12, 22, 0), 9, 8),
+                new(claw + new Vector3(side * 18, 40, 0), 6, 6), new(claw + new Vector3(side * 8, 56, 0), 0, 0)]);
+        }
+        for (var i = 1; i < 5; i++) Crawler(i < 3 ? i : i + 2, 8, 46, 88 * girth, 6, Shade(skin, 0.9f));
+    }
+
+    void Frog(Color skin)
+    {
+        foreach (var side in Sides)
+        {
+            mesh.Bone = skull;
+            mesh.Paint = palette.Flat(skin);
+            mesh.Ball(head.On(side * 34, 50, 1), new(17, 17, 15), 8, 6);
+            var thigh = rig.Add("Leg B" + Letter(side), root, new(side * 46, 44, -20));
+            mesh.Bone = thigh;
+            mesh.Ball(new(side * 56, 40, -14), new(20, 30, 34), 8, 6);
+            Paw(new(side * 62, 0, 14), 14);
+            Foot("F" + Letter(side), new(side * 32, 46, 32), 10, skin);
+        }
+    }
+
+    void Snail(Color skin, Color belly)
+    {
+        mesh.Bone = chest;
+        mesh.Paint = palette.Run(skin, Shade(skin, 0.88f));
+        mesh.Tube(9, Vector3.UnitY, [new(new(0, 6, -78), 0, 0), new(new(0, 12, -50), 22, 10), new(new(0, 16, 0), 32, 14),
+            new(new(0, 26, 36), 30, 24), new(new(0, 62, 50), 24, 22), new(head.Centre, 20, 20)]);
+        mesh.Paint = palette.Run(Color.Lerp(belly, Color.White, 0.3f), belly);
+        mesh.Ball(new(0, 86, -28), new(36 * girth, 60, 60), 12, 9);
+        mesh.Paint = palette.Flat(trim);
+        foreach (var side in Sides)
+        {
+            mesh.Hoop(new(side * 30 * girth, 86, -28), Vector3.UnitX, 34, 4, 14, 3);
+            mesh.Hoop(new(side * 35 * girth, 86, -28), Vector3.UnitX, 15, 4, 10, 3);
+            mesh.Bone = skull;
+            mesh.Paint = palette.Flat(skin);
+            var stalk = head.On(side * 26, 60, 0.96f);
+            mesh.Tube(5, Vector3.UnitZ, [new(stalk, 4.4f, 4.4f), new(stalk + new Vector3(side * 8, 26, 2), 3.4f, 3.4f)]);
+            mesh.Ball(stalk + new Vector3(side * 9, 30, 2), new(8, 8, 8), 6, 5);
+            mesh.Bone = chest;
+            mesh.Paint = palette.Flat(trim);
+        }
+    }
+
+    void Bat(Color skin)
+    {
+        foreach (var side in Sides)
+        {
+            mesh.Bone = skull;
+            Ear(side, 40, 50, 48, 24, skin);
+            if (!look.Has(AnyWings)) BatWing(side, 1.35f, Color.Lerp(skin, dark, 0.35f));
+            Foot("F" + Letter(side), new(side * 16, 56, 2), 5, shoe, hangs: true);
+        }
+    }
+
+    void Fish(Color skin)
+    {
+        mesh.Paint = palette.Run(skin, trim);
+        mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2);
+        mesh.Plate([new(-30, 150), new(4, 152), new(-8, 176), new(-34, 196), new(-58, 178), new(-54, 152)], 6, new(-28, 158));
+        mesh.Place = Matrix4x4.Identity;
+        mesh.Bone = Loose("Fin", skull, new(0, 104, -52), new(0, 104, -100), 0.8f);
+        mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2);
+        mesh.Plate([new(-46, 118), new(-46, 90), new(-80, 64), new(-104, 56), new(-98, 104), new(-108, 152), new(-82, 142)], 8,
+            new(-76, 104));
+        mesh.Place = Matrix4x4.Identity;
+        foreach (var side in Sides)
+            if (!look.Has(AnyWings)) SideWing(side, trim, trim);
+    }
+
+    void Plant(Color skin, Color belly)
+    {
+        mesh.Bone = chest;
+        mesh.Paint = palette.Run(Shade(skin, 0.9f), shoe);
+        mesh.Tube(7, new Ring(0, 110, 4, 9), new Ring(4, 70, -2, 11), new Ring(0, 30, 0, 13), new Ring(0, 6, 0, 22),
+            new Ring(0, 0, 0, 0));
         mesh.Bone = skull;
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+            mesh.Paint = palette.Run(belly, Color.Lerp(belly, trim, 0.5f));
+            var foot = head.Centre + new Vector3(sin * 30, cos * 30, -8);
+            mesh.Tube(4, Vector3.UnitZ, [new(foot, 10, 4), new(foot + new Vector3(sin * 26, cos * 26, -2), 19, 5),
+                new(foot + new Vector3(sin * 46, cos * 46, -8), 0, 0)]);
+        }
+        foreach (var side in Sides)
+        {
+            var leaf = rig.Add("Wing " + Letter(side), chest, new(side * 6, 52, 0));
+            mesh.Bone = leaf;
+            mesh.Paint = palette.Run(shoe, Color.Lerp(shoe, Color.White, 0.2f));
+            mesh.Tube(4, Vector3.UnitZ, [new(new(side * 4, 52, 0), 3, 2), new(new(side * 30, 66, 6), 15, 3),
+                new(new(side * 54, 56, 10), 12, 3), new(new(side * 72, 38, 14), 0, 0)]);
+        }
     }
 
-    /// <summary>Tail feathers.</summary>
-    void Fan(Vector3 foot, Color colour)
+    void Ghost(Color skin, Color belly)
     {
-        mesh.Paint = palette.Run(colour, trim);
-        for (var i = -1; i < 2; i++)
-            mesh.Tube(4, Vector3.UnitY,
-                [new(foot, 7, 3), new(foot + new Vector3(i * 12, 12, -22), 9, 3), new(foot + new Vector3(i * 22, 24, -40), 0, 0)]);
-    }
-
-    /// <summary>One of several thin legs around a low body.</summary>
-    void Crawler(int which, int of, float high, float reach, float thick, Color colour)
-    {
-        var side = which < of / 2 ? 1 : -1;
-        var row = which % (of / 2);
-        var (sin, cos) = MathF.SinCos(0.55f + row * 0.68f);
-        var foot = new Vector3(side * 20, high * 0.8f, cos * 14 - 4);
-        // Neighbours step in turn.
-        mesh.Bone = (row + (side > 0 ? 0 : 1)) % 2 == 0 ? Stepper("A", foot) : Stepper("B", foot);
-        mesh.Paint = palette.Run(colour, shoe);
-        var knee = new Vector3(side * sin * reach * 0.72f, high * 1.14f, cos * reach * 0.72f);
-        mesh.Tube(4, Vector3.UnitY, [new(foot, thick, thick), new(knee, thick * 0.9f, thick * 0.9f),
-            new(new(side * sin * reach * 1.16f, high * 0.4f, cos * reach * 1.16f), thick * 0.7f, thick * 0.7f),
-            new(new(side * sin * reach * 1.24f, 0, cos * reach * 1.24f), 0, 0)]);
+        mesh.Paint = palette.Run(skin, Color.Lerp(skin, belly, 0.6f));
+        var hem = Loose("Hem", skull, new(0, 80, 0), new(0, 20, -20), 0.7f);
+        mesh.Tube(14, Vector3.UnitZ,
+            [new(new(0, 86, 0), 38 * girth, 37 * girth, skull), new(new(0, 73, 0), 47 * girth, 46 * girth, skull),
+                new(new(0, 60, -4), 48 * girth, 46 * girth, Joint.Between(skull, hem, 0.4f)),
+                new(new(0, 44, -10), 44 * girth, 40 * girth, hem), new(new(0, 18, -22), 30, 26, hem), new(new(0, 30, -20), 16, 14, hem)],
+            static u => new Vector2(MathF.Sin((u - 0.5f) * MathF.Tau),
+                MathF.Cos((u - 0.5f) * MathF.Tau)) * ((int)MathF.Round(u * 14) % 2 == 0 ? 1.04f : 0.92f));
+        foreach (var side in Sides)
+        {
+            mesh.Bone = rig.Add("Leg F" + Letter(side), root, new(side * 56 * girth, 98, 12));
+            mesh.Paint = palette.Flat(skin);
+            mesh.Tube(6, Vector3.UnitZ, [new(new(side * 50 * girth, 98, 12), 11, 11), new(new(side * 70 * girth, 90, 22), 9, 9),
+                new(new(side * 82 * girth, 84, 30), 0, 0)]);
+        }
     }
 
     Joint Stepper(string name, Vector3 at) =>
         rig.Find("Legs " + name) is >= 0 and var bone ? new(bone) : rig.Add("Legs " + name, root, at with { X = 0, Z = 0 });
-
-    void Dragon(Color skin, Color belly)
-    {
-        mesh.Bone = chest;
-        mesh.Paint = palette.Flat(skin);
-        var wide = 40 * girth;
-        mesh.Tube(11, Vector3.UnitZ,
-            [
-                new(head.Centre - new Vector3(0, 8, 6), 18, 18, skull), new(new(0, 118, 10), 24, 24, Joint.Between(chest, skull, 0.4f)),
-                new(new(0, 94, 0), wide * 0.82f, wide * 0.8f, chest),
-                new(new(0, 62, -8), wide, wide, chest), new(new(0, 34, -10), wide * 0.96f, wide * 0.92f, chest),
-                new(new(0, 16, -10), wide * 0.6f, wide * 0.6f, chest),
-            ]);
-        mesh.Paint = palette.Run(Color.Lerp(belly, Color.White, 0.15f), belly);
-        for (var i = 0; i < 4; i++)
-            mesh.Ball(new(0, 104 - i * 22, 12 + i * 3.4f - i * i * 1.6f + 10 * girth), new(wide * (0.5f + i * 0.09f), 13.5f, 14), 8, 4);
-        foreach (var side in Sides)
-        {
-            mesh.Bone = rig.Add("Leg B" + Letter(side), root, new(side * 34 * girth, 40, -4));
-            mesh.Paint = palette.Flat(skin);
-            mesh.Ball(new(side * 36 * girth, 34, 0), new(17, 24, 24), 8, 6);
-            Paw(new(side * 38 * girth, 0, 14), 14);
-            mesh.Bone = rig.Add("Leg F" + Letter(side), chest, new(side * 28 * girth, 92, 12));
-            mesh.Tube(6, Vector3.UnitZ, [new(new(side * 26 * girth, 94, 10), 11, 11), new(new(side * 38 * girth, 78, 26), 9, 9),
-                new(new(side * 34 * girth, 70, 42), 7.4f, 7.4f), new(new(side * 34 * girth, 69, 50), 0, 0)]);
-            mesh.Bone = skull;
-            if (look.Headdress is not (Headdress.Horns or Headdress.HornedHelmet or Headdress.Antlers))
-                Horn(side, 44, 52, 24, 1.02f, Color.Lerp(trim, cream, 0.4f), 8);
-            mesh.Paint = palette.Flat(Shade(skin, 0.85f));
-            var fin = head.On(side * 84, 0, 0.96f);
-            mesh.Tube(4, new Vector3(0, 0, 1),
-                [new(fin, 10, 3), new(fin + new Vector3(side * 15, 7, -7), 11, 3), new(fin + new Vector3(side * 30, 18, -14), 0, 0)]);
-        }
-        Snout(22, 13, 19, -33, Color.Lerp(skin, belly, 0.35f), Shade(skin, 0.6f));
-        mesh.Paint = palette.Flat(trim);
-        for (var i = 0; i < 4; i++)
-        {
-            mesh.Bone = i < 1 ? skull : chest;
-            var spine = i == 0 ? head.On(180, 34, 1) : new Vector3(0, 128 - i * 24, -12 - i * 12 * girth);
-            mesh.Tube(4, Vector3.UnitX, [new(spine, 4, 12), new(spine + new Vector3(0, 12, -13), 0, 0)]);
-        }
-        if (!look.Has(AnyTail)) TailBehind([20, 16, 11, 6, 0], 70, -20, skin, trim);
-        else
-        {
-            mesh.Bone = chest;
-            mesh.Paint = palette.Flat(skin);
-            mesh.Ball(rump, new(22, 20, 22), 8, 5);
-        }
-    }
-
-    void Golem(Color skin, Color belly)
-    {
-        mesh.Bone = chest;
-        mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.1f), Shade(skin, 0.9f));
-        Func<float, Vector2> squarish = static u =>
-        {
-            var turn = (u - 0.5f) * MathF.Tau;
-            var (sin, cos) = MathF.SinCos(turn);
-            return new Vector2(sin, cos) / MathF.Pow(MathF.Pow(MathF.Abs(sin), 4) + MathF.Pow(MathF.Abs(cos), 4), 0.25f) * 0.94f;
-        };
-        mesh.Tube(12, Vector3.UnitZ, [new(0, 158, 0, 0), new(0, 156, 0, 34 * girth, 28), new(0, 140, 0, 56 * girth, 40),
-            new(0, 104, 0, 54 * girth, 42), new(0, 66, 0, 36 * girth, 32), new(0, 58, 0, 26, 24), new(0, 58, 0, 0)], squarish);
-        mesh.Paint = palette.Flat(trim, 0.2f);
-        mesh.Place = Facing(new(0, 112, 41), Vector3.UnitZ);
-        mesh.Plate([new(0, 14), new(10, 5), new(7, -9), new(-7, -9), new(-10, 5)], 4);
-        mesh.Place = Matrix4x4.Identity;
-        mesh.Paint = palette.Flat(belly);
-        foreach (var side in Sides) mesh.Ball(new(side * 30 * girth, 152, -6), new(22, 13, 20), 7, 5);
-        foreach (var side in Sides)
-        {
-            mesh.Bone = rig.Add("Leg F" + Letter(side), chest, new(side * 64 * girth, 138, 0));
-            mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.1f), Shade(skin, 0.85f));
-            mesh.Ball(new(side * 68 * girth, 136, 0), new(24, 22, 24), 8, 6);
-            mesh.Tube(7, Vector3.UnitZ, [new(new(side * 74 * girth, 126, 0), 12, 12), new(new(side * 82 * girth, 96, 4), 15, 15),
-                new(new(side * 84 * girth, 70, 8), 21, 21), new(new(side * 84 * girth, 42, 10), 23, 22),
-                new(new(side * 84 * girth, 32, 10), 14, 14), new(new(side * 84 * girth, 31, 10), 0, 0)], squarish);
-            mesh.Paint = palette.Flat(belly);
-            mesh.Hoop(new(side * 84 * girth, 74, 8), Vector3.UnitY, 20, 4, 9, 4);
-            mesh.Bone = rig.Add("Leg B" + Letter(side), root, new(side * 22 * girth, 58, 0));
-            mesh.Paint = palette.Run(Shade(skin, 0.95f), Shade(skin, 0.8f));
-            mesh.Tube(7, Vector3.UnitZ, [new(new(side * 22 * girth, 64, 0), 15, 15), new(new(side * 25 * girth, 26, 2), 18, 18),
-                new(new(side * 26 * girth, 2, 4), 23, 25), new(new(side * 26 * girth, 1, 4), 0, 0)], squarish);
-        }
-    }
-
-    void Beetle(Color skin, Color belly)
-    {
-        mesh.Bone = chest;
-        mesh.Paint = palette.Run(Color.Lerp(skin, Color.White, 0.12f), Shade(skin, 0.86f));
-        mesh.Ball(new(0, 74, -22), new(54 * girth, 50, 58), 12, 8);
-        // Rings make a wasp of it, a seam down the back a beetle.
-        mesh.Paint = palette.Flat(belly);
-        if (look.Has(Extra.WingsInsect))
-        {
-            for (var i = 0; i < 3; i++)
-                mesh.Hoop(new(0, 74, -56 + i * 22), Vector3.UnitZ, (i == 0 ? 43 : i == 1 ? 52 : 51) * girth, 4.4f, 12, 4);
-            mesh.Tube(5, Vector3.UnitY, [new(new(0, 70, -76), 7, 7), new(new(0, 64, -104), 0, 0)]);
-        }
-        else
-        {
-            mesh.Hoop(new(0, 74, -22), Vector3.UnitX, 52, 2.4f, 16, 3);
-            foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(34, 0), (38, -36), (20, -62)])
-                foreach (var side in Sides) mesh.Ball(new(side * x * girth, 74 + 38 - x * 0.12f, -22 + (z + 22) * 0.8f), new(8, 6, 8), 6, 4);
-        }
-        for (var i = 0; i < 6; i++) Crawler(i, 6, 48, 62 * girth, 5, Shade(skin, 0.7f));
-        mesh.Bone = skull;
-        mesh.Paint = palette.Flat(Shade(skin, 0.6f));
-        foreach (var side in Sides)
-        {
-            var root1 = head.On(side * 24, 62, 0.96f);
-            mesh.Tube(4, Vector3.UnitZ, [new(root1, 2.4f, 2.4f), new(root1 + new Vector3(side * 8, 22, 6), 2, 2),
-                new(root1 + new Vector3(side * 18, 34, 16), 1.6f, 1.6f)]);
-            mesh.Ball(root1 + new Vector3(side * 19, 36, 17), new(5, 5, 5), 6, 4);
-        }
-    }
 }

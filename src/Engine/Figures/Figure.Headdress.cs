@@ -17,114 +17,17 @@ partial class Figure
         var r = head.Radius * 1.13f;
         switch (look.Headdress)
         {
-            case Headdress.WizardHat:
-                mesh.Place = OnTop(0.52f, 5);
-                Brim(r * 0.95f, r * 1.5f, 0, cloth, 5);
-                mesh.Paint = palette.Run(cloth, Color.Lerp(cloth, Color.White, 0.12f));
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.5f, 0, r * 0.72f), new Ring(-2, r * 1.05f, -4, r * 0.42f),
-                    new Ring(-5, r * 1.45f, -13, r * 0.22f), new Ring(-8, r * 1.6f, -26, 0));
-                mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 4, 0, r * 0.97f), new Ring(0, 4.5f, 0, r * 1.01f), new Ring(0, 11, 0, r * 0.93f),
-                    new Ring(0, 11.5f, 0, r * 0.88f));
-                break;
-            case Headdress.StrawHat:
-                mesh.Place = OnTop(0.5f, 6);
-                Brim(r * 0.95f, r * 1.72f, -3, straw, 3);
-                mesh.Paint = palette.Flat(straw);
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.98f), new Ring(0, r * 0.42f, 0, r * 0.86f), new Ring(0, r * 0.62f, 0, r * 0.5f),
-                    new Ring(0, r * 0.64f, 0, 0));
-                mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 2, 0, r * 0.98f), new Ring(0, 2.5f, 0, r * 1.02f), new Ring(0, 9, 0, r * 0.98f),
-                    new Ring(0, 9.5f, 0, r * 0.92f));
-                break;
-            case Headdress.TopHat:
-                mesh.Place = OnTop(0.64f, 5, 5);
-                var felt = Shade(Color.Lerp(cloth, dark, 0.55f), 0.95f);
-                Brim(r * 0.7f, r * 1.12f, 1, felt, 3);
-                mesh.Paint = palette.Flat(felt);
-                mesh.Tube(12, new Ring(0, 0, 0, r * 0.74f), new Ring(0, r * 0.9f, 0, r * 0.8f), new Ring(0, r * 0.93f, 0, r * 0.74f),
-                    new Ring(0, r * 0.93f, 0, 0));
-                mesh.Paint = palette.Flat(trim);
-                mesh.Tube(12, new Ring(0, 3, 0, r * 0.72f), new Ring(0, 3.5f, 0, r * 0.78f), new Ring(0, 11, 0, r * 0.79f),
-                    new Ring(0, 11.5f, 0, r * 0.73f));
-                break;
-            case Headdress.Tricorne:
-                mesh.Place = OnTop(0.54f, 5);
-                mesh.Paint = palette.Flat(cloth);
-                mesh.Tube(12, new Ring(0, -2, 0, r), new Ring(0, r * 0.35f, 0, r * 0.9f), new Ring(0, r * 0.55f, 0, r * 0.5f),
-                    new Ring(0, r * 0.57f, 0, 0));
-                foreach (var (grow, colour) in new[] { (0f, cloth), (1f, trim) })
-                {
-                    // Turned up on three sides, with a corner over the brow.
-                    mesh.Paint = palette.Flat(colour);
-                    mesh.Surface(18, 3, (u, v) =>
-                    {
-                        var turn = (u - 0.5f) * MathF.Tau;
-                        var corner = MathF.Cos(turn * 3);
-                        var out1 = r * (0.97f + (v is > 0.3f and < 0.7f ? 0.34f + 0.2f * corner : v > 0.7f ? 0.3f + 0.2f * corner : 0))
-                            + (grow > 0 ? 1.2f : 0);
-                        var rise = v == 0 ? 0 : (9 - corner * 7) * (v > 0.7f ? 0.9f : 1);
-                        if (grow > 0) rise = (9 - corner * 7) + (v < 0.4f ? -2 : v > 0.7f ? -1 : 2);
-                        return new(MathF.Sin(turn) * out1, rise, MathF.Cos(turn) * out1);
-                    });
-                }
-                break;
-            case Headdress.Cap:
-                mesh.Place = OnTop(0.42f, 1);
-                mesh.Paint = palette.Flat(cloth);
-                mesh.Tube(14, new Ring(0, -3, 0, r * 0.98f), new Ring(0, 0, 0, r * 1.03f), new Ring(0, r * 0.34f, -2, r * 0.98f),
-                    new Ring(0, r * 0.62f, -3, r * 0.62f), new Ring(0, r * 0.7f, -3, 0));
-                mesh.Paint = palette.Flat(trim);
-                mesh.Tube(14, new Ring(0, -3, 0, r * 1), new Ring(0, -2.5f, 0, r * 1.05f), new Ring(0, 4, 0, r * 1.05f),
-                    new Ring(0, 4.5f, 0, r * 1));
-                mesh.Surface(8, 2, (u, v) =>
-                {
-                    var turn = (u - 0.5f) * 2;
-                    return new(MathF.Sin(turn) * r * (v == 0.5f ? 1.28f : 0.98f), v == 0.5f ? -3 : v == 0 ? 1 : -3,
-                        MathF.Cos(turn) * r * (v == 0.5f ? 1.36f : 0.98f));
-                });
-                mesh.Ball(0, r * 0.7f, -3, 4, 6, 4);
-                break;
+            case Headdress.WizardHat: WizardHat(r); break;
+            case Headdress.StrawHat: StrawHat(r); break;
+            case Headdress.TopHat: TopHat(r); break;
+            case Headdress.Tricorne: Tricorne(r); break;
+            case Headdress.Cap: PeakedCap(r); break;
             case Headdress.Hood:
                 mesh.Paint = palette.Flat(cloth);
                 HoodAround(1.2f);
                 break;
-            case Headdress.Helmet or Headdress.HornedHelmet:
-                var steel = look.Body == Body.Armour ? cloth : iron;
-                mesh.Paint = palette.Run(Color.Lerp(steel, Color.White, 0.3f), Shade(steel, 0.9f));
-                mesh.Surface(15, 6, (u, v) =>
-                {
-                    var around = (u - 0.5f) * 360;
-                    // Open before the face, down to the neck behind.
-                    var edge = MathF.Abs(around) switch { < 60 => 26, < 105 => -14, _ => -40 };
-                    return v > 0.95f ? head.On(around, edge + 2, 1) : head.On(around, 90 - v * 1.2f * (90 - edge), 1.19f);
-                });
-                mesh.Paint = palette.Flat(gold);
-                mesh.Tube(3, HeadShape.Out(0, 30), [new(head.On(0, 62, 1.16f), 0, 0), new(head.On(0, 50, 1.2f), 4, 3),
-                    new(head.On(0, 28, 1.2f), 4.5f, 3), new(head.On(0, 8, 1.14f), 0, 0)], Ridge);
-                if (look.Headdress == Headdress.HornedHelmet)
-                    foreach (var side in Sides) Horn(side, 84, 26, 26, 1.16f, cream, 10.5f);
-                else
-                {
-                    mesh.Paint = palette.Flat(trim);
-                    mesh.Tube(4, Vector3.UnitX, [new(head.On(0, 66, 1.14f), 0, 0), new(head.On(0, 84, 1.42f), 3, 5),
-                        new(head.On(180, 66, 1.5f), 3, 6), new(head.On(180, 30, 1.38f), 2.4f, 5), new(head.On(180, 10, 1.2f), 0, 0)]);
-                }
-                break;
-            case Headdress.Crown:
-                mesh.Place = OnTop(0.78f, -8, 4);
-                mesh.Paint = palette.Flat(gold, 0.8f);
-                mesh.Surface(16, 3, (u, v) =>
-                {
-                    var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.Tau);
-                    var point = (int)MathF.Round(u * 16) % 4 == 0 ? 12 : 1.5f;
-                    var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point),
-                        _ => (0.66f, 8 + point * 0.9f) };
-                    return new(sin * r * out1, rise, cos * r * out1);
-                });
-                mesh.Paint = palette.Flat(look.Eyes, 0.4f);
-                mesh.Ball(0, 8, r * 0.72f, 4.4f, 6, 4);
-                break;
+            case Headdress.Helmet or Headdress.HornedHelmet: Helmet(); break;
+            case Headdress.Crown: Crown(r); break;
             case Headdress.Horns:
                 foreach (var side in Sides) Horn(side, 42, 52, 24, 1.04f, Color.Lerp(trim, cream, 0.3f), 9);
                 break;
@@ -132,98 +35,125 @@ partial class Figure
                 mesh.Paint = palette.Run(Shade(wood, 0.9f), Color.Lerp(wood, cream, 0.6f));
                 foreach (var side in Sides) Antler(side);
                 break;
-            case Headdress.EarsCat or Headdress.EarsFox:
-                var tall = look.Headdress == Headdress.EarsFox ? 1.45f : 1.05f;
-                // Bears and badgers have round ones.
-                var round = look.Headdress == Headdress.EarsCat && look.Build is Build.Stout or Build.Broad;
-                foreach (var side in Sides)
-                    if (round) RoundEar(side);
-                    else Ear(side, 46, 50, 27 * tall, 15 + 2 * tall, look.HairColour);
-                break;
-            case Headdress.EarsRabbit:
-                foreach (var side in Sides)
-                {
-                    var foot = head.On(side * 40, 66, 1.02f);
-                    mesh.Paint = palette.Flat(look.Hair == Hair.Bald ? look.Skin : look.HairColour);
-                    mesh.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f),
-                        new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
-                    mesh.Paint = palette.Flat(new(1, 0.7f, 0.72f));
-                    mesh.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0),
-                        new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
-                }
-                break;
-            case Headdress.Flower:
-                mesh.Place = Facing(head.On(56, 42, 1.14f), HeadShape.Out(56, 30));
-                mesh.Paint = palette.Flat(Flowery());
-                for (var i = 0; i < 5; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
-                    mesh.Ball(new(sin * 9.5f, cos * 9.5f, 0), new(7.6f, 7.6f, 3.4f), 6, 4);
-                }
-                mesh.Paint = palette.Flat(gold);
-                mesh.Ball(new(0, 0, 3), new(5, 5, 3.4f), 6, 4);
-                break;
-            case Headdress.Bow:
-                mesh.Place = Facing(head.On(34, 58, 1.12f), HeadShape.Out(34, 24));
-                mesh.Paint = palette.Flat(trim);
-                foreach (var side in Sides)
-                    mesh.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4),
-                        new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
-                mesh.Paint = palette.Flat(Shade(trim, 0.86f));
-                mesh.Ball(new(0, 0, 2), new(5, 5.5f, 4.6f), 6, 4);
-                break;
-            case Headdress.Bandana:
-                mesh.Paint = palette.Flat(trim);
-                mesh.Surface(16, 5, (u, v) =>
-                {
-                    var around = (u - 0.5f) * 360;
-                    var edge = 26 - 34 * Smooth((MathF.Abs(around) - 50) / 90);
-                    return v > 0.95f ? head.On(around, edge + 1, 1) : head.On(around, 90 - v * 1.25f * (90 - edge), 1.16f);
-                });
-                var knot = head.On(140, -6, 1.16f);
-                mesh.Ball(knot, new(6, 5, 5), 6, 4);
-                var tails = Loose("Bandana", skull, knot, knot + new Vector3(10, -24, -16), 0.7f);
-                mesh.Bone = tails;
-                mesh.Tube(4, HeadShape.Out(140, 0),
-                    [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
-                mesh.Tube(4, HeadShape.Out(140, 0),
-                    [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
-                break;
-            case Headdress.Goggles:
-                Strap(30, 12, 16, 1.17f);
-                foreach (var side in Sides)
-                {
-                    var at = head.On(side * 24, 38, 1.16f);
-                    var out1 = HeadShape.Out(side * 22, 34);
-                    mesh.Paint = palette.Flat(gold);
-                    mesh.Hoop(at + out1 * 2, out1, 10.5f, 3, 10);
-                    mesh.Paint = palette.Flat(new(0.5f, 0.85f, 0.95f), 0.5f);
-                    mesh.Place = Facing(at + out1 * 2, out1);
-                    mesh.Ball(default, new(9.5f, 9.5f, 3.6f), 8, 4);
-                    mesh.Place = Matrix4x4.Identity;
-                }
-                break;
-            case Headdress.Halo:
-                mesh.Paint = palette.Flat(new(1, 0.9f, 0.5f), 0.15f);
-                mesh.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f,
-                    3.2f, 18, 5);
-                break;
-            case Headdress.Feather:
-                Strap(24, 9, 14, 1.16f);
-                var root = head.On(70, 26, 1.15f);
-                Plume(root, root + new Vector3(8, 30, -12), root + new Vector3(2, 62, -38), 11, trim);
-                break;
-            case Headdress.Lamp:
-                Strap(30, 10, 16, 1.17f);
-                mesh.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
-                mesh.Paint = palette.Flat(gold);
-                mesh.Tube(8, Vector3.UnitY,
-                    [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
-                mesh.Paint = palette.Flat(lampLight, 0);
-                mesh.Ball(new(0, 0, 6), new(9.6f, 9.6f, 6), 8, 5);
-                break;
+            case Headdress.EarsCat or Headdress.EarsFox: PointedEars(); break;
+            case Headdress.EarsRabbit: RabbitEars(); break;
+            case Headdress.Flower: Flower(); break;
+            case Headdress.Bow: HairBow(); break;
+            case Headdress.Bandana: Bandana(); break;
+            case Headdress.Goggles: Goggles(); break;
+            case Headdress.Halo: Halo(); break;
+            case Headdress.Feather: Feather(); break;
+            case Headdress.Lamp: Lamp(); break;
         }
         mesh.Place = Matrix4x4.Identity;
+    }
+
+    void PointedEars()
+    {
+        var tall = look.Headdress == Headdress.EarsFox ? 1.45f : 1.05f;
+        // Bears and badgers have round ones.
+        var round = look.Headdress == Headdress.EarsCat && look.Build is Build.Stout or Build.Broad;
+        foreach (var side in Sides)
+            if (round) RoundEar(side);
+            else Ear(side, 46, 50, 27 * tall, 15 + 2 * tall, look.HairColour);
+    }
+
+    void RabbitEars()
+    {
+        foreach (var side in Sides)
+        {
+            var foot = head.On(side * 40, 66, 1.02f);
+            mesh.Paint = palette.Flat(look.Hair == Hair.Bald ? look.Skin : look.HairColour);
+            mesh.Tube(6, HeadShape.Out(side * 10, 0), [new(foot, 5, 4), new(foot + new Vector3(side * 3, 18, 0), 8.5f, 4.5f),
+                new(foot + new Vector3(side * 8, 42, -3), 8, 4), new(foot + new Vector3(side * 14, 58, -6), 0, 0)]);
+            mesh.Paint = palette.Flat(new(1, 0.7f, 0.72f));
+            mesh.Tube(4, HeadShape.Out(side * 10, 0), [new(foot + new Vector3(side * 2.5f, 10, 3), 0, 0),
+                new(foot + new Vector3(side * 4, 24, 3.4f), 4.5f, 2.4f), new(foot + new Vector3(side * 9, 46, 0), 0, 0)]);
+        }
+    }
+
+    void Flower()
+    {
+        mesh.Place = Facing(head.On(56, 42, 1.14f), HeadShape.Out(56, 30));
+        mesh.Paint = palette.Flat(Flowery());
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
+            mesh.Ball(new(sin * 9.5f, cos * 9.5f, 0), new(7.6f, 7.6f, 3.4f), 6, 4);
+        }
+        mesh.Paint = palette.Flat(gold);
+        mesh.Ball(new(0, 0, 3), new(5, 5, 3.4f), 6, 4);
+    }
+
+    void HairBow()
+    {
+        mesh.Place = Facing(head.On(34, 58, 1.12f), HeadShape.Out(34, 24));
+        mesh.Paint = palette.Flat(trim);
+        foreach (var side in Sides)
+            mesh.Tube(6, Vector3.UnitZ, [new(new(0, 0, 0), 0, 0), new(new(side * 8, 1, 0), 7, 4),
+                new(new(side * 20, 4, 0), 12, 5.5f), new(new(side * 22, 4, 0), 8, 2), new(new(side * 16, 3, 0), 0, 0)]);
+        mesh.Paint = palette.Flat(Shade(trim, 0.86f));
+        mesh.Ball(new(0, 0, 2), new(5, 5.5f, 4.6f), 6, 4);
+    }
+
+    void Bandana()
+    {
+        mesh.Paint = palette.Flat(trim);
+        mesh.Surface(16, 5, (u, v) =>
+        {
+            var around = (u - 0.5f) * 360;
+            var edge = 26 - 34 * Smooth((MathF.Abs(around) - 50) / 90);
+            return v > 0.95f ? head.On(around, edge + 1, 1) : head.On(around, 90 - v * 1.25f * (90 - edge), 1.16f);
+        });
+        var knot = head.On(140, -6, 1.16f);
+        mesh.Ball(knot, new(6, 5, 5), 6, 4);
+        var tails = Loose("Bandana", skull, knot, knot + new Vector3(10, -24, -16), 0.7f);
+        mesh.Bone = tails;
+        mesh.Tube(4, HeadShape.Out(140, 0),
+            [new(knot, 2, 1), new(knot + new Vector3(8, -10, -8), 5, 1.4f), new(knot + new Vector3(9, -27, -18), 0, 0)]);
+        mesh.Tube(4, HeadShape.Out(140, 0),
+            [new(knot, 2, 1), new(knot + new Vector3(12, -4, -3), 5, 1.4f), new(knot + new Vector3(21, -17, -8), 0, 0)]);
+    }
+
+    void Goggles()
+    {
+        Strap(30, 12, 16, 1.17f);
+        foreach (var side in Sides)
+        {
+            var at = head.On(side * 24, 38, 1.16f);
+            var out1 = HeadShape.Out(side * 22, 34);
+            mesh.Paint = palette.Flat(gold);
+            mesh.Hoop(at + out1 * 2, out1, 10.5f, 3, 10);
+            mesh.Paint = palette.Flat(new(0.5f, 0.85f, 0.95f), 0.5f);
+            mesh.Place = Facing(at + out1 * 2, out1);
+            mesh.Ball(default, new(9.5f, 9.5f, 3.6f), 8, 4);
+            mesh.Place = Matrix4x4.Identity;
+        }
+    }
+
+    void Halo()
+    {
+        mesh.Paint = palette.Flat(new(1, 0.9f, 0.5f), 0.15f);
+        mesh.Hoop(head.Centre + new Vector3(0, head.Radius * 1.45f, -6), Vector3.Normalize(new(0, 1, -0.25f)), head.Radius * 0.62f,
+            3.2f, 18, 5);
+    }
+
+    void Feather()
+    {
+        Strap(24, 9, 14, 1.16f);
+        var root = head.On(70, 26, 1.15f);
+        Plume(root, root + new Vector3(8, 30, -12), root + new Vector3(2, 62, -38), 11, trim);
+    }
+
+    void Lamp()
+    {
+        Strap(30, 10, 16, 1.17f);
+        mesh.Place = Facing(head.On(4, 40, 1.18f), HeadShape.Out(4, 26));
+        mesh.Paint = palette.Flat(gold);
+        mesh.Tube(8, Vector3.UnitY,
+            [new(new(0, 0, -4), 0, 0), new(new(0, 0, -3), 10, 10), new(new(0, 0, 9), 12, 12), new(new(0, 0, 8), 9, 9)]);
+        mesh.Paint = palette.Flat(lampLight, 0);
+        mesh.Ball(new(0, 0, 6), new(9.6f, 9.6f, 6), 8, 5);
     }
 
     /// <summary>Leather around the head, lower behind than on the brow.</summary>
@@ -242,44 +172,6 @@ partial class Figure
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, out1));
         var up = Vector3.Cross(out1, side);
         return new(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, out1.X, out1.Y, out1.Z, 0, at.X, at.Y, at.Z, 1);
-    }
-
-    void Brim(float inner, float outer, float rise, Color colour, float wave)
-    {
-        mesh.Paint = palette.Flat(colour);
-        mesh.Surface(18, 3, (u, v) =>
-        {
-            var turn = (u - 0.5f) * MathF.Tau;
-            var (out1, up) = v switch { 0 => (inner * 0.94f, 2f), < 0.5f => ((inner + outer) / 2, 2.5f), < 0.9f => (outer, rise),
-                _ => (inner * 0.94f, -2f) };
-            if (out1 > inner) up += MathF.Cos(turn * 2) * wave * (out1 / outer);
-            return new(MathF.Sin(turn) * out1, up, MathF.Cos(turn) * out1);
-        });
-    }
-
-    void HoodAround(float grow)
-    {
-        mesh.Surface(18, 6, (u, v) =>
-        {
-            var around = (u - 0.5f) * 360;
-            var away = MathF.Abs(around);
-            var edge = away < 48 ? 44 - 20 * Smooth(away / 48) : away < 74 ? 24 - 84 * Smooth((away - 48) / 26) : -60;
-            if (v > 0.95f) return head.On(around, edge + 3, 1.05f);
-            var up = 90 - v * 1.2f * (90 - edge);
-            var at = head.On(around, up, grow);
-            // It ends in a point that hangs backwards.
-            var point = MathF.Max(0, 1 - (90 - up) / 45);
-            return at + new Vector3(0, 9, -16) * point * point;
-        });
-        mesh.Paint = palette.Flat(trim);
-        mesh.Surface(14, 3, (u, v) =>
-        {
-            var t = (u - 0.5f) * 2;
-            var around = t * 70;
-            var up = 46 - MathF.Pow(MathF.Abs(t), 2.2f) * 104;
-            return head.On(around * (1 + (v is > 0.1f and < 0.9f ? 0.04f : 0)), up + v * 5,
-                v is > 0.1f and < 0.9f ? grow + 0.03f : grow - 0.06f);
-        });
     }
 
     protected void Horn(float side, float around, float up, float length, float grow, Color colour, float thick)

@@ -15,315 +15,163 @@ partial class UprightFigure
         if (look.Body is not (Body.Armour or Body.Coat or Body.Robe)) brush.Band(neck - 4, 128, look.Skin);
         switch (look.Body)
         {
-            case Body.Dress:
-                brush.Polygon(trim, new(-9, neck + 4), new(9, neck + 4), new(8, shoulder - 3), new(0, shoulder - 9), new(-8, shoulder - 3));
-                brush.Band(waist - 3, waist + 3, trim);
-                brush.Band(neck * 0.25f, neck * 0.25f + 5, trim);
-                brush.Band(neck * 0.25f + 7.5f, neck * 0.25f + 9, trim);
-                Trunk(0.92f);
-                Skirt(neck * 0.25f, 1.75f, 0.06f);
-                Arms(Sleeve.Puff, cloth, look.Skin);
-                Legs(cream, shoe, 0.2f, 0.86f);
-                break;
-            case Body.Gown:
-                brush.Polygon(trim, new(-3, waist), new(3, waist), new(15, 0), new(-15, 0));
-                brush.Band(waist - 2.5f, waist + 2.5f, trim);
-                brush.Band(0, 8, trim);
-                brush.Polygon(look.Skin, new(-12, neck + 6), new(12, neck + 6), new(0, shoulder - 4));
-                Trunk(0.9f);
-                Skirt(3, 2.05f, 0.05f);
-                Arms(Sleeve.Bell, cloth, look.Skin);
-                Legs(cloth, shoe, 0.15f, 0.8f);
-                break;
-            case Body.Tunic:
-                brush.Polygon(trim, new(-6, neck + 4), new(6, neck + 4), new(0, shoulder - 8));
-                brush.Band(neck * 0.34f, neck * 0.34f + 4, trim);
-                brush.Band(waist - 7, waist - 1, leather);
-                brush.Polygon(gold, new(-4, waist - 8), new(4, waist - 8), new(4, waist), new(-4, waist));
-                brush.Polygon(leather, new(-2, waist - 6), new(2, waist - 6), new(2, waist - 2), new(-2, waist - 2));
-                Trunk(1);
-                Skirt(neck * 0.34f, 1.42f, 0.04f);
-                Arms(Sleeve.Short, cloth, trim);
-                Legs(Shade(Color.Lerp(shoe, trim, 0.35f), 0.95f), shoe, 0.52f, 1);
-                break;
-            case Body.Robe:
-                brush.Polygon(trim, new(-4.5f, neck + 4), new(4.5f, neck + 4), new(4.5f, 0), new(-4.5f, 0));
-                brush.Polygon(Shade(cloth, 0.8f), new(-0.6f, neck + 4), new(0.6f, neck + 4), new(0.6f, 0), new(-0.6f, 0));
-                brush.Band(2, 8, trim);
-                brush.Band(waist - 6, waist, Shade(trim, 0.85f));
-                Trunk(1.06f);
-                Skirt(4, 1.6f, 0);
-                Arms(Sleeve.Bell, cloth, cloth);
-                Legs(cloth, shoe, 0.15f, 0.9f);
-                Collar(cloth, 0.9f);
-                break;
-            case Body.Armour:
-                brush.Fill(cloth);
-                var bright = Color.Lerp(cloth, Color.White, 0.3f);
-                brush.Line(bright, new(-22, shoulder - 2, 0.9f), new(-9, shoulder - 20, 1.2f), new(0, shoulder - 15, 1.2f),
-                    new(9, shoulder - 20, 1.2f), new(22, shoulder - 2, 0.9f));
-                brush.Line(Shade(cloth, 0.7f), new(0, shoulder - 14, 0.8f), new(0, waist - 2, 0.8f));
-                brush.Band(waist - 5, waist + 1, trim);
-                brush.Oval(new(0, waist - 2), new(4.5f, 4.5f), gold);
-                brush.Band(neck * 0.36f, neck * 0.36f + 3, gold);
-                Trunk(1.1f);
-                Skirt(neck * 0.36f, 1.4f, 0.1f);
-                Arms(Sleeve.Plate, cloth, trim);
-                Legs(trim, shoe, 0.6f, 1.06f);
-                Collar(gold, 0.6f);
-                break;
-            case Body.Coat:
-                brush.Polygon(trim, new(-8, neck + 4), new(8, neck + 4), new(4.5f, waist), new(9, 0), new(-9, 0), new(-4.5f, waist));
-                brush.Polygon(Shade(cloth, 0.78f), new(-14, neck + 4), new(-8, neck + 4), new(-3.5f, waist + 6), new(-9, shoulder - 6));
-                brush.Polygon(Shade(cloth, 0.78f), new(14, neck + 4), new(8, neck + 4), new(3.5f, waist + 6), new(9, shoulder - 6));
-                foreach (var side in Sides)
-                    for (var i = 0; i < 3; i++) brush.Oval(new(side * 8, waist - 2 - i * 8), new(1.8f, 1.8f), gold);
-                brush.Band(neck * 0.2f, neck * 0.2f + 3, trim);
-                Trunk(1.04f);
-                Skirt(neck * 0.2f, 1.55f, 0.05f);
-                Arms(Sleeve.Long, cloth, trim);
-                Legs(Shade(shoe, 1.25f), shoe, 0.5f, 1);
-                Collar(cloth, 1.2f);
-                break;
-            case Body.Overall:
-                brush.Fill(trim);
-                brush.Polygon(cloth, new(-64, 0), new(64, 0), new(64, waist), new(11, waist), new(10, shoulder - 8), new(-10, shoulder - 8),
-                    new(-11, waist), new(-64, waist));
-                foreach (var side in Sides)
-                {
-                    brush.Line(cloth, new(side * 9, shoulder - 9, 2.2f), new(side * 11, neck + 4, 2.2f));
-                    brush.Line(cloth, new(side * 56, waist, 2.2f), new(side * 53, neck + 4, 2.2f));
-                    brush.Oval(new(side * 8, shoulder - 11), new(2, 2), gold);
-                }
-                brush.Polygon(Shade(cloth, 0.84f), new(-6, waist + 3), new(6, waist + 3), new(6, waist + 12), new(-6, waist + 12));
-                Trunk(1.12f);
-                Arms(Sleeve.Short, trim, look.Skin);
-                Legs(cloth, shoe, 0.34f, 1.28f);
-                break;
-            case Body.Wrap:
-                brush.Polygon(trim, new(-9, neck + 4), new(-4, neck + 4), new(13, waist), new(8, waist));
-                brush.Polygon(trim, new(9, neck + 4), new(4, neck + 4), new(-1.5f, shoulder - 11), new(1.5f, shoulder - 16));
-                brush.Polygon(look.Skin, new(-4, neck + 6), new(4, neck + 6), new(0, shoulder - 7));
-                brush.Band(waist - 8, waist + 3, trim);
-                brush.Line(Shade(trim, 0.75f), new(-64, waist - 2.5f, 0.8f), new(64, waist - 2.5f, 0.8f));
-                brush.Band(neck * 0.36f, neck * 0.36f + 3, trim);
-                Trunk(0.96f);
-                Skirt(neck * 0.36f, 1.45f, 0.03f);
-                Arms(Sleeve.Bell, cloth, look.Skin);
-                Legs(Shade(shoe, 1.2f), shoe, 0.4f, 1);
-                break;
-            case Body.Poncho:
-                brush.Fill(Shade(cloth, 0.8f));
-                Trunk(1);
-                Arms(Sleeve.Long, Shade(cloth, 0.8f), look.Skin);
-                Legs(Shade(shoe, 1.2f), shoe, 0.4f, 1.05f);
-                Poncho();
-                break;
-            case Body.Vest:
-                brush.Fill(trim);
-                brush.Polygon(cloth, new(-64, waist), new(-7, waist), new(-5, shoulder - 10), new(-9, neck + 4), new(-64, neck + 4));
-                brush.Polygon(cloth, new(64, waist), new(7, waist), new(5, shoulder - 10), new(9, neck + 4), new(64, neck + 4));
-                brush.Band(0, waist - 4, Shade(shoe, 1.2f));
-                brush.Band(waist - 6, waist, leather);
-                brush.Oval(new(0, waist - 3), new(3.4f, 3.4f), gold);
-                Trunk(1.04f);
-                Arms(Sleeve.Bare, look.Skin, look.Skin);
-                Legs(Shade(shoe, 1.2f), shoe, 0.42f, 1.2f);
-                break;
-            case Body.Rags:
-                brush.Polygon(Shade(cloth, 0.75f), new(8, waist + 6), new(17, waist + 8), new(16, waist + 18), new(7, waist + 16));
-                brush.Band(waist - 5, waist - 1, trim);
-                brush.Polygon(look.Skin, new(-5, neck + 6), new(5, neck + 6), new(1, shoulder - 8));
-                Trunk(1.06f);
-                Skirt(neck * 0.3f, 1.45f, 0.05f, ragged: true);
-                Arms(Sleeve.Short, cloth, look.Skin);
-                Legs(Shade(trim, 0.8f), shoe, 0.3f, 1);
-                break;
+            case Body.Dress: Dress(brush); break;
+            case Body.Gown: Gown(brush); break;
+            case Body.Tunic: Tunic(brush); break;
+            case Body.Robe: Robe(brush); break;
+            case Body.Armour: Armour(brush); break;
+            case Body.Coat: Coat(brush); break;
+            case Body.Overall: Overall(brush); break;
+            case Body.Wrap: Wrap(brush); break;
+            case Body.Poncho: PonchoOverShirt(brush); break;
+            case Body.Vest: Vest(brush); break;
+            case Body.Rags: Rags(brush); break;
         }
     }
 
-    Func<Vector3, float, Vector2> ClothAt()
+    void Dress(Brush brush)
     {
-        var brush = palette.Cloth;
-        return (at, u) => Palette.Uv(brush, new((u - 0.5f) * 126, Math.Clamp(at.Y, 1, 127)));
+        brush.Polygon(trim, new(-9, neck + 4), new(9, neck + 4), new(8, shoulder - 3), new(0, shoulder - 9), new(-8, shoulder - 3));
+        brush.Band(waist - 3, waist + 3, trim);
+        brush.Band(neck * 0.25f, neck * 0.25f + 5, trim);
+        brush.Band(neck * 0.25f + 7.5f, neck * 0.25f + 9, trim);
+        Trunk(0.92f);
+        Skirt(neck * 0.25f, 1.75f, 0.06f);
+        Arms(Sleeve.Puff, cloth, look.Skin);
+        Legs(cream, shoe, 0.2f, 0.86f);
     }
 
-    void Trunk(float full)
+    void Gown(Brush brush)
     {
-        var (belly, ahead) = look.Build == Build.Stout ? (1.25f, 4f) : (1, 1);
-        var wide = shoulders * 0.98f;
-        var deep = 12.5f * girth * full;
-        var waistWide = 14 * girth * full * belly;
-        middle = new(waistWide, 12.5f * girth * full * belly);
-        mesh.Bone = chest;
-        mesh.Wrap = ClothAt();
-        mesh.Tube(10,
-            new Ring(0, neck + 4, 0, 7, 7, chest), new Ring(0, shoulder + 1, 0, wide * 0.82f, deep * 0.8f, chest),
-            new Ring(0, shoulder - 8, 0, wide, deep, chest),
-            new Ring(0, waist + 7, ahead, (wide + waistWide) / 2, deep * belly, Joint.Between(chest, hips, 0.25f)),
-            new Ring(0, waist - 3, ahead, middle.X, middle.Y, Joint.Between(chest, hips, 0.7f)),
-            new Ring(0, hip, 0, 16 * girth * full, 13.5f * girth * full, hips), new Ring(0, hip - 9, 0, 11 * girth, 10 * girth, hips),
-            new Ring(0, hip - 10, 0, 0, 0, hips));
-        mesh.Wrap = null;
+        brush.Polygon(trim, new(-3, waist), new(3, waist), new(15, 0), new(-15, 0));
+        brush.Band(waist - 2.5f, waist + 2.5f, trim);
+        brush.Band(0, 8, trim);
+        brush.Polygon(look.Skin, new(-12, neck + 6), new(12, neck + 6), new(0, shoulder - 4));
+        Trunk(0.9f);
+        Skirt(3, 2.05f, 0.05f);
+        Arms(Sleeve.Bell, cloth, look.Skin);
+        Legs(cloth, shoe, 0.15f, 0.8f);
     }
 
-    /// <summary>From the waist to a height; how wide against the waist, how deep its folds.</summary>
-    void Skirt(float hem, float flare, float folds, bool ragged = false)
+    void Tunic(Brush brush)
     {
-        var top = waist;
-        var wide = middle.X * 1.06f;
-        var deep = middle.Y * 1.08f;
-        var ahead = look.Build == Build.Stout ? 4 : 1;
-        var (right, left) = (Bone("Thigh", 1), Bone("Thigh", -1));
-        mesh.Follow = at =>
-        {
-            var down = Math.Clamp((top - at.Y) / (top - hem), 0, 1);
-            return Joint.Between(hips, at.X > 0 ? right : left, down * 0.72f * Smooth(MathF.Abs(at.X) / 10));
-        };
-        // Closed below, and dark there, for those who are knocked over.
-        var outside = ClothAt();
-        var inside = palette.Flat(Shade(cloth, 0.5f)).At(0, 0);
-        mesh.Wrap = (at, u) => at.Y < hem + 8 && new Vector2(at.X / wide, at.Z / deep).Length() < flare * 0.93f ? inside : outside(at, u);
-        Func<float, Vector2> section = u =>
-        {
-            var turn = (u - 0.5f) * MathF.Tau;
-            return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (1 + folds * MathF.Cos(turn * 7));
-        };
-        mesh.Tube(14, Vector3.UnitZ,
-            [
-                new(0, top + 3, ahead, wide * 0.96f, deep * 0.96f),
-                new(0, top - 6, ahead, wide * (1 + (flare - 1) * 0.3f), deep * (1 + (flare - 1) * 0.3f)),
-                new(0, (top + hem) / 2, 0, wide * (1 + (flare - 1) * 0.72f), deep * (1 + (flare - 1) * 0.74f)),
-                new(0, hem, 0, wide * flare, deep * flare), new(0, hem + 3, 0, wide * flare * 0.87f, deep * flare * 0.87f),
-                new(0, hem + 7, 0, 0, 0),
-            ], section);
-        if (ragged)
-            for (var i = 0; i < 8; i++)
-            {
-                var (x, z) = MathF.SinCos(i * MathF.Tau / 8);
-                var at = new Vector3(x * wide * flare * 0.98f, hem + 1, z * deep * flare * 0.98f);
-                mesh.Tube(3, new Vector3(x, 0, z),
-                    [new(at + new Vector3(0, 3, 0), 7, 1.5f), new(at, 6.5f, 1.5f), new(at - new Vector3(0, 6 + i % 3 * 2.5f, 0), 0, 0)]);
-            }
-        mesh.Wrap = null;
-        mesh.Follow = null;
+        brush.Polygon(trim, new(-6, neck + 4), new(6, neck + 4), new(0, shoulder - 8));
+        brush.Band(neck * 0.34f, neck * 0.34f + 4, trim);
+        brush.Band(waist - 7, waist - 1, leather);
+        brush.Polygon(gold, new(-4, waist - 8), new(4, waist - 8), new(4, waist), new(-4, waist));
+        brush.Polygon(leather, new(-2, waist - 6), new(2, waist - 6), new(2, waist - 2), new(-2, waist - 2));
+        Trunk(1);
+        Skirt(neck * 0.34f, 1.42f, 0.04f);
+        Arms(Sleeve.Short, cloth, trim);
+        Legs(Shade(Color.Lerp(shoe, trim, 0.35f), 0.95f), shoe, 0.52f, 1);
     }
 
-    void Arms(Sleeve sleeve, Color upper, Color lower)
+    void Robe(Brush brush)
     {
-        var thick = MathF.Sqrt(girth) * (look.Build == Build.Broad ? 1.25f : 1);
+        brush.Polygon(trim, new(-4.5f, neck + 4), new(4.5f, neck + 4), new(4.5f, 0), new(-4.5f, 0));
+        brush.Polygon(Shade(cloth, 0.8f), new(-0.6f, neck + 4), new(0.6f, neck + 4), new(0.6f, 0), new(-0.6f, 0));
+        brush.Band(2, 8, trim);
+        brush.Band(waist - 6, waist, Shade(trim, 0.85f));
+        Trunk(1.06f);
+        Skirt(4, 1.6f, 0);
+        Arms(Sleeve.Bell, cloth, cloth);
+        Legs(cloth, shoe, 0.15f, 0.9f);
+        Collar(cloth, 0.9f);
+    }
+
+    void Armour(Brush brush)
+    {
+        brush.Fill(cloth);
+        var bright = Color.Lerp(cloth, Color.White, 0.3f);
+        brush.Line(bright, new(-22, shoulder - 2, 0.9f), new(-9, shoulder - 20, 1.2f), new(0, shoulder - 15, 1.2f),
+            new(9, shoulder - 20, 1.2f), new(22, shoulder - 2, 0.9f));
+        brush.Line(Shade(cloth, 0.7f), new(0, shoulder - 14, 0.8f), new(0, waist - 2, 0.8f));
+        brush.Band(waist - 5, waist + 1, trim);
+        brush.Oval(new(0, waist - 2), new(4.5f, 4.5f), gold);
+        brush.Band(neck * 0.36f, neck * 0.36f + 3, gold);
+        Trunk(1.1f);
+        Skirt(neck * 0.36f, 1.4f, 0.1f);
+        Arms(Sleeve.Plate, cloth, trim);
+        Legs(trim, shoe, 0.6f, 1.06f);
+        Collar(gold, 0.6f);
+    }
+
+    void Coat(Brush brush)
+    {
+        brush.Polygon(trim, new(-8, neck + 4), new(8, neck + 4), new(4.5f, waist), new(9, 0), new(-9, 0), new(-4.5f, waist));
+        brush.Polygon(Shade(cloth, 0.78f), new(-14, neck + 4), new(-8, neck + 4), new(-3.5f, waist + 6), new(-9, shoulder - 6));
+        brush.Polygon(Shade(cloth, 0.78f), new(14, neck + 4), new(8, neck + 4), new(3.5f, waist + 6), new(9, shoulder - 6));
+        foreach (var side in Sides)
+            for (var i = 0; i < 3; i++) brush.Oval(new(side * 8, waist - 2 - i * 8), new(1.8f, 1.8f), gold);
+        brush.Band(neck * 0.2f, neck * 0.2f + 3, trim);
+        Trunk(1.04f);
+        Skirt(neck * 0.2f, 1.55f, 0.05f);
+        Arms(Sleeve.Long, cloth, trim);
+        Legs(Shade(shoe, 1.25f), shoe, 0.5f, 1);
+        Collar(cloth, 1.2f);
+    }
+
+    void Overall(Brush brush)
+    {
+        brush.Fill(trim);
+        brush.Polygon(cloth, new(-64, 0), new(64, 0), new(64, waist), new(11, waist), new(10, shoulder - 8), new(-10, shoulder - 8),
+            new(-11, waist), new(-64, waist));
         foreach (var side in Sides)
         {
-            var arm = Bone("UpperArm", side);
-            var elbow = Bone("Forearm", side);
-            var hand = Bone("Hand", side);
-            Ring At(float way, float radius, Joint joint) => new(Arm(side, way), radius * thick, radius * thick, joint);
-            mesh.Paint = palette.Flat(upper);
-            var end = sleeve is Sleeve.Short or Sleeve.Puff ? 0.42f : 0.96f;
-            switch (sleeve)
-            {
-                case Sleeve.Puff:
-                    mesh.Bone = arm;
-                    mesh.Ball(Arm(side, 0.08f), new(11 * thick, 10.5f * thick, 11 * thick), 8, 6);
-                    break;
-                case Sleeve.Bell:
-                    mesh.Tube(8, At(-0.12f, 0, arm), At(-0.1f, 6, arm), At(0.1f, 8, arm), At(0.5f, 8.5f, Joint.Between(arm, elbow, 0.5f)),
-                        At(0.98f, 13, elbow), At(0.9f, 9, elbow));
-                    mesh.Paint = palette.Flat(trim);
-                    mesh.Bone = elbow;
-                    mesh.Hoop(Arm(side, 0.96f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 12.6f * thick, 1.7f, 8, 3);
-                    break;
-                case Sleeve.Plate:
-                    mesh.Bone = arm;
-                    mesh.Paint = palette.Run(Color.Lerp(upper, Color.White, 0.25f), Shade(upper, 0.85f));
-                    mesh.Ball(Arm(side, 0) + new Vector3(side * 1.5f, 2, 0), new(12.5f * thick, 10 * thick, 13 * thick), 7, 5);
-                    mesh.Paint = palette.Flat(gold);
-                    mesh.Hoop(Arm(side, 0.1f) + new Vector3(side * 2, 0, 0), Vector3.Normalize(new(side * 0.5f, -1, 0)), 10.5f * thick,
-                        1.8f, 7, 3);
-                    mesh.Paint = palette.Flat(upper);
-                    mesh.Tube(7, At(0.55f, 6, elbow), At(0.58f, 8.6f, elbow), At(0.95f, 7.4f, elbow), At(1, 5, elbow));
-                    break;
-                default:
-                    mesh.Tube(7, At(-0.16f, 0, arm), At(-0.12f, 5, arm), At(0.02f, 7.8f, arm),
-                        At(0.46f, end < 0.9f ? 8.6f : 7, end < 0.9f ? arm : Joint.Between(arm, elbow, 0.5f)),
-                        At(end, end < 0.9f ? 6 : 8, end < 0.9f ? arm : elbow), At(end - 0.03f, 4, end < 0.9f ? arm : elbow));
-                    break;
-            }
-            if (sleeve == Sleeve.Long)
-            {
-                mesh.Paint = palette.Flat(trim);
-                mesh.Bone = elbow;
-                mesh.Hoop(Arm(side, 0.9f), Vector3.Normalize(Arm(side, 1) - Arm(side, 0)), 7.4f * thick, 2.2f, 7, 3);
-            }
-            else if (sleeve != Sleeve.Bell && sleeve != Sleeve.Bare)
-            {
-                mesh.Paint = palette.Flat(lower);
-                mesh.Tube(6, At(0.2f, 5.4f, arm), At(0.5f, 5.8f, Joint.Between(arm, elbow, 0.5f)), At(0.98f, 5.2f, elbow), At(1, 0, elbow));
-            }
-            mesh.Paint = palette.Flat(sleeve == Sleeve.Plate ? Shade(cloth, 0.85f) : look.Skin);
-            mesh.Bone = hand;
-            mesh.Ball(Arm(side, 1.1f), new(7.8f * thick, 8.4f * thick, 8.2f * thick), 6, 4);
+            brush.Line(cloth, new(side * 9, shoulder - 9, 2.2f), new(side * 11, neck + 4, 2.2f));
+            brush.Line(cloth, new(side * 56, waist, 2.2f), new(side * 53, neck + 4, 2.2f));
+            brush.Oval(new(side * 8, shoulder - 11), new(2, 2), gold);
         }
+        brush.Polygon(Shade(cloth, 0.84f), new(-6, waist + 3), new(6, waist + 3), new(6, waist + 12), new(-6, waist + 12));
+        Trunk(1.12f);
+        Arms(Sleeve.Short, trim, look.Skin);
+        Legs(cloth, shoe, 0.34f, 1.28f);
     }
 
-    /// <param name="cloth">Colour of the legs.</param>
-    /// <param name="boot">Colour of the boots.</param>
-    /// <param name="boots">How high the boots reach, as a share of the leg.</param>
-    /// <param name="full">How wide the legs are.</param>
-    void Legs(Color cloth, Color boot, float boots, float full)
+    void Wrap(Brush brush)
     {
-        var thick = MathF.Sqrt(girth) * full;
-        foreach (var side in Sides)
-        {
-            var thigh = Bone("Thigh", side);
-            var calf = Bone("Calf", side);
-            var foot = Bone("Foot", side);
-            Ring At(float way, float radius, Joint joint) => new(Leg(side, way), radius, radius, joint);
-            mesh.Paint = palette.Flat(cloth);
-            // Under a long skirt only the feet show.
-            if (boots > 0.16f) mesh.Tube(6, At(-0.12f, 6 * thick, thigh), At(0, 8.6f * thick, thigh),
-                At(0.46f, 8.2f * thick, Joint.Between(thigh, calf, 0.5f)), At(0.8f, 7 * thick, calf), At(0.84f, 4, calf));
-            mesh.Paint = palette.Flat(boot);
-            var top = 1 - boots;
-            var wide = MathF.Max(1, thick);
-            if (boots > 0.25f)
-                mesh.Tube(7, At(top + 0.03f, 7, calf), At(top, 10 * wide, calf), At(top + 0.14f, 9.4f * wide, calf), At(0.92f, 8 * wide, calf));
-            mesh.Bone = foot;
-            var heel = Leg(side, 1) + new Vector3(side * 0.8f, 6.6f, 3.4f);
-            mesh.Surface(7, 4, (u, v) =>
-            {
-                var (round, down) = ((u - 0.5f) * MathF.Tau, v * MathF.PI);
-                var at = heel + new Vector3(MathF.Sin(round) * MathF.Sin(down) * 8.4f, MathF.Cos(down) * 7.4f,
-                    MathF.Cos(round) * MathF.Sin(down) * 12.2f);
-                return at with { Y = MathF.Max(at.Y, 0.3f) };
-            });
-        }
+        brush.Polygon(trim, new(-9, neck + 4), new(-4, neck + 4), new(13, waist), new(8, waist));
+        brush.Polygon(trim, new(9, neck + 4), new(4, neck + 4), new(-1.5f, shoulder - 11), new(1.5f, shoulder - 16));
+        brush.Polygon(look.Skin, new(-4, neck + 6), new(4, neck + 6), new(0, shoulder - 7));
+        brush.Band(waist - 8, waist + 3, trim);
+        brush.Line(Shade(trim, 0.75f), new(-64, waist - 2.5f, 0.8f), new(64, waist - 2.5f, 0.8f));
+        brush.Band(neck * 0.36f, neck * 0.36f + 3, trim);
+        Trunk(0.96f);
+        Skirt(neck * 0.36f, 1.45f, 0.03f);
+        Arms(Sleeve.Bell, cloth, look.Skin);
+        Legs(Shade(shoe, 1.2f), shoe, 0.4f, 1);
     }
 
-    void Collar(Color colour, float high)
+    void PonchoOverShirt(Brush brush)
     {
-        mesh.Bone = chest;
-        mesh.Paint = palette.Flat(colour);
-        mesh.Tube(10, new Ring(0, shoulder + 4, -1, 12, 10), new Ring(0, neck + 1 + 4 * high, -2, 14 + 2 * high, 12 + 2 * high),
-            new Ring(0, neck + 2 * high, -2, 10, 9));
+        brush.Fill(Shade(cloth, 0.8f));
+        Trunk(1);
+        Arms(Sleeve.Long, Shade(cloth, 0.8f), look.Skin);
+        Legs(Shade(shoe, 1.2f), shoe, 0.4f, 1.05f);
+        Poncho();
     }
 
-    void Poncho()
+    void Vest(Brush brush)
     {
-        var arms = (Right: Bone("UpperArm", 1), Left: Bone("UpperArm", -1));
-        mesh.Follow = at => Joint.Between(chest, at.X > 0 ? arms.Right : arms.Left, 0.22f * Smooth((MathF.Abs(at.X) - 8) / 14));
-        var wide = shoulders + 15;
-        void Layer(float from, float to, Color colour)
-        {
-            mesh.Paint = palette.Flat(colour);
-            Ring At(float t, float grow) =>
-                new(0, neck - t * neck * 0.46f, 0, 9 + (wide - 9) * MathF.Sqrt(t) + grow, 8 + 14 * girth * MathF.Sqrt(t) + grow);
-            mesh.Tube(12, At(from, 0), At((from + to) / 2, 0), At(to, 0), At(to - 0.03f, -4));
-        }
-        Layer(0, 0.72f, cloth);
-        Layer(0.7f, 0.84f, trim);
-        Layer(0.82f, 1, cloth);
-        mesh.Follow = null;
-        Collar(trim, 0.7f);
+        brush.Fill(trim);
+        brush.Polygon(cloth, new(-64, waist), new(-7, waist), new(-5, shoulder - 10), new(-9, neck + 4), new(-64, neck + 4));
+        brush.Polygon(cloth, new(64, waist), new(7, waist), new(5, shoulder - 10), new(9, neck + 4), new(64, neck + 4));
+        brush.Band(0, waist - 4, Shade(shoe, 1.2f));
+        brush.Band(waist - 6, waist, leather);
+        brush.Oval(new(0, waist - 3), new(3.4f, 3.4f), gold);
+        Trunk(1.04f);
+        Arms(Sleeve.Bare, look.Skin, look.Skin);
+        Legs(Shade(shoe, 1.2f), shoe, 0.42f, 1.2f);
+    }
+
+    void Rags(Brush brush)
+    {
+        brush.Polygon(Shade(cloth, 0.75f), new(8, waist + 6), new(17, waist + 8), new(16, waist + 18), new(7, waist + 16));
+        brush.Band(waist - 5, waist - 1, trim);
+        brush.Polygon(look.Skin, new(-5, neck + 6), new(5, neck + 6), new(1, shoulder - 8));
+        Trunk(1.06f);
+        Skirt(neck * 0.3f, 1.45f, 0.05f, ragged: true);
+        Arms(Sleeve.Short, cloth, look.Skin);
+        Legs(Shade(trim, 0.8f), shoe, 0.3f, 1);
     }
 }

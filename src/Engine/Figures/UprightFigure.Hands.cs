@@ -47,176 +47,132 @@ partial class UprightFigure
             case Held.Sword: Blade(58, 5.4f, 1.5f, metal); break;
             case Held.Greatsword: Blade(98, 9, 2.2f, metal, grip: 14); break;
             case Held.Dagger: Blade(29, 4.4f, 1.3f, metal); break;
-            case Held.Axe:
-                Shaft(-22, 46, 2.8f, wood);
-                mesh.Paint = metal;
-                AxeHead(36, 1.15f);
-                break;
-            case Held.Hammer:
-                Shaft(-26, 48, 3.2f, wood);
-                mesh.Paint = palette.Flat(Shade(iron, 0.85f));
-                mesh.Tube(8, Vector3.UnitY, [new(new(0, 50, -19), 0, 0), new(new(0, 50, -19), 12.5f, 12.5f),
-                    new(new(0, 50, -12), 14.5f, 14.5f), new(new(0, 50, 12), 14.5f, 14.5f), new(new(0, 50, 19), 12.5f, 12.5f),
-                    new(new(0, 50, 19), 0, 0)]);
-                mesh.Paint = palette.Flat(gold);
-                mesh.Hoop(new(0, 50, 0), Vector3.UnitZ, 14, 2.4f, 10);
-                break;
-            case Held.Spear:
-                Shaft(-58, 62, 2.4f, wood);
-                mesh.Paint = metal;
-                mesh.Tube(4, Vector3.UnitX, [new(new(0, 58, 0), 0, 0), new(new(0, 68, 0), 1.8f, 7), new(new(0, 92, 0), 0, 0)]);
-                mesh.Paint = palette.Flat(trim);
-                mesh.Ball(new(0, 58, 0), new(4.6f, 4, 4.6f), 6, 4);
-                break;
-            case Held.Trident:
-                Shaft(-58, 58, 2.5f, gold);
-                mesh.Paint = palette.Flat(Color.Lerp(gold, Color.White, 0.35f));
-                mesh.Tube(4, Vector3.UnitX, [new(new(0, 56, -14), 3, 3), new(new(0, 56, 0), 3.4f, 3.4f), new(new(0, 56, 14), 3, 3)]);
-                for (var i = -1; i < 2; i++)
-                    mesh.Tube(4, Vector3.UnitX, [new(new(0, 55, i * 13), 2.6f, 2.6f), new(new(0, 72, i * 14), 2.6f, 3.6f),
-                        new(new(0, i == 0 ? 96 : 88, i * 14), 0, 0)]);
-                break;
-            case Held.Scythe:
-                Shaft(-62, 66, 2.6f, Shade(wood, 0.8f));
-                mesh.Paint = metal;
-                mesh.Tube(4, Vector3.UnitX, [new(new(0, 62, -6), 3, 3), new(new(0, 70, 12), 2, 7.5f), new(new(0, 66, 34), 1.8f, 6),
-                    new(new(0, 50, 54), 1.2f, 3.6f), new(new(0, 34, 62), 0, 0)]);
-                break;
+            case Held.Axe: Axe(metal); break;
+            case Held.Hammer: Hammer(); break;
+            case Held.Spear: Spear(metal); break;
+            case Held.Trident: Trident(); break;
+            case Held.Scythe: Scythe(metal); break;
             case Held.Staff: Staff(); break;
-            case Held.Wand:
-                Shaft(-8, 26, 1.9f, wood);
-                mesh.Paint = palette.Flat(lampLight, 0.2f);
-                Star(34, 13, 5);
-                break;
+            case Held.Wand: Wand(); break;
             case Held.Bow: LongBow(); break;
-            case Held.Crossbow:
-                mesh.Paint = palette.Flat(wood);
-                mesh.Block(new(0, 12, 0), new(3.4f, 25, 4.4f));
-                mesh.Paint = palette.Flat(Shade(iron, 0.8f));
-                mesh.Tube(4, Vector3.UnitY, [new(new(-30, 22, 2), 1, 1), new(new(-20, 33, 2), 2.4f, 2.4f), new(new(0, 38, 2), 3.2f, 3.2f),
-                    new(new(20, 33, 2), 2.4f, 2.4f), new(new(30, 22, 2), 1, 1)]);
-                mesh.Paint = palette.Flat(cream);
-                mesh.Tube(3, Vector3.UnitZ, [new(new(-30, 22, 2), 0.7f, 0.7f), new(new(0, 16, 3), 0.7f, 0.7f), new(new(30, 22, 2), 0.7f, 0.7f)]);
-                mesh.Paint = metal;
-                mesh.Tube(3, Vector3.UnitZ,
-                    [new(new(0, 12, 5), 1.2f, 1.2f), new(new(0, 40, 5), 1.2f, 1.2f), new(new(0, 40, 5), 3, 3), new(new(0, 50, 5), 0, 0)]);
-                break;
+            case Held.Crossbow: Crossbow(metal); break;
             case Held.ShieldRound: Shield(side, round: true); break;
             case Held.ShieldKite: Shield(side, round: false); break;
-            case Held.Book:
-                var open1 = mesh.Place;
-                foreach (var half in Sides)
-                {
-                    mesh.Place = Matrix4x4.CreateRotationZ(half * 0.3f) * Matrix4x4.CreateTranslation(0, 6, 5) * open1;
-                    mesh.Paint = palette.Flat(trim);
-                    mesh.Block(new(half * 11, 0, 0), new(11.5f, 1.2f, 15));
-                    mesh.Paint = palette.Flat(cream, 0.6f);
-                    mesh.Block(new(half * 10, 3, 0), new(10, 2, 13));
-                }
-                break;
-            case Held.Orb:
-                mesh.Paint = palette.Flat(Color.Lerp(trim, new(0.6f, 0.95f, 1), 0.5f), 0.25f);
-                mesh.Ball(0, 20, 0, 10.5f, 10, 7);
-                mesh.Paint = palette.Flat(gold, 0.5f);
-                mesh.Hoop(new(0, 20, 0), Vector3.Normalize(new(0.4f, 1, 0.3f)), 15.5f, 1.4f, 14, 3);
-                break;
-            case Held.Lute:
-                // Across the belly, its neck towards the left hand.
-                mesh.Bone = chest;
-                mesh.Place = Matrix4x4.CreateScale(1.05f) * Matrix4x4.CreateRotationZ(0.95f) * Matrix4x4.CreateTranslation(7, waist + 9,
-                    17 * girth);
-                mesh.Paint = palette.Run(Shade(wood, 1.25f), Shade(wood, 1.05f));
-                mesh.Tube(10, Vector3.UnitZ, [new(new(0, -26, 0), 0, 0), new(new(0, -24, 0), 9, 4), new(new(0, -12, 0), 16, 8),
-                    new(new(0, 2, 0), 12, 7), new(new(0, 14, 0), 4, 4), new(new(0, 16, 0), 0, 0)]);
-                mesh.Paint = palette.Flat(dark);
-                mesh.Ball(new(0, -6, 6.6f), new(4.6f, 4.6f, 1.6f), 8, 3);
-                Shaft(10, 44, 2.4f, Shade(wood, 0.7f));
-                mesh.Paint = palette.Flat(gold);
-                mesh.Block(new(0, 46, -2), new(4.4f, 6, 2));
-                break;
+            case Held.Book: Book(); break;
+            case Held.Orb: Orb(); break;
+            case Held.Lute: Lute(); break;
             case Held.Lantern: Lantern(); break;
-            case Held.Fan:
-                mesh.Paint = palette.Run(trim, cloth);
-                var leaf = new Vector2[12];
-                for (var i = 0; i < 11; i++)
-                {
-                    var (sin, cos) = MathF.SinCos((i - 5) * 0.26f);
-                    leaf[i] = new Vector2(sin, cos) * (i % 2 == 0 ? 40 : 36);
-                }
-                leaf[11] = new(0, -3);
-                mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * mesh.Place;
-                mesh.Plate(leaf, 1.6f, new(0, 12));
-                mesh.Paint = palette.Flat(gold);
-                for (var i = -1; i < 2; i++)
-                {
-                    var (sin, cos) = MathF.SinCos(i * 0.78f);
-                    mesh.Tube(3, Vector3.UnitZ,
-                        [new(new(0, -3, 0), 2.4f, 2.4f), new(new(sin * 37, cos * 37, 0), 1.6f, 2), new(new(sin * 38, cos * 38, 0), 0, 0)]);
-                }
-                break;
-            case Held.Flask:
-                mesh.Paint = palette.Flat(Color.Lerp(look.Eyes, new(0.5f, 1, 0.6f), 0.45f), 0.35f);
-                mesh.Ball(0, 9, 0, 11.5f, 9, 6);
-                mesh.Paint = palette.Flat(new(0.86f, 0.95f, 0.98f));
-                mesh.Tube(7, new(0, 16, 0, 4.6f), new(0, 26, 0, 4.2f), new(0, 28, 0, 5.6f), new(0, 30, 0, 0));
-                mesh.Paint = palette.Flat(wood);
-                mesh.Ball(new(0, 30, 0), new(3.8f, 4, 3.8f), 6, 4);
-                break;
-            case Held.Umbrella:
-                // Furled in the fighting hand, open over the shoulder in the other.
-                var open = side < 0;
-                if (open) mesh.Place = Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateRotationX(-0.25f) * mesh.Place;
-                Shaft(-16, open ? 92 : 62, 1.9f, wood);
-                mesh.Paint = palette.Run(trim, cloth);
-                if (open) mesh.Tube(10, Vector3.UnitZ, [new(new(0, 98, 0), 0, 0), new(new(0, 93, 0), 20, 20), new(new(0, 82, 0), 40, 40),
-                    new(new(0, 66, 0), 52, 52), new(new(0, 70, 0), 44, 44), new(new(0, 86, 0), 0, 0)]);
-                else mesh.Tube(6, Vector3.UnitZ, [new(new(0, 62, 0), 0, 0), new(new(0, 54, 0), 4, 4), new(new(0, 20, 0), 8, 8),
-                    new(new(0, 12, 0), 9, 9), new(new(0, 14, 0), 0, 0)]);
-                mesh.Paint = palette.Flat(gold);
-                mesh.Ball(0, open ? 99 : 64, 0, 3.4f, 6, 4);
-                mesh.Hoop(new(0, -18, 5), Vector3.UnitX, 5, 1.8f, 8);
-                break;
-            case Held.Anchor:
-                mesh.Paint = palette.Flat(Shade(iron, 0.78f));
-                mesh.Tube(6, Vector3.UnitZ, [new(new(0, -20, 0), 3.6f, 3.6f), new(new(0, 70, 0), 4.6f, 4.6f), new(new(0, 74, 0), 0, 0)]);
-                mesh.Hoop(new(0, -27, 0), Vector3.UnitX, 8, 2.6f, 10);
-                mesh.Block(new(0, -12, 0), new(3, 3, 16));
-                mesh.Tube(5, Vector3.UnitX, [new(new(0, 38, -38), 0, 0), new(new(0, 46, -32), 3.5f, 7), new(new(0, 64, -18), 4, 5),
-                    new(new(0, 72, 0), 4.4f, 5.4f), new(new(0, 64, 18), 4, 5), new(new(0, 46, 32), 3.5f, 7), new(new(0, 38, 38), 0, 0)]);
-                break;
-            case Held.Ladle:
-                Shaft(-12, 34, 2.2f, Shade(iron, 0.9f));
-                mesh.Paint = metal;
-                mesh.Tube(9, Vector3.UnitY, [new(new(0, 42, 14), 8, 8), new(new(0, 42, 12), 11, 11), new(new(0, 42, 4), 10, 10),
-                    new(new(0, 42, -1), 5, 5), new(new(0, 42, -2), 0, 0)]);
-                break;
+            case Held.Fan: Fan(); break;
+            case Held.Flask: Flask(); break;
+            case Held.Umbrella: Umbrella(side); break;
+            case Held.Anchor: Anchor(); break;
+            case Held.Ladle: Ladle(metal); break;
         }
+    }
+
+    void Wand()
+    {
+        Shaft(-8, 26, 1.9f, wood);
+        mesh.Paint = palette.Flat(lampLight, 0.2f);
+        Star(34, 13, 5);
+    }
+
+    void Book()
+    {
+        var grip = mesh.Place;
+        foreach (var half in Sides)
+        {
+            mesh.Place = Matrix4x4.CreateRotationZ(half * 0.3f) * Matrix4x4.CreateTranslation(0, 6, 5) * grip;
+            mesh.Paint = palette.Flat(trim);
+            mesh.Block(new(half * 11, 0, 0), new(11.5f, 1.2f, 15));
+            mesh.Paint = palette.Flat(cream, 0.6f);
+            mesh.Block(new(half * 10, 3, 0), new(10, 2, 13));
+        }
+    }
+
+    void Orb()
+    {
+        mesh.Paint = palette.Flat(Color.Lerp(trim, new(0.6f, 0.95f, 1), 0.5f), 0.25f);
+        mesh.Ball(0, 20, 0, 10.5f, 10, 7);
+        mesh.Paint = palette.Flat(gold, 0.5f);
+        mesh.Hoop(new(0, 20, 0), Vector3.Normalize(new(0.4f, 1, 0.3f)), 15.5f, 1.4f, 14, 3);
+    }
+
+    void Lute()
+    {
+        // Across the belly, its neck towards the left hand.
+        mesh.Bone = chest;
+        mesh.Place = Matrix4x4.CreateScale(1.05f) * Matrix4x4.CreateRotationZ(0.95f) * Matrix4x4.CreateTranslation(7, waist + 9,
+            17 * girth);
+        mesh.Paint = palette.Run(Shade(wood, 1.25f), Shade(wood, 1.05f));
+        mesh.Tube(10, Vector3.UnitZ, [new(new(0, -26, 0), 0, 0), new(new(0, -24, 0), 9, 4), new(new(0, -12, 0), 16, 8),
+            new(new(0, 2, 0), 12, 7), new(new(0, 14, 0), 4, 4), new(new(0, 16, 0), 0, 0)]);
+        mesh.Paint = palette.Flat(dark);
+        mesh.Ball(new(0, -6, 6.6f), new(4.6f, 4.6f, 1.6f), 8, 3);
+        Shaft(10, 44, 2.4f, Shade(wood, 0.7f));
+        mesh.Paint = palette.Flat(gold);
+        mesh.Block(new(0, 46, -2), new(4.4f, 6, 2));
+    }
+
+    void Fan()
+    {
+        mesh.Paint = palette.Run(trim, cloth);
+        var leaf = new Vector2[12];
+        for (var i = 0; i < 11; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i - 5) * 0.26f);
+            leaf[i] = new Vector2(sin, cos) * (i % 2 == 0 ? 40 : 36);
+        }
+        leaf[11] = new(0, -3);
+        mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * mesh.Place;
+        mesh.Plate(leaf, 1.6f, new(0, 12));
+        mesh.Paint = palette.Flat(gold);
+        for (var i = -1; i < 2; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.78f);
+            mesh.Tube(3, Vector3.UnitZ,
+                [new(new(0, -3, 0), 2.4f, 2.4f), new(new(sin * 37, cos * 37, 0), 1.6f, 2), new(new(sin * 38, cos * 38, 0), 0, 0)]);
+        }
+    }
+
+    void Flask()
+    {
+        mesh.Paint = palette.Flat(Color.Lerp(look.Eyes, new(0.5f, 1, 0.6f), 0.45f), 0.35f);
+        mesh.Ball(0, 9, 0, 11.5f, 9, 6);
+        mesh.Paint = palette.Flat(new(0.86f, 0.95f, 0.98f));
+        mesh.Tube(7, new(0, 16, 0, 4.6f), new(0, 26, 0, 4.2f), new(0, 28, 0, 5.6f), new(0, 30, 0, 0));
+        mesh.Paint = palette.Flat(wood);
+        mesh.Ball(new(0, 30, 0), new(3.8f, 4, 3.8f), 6, 4);
+    }
+
+    void Umbrella(float side)
+    {
+        // Furled in the fighting hand, open over the shoulder in the other.
+        var open = side < 0;
+        if (open) mesh.Place = Matrix4x4.CreateRotationZ(0.3f) * Matrix4x4.CreateRotationX(-0.25f) * mesh.Place;
+        Shaft(-16, open ? 92 : 62, 1.9f, wood);
+        mesh.Paint = palette.Run(trim, cloth);
+        if (open) mesh.Tube(10, Vector3.UnitZ, [new(new(0, 98, 0), 0, 0), new(new(0, 93, 0), 20, 20), new(new(0, 82, 0), 40, 40),
+            new(new(0, 66, 0), 52, 52), new(new(0, 70, 0), 44, 44), new(new(0, 86, 0), 0, 0)]);
+        else mesh.Tube(6, Vector3.UnitZ, [new(new(0, 62, 0), 0, 0), new(new(0, 54, 0), 4, 4), new(new(0, 20, 0), 8, 8),
+            new(new(0, 12, 0), 9, 9), new(new(0, 14, 0), 0, 0)]);
+        mesh.Paint = palette.Flat(gold);
+        mesh.Ball(0, open ? 99 : 64, 0, 3.4f, 6, 4);
+        mesh.Hoop(new(0, -18, 5), Vector3.UnitX, 5, 1.8f, 8);
+    }
+
+    void Ladle(Paint metal)
+    {
+        Shaft(-12, 34, 2.2f, Shade(iron, 0.9f));
+        mesh.Paint = metal;
+        mesh.Tube(9, Vector3.UnitY, [new(new(0, 42, 14), 8, 8), new(new(0, 42, 12), 11, 11), new(new(0, 42, 4), 10, 10),
+            new(new(0, 42, -1), 5, 5), new(new(0, 42, -2), 0, 0)]);
     }
 
     void Shaft(float low, float high, float thick, Color colour)
     {
         mesh.Paint = palette.Flat(colour);
         mesh.Tube(5, new(0, low - 1, 0, 0), new(0, low, 0, thick), new(0, high, 0, thick), new(0, high + 1, 0, 0));
-    }
-
-    void Blade(float length, float wide, float thick, Paint metal, float grip = 7)
-    {
-        Shaft(-grip, 4, 2.3f, leather);
-        mesh.Paint = palette.Flat(gold);
-        mesh.Ball(0, -grip - 2, 0, 3.2f, 6, 4);
-        mesh.Tube(4, Vector3.UnitX, [new(new(0, 6, -wide * 2.1f), 0, 0), new(new(0, 5, -wide * 1.9f), 2, 2.2f),
-            new(new(0, 4.6f, 0), 2.6f, 3), new(new(0, 5, wide * 1.9f), 2, 2.2f), new(new(0, 6, wide * 2.1f), 0, 0)]);
-        mesh.Paint = metal;
-        mesh.Tube(4, Vector3.UnitX, [new(new(0, 5, 0), thick, wide * 0.9f), new(new(0, 5 + length * 0.8f, 0), thick, wide),
-            new(new(0, 5 + length, 0), 0, 0)],
-            u => ((int)MathF.Round(u * 4) % 4) switch { 0 => new(0, -1), 1 => new(-1, 0), 2 => new(0, 1), _ => new(1, 0) });
-    }
-
-    void AxeHead(float at, float size)
-    {
-        mesh.Place = Matrix4x4.CreateRotationY(-MathF.PI / 2) * mesh.Place;
-        mesh.Plate([new(-6, at - 5), new(4, at - 6), new(18 * size, at - 18 * size), new(25 * size, at - 8), new(26 * size, at + 4),
-            new(19 * size, at + 18 * size), new(4, at + 7), new(-6, at + 6), new(-10, at)], 4, new(4, at));
     }
 
     void Star(float at, float big, float small)
@@ -240,55 +196,6 @@ partial class UprightFigure
         mesh.Ball(0, 73, 3, 9, 9, 6);
         mesh.Paint = palette.Flat(gold);
         mesh.Hoop(new(0, 50, 0), Vector3.UnitY, 4, 1.8f, 8);
-    }
-
-    void LongBow()
-    {
-        mesh.Paint = palette.Run(Shade(wood, 1.2f), wood);
-        mesh.Tube(5, Vector3.UnitX, [new(new(0, 56, -14), 0, 0), new(new(0, 50, -10), 2, 2), new(new(0, 34, 3), 2.4f, 3),
-            new(new(0, 14, 5), 2.6f, 3.4f), new(new(0, 0, 1), 3, 3.2f), new(new(0, -14, 5), 2.6f, 3.4f), new(new(0, -34, 3), 2.4f, 3),
-            new(new(0, -50, -10), 2, 2), new(new(0, -56, -14), 0, 0)]);
-        mesh.Paint = palette.Flat(trim);
-        mesh.Tube(6, new Ring(0, -6, 1, 3.6f), new Ring(0, 6, 1, 3.6f));
-        mesh.Paint = palette.Flat(cream);
-        var hold = mesh.Bone;
-        var cord = rig.Add("String", hold, rig.At(hold));
-        mesh.Tube(3, Vector3.UnitZ,
-            [new(new(0, 51, -11), 0.7f, 0.7f, hold), new(new(0, 0, -12), 0.7f, 0.7f, cord), new(new(0, -51, -11), 0.7f, 0.7f, hold)]);
-
-        // The arrow shows only while the bow is drawn.
-        mesh.Bone = rig.Add("Arrow", cord, rig.At(hold));
-        mesh.Tube(4, Vector3.UnitX,
-            [new(new(0, 0, -12), 1.1f, 1.1f), new(new(0, 0, 34), 1.1f, 1.1f), new(new(0, 0, 34), 3.4f, 3.4f), new(new(0, 0, 44), 0, 0)]);
-        mesh.Paint = palette.Flat(trim);
-        mesh.Tube(3, Vector3.UnitY,
-            [new(new(0, 0, 8), 1, 1), new(new(0, 0, 0), 4.4f, 4.4f), new(new(0, 0, -10), 3.8f, 3.8f), new(new(0, 0, -7), 0, 0)]);
-    }
-
-    void Shield(float side, bool round)
-    {
-        // Worn on the outside of the hand, looking forward.
-        mesh.Place = Matrix4x4.CreateRotationY(side * 0.5f) * Matrix4x4.CreateTranslation(rig.At(mesh.Bone) + new Vector3(side * 5, 4, 9));
-        var outline = new Vector2[round ? 14 : 10];
-        if (round)
-        {
-            for (var i = 0; i < 14; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14);
-                outline[i] = new Vector2(sin, cos) * 30;
-            }
-        }
-        else outline = [new(0, 32), new(14, 30), new(24, 24), new(25, 4), new(18, -18), new(0, -42), new(-18, -18), new(-25, 4),
-            new(-24, 24), new(-14, 30)];
-        mesh.Paint = palette.Flat(look.Body == Body.Armour ? Shade(cloth, 0.9f) : gold);
-        mesh.Plate(outline, 3);
-        for (var i = 0; i < outline.Length; i++) outline[i] *= 0.84f;
-        mesh.Place = Matrix4x4.CreateTranslation(0, 0, 2.2f) * mesh.Place;
-        mesh.Paint = palette.Flat(trim);
-        mesh.Plate(outline, 4);
-        mesh.Paint = palette.Flat(gold);
-        if (round) mesh.Ball(new(0, 0, 3), new(8, 8, 5), 8, 4);
-        else mesh.Plate([new(0, 17), new(3.5f, 4), new(13, 0), new(3.5f, -4), new(0, -22), new(-3.5f, -4), new(-13, 0), new(-3.5f, 4)], 7);
     }
 
     void Lantern()
