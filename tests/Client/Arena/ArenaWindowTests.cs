@@ -165,6 +165,16 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void Challenges_ask_for_the_contest_anew_once_its_phase_is_over()
+    {
+        HeadlessGame.Client.PlayerInfo.level = 60;
+        game.Push(new PBSpanHomeResponse { state = 1, fightCount = 1, nextTime = HeadlessGame.Client.GetSynNowTime() - 2000 });
+        Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.COSBAT]);
+        OpenContest("DailyChallengeUI", new() { state = 3 });
+        Assert.False(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.COSBAT]);
+    }
+
+    [Fact]
     public void Refused_contest_fight_closes_the_waiting_box_and_without_attempts_more_are_offered()
     {
         var home = new PBSpanHomeResponse { state = 1, fightCount = 1, refresh = 10, target = { new() { pid = "2100007", frame = 1000 } } };

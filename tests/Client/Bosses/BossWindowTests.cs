@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Bosses;
 
@@ -45,6 +46,18 @@ public sealed class BossWindowTests : IDisposable
         game.Press("IntegralBtn");
         game.Push(new PBWBossRankResponse { ranks = [.. ((long[])[9, 9, 7, 7, 2]).Select(mark => new PBBossRank { mark = mark, frame = 1000 })] });
         Assert.Equal(["PlayerInfo1", "PlayerInfo1", "PlayerInfo3", "PlayerInfo3", "PlayerInfo5"], BossUI.Instance.PlayerInfoList.Names);
+    }
+
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(0, false)]
+    public void Dragon_that_is_still_locked_names_its_level(int levelsAbove, bool isLocked)
+    {
+        var opening = OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.DRAGON_BOSS, 0);
+        GameClient.Instance.PlayerInfo.level = opening + levelsAbove;
+        game.Open("BossUI");
+        Assert.Equal((isLocked, !isLocked), (game.Exists("dragonOpening"), game.Exists("dragonHint")));
+        if (isLocked) Assert.Equal($"Opens at level {opening}", game.TextOf("dragonOpening"));
     }
 
     [Fact]

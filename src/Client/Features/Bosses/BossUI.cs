@@ -6,7 +6,7 @@ public sealed partial class BossUI : UIBase<BossUI>
     const int BestHitText = 1677, MarksText = 1678, HiddenBarDepth = -1800, SlideDepth = -750, StepsOfRefresh = 200;
 
     public BossPurse purse = null!;
-    [FromLayout] UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!;
+    [FromLayout] UILabel surplsNumLabel = null!, hurtInfolabel = null!, integralInfoLabel = null!, dragonHint = null!, dragonOpening = null!;
     [FromLayout] VirtualGrid BossListGrid = null!;
     [FromLayout] SceneObject BossInfo = null!, goToDunObj = null!, dragonLock = null!, dragonRedPoint = null!;
     [FromLayout] MobUIClickButton worldBossBtn = null!;
@@ -144,6 +144,8 @@ public sealed partial class BossUI : UIBase<BossUI>
         var dots = RedPointManager.Instance;
         worldBossBtn.clickEnabled = isOpen;
         dragonLock.Active = !isOpen;
+        (dragonHint.Owner.Active, dragonOpening.Owner.Active) = (isOpen, !isOpen);
+        dragonOpening.text = Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", Client.OpenLevel(OpenUILevel.DRAGON_BOSS)));
         dragonRedPoint.Active = isOpen && (dots.ClientRedPointList[(int)ClientRedPointType.DRAGON]
             || dots.RedPointList[(int)RedPointType.DRAGON_KILL] || dots.ClientRedPointList[(int)ClientRedPointType.DRAGON_REWARD]);
     }
