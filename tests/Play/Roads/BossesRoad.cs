@@ -31,6 +31,7 @@ sealed partial class BossesRoad : Road
         Tap("MessageWorldBossUI/OKBtn");
         WaitFor("fightBtn1");
         Picture("list");
+        Check(!Sees("PlayerInfoUI"), "the player bar doesn't cover the bosses' amounts");
 
         // It is past 13:00, when a double fight costs one ticket.
         var coins = Coins;

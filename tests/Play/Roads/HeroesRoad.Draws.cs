@@ -283,6 +283,9 @@ sealed partial class HeroesRoad
         var (given, received, dust) = (Held(Given), Held(Received), Held(SoulDust));
         OpenFromMenu("soulChangeBtn");
         Picture("empty");
+        Check(IsGrey());
+        Tap("chagenBtn");
+        WaitUntil(() => Reads("Choose the soul stones to give."));
         Tap("SoulChangeUI/AddDiamond");
         WaitFor("RechargeUI");
         Tap("MarketUI/CloseUI");
@@ -299,6 +302,7 @@ sealed partial class HeroesRoad
         ScrollTo($"changeItemSoul{Received}");
         Tap($"changeItemSoul{Received}");
         Picture("chosen");
+        Check(!IsGrey());
         var price = int.Parse(TextOf("expendGrid"));
         Tap("chagenBtn");
         Picture("question");
@@ -312,6 +316,8 @@ sealed partial class HeroesRoad
         CheckEqual((given - 11, received + 11, dust - price), (Held(Given), Held(Received), Held(SoulDust)));
         Tap("SoulChangeUI/CloseUI");
         Tap("smallBtnGroupPanel");
+
+        static bool IsGrey() => Find("chagenBtn").Get<MobUIClickButton>() is var button && button!.mSprite!.color == button.mUnEnableColor;
     }
 
     [Leg]

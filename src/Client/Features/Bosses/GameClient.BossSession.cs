@@ -81,6 +81,7 @@ partial class GameClient
         RecordUIManager.ClearAll();
         windows.CloseAllUI();
         // The home screen's buttons wait on the back-stack: open, they would show through the team window before the fight.
-        foreach (var name in (string[])[UIName.MAIN_UI, UIName.BOSS_UI, UIName.PLAYER_INFO_UI]) windows.OpenUI(name);
+        // The player bar stays closed, too: the bosses' own amounts stand in its place.
+        foreach (var name in (string[])[UIName.MAIN_UI, UIName.BOSS_UI]) windows.OpenUI(name);
     }
 }
