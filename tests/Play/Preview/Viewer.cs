@@ -94,6 +94,7 @@ sealed class Viewer : IDisposable
         // The window's own size is of no matter: the picture is drawn aside.
         var painter = Window(shown: false).Painter;
         game.World.Service<WindowSpace>().Resize(width, height);
+        game.World.Looks.Seed(0); // the same picture each time, so that pictures can be compared
         if (!Put(source, name)) return null;
         var picture = new Picture(width, height, []);
         var time = 0f;
