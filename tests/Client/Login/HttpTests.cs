@@ -8,8 +8,11 @@ namespace Veloria.Tests.Client.Login;
 /// <summary>The real way to the network, against a server that says exactly what it is told to.</summary>
 public sealed class HttpTests : IDisposable
 {
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(5);
+
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    readonly HttpWeb web = new();
+    // Answers go through the thread pool, which many tests share: only the test on silence may run out of patience.
+    readonly HttpWeb web = new() { Patience = longest };
 
     public HttpTests() => listener.Start();
 
@@ -53,7 +56,7 @@ public sealed class HttpTests : IDisposable
     public async Task Silent_http_server_leads_to_a_timeout()
     {
         using var hasty = new HttpWeb { Patience = TimeSpan.FromMilliseconds(50) };
-        await Assert.ThrowsAsync<TimeoutException>(() => hasty.Get(Address)).WaitAsync(TimeSpan.FromSeconds(20));
+        await Assert.ThrowsAsync<TimeoutException>(() => hasty.Get(Address)).WaitAsync(longest);
     }
 
     /// <summary>Else nobody could log in to the own server behind one, and it would read the password.</summary>
