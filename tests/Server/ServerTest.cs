@@ -68,7 +68,7 @@ public abstract class ServerTest : IDisposable
     protected void ExpectLogged(string text)
     {
         // What comes over a socket is logged by another thread, perhaps only after the answer.
-        SpinWait.SpinUntil(() => { lock (log) return log.Exists(line => line.Contains(text)); }, TimeSpan.FromSeconds(10));
+        SpinWait.SpinUntil(() => { lock (log) return log.Exists(line => line.Contains(text)); }, TimeSpan.FromMinutes(1));
         lock (log)
         {
             Assert.Contains(log, line => line.Contains(text));

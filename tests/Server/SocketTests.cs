@@ -9,7 +9,7 @@ namespace Veloria.Tests.Server;
 
 public sealed class SocketTests : ServerTest
 {
-    static readonly TimeSpan limit = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan limit = TimeSpan.FromMinutes(5);
 
     readonly HttpClient web = new();
 

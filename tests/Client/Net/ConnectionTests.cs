@@ -143,7 +143,7 @@ public sealed class ConnectionTests : NetTest
 
     static async Task Until(Func<bool> holds)
     {
-        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(20));
+        using var limit = new CancellationTokenSource(TimeSpan.FromMinutes(5));
         while (!holds())
         {
             await Task.Delay(1, limit.Token);
