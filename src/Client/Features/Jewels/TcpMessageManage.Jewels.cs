@@ -6,7 +6,4 @@ partial class TcpMessageManage
 
     /// <summary>How many of each jewel chip the player holds.</summary>
     public readonly Dictionary<int, int> jewelChipDic = [];
-
-    /// <summary>The player's costumes.</summary>
-    public readonly Dictionary<int, PBSuitsInfo> fashionDic = [];
 }

@@ -2,9 +2,6 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    /// <summary>What the player has of an item, or of the currency that it stands for.</summary>
-    public int Holds(int item) => Currencies.OfItem(item) is { } money ? MoneyData.GetValueOrDefault(money) : GetItemNum(item);
-
     [On(SessionEvent.Renewed)]
     void RefreshHeroWindows()
     {

@@ -12,8 +12,6 @@ partial class DungeonReadyUI
 
     static FightTarget Target => Client.FightTarget;
 
-    bool HasUnsavedTeam => !IsForIsland && (!AllList.SequenceEqual(Client.FormationList) || formationPetId != Client.formationPetId);
-
     void ShowPurpose()
     {
         var isUnsaved = HasUnsavedTeam;

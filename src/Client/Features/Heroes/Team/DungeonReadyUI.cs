@@ -44,6 +44,8 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
 
     static GameClient Client => GameClient.Instance;
 
+    bool HasUnsavedTeam => !IsForIsland && (!AllList.SequenceEqual(Client.FormationList) || formationPetId != Client.formationPetId);
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

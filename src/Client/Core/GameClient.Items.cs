@@ -16,6 +16,9 @@ partial class GameClient
 
     public int GetItemNum(int bid) => mItemList.GetValueOrDefault(bid)?.num ?? 0;
 
+    /// <summary>What the player has of an item, or of the currency that it stands for.</summary>
+    public int Holds(int item) => Currencies.OfItem(item) is { } money ? MoneyData.GetValueOrDefault(money) : GetItemNum(item);
+
     /// <summary>Shows where an item comes from, over the window that asks.</summary>
     public void GetItemWay(int itemId, UIBase? parentUI, DropType dropType = DropType.Other) => GetStarSPUI.Open(itemId, parentUI, dropType);
 

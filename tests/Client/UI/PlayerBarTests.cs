@@ -3,7 +3,7 @@ using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Tables;
 
-namespace Veloria.Tests.Client.Home;
+namespace Veloria.Tests.Client.UI;
 
 public sealed class PlayerBarTests : IDisposable
 {

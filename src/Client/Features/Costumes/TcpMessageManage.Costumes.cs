@@ -1,0 +1,7 @@
+namespace Veloria.Client;
+
+partial class TcpMessageManage
+{
+    /// <summary>The player's costumes.</summary>
+    public readonly Dictionary<int, PBSuitsInfo> fashionDic = [];
+}
