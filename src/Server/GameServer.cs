@@ -63,12 +63,6 @@ public sealed partial class GameServer : IDisposable
     /// <summary>Connections that nobody has logged in on yet.</summary>
     internal WaitingPeers BeforeLogin { get; }
 
-    /// <summary>Milliseconds since 1970, as clients count them.</summary>
-    internal long Now => Options.Clock.GetUtcNow().ToUnixTimeMilliseconds();
-
-    /// <summary>The day on which things are counted; it begins at midnight here.</summary>
-    internal DateOnly Today => DateOnly.FromDateTime(Options.Clock.GetLocalNow().DateTime);
-
     internal bool SavingFails => saveFile.IsFailing;
 
     // A client that connects within this process looks at no port, but it wants one.

@@ -8,6 +8,12 @@ namespace Veloria.Server;
 /// </summary>
 sealed class SetsRightAttribute : HookAttribute;
 
+/// <summary>
+/// On <see cref="GameServer"/>: <c>void M()</c> brings what all players share up to the clock, before every request and login.
+/// It works from saved stamps, so that running it twice changes nothing.
+/// </summary>
+sealed class OnCatchUpAttribute : HookAttribute;
+
 /// <summary>On <see cref="Player"/>: <c>void M(long now)</c> adds to what a new player starts with.</summary>
 sealed class OnNewPlayerAttribute : HookAttribute;
 

@@ -13,6 +13,9 @@ partial class Player
 
     public int Owns(int item) => Items.GetValueOrDefault(item);
 
+    /// <summary>Of an item, or of the currency that it stands for.</summary>
+    public int Holds(int item) => Currencies.OfItem(item) is { } money ? Owns(money) : Owns(item);
+
     public void Pay(mMoneyType money, int amount)
     {
         if (amount < 0) throw new Refusal("This isn't for sale.");
@@ -31,6 +34,21 @@ partial class Player
         if (count < 1 || Owns(item) < count) throw new Refusal("You don't have that many.");
         if (Owns(item) == count) Items.Remove(item);
         else Items[item] -= count;
+    }
+
+    /// <summary>Takes all of the items and currencies or none; counts of 0 are passed over.</summary>
+    /// <returns>What was taken, summed by item.</returns>
+    public List<(int Item, int Count)> PayAll(params IEnumerable<(int Item, int Count)> costs)
+    {
+        List<(int Item, int Count)> due =
+            [.. from cost in costs where cost.Count > 0 group cost.Count by cost.Item into same select (same.Key, same.Sum())];
+        // What is short is tried first, so that its refusal comes before anything is taken.
+        foreach (var (item, count) in due.OrderBy(cost => Holds(cost.Item) >= cost.Count))
+        {
+            if (Currencies.OfItem(item) is { } money) Pay(money, count);
+            else RemoveItem(item, count);
+        }
+        return due;
     }
 
     /// <summary>The souls or pieces that come in the place of a hero or costume whom the player has; none for anything else.</summary>

@@ -11,15 +11,6 @@ partial class GameServer
 {
     internal Calendar Calendar => field ??= new(this);
 
-    /// <summary>An hour of a day, in milliseconds since 1970.</summary>
-    internal long TimeOf(DateOnly day, int hour = 0)
-    {
-        var local = day.ToDateTime(TimeOnly.MinValue).AddHours(hour);
-        return new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds();
-    }
-
-    internal long NextMidnight => TimeOf(Today.AddDays(1));
-
     [OnCatchUp(Order = -1)]
     void StartCalendar()
     {

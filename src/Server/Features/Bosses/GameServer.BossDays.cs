@@ -5,8 +5,6 @@ namespace Veloria.Server;
 // At midnight the scores begin anew, and those who took part get the rewards of their ranks by mail.
 partial class GameServer
 {
-    internal DateTime LocalTime => Options.Clock.GetLocalNow().DateTime;
-
     [OnCatchUp]
     void TurnBossDay()
     {

@@ -1,11 +1,5 @@
 namespace Veloria.Server;
 
-/// <summary>
-/// On <see cref="GameServer"/>: <c>void M()</c> brings what all players share up to the clock, before every request and login.
-/// It works from saved stamps, so that running it twice changes nothing.
-/// </summary>
-sealed class OnCatchUpAttribute : HookAttribute;
-
 /// <summary>On <see cref="Player"/>: <c>void M(Random random)</c> equips a bot, whose level, heroes and team are set.</summary>
 sealed class OnNewBotAttribute : HookAttribute;
 

@@ -15,14 +15,7 @@ partial class Player
 
 partial class GameServer
 {
-    static readonly Action<GameServer>[] catchUpHooks = Hooks<OnCatchUpAttribute>.InOrder<Action<GameServer>>(typeof(GameServer));
-
     internal Population Population => field ??= new(this);
-
-    internal void CatchUp()
-    {
-        foreach (var hook in catchUpHooks) hook(this);
-    }
 }
 
 partial class Session
