@@ -214,7 +214,7 @@ public sealed class FightResultTests : DirectorTest
         End(won: false);
         StepToResult();
         StepToButtons();
-        Assert.StartsWith(advice, game.TextOf("chin"), StringComparison.Ordinal);
+        Assert.StartsWith(advice, game.TextOf("adviceTitle"), StringComparison.Ordinal);
     }
 
     [Fact]
