@@ -12,7 +12,8 @@ partial class EveningRoad
     IEnumerable<Errand> Features() =>
     [
         new("arena", OpenUILevel.PVP, 8, static me => me.ArenaAttempts() > 0 && me.Energy.Count >= ArenaRules.EnergyPerFight, FightInArena),
-        new("guild", OpenUILevel.GUILD, 5, static me => me.GuildId == 0 || me.Day.GuildSignKind == 0, VisitGuild),
+        new("guild", OpenUILevel.GUILD, 5,
+            static me => (me.GuildId == 0 || me.Day.GuildSignKind == 0) && me.Holds(Currencies.Gold) >= CheapestSignIn.mPayNumber, VisitGuild),
         new("guild tasks", OpenUILevel.GUILD, 25,
             static me => me.GuildLevel >= GuildRules.TaskLevel && me.GuildAttempts.Count > 0, FightForGuild),
         new("daily dungeons", OpenUILevel.DAILY_CHALLENGE, 6, me => NextChallenge(me) != null, FightChallenge),
@@ -46,6 +47,8 @@ partial class EveningRoad
         SeeFightThrough();
     }
 
+    static GuildSign CheapestSignIn => GuildSignTable.Instance.signTypeList[0];
+
     void VisitGuild()
     {
         GoHome();
@@ -58,7 +61,7 @@ partial class EveningRoad
             Settle();
         }
         Tap("GuildSignObj");
-        Tap("signItem1");
+        Tap($"signItem{CheapestSignIn.mID}");
         Tap("MessageBoxUI/OKBtn");
         Tap("guildSignResultPanel/OKBtn");
         Tap("CloseSignUI");
