@@ -119,6 +119,7 @@ public sealed class StoryTests : IDisposable
     [InlineData(9, 10201, true)] // the opening level was passed between two stories
     [InlineData(15, 10201, false)]
     [InlineData(5, 10202, false)] // a box waits behind 10201
+    [InlineData(5, 10301, false)] // and behind the last stage of a chapter
     [InlineData(5, 10203, true)]
     [InlineData(5, 10201, false, true)]
     [InlineData(5, 10201, false, false, 2)]    // nothing can be swept
@@ -131,7 +132,10 @@ public sealed class StoryTests : IDisposable
         client.FormationList.Clear();
         client.FormationList.Add(Wren);
         client.HeroData[Wren] = new() { hid = Wren, props = [.. Enumerable.Range(0, 4).Select(static _ => new PBPropsInfo())] };
-        foreach (var won in (int[])[.. Enumerable.Range(10101, 8), stage - 1]) client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
+        client.DungeonBoxList.AddRange(Enumerable.Range(10101, 8));
+        client.SelDungeonID = DungeonInfoTable.Instance.mData.Values.Single(row => row.mNextDungeon == stage).mID;
+        foreach (var won in (int[])[.. Enumerable.Range(10101, 8), client.SelDungeonID])
+            client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
         Play("mTalkInfo=one");
         (client.PlayerInfo.level, client.PlayerInfo.curPower) = (level, stamina);
         (client.DungeonNowID, client.GameSetting.bSweep) = (stage, false);

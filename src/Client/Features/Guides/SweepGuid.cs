@@ -31,7 +31,7 @@ public sealed class SweepGuid
         var open = Client.PlayerInfo.level - OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.SWEEP, Client.PlayerInfo.vip);
         if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage || !EndsInSweep()) return false;
         // The box behind the stage that was just won comes first; the lesson would lead away from it.
-        if (Client.CanClaimBox(Client.DungeonNowID - 1)) return false;
+        if (Client.CanClaimBox(Client.SelDungeonID)) return false;
         Client.bSweep = Client.GameSetting.bSweep = true;
         Client.SaveData();
         StartGuid();
