@@ -50,7 +50,6 @@ partial class GameClient
         UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Room, false);
         GuidManager.Instance.SetCheckGuid();
-        GuidManager.Instance.ResumeAutoLesson();
         GuidManager.Instance.CheckGuidStart();
     }
 

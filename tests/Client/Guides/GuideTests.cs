@@ -297,27 +297,6 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(!auto, Guides.BranchGuidList.Exists(guide => guide.GuidList[0].mID == AutoLesson));
     }
 
-    [Fact]
-    public void Lesson_on_the_auto_switch_is_back_after_each_login_until_it_has_been_seen()
-    {
-        const int Auto = 19, SomeLaterGuide = 22;
-        (Client.PlayerInfo.level, Client.PlayerInfo.guide_point) = (10, SomeLaterGuide);
-        LogInAgain();
-        LogInAgain();
-        Guides.ResumeAutoLesson();
-        Assert.Single(Guides.BranchGuidList, static guide => guide.GuidList[0].mID == Auto);
-        Guides.BranchGuidList[0].GuidOver();
-        Guides.EndAutoLesson();
-        LogInAgain();
-        Assert.Empty(Guides.BranchGuidList);
-
-        static void LogInAgain()
-        {
-            Guides.ClearAll();
-            Guides.ResumeAutoLesson();
-        }
-    }
-
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)] // without it nothing else can be pressed

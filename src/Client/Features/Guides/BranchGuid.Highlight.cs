@@ -15,8 +15,8 @@ partial class BranchGuid
     void Raise(SceneObject target, GuidInfo step)
     {
         ScrollTo(target, step);
-        highlight = Highlight.On(target, copied: step.mEX is not
-            (NoCopy or GuidManager.StageIsWon or GuidManager.FightsOnAuto or GuidManager.LeaderCantStep or GuidManager.MailboxIsEmpty));
+        // A step that only hints at a control leaves the press to the control itself.
+        highlight = Highlight.On(target, copied: step.mEX != NoCopy && (step.mBlock || step.mEX < 1));
         highlight.Refused = () => GuidManager.Instance.Abandon(this);
         if (step.mAlphaBlock) highlight.Dim();
         if (step.mBlock)

@@ -4,18 +4,6 @@ partial class GuidManager
 {
     const int Team = 4;
 
-    /// <summary>The stage that the next guide waits for has been won.</summary>
-    internal const int StageIsWon = 22;
-
-    /// <summary>The player already fights on auto: the lesson's press on the auto switch would turn it off.</summary>
-    internal const int FightsOnAuto = 24;
-
-    /// <summary>The leader lacks something for the next step, and the lesson's press would be refused.</summary>
-    internal const int LeaderCantStep = 25;
-
-    /// <summary>No letter waits to be read.</summary>
-    internal const int MailboxIsEmpty = 27;
-
     /// <summary>The player lacks what a step's press costs, and it would lead to a shop.</summary>
     const int NoEnergy = 28, NoGoldForGear = 29;
 
@@ -46,12 +34,12 @@ partial class GuidManager
         19 => Client.HeroData.ContainsKey(102),
         20 => Client.FormationList.Contains(102),
         21 => IsOpened(10201),
-        StageIsWon => Client.DungeonNowID > mCheckGuidInfo?.mNeedDungeon,
+        22 => Client.DungeonNowID > mCheckGuidInfo?.mNeedDungeon,
         23 => IsOpened(10103),
-        FightsOnAuto => Client.GameSetting.bAuto,
+        24 => Client.GameSetting.bAuto,
+        25 => Leader == null || HeroGrowth.ObstacleToStep(Leader, Client.Holds) != StepObstacle.None,
         26 => CantJoin(102),
-        LeaderCantStep => Leader == null || HeroGrowth.ObstacleToStep(Leader, Client.Holds) != StepObstacle.None,
-        MailboxIsEmpty => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
+        27 => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
         NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
         NoGoldForGear => Leader is { props: [_, var coat, ..] } hero
             && Client.Holds(Currencies.Gold) < GearGrowth.PriceOfLevel(hero.hid, coat.strLevel),

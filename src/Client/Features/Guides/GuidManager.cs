@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veloria.Client;
 
 /// <summary>
@@ -9,8 +7,6 @@ namespace Veloria.Client;
 /// </summary>
 public sealed partial class GuidManager
 {
-    const int AutoLesson = 19;
-
     bool starting, again;
 
     public static GuidManager Instance => Registry.Current.Get<GuidManager>();
@@ -104,7 +100,6 @@ public sealed partial class GuidManager
 
     void StartBranch(IReadOnlyList<GuidInfo> steps)
     {
-        if (BranchGuidList.Exists(branch => !branch.bOver && branch.GuidList[0].mID == steps[0].mID)) return;
         var guid = new BranchGuid(steps);
         BranchGuidList.Add(guid);
         guid.CheckStart();
@@ -160,29 +155,7 @@ public sealed partial class GuidManager
     {
         foreach (var branch in BranchGuidList)
             if (branch.WaitsFor(GuidFinType.GuidFin_BtnPressOver, "auto")) branch.GuidOver();
-        if (Client.GameSetting.bAuto || BranchGuidList.Exists(static branch => branch.bOver && branch.GuidList[0].mID == AutoLesson))
-            MarkAsTold(AutoLesson);
     }
-
-    /// <summary>The lesson on the auto switch waits for a fight that offers it, which may be days after the guide point has moved on.</summary>
-    public void ResumeAutoLesson()
-    {
-        if (Steps(AutoLesson) is not { } steps || Steps(Client.PlayerInfo.guide_point) == null || Client.PlayerInfo.level < steps[0].mNeedLevel
-            || Client.GameSetting.bAuto || IsTold(AutoLesson)) return;
-        StartBranch(steps);
-    }
-
-    public static bool IsTold(int guide) => Client.GameSetting.guidStroy.Contains(Marker(guide));
-
-    /// <summary>Remembers, over restarts, that the player has seen a guide.</summary>
-    public static void MarkAsTold(int guide)
-    {
-        if (IsTold(guide)) return;
-        Client.GameSetting.guidStroy.Add(Marker(guide));
-        Client.SaveData();
-    }
-
-    static string Marker(int guide) => guide.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Ends all guides at once.</summary>
     public void ClearAll()

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Veloria.Client;
 
@@ -110,8 +111,11 @@ partial class DungeonMapUI
     void NewChapterOver()
     {
         TPOver();
-        if (GetDungeonChapterId() != SecondChapter || GuidManager.IsTold(SecondChapterGuide)) return;
-        GuidManager.MarkAsTold(SecondChapterGuide);
+        var told = Client.GameSetting.guidStroy;
+        var guide = SecondChapterGuide.ToString(CultureInfo.InvariantCulture);
+        if (GetDungeonChapterId() != SecondChapter || told.Contains(guide)) return;
+        told.Add(guide);
+        Client.SaveData();
         Client.brachGuidId = SecondChapterGuide;
         GuidManager.Instance.SetCheckGuid();
         GuidManager.Instance.CheckGuidStart();
