@@ -32,7 +32,9 @@ public class JewelWindowTests : HeroWindowTest
         _ = (Add(Tome, wearer: Wren), Add(Tome, strength: 2), Add(PurpleTome));
         var (golden, crystal, plain) = (Add(GoldenMarble), Add(Crystal), Add(PlainMarble));
         OpenJewel(shown);
-        Assert.True(game.Exists("feedHint"));
+        game.Press("Intensify1Btn");
+        game.Step(2);
+        Assert.Equal(game.TextOf("feedHint"), game.TextOf("ShowTipsUI/mTips"));
         game.Press("autoAddBtn");
         Assert.False(game.Exists("feedHint"));
         var button = Screen.Reachable("Intensify1Btn")!.Value;

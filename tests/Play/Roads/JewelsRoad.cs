@@ -97,7 +97,7 @@ sealed partial class JewelsRoad : Road
 
         Tap("changeBtn");
         PickJewel(1, "change");
-        CheckEqual(("Quarrelling Twins+1", false), (TextOf("JewelUI/jewelNameLabel"), Sees("changeRedPoint")));
+        CheckEqual(("Quarrelling Twins + 1", false), (TextOf("JewelUI/jewelNameLabel"), Sees("changeRedPoint")));
         Tap("changeBtn");
         TapQuickly("unloadBtn", off: new(0, -20));
         WaitFor("RoleInfoUI");

@@ -105,12 +105,12 @@ sealed partial class PetsRoad : Road
         Grow("stepUpBtn", "attrLabel", "appendLabel", (Currencies.Gold, Numbers("expendMoneyLabel")[0]),
             (PetGrowth.StepItem, Numbers("expendItemLabel")[1]), (Row(Mistletoe).mKeyId, 1));
         LeaveCelebration("LevelPetUI", "stepped");
-        CheckEqual("Mistletoe+2", TextOf("petNameLabel"));
+        CheckEqual("Mistletoe + 2", TextOf("petNameLabel"));
         Tap("Porp");
         Tap("itemDropWay10/GoBtnObj");
         Tap("ShopUI/CloseUI");
         Escape("GetStarSPUI");
-        Check(Sees("stepUpBtn") && TextOf("petNameLabel") == "Mistletoe+2", "the way back from the shop leads to the same page");
+        Check(Sees("stepUpBtn") && TextOf("petNameLabel") == "Mistletoe + 2", "the way back from the shop leads to the same page");
         Tap("PetUI/CloseUI");
 
         void Grow(string button, string now, string next, params (int Item, int Count)[] price)

@@ -19,8 +19,7 @@ static class PetTexts
 
     public static string GoldPrice(int gold) => $"{Client.GetLabelEnoughColor(gold, Client.Holds(Currencies.Gold))}{Client.GetNumeral(gold)}[-]";
 
-    public static string NameWithStep(PetInfo pet) =>
-        Client.PetData.GetValueOrDefault(pet.mId)?.Step() is > 0 and var step ? $"{pet.mName}+{step}" : pet.mName;
+    public static string NameWithStep(PetInfo pet) => WithPlus(pet.mName, Client.PetData.GetValueOrDefault(pet.mId)?.Step() ?? 0);
 
     /// <summary>The names of the fates below a heading, a line each, coloured by whether they are active.</summary>
     public static string FateNames(int pet) => string.Join('\n',

@@ -97,8 +97,7 @@ partial class TipsUI
         ShowIcon(PetBasePre);
         PetBasePre.InitBase(pet, needTips: false, needDrag: false);
         ResLevelLab.Owner.Active = true;
-        var own = Client.PetData.GetValueOrDefault(pet.mId);
-        SetTexts(WithPlus(pet.mName, own?.Step() ?? 0), PetTexts.FateNames(pet.mId));
+        SetTexts(PetTexts.NameWithStep(pet), PetTexts.FateNames(pet.mId));
     }
 
     void SetCustom()

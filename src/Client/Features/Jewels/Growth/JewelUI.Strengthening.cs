@@ -6,14 +6,13 @@ partial class JewelUI
     const int FeedRareOnes = 2416;
 
     [FromLayout] UIGrid strthPropGrid = null!;
-    [FromLayout] SceneObject jewelGo = null!, feedHint = null!;
+    [FromLayout] SceneObject jewelGo = null!;
     [FromLayout] UIFilledSprite strthProgress = null!, prievewStrthProgress = null!;
-    [FromLayout] UILabel strthExpLabel = null!, strthExpendGoldLabel = null!;
+    [FromLayout] UILabel strthExpLabel = null!, strthExpendGoldLabel = null!, feedHint = null!;
     [FromLayout] UILabel curStrthLvLabel = null!, curStrthAttrsLabel = null!, nextStrthLvLabel = null!, nextStrthAttrsLabel = null!;
     [FromLayout] List<SceneObject> strenthBtnList = [];
 
     List<int> selectList = [];
-    bool enoughStrongGold;
 
     List<PBJewelInfo> Feed => [.. selectList.Select(Client.mJewelList.GetValueOrDefault).OfType<PBJewelInfo>().Where(static jewel => jewel.Row() != null)];
 
@@ -35,7 +34,7 @@ partial class JewelUI
     public void SetStrongProp(List<int> propList)
     {
         selectList = [.. propList];
-        enoughStrongGold = PreviewFeed() <= Gold;
+        PreviewFeed();
     }
 
     /// <returns>The price in gold.</returns>
@@ -49,7 +48,7 @@ partial class JewelUI
         var need = JewelMath.ExperienceOf(jewel.strth, row);
         var isTop = reached >= JewelMath.MaxStrength;
         strthPropGrid.Fill(jewelGo, feed, static (cell, mate) => cell.Get<JewelBase>()!.Init(mate, mate.Row()!, needTips: false, needDrag: false));
-        feedHint.Active = feed.Count == 0;
+        feedHint.Owner.Active = feed.Count == 0;
         ShowLevel(curStrthLvLabel, curStrthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
         ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
         ShowPrice(isTop ? null : price);
@@ -64,11 +63,11 @@ partial class JewelUI
 
     void Strengthen()
     {
+        if (selectList.Count == 0) MessageBoxManager.Instance.AddShowTips(feedHint.text);
         // Gold can be bought while a choice is shown.
-        if (selectList.Count > 0) SetStrongProp(selectList);
-        if (!enoughStrongGold) Dialogs.Tip(Texts.NotEnoughGold);
+        else if (PreviewFeed() > Gold) Dialogs.Tip(Texts.NotEnoughGold);
         else if (Feed.Exists(IsRare)) Dialogs.Confirm(Dialogs.Text(FeedRareOnes), JewelStrthRequest);
-        else if (selectList.Count > 0) JewelStrthRequest();
+        else JewelStrthRequest();
     }
 
     void JewelStrthRequest()

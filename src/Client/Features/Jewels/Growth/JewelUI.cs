@@ -99,7 +99,6 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     void ShowJewel(int uid)
     {
         Client.jewelId = jewelId = uid;
-        enoughStrongGold = false;
         SetHeader();
         RefineAttrDefaultBtn.Active = Shown is var (jewel, _) && JewelMath.Unlocks(jewel.bid).Count > 0;
         changeRedPoint.Active = changeJewelShow && Shown is var (_, row) && LeftMapInfo.ShowRedPoint(row.mType, uid);
@@ -117,7 +116,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     {
         if (Shown is not var (jewel, row)) return;
         jewelBase.Init(jewel, row, needTips: false, needDrag: false);
-        jewelNameLabel.text = row.mName + (jewel.strth == 0 ? "" : $"+{jewel.strth}");
+        jewelNameLabel.text = WithPlus(row.mName, jewel.strth);
         ShowLevel(strthLvLabel, strthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
         ShowLevel(refineLvLabel, refineAttrsLabel, row.jewelRefineAttrs, jewel.refine);
     }
