@@ -43,6 +43,19 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
         Assert.Equal(2, game.Server.Sent<PBBoxOpenRequest>().Count);
     }
 
+    [Fact]
+    public void Short_of_diamonds_the_draws_lead_to_the_diamond_shop_and_home()
+    {
+        Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 1000 };
+        MarketUI.Instance.CurrentPage = MarketType.Reward;
+        game.Open("MarketUI");
+        game.Press("LuxuryTenBtn");
+        game.Press("MessageBoxUI/OKBtn");
+        Assert.Equal(MarketType.Recharge, MarketUI.Instance.CurrentPage);
+        game.Press("MarketUI/CloseUI");
+        Assert.Equal((true, null, null), (game.Exists("MainBtnUI"), MarketUI.Opened, RewardUI.Opened)); // without the market they have no way out
+    }
+
     [Theory]
     [InlineData(1, 0, false, true)] // the free draw
     [InlineData(0, 0, true, true)]

@@ -40,6 +40,18 @@ public sealed class ShopWindowTests : IDisposable
         Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
     }
 
+    [Fact]
+    public void The_way_back_from_the_diamond_shop_brings_the_shortcuts_along()
+    {
+        OpenShop(ShopType.mystical_shop, Ware());
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 0;
+        game.Press("refreshBtn");
+        game.Press("MessageBoxUI/OKBtn");
+        Assert.Null(ShopUI.Opened);
+        game.Press("MarketUI/CloseUI");
+        Assert.Equal((ShopUI.Instance, ShopUI.Instance), (ShopUI.Opened, SlideBtnUI.Opened?.SourcUIOBJ));
+    }
+
     [Theory]
     [InlineData(Soup, "3")]
     [InlineData(Marble, "2")]

@@ -87,10 +87,10 @@ public sealed partial class MarketUI : UIBase<MarketUI>
 
     void Leave()
     {
-        var overHome = MainBtnUI.Opened != null;
-        CloseAndBack();
-        // The home screen takes the player bar back, which a page may have hidden.
-        if (overHome) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
+        CloseSelf();
+        // The home screen takes the player bar back, which a page may have hidden; a window to go back to opens over it.
+        if (MainBtnUI.Opened != null) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
+        RecordUIManager.OpenRecord(Name);
     }
 
     static void ClosePageWindows()

@@ -129,7 +129,7 @@ public sealed partial class RewardUI : UIBase<RewardUI>
     {
         oldExpProgress = boxHome.nowRate;
         if (isNormal && NormalScrolls < rewardNum) Dialogs.Tip(Texts.TooFew);
-        else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond(this);
+        else if (!isNormal && LuxuryScrolls < rewardNum && Diamonds < DiamondPrice(rewardNum)) Client.BuyDiamond();
         else TcpSendBuf.Instance.BoxOpenRequest(isNormal ? Normal : Luxury, Paid, rewardNum);
     }
 
