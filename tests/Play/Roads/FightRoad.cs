@@ -46,6 +46,8 @@ sealed partial class FightRoad : Road
         Tap("DataRatioUI/CloseDataRatioUI");
         CheckPaidOnce(before, PlainStage);
         LeaveResult();
+        Picture("gold-won", after: 0);
+        CheckEqual($"+ {ReadPlayer(Accounts).Gold - before.Gold}", TextOf("PlayerInfoUI/MoneyChange"));
         GoHome();
     }
 
