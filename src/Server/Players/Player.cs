@@ -19,6 +19,9 @@ public sealed partial class Player
     /// <summary>Empty for a player without a guild.</summary>
     public string GuildName { get; set; } = "";
 
+    /// <summary>In milliseconds since 1970.</summary>
+    public long LastLogin { get; set; }
+
     public int Icon { get; set; }
 
     public int Frame { get; set; } = PlainFrame;

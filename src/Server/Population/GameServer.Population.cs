@@ -7,12 +7,6 @@ partial class Realm
     public int Seed { get; set; }
 }
 
-partial class Player
-{
-    /// <summary>The last login, in milliseconds since 1970.</summary>
-    public long LastLogin { get; set; }
-}
-
 partial class GameServer
 {
     internal Population Population => field ??= new(this);
