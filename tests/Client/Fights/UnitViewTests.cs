@@ -48,7 +48,13 @@ public sealed class UnitViewTests : ViewTest
     {
         var bosses = RoleTable.Instance.mData.Values.Where(static role => role.mRoleType == RoleFightType.RoleFight_Boss).ToList();
         Assert.NotEmpty(bosses);
-        Assert.All(bosses, role => Assert.InRange(Unit(role.mID).Model!.AllBelow<SkinnedMeshRenderer>().Max(static skin => skin.Top), 100, 432 - 76));
+        Assert.All(bosses, role =>
+        {
+            var boss = Unit(role.mID);
+            boss.Place = new(0, -100, 0);
+            boss.EnterField(-100);
+            Assert.InRange(boss.Model!.AllBelow<SkinnedMeshRenderer>().Max(static skin => skin.Top), 100, 432 - 76);
+        });
     }
 
     [Fact]

@@ -18,8 +18,8 @@ public sealed class Lanes
     /// <summary>A unit's own lane lies the farther back the taller it is, in the middle part of the ground.</summary>
     const float UsualHeight = 210, LanePerHeight = 0.7f, OwnLanes = 0.75f;
 
-    /// <summary>Bosses and elites stand a little before the fight line, so that their heads stay on the screen.</summary>
-    const float GreatLane = -20;
+    /// <summary>Bosses and elites stand behind the fight line, which leaves the ground before them to those who crowd there.</summary>
+    const float GreatLane = 30;
 
     /// <summary>Those farther up the screen are drawn first and are smaller.</summary>
     const float NearestDepth = FightRender.PlayerMaxPos, DepthPerLane = 12, Vanishing = 900;
@@ -65,9 +65,16 @@ public sealed class Lanes
     {
         var unit = standing[index];
         var push = 0f;
+        var pushing = 0;
         for (var i = 0; i < standing.Count; i++)
-            if (i != index) push += Push(unit, standing[i], isLater: index > i);
-        var lane = unit.Lane + push * MathF.Min(0.5f, Yielding * seconds) + (HomeOf(unit) - unit.Lane) * MathF.Min(1, Returning * seconds);
+        {
+            var by = i == index ? 0 : Push(unit, standing[i], isLater: index > i);
+            push += by;
+            if (by != 0) pushing++;
+        }
+        // In a long frame a crowd would else throw each of its members too far, and back in the next one.
+        var yielding = MathF.Min(1f / (pushing + 1), Yielding * seconds);
+        var lane = unit.Lane + push * yielding + (HomeOf(unit) - unit.Lane) * MathF.Min(1, Returning * seconds);
         lane = Math.Clamp(lane, First, Last);
         if (Math.Abs(lane - unit.Lane) > 0.01f) unit.StandOn(lane);
     }

@@ -8,7 +8,7 @@ namespace Veloria.Client;
 partial class UnitView
 {
     /// <summary>Higher figures would have their heads behind the clock where the view is nearest, or leap out of it when they enter.</summary>
-    const float Tallest = 410;
+    const float Tallest = 385;
 
     const float NominalHeight = 200, BarAboveHead = 50, BarNearer = 99;
     const string General = "Effect/general/";
