@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The look-alike of a bullet in a replay: it flies by itself and hits nothing, until a row removes it.</summary>
 public sealed class VEffectObj : BulletFlight
 {
-    readonly BulletView? view;
+    readonly BulletView view;
     readonly UnitView keeper;
     Vector3 place;
 
@@ -14,7 +14,7 @@ public sealed class VEffectObj : BulletFlight
     /// <param name="keeper">Owns the effects that stay behind.</param>
     public VEffectObj(SceneObject carrier, in RecordEffectInfo row, FlyInfo fly, Lanes lanes, VActor? caster, UnitView keeper)
     {
-        Position = new(0, row.startPosY, row.startPosZ);
+        place = new(0, row.startPosY, row.startPosZ);
         this.keeper = keeper;
         m_VEffectID = row.tmpId;
         m_FlyInfo = fly;
@@ -33,11 +33,11 @@ public sealed class VEffectObj : BulletFlight
         set
         {
             place = value;
-            view?.Follow();
+            view.Follow();
         }
     }
 
-    protected override void ShowTilt(float degrees) => view!.Tilt(degrees);
+    protected override void ShowTilt(float degrees) => view.Tilt(degrees);
 
     public void UpdateFrameRate()
     {
@@ -47,8 +47,8 @@ public sealed class VEffectObj : BulletFlight
     /// <summary>An arc leaves its landing effects wherever it is when it is removed.</summary>
     public void VCreateDropEffect()
     {
-        if (m_Parabola && keeper.Objects.Count < VFigure.MaxEffects) view!.CreateDropEffect();
+        if (m_Parabola && keeper.Objects.Count < VFigure.MaxEffects) view.CreateDropEffect();
     }
 
-    public void Destroy() => view!.Remove();
+    public void Destroy() => view.Remove();
 }

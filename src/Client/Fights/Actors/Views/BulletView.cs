@@ -19,7 +19,7 @@ public sealed class BulletView
     readonly UnitView keeper;
     readonly bool atLeft;
 
-    /// <summary>Height of the caster's ground by the rules, from which the bullet's own height counts.</summary>
+    /// <summary>The caster's, from which the bullet's own height counts.</summary>
     readonly float ground;
     readonly float depth;
 
@@ -36,7 +36,7 @@ public sealed class BulletView
         (this.carrier, this.bullet, this.lanes, this.keeper) = (carrier, bullet, lanes, keeper);
         atLeft = mine == (bullet.m_FlyInfo.mAtkTargetType != Bullet.AtOpponents);
         z = bullet.Position.Z;
-        ground = caster == null ? 0 : caster.Lane - caster.Raised;
+        ground = caster?.Ground ?? 0;
         // What doesn't fly strikes whoever is in its reach, and is seen there.
         var reach = Flies ? 0 : bullet.m_AtkCountInfo.mAtkWidth / 2;
         var start = Target() is { } target && Away(target) <= reach ? target : caster;

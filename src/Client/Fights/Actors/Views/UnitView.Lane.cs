@@ -9,9 +9,6 @@ partial class UnitView
 
     Vector3 place;
 
-    /// <summary>How high above the fight line the rules have this unit's ground; its lane stands in for that.</summary>
-    float ground;
-
     /// <summary>Where the rules or a recording have the unit. It is drawn <see cref="Raised"/> higher.</summary>
     public Vector3 Place
     {
@@ -25,7 +22,10 @@ partial class UnitView
         }
     }
 
-    public float Raised => Lane - ground;
+    public float Raised => Lane - Ground;
+
+    /// <summary>How high above the fight line the rules have this unit's ground; its lane stands in for that.</summary>
+    public float Ground { get; private set; }
 
     /// <summary>How far behind the fight line the unit stands, as a height on the screen; below 0 it stands before the line.</summary>
     public float Lane { get; private set; }
@@ -50,7 +50,7 @@ partial class UnitView
     /// <param name="groundHeight">How high the rules have its ground.</param>
     public void EnterField(float groundHeight)
     {
-        ground = groundHeight - Global.earthHight;
+        Ground = groundHeight - Global.earthHight;
         StandOn(Lanes.HomeOf(this));
     }
 }
