@@ -43,7 +43,8 @@ partial class MarketUI
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);
             return;
         }
-        var goods = Client.GetShopItemName(ware.iid) + (ware.num > 1 ? " " + Times(ware.num) : "");
+        var name = Client.GetShopItemName(ware.iid);
+        var goods = ware.num > 1 ? WithAmount(name, ware.num) : name;
         Dialogs.ConfirmPurchase(BuyIt, goods, ware.Price, () =>
         {
             if (ware.Price.IsShort) Dialogs.Tip(Wares.CantAfford);
