@@ -50,6 +50,14 @@ public class TableCheckTests
     }
 
     [Fact]
+    public void An_item_with_drop_paths_names_each_shop_that_sells_it() => Assert.Contains(
+        Problems(
+            ("IteminfoTable", "\n8020|Scroll|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||29"),
+            ("ItemDropTable", "\n1|1|icon|Market|Sold here|1|MarketUI"),
+            ("ShopGoodsTable", "\n1|8020|0|1|1|5|0|-1|0|-1|0|-1|0|0|")),
+        problem => problem.EndsWith("the drop path 1 gives item 8020, too"));
+
+    [Fact]
     public void A_drop_path_may_not_open_before_its_place() => Assert.Contains(
         Problems(("ItemDropTable", "\n26|0|icon|Exploration|Found here|5|MysticalUI"), ("OpenUILevelTable", "\n14|26|-1|26")),
         problem => problem.EndsWith("the place of drop path 26 opens at level 26"));

@@ -17,8 +17,13 @@ partial class TableCheck
                 Report(ItemDropTable.Instance, path.mID, nameof(path.mOpenLevel), $"the place of drop path {path.mID} opens at level {level}");
 
         var items = ItemInfoTable.Instance;
+        var shops = ItemDropTable.Instance.mData.Values.Where(static path => path.mUIName is "MarketUI" or "ShopUI")
+            .Select(static path => path.mID).ToList();
         foreach (var item in items.mData.Values)
         {
+            if (item.mItemDropRoadIds.Count > 0)
+                foreach (var shop in shops.Except(item.mItemDropRoadIds).Where(shop => paths[shop]!.Contains(item.mID)))
+                    Report(items, item.mID, nameof(item.mItemDropRoadIds), $"the drop path {shop} gives item {item.mID}, too");
             foreach (var path in item.mItemDropRoadIds.Where(path => Lies(path, item.mID)))
                 Report(items, item.mID, nameof(item.mItemDropRoadIds), $"the drop path {path} doesn't give item {item.mID}");
             foreach (var fight in item.mItemDropDungID.Select(DungeonInfoTable.Instance.getDungeonInfo).OfType<DungeonInfo>())
