@@ -342,6 +342,20 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Guide_that_is_due_when_a_fight_is_lost_waits_until_the_player_is_back()
+    {
+        const int Defeat = 10000;
+        Add(First, "mMust=1 mDefultWindow=MailNewUI", "");
+        (Client.mGameState, Client.brachGuidId) = (GameState.GameState_Fight, Defeat);
+        Start(First);
+        Assert.True(UIManager.Instance.isOpenWindow("HelpUI"));
+        Assert.Null(Guides.MainGuid);
+        Client.mGameState = GameState.GameState_Room;
+        Guides.CheckGuidStart();
+        Assert.NotNull(Guides.MainGuid);
+    }
+
+    [Fact]
     public void Guide_waits_until_the_player_has_the_energy_that_one_of_its_steps_costs()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", "", "mEX=28");

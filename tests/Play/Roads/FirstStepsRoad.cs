@@ -40,6 +40,9 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
         Tap("SaoDangResultUI/CloseBtn");
+        // The next guide is due, and waits behind the result of a fight.
+        Follow(Fight.isFight);
+        Lose();
         // The lessons on heroes' steps and on gear, with what a newcomer has by then.
         Follow(() => Point == 23 && Guides.MainGuid == null);
         CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33, 34);
@@ -158,12 +161,12 @@ sealed partial class FirstStepsRoad : Road
         Restart();
         Follow(() => Point == 20 && Guides.MainGuid == null);
         LogInAgain();
+    }
 
-        void Lose()
-        {
-            foreach (var hero in Fight.RoleList.ToList()) hero.changeHP(hero.NowHP, 0, hero, false);
-            WaitForResult();
-        }
+    void Lose()
+    {
+        foreach (var hero in Fight.RoleList.ToList()) hero.changeHP(hero.NowHP, 0, hero, false);
+        WaitForResult();
     }
 
     /// <summary>The jewel lessons begin at the end of a daily fight, and each is given once.</summary>

@@ -91,6 +91,8 @@ public sealed partial class GuidManager
 
     void StartMain(IReadOnlyList<GuidInfo> steps)
     {
+        // It would lead home from a fight's result, and the fight would never end. It starts on the way back.
+        if (Client.mGameState == GameState.GameState_Fight && !UIManager.Instance.isOpenWindow(steps[0].mDefultWindow)) return;
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();
