@@ -57,12 +57,17 @@ public sealed class BulletViewTests : ViewTest
         Assert.Equal(TargetLane, heights[^1], 3f);
     }
 
-    (Shot Shot, SceneObject Carrier) Fire(bool flies, float z)
+    [Fact]
+    public void A_bullet_stays_on_the_field_while_its_caster_shows_off_a_skill() =>
+        Assert.Equal(Lanes.DepthOf(CasterLane), Fire(flies: true, From, casterShowsSkill: true).Carrier.Position.X);
+
+    (Shot Shot, SceneObject Carrier) Fire(bool flies, float z, bool casterShowsSkill = false)
     {
         var (caster, target) = (Unit(Wren, left: true), Unit(Slime));
         (caster.Place, target.Place) = (new(0, -100, From), new(0, -100, To));
         caster.StandOn(CasterLane);
         target.StandOn(TargetLane);
+        if (casterShowsSkill) caster.Stage.Enter(null, 0);
         var lanes = new Lanes();
         lanes.Add(caster);
         lanes.Add(target);

@@ -41,7 +41,8 @@ public sealed class BulletView
         var reach = Flies ? 0 : bullet.m_AtkCountInfo.mAtkWidth / 2;
         var start = Target() is { } target && Away(target) <= reach ? target : caster;
         lane = start?.Lane ?? 0;
-        depth = start?.Root.Position.X ?? DepthWithoutCaster;
+        // Not the unit's own depth: it may be before the mask just now, to show off a skill.
+        depth = start == null ? DepthWithoutCaster : Lanes.DepthOf(start.Lane);
         Follow();
         PlaceModels();
     }
