@@ -9,6 +9,9 @@ public class GameTablesTests
 {
     static string Sources([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../content/tables"));
 
+    static void LoadStages() => DungeonInfoTable.Instance.loadDungeonInfoTable(
+        TablesStep.Build(Sources(), out _).Single(static table => table.Name == "dungeoninfoTable").Text);
+
     [Fact]
     public void Game_tables_are_consistent_with_each_other()
     {
@@ -31,8 +34,28 @@ public class GameTablesTests
             for (var at = DungeonInfoTable.Instance.getDungeonInfo(first); at != null; at = DungeonInfoTable.Instance.getDungeonInfo(at.mNextDungeon)) road.Add(at);
             Assert.Equal(count, road.Count);
             Assert.Equal(road.Select(fight => fight.mMinLevel).Order(), road.Select(fight => fight.mMinLevel));
+            Assert.Equal(road.Select(fight => fight.mEnemyLevel).Order(), road.Select(fight => fight.mEnemyLevel));
             Assert.Equal(road.Select(fight => fight.mID), Enumerable.Range(1, 16).SelectMany(chapter => DungeonChapterTable.Instance.GetDungeonChapter(tier * 100 + chapter)!.dungeonList));
         }
+    }
+
+    // These have waves of the same kind in every stage, so that only the ratios could make a later one easier.
+    [Fact]
+    public void Elite_and_master_enemies_are_no_weaker_than_in_the_stages_before()
+    {
+        const int FirstElite = 50000, AfterMaster = 70000, FirstBoss = 3000;
+        using var scope = Registry.Enter(new());
+        LoadStages();
+        var chapters = DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is > FirstElite and < AfterMaster)
+            .GroupBy(static fight => (Chapter: fight.mID / 100, HasBoss: fight.mShowEnemyList.Any(static enemy => enemy > FirstBoss)));
+        Assert.All(chapters, static chapter =>
+        {
+            Assert.Equal(chapter.Select(Life).Order(), chapter.Select(Life));
+            Assert.Equal(chapter.Select(Blow).Order(), chapter.Select(Blow));
+        });
+
+        static int Life(DungeonInfo fight) => fight.mHPRatio[RoleFightType.RoleFight_Normal];
+        static int Blow(DungeonInfo fight) => fight.mDamageRatio[RoleFightType.RoleFight_Normal];
     }
 
     [Fact]
@@ -40,7 +63,7 @@ public class GameTablesTests
     {
         const int FirstFloor = 5001, LastFloor = 5100; // the tower shows its monsters itself
         using var scope = Registry.Enter(new());
-        DungeonInfoTable.Instance.loadDungeonInfoTable(TablesStep.Build(Sources(), out _).Single(static table => table.Name == "dungeoninfoTable").Text);
+        LoadStages();
         Assert.All(DungeonInfoTable.Instance.mData.Values.Where(static fight => fight.mID is < FirstFloor or > LastFloor), static fight =>
             Assert.Equal(fight.mEnemyList.SelectMany(static wave => wave.Select(static enemy => enemy.mID)).Distinct().Order(), fight.mShowEnemyList.Order()));
     }
