@@ -33,7 +33,7 @@ public sealed class ActivityTests : ServerTest
         new PBVIPRechargeRequest { order = ann.Ask<PBOrderIdResponse>(new PBOrderIdRequest { card = pack }).order });
 
     PBSweepInfo Sweep(int count = 1) =>
-        ann.Ask<PBFubenSweepResponse>(new PBFubenSweepRequest { fid = 10101, num = count }).sweeps[0];
+        ann.Ask<PBFubenSweepResponse>(new PBFubenSweepRequest { fid = 10201, num = count }).sweeps[0];
 
     void Pass(int days)
     {
@@ -93,7 +93,7 @@ public sealed class ActivityTests : ServerTest
         Assert.Equal(Over, again.ResultOf(claim));
         Clock.Now += TimeSpan.FromDays(5);
         Assert.Equal(Early, again.ResultOf(claim));
-        again.Ask<PBFubenSweepResponse>(new PBFubenSweepRequest { fid = 10101, num = 10 });
+        again.Ask<PBFubenSweepResponse>(new PBFubenSweepRequest { fid = 10201, num = 10 });
         Assert.Equal("", again.ResultOf(claim));
     }
 

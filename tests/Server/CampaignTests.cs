@@ -25,7 +25,7 @@ public sealed class CampaignTests : ServerTest
         Assert.Equal([20004, 20022], ann.ReceivedIds.Take(2)); // the first win brings the second level
         Assert.True(ann.ReceivedIds.ToList().IndexOf(20007) < ann.ReceivedIds.ToList().IndexOf(20008));
         var stage = Assert.Single(ann.Ask<PBFuBensResponse>(new PBFuBensRequest()).infos);
-        Assert.Equal((10101, 2, 9), (stage.bid, stage.star, stage.num));
+        Assert.Equal((10101, 2, 4), (stage.bid, stage.star, stage.num));
     }
 
     [Theory]
@@ -169,8 +169,7 @@ public sealed class CampaignTests : ServerTest
     public void Daily_points_open_boxes_until_the_day_ends()
     {
         const int tenWins = 1;
-        Win(10101);
-        for (var i = 1; i < 10; i++) Win(10102);
+        for (var i = 0; i < 10; i++) Win(10101 + i / 5);
         var claim = ann.Ask<PBTaskSubmitResponse>(new PBTaskSubmitRequest { type = 2, tid = tenWins });
         Assert.Equal(("", 20), (claim.result, claim.curMark));
         Assert.Null(ann.Received<PBTaskRefreshResponse>());

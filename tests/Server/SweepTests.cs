@@ -58,6 +58,13 @@ public sealed class SweepTests : ServerTest
     }
 
     [Fact]
+    public void More_wins_than_the_table_now_allows_leave_no_attempts()
+    {
+        Server.Edit("ann", player => player.Day.Wins[Stage] = 11);
+        Assert.Equal(0, Listed().num);
+    }
+
+    [Fact]
     public void Attempts_are_refilled_when_spent_fourteen_times_a_day()
     {
         var buy = new PBBuyFubenRequest { fid = Stage };

@@ -34,8 +34,8 @@ public sealed class UnclaimedRewardTests : ServerTest
 
     string Claim(int aid, int reward) => ann.ResultOf(new PBActivityGetRequest { aid = aid, rid = reward, id = -1, num = 1 });
 
-    /// <param name="stage">Of the first chapter, from 1.</param>
-    void SweepTen(int stage) => Assert.Equal("", ann.ResultOf(new PBFubenSweepRequest { fid = 10100 + stage, num = 10 }));
+    /// <param name="stage">Of the second chapter, from 1.</param>
+    void SweepTen(int stage) => Assert.Equal("", ann.ResultOf(new PBFubenSweepRequest { fid = 10200 + stage, num = 10 }));
 
     void TopUp(int pack) =>
         ann.Ask<PBVIPRechargeResponse>(new PBVIPRechargeRequest { order = ann.Ask<PBOrderIdResponse>(new PBOrderIdRequest { card = pack }).order });

@@ -30,8 +30,9 @@ partial class Player
 
     public int AttemptPurchases(int stage) => Day.AttemptPurchases.GetValueOrDefault(stage);
 
+    /// <summary>Never below 0, though an update may take away attempts that were used the same day.</summary>
     public int RunsLeft(DungeonInfo dungeon) =>
-        dungeon.mEnterCount * (1 + AttemptPurchases(dungeon.mID)) - Day.Wins.GetValueOrDefault(dungeon.mID);
+        Math.Max(dungeon.mEnterCount * (1 + AttemptPurchases(dungeon.mID)) - Day.Wins.GetValueOrDefault(dungeon.mID), 0);
 
     public void BeginFight(int stage, List<int> team)
     {
