@@ -29,7 +29,7 @@ public sealed class ShowRewardMoveUI : Component
     public UISprite plate = null!;
 
     /// <summary>The height at which it is gone, its speed, and the seconds that it rests.</summary>
-    [FromLayout] float MoveDistance = 100, PerDistance = 20, TimeDistance = 1.3f;
+    [FromLayout] float MoveDistance = 100, PerDistance = 20, TimeDistance = 1.1f;
 
     /// <summary>To be filled before the strip's first frame.</summary>
     public List<ActiveTaskReward> rewardList = [];

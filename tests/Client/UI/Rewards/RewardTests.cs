@@ -132,7 +132,7 @@ public sealed class RewardTests : WindowTest
             Assert.True(strip.Owner.WorldPosition.Y <= 0 || resting > 0);
         }
         Assert.False(strip.Alive);
-        Assert.InRange(resting * frame, 1.3f - 2 * frame, 1.3f + 2 * frame);
+        Assert.InRange(resting * frame, 1.1f - 2 * frame, 1.1f + 2 * frame);
     }
 
     [Fact]
