@@ -46,6 +46,10 @@ sealed class CampaignRoad : Road
             CheckEqual(before + 10, Diamonds);
             WaitUntil(() => !Sees("ShowRewardMoveUI"));
         }
+        Tap("DungeonBox10108");
+        CheckEqual("Claimed", TextOf("ShowRewardUI/okLabel"));
+        Picture("claimed-box");
+        Escape("ShowRewardUI");
         Tap("starReward");
         var held = Diamonds;
         Tap("getRewardBtn1011");

@@ -5,10 +5,7 @@ public sealed class ClaimLook : Component
 {
     const string ToEarn = "inset";
 
-    static readonly Color claimedWord = new(0x33 / 255f, 0x7a / 255f, 0x18 / 255f);
-
-    [FromLayout] UISprite back = null!;
-    [FromLayout] SceneObject tick = null!;
+    [FromLayout] UISprite back = null!, tick = null!;
 
     /// <summary>The plate of the colour that the layout gives.</summary>
     [Keep] string? toClaim;
@@ -25,10 +22,10 @@ public sealed class ClaimLook : Component
         toClaim ??= back.spriteName;
         back.spriteName = claimable ? toClaim : ToEarn;
         back.Owner.Active = !claimed;
-        tick.Active = claimed;
+        tick.Owner.Active = claimed;
         var word = button.lab!;
         word.effectStyle = claimable ? UILabel.Effect.Outline : UILabel.Effect.None;
-        if (claimed) word.color = claimedWord;
+        if (claimed) word.color = tick.color;
     }
 
     /// <param name="caption">The id of the text on it.</param>

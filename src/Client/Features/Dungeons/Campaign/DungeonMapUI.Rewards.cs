@@ -59,8 +59,9 @@ partial class DungeonMapUI
     static void PressBox(int id)
     {
         if (DungeonBoxTable.Instance.GetDungeonBoxById(id) is not { } box) return;
-        var okTips = Dialogs.Text(Client.DungeonBoxList.Contains(id) ? Texts.Claimed : Claim);
-        ShowRewardUI.Instance.ShowRewardPanel([.. box.mRewardList], "", ClaimBox, okTips, Client.CanClaimBox(id), showCloseBtn: true);
+        var claimed = Client.DungeonBoxList.Contains(id);
+        ShowRewardUI.Instance.ShowRewardPanel([.. box.mRewardList], "", ClaimBox, Dialogs.Text(claimed ? Texts.Claimed : Claim),
+            Client.CanClaimBox(id), showCloseBtn: true, claimed);
 
         void ClaimBox(bool ok)
         {
