@@ -69,7 +69,7 @@ public sealed class PetFightSide : Component
     public UILabel resultLabel = null!;
     [FromLayout] UISprite flag = null!;
     public UIGrid heroGrid = null!;
-    [FromLayout] Color wonColor = new(1, 0.92f, 0.02f);
+    static readonly Color wonColor = new(1, 1, 0);
 
     public void Show(string name, string result, bool won)
     {
