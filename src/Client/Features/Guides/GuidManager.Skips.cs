@@ -50,6 +50,7 @@ partial class GuidManager
         34 => !Client.CanClaimBox(10208),
         35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
+        37 => !Client.CanClaimBox(10203),
         _ => false,
     };
 
