@@ -67,7 +67,7 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
 
     void ShowEntry(int entry, bool open)
     {
-        foreach (var sprite in Entries[entry]) sprite.color = open ? Color.White : sprite.Owner.Name == "bg" ? Color.Grey : DailyChallengeUI.Shadow;
+        foreach (var sprite in Entries[entry]) sprite.color = open ? Color.White : sprite.Owner.Name == "bg" ? Color.Grey : Obstacles.LockedIcon;
         Lock[entry].Active = !open;
         DailyChallengeUI.ColourName(DungeonName[entry], open);
     }

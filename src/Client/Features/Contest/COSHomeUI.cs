@@ -52,7 +52,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
 
         static void Colour(UISprite[] icons, UISprite back, bool open)
         {
-            foreach (var icon in icons) icon.color = open ? Color.White : DailyChallengeUI.Shadow;
+            foreach (var icon in icons) icon.color = open ? Color.White : Obstacles.LockedIcon;
             back.color = open ? OpenBack : Color.Grey;
         }
     }

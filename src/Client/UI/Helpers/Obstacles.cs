@@ -4,7 +4,7 @@ namespace Veloria.Client;
 public static class Obstacles
 {
     /// <summary>Over the picture of a feature that isn't open yet: dark, but still to be made out.</summary>
-    public static readonly Color LockedIcon = new(0.3f, 0.3f, 0.36f);
+    public static readonly Color LockedIcon = new(0.46f, 0.43f, 0.6f);
 
     /// <summary>Greys the button while there is a reason, and writes it beside. It still answers a press, with a tip.</summary>
     public static void ShowObstacle(this MobUIClickButton button, string reason, UILabel? beside = null)

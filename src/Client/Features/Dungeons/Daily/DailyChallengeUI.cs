@@ -9,9 +9,6 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     const int BarDepth = -650, SlideDepth = -700, HiddenBarDepth = -1800, HomeBarDepth = -100;
     const int HubTitle = 26002, DailyTitle = 26003;
 
-    /// <summary>A locked picture stays readable as a shadow.</summary>
-    public static readonly Color Shadow = new(0.24f, 0.21f, 0.36f);
-
     static readonly Color OpenName = new(254 / 255f, 1, 161 / 255f), OpenNameFoot = new(1, 164 / 255f, 0), Grey = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>By lock index.</summary>
@@ -109,7 +106,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 
     void ShowEntry(int entry, bool open)
     {
-        entryPictures[entry].color = open ? Color.White : Shadow;
+        entryPictures[entry].color = open ? Color.White : Obstacles.LockedIcon;
         Lock[entry].Active = openings[entry].Owner.Active = !open;
         hints[entry].Owner.Active = open;
         ColourName(DungeonName[entry], open);
