@@ -58,10 +58,12 @@ public sealed class SweepTests : ServerTest
     }
 
     [Fact]
-    public void More_wins_than_the_table_now_allows_leave_no_attempts()
+    public void More_wins_than_the_table_now_allows_leave_no_attempts_but_use_up_none_that_are_bought()
     {
-        Server.Edit("ann", player => player.Day.Wins[Stage] = 11);
+        Server.Edit("ann", player => player.Day.Wins[Stage] = 19);
         Assert.Equal(0, Listed().num);
+        Assert.Equal("", ann.ResultOf(new PBBuyFubenRequest { fid = Stage }));
+        Assert.Equal(10, Listed().num);
     }
 
     [Fact]

@@ -74,6 +74,8 @@ partial class Player
         var price = Campaign.AttemptPrice(AttemptPurchases(dungeon.mID), defaultEdition)
             ?? throw new Refusal("No more attempts can be bought today.");
         Pay(mMoneyType.MONEY_DIAMOND, price);
+        // Wins beyond the allowance, from before an update lowered it, don't use up what is bought now.
+        Day.Wins[dungeon.mID] = dungeon.mEnterCount * (1 + AttemptPurchases(dungeon.mID));
         Day.AttemptPurchases[dungeon.mID] = AttemptPurchases(dungeon.mID) + 1;
         return price;
     }
