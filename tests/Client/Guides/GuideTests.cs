@@ -356,6 +356,18 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Guide_that_leads_home_waits_until_the_news_of_a_best_place_is_read()
+    {
+        Add(First, "mMust=1 mDefultWindow=MailNewUI", "");
+        UIManager.Instance.CloseUI("HelpUI");
+        game.Open("PVPRewardUI");
+        Start(First);
+        Assert.True(game.Exists("PVPRewardUI"));
+        game.Press("OKBtnSpr");
+        Assert.NotNull(Guides.MainGuid);
+    }
+
+    [Fact]
     public void Guide_waits_until_the_player_has_the_energy_that_one_of_its_steps_costs()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", "", "mEX=28");

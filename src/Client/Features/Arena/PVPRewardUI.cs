@@ -9,7 +9,7 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
     [FromLayout] SceneObject rewardObj = null!, noRewardObj = null!;
     [FromLayout] AudioSource fanfare = null!;
 
-    static readonly PressTable<PVPRewardUI> releases = new PressTable<PVPRewardUI>().On("OKBtnSpr", static ui => ui.CloseSelf());
+    static readonly PressTable<PVPRewardUI> releases = new PressTable<PVPRewardUI>().On("OKBtnSpr", static ui => ui.Leave());
 
     /// <summary>The best place before the fight.</summary>
     public int LastMaxRankNum { get; set; }
@@ -17,6 +17,12 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
     public PBEndPVPFightResponse? PVPFightResponse { get; set; }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
+
+    void Leave()
+    {
+        CloseSelf();
+        GuidManager.Instance.CheckGuidStart();
+    }
 
     public override void OpenWindow()
     {

@@ -93,6 +93,8 @@ public sealed partial class GuidManager
     {
         // It would lead home from a fight's result, and the fight would never end. It starts on the way back.
         if (Client.mGameState == GameState.GameState_Fight && !UIManager.Instance.isOpenWindow(steps[0].mDefultWindow)) return;
+        // The way home would close the news of the best place unread. That window lets it start.
+        if (UIManager.Instance.isOpenWindow(UIName.PVP_REWARD_UI)) return;
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();
