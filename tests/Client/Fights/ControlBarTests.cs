@@ -92,6 +92,17 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
+    public void A_closed_speed_names_the_levels_that_open_it()
+    {
+        SetPlayer(20, 0);
+        Client.GameSetting.GameSpeed = Global.DoulbeGameSpeed;
+        Begin();
+        game.Press("auto");
+        game.Press("ChangeSpeed");
+        Assert.Equal("The fastest speed opens at level 25, or earlier from VIP 3.", game.TextOf("ShowTipsUI/mTips"));
+    }
+
+    [Fact]
     public void The_lesson_on_the_auto_switch_ends_with_its_fight()
     {
         Begin();

@@ -47,7 +47,7 @@ public sealed class FightSpeed
     {
         if (Gates.IsOpen(OpenUILevel.FIGHT_DOUBLE_TIME)) return Global.DoulbeGameSpeed;
         if (GameClient.Instance.m_PlayerInfo?.vip >= 1) return TripleGameSpeed;
-        Dialogs.Tip(DoubleClosed);
+        TellWhen(DoubleClosed, OpenUILevel.FIGHT_DOUBLE_TIME);
         return Global.NorGameSpeed;
     }
 
@@ -60,7 +60,10 @@ public sealed class FightSpeed
         if (Gates.IsOpen(OpenUILevel.FIGHT_THREE_TIME)) return TripleGameSpeed;
         var tell = bAddFirst;
         bAddFirst = !bAddFirst;
-        if (tell) Dialogs.Tip(TripleClosed);
+        if (tell) TellWhen(TripleClosed, OpenUILevel.FIGHT_THREE_TIME);
         return tell ? Global.DoulbeGameSpeed : Global.NorGameSpeed;
     }
+
+    static void TellWhen(int text, OpenUILevel speed) =>
+        Dialogs.Tip(text, ("_Level", GameClient.Instance.OpenLevel(speed)), ("#", OpenUILevelTable.Instance.GetOpenUIVIPLv(speed)));
 }
