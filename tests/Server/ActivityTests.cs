@@ -239,6 +239,7 @@ public sealed class ActivityTests : ServerTest
         Assert.Equal((2, Clock.Now.AddMinutes(5).ToUnixTimeMilliseconds()), (reply.nextId, reply.nextTime));
 
         Clock.Now += TimeSpan.FromSeconds(50);
+        Assert.Equal([5, 15], Page(Online).awards.Skip(1).Take(2).Select(award => award.extint)); // minutes to go, the begun one too
         Restart(() => Clock.Now += TimeSpan.FromHours(3));
         var again = Player();
         again.LogIn();

@@ -53,7 +53,11 @@ sealed class OnlineRewards(GameServer server, Player player, CalendarRun run, lo
 
     OnlineRewardInfo? Next => Steps.ElementAtOrDefault(Player.Day.OnlineRewardsClaimed);
 
-    long NextDue => Next is { } next ? countedTo + (next.mOnlineTime - Player.Day.MinutesOnline) * TimeSpan.MillisecondsPerMinute : 0;
+    long NextDue => Next is { } next ? DueOf(next) : 0;
+
+    long DueOf(OnlineRewardInfo step) => countedTo + (step.mOnlineTime - Player.Day.MinutesOnline) * TimeSpan.MillisecondsPerMinute;
+
+    int MinutesTo(OnlineRewardInfo step) => (int)Math.Ceiling(Math.Max(DueOf(step) - Server.Now, 0) / (double)TimeSpan.MillisecondsPerMinute);
 
     public override List<PBActivityList> Pages()
     {
@@ -61,7 +65,7 @@ sealed class OnlineRewards(GameServer server, Player player, CalendarRun run, lo
         {
             id = step.mID, status = Status(step == Next && NextDue <= Server.Now + Leeway, index < Player.Day.OnlineRewardsClaimed),
         }));
-        page.awards = [.. Steps.Select(step => new PBActivityAward { id = step.mID, extint = step.mOnlineTime, gains = Items(step.mRewardList) })];
+        page.awards = [.. Steps.Select(step => new PBActivityAward { id = step.mID, extint = MinutesTo(step), gains = Items(step.mRewardList) })];
         page.endatime = NextDue;
         return [page];
     }
