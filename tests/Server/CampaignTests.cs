@@ -130,6 +130,14 @@ public sealed class CampaignTests : ServerTest
     }
 
     [Fact]
+    public void The_notice_of_a_new_level_counts_its_stamina_from_what_the_fight_has_left()
+    {
+        Win(10101);
+        var notice = ann.Received<PBPlayerUpLevelResponse>()!;
+        Assert.Equal((101 - 6, 101 - 6 + PlayerGrowth.StaminaOf(2) + PlayerGrowth.StaminaOf(3)), (notice.cur_power, notice.n_cur_power));
+    }
+
+    [Fact]
     public void A_lost_fight_costs_nothing()
     {
         Assert.Equal("", Begin(10101));

@@ -33,7 +33,7 @@ partial class Session
 
     void PushPlayer()
     {
-        int level = SentValue(PlayerValue.Level), stamina = SentValue(PlayerValue.Stamina);
+        var level = SentValue(PlayerValue.Level);
         int maxStamina = SentValue(PlayerValue.MaxStamina), maxHeroLevel = SentValue(PlayerValue.MaxHeroLevel);
         var push = new PBRefreshPlayer
         {
@@ -49,7 +49,8 @@ partial class Session
         {
             level = level,
             n_level = Player.Level,
-            cur_power = stamina,
+            // Without what the levels gave back. What was sent last doesn't know yet what the fights have cost.
+            cur_power = Player.Stamina.Count - Enumerable.Range(level + 1, Player.Level - level).Sum(PlayerGrowth.StaminaOf),
             n_cur_power = Player.Stamina.Count,
             max_power = maxStamina,
             n_max_power = SentValue(PlayerValue.MaxStamina),
