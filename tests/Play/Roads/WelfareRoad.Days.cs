@@ -53,7 +53,7 @@ partial class WelfareRoad
         Check(Sees("SignUI"), "a drag opens no tab");
         Tap("ItemObj_6001");
         Picture("today");
-        Tap("SignOKBtn");
+        PressKey(Key.Enter);
         WaitFor("ItemObj_6001/blink");
         CheckEqual(held + day.mRewardNum, Holds(day.mRewardID));
         Wait(4);

@@ -13,7 +13,7 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
     /// <summary>A bar and the share at which it stops.</summary>
     readonly record struct FightValue(UIFilledSprite Bar, float AddLastFightAmount);
 
-    [FromLayout] SceneObject MineHeroObj = null!, EnemyHeroObj = null!;
+    [FromLayout] SceneObject MineHeroObj = null!, EnemyHeroObj = null!, uncounted = null!;
     [FromLayout] UIGrid MineHeroGrid = null!, EnemyHeroGrid = null!;
     [FromLayout] UILabel SelfTeamLab = null!, EnemyTeamLab = null!;
 
@@ -46,6 +46,8 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
         var mine = GetRoleDataSortList(MineheroInfo);
         var enemy = GetRoleDataSortList(EnemyheroInfo);
         HeroMaxHurt = mine.Concat(enemy).Select(log => log.hurt).Append(0).Max();
+        // In a real-time fight only elites and bosses are.
+        uncounted.Active = enemy.Count == 0;
         mAddFightVal = 0;
         HeroFightValueLit.Clear();
         SetDataLab(dataFightType);
