@@ -1,3 +1,4 @@
+using System.Numerics;
 using protobuf;
 using Veloria.Client;
 
@@ -62,6 +63,19 @@ public sealed class AidTests : HeroWindowTest
         Assert.Equal(new int[6], Window.formationDic);
         game.Press("hero1");
         AssertTip($"Opens at level {TwoSlots}.");
+    }
+
+    [Fact]
+    public void Each_empty_place_takes_the_touches_on_its_own_sign()
+    {
+        Client.PlayerInfo.level = TwoSlots;
+        game.Open("AidUI");
+        foreach (var (slot, stand) in Window.showModels.Index())
+        {
+            var sign = stand.Owner.FindDeep(slot < 2 ? "plus" : "closed")!;
+            foreach (var x in (float[])[-0.4f, 0, 0.4f])
+                Assert.Equal($"hero{slot}", Screen.Pointers.Find(sign.ToWorld(new(x, 0, 0)).AsVector2())?.Name);
+        }
     }
 
     [Theory]
