@@ -93,6 +93,16 @@ public static class JewelMath
         }
     }
 
+    /// <summary>All that one jewel gives the hero who wears it. What two give as a suit comes on top.</summary>
+    public static IEnumerable<(int Type, long Value)> BonusesOf(PBJewelInfo jewel)
+    {
+        if (jewel.Row() is not { } row) yield break;
+        foreach (var (type, value) in row.jewelStrongAttrs) yield return (type, (long)value * jewel.strth);
+        foreach (var (type, value) in row.jewelRefineAttrs) yield return (type, (long)value * jewel.refine);
+        foreach (var unlock in Unlocks(jewel.bid))
+            if (unlock.mId <= jewel.refine) yield return (unlock.mType, unlock.mNum);
+    }
+
     internal static void AddBonuses(HeroBonuses bonuses, PBBaseHeroInfo hero, Roster roster)
     {
         var worn = 0;
@@ -100,11 +110,8 @@ public static class JewelMath
         var refinement = int.MaxValue;
         foreach (var uid in hero.jewels)
         {
-            if (roster.Jewels.GetValueOrDefault(uid) is not { } jewel || jewel.Row() is not { } row) continue;
-            foreach (var (type, value) in row.jewelStrongAttrs) bonuses.Add(type, (long)value * jewel.strth);
-            foreach (var (type, value) in row.jewelRefineAttrs) bonuses.Add(type, (long)value * jewel.refine);
-            foreach (var unlock in Unlocks(jewel.bid))
-                if (unlock.mId <= jewel.refine) bonuses.Add(unlock.mType, unlock.mNum);
+            if (roster.Jewels.GetValueOrDefault(uid) is not { } jewel || jewel.Row() == null) continue;
+            foreach (var (type, value) in BonusesOf(jewel)) bonuses.Add(type, value);
             worn++;
             strength = Math.Min(strength, jewel.strth);
             refinement = Math.Min(refinement, jewel.refine);

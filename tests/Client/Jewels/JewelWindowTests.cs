@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests.Client.Heroes;
 
@@ -7,7 +8,7 @@ namespace Veloria.Tests.Client.Jewels;
 
 public class JewelWindowTests : HeroWindowTest
 {
-    const int Tome = 3000, PurpleTome = 3030, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240;
+    const int Tome = 3000, PurpleTome = 3030, RedTome = 3900, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240;
 
     public JewelWindowTests() => Client.MoneyData[mMoneyType.MONEY_GOLD] = 100_000;
 
@@ -23,6 +24,15 @@ public class JewelWindowTests : HeroWindowTest
     {
         Client.jewelId = uid;
         game.Open("JewelUI");
+    }
+
+    [Fact]
+    public void Texts_of_a_jewel_that_is_put_on_count_its_woken_powers()
+    {
+        var jewel = Client.mJewelList[Add(RedTome, refine: 3)];
+        TextAnimationManager.Instance.InitJewelDressOrReloadAnimation(false, jewel);
+        var byLevel = jewel.Row()!.jewelStrongAttrs.Single(static bonus => bonus.key == (int)RoleATTR.ATTR_ATTACK).value;
+        Assert.Equal(byLevel + JewelMath.Unlocks(RedTome)[0].mNum, TextAnimationManager.Instance.strongTextList[(int)RoleATTR.ATTR_ATTACK].attrNum);
     }
 
     [Fact]

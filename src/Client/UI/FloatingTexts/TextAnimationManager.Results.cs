@@ -98,9 +98,7 @@ partial class TextAnimationManager
     /// <param name="dressornot">True when the hero takes it off.</param>
     public void InitJewelDressOrReloadAnimation(bool dressornot, PBJewelInfo jewel)
     {
-        if (JewelTable.Instance.GetJewelInfo(jewel.bid) is not { } row) return;
         var sign = dressornot ? -1 : 1;
-        foreach (var (kind, value) in row.jewelStrongAttrs) CalculateRoleAttrList((RoleATTR)kind, value * jewel.strth * sign, 0);
-        foreach (var (kind, value) in row.jewelRefineAttrs) CalculateRoleAttrList((RoleATTR)kind, value * jewel.refine * sign, 0);
+        foreach (var (type, value) in JewelMath.BonusesOf(jewel)) CalculateRoleAttrList((RoleATTR)type, value * sign, 0);
     }
 }
