@@ -105,6 +105,7 @@ public sealed class CampaignMapTests : IDisposable
         game.Server.Answer((PBFBBoxRequest request) => new PBFBBoxResponse { boxid = request.boxid });
         Assert.True(game.Exists("DungeonBox10108/light"));
         PressAndWait("DungeonBox10108");
+        Assert.Null(Screen.Reachable("SlideBtnUI/SwitchRightBtn"));
         PressAndWait("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
         Assert.Equal([10108], Client.DungeonBoxList);
         Assert.False(game.Exists("DungeonBox10108/light"));
