@@ -44,12 +44,9 @@ static class Wares
             : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
     }
 
-    /// <summary>Writes an amount to pay. What the player can afford stands on its dark plate, what they lack on the pale ground behind.</summary>
-    public static void ShowAmount(UILabel label, long amount, bool isShort, string enough)
-    {
-        label.Owner.Parent!.Show("plate", !isShort);
+    /// <summary>Writes an amount to pay, red if the player lacks it.</summary>
+    public static void ShowAmount(UILabel label, long amount, bool isShort, string enough) =>
         label.text = (isShort ? Cost.Red : enough) + Digits(amount);
-    }
 
     /// <summary>What the player has of a ware, whatever it is.</summary>
     public static string Owned(int id)
