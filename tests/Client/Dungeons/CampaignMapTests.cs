@@ -218,6 +218,18 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Fact]
+    public void A_guide_on_the_map_closes_the_stage_and_the_results_whose_new_level_has_started_it()
+    {
+        const int Guide = 9001;
+        HeadlessGame.AddRows(GuidInfoTable.Instance, $"mID={Guide} mMust=1 mDefultWindow=DungeonMapUI mGuidTarget=Wait mGuidFinType=5 mGuidFinName=never");
+        OpenAfter(10101);
+        Sweep(_ => Swept(), "SaodangBtn");
+        game.StepUntil(() => game.Exists("AnimationOBj"));
+        GuidManager.Instance.StartBrachGuid(Guide);
+        Assert.Equal((true, false, false), (game.Exists("DungeonMapUI"), game.Exists("DungeonInfoUI"), game.Exists("SaoDangResultUI")));
+    }
+
+    [Fact]
     public void Items_of_one_kind_share_a_cell()
     {
         OpenAfter(10101);

@@ -34,8 +34,14 @@ public sealed partial class BranchGuid(IReadOnlyList<GuidInfo> steps, int point 
                 MainBtnUI.Existing?.RestRightBtnGroup();
                 if (first.mEX == PlayStory) Tell(first.mDragMove);
                 if (GameClient.Instance.mGameState == GameState.GameState_Fight) RecordUIManager.ClearToMap();
-                // Whoever came to the map from another window would be led back there, and not home.
-                else if (first.mDefultWindow == UIName.DUNGEON_MAP_UI) RecordUIManager.ClearAll();
+                else if (first.mDefultWindow == UIName.DUNGEON_MAP_UI)
+                {
+                    // Whoever came to the map from another window would be led back there, and not home.
+                    RecordUIManager.ClearAll();
+                    // A sweep that brings a level can start the guide, which would else go on behind these two.
+                    SaoDangResultUI.Opened?.CloseSelf();
+                    DungeonInfoUI.Opened?.CloseSelf();
+                }
             }
         }
         else if (first.mMust) GuidManager.ResetToHome();
