@@ -43,8 +43,8 @@ public sealed partial class ShowRewardUI : UIBase<ShowRewardUI>
     /// <param name="title">Empty for the usual one, as is <paramref name="okTips"/>.</param>
     /// <param name="clickEnabled">Whether the rewards can be taken now.</param>
     /// <param name="showCloseBtn">The rewards wait to be claimed; else the player has them already.</param>
-    public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips, bool clickEnabled, bool showCloseBtn,
-        bool claimed = false)
+    public void ShowRewardPanel(List<ActiveTaskReward> rewardList, string title, ShowRewardOKCallBack? callback, string okTips,
+        bool clickEnabled, bool showCloseBtn, bool claimed = false)
     {
         rewardTitle.text = Dialogs.TextOr(title, Texts.Rewards);
         okLabel.text = Dialogs.TextOr(okTips, UsualOK);

@@ -64,12 +64,13 @@ partial class PetDungeonMapUI
 /// <summary>One of the two players on the result panel of a quick fight.</summary>
 public sealed class PetFightSide : Component
 {
+    static readonly Color wonColor = new(1, 1, 0);
+
     public PlayerHead head = null!;
     [FromLayout] UILabel playerLabel = null!;
     public UILabel resultLabel = null!;
     [FromLayout] UISprite flag = null!;
     public UIGrid heroGrid = null!;
-    static readonly Color wonColor = new(1, 1, 0);
 
     public void Show(string name, string result, bool won)
     {
