@@ -226,6 +226,7 @@ public sealed class FightResultTests : DirectorTest
         game.Press("LoseInfo1");
         game.Step(5);
         Assert.True(Window.isOpen);
+        Assert.Equal("Chin up! Help opens soon.", game.TextOf("adviceTitle"));
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     // The ways to grow stronger, and the guide point from which they are open.
     const int ToHeroes = 1, ToSummoning = 3, AdviceOpens = 18;
 
-    const int Victory = 16407, WellFought = 16408, HelpIsBelow = 16411, LeadYourself = 16412;
+    const int Victory = 16407, WellFought = 16408, HelpIsBelow = 16411, LeadYourself = 16412, HelpOpensSoon = 16413;
 
     [FromLayout] List<SceneObject> ShowObj = [];
     [FromLayout] TweenPosition ResultMove = null!;
@@ -127,7 +127,8 @@ public sealed partial class FightResult : UIBase<FightResult>
         winWord.text = Dialogs.Text(OnlyDamageCounts ? WellFought : Victory);
         WinResultPanel.Active = gained != null;
         LoseResultPanel.Active = gained == null;
-        adviceTitle.text = gained != null ? "" : Dialogs.Text(RoleControl.Instance.Auto ? LeadYourself : HelpIsBelow);
+        adviceTitle.text = gained != null ? "" : Dialogs.Text(
+            RoleControl.Instance.Auto ? LeadYourself : GuidePoint < AdviceOpens ? HelpOpensSoon : HelpIsBelow);
         ShowBanner();
         Announce(won);
         SetCardInfo(rewards.Boxes);
