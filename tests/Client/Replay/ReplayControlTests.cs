@@ -58,6 +58,21 @@ public class ReplayControlTests : ReplayTest
         Assert.Equal((skips, !skips), (game.Exists("FightResultUI"), game.Exists("RecordVedioControlUI")));
     }
 
+    [Fact]
+    public void Escape_pauses_a_replay_and_says_why_an_own_fight_has_no_pause()
+    {
+        Watch(Duel(steps: 400));
+        game.PressEscape();
+        Assert.Equal((true, true, false), (Player.IsPause, game.Exists("PauseMenu"), game.Exists("ShowTipsUI")));
+        game.PressEscape();
+        game.Press("PauseBtn");
+        game.Press("ExitBtn");
+        game.StepUntil(() => game.Exists("MainBtnUI"));
+        Show(Duel(steps: 400));
+        game.PressEscape();
+        Assert.Equal((false, Dialogs.Text(RoleControl.NoPause)), (Player.IsPause, Tip));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -16,7 +16,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     [FromLayout] TweenColor PVPTip1 = null!, PVPTip2 = null!;
     public UISprite SpeedSprite = null!;
     [FromLayout] SceneObject MenuObj = null!, PauseBtn = null!, PauseMenu = null!, PauseMask = null!, quickExitBtn = null!, exitLock = null!;
-    [FromLayout] SceneObject VedioEndObj = null!, DataBtn = null!;
+    [FromLayout] SceneObject VedioEndObj = null!, DataBtn = null!, WhyNoPause = null!;
 
     /// <summary>By the units' ids in the recording.</summary>
     readonly Dictionary<int, RecordPlayerInfoItem> portraits = [];
@@ -31,6 +31,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     static readonly PressTable<RecordVedioControlUI> releases = new PressTable<RecordVedioControlUI>()
         .On("PauseBtn", ui => ui.Pause(true))
+        .On("WhyNoPause", _ => Dialogs.Tip(RoleControl.NoPause))
         .On("StartBtn", ui => ui.Pause(false))
         .On("ExitBtn", _ => Player.EndVedio())
         .On("VedioEndBtn", _ => Player.EndVedio())
@@ -45,7 +46,7 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        quickExitBtn.Active = !Player.IsRecord;
+        quickExitBtn.Active = WhyNoPause.Active = !Player.IsRecord;
         exitLock.Active = IsExitGated;
         speed.Recall();
         speed.KeepToGates();

@@ -11,7 +11,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     /// <summary>The guide points during which a fight can't be paused.</summary>
     const int FirstLesson = 1, LastLesson = 16;
 
-    const int NoPause = 16405, NoPauseInLessons = 16406, LeavingPaysNothing = 16409, LeavingCostsAttempt = 16410;
+    public const int NoPause = 16405;
+    const int NoPauseInLessons = 16406, LeavingPaysNothing = 16409, LeavingCostsAttempt = 16410;
 
     [FromLayout] UISprite m_LeftBtn = null!, m_RightBtn = null!;
     [FromLayout] UILabel leavingMeans = null!;
