@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tests.Client.Heroes;
 
 namespace Veloria.Tests.Client.Jewels;
@@ -62,6 +63,17 @@ public class ChipContestWindowTests : HeroWindowTest
         Assert.Empty(game.Server.Sent<PBJewelChipRequest>());
         game.Press("compositionBtn");
         Assert.Equal(combined, game.Server.Sent<PBJewelCombineRequest>().Count());
+    }
+
+    [Fact]
+    public void Combine_turns_grey_when_the_lesson_has_used_up_its_chips()
+    {
+        Client.PlayerInfo.guide_point = 26;
+        OpenWindow();
+        var button = JewelComponentUI.Instance.Owner.FindDeep("compositionBtn")!.Get<MobUIClickButton>()!;
+        Assert.NotEqual(button.mUnEnableColor, button.mSprite!.color);
+        game.Push(chips);
+        Assert.Equal(button.mUnEnableColor, button.mSprite!.color);
     }
 
     [Fact]

@@ -101,14 +101,16 @@ partial class JewelComponentUI
     static bool HasAllChips(JewelInfo jewel) => jewel.mJewelComponentIds.All(static chip => HeldChips.GetJewelChipNum(chip) > 0);
 
     /// <summary>Why the jewel can't be combined now; empty if it can.</summary>
-    static string ObstacleTo(JewelInfo? jewel) =>
+    /// <param name="chipsNeeded">False in the lesson on combining, whose chips the server adds.</param>
+    static string ObstacleTo(JewelInfo? jewel, bool chipsNeeded = true) =>
         Client.IsReachJewelCountLimit() ? Dialogs.Text(Texts.JewelCaseFull)
-        : jewel != null && Client.PlayerInfo.guide_point != JewelChips.CombineLesson && !HasAllChips(jewel) ? Dialogs.Text(ChipsMissing)
+        : chipsNeeded && jewel != null && !HasAllChips(jewel) ? Dialogs.Text(ChipsMissing)
         : "";
 
     void JewelCombineRequest()
     {
-        if (ObstacleTo(SelectedJewel) is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
+        var chipsNeeded = Client.PlayerInfo.guide_point != JewelChips.CombineLesson;
+        if (ObstacleTo(SelectedJewel, chipsNeeded) is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
         else if (SelectedJewel is { } jewel) Dialogs.Ask(server => server.JewelCombineRequest(jewel.mID), delay: 0);
     }
 
