@@ -74,12 +74,13 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(80, 1_000_000, 1502)]
-    [InlineData(12, 1, 281)]
-    public void Strengthening_at_the_limit_or_without_gold_sends_nothing(int level, int gold, int tip)
+    [InlineData(80, 1_000_000, 1502, "btn-grey")]
+    [InlineData(12, 1, 281, "btn-gold")]
+    public void Strengthening_at_the_limit_or_without_gold_sends_nothing(int level, int gold, int tip, string colour)
     {
         (Pieces[0].strLevel, Client.MoneyData[mMoneyType.MONEY_GOLD]) = (level, gold);
         OpenWeapon(EquipIntensifyUI.StrengthenPage);
+        Assert.Equal(colour, EquipIntensifyUI.Instance.Owner.FindDeep("Intensify5Btn")!.FindDeep("back")!.Get<UISprite>()!.spriteName);
         game.Press("Intensify5Btn");
         AssertTip(tip);
         Assert.Empty(game.Server.Sent<PBPropsStrengthRequest>());

@@ -228,8 +228,15 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         if (!Gear.Exists) return;
         if (equipIntensifyInfoLabels.Owner.Active) equipIntensifyInfoLabels.SetintensifyInfo(Gear);
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
-        foreach (var button in stepBtn) button.SetSprite("back", Gear.Piece.step < GearGrowth.MaxStep ? "btn-gold" : "btn-grey");
+        Colour(btnList, Gear.Piece.strLevel < GearGrowth.MaxLevel(Client.PlayerInfo.level));
+        Colour(stepBtn, Gear.Piece.step < GearGrowth.MaxStep);
         if (equipRefineInfoLabels.Owner.Active) equipRefineInfoLabels.SetRefineInfo(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.SetUpStar();
+    }
+
+    // Grey at the limit, where a press only brings the reason.
+    static void Colour(List<SceneObject> buttons, bool isBelowLimit)
+    {
+        foreach (var button in buttons) button.SetSprite("back", isBelowLimit ? "btn-gold" : "btn-grey");
     }
 }
