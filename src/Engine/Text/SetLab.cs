@@ -50,15 +50,25 @@ public sealed class SetLab : Component
             ClearLab();
             return;
         }
-        var step = (float)AllRota / (LabList.Count - 1);
+        var centres = Centres();
         for (var i = 0; i < LabList.Count; i++)
         {
             var letter = LabList[i];
             if (letter.GetBelow<UILabel>()?.Owner is { } label) label.Position = new(0, hight, label.Position.Z);
             letter.Position = default;
-            letter.Rotation = new(0, 0, AllRota / 2 - step * i);
+            letter.Rotation = new(0, 0, AllRota / 2 - AllRota * centres[i] / centres[^1]);
         }
         Owner.Position = new(0, -hight, 0);
+    }
+
+    /// <summary>Where each letter's middle lies in the written line, from that of the first: narrow letters stand closer together.</summary>
+    float[] Centres()
+    {
+        var widths = LabList.ConvertAll(static letter => letter.GetBelow<UILabel>()?.relativeSize.X ?? 0);
+        var centres = new float[widths.Count];
+        for (var i = 1; i < centres.Length; i++)
+            centres[i] = centres[i - 1] + Math.Max((widths[i - 1] + widths[i]) / 2, 0.01f);
+        return centres;
     }
 
     public void ClearLab()

@@ -190,6 +190,7 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("ab", 120, new float[] { 60, -60 })]
     [InlineData("abc", 121, new[] { 60, -0.5f, -61 })]
+    [InlineData("abW", 120, new float[] { 60, 20, -60 })]
     [InlineData("a", 120, new float[0])]
     public void A_title_spreads_along_its_arc(string title, int span, float[] angles)
     {

@@ -3,15 +3,19 @@ using Veloria.Engine;
 
 namespace Veloria.Tests.Engine.Text;
 
-/// <summary>A set of two fonts of size 20 whose letters are 10 wide: "main" has lower case, signs and the space, "more" has digits.</summary>
+/// <summary>A set of two fonts of size 20 whose letters are 10 wide, but W 30: "main" has lower case, signs, W and the space, "more" digits.</summary>
 static class Letters
 {
-    public static UIFontSet Set() => new("set", Font("main", " abcdefghijklmnopqrstuvwxyz[]-*#!\\"), Font("more", "0123456789"));
+    public static UIFontSet Set() => new("set", Font("main", " abcdefghijklmnopqrstuvwxyz[]-*#!\\W"), Font("more", "0123456789"));
 
     static UIFont Font(string name, string letters)
     {
         var font = new UIFont(name, 20, new Material("Font"));
-        foreach (var letter in letters) font.Set(letter, new(default, Vector2.One, default, letter == ' ' ? default : new(10, 20), 10));
+        foreach (var letter in letters)
+        {
+            var width = letter == 'W' ? 30 : 10;
+            font.Set(letter, new(default, Vector2.One, default, letter == ' ' ? default : new(width, 20), width));
+        }
         return font;
     }
 
