@@ -45,9 +45,18 @@ partial class GameClient
     /// <param name="asking">The window that the diamond shop leads back to; without one it leads home.</param>
     public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(() =>
     {
-        CheckOrRechVIP(true);
-        asking?.Record(false);
+        if (asking == null) CheckOrRechVIP(true);
+        else VisitDiamondShop(asking);
     });
+
+    /// <summary>Leads to the diamond shop and from there back to a window.</summary>
+    public void VisitDiamondShop(UIBase from)
+    {
+        CheckOrRechVIP(true);
+        from.Record(false);
+        // Home brings its buttons back itself. Left open, they would lie in the team window, where the next fight starts.
+        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
+    }
 
     public void BuyGold() => Dialogs.Confirm(Dialogs.Text(OutOfGoldText), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 

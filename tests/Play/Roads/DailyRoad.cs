@@ -63,6 +63,11 @@ sealed class DailyRoad : Road
         WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
         Tap("buyNumObj/1NOBtn");
+        Tap("chanllenge1");
+        Tap("DetailsItem101/ChallengeBtn");
+        Picture("team-after-the-shop");
+        Check(!Sees("MainBtnUI"), "the home screen's buttons are behind no team");
+        Tap("SetRoleReadyUI/CloseUI");
 
         GoToWeekday(1);
         WaitUntil(() => TextOf("surplusNumLabel") == "6");

@@ -25,7 +25,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         .On("exchangeBtn", static ui => ui.OpenShop())
         .On("helpBtn", static _ => HelpUI.Show(HelpType.Tower))
         .On("rankBtn", static ui => ui.OpenRanking())
-        .On("addDiamond", static ui => ui.OpenRecharge())
+        .On("addDiamond", static ui => Client.VisitDiamondShop(ui))
         .On("choiceBtn", static ui => ui.OpenChoice())
         .On("rechoiceBtn", static ui => ui.OpenChoice())
         .On("blackBg", static ui => ui.FoldChoice())
@@ -158,11 +158,5 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     {
         RankUI.Instance.TreeTag = RankTreeTag.Tower;
         GoTo(UIName.RANK_UI);
-    }
-
-    void OpenRecharge()
-    {
-        Client.CheckOrRechVIP(true);
-        Record(false);
     }
 }
