@@ -218,6 +218,15 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
+    public void A_lost_grab_asks_nobody_to_lead_since_nobody_can()
+    {
+        RoleControl.Instance.setControlBtn(false);
+        ShowInstant(new(FightType_Jewel, Won: false, new PBJewelEndFightResponse()));
+        StepToButtons();
+        Assert.StartsWith("Chin up!", game.TextOf("adviceTitle"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Advice_waits_for_the_end_of_the_first_lessons()
     {
         Client.PlayerInfo.guide_point = 17;

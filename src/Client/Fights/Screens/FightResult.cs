@@ -128,7 +128,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         WinResultPanel.Active = gained != null;
         LoseResultPanel.Active = gained == null;
         adviceTitle.text = gained != null ? "" : Dialogs.Text(
-            RoleControl.Instance.Auto ? LeadYourself : GuidePoint < AdviceOpens ? HelpOpensSoon : HelpIsBelow);
+            ShownInstant == null && RoleControl.Instance.Auto ? LeadYourself : GuidePoint < AdviceOpens ? HelpOpensSoon : HelpIsBelow);
         ShowBanner();
         Announce(won);
         SetCardInfo(rewards.Boxes);
