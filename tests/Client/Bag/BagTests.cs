@@ -149,6 +149,13 @@ public class BagTests : HeroWindowTest
         game.Press("itemDropWay6/GoBtnObj");
         AssertTip(1054);
         Assert.True(game.Exists("GetStarSPUI"));
+
+        Client.GetItemWay(8112, null);
+        game.Press("itemDropDungeon10401/GoBtnObj");
+        AssertTip(219);
+        Client.PlayerInfo.level = 13;
+        game.Press("itemDropDungeon10401/GoBtnObj");
+        AssertTip("Opens at level 14.");
     }
 
     [Fact]

@@ -114,7 +114,7 @@ partial class DetailsUI
     void ToDungeonGetItem(int dungeon)
     {
         if (isJYDun(dungeon) && Client.PlayerInfo.level < EliteLevel) Dialogs.Tip(EliteTooEarly);
-        else if (!IsReached(dungeon)) Dialogs.Tip(ItemTexts.StillLocked);
+        else if (!IsReached(dungeon)) DropPaths.ShowLocked(dungeon);
         else
         {
             DropPaths.OpenMap(dungeon, isJYDun(dungeon) ? DropPaths.EliteTier : DropPaths.NormalTier);

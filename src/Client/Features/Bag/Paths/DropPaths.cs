@@ -35,6 +35,14 @@ static class DropPaths
     /// <param name="frontier">How far the player has come in the dungeon's tier.</param>
     public static bool IsReached(int dungeon, int frontier) => frontier >= dungeon || Client.StarsOf(dungeon) > 0;
 
+    /// <summary>What a press on the way to a locked dungeon says: which level opens it, or that fights have to be won first.</summary>
+    public static void ShowLocked(int dungeon)
+    {
+        if (DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mMinLevel is { } level && Client.PlayerInfo.level < level)
+            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", level));
+        else Dialogs.Tip(ItemTexts.StillLocked);
+    }
+
     /// <summary>The first word of a dungeon's title.</summary>
     public static string NumberOf(DungeonInfo dungeon) => dungeon.mDungeonTitle.Split(' ')[0];
 

@@ -117,7 +117,7 @@ public sealed class ItemDropRoadUI : Component
         if (!isDungeonOpen)
         {
             SweepGuid.Instance.GuidOver();
-            Dialogs.Tip(ItemTexts.StillLocked);
+            DropPaths.ShowLocked(dungeonDropId);
             return;
         }
         DropPaths.OpenMap(dungeonDropId, mapType);
