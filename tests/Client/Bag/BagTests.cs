@@ -158,6 +158,18 @@ public class BagTests : HeroWindowTest
         AssertTip("Opens at level 14.");
     }
 
+    /// <summary>It blocks all else, so nobody could press a stage below the end of the list.</summary>
+    [Fact]
+    public void The_lesson_on_sweeping_scrolls_to_its_stage()
+    {
+        foreach (var stage in (int[])[10101, 10105, 10201, 10205, 10301]) Client.DungeonData[stage] = new() { star = stage == 10301 ? 3 : 1, num = 3 };
+        (Client.DungeonNowID, Client.bSweep) = (10302, true);
+        Client.GetItemWay(8111, null);
+        game.Step(10);
+        game.Press("itemDropDungeon10301/GoBtnObj");
+        Assert.True(game.Exists("DungeonMapUI"));
+    }
+
     [Fact]
     public void The_details_window_asks_once_to_compose_and_counts_the_pieces_afterwards()
     {

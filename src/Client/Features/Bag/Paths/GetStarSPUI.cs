@@ -86,7 +86,6 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
             if (Item is { } item) SetGetItemDunInfo(item);
         }
         else if (JewelTable.Instance.GetJewelInfo(bid) is { } jewel) SetGetJewelInfo(jewel);
-        dragPanel.ResetPosition();
     }
 
     void ShowComposing()
@@ -104,12 +103,15 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
         JewelPrefab.Owner.Active = true;
         JewelPrefab.InitBase(jewel, 0, needTips: false, needDrag: false);
         DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, jewel.mDropList, []);
+        dragPanel.ResetPosition();
     }
 
     void SetGetItemDunInfo(ItemInfo item)
     {
         ShowItem(item);
         DropPaths.Show(ItemDropDunGrid, ItemDropPrefab, this, ItemDropInfoLab, item.mItemDropRoadIds, DropPaths.ReachedFirst(item));
+        dragPanel.ResetPosition();
+        // Last, since it scrolls to its stage.
         SweepGuid.Instance.Guid4(SweepGuid.StageFor(item));
     }
 
