@@ -153,15 +153,15 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(4, 1)]
-    public void The_end_of_a_phase_asks_once_for_the_next_but_not_after_the_war(int state, int requests)
+    [InlineData(1)]
+    [InlineData(4)]
+    public void The_end_of_a_phase_asks_once_for_the_next(int state)
     {
         OpenContest("COSHomeUI", new() { state = state }, millisecondsLeft: 1000);
         game.Server.Answer((PBSpanHomeRequest _) => new PBSpanHomeResponse { result = "Later." });
         game.Clock.Now += TimeSpan.FromSeconds(3);
         game.Step(10);
-        Assert.Equal(requests, game.Server.Sent<PBSpanHomeRequest>().Count);
+        Assert.Equal(2, game.Server.Sent<PBSpanHomeRequest>().Count);
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public sealed class COSHomeUI : ContestWindow<COSHomeUI>
 
     protected override void FixedStep()
     {
-        if (Contest.Home is { opentype: not Contest.NoSection, state: <= (int)ContestPhase.War }) base.FixedStep();
+        if (Contest.Home is { opentype: not Contest.NoSection, state: <= (int)ContestPhase.Over }) base.FixedStep();
     }
 
     protected override void PhaseEnded(PBSpanHomeResponse home)
