@@ -116,6 +116,16 @@ public sealed class WelfareTests : ServerTest
         Assert.Equal(("", Early), (Launch(LaunchClaim.Task, 1101), Launch(LaunchClaim.Task, 1102)));
     }
 
+    [Fact]
+    public void What_was_reached_in_the_launch_week_stays_so_after_a_rebirth_and_with_a_weaker_team()
+    {
+        PassDays(6);
+        Server.Edit("ann", player => player.Heroes.Values.ToList().ForEach(hero => hero.Step = 8));
+        Server.Edit("ann", player => player.Heroes = player.Heroes.ToDictionary(hero => hero.Key, _ => new Hero()));
+        PassDays(1);
+        Assert.Equal(("", ""), (Launch(LaunchClaim.Task, 3101), Launch(LaunchClaim.Task, 7101)));
+    }
+
     List<PBMonthFund> Funds() => ann.Ask<PBMonthFundHomeResponse>(new PBMonthFundHomeRequest()).info;
 
     string ClaimFund(int id) => ann.ResultOf(new PBMonthFundAwardGetRequest { id = id });

@@ -11,7 +11,7 @@ public sealed class LaunchRecord
     public HashSet<int> Tasks { get; set; } = [];
     public HashSet<int> Bargains { get; set; } = [];
 
-    /// <summary>By condition type, what the player had reached when the week ended.</summary>
+    /// <summary>By condition type, the best that the player reached before the week ended.</summary>
     public Dictionary<int, int> Results { get; set; } = [];
 
     internal DateOnly LastDay => FirstDay.AddDays(Days - 1);
@@ -19,18 +19,30 @@ public sealed class LaunchRecord
 
 partial class Player
 {
+    /// <summary>The condition type whose lower values are better. The arena itself keeps the best.</summary>
+    const int BestPlace = 4;
+
     public LaunchRecord Launch { get; set; } = new();
 
     internal int LaunchDeeds(Deed deed) => DoneBetween(deed, Launch.FirstDay, Launch.LastDay);
 
+    /// <summary>What was reached stays reached, though a weaker team is set or a hero reborn.</summary>
+    internal int LaunchProgress(int condition)
+    {
+        var isKnown = Launch.Results.TryGetValue(condition, out var best);
+        if (isKnown && Day.Date > Launch.LastDay) return best;
+        var now = LaunchStanding(condition);
+        return condition == BestPlace ? now : Math.Max(now, best);
+    }
+
     /// <summary>The condition types of <see cref="StartGameTaskTable"/>.</summary>
-    internal int LaunchProgress(int condition) => Day.Date > Launch.LastDay && Launch.Results.TryGetValue(condition, out var result) ? result : condition switch
+    int LaunchStanding(int condition) => condition switch
     {
         0 => LaunchDeeds(Deed.CampaignWin),
         1 => Standing(StandingKind.CampaignStars),
         2 => Standing(StandingKind.Level),
         3 => Standing(StandingKind.BestGearLevel),
-        4 => Standing(StandingKind.ArenaPlace),
+        BestPlace => Standing(StandingKind.ArenaPlace),
         5 => LaunchDeeds(Deed.JewelContest),
         6 => LaunchDeeds(Deed.JewelCombined),
         8 => Standing(StandingKind.TowerFloor),
@@ -48,14 +60,14 @@ partial class Player
         _ => 0,
     };
 
-    internal Dictionary<int, int> LaunchProgress() =>
+    internal Dictionary<int, int> KeepLaunchProgress() => Launch.Results =
         StartGameTaskTable.Instance.mData.Values.Select(task => task.mConditionType).Distinct().ToDictionary(type => type, LaunchProgress);
 
     // After the ended day's deeds are archived.
     [OnNewDay(Order = 1)]
     void EndLaunchWeek(Day ended)
     {
-        if (Launch.FirstDay != default && ended.Date <= Launch.LastDay && Day.Date > Launch.LastDay) Launch.Results = LaunchProgress();
+        if (Launch.FirstDay != default && ended.Date <= Launch.LastDay && Day.Date > Launch.LastDay) KeepLaunchProgress();
     }
 }
 
@@ -90,7 +102,7 @@ sealed class LaunchWeek(GameServer server, Player player)
 
     public List<PBLaunchTask> Tasks()
     {
-        var progress = player.LaunchProgress();
+        var progress = player.KeepLaunchProgress();
         return
         [
             .. StartGameTaskTable.Instance.mData.Values.Select(task =>

@@ -24,15 +24,16 @@ public sealed class TextItemInfo : Component
         var way = WayOf(type);
         var isPlace = LaunchRules.AsksForPlace(info);
         if (way != null) buttons.NameGo(way);
-        var reached = way != null && LaunchRules.IsDone(info, process);
-        var timeOut = state == LaunchRules.Over || state == LaunchRules.ClaimsOnly && !reached;
+        var claimed = status == RowStatus.Claimed;
+        var reached = claimed || way != null && LaunchRules.IsDone(info, process);
+        var timeOut = !claimed && (state == LaunchRules.Over || state == LaunchRules.ClaimsOnly && !reached);
         l_taskProcess.text = isPlace && process <= 0 ? Dialogs.Text(Unranked)
             : timeOut ? Dialogs.Text(TimeIsUp)
             : reached ? Dialogs.Text(Done)
             : isPlace ? Dialogs.Text(YourPlace) + client.GetNumeral(process)
             : type == 0 ? $"{process}/{goal}"
             : way != null ? $"({client.GetNumeral(process)}/{client.GetNumeral(goal)})" : "";
-        SetBtnStatus(status == RowStatus.Claimed, reached, timeOut);
+        SetBtnStatus(claimed, reached, timeOut);
     }
 
     public void SetBtnStatus(bool isGot, bool canGet, bool timeOut)
