@@ -291,7 +291,9 @@ public sealed class ShopWindowTests : IDisposable
         if (!offered) return;
         game.Press("OKBtn");
         game.Step(5);
-        Assert.True(RechargeUI.Instance.Owner.Position.Z < ExchangeMoneyUI.Opened?.Owner.Position.Z, "the recharge stands over the exchange");
+        // A card's diamonds are shown over the recharge, and that stands over the exchange.
+        var depths = ((UIBase[])[ShowRewardUI.Instance, RechargeUI.Instance, ExchangeMoneyUI.Instance]).Select(window => window.Owner.Position.Z).ToList();
+        Assert.Equal(depths.Order(), depths);
     }
 
     [Theory]
