@@ -167,6 +167,19 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void Goods_that_are_renewed_behind_the_guilds_offers_can_be_seen_afterwards()
+    {
+        OpenShop(ShopType.guild_shop, Ware());
+        game.Press("shareShopBtn");
+        ShopUI.Instance.IsRefresh = true;
+        game.Push(new PBShopHomeResponse { shop = (int)ShopType.guild_shop, items = [Ware()] });
+        game.Step(30);
+        game.Press("ShopUI/normal");
+        game.Step(30);
+        Assert.Equal(1, ShopUI.Instance.shopGrid.Owner.GetBelow<GoodsCell>()!.nameLabel.alpha);
+    }
+
+    [Fact]
     public void A_boss_shop_goal_reached_since_the_login_can_be_bought()
     {
         Client.TcpMessage.mAchievementShopDic[ShopType.boss_shop] = new() { type = 4, info = [new() { key = 402 }] };

@@ -52,7 +52,9 @@ partial class ShopUI
         ShowGoodsFromTop();
         SetShareShopItemGrid();
         isRefresh = false;
-        AlphaTweenPlay(currentPage == CurrentPage.Share ? shareShopGrid : ShopGrid, 0, 1);
+        // Both, since the one that has faded may lie on the other page by now.
+        AlphaTweenPlay(ShopGrid, 0, 1);
+        AlphaTweenPlay(shareShopGrid, 0, 1);
     }
 
     void FadeToNewList(Component grid)
