@@ -49,6 +49,17 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_who_has_joined_since_the_mail_was_listed_comes_as_soul_stones()
+    {
+        var mail = Mail("hero", 0, 0, 1);
+        mail.rewards[0].iid = 110;
+        Open(mail);
+        game.Press("GetBtn");
+        game.Push(new PBMailReceiveResponse { eid = "hero", rewards = [new() { type = 1, iid = 110, num = 1, hero_sp = 1110, hero_sp_num = 20 }] });
+        Assert.Equal((1110, 20), (GetRoleUI.Instance.mRewardHeroInfo!.HeroSwitchItem, GetRoleUI.Instance.mRewardHeroInfo.SwitchItemCount));
+    }
+
+    [Fact]
     public void Many_attachments_open_the_reward_window_even_after_the_mailbox_has_closed()
     {
         Open(Mail("rich", 0, 0, 4, 5, 6, 7, 8));

@@ -106,7 +106,8 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         if (Dialogs.IsRefused(reply.result)) return;
         var id = reply.eid != "" ? reply.eid : TargetMainID;
         if (MailDetailUI.Opened is { } detail && detail.mailInfo?.id == id) detail.MailReceiveResponse();
-        ShowGains(Mails.Find(mail => mail.id == id)?.rewards ?? reply.rewards);
+        // Only the reply knows of a hero that has joined since the mails were listed.
+        ShowGains(reply.rewards.Count > 0 ? reply.rewards : Mails.Find(mail => mail.id == id)?.rewards ?? []);
         Mails.RemoveAll(mail => mail.id == id);
         IsRedPointShow();
         if (isOpen) ShowRows(toStart: false);
