@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 
 public sealed class GuildTaskTests : ServerTest
 {
-    const string Over = "This fight is over.", OneEach = "Only members when the boss fell get a box.";
+    const string Over = "This fight is over.";
 
     TestPlayer ann;
 
@@ -72,14 +72,14 @@ public sealed class GuildTaskTests : ServerTest
         Assert.All(closed, box => Assert.Equal(0, box.Item.id));
         PBGuildBoxRewardRequest Box(int index) => new() { did = list.id, index = index + 1 };
 
-        Assert.Equal(OneEach, bob.ResultOf(Box(closed[0].Index)));
+        Assert.Equal("Only members when the boss fell get a box.", bob.ResultOf(Box(closed[0].Index)));
         Assert.Equal("There is no such box.", ann.ResultOf(Box(48)));
         Assert.Equal("Somebody was faster. Take another one.", ann.ResultOf(Box(list.box.FindIndex(box => box.pid != ""))));
         var prize = ann.Ask<PBGuildBoxRewardResponse>(Box(closed[0].Index));
         Assert.Equal(Veteran.ItemsOfEachKind + prize.num, Server.Read("ann", player => player.Owns(prize.iid)));
         Restart();
         (ann = Player()).LogIn();
-        Assert.Equal(OneEach, ann.ResultOf(Box(closed[1].Index)));
+        Assert.Equal("You have opened your box already.", ann.ResultOf(Box(closed[1].Index)));
         Assert.Equal(("ann", 0), (Boxes[0].box[closed[0].Index].pid, Home.point));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Empty(Boxes);

@@ -43,7 +43,7 @@ partial class GuildRoad
         WaitFor("getB" + closed[1..]);
         Picture("box opened");
         Tap(RowsOf("rewardRightList").First(name => name.StartsWith("boxItem")));
-        WaitUntil(() => Reads("Only members when the boss fell"));
+        WaitUntil(() => Reads("You have opened your box already."));
         Tap("CloseGetAewardUI");
         Check(!Sees("AwardBtn/redPoint"));
         Wait(3);

@@ -98,7 +98,12 @@ partial class Session
         var list = RequireGuildTasks().Guild.Tasks.BoxLists.Find(list => list.Id == request.did) ?? throw new Refusal("These boxes are gone.");
         if (list.Boxes.ElementAtOrDefault(request.index - 1) is not { } box
             || GuildTaskRewardTable.Instance.GetGuildTaskReward(box.Kind) is not { } prize) throw new Refusal("There is no such box.");
-        if (!list.Entitled.Contains(Player.Pid)) throw new Refusal("Only members when the boss fell get a box.");
+        if (!list.Entitled.Contains(Player.Pid))
+        {
+            throw new Refusal(list.Boxes.Exists(box => box.Opener == Player.Name)
+                ? "You have opened your box already."
+                : "Only members when the boss fell get a box.");
+        }
         if (box.Opener != "") throw new Refusal("Somebody was faster. Take another one.");
         list.Open(request.index - 1, Self);
         Player.Give((RewardItemType)prize.mRewardType, prize.mRewardId, prize.mRewardNum);
