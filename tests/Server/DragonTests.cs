@@ -22,7 +22,7 @@ public class DragonTests : ServerTest
         var ann = VeteranPlayer();
         var full = Home(ann).bossLife;
         Start(ann);
-        Assert.Equal(full - 1000, End(ann, 1000).bossCurLife);
+        End(ann, 1000);
         End(ann, 5000); // told twice
         var home = Home(ann);
         Assert.InRange(home.bossCurLife, 2, full - 1001);
@@ -32,10 +32,25 @@ public class DragonTests : ServerTest
         (ann = Player()).LogIn();
         var boss = Start(ann).boss;
         Assert.Equal((home.bossCurLife, full), (boss.attrs[0], boss.maxLife));
-        var lucky = End(ann, home.bossCurLife - (full * 7 / 10_000 + 1)); // leaves 0.07 %
-        Assert.Equal((7, 0), (lucky.luckyNum, lucky.killReward));
-        Assert.Equal(2 * lucky.reward + lucky.lifeReward, Coins("ann"));
+        Assert.Equal(0, End(ann, home.bossCurLife - 2).killReward);
         Assert.Equal(1, Home(ann).bossCurLife);
+    }
+
+    [Fact]
+    public void A_blow_pays_extra_when_the_percentage_that_the_window_then_shows_ends_in_7()
+    {
+        var ann = VeteranPlayer();
+        var full = Home(ann).bossLife;
+        var lucky = false;
+        for (var damage = 1000; !lucky; damage += 100)
+        {
+            Server.Edit("ann", player => player.DragonReserve().Count = 1);
+            Server.Run(() => Server.Realm.BossDay.Dragon!.Life = full);
+            Start(ann);
+            var (coins, end) = (Coins("ann"), End(ann, damage));
+            lucky = BossRules.PercentLeft(Home(ann).bossCurLife, full).EndsWith('7');
+            Assert.Equal((lucky, coins + end.reward + end.lifeReward), (end.lifeReward > 0, Coins("ann")));
+        }
     }
 
     [Fact]

@@ -86,7 +86,7 @@ partial class Session
 
     void StrikeDragon(Dragon dragon, long damage, PBDragonFightEndResponse reply)
     {
-        reply.bossCurLife = dragon.Life -= damage;
+        dragon.Life -= damage;
         if (dragon.Life == 0)
         {
             dragon.FellAt = server.Now;
@@ -96,13 +96,15 @@ partial class Session
             server.Announce($"{WorldNews.Name(Player.Name)} has struck the last blow against {Dragon.RowOf(dragon.Kind).mBossName}!");
             return;
         }
+        // The bots add a blow of their own, but leave the last one to a real player.
+        dragon.Life = Math.Max(1, dragon.Life - BossBalance.DamageAtLevel(dragon.Level()) * server.Random.Next(30, 80) / 100);
+        // The digit that counts is that of the life which the player gets to see.
+        reply.bossCurLife = dragon.Life;
         if (damage > 0 && BossRules.IsLucky(dragon.Life, dragon.FullLife))
         {
             reply.luckyNum = BossRules.LuckyDigit;
             reply.lifeReward = CoinsOfLuckyBlow;
         }
-        // The bots add a blow of their own, but leave the last one to a real player.
-        dragon.Life = Math.Max(1, dragon.Life - BossBalance.DamageAtLevel(dragon.Level()) * server.Random.Next(30, 80) / 100);
     }
 
     Dragon CurrentDragon()
