@@ -37,9 +37,15 @@ partial class ArenaRoad
         Tap("battlefieldGo");
         FightInWar();
 
-        var rank = Contest.Home!.rank;
+        // The last fight outlasts the war.
+        var last = $"fightBtn_{NextWarRival}";
+        ScrollTo(last);
         GoToMinute(55);
+        Tap(last);
+        WatchDuel();
         WaitFor("NPCObj");
+        Check(!Reads("isn't open now"));
+        var rank = Contest.Home!.rank;
         Picture("final-ranking");
         Tap("COSRankUI/CloseBtn");
         Tap("battlefieldGo");

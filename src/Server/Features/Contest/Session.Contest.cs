@@ -34,7 +34,8 @@ partial class Session
 
     PBSpanPlayersResponse Answer(PBSpanPlayersRequest _)
     {
-        EnterContest(war: true);
+        // The window asks once more after a fight that has outlasted the war, on its way to the final ranking.
+        EnterContest(war: true, mayBeOver: true);
         return new() { infos = [.. server.Arena.Rivals(Contest.Standings(), Self).Select(rival => ContestRival(rival.Who, rival.Place))] };
     }
 
@@ -104,10 +105,11 @@ partial class Session
         return new() { type = request.type, curnum = Player.ContestFightsLeft(war), buynum = Player.ContestPurchasesLeft(war) };
     }
 
-    void EnterContest(bool war)
+    void EnterContest(bool war, bool mayBeOver = false)
     {
         if (!Player.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) throw new Refusal("The contest isn't open to you yet.");
-        if (Contest.Phase != (war ? ContestPhase.War : ContestPhase.Points)) throw new Refusal("This part of the contest isn't open now.");
+        var isOpen = Contest.Phase == (war ? ContestPhase.War : ContestPhase.Points) || mayBeOver && Contest.Phase == ContestPhase.Over;
+        if (!isOpen) throw new Refusal("This part of the contest isn't open now.");
         if (war && !Contest.Round.Points.ContainsKey(Player.Pid)) throw new Refusal("Only ranked players may enter.");
     }
 
