@@ -18,8 +18,8 @@ public sealed class DeedTests : ServerTest
         Restart();
         Assert.Equal([101, 111, 1010, 1111], [Tally(0, 0), Tally(0, 2), Tally(1, 3), Tally(0, 9)]);
         Assert.Equal(1000, Server.Read("ann", player => player.DoneToday(Deed.ArenaFight)));
-        GoTo(33);
-        Assert.Equal(1000, Tally(0, 33));
+        for (var day = 4; day <= 34; day++) GoTo(day);
+        Assert.Equal(1000, Tally(0, 34));
 
         void GoTo(int day)
         {

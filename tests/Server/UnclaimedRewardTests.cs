@@ -90,7 +90,7 @@ public sealed class UnclaimedRewardTests : ServerTest
 
     [Theory]
     [InlineData(8, 9, 10)] // there on every day, and never claimed
-    [InlineData(40)]       // away for weeks, longer than deeds are kept
+    [InlineData(40)]       // away for weeks
     public void Unclaimed_goals_are_mailed_once_when_their_time_is_over(params int[] visits)
     {
         GoTo(7);
@@ -125,6 +125,8 @@ public sealed class UnclaimedRewardTests : ServerTest
     public void Best_floor_counts_only_what_was_reached_before_the_end()
     {
         PBFund Floor30() => Page(Expeditions).info.Single(fund => fund.id == 4);
+        GoTo(60); // a clock that is ahead for a moment
+        GoTo(2);
         Server.Edit("ann", player => player.Tower.Best = 29);
         GoTo(7);
         GoTo(8);

@@ -23,6 +23,26 @@ public sealed class WrongClockTests : ServerTest
             Server.Read("ann", player => player.BotVisitDay), Server.Read("ann", player => player.LaunchProgress(0))));
     }
 
+    [Fact]
+    public void A_clock_that_was_ahead_takes_nothing_from_what_the_first_week_and_events_count()
+    {
+        var right = Clock.Now;
+        var ann = VeteranPlayer();
+        Earn(5);
+        Clock.Now = right.AddDays(400);
+        Earn(1);
+        Clock.Now = right.AddDays(2);
+        Earn(2);
+        Assert.Equal((7, 2), Server.Read("ann", player =>
+            (player.LaunchProgress(0), player.TopUpsOf(60, player.Launch.FirstDay, player.Launch.LastDay))));
+
+        void Earn(int wins)
+        {
+            ann.Ask<PBVIPRechargeResponse>(new PBVIPRechargeRequest { order = ann.Ask<PBOrderIdResponse>(new PBOrderIdRequest { card = 1004 }).order });
+            Server.Edit("ann", player => player.Did(Deed.CampaignWin, wins));
+        }
+    }
+
     /// <summary>A new saved day or time needs nothing for this; one that may lie ahead has an attribute that says so.</summary>
     [Fact]
     public void Nothing_that_was_done_in_the_future_is_still_to_come_after_it()

@@ -42,7 +42,8 @@ partial class Player
             if (!PastDeeds.TryGetValue(ended.Date, out var tally)) PastDeeds.Add(ended.Date, tally = []);
             tally[deed] = SaturatingSum(tally.GetValueOrDefault(deed), amount);
         }
-        foreach (var date in PastDeeds.Keys.Where(date => Day.Date.DayNumber - date.DayNumber > DeedHistoryDays).ToList())
-            PastDeeds.Remove(date);
+        // They only make room for newer ones: a clock that is far ahead for one start makes all of them look old.
+        var old = PastDeeds.Keys.Where(date => Day.Date.DayNumber - date.DayNumber > DeedHistoryDays).Order();
+        foreach (var date in old.Take(PastDeeds.Count - DeedHistoryDays).ToList()) PastDeeds.Remove(date);
     }
 }

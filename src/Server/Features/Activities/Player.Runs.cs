@@ -19,7 +19,7 @@ partial class Player
     /// <summary>By the entry's id; only its latest run is kept.</summary>
     public Dictionary<int, RunClaims> Claims { get; set; } = [];
 
-    /// <summary>The packs of the last weeks, by their diamonds without any bonus.</summary>
+    /// <summary>The packs of the days in <see cref="PastDeeds"/>, by their diamonds without any bonus.</summary>
     public List<TopUp> TopUps { get; set; } = [];
 
     internal int DoneIn(CalendarRun run, Deed deed) => DoneBetween(deed, run.First, run.Last);
@@ -28,9 +28,9 @@ partial class Player
 
     internal void AddClaim(CalendarRun run, int reward, int count = 1) => BeginClaims(run).Counts[reward] = Claimed(run, reward) + count;
 
-    /// <summary>Null while the run goes on.</summary>
+    /// <summary>Null while the run goes on, also after a clock that was ahead has ended it for a moment.</summary>
     internal int? ResultOf(CalendarRun run, int reward) =>
-        ClaimsIn(run) is { } claims && claims.Results.TryGetValue(reward, out var result) ? result : null;
+        Day.Date > run.Last && ClaimsIn(run) is { } claims && claims.Results.TryGetValue(reward, out var result) ? result : null;
 
     internal void KeepResult(CalendarRun run, int reward, int result) => BeginClaims(run).Results[reward] = result;
 
@@ -54,7 +54,7 @@ partial class Player
 
     void RecordTopUp(int diamonds)
     {
-        TopUps.RemoveAll(topUp => Day.Date.DayNumber - topUp.Day.DayNumber > DeedHistoryDays);
+        TopUps.RemoveAll(topUp => topUp.Day != Day.Date && !PastDeeds.ContainsKey(topUp.Day));
         TopUps.Add(new(Day.Date, diamonds));
     }
 }
