@@ -346,8 +346,17 @@ public sealed class SavingTests : ServerTest
     }
 
     [Fact]
-    public void Two_servers_never_share_a_folder() =>
-        Assert.Throws<IOException>(() => Veloria.Server.GameServer.Start(new() { Folder = Folder, Tables = new(), Sockets = false }));
+    public void Two_servers_never_share_a_folder() => Assert.Contains("in use by another game",
+        Assert.Throws<IOException>(() => Veloria.Server.GameServer.Start(new() { Folder = Folder, Tables = new(), Sockets = false })).Message);
+
+    [Fact]
+    public void A_folder_that_fails_is_not_said_to_be_in_use()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const string held = "realm.lock";
+        var refusal = Assert.Throws<IOException>(() => Restart(() => File.CreateSymbolicLink(Path.Combine(Folder, held), held))); // leads nowhere
+        Assert.StartsWith($"Nothing can be saved in {Folder}", refusal.Message);
+    }
 
     void FallsBack(Action damage)
     {

@@ -17,6 +17,9 @@ sealed class SaveFile : IDisposable
     /// <summary>The save holds password hashes.</summary>
     const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    /// <summary>The codes of Windows, Linux and macOS for a file that another process has locked.</summary>
+    static readonly int[] inUse = [unchecked((int)0x80070020), 11, 35];
+
     static readonly TimeSpan interval = TimeSpan.FromSeconds(1);
 
     readonly string folder;
@@ -134,11 +137,16 @@ sealed class SaveFile : IDisposable
 
     SafeFileHandle LockFolder()
     {
-        Directory.CreateDirectory(folder);
-        try { return File.OpenHandle(PathOf(Held), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, FileOptions.DeleteOnClose); }
+        try
+        {
+            Directory.CreateDirectory(folder);
+            return File.OpenHandle(PathOf(Held), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, FileOptions.DeleteOnClose);
+        }
         catch (IOException fault)
         {
-            throw new IOException($"The saved game in {folder} is in use by another game. Please close that one first.", fault);
+            throw new IOException(inUse.Contains(fault.HResult)
+                ? $"The saved game in {folder} is in use by another game. Please close that one first."
+                : $"Nothing can be saved in {folder}: {fault.Message}", fault);
         }
     }
 
