@@ -137,7 +137,7 @@ sealed partial class ExpeditionsRoad : Road
     void TowerTrouble()
     {
         OpenTower();
-        Tap("choiceEnemy1");
+        TapQuickly("choiceEnemy1");
         Tap("challengeBtn");
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();

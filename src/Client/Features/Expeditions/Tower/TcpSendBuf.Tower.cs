@@ -7,7 +7,7 @@ partial class TcpSendBuf
     public void TowerFloorRequest(int type) => Send(new PBTowerFloorRequest { reset = type });
 
     /// <summary>How many monsters to take on next; 0 means all.</summary>
-    public void TowerChooseRequest(int num) => Send(new PBTowerChooseRequest { mobs = num });
+    public void TowerChooseRequest(int num) => Buy(new PBTowerChooseRequest { mobs = num });
 
     public void TowerFightStartRequest() => Send<PBTowerFightStartRequest>();
 

@@ -15,7 +15,7 @@ partial class TcpSendBuf
     public void ReqEducateHome(int heroId) => Send(new PBEducateHomeRequest { hid = heroId });
 
     public void ReqEducateUp(int heroId, int type, int num) =>
-        Send(new PBEducateUpRequest { hid = heroId, type = type, num = num });
+        Buy(new PBEducateUpRequest { hid = heroId, type = type, num = num });
 
     public void ReqEducateSave(int heroId, int type) => Send(new PBEducateSaveRequest { hid = heroId, save = type });
 }
