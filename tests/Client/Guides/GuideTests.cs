@@ -283,7 +283,7 @@ public sealed class GuideTests : IDisposable
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
-        Assert.All(Enumerable.Range(0, 38), number => Guides.checkEx(number));
+        Assert.All(Enumerable.Range(0, 39), number => Guides.checkEx(number));
     }
 
     [Theory]

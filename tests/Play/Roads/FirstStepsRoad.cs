@@ -154,6 +154,7 @@ sealed partial class FirstStepsRoad : Road
         Tap(Pointed!.Spot);
         Tap("RoleInfoUI/CloseUI");
         // Too few stars for the chapter's first reward.
+        Follow(static () => Point == 18);
         EditPlayer(static player =>
         {
             foreach (var stage in player.Stages.Keys.ToList()) player.Stages[stage] = 1;
