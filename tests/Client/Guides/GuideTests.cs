@@ -342,6 +342,18 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Guide_whose_control_has_gone_starts_anew_at_the_next_occasion()
+    {
+        var cell = CellInList(0, 0);
+        Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=List/Cell mBlock=1");
+        Start(First);
+        cell.Parent!.Destroy();
+        CellInList(0, 0);
+        Guides.CheckGuidStart();
+        Assert.True(Guides.MainGuid?.mGuidObj?.ActiveInScene);
+    }
+
+    [Fact]
     public void Guide_that_is_due_when_a_fight_is_lost_waits_until_the_player_is_back()
     {
         const int Defeat = 10000;
