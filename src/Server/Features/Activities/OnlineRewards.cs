@@ -19,9 +19,10 @@ partial class Session
 
     // Whole minutes only, and only while they matter, so that an idle client doesn't keep the save busy.
     [OnElapsedTime]
-    void CountMinutesOnline()
+    void CountMinutesOnline() => CountMinutesOnline(server.Now);
+
+    void CountMinutesOnline(long now)
     {
-        var now = server.Now;
         if (onlineCountedTo == 0) (onlineCountedTo, Player.Day.OnlineRest) = (now - Player.Day.OnlineRest, 0);
         onlineCountedTo = Math.Min(Math.Max(onlineCountedTo, server.TimeOf(server.Today)), now);
         var minutes = (now - onlineCountedTo) / TimeSpan.MillisecondsPerMinute;
@@ -33,8 +34,9 @@ partial class Session
     void KeepOnlineRest()
     {
         if (Player.Day.Date != server.Today) return;
-        CountMinutesOnline();
-        Player.Day.OnlineRest = (int)(server.Now - onlineCountedTo);
+        var now = server.Now;
+        CountMinutesOnline(now);
+        Player.Day.OnlineRest = (int)(now - onlineCountedTo);
     }
 
     [Serves(ActivityType.TYPE_ONLINEREWARD)]
