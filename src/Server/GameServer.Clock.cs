@@ -14,11 +14,11 @@ partial class GameServer
 
     internal long NextMidnight => TimeOf(Today.AddDays(1));
 
-    /// <summary>An hour of a day, in milliseconds since 1970.</summary>
+    /// <summary>An hour of a day, in milliseconds since 1970. None lies before that, whatever the clock says.</summary>
     internal long TimeOf(DateOnly day, int hour = 0)
     {
         var local = day.ToDateTime(TimeOnly.MinValue).AddHours(hour);
-        return new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds();
+        return Math.Max(new DateTimeOffset(local, Options.Clock.LocalTimeZone.GetUtcOffset(local)).ToUnixTimeMilliseconds(), 0);
     }
 
     internal void CatchUp()

@@ -99,12 +99,16 @@ public sealed class WrongClockTests : ServerTest
     [Fact]
     public void A_computer_that_starts_in_1970_undoes_nothing()
     {
+        const int Visits = 16, FirstVisit = 1601;
         var right = Clock.Now;
         VeteranPlayer();
         var first = Server.Read("ann", player => player.Launch.FirstDay);
-        Clock.Now = DateTimeOffset.UnixEpoch.AddDays(1);
-        Player().LogIn();
-        Clock.Now = right.AddDays(1);
+        Clock.Now = DateTimeOffset.UnixEpoch.AddDays(1.5);
+        var ann = Player();
+        ann.LogIn();
+        Assert.Equal("", ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 }));
+        ann.Send(new PBWallHomeRequst());
+        Restart(() => Clock.Now = right.AddDays(1));
         Player().LogIn();
         Assert.Equal((first, first), (Server.Read("ann", player => player.Launch.FirstDay), Server.Run(() => Server.Realm.FirstDay)));
     }

@@ -3,6 +3,8 @@ namespace Veloria.Server;
 /// <summary>What a player has claimed in one run of a calendar entry: how often, by the reward's id.</summary>
 public sealed class RunClaims
 {
+    /// <summary>Its number, which a clock from before the realm's first day makes negative.</summary>
+    [Limits(int.MinValue, int.MaxValue)]
     public int Run { get; set; }
 
     public Dictionary<int, int> Counts { get; set; } = [];

@@ -9,6 +9,7 @@ public sealed record PacketCatch(int Packet, string Pid, int Diamonds);
 /// <summary>What real players have done in a run of red packets. The bots' part follows from the realm's seed.</summary>
 public sealed class PacketRun
 {
+    [Limits(int.MinValue, int.MaxValue)]
     public int Number { get; set; }
     [KeptAhead]
     public long Start { get; set; }
