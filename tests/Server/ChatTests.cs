@@ -112,6 +112,22 @@ public sealed class ChatTests : ServerTest
     }
 
     [Fact]
+    public void A_hero_who_is_twice_in_a_parcel_also_brings_soul_stones()
+    {
+        const int Hero = 104, Souls = 1104;
+        var gift = new ActiveTaskReward(mId: Hero, mType: (int)RewardItemType.Hero, mNum: 1);
+        VeteranPlayer();
+        Server.Edit("ann", player =>
+        {
+            player.Heroes.Remove(Hero);
+            player.Items.Remove(Souls);
+            player.AddMail(Server.Now, "heroes", "", [gift, gift]);
+            player.Give(player.Mails[^1].Gifts);
+        });
+        Assert.True(Server.Read("ann", player => player.Heroes.ContainsKey(Hero) && player.Owns(Souls) > 0));
+    }
+
+    [Fact]
     public void A_full_mailbox_drops_letters_before_gifts_and_the_list_is_always_whole()
     {
         var ann = VeteranPlayer();

@@ -37,11 +37,12 @@ partial class Player
     public PBBaseHeroInfo OwnedHeroRecord(int id) => Record(id, OwnedHero(id));
 
     /// <summary>A new hero joins. One that is here already brings the soul stones that would have called it.</summary>
-    public void AddHero(int id)
+    [Gives(RewardItemType.Hero)]
+    public void AddHero(int id, int count = 1)
     {
         if (RoleTable.Instance.getRoleData(id) is not { } role) return;
-        if (Heroes.TryAdd(id, new())) return;
-        Give(RewardItemType.Item, role.mSPID, role.SoulsToSummon());
+        var doubles = Heroes.TryAdd(id, new()) ? count - 1 : count;
+        Give(RewardItemType.Item, role.mSPID, doubles * role.SoulsToSummon());
     }
 
     /// <summary>The heroes that can be summoned at all and that the player lacks.</summary>
@@ -56,9 +57,6 @@ partial class Player
         RemoveItem(role.mSPID, role.SoulsToSummon());
         AddHero(id);
     }
-
-    [Gives(RewardItemType.Hero)]
-    void GiveHero(int id, int _) => AddHero(id);
 
     [Measures(StandingKind.Heroes)]
     int HeroCount() => Heroes.Count;
