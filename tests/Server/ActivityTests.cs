@@ -182,6 +182,15 @@ public sealed class ActivityTests : ServerTest
         Assert.Equal(1, Prizes());
     }
 
+    [Fact]
+    public void A_stall_with_nothing_left_but_a_costume_that_the_player_has_needs_no_dot()
+    {
+        const int Button = 8301, Spoon = 8302, PumpkinJudge = 11001;
+        Server.Edit("ann", player => (player.Items[Button], player.Items[Spoon], player.Costumes[PumpkinJudge]) = (1000, 1000, new()));
+        foreach (var ware in Page(Stall).info.SkipLast(1)) Assert.Equal("", Claim(Stall, ware.id, choice: 0, ware.times));
+        Assert.Equal(0, List().Single(activity => activity.aid == Stall).point);
+    }
+
     [Theory]
     [InlineData(0, 10, 0)]
     [InlineData(2, 10, 1)]

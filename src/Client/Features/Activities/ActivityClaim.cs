@@ -49,7 +49,13 @@ public sealed class ActivityClaim
     public static int CheckExchangeItemIsEnough(PBActivityAward award) =>
         award.costs.Find(static cost => CostOf(cost) is { IsShort: true })?.type ?? Affordable;
 
-    public static bool CanPay(PBActivityAward award) => CheckExchangeItemIsEnough(award) == Affordable;
+    /// <summary>The text that says why an exchange would be refused; null when it wouldn't.</summary>
+    public static int? ObstacleTo(PBActivityAward award)
+    {
+        if (award is { extint: 0, gains: [{ type: (int)RewardItemType.Fashion, iid: var costume }, ..] }
+            && TcpMessageManage.Instance.fashionDic.ContainsKey(costume)) return Texts.CostumeOwned;
+        return CheckExchangeItemIsEnough(award) == Affordable ? null : Texts.NotEnough;
+    }
 
     /// <summary>All of the rewards, so many times.</summary>
     public void Plain(IEnumerable<ActiveTaskReward> rewards, int count = 1) => Begin([.. rewards], -1, count);
@@ -69,9 +75,7 @@ public sealed class ActivityClaim
     public void Exchange(PBActivityAward award, int left, Sender send)
     {
         var cost = award.costs.FirstOrDefault() ?? new();
-        if (award is { extint: 0, gains: [{ type: (int)RewardItemType.Fashion, iid: var costume }, ..] }
-            && TcpMessageManage.Instance.fashionDic.ContainsKey(costume)) Dialogs.Tip(Texts.CostumeOwned);
-        else if (!CanPay(award)) Dialogs.Tip(Texts.NotEnough);
+        if (ObstacleTo(award) is { } obstacle) Dialogs.Tip(obstacle);
         else if (award.extint == 1)
         {
             Choose(Gains(award), left, send);

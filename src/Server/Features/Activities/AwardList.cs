@@ -12,8 +12,8 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
 
     bool HasGoals => awards.Any(award => !IsWare(award));
 
-    // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds.
-    public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable
+    // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds or a costume that the player has.
+    public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable && !IsOwnedCostume(award)
         && award.costs.All(cost => cost.mId != Currencies.Diamonds && Player.Holds(cost.mId) >= cost.mNum));
 
     public override List<PBActivityList> Pages()
@@ -66,6 +66,9 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     }
 
     static bool IsWare(CalendarAward award) => (ActivityType)award.type is TYPE_EXCHANGESHOP or TYPE_HALFPRICE;
+
+    bool IsOwnedCostume(CalendarAward award) => IsWare(award) && !award.choose
+        && award.gains is [{ mType: (int)RewardItemType.Fashion, mId: var costume }, ..] && Player.Costumes.ContainsKey(costume);
 
     int Unclaimed(CalendarAward award) => award.limit - Player.Claimed(Run, award.id);
 

@@ -45,7 +45,7 @@ public sealed class ExChangeItemInfo : Component
     }
 
     void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!
-        .ShowObstacle(ActivityClaim.CanPay(CurrentInfo) ? "" : Dialogs.Text(Texts.NotEnough));
+        .ShowObstacle(ActivityClaim.ObstacleTo(CurrentInfo) is { } obstacle ? Dialogs.Text(obstacle) : "");
 
     /// <summary>Updates the row after the server has granted some exchanges.</summary>
     public void ChangeButtonStyle(int num)
