@@ -97,6 +97,32 @@ public sealed class WrongClockTests : ServerTest
     }
 
     [Fact]
+    public void A_first_week_survives_a_clock_that_was_behind_or_ahead()
+    {
+        var right = Clock.Now;
+        Player().LogIn();
+        Clock.Now = right.AddDays(-30);
+        Player().LogIn();
+        Clock.Now = right.AddDays(3);
+        Assert.Equal(4, Day("ann"));
+
+        Clock.Now = right.AddDays(400);
+        Player("bob").LogIn();
+        foreach (var (later, day) in ((int, int)[])[(3, 1), (4, 1), (5, 2)])
+        {
+            Clock.Now = right.AddDays(later);
+            Assert.Equal(day, Day("bob"));
+        }
+
+        int Day(string account)
+        {
+            var player = Player(account);
+            player.LogIn();
+            return player.Ask<PBLaunchResponse>(new PBLaunchRequest()).day;
+        }
+    }
+
+    [Fact]
     public void A_computer_that_starts_in_1970_undoes_nothing()
     {
         const int Visits = 16, FirstVisit = 1601;

@@ -6,6 +6,7 @@ namespace Veloria.Server;
 public sealed class LaunchRecord
 {
     /// <summary>Set at the first login.</summary>
+    [KeptAhead]
     public DateOnly FirstDay { get; set; }
     public HashSet<int> Rewards { get; set; } = [];
     public HashSet<int> Tasks { get; set; } = [];

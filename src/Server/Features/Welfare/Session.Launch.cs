@@ -12,6 +12,14 @@ partial class Session
         if (Player.Launch.FirstDay == default) Player.Launch.FirstDay = server.Today;
     }
 
+    // On a single day before the week the clock may be behind. A second one shows that it was ahead when the week began.
+    [OnDayOver]
+    void BringLaunchWeekBack()
+    {
+        var (launch, today) = (Player.Launch, server.Today);
+        if (launch.FirstDay > Player.Day.Date && launch.FirstDay > today && server.IsClockSet) launch.FirstDay = today;
+    }
+
     [OnDayOver]
     void MailLaunchRewards() => MailUnclaimed("Your first week", Week.TakeUnclaimed());
 
