@@ -128,7 +128,7 @@ partial class RoleControl
         ShowBossBar();
     }
 
-    /// <summary>The warning and the speech bubble lie over the boss's bar.</summary>
+    /// <summary>The warning and the speech bubble lie over the boss's bar and the count of hits.</summary>
     void ShowBossBar() => hide2.Active = !WarningObj.Active && !bossDialog.Active;
 
     /// <param name="time">Seconds until it closes; from 0 down it waits for <see cref="CloseBossDialog"/>.</param>
