@@ -8,7 +8,7 @@ public static class DamageNumbers
 {
     const float CriticalNearer = 100, NumberDepth = 6000, NumberInset = 50;
 
-    /// <summary>Numbers start a little below the top of a unit's body, behind its back.</summary>
+    /// <summary>Numbers hop up from a little below the top of a unit's body, behind its back.</summary>
     public static Vector3 PointOn(Vector3 feet, float height, int facing) =>
         new(NumberDepth, feet.Y + height - NumberInset, feet.Z - facing * NumberInset);
 
