@@ -84,7 +84,7 @@ partial class TowerUI
         ShowSelection(scatter);
         SlideButtonsIn();
         choiceAllEnemyLabel.text = Dialogs.Text(SurplusEnemyNum switch { 0 => NobodyLeft, 1 => FaceLast, _ => FaceAll }, ("$", SurplusEnemyNum));
-        choiceAllBtn.clickEnabled = SurplusEnemyNum > 0;
+        challengeBtn.Get<MobUIClickButton>()!.clickEnabled = choiceAllBtn.clickEnabled = SurplusEnemyNum > 0;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ChoiceEnemyOpen");
     }
 
