@@ -30,12 +30,18 @@ public class MailItem : Component
     }
 }
 
-/// <summary>The row of a mail with attachments. All rows are equally high, so more cells than a line holds get smaller.</summary>
+/// <summary>
+/// The row of a mail with attachments. All rows are equally high, so more cells than a line holds get smaller; those beyond mostCells are
+/// only seen in the opened mail.
+/// </summary>
 public sealed class MailItem1 : MailItem
 {
     [FromLayout] UILabel MailContent = null!;
     [FromLayout] UIGrid ItemsParent = null!;
-    [FromLayout] int MaxRewards = 6;
+
+    /// <summary>Dots in the place of the last cell.</summary>
+    [FromLayout] SceneObject more = null!;
+    [FromLayout] int MaxRewards = 6, mostCells = 9;
     [FromLayout] float IconScale = 0.7f;
 
     /// <summary>Letters of the text that the row has room for.</summary>
@@ -47,9 +53,10 @@ public sealed class MailItem1 : MailItem
         var line = mail.content.Replace("\\n", " ").Replace('\n', ' ');
         MailContent.text = line.Length > excerptLength ? line[..excerptLength].TrimEnd() + "..." : line;
         ItemsParent.ClearActivedChild();
-        foreach (var (index, attachment) in mail.rewards.Index())
+        more.Active = mail.rewards.Count > mostCells;
+        foreach (var (index, attachment) in mail.rewards.Take(more.Active ? mostCells - 1 : mostCells).Index())
             RewardCell.Make(ItemsParent.Owner, MailNewUI.RewardOf(attachment), "ITEM_Base_" + Digits(index));
-        var scale = IconScale * MaxRewards / Math.Max(mail.rewards.Count, MaxRewards);
+        var scale = IconScale * MaxRewards / Math.Clamp(mail.rewards.Count, MaxRewards, mostCells);
         ItemsParent.Owner.Scale = new(scale, scale, 1);
         ItemsParent.maxPerLine = Math.Max(mail.rewards.Count, 1);
         ItemsParent.Reposition();
