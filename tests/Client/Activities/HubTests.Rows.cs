@@ -78,7 +78,7 @@ public sealed partial class HubTests
     [InlineData(1, 3, 1, 2, "Time is up", "mark")]
     [InlineData(1, 5, 2, 2, "Done!", "claimed")]
     [InlineData(1, 3, 2, 2, "Done!", "claimed")]
-    [InlineData(1, 5, 1, 3, "Time is up", "mark")]
+    [InlineData(1, 5, 2, 3, "Time is up", "mark")]
     [InlineData(4, 0, 1, 1, "Unranked so far", "GoToPVP")]
     [InlineData(4, 12, 1, 1, "Your rank: 12", "GoToPVP")] // a place has to be 5 or better
     [InlineData(9, 5, 1, 1, "Done!", "getReward_startGameTask_9")]

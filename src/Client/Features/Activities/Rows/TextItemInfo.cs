@@ -26,7 +26,7 @@ public sealed class TextItemInfo : Component
         if (way != null) buttons.NameGo(way);
         var claimed = status == RowStatus.Claimed;
         var reached = claimed || way != null && LaunchRules.IsDone(info, process);
-        var timeOut = !claimed && (state == LaunchRules.Over || state == LaunchRules.ClaimsOnly && !reached);
+        var timeOut = state == LaunchRules.Over || state == LaunchRules.ClaimsOnly && !reached;
         l_taskProcess.text = isPlace && process <= 0 ? Dialogs.Text(Unranked)
             : timeOut ? Dialogs.Text(TimeIsUp)
             : reached ? Dialogs.Text(Done)
