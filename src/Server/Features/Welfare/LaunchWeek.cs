@@ -61,15 +61,9 @@ partial class Player
         _ => 0,
     };
 
+    /// <summary>Runs after each request, so the last one of the week leaves the final results.</summary>
     internal Dictionary<int, int> KeepLaunchProgress() => Launch.Results =
         StartGameTaskTable.Instance.mData.Values.Select(task => task.mConditionType).Distinct().ToDictionary(type => type, LaunchProgress);
-
-    // After the ended day's deeds are archived.
-    [OnNewDay(Order = 1)]
-    void EndLaunchWeek(Day ended)
-    {
-        if (Launch.FirstDay != default && ended.Date <= Launch.LastDay && Day.Date > Launch.LastDay) KeepLaunchProgress();
-    }
 }
 
 /// <summary>A player's own first seven days, each with rewards, tasks and one bargain; two more days are for claims.</summary>
