@@ -21,7 +21,7 @@ public sealed class UnclaimedRewardTests : ServerTest
         firstDay = Clock.Now.Date;
         ann = VeteranPlayer();
         // Those of the first days here would be mailed too.
-        Server.Edit("ann", player => player.Launch.FirstDay = DateOnly.FromDateTime(firstDay.AddDays(-20)));
+        Server.Edit("ann", player => player.Launch = new() { FirstDay = DateOnly.FromDateTime(firstDay.AddDays(-20)) });
     }
 
     int Holds(int item) => Server.Read("ann", player => player.Holds(item));

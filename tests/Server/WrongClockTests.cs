@@ -101,14 +101,17 @@ public sealed class WrongClockTests : ServerTest
     {
         var right = Clock.Now;
         Player().LogIn();
-        Clock.Now = right.AddDays(-30);
-        Player().LogIn();
-        Clock.Now = right.AddDays(3);
-        Assert.Equal(4, Day("ann"));
+        Player("absent").LogIn();
+        foreach (var (later, day) in ((int, int)[])[(-30, 1), (-29, 2), (3, 4)])
+        {
+            Clock.Now = right.AddDays(later);
+            Assert.Equal(day, Day("ann"));
+        }
+        Assert.Equal(4, Day("absent"));
 
         Clock.Now = right.AddDays(400);
         Player("bob").LogIn();
-        foreach (var (later, day) in ((int, int)[])[(3, 1), (4, 1), (5, 2)])
+        foreach (var (later, day) in ((int, int)[])[(3, 1), (4, 2), (20, 0), (400, 0), (401, 0)])
         {
             Clock.Now = right.AddDays(later);
             Assert.Equal(day, Day("bob"));

@@ -6,8 +6,12 @@ namespace Veloria.Server;
 public sealed class LaunchRecord
 {
     /// <summary>Set at the first login.</summary>
-    [KeptAhead]
     public DateOnly FirstDay { get; set; }
+
+    /// <summary>What <see cref="FirstDay"/> was at first. A clock that is set back moves only that one.</summary>
+    [KeptAhead]
+    public DateOnly Began { get; set; }
+
     public HashSet<int> Rewards { get; set; } = [];
     public HashSet<int> Tasks { get; set; } = [];
     public HashSet<int> Bargains { get; set; } = [];

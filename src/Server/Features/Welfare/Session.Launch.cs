@@ -9,15 +9,18 @@ partial class Session
     [OnElapsedTime]
     void BeginLaunchWeek()
     {
-        if (Player.Launch.FirstDay == default) Player.Launch.FirstDay = server.Today;
+        if (Player.Launch.FirstDay == default) Player.Launch.FirstDay = Player.Launch.Began = server.Today;
     }
 
-    // On a single day before the week the clock may be behind. A second one shows that it was ahead when the week began.
-    [OnDayOver]
-    void BringLaunchWeekBack()
+    // A clock that was behind has moved the week. It goes on where it was, before its rewards would be mailed. If the clock was ahead
+    // when the week began, that day brings no second one.
+    [OnDayOver(Order = -1)]
+    void ResumeLaunchWeek()
     {
-        var (launch, today) = (Player.Launch, server.Today);
-        if (launch.FirstDay > Player.Day.Date && launch.FirstDay > today && server.IsClockSet) launch.FirstDay = today;
+        var launch = Player.Launch;
+        if (launch.Began <= launch.FirstDay) return;
+        if (launch.Began <= server.Today) launch.FirstDay = launch.Began;
+        else if (launch.LastDay < server.Today) launch.Began = launch.FirstDay;
     }
 
     [OnDayOver]
