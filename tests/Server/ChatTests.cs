@@ -114,17 +114,24 @@ public sealed class ChatTests : ServerTest
     [Fact]
     public void A_hero_who_is_twice_in_a_parcel_also_brings_soul_stones()
     {
-        const int Hero = 104, Souls = 1104;
+        const int Hero = 104, Souls = 1104, SoulsToCall = 20;
         var gift = new ActiveTaskReward(mId: Hero, mType: (int)RewardItemType.Hero, mNum: 1);
-        VeteranPlayer();
+        var ann = VeteranPlayer();
         Server.Edit("ann", player =>
         {
             player.Heroes.Remove(Hero);
             player.Items.Remove(Souls);
-            player.AddMail(Server.Now, "heroes", "", [gift, gift]);
-            player.Give(player.Mails[^1].Gifts);
         });
-        Assert.True(Server.Read("ann", player => player.Heroes.ContainsKey(Hero) && player.Owns(Souls) > 0));
+        Assert.Equal((0, SoulsToCall), Receive()); // the first joins
+        Assert.Equal((2 * SoulsToCall, 3 * SoulsToCall), Receive());
+
+        (int Named, int Owned) Receive()
+        {
+            Server.Edit("ann", player => player.AddMail(Server.Now, "heroes", "", [gift, gift]));
+            var mail = Server.Read("ann", player => player.Mails[^1].Id);
+            var named = ann.Ask<PBMailReceiveResponse>(new PBMailReceiveRequest { eid = mail }).rewards.Single().hero_sp_num;
+            return (named, Server.Read("ann", player => player.Owns(Souls)));
+        }
     }
 
     [Fact]

@@ -42,9 +42,8 @@ partial class Session
 
     List<PBMailReward> Gifts(Mail mail) => mail.Gifts.ConvertAll(gift =>
     {
-        var reward = new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum };
-        (reward.hero_sp, reward.hero_sp_num) = Player.ReplacementOf((RewardItemType)gift.mType, gift.mId);
-        return reward;
+        var (fragment, fragments) = Player.ReplacementOf((RewardItemType)gift.mType, gift.mId);
+        return new PBMailReward { type = ShownType(gift), iid = gift.mId, num = gift.mNum, hero_sp = fragment, hero_sp_num = fragments * gift.mNum };
     });
 
     // The mail's page has no cell for some of the currencies' own types.
