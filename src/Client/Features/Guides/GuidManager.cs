@@ -34,10 +34,10 @@ public sealed partial class GuidManager
         again = true;
         if (starting) return;
         starting = true;
-        // A renewed connection closes windows and fills lists anew, also those that a step points into.
-        if (MainGuid is { mGuidObj.ActiveInScene: false } lost) Abandon(lost);
         try
         {
+            // A renewed connection closes windows and fills lists anew, also those that a step points into.
+            if (MainGuid is { mGuidObj.ActiveInScene: false } lost) Abandon(lost);
             for (var tried = new HashSet<int>(); again;)
             {
                 again = false;
