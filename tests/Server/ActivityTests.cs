@@ -172,7 +172,7 @@ public sealed class ActivityTests : ServerTest
         Server.TakeArenaPlace("ann", 5);
         var rival = Server.Run(() => Server.Arena.Top(1)[0]);
         ann.Ask<PBStartPVPFightResponse>(new PBStartPVPFightRequest { target = rival });
-        var paid = ann.Ask<PBEndPVPFightResponse>(new PBEndPVPFightRequest { target = rival, win = ArenaRules.Won }).rewardMoney;
+        var paid = ann.Ask<PBEndPVPFightResponse>(new PBEndPVPFightRequest { target = rival, win = FightOutcome.Won }).rewardMoney;
         Assert.Equal(ArenaRules.CoinsOfWin * multiple, paid.Single(money => money.key == (int)mMoneyType.MONEY_PVP).value);
         Pass(6 - daysLater);
         Assert.Equal(0, Prizes());

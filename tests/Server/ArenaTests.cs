@@ -3,13 +3,12 @@ using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Server;
 using Veloria.Tables;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Tests.Server;
 
 public sealed class ArenaTests : ServerTest
 {
-    const int Won = 0, Lost = 1;
-
     static PBPVPHomeResponse Home(TestPlayer player) => player.Ask<PBPVPHomeResponse>(new PBPVPHomeRequest());
 
     static List<PBPVPBaseInfo> Rivals(TestPlayer player) => player.Ask<PBPVPPlayersResponse>(new PBPVPPlayersRequest()).infos;

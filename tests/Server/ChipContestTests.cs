@@ -2,12 +2,13 @@ using protobuf;
 using Veloria.Protocol;
 using Veloria.Server;
 using Veloria.Tables;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Tests.Server;
 
 public class ChipContestTests : ServerTest
 {
-    const int Chip = 3042, Won = 0, Lost = 1;
+    const int Chip = 3042;
 
     const long FarFuture = 4_000_000_000_000;
 

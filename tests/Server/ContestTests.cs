@@ -1,12 +1,13 @@
 using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Tests.Server;
 
 public sealed class ContestTests : ServerTest
 {
-    const int Won = 0, Lost = 1, PointsMinute = 10, WarMinute = 40, OverMinute = 56;
+    const int PointsMinute = 10, WarMinute = 40, OverMinute = 56;
 
     static PBSpanHomeResponse Home(TestPlayer player) => player.Ask<PBSpanHomeResponse>(new PBSpanHomeRequest());
 

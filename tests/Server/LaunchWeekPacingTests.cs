@@ -11,7 +11,7 @@ namespace Veloria.Tests.Server;
 /// </summary>
 public sealed class LaunchWeekPacingTests : ServerTest
 {
-    const int FightsOfEvening = 40, Soup = 8040, BookWon = 1, TowerLevelsAhead = 14;
+    const int FightsOfEvening = 40, Soup = 8040, TowerLevelsAhead = 14;
 
     static readonly TimeSpan fightLength = TimeSpan.FromSeconds(90);
 
@@ -110,7 +110,7 @@ public sealed class LaunchWeekPacingTests : ServerTest
             var rival = ann.Ask<PBPVPPlayersResponse>(new PBPVPPlayersRequest()).infos
                 .Where(rival => rival.pid != ann.Pid && rival.fightPoint <= power).MinBy(rival => rival.index);
             if (rival == null || !Try(new PBStartPVPFightRequest { target = rival.pid, tarIndex = rival.index })) return;
-            ann.Send(new PBEndPVPFightRequest { target = rival.pid, win = ArenaRules.Won });
+            ann.Send(new PBEndPVPFightRequest { target = rival.pid, win = FightOutcome.Won });
         }
     }
 
@@ -133,7 +133,7 @@ public sealed class LaunchWeekPacingTests : ServerTest
             var stage = Read(_ => BookDungeon.DungeonOf(page + 1, verse));
             if (stage == null || Read(player => player.Level) < stage.mMinLevel
                 || !Try(new PBBookFightRequest { bid = stage.mID, yid = page + 1, stage = verse })) return;
-            ann.Send(new PBBookEndFightRequest { win = BookWon, yid = page + 1, stage = verse });
+            ann.Send(new PBBookEndFightRequest { win = BookDungeon.Won, yid = page + 1, stage = verse });
         }
     }
 

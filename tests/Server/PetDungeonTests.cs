@@ -1,12 +1,13 @@
 using protobuf;
 using Veloria.Rules;
 using Veloria.Tables;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Tests.Server;
 
 public class PetDungeonTests : ServerTest
 {
-    const int Won = 0, Lost = 1, Acorns = 9012;
+    const int Acorns = 9012;
 
     TestPlayer ann;
 

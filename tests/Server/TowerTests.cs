@@ -2,13 +2,12 @@ using protobuf;
 using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Tests.Server;
 
 public sealed class TowerTests : ServerTest
 {
-    const int Lost = 1;
-
     TestPlayer ann;
 
     public TowerTests() => ann = VeteranPlayer();

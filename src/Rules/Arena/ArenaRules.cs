@@ -10,9 +10,6 @@ public static class ArenaRules
 
     public const int CoinsOfWin = 100, CoinsOfDefeat = 30;
 
-    /// <summary>The outcome in end requests and log rows; every other value is a defeat.</summary>
-    public const int Won = 0;
-
     public static int AttemptPrice(int boughtToday) => Math.Min(10 * (boughtToday + 1), 50);
 
     public static int Gold(int level, bool won) => (won ? 50 : 20) * (level + 10);

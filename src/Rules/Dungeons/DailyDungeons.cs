@@ -56,6 +56,9 @@ public static class BookDungeon
 {
     public const int Stages = 5, BossStage = 4, AttemptsPerDay = 5;
 
+    /// <summary>The outcomes in its end request: <see cref="FightOutcome"/> the other way round.</summary>
+    public const int Lost = 0, Won = 1;
+
     public static int Pages => DiamondDungeonInfoTable.Instance.mData.Count;
 
     public static int FirstClearDiamonds => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_DungeonDiamondNumber);

@@ -70,7 +70,7 @@ public sealed class InstantFightTests : DirectorTest
         Quick.TakeTeam(Director.FightHeroData.Values, new() { hid = Boss, attrs = [9_000_000_000, 1], maxLife = 9_000_000_000 });
         Quick.startGuildTask(FightType_Guild, GuildTaskInfoTable.Instance.mData[1].mDungeonID);
         var end = Sent<PBGuildTaskFightEndRequest>();
-        Assert.Equal((QuickBattle.Won, 1, 1800, end.dps.Sum(hero => hero.value)), (Quick.Result, end.task, end.usetime, end.damage));
+        Assert.Equal((FightOutcome.Won, 1, 1800, end.dps.Sum(hero => hero.value)), (Quick.Result, end.task, end.usetime, end.damage));
         Assert.True(end.damage > 0);
     }
 

@@ -29,7 +29,7 @@ public class WholeReplayTests : ReplayTest
                 Player.MineActorList.Values.Concat(Player.EnemyActorList.Values).Where(static unit => !unit.m_VIsCall)
                     .Select(static unit => (unit.m_VTmpID, Math.Max(unit.mVHP, 0), unit.Owner.Active)));
             var won = Stands(Player.MineActorList.Values) && !Stands(Player.EnemyActorList.Values);
-            Assert.Equal(Quick.Result == QuickBattle.Won, won);
+            Assert.Equal(Quick.Result == FightOutcome.Won, won);
             Assert.Equal(Quick.RoleList.Count + Quick.EnemyList.Count, Player.MineActorList.Count + Player.EnemyActorList.Count);
             Assert.Equal((!Quick.RoleList[0].isDie(), !Quick.EnemyList[0].isDie()),
                 (Player.MinePetList.Single().Value.Owner.Active, Player.EnemyPetList.Single().Value.Owner.Active));

@@ -91,7 +91,7 @@ public sealed class InstantSetUpTests : InstantTest
         Assert.Equal(damage, Quick.AllDps);
         for (var blow = 0; blow < 5; blow++) Strike(Own, Other);
         Quick.startFight();
-        Assert.Equal((QuickBattle.Lost, false), (Quick.Result, Other.isDie()));
+        Assert.Equal((FightOutcome.Lost, false), (Quick.Result, Other.isDie()));
         Assert.Empty(Record.FrameDatas);
     }
 

@@ -15,10 +15,10 @@ public sealed class InstantStepTests : InstantTest
     }
 
     [Theory]
-    [InlineData(false, false, QuickBattle.Lost, 1801, 1800)]
-    [InlineData(false, true, QuickBattle.Won, 6, 5)]
-    [InlineData(true, false, QuickBattle.Lost, 6, 5)]
-    [InlineData(true, true, QuickBattle.Lost, 6, 5)]
+    [InlineData(false, false, FightOutcome.Lost, 1801, 1800)]
+    [InlineData(false, true, FightOutcome.Won, 6, 5)]
+    [InlineData(true, false, FightOutcome.Lost, 6, 5)]
+    [InlineData(true, true, FightOutcome.Lost, 6, 5)]
     public void The_fight_ends_with_a_side_or_the_time(bool ownFalls, bool otherFalls, int result, int frames, int used)
     {
         Meet([Dummy()], [Dummy()]);

@@ -86,7 +86,7 @@ partial class PVPUI
         var coins = reply.rewardMoney.Where(static money => money.key == (int)mMoneyType.MONEY_PVP)
             .Select(static money => new PBItemInfo { bid = Global.moneyItemDic[mMoneyType.MONEY_PVP], num = money.value });
         results.Add(FightNumber, reply.exp, reply.rewardMoney, SeriesResults.ItemsOf(reply.rewardItem, reply.boxReward).Concat(coins),
-            static block => block.SetText("Result", Dialogs.Text(QuickFightManager.Instance.Result == ArenaRules.Won ? RunWon : RunLost)));
+            static block => block.SetText("Result", Dialogs.Text(QuickFightManager.Instance.Result == FightOutcome.Won ? RunWon : RunLost)));
         if (results.Count >= FightsPerRun) isGrabing = false;
     }
 

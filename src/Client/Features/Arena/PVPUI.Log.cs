@@ -61,7 +61,7 @@ partial class PVPUI
 
     void FillLogRow(SceneObject row, PBPVPLog fight)
     {
-        var won = fight.win == ArenaRules.Won;
+        var won = fight.win == FightOutcome.Won;
         recrodDic[fight.record] = fight.nick_name;
         Client.mDefendFightTeam[fight.record] = fight.s_heroes;
         Client.mAttackFightTeam[fight.record] = fight.t_heroes;

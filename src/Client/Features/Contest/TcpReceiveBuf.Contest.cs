@@ -53,7 +53,7 @@ partial class TcpReceiveBuf
         home.allwin = reply.allwin;
         home.fightCount--;
         if (Client.mRunFightType != RunFightType.RunFightType_Quick) return;
-        if (QuickFightManager.Instance.Result == ArenaRules.Won && home.Phase() == ContestPhase.Points)
+        if (QuickFightManager.Instance.Result == FightOutcome.Won && home.Phase() == ContestPhase.Points)
             home.target.ElementAtOrDefault(Cache.mTargetEnemyIndex)?.kill = 1;
         QuickFightManager.Instance.ReceiveSpanFightResult(reply);
     }

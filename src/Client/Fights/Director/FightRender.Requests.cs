@@ -1,12 +1,11 @@
 using static Veloria.Rules.eFightType;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Client;
 
 // Tells the server how a fight has ended.
 partial class FightRender
 {
-    const int Won = 0, Lost = 1, IslandTimeOut = 2;
-
     /// <summary>Up to this level the server also hears whether the player fights on auto.</summary>
     const int NewPlayerLevel = 10, AutoReport = 209;
 
@@ -82,8 +81,8 @@ partial class FightRender
             FightType_WORLDBOSS => () => Server.RequestWBossEnd(damage, bestHit, own, steps),
             FightType_Guild => () => Server.GFightEndRequest(target.GuildTask, target.GuildStage, bossLife, 0),
             FightType_Tower => () => Server.TowerFightEndRequest(result, own, team),
-            // The book's request has 1 for a win; all others have 0.
-            FightType_DIAMONDDUNGEON => () => Server.BookEndFightRequest(result == Won ? 1 : 0, target.BookPage, target.BookStage),
+            FightType_DIAMONDDUNGEON =>
+                () => Server.BookEndFightRequest(result == Won ? BookDungeon.Won : BookDungeon.Lost, target.BookPage, target.BookStage),
             FightType_Mystical => () => Server.MysticalEndFightRequest(result, target.MysticalID, damage, bestHit, own, steps),
             FightType_Jewel => () => Server.JewelFightEndRequest(result),
             _ => static () => { },
@@ -97,12 +96,12 @@ partial class FightRender
         var opponent = Target.OpponentID;
         var ownLife = TcpSendBuf.HitPointsLeft(Heroes(RoleList));
         var otherLife = TcpSendBuf.HitPointsLeft(Heroes(EnemyList));
-        return () => Server.SpiritEndFightRequest(opponent, result, own, other, ownLife, otherLife, 0);
+        return () => Server.SpiritEndFightRequest(opponent, result, own, other, ownLife, otherLife, PetDungeonRules.Finished);
     }
 
     static IEnumerable<Actor> Heroes(List<Actor> side) => side.Where(static unit => !IsSummon(unit));
 
-    int IslandResult => mFightTime < 1 ? IslandTimeOut : m_bWin ? Won : Lost;
+    int IslandResult => mFightTime < 1 ? TimeUp : m_bWin ? Won : Lost;
 
     void HealSurvivors()
     {

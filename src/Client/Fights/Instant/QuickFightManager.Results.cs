@@ -1,4 +1,5 @@
 using static Veloria.Rules.eFightType;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Client;
 

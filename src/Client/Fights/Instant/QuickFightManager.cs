@@ -1,4 +1,5 @@
 using static Veloria.Rules.eFightType;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Client;
 
@@ -92,7 +93,7 @@ public sealed partial class QuickFightManager : QuickBattle
             case FightType_Pet:
                 Target.PetFightFailed = Result != Won;
                 server.SpiritEndFightRequest(opponent, Result, MyDps, EnemyDps,
-                    KeepHeroes(RoleList, Client.myTeamQuickActor), KeepHeroes(EnemyList, Client.enemyTeamQuickActor), 0);
+                    KeepHeroes(RoleList, Client.myTeamQuickActor), KeepHeroes(EnemyList, Client.enemyTeamQuickActor), PetDungeonRules.Finished);
                 break;
         }
     }

@@ -232,9 +232,9 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     static void GiveUpPetFight()
     {
-        const int Lost = 1, Left = 1;
         Client.FightTarget.PetFightFailed = true;
-        TcpSendBuf.Instance.SpiritEndFightRequest(Client.FightTarget.OpponentID, Lost, null, null, null, null, Left);
+        TcpSendBuf.Instance.SpiritEndFightRequest(
+            Client.FightTarget.OpponentID, FightOutcome.Lost, null, null, null, null, PetDungeonRules.Abandoned);
     }
 
     public void ExitFight()

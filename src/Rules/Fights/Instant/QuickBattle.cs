@@ -1,11 +1,13 @@
 using static Veloria.Rules.eFightType;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Rules;
 
 /// <summary>A whole fight in one call, without scene or input. A subclass brings the chance and does something with the result.</summary>
 public abstract partial class QuickBattle : IBattle
 {
-    public const int Running = -1, Won = 0, Lost = 1;
+    /// <summary>The <see cref="Result"/> until there is a <see cref="FightOutcome"/>.</summary>
+    public const int Running = -1;
 
     /// <summary>The player's side and the other, the dead included.</summary>
     public readonly List<QuickActor> RoleList = [], EnemyList = [];

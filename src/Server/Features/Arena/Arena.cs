@@ -70,7 +70,7 @@ sealed class Arena(GameServer server)
     /// <summary>Books a fight: the places swap as they stand now, the attacker is paid, and both logs get their row.</summary>
     public PBEndPVPFightResponse Settle(Player attacker, PlayerView rival, PBEndPVPFightRequest report)
     {
-        var won = report.win == ArenaRules.Won;
+        var won = report.win == FightOutcome.Won;
         var reply = new PBEndPVPFightResponse { old_index = PlaceOf(attacker.Pid), record = server.ReserveRecording(attacker) };
         if (won) Ladder.RecordWin(attacker.Pid, rival.Pid);
         reply.new_index = PlaceOf(attacker.Pid);

@@ -64,7 +64,7 @@ partial class Session
     {
         logs = Player.ArenaLog.ConvertAll(fight => new PBPVPLog
         {
-            win = fight.Won ? ArenaRules.Won : 1, index = fight.PlacesGained, pvp_time = fight.Time,
+            win = fight.Won ? FightOutcome.Won : FightOutcome.Lost, index = fight.PlacesGained, pvp_time = fight.Time,
             target = fight.Rival.Pid, nick_name = fight.Rival.Name, icon = fight.Rival.Icon, frame = fight.Rival.Frame, level = fight.Rival.Level,
             s_heroes = fight.Own.HeroLogs(), t_heroes = fight.Rival.HeroLogs(),
             record = server.Recordings.Has(fight.Record) ? fight.Record : 0,

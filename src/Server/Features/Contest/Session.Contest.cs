@@ -74,7 +74,7 @@ partial class Session
             || duel.Reply == null && !Contest.IsRunning(duel)) throw new Refusal("This fight is over.");
         if (duel.Reply != null) return Program.GetInfo<PBSpanEndFightResponse>(duel.Reply);
         var rival = server.Population.Require(duel.Target);
-        var won = request.win == ArenaRules.Won;
+        var won = request.win == FightOutcome.Won;
         var before = Contest.RankOf(Player.Pid);
         Contest.RecordFight(Self, rival, duel.IsWar, won);
         Player.ContestWins += won ? 1 : 0;

@@ -2,9 +2,6 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    /// <summary>The book's end request has 1 for a win; those of all other fights have 0.</summary>
-    const int BookWon = 1;
-
     PBBookHomeResponse Answer(PBBookHomeRequest _) => new()
     {
         last = Player.IsOpen(OpenUILevel.DIAMOND_DUNGEON) ? Player.BookAttempts() : 0,
@@ -30,7 +27,7 @@ partial class Session
 
     PBBookEndFightResponse Answer(PBBookEndFightRequest request) => SettleFight(
         dungeon => dungeon.mID == BookDungeon.DungeonOf(request.yid, request.stage)?.mID,
-        (fight, dungeon) => request.win == BookWon ? PayBookWin(fight, dungeon, BookDungeon.Place(request.yid, request.stage)) : new());
+        (fight, dungeon) => request.win == BookDungeon.Won ? PayBookWin(fight, dungeon, BookDungeon.Place(request.yid, request.stage)) : new());
 
     PBBookEndFightResponse PayBookWin(OpenFight fight, DungeonInfo dungeon, int place)
     {

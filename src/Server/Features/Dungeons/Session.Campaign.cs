@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    const int Won = 0, DropChance = 50;
+    const int DropChance = 50;
 
     /// <summary>Lists stages that were won, and no others: the client goes on from the last of them.</summary>
     PBFuBensResponse Answer(PBFuBensRequest _) => new()
@@ -31,8 +31,8 @@ partial class Session
 
     PBEndFightResponse Answer(PBEndFightRequest request) => SettleFight(
         dungeon => dungeon.mID == request.bid && (Player.IsStage(dungeon.mID) || Trials.Of(dungeon.mID) != null),
-        (fight, dungeon) => Trials.Of(dungeon.mID) is { } trial ? SettleTrial(trial, fight, dungeon, request.win == Won)
-            : request.win != Won ? new()
+        (fight, dungeon) => Trials.Of(dungeon.mID) is { } trial ? SettleTrial(trial, fight, dungeon, request.win == FightOutcome.Won)
+            : request.win != FightOutcome.Won ? new()
             : StageWin(fight, dungeon, request.die, request.time));
 
     PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen, int steps)

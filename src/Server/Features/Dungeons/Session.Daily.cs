@@ -31,7 +31,8 @@ partial class Session
     }
 
     PBDailyDunEndResponse Answer(PBDailyDunEndRequest request) => SettleFight(
-        dungeon => DailyDungeons.DifficultyIn(dungeon.mID) != null, (_, dungeon) => request.win == Won ? PayChallengeWin(dungeon) : new());
+        dungeon => DailyDungeons.DifficultyIn(dungeon.mID) != null,
+        (_, dungeon) => request.win == FightOutcome.Won ? PayChallengeWin(dungeon) : new());
 
     PBDailyDunEndResponse PayChallengeWin(DungeonInfo dungeon)
     {

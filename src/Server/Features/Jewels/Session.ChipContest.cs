@@ -45,7 +45,7 @@ partial class Session
 
     /// <summary>The lesson leads to the first rival, and must be won.</summary>
     const int LessonRivalPowerPercent = 50;
-    const int MissesUntilCertain = 3, CertainGrab = 10000, GrabWon = 0;
+    const int MissesUntilCertain = 3, CertainGrab = 10000;
 
     PBJewelRivalResponse Answer(PBJewelRivalRequest request)
     {
@@ -98,14 +98,14 @@ partial class Session
         var contest = Player.ChipContest;
         var wasFought = contest.Opponent != "" && contest.Opponent == request.target;
         if (wasFought && contest.Reply != null) return Program.GetInfo<PBJewelEndFightResponse>(contest.Reply);
-        if (!wasFought && !(JewelChips.IsBot(request.target) && request.win == GrabWon && Player.IsOpen(OpenUILevel.QUICK_JEWELGRAB)))
+        if (!wasFought && !(JewelChips.IsBot(request.target) && request.win == FightOutcome.Won && Player.IsOpen(OpenUILevel.QUICK_JEWELGRAB)))
             throw new Refusal("This grab hasn't begun.");
         var rival = RequireGrab(request.target, request.chipId);
         contest.LeaveFight();
         Player.Energy.Add(-JewelChips.Energy);
         Player.TruceUntil = 0;
         Player.Did(Deed.JewelContest);
-        var reply = request.win == GrabWon ? PayGrab(rival, request.chipId) : new();
+        var reply = request.win == FightOutcome.Won ? PayGrab(rival, request.chipId) : new();
         if (wasFought)
         {
             contest.Opponent = request.target;

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class JewelComponentUI
 {
     const int GrabNumber = 2424;
-    const int MostGrabs = 5, Won = 0;
+    const int MostGrabs = 5;
 
     [FromLayout] SceneObject sweepPanel = null!, sweepRewadItemGo = null!, SweepRewardItemObj = null!, sweepCompleteGo = null!;
     [FromLayout] UIDraggablePanel sweepDragPanel = null!;
@@ -58,7 +58,7 @@ partial class JewelComponentUI
     {
         if (HasEnergy)
         {
-            Dialogs.Ask(static server => server.JewelFightEndRequest(Won), Texts.OneMoment);
+            Dialogs.Ask(static server => server.JewelFightEndRequest(FightOutcome.Won), Texts.OneMoment);
             return;
         }
         IsGrabing = false;

@@ -32,7 +32,7 @@ partial class Session
         dungeon => dungeon.mID == GuardOf(request.bid)?.mID,
         (fight, dungeon) =>
         {
-            if (request.win != Won) return new PBMysticalEndFightResponse();
+            if (request.win != FightOutcome.Won) return new PBMysticalEndFightResponse();
             Player.ExplorationMaps = request.bid;
             return new() { items = PayWin(dungeon, fight.Team, dropsAll: true).rewardItem };
         });

@@ -1,12 +1,10 @@
 using System.Globalization;
+using static Veloria.Rules.FightOutcome;
 
 namespace Veloria.Server;
 
 partial class Session
 {
-    /// <summary>The one result that doesn't pass the point: holding out until the time is up does.</summary>
-    const int IslandLost = 1, IslandTimeOut = 2;
-
     const int BossStepsFromLevel = 12, LevelsOfBossStep = 6;
 
     PBIslandHomeResponse Answer(PBIslandHomeRequest _)
@@ -65,13 +63,13 @@ partial class Session
     PBIslandEndResponse Answer(PBIslandEndRequest request)
     {
         var run = OpenIsland();
-        if (run.Fight is not { } fight || request.win is not (Won or IslandLost or IslandTimeOut)) throw new Refusal("This fight is over.");
+        if (run.Fight is not { } fight || request.win is not (Won or Lost or TimeUp)) throw new Refusal("This fight is over.");
         if (fight.IsSettled) return new();
         run.Fight = fight with { IsSettled = true };
         IslandRun.Keep(run.Heroes, fight.Team, request.heroes);
         IslandRun.Keep(run.Enemies, fight.Enemies, request.target);
         // When both sides fall at once, nobody is left to bar the way.
-        run.IsPassed = request.win != IslandLost || fight.Enemies.TrueForAll(enemy => IslandRun.HasFallen(run.Enemies, enemy));
+        run.IsPassed = request.win != Lost || fight.Enemies.TrueForAll(enemy => IslandRun.HasFallen(run.Enemies, enemy));
         return new();
     }
 

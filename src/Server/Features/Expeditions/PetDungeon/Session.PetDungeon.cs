@@ -62,7 +62,7 @@ partial class Session
         run.Drain(fight.TeamLife, request.selfSurplus);
         Player.Did(Deed.PetDungeonFight);
         var reply = new PBSpiritEndFightResponse { curLife = run.Life };
-        if (request.win == Won)
+        if (request.win == FightOutcome.Won)
         {
             reply.guanqia = PetDungeonRules.Rewards(run.Beaten, Player.Vip)
                 .ConvertAll(reward => new PBIntIntEntry { key = reward.Item, value = reward.Count });

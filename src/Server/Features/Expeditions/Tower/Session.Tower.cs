@@ -48,7 +48,7 @@ partial class Session
 
     PBTowerFightEndResponse Answer(PBTowerFightEndRequest request) => SettleFight(
         static dungeon => TowerTable.Instance.mData.Values.Any(floor => floor.mDunId == dungeon.mID),
-        (_, _) => request.win == Won ? Player.DefeatInTower(Player.Tower.Chosen, TowerMultiple) : new() { floor = Player.Tower.Floor });
+        (_, _) => request.win == FightOutcome.Won ? Player.DefeatInTower(Player.Tower.Chosen, TowerMultiple) : new() { floor = Player.Tower.Floor });
 
     PBTowerSweepResponse Answer(PBTowerSweepRequest request)
     {
