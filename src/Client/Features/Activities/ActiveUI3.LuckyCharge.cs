@@ -1,10 +1,11 @@
+using static Veloria.Rules.LuckyReels;
+
 namespace Veloria.Client;
 
 // The lucky reels: they name a pack and a gift, and who tops up that pack today gets the gift.
 partial class ActiveUI3
 {
     const int LuckToday = 5037, TopUpWord = 5123, DiamondsWord = 5122, MostOnReels = 9999;
-    const int NotDrawn = 0, Drawn = 1, ToppedUp = 2, GiftTaken = 3;
     const float ReelStep = 0.015f;
 
     [FromLayout] SceneObject ui_LuckySingleChargePanel = null!, beforeClickLabel = null!, moneyPicObj = null!;

@@ -51,11 +51,11 @@ partial class MainBtnUI
         halfMonthTipsSpr.Enabled = AnyActivity(static activity => activity.aid >= Global.halfMonthActiveId && activity.point == 1);
     }
 
-    /// <param name="status">How far the player has come with it: 1 nothing to take, 3 over.</param>
+    /// <param name="status">One of <see cref="LuckyReels"/>.</param>
     public void CheckLuckyCharge(int status)
     {
-        LuckyChargeBtn.Active = status != 3 && ActiveUI3.CheckLuckyChargeOpen();
-        LuckyChargeSpr.Enabled = status != 1 && AnyActivity(static activity => activity is { type: LuckyCharge, point: 1 });
+        LuckyChargeBtn.Active = status != LuckyReels.GiftTaken && ActiveUI3.CheckLuckyChargeOpen();
+        LuckyChargeSpr.Enabled = status != LuckyReels.Drawn && AnyActivity(static activity => activity is { type: LuckyCharge, point: 1 });
         topBtnGrid.Reposition();
     }
 

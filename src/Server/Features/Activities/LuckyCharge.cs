@@ -1,3 +1,5 @@
+using static Veloria.Rules.LuckyReels;
+
 namespace Veloria.Server;
 
 /// <param name="Pack">Named by its diamonds.</param>
@@ -24,8 +26,6 @@ partial class Session
 /// <summary>A daily draw names a pack and a gift; who then tops up that pack gets the gift.</summary>
 sealed class LuckyCharge(GameServer server, Player player, CalendarRun run) : Activity(server, player, run)
 {
-    const int NotDrawn = 0, Drawn = 1, ToppedUp = 2, GiftTaken = 3;
-
     // The gift has to fit on four reels.
     const int DearestPack = 1400, LeastPercent = 50, MostPercent = 200;
 
