@@ -74,7 +74,7 @@ public sealed class UnclaimedRewardTests : ServerTest
         Assert.Equal(1, Entry(RoadPatrol)!.point);
         Assert.True(Entry(RoadPatrol)!.priority > Entry(Totals)!.priority); // after those that run
         var page = Page(RoadPatrol);
-        Assert.Equal((Activity.Claimable, 10, Activity.Pending), (page.info[0].status, page.info[0].times, page.info[1].status));
+        Assert.Equal((RowStatus.Claimable, 10, RowStatus.Pending), (page.info[0].status, page.info[0].times, page.info[1].status));
         var midnight = Clock.Now.ToUnixTimeMilliseconds();
         Assert.Equal((midnight, midnight + 2 * 24 * 3_600_000L), (page.endatime, page.endrtime));
         Assert.Equal(Activity.NotReached, Claim(RoadPatrol, 2));
@@ -131,11 +131,11 @@ public sealed class UnclaimedRewardTests : ServerTest
         GoTo(7);
         GoTo(8);
         Server.Edit("ann", player => player.Tower.Best = 30);
-        Assert.Equal((29, Activity.Pending), (Floor30().times, Floor30().status));
+        Assert.Equal((29, RowStatus.Pending), (Floor30().times, Floor30().status));
         RestartAndLogIn();
-        Assert.Equal(Activity.Pending, Floor30().status);
+        Assert.Equal(RowStatus.Pending, Floor30().status);
         GoTo(15);
-        Assert.Equal((30, Activity.Claimable), (Floor30().times, Floor30().status));
+        Assert.Equal((30, RowStatus.Claimable), (Floor30().times, Floor30().status));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Client.PlatformType;
 using static Veloria.Tables.ActivityType;

@@ -11,9 +11,6 @@ class Activity(GameServer server, Player player, CalendarRun run)
     public const string AlreadyClaimed = "You have taken this already.", NotReached = "This isn't yours yet.";
     public const string NoSuchReward = "There is no such reward.", NotThatMany = "There aren't that many left.", Over = "This activity is over.";
 
-    /// <summary>The values of <see cref="PBFund.status"/>.</summary>
-    public const int Pending = 0, Claimable = 1, Taken = 2;
-
     public CalendarRun Run => run;
 
     protected GameServer Server => server;
@@ -31,7 +28,7 @@ class Activity(GameServer server, Player player, CalendarRun run)
     public virtual bool IsDaily => false;
 
     /// <summary>Whether its tab has a red dot.</summary>
-    public virtual bool HasClaim => Pages().Exists(page => page.info.Exists(fund => fund.status == Claimable));
+    public virtual bool HasClaim => Pages().Exists(page => page.info.Exists(fund => fund.status == RowStatus.Claimable));
 
     public virtual List<PBActivityList> Pages() => [Page()];
 
@@ -51,11 +48,11 @@ class Activity(GameServer server, Player player, CalendarRun run)
     protected static IEnumerable<ActiveTaskReward> Times(IEnumerable<ActiveTaskReward> rewards, int times) =>
         rewards.Select(reward => reward with { mNum = reward.mNum * times });
 
-    protected static int Status(bool reached, bool taken) => taken ? Taken : reached ? Claimable : Pending;
+    protected static int Status(bool reached, bool taken) => taken ? RowStatus.Claimed : reached ? RowStatus.Claimable : RowStatus.Pending;
 
     protected static void RequireClaimable(int status)
     {
-        if (status != Claimable) throw new Refusal(status == Taken ? AlreadyClaimed : NotReached);
+        if (status != RowStatus.Claimable) throw new Refusal(status == RowStatus.Claimed ? AlreadyClaimed : NotReached);
     }
 
     protected static List<PBActivityItem> Items(IEnumerable<ActiveTaskReward> rewards) =>

@@ -13,7 +13,7 @@ sealed class AwardList(GameServer server, Player player, CalendarRun run) : Acti
     bool HasGoals => awards.Any(award => !IsWare(award));
 
     // A ware that can't be paid for is no reason for a dot, nor is one that costs diamonds or a costume that the player has.
-    public override bool HasClaim => awards.Any(award => StatusOf(award) == Claimable && !IsOwnedCostume(award)
+    public override bool HasClaim => awards.Any(award => StatusOf(award) == RowStatus.Claimable && !IsOwnedCostume(award)
         && award.costs.All(cost => cost.mId != Currencies.Diamonds && Player.Holds(cost.mId) >= cost.mNum));
 
     public override List<PBActivityList> Pages()

@@ -47,7 +47,7 @@ sealed class GrowthFund(GameServer server, Player player, CalendarRun run) : Act
         page.needvip = NeededVip;
         page.price = Price;
         page.num = Members;
-        page.gdiamond = Levels.Where(step => StatusOf(step) == Taken).Sum(step => step.mNum);
+        page.gdiamond = Levels.Where(step => StatusOf(step) == RowStatus.Claimed).Sum(step => step.mNum);
         page.ldimaond = Levels.Sum(step => step.mNum) - page.gdiamond;
         return [page, Page(FundsInfoTable.Instance.mData.Values.Select(step => new PBFund { id = step.mId, status = StatusOf(step) }))];
     }

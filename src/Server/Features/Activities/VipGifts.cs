@@ -31,7 +31,7 @@ sealed class VipGifts(GameServer server, Player player, CalendarRun run) : Activ
 {
     DateOnly Monday => Server.Today.AddDays(-(((int)Server.Today.DayOfWeek + 6) % 7));
 
-    public override bool HasClaim => DailyStatus(Player.Vip) == Claimable;
+    public override bool HasClaim => DailyStatus(Player.Vip) == RowStatus.Claimable;
 
     public override List<PBActivityList> Pages()
     {

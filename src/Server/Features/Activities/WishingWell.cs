@@ -47,7 +47,7 @@ sealed class WishingWell(GameServer server, Player player, CalendarRun run) : Ac
 
     public override List<ActiveTaskReward> TakeUnclaimed()
     {
-        var full = boxes.Where(box => StatusOf(box) == Claimable).ToList();
+        var full = boxes.Where(box => StatusOf(box) == RowStatus.Claimable).ToList();
         Player.Day.VowBoxes.UnionWith(full.Select(box => box.id));
         return [.. full.SelectMany(box => box.gains)];
     }

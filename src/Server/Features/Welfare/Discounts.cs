@@ -60,7 +60,7 @@ sealed class Discounts(GameServer server, Player player, CalendarRun run)
         [
             .. FuliTable.Instance.mData.Keys.Select(id => new PBIntIntEntry
             {
-                key = id, value = player.Claimed(run, id) > 0 ? Activity.Taken : purchases >= id ? Activity.Claimable : Activity.Pending,
+                key = id, value = player.Claimed(run, id) > 0 ? RowStatus.Claimed : purchases >= id ? RowStatus.Claimable : RowStatus.Pending,
             }),
         ];
     }
@@ -86,7 +86,7 @@ sealed class Discounts(GameServer server, Player player, CalendarRun run)
 
     public List<ActiveTaskReward> TakeUnclaimed()
     {
-        var left = Gifts().FindAll(gift => gift.value == Activity.Claimable);
+        var left = Gifts().FindAll(gift => gift.value == RowStatus.Claimable);
         foreach (var gift in left) player.ClaimOnce(run, gift.key);
         return [.. left.SelectMany(gift => FuliTable.Instance.getFuliById(gift.key)!.items)];
     }

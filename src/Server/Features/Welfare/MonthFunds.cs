@@ -83,7 +83,7 @@ sealed class MonthFunds(GameServer server, Player player)
     {
         var reward = MonthFundRewardInfoTable.Instance.GetMonthFundRewardInfo(id) ?? throw new Refusal(Activity.NoSuchReward);
         var share = player.FundShares.GetValueOrDefault(id / 100) ?? throw new Refusal("You haven't joined this fund.");
-        if (StatusOf(share, id) == Activity.Pending) throw new Refusal(Activity.NotReached);
+        if (StatusOf(share, id) == RowStatus.Pending) throw new Refusal(Activity.NotReached);
         if (!share.Taken.Add(id)) throw new Refusal(Activity.AlreadyClaimed);
         player.Give((RewardItemType)reward.RewardType, reward.RewardID, reward.RewardNum);
     }
@@ -93,8 +93,8 @@ sealed class MonthFunds(GameServer server, Player player)
     static DateOnly EndOf(int fund, FundShare share) =>
         share.FirstDay.AddDays(MonthFundRewardInfoTable.Instance.GetMonthFundRewardCount(fund) + DaysOfGrace);
 
-    int StatusOf(FundShare share, int reward) => share.Taken.Contains(reward) ? Activity.Taken
-        : server.Today >= share.FirstDay.AddDays(reward % 100 - 1) ? Activity.Claimable : Activity.Pending;
+    int StatusOf(FundShare share, int reward) => share.Taken.Contains(reward) ? RowStatus.Claimed
+        : server.Today >= share.FirstDay.AddDays(reward % 100 - 1) ? RowStatus.Claimable : RowStatus.Pending;
 
     PBMonthFund? Record(int fund, CalendarEvent offer)
     {

@@ -32,14 +32,14 @@ sealed class SignIn(GameServer server, Player player, CalendarRun run) : Activit
     int SpecialRow => (Player.SpecialSigns - (Player.Day.SpecialSigned ? 1 : 0)) % SpecialSignTable.Instance.mData.Count + 1;
     int SpecialStatus => Status(Player.DoneToday(Deed.DiamondsToppedUp) > 0, Player.Day.SpecialSigned);
 
-    public override bool HasClaim => SignRules.Portions(Today, DailyStatus, Player.Vip) > 0 || SpecialStatus == Claimable;
+    public override bool HasClaim => SignRules.Portions(Today, DailyStatus, Player.Vip) > 0 || SpecialStatus == RowStatus.Claimable;
 
     public override bool IsDaily => true;
 
     /// <summary>Only the special one: the daily one is for who comes and signs.</summary>
     public override List<ActiveTaskReward> TakeUnclaimed()
     {
-        if (SpecialStatus != Claimable) return [];
+        if (SpecialStatus != RowStatus.Claimable) return [];
         List<ActiveTaskReward> rewards = [.. SpecialSignTable.Instance.GetSpecialSignInfo(SpecialRow)?.mRewardList ?? []];
         Player.SpecialSigns++;
         Player.Day.SpecialSigned = true;

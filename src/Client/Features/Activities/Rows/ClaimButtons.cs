@@ -1,17 +1,5 @@
 namespace Veloria.Client;
 
-/// <summary>The states of a reward's row. The first three are the server's.</summary>
-public static class RowStatus
-{
-    public const int Pending = 0, Claimable = 1, Claimed = 2;
-
-    /// <summary>Still pending when the activity ended: in the hub, and in the half-month window.</summary>
-    public const int Expired = -1, TimeOver = 3;
-
-    /// <summary>Pending, and no button leads to where it is earned.</summary>
-    public const int NoWay = -2;
-}
-
 /// <summary>The buttons at the end of a reward's row, of which one shows.</summary>
 public sealed class ClaimButtons : Component
 {

@@ -99,7 +99,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         var purchases = Math.Clamp(home.buyNum, 0, MostPurchases).ToString("00000", CultureInfo.InvariantCulture);
         foreach (var (cell, digit) in gridFuliBuyNumber.Owner.Children.Zip(purchases)) cell.SetText("digit", digit.ToString());
         spriteFuliRedPoint.Enabled = Cache.discountGiftWaits;
-        gridFuli.Fill(fuliRow, [.. home.info.OrderBy(static gift => (gift.value == FuliItem.Claimed, gift.key))],
+        gridFuli.Fill(fuliRow, [.. home.info.OrderBy(static gift => (gift.value == RowStatus.Claimed, gift.key))],
             static (row, gift) => row.Get<FuliItem>()!.Init(gift.key, gift.value), static gift => $"FuliItem{gift.key}");
     }
 }

@@ -1,9 +1,10 @@
+using static Veloria.Rules.RowStatus;
+
 namespace Veloria.Client;
 
 /// <summary>A gift of the sale. Its id is the number of purchases that opens it.</summary>
 public sealed class FuliItem : Component
 {
-    public const int Locked = 0, Claimable = 1, Claimed = 2;
     const int From = 6309, PurchasesOn = 6310;
 
     [FromLayout] UILabel labelCondition = null!;
@@ -13,7 +14,7 @@ public sealed class FuliItem : Component
     int id;
     IReadOnlyList<ActiveTaskReward> items = [];
 
-    public static bool Waits(PBIntIntEntry gift) => gift.value is not (Locked or Claimed);
+    public static bool Waits(PBIntIntEntry gift) => gift.value is not (Pending or Claimed);
 
     public void Init(int fuliId, int getStatus)
     {

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 /// <summary>The month funds: first the offer to join one, then its rewards, a day at a time.</summary>
 public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 {
-    public const int Claimable = 1, Claimed = 2;
-
     const int TimesBack = 6201, Invitation = 6202, LastToJoin = 6206, TimeLeft = 6208, DayText = 6209, ComeDaily = 6211, LastToCollect = 6212;
     const int Keeper = 2826, GiftsBesideOffer = 3;
 
@@ -153,9 +151,9 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     static void ShowClaim(SceneObject cell, Day day)
     {
         ShowDay(cell, day);
-        var due = day.State == Claimable;
-        cell.Show("BlackBG", day.State == Claimed);
-        cell.Show("YetGet", day.State == Claimed);
+        var due = day.State == RowStatus.Claimable;
+        cell.Show("BlackBG", day.State == RowStatus.Claimed);
+        cell.Show("YetGet", day.State == RowStatus.Claimed);
         cell.Show("due", due);
         cell.Get<BoxCollider>()!.Enabled = due;
         cell.GetBelow<ButtonEffect>()!.SetTweenScale(due);

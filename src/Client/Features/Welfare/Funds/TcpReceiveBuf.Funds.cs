@@ -31,6 +31,6 @@ partial class TcpReceiveBuf
     {
         var seen = MainBtnUI.Existing?.ClickMonthFund == true;
         MonthFundUI.SetDot(home.info.Exists(fund =>
-            fund.activate == 0 && !seen || fund.info.Exists(static day => day.value == MonthFundUI.Claimable)));
+            fund.activate == 0 && !seen || fund.info.Exists(static day => day.value == RowStatus.Claimable)));
     }
 }
