@@ -11,8 +11,6 @@ partial class Day
 // Ordinary tasks come in lines, id / 100, of which the player sees the next one. Daily tasks give points, and those open boxes.
 partial class Player
 {
-    public const int TaskDone = 1, TaskTaken = 2;
-
     /// <summary>The reward that counts as points.</summary>
     const int PointsReward = 99;
 
@@ -30,15 +28,15 @@ partial class Player
         where line.Key.Feature is not { } feature || IsOpen(feature)
         let next = line.First()
         let progress = TaskGoals.Progress(line.Key.Kind, Standing(line.Key.Kind), next.mGoal)
-        select TaskState(next.mID, progress.Done, progress.Goal);
+        select TaskRecord(next.mID, progress.Done, progress.Goal);
 
     public IEnumerable<PBTaskInfo> DailyTasks()
     {
         foreach (var task in ActivityTaskInfoTable.Instance.mData.Values)
         {
             if (TaskGoals.Feature(task.mType) is { } feature && !IsOpen(feature)) continue;
-            var state = TaskState(task.id, DoneToday((Deed)task.mType), task.mGoal);
-            if (Day.Tasks.Contains(task.id)) state.stat = TaskTaken;
+            var state = TaskRecord(task.id, DoneToday((Deed)task.mType), task.mGoal);
+            if (Day.Tasks.Contains(task.id)) state.stat = TaskState.Taken;
             yield return state;
         }
     }
@@ -50,7 +48,7 @@ partial class Player
 
     public List<ActiveTaskReward> TakeTask(int id)
     {
-        if (!Tasks().Any(task => task.tid == id && task.stat == TaskDone)) throw new Refusal("This task isn't done yet.");
+        if (!Tasks().Any(task => task.tid == id && task.stat == TaskState.Done)) throw new Refusal("This task isn't done yet.");
         var row = TaskInfoTable.Instance.getTaskInfoData(id)!;
         TasksTaken.Add(id);
         return GiveTaskRewards([new(row.mRewardID, row.mRewardType, row.mRewardNum), new(row.mRewardID2, row.mRewardType2, row.mRewardNum2)]);
@@ -58,7 +56,7 @@ partial class Player
 
     public (List<ActiveTaskReward> Rewards, int Points) TakeDailyTask(int id)
     {
-        if (!DailyTasks().Any(task => task.tid == id && task.stat == TaskDone)) throw new Refusal("This task isn't done yet.");
+        if (!DailyTasks().Any(task => task.tid == id && task.stat == TaskState.Done)) throw new Refusal("This task isn't done yet.");
         var row = ActivityTaskInfoTable.Instance.getTaskInfoData(id)!;
         Day.Tasks.Add(id);
         var rewards = GiveTaskRewards(
@@ -87,6 +85,6 @@ partial class Player
     [OnNewDay]
     void ResetDailyTaskDot(Day _) => SeenDots.Remove((int)RedPointType.TASK_DAILY_OK);
 
-    static PBTaskInfo TaskState(int id, int done, int goal) =>
-        new() { tid = id, complete_num = Math.Min(done, goal), max_num = goal, stat = done >= goal ? TaskDone : 0 };
+    static PBTaskInfo TaskRecord(int id, int done, int goal) =>
+        new() { tid = id, complete_num = Math.Min(done, goal), max_num = goal, stat = done >= goal ? TaskState.Done : TaskState.Open };
 }

@@ -47,7 +47,7 @@ partial class EveningRoad
         Settle();
     }
 
-    static int? Done(IEnumerable<protobuf.PBTaskInfo> tasks) => tasks.FirstOrDefault(static task => task.stat == Player.TaskDone)?.tid;
+    static int? Done(IEnumerable<protobuf.PBTaskInfo> tasks) => tasks.FirstOrDefault(static task => task.stat == TaskState.Done)?.tid;
 
     void CollectTasks()
     {
