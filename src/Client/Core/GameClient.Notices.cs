@@ -1,3 +1,5 @@
+using static Veloria.Protocol.RefreshNotice;
+
 namespace Veloria.Client;
 
 partial class GameClient
@@ -7,13 +9,13 @@ partial class GameClient
     {
         switch (type)
         {
-            case Client.RefreshNotice.NOTICE_TEAMBUY:
+            case NOTICE_TEAMBUY:
                 TcpSendBuf.Instance.TeamBuyHomeRequest();
                 break;
-            case Client.RefreshNotice.NOTICE_SHOP:
+            case NOTICE_SHOP:
                 ShopsRenewed();
                 break;
-            case Client.RefreshNotice.NOTICE_0AM:
+            case NOTICE_0AM:
                 TcpReceiveBuf.Instance.RequestGameInfo();
                 Raise(SessionEvent.DayBegan);
                 break;

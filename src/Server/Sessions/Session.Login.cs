@@ -39,7 +39,7 @@ partial class Session
         var lastDay = account.Player.Day.Date;
         Enter(account.Player, request.token);
         // Midnight has passed while the connection was down. The client still holds yesterday's attempts and events.
-        if (Player.Day.Date != lastDay) Send(new PBRefreshNotice { time = server.Now });
+        if (Player.Day.Date != lastDay) Send(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM, time = server.Now });
         // The old one stays good: the answer that brings the new one can be lost.
         token = server.GameTokens.Issue(account);
         // Pushes may have been lost with the old connection, so everything is sent again; the bag as a whole, since only

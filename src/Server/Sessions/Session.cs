@@ -101,7 +101,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     {
         try
         {
-            if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { time = server.Now });
+            if (IsLoggedIn && ApplyElapsedTime()) Send(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_0AM, time = server.Now });
             if (Answers.Find(command) is not { } answer)
             {
                 server.PeerLog.Write("unknown request", $"{Answers.Describe(command)} has no answer.");

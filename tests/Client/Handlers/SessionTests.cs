@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Handlers;

@@ -14,7 +14,7 @@ partial class Day
 // The market and the shops. All of them renew their goods at midnight.
 partial class Session
 {
-    const int Unlimited = -1, ShopsRenewedNotice = 1;
+    const int Unlimited = -1;
     const string ShopDayTopic = "shop day", NoLongerForSale = "This isn't for sale any more.";
 
     PBShopHomeResponse Answer(PBShopHomeRequest request)
@@ -70,7 +70,8 @@ partial class Session
     {
         var known = snapshot.Number(ShopDayTopic, 0) != 0;
         var changed = snapshot.ChangedNumbers(ShopDayTopic, [(0, Player.Day.Date.DayNumber)]).Count > 0;
-        if (known && changed && IsShopOpen((int)ShopType.mystical_shop)) Send(new PBRefreshNotice { type = ShopsRenewedNotice, time = server.Now });
+        if (known && changed && IsShopOpen((int)ShopType.mystical_shop))
+            Send(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP, time = server.Now });
     }
 
     bool IsShopOpen(int shop) => shop == (int)ShopType.market_shop || ShopTable.Instance.GetShopById(shop)?.mOpenLevel <= Player.Level;

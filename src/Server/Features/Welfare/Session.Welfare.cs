@@ -4,7 +4,6 @@ namespace Veloria.Server;
 partial class Session
 {
     const string EventsTopic = "events", TeamBuyTopic = "team buying";
-    const int TeamBuyNotice = 2;
 
     // This server is tied to no social platform, so there is never anything to share, like or bind.
     PBShareResponse Answer(PBShareRequest _) => new();
@@ -38,6 +37,6 @@ partial class Session
         var stage = TeamSale?.Stage ?? 0;
         var before = snapshot.Number(TeamBuyTopic, 0);
         snapshot.ChangedNumbers(TeamBuyTopic, [(0, stage)]);
-        if (stage != before) Send(new PBRefreshNotice { type = TeamBuyNotice, time = server.Now });
+        if (stage != before) Send(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_TEAMBUY, time = server.Now });
     }
 }
