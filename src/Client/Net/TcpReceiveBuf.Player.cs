@@ -59,7 +59,7 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceivePBRedPointNotice(PBRedPointNotice notice)
     {
-        if (notice.type == 0) RedPointManager.Instance.AddRedPoint(notice.index);
-        else if (notice.type == -1) RedPointManager.Instance.DelRedPoint(notice.index);
+        if (notice.type == (int)RedPointChange.Show) RedPointManager.Instance.AddRedPoint(notice.index);
+        else if (notice.type == (int)RedPointChange.Hide) RedPointManager.Instance.DelRedPoint(notice.index);
     }
 }

@@ -9,8 +9,6 @@ partial class Player
 // A red dot shows while it has more reasons than when the client last erased it.
 partial class Session
 {
-    const int DotShown = 0, DotHidden = -1;
-
     static readonly SortedList<int, Func<Session, int>> redDots = Hooks<RedDotAttribute>.ByKey<Func<Session, int>>(typeof(Session));
 
     /// <summary>The dots that the client shows; null until it has heard of them.</summary>
@@ -27,8 +25,8 @@ partial class Session
         }
         (shownDots ??= []).ExceptWith(off);
         shownDots.UnionWith(on);
-        if (on.Count > 0) Send(new PBRedPointNotice { type = DotShown, index = on });
-        if (off.Count > 0) Send(new PBRedPointNotice { type = DotHidden, index = off });
+        if (on.Count > 0) Send(new PBRedPointNotice { type = (int)RedPointChange.Show, index = on });
+        if (off.Count > 0) Send(new PBRedPointNotice { type = (int)RedPointChange.Hide, index = off });
     }
 
     void Answer(PBRedPointErase request)
