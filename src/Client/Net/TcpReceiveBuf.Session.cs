@@ -80,25 +80,27 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveSystemMessageResponse(PBSystemMessageResponse notice)
     {
+        const int Shops = 1, ArenaShop = 2, ArenaLog = 3, Arena = 5, IslandShop = 6;
+        const int ShopsLevel = 12, IslandLevel = 30;
         if (notice.result == "") return;
         var level = Client.PlayerInfo.level;
         switch (notice.type)
         {
-            case 1 when level >= 12:
+            case Shops when level >= ShopsLevel:
                 Client.IsShopRefresh = true;
                 break;
-            case 2 when level >= 10:
+            case ArenaShop when level >= ArenaLevel:
                 TcpSendBuf.Instance.ShopPKHomeRequest(0);
                 Client.IsShopRefresh = true;
                 break;
-            case 3:
+            case ArenaLog:
                 RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.PK_Log] = true;
                 RedPointManager.Instance.SetPKSpr();
                 break;
-            case 5 when level >= 10 && Cache.mPVPHome == null:
+            case Arena when level >= ArenaLevel && Cache.mPVPHome == null:
                 TcpSendBuf.Instance.PVPHomeRequest();
                 break;
-            case 6 when level >= 30:
+            case IslandShop when level >= IslandLevel:
                 TcpSendBuf.Instance.ShopFarFightHomeRequest(0);
                 Client.IsShopRefresh = true;
                 break;
