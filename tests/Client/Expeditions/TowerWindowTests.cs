@@ -142,6 +142,7 @@ public sealed class TowerWindowTests : IDisposable
         game.Server.Answer((PBTowerRandBuyRequest _) => new PBTowerRandBuyResponse { itemState = 1 });
         game.Push(new PBTowerRandResponse { itemID = 207, itemNum = 1, itemMoney = 500 });
         game.Press("randomGoods");
+        Assert.EndsWith(", as 40 soul stones", game.TextOf("itemNameLabel"));
         game.Press("buyBtn");
         game.StepUntil(() => game.Exists("GetRoleUI"));
         Assert.Equal((1207, 40), (GetRoleUI.Instance.mRewardHeroInfo!.HeroSwitchItem, GetRoleUI.Instance.mRewardHeroInfo.SwitchItemCount));

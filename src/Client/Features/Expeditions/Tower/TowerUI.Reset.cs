@@ -109,7 +109,9 @@ partial class TowerUI
         var goods = OfferedGoods;
         randomGoodsPanel.Active = true;
         rewardParent.Show(goods, drag: false);
-        itemNameLabel.text = goods.mType == (int)RewardItemType.Hero ? RewardCell.NameOf(goods) : WithAmount(RewardCell.NameOf(goods), goods.mNum);
+        itemNameLabel.text = goods.mType == (int)RewardItemType.Hero
+            ? RewardCell.NameOf(goods) + Wares.Known(Wares.KnownTag, goods.mId)
+            : WithAmount(RewardCell.NameOf(goods), goods.mNum);
         oldPriceLabel.text = Digits(towerRandResponse.itemOldMoney);
         nowPirceLabel.text = Digits(towerRandResponse.itemMoney);
     }
