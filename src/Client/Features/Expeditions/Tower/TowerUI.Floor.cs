@@ -181,7 +181,7 @@ partial class TowerUI
         if (IsBusy) return;
         if (currentNum < 1)
         {
-            Dialogs.Tip(ChooseFirst);
+            Dialogs.Tip(surplusChoiceNum < 1 ? NoChoicesLeft : ChooseFirst);
             return;
         }
         Client.mReadyType = ReadyType.Ready_Tower;
