@@ -20,7 +20,7 @@ public sealed class SoundClip(string name, string kind, Func<byte[]?> file)
 
 public static class SoundAssets
 {
-    static readonly string[] kinds = [".ogg", ".qoa", ".wav"];
+    static readonly string[] kinds = [".ogg", ".wav"];
 
     /// <summary>Registers "Music/" and "Sound/".</summary>
     public static void Provide(AssetStore store)
