@@ -25,8 +25,8 @@ public sealed partial class TcpSendBuf
     void Buy<T>() where T : new() => Buy(new T());
 
     /// <summary>
-    /// Sends what is paid for anew each time. Its button often stays and sells again, or sells the next ware, so a quick second press there
-    /// counts for nothing.
+    /// Sends what is paid for anew each time, or given only once. Its button often stays and sells again, or sells the next ware, so a
+    /// quick second press there counts for nothing.
     /// </summary>
     void Buy<T>(T request) where T : new()
     {

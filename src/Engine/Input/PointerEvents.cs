@@ -48,7 +48,7 @@ public sealed class PointerEvents
     /// <summary>Whether a press at this place would count, or is taken for one that was meant for what lay there before.</summary>
     public bool Allows(Vector2 at) => guard.Allows(at);
 
-    /// <summary>The press that is being answered costs something each time: the next one on its button counts after a moment only.</summary>
+    /// <summary>The answered press costs something each time, or works only once: the next one on its button counts after a moment.</summary>
     public void HoldOffRepeats() => guard.ForgetPressed();
 
     /// <summary>The place of the window space over a world point.</summary>

@@ -76,6 +76,8 @@ public sealed class BossWindowTests : IDisposable
         game.Press("integralBtn");
         Assert.Equal(["pointRewardGo9001:1", "pointRewardGo8001:2"], BossUI.Instance.pointRewardGrid.Names);
         game.Press("getPointReward1");
+        game.Tap(Screen.PlaceOf(Screen.Shown("getPointReward1").First()));
+        Assert.Single(game.Server.Sent<PBWBossAwardRequest>());
         UIManager.Instance.CloseUI("BossUI");
         game.Push(new PBWBossAwardResponse { awardId = 1 });
         Assert.Equal(BossRules.Claimed, TcpMessageManage.Instance.WBossAwardList[0].value);

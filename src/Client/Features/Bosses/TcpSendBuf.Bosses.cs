@@ -21,5 +21,5 @@ partial class TcpSendBuf
     public void RequestBossAwardHome(BOSS_REWARD_TYPE type) => Send(new PBBossAwardHomeRequest { type = (int)type });
 
     public void WBossAwardRequest(int awardId, BOSS_REWARD_TYPE type) =>
-        Send(new PBWBossAwardRequest { awardId = awardId, type = (int)type });
+        Buy(new PBWBossAwardRequest { awardId = awardId, type = (int)type });
 }

@@ -48,5 +48,5 @@ partial class TcpSendBuf
 
     public void GuildSignUpRequest(int id) => Send(new PBGuildSignUpRequest { type = id });
 
-    public void GuildSignBoxRequest(int id) => Send(new PBGuildSignBoxRequest { index = id });
+    public void GuildSignBoxRequest(int id) => Buy(new PBGuildSignBoxRequest { index = id });
 }

@@ -6,5 +6,5 @@ partial class TcpSendBuf
 
     public void ReqTaskSubmitRequest(int type, int tid) => Send(new PBTaskSubmitRequest { pid = OwnId, type = type, tid = tid });
 
-    public void TaskMarkBoxRequest(int index) => Send(new PBTaskMarkBoxRequest { index = index });
+    public void TaskMarkBoxRequest(int index) => Buy(new PBTaskMarkBoxRequest { index = index });
 }

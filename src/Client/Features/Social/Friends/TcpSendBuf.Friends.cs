@@ -9,7 +9,7 @@ partial class TcpSendBuf
 
     public void RequestFriendPresent(string pid) => Send(new PBFriendPresentRequest { pid = pid });
 
-    public void RequestGetPresentVimList(List<string> pid) => Send(new PBGetPresentVimRequest { pid = pid });
+    public void RequestGetPresentVimList(List<string> pid) => Buy(new PBGetPresentVimRequest { pid = pid });
 
     public void RequestPlayerProfile(string pid, int type) => Send(new PBProfilesRequest { pid = pid, type = type });
 }

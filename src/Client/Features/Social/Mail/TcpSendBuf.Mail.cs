@@ -7,5 +7,5 @@ partial class TcpSendBuf
 
     public void ReqMailOpenRequest(string eid) => Send(new PBMailOpenRequest { pid = OwnId, eid = eid });
 
-    public void ReqMailReceiveRequest(string eid) => Send(new PBMailReceiveRequest { pid = OwnId, eid = eid });
+    public void ReqMailReceiveRequest(string eid) => Buy(new PBMailReceiveRequest { pid = OwnId, eid = eid });
 }
