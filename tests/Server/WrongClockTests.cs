@@ -102,6 +102,9 @@ public sealed class WrongClockTests : ServerTest
         var right = Clock.Now;
         Player().LogIn();
         Player("absent").LogIn();
+        // As an earlier version has saved it.
+        Server.Edit("ann", player => player.Launch.Began = default);
+        Player().LogIn();
         foreach (var (later, day) in ((int, int)[])[(-30, 1), (-29, 2), (3, 4)])
         {
             Clock.Now = right.AddDays(later);
@@ -123,6 +126,33 @@ public sealed class WrongClockTests : ServerTest
             player.LogIn();
             return player.Ask<PBLaunchResponse>(new PBLaunchRequest()).day;
         }
+    }
+
+    [Theory]
+    [InlineData(1970)]
+    [InlineData(2027)]
+    public void A_first_week_that_began_with_a_wrong_clock_is_whole_and_keeps_what_was_done_before(int year)
+    {
+        var right = Clock.Now;
+        Clock.Now = new(year, 1, 1, 1, 0, 0, TimeSpan.Zero);
+        Player().LogIn();
+        Server.Edit("ann", player => player.Did(Deed.CampaignWin, 5));
+        Server.Edit("ann", player => player.Did(Deed.DiamondsToppedUp, 60));
+        for (var day = 1; day <= 7; day++)
+        {
+            Restart(() => Clock.Now = right.AddDays(day - 1));
+            var ann = Player();
+            ann.LogIn();
+            Server.Edit("ann", player => player.Did(Deed.CampaignWin));
+            var week = ann.Ask<PBLaunchResponse>(new PBLaunchRequest());
+            Assert.Equal((LaunchRules.Running, day, 60), (week.state, week.day, week.recharge));
+            Assert.Equal(5 + day, Server.Read("ann", player => player.LaunchProgress(0)));
+            Assert.DoesNotContain(Server.Read("ann", player => player.Mails.ConvertAll(mail => mail.Title)), title => title.StartsWith("Your first week"));
+        }
+        Clock.Now = right.AddDays(9);
+        var late = Player();
+        late.LogIn();
+        Assert.Equal(LaunchRules.Over, late.Ask<PBLaunchResponse>(new PBLaunchRequest()).state);
     }
 
     [Fact]

@@ -18,7 +18,9 @@ partial class GameServer
     const long LeastTime = 1_000_000_000_000;
 
     /// <summary>A computer whose battery is empty starts long before this game was made.</summary>
-    bool IsClockSet => Today.Year >= 2026;
+    internal static readonly DateOnly FirstPossibleDay = new(2026, 1, 1);
+
+    internal bool IsClockSet => Today >= FirstPossibleDay;
 
     /// <summary>
     /// A clock that has gone back by more than a day was ahead before. What was done in that future would hold the next time back

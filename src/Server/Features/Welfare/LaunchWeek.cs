@@ -29,7 +29,12 @@ partial class Player
 
     public LaunchRecord Launch { get; set; } = new();
 
-    internal int LaunchDeeds(Deed deed) => DoneBetween(deed, Launch.FirstDay, Launch.LastDay);
+    /// <summary>What was done on the day on which the week began counts, though a wrong clock has put that day outside it.</summary>
+    internal int LaunchDeeds(Deed deed)
+    {
+        var (began, first, last) = (Launch.Began, Launch.FirstDay, Launch.LastDay);
+        return SaturatingSum(DoneBetween(deed, first, last), began < first || began > last ? DoneBetween(deed, began, began) : 0);
+    }
 
     /// <summary>What was reached stays reached, though a weaker team is set or a hero reborn.</summary>
     internal int LaunchProgress(int condition)

@@ -9,7 +9,9 @@ partial class Session
     [OnElapsedTime]
     void BeginLaunchWeek()
     {
-        if (Player.Launch.FirstDay == default) Player.Launch.FirstDay = Player.Launch.Began = server.Today;
+        var launch = Player.Launch;
+        if (launch.FirstDay == default) launch.FirstDay = server.Today;
+        if (launch.Began == default) launch.Began = launch.FirstDay; // earlier versions have saved only the first day
     }
 
     // A clock that was behind has moved the week. It goes on where it was, before its rewards would be mailed. If the clock was ahead
@@ -18,6 +20,8 @@ partial class Session
     void ResumeLaunchWeek()
     {
         var launch = Player.Launch;
+        // Begun with a clock that wasn't set, it has yet to use up a day.
+        if (launch.FirstDay < GameServer.FirstPossibleDay && server.IsClockSet) launch.FirstDay = server.Today;
         if (launch.Began <= launch.FirstDay) return;
         if (launch.Began <= server.Today) launch.FirstDay = launch.Began;
         else if (launch.LastDay < server.Today) launch.Began = launch.FirstDay;
