@@ -38,7 +38,7 @@ public sealed class WrongClockTests : ServerTest
 
         void Earn(int wins)
         {
-            ann.Ask<PBVIPRechargeResponse>(new PBVIPRechargeRequest { order = ann.Ask<PBOrderIdResponse>(new PBOrderIdRequest { card = 1004 }).order });
+            TopUp(ann, 1004);
             Server.Edit("ann", player => player.Did(Deed.CampaignWin, wins));
         }
     }
@@ -156,6 +156,28 @@ public sealed class WrongClockTests : ServerTest
     }
 
     [Fact]
+    public void Cards_and_truces_that_began_in_1970_last_as_long_from_the_right_time_on()
+    {
+        const int MonthCard = 1001;
+        var right = Clock.Now;
+        Clock.Now = DateTimeOffset.UnixEpoch.AddHours(12);
+        var ann = VeteranPlayer();
+        TopUp(ann, MonthCard);
+        Server.Edit("ann", player => player.Items[Supplies.SmallFlag] = 1);
+        Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = $"{Supplies.SmallFlag}", num = 1 }));
+        var truce = Server.Read("ann", player => player.TruceUntil) - Clock.Now.ToUnixTimeMilliseconds();
+
+        foreach (var day in (int[])[0, 1])
+        {
+            Clock.Now = right.AddDays(day);
+            ann = Player();
+            ann.LogIn();
+            Assert.Equal((right.AddDays(30), right.AddMilliseconds(truce)), Server.Read("ann", player =>
+                (DateTimeOffset.FromUnixTimeMilliseconds(player.Cards[MonthCard]), DateTimeOffset.FromUnixTimeMilliseconds(player.TruceUntil))));
+        }
+    }
+
+    [Fact]
     public void A_computer_that_starts_in_1970_undoes_nothing()
     {
         const int Visits = 16, FirstVisit = 1601;
@@ -171,4 +193,7 @@ public sealed class WrongClockTests : ServerTest
         Player().LogIn();
         Assert.Equal((first, first), (Server.Read("ann", player => player.Launch.FirstDay), Server.Run(() => Server.Realm.FirstDay)));
     }
+
+    static void TopUp(TestPlayer player, int pack) =>
+        player.Ask<PBVIPRechargeResponse>(new PBVIPRechargeRequest { order = player.Ask<PBOrderIdResponse>(new PBOrderIdRequest { card = pack }).order });
 }

@@ -45,3 +45,18 @@ partial class GameServer
         };
     }
 }
+
+partial class Session
+{
+    /// <summary>Cards and truces that began before the clock was set go on from the right time.</summary>
+    [OnDayOver(Order = -1)]
+    void MoveEndsIntoRightTime()
+    {
+        if (Player.Day.Date == default || Player.Day.Date >= GameServer.FirstPossibleDay || !server.IsClockSet) return;
+        var (lastDay, firstPossible) = (server.TimeOf(Player.Day.Date), server.TimeOf(GameServer.FirstPossibleDay));
+        Player.TruceUntil = Moved(Player.TruceUntil);
+        foreach (var (card, end) in Player.Cards.ToList()) Player.Cards[card] = Moved(end);
+
+        long Moved(long end) => end > lastDay && end < firstPossible ? end - lastDay + server.TimeOf(server.Today) : end;
+    }
+}
