@@ -156,6 +156,19 @@ public sealed class WrongClockTests : ServerTest
     }
 
     [Fact]
+    public void A_growth_fund_that_began_in_1970_fills_up_from_the_first_right_day_on()
+    {
+        const int GrowthFund = 6;
+        var right = Clock.Now;
+        Clock.Now = DateTimeOffset.UnixEpoch.AddHours(1);
+        VeteranPlayer();
+        Clock.Now = right;
+        var ann = Player();
+        ann.LogIn();
+        Assert.InRange(ann.Ask<PBActivityTResponse>(new PBActivityTRequest { aid = GrowthFund }).info[0].num, 1, 20);
+    }
+
+    [Fact]
     public void Cards_and_truces_that_began_in_1970_last_as_long_from_the_right_time_on()
     {
         const int MonthCard = 1001;

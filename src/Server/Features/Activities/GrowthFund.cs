@@ -36,8 +36,11 @@ sealed class GrowthFund(GameServer server, Player player, CalendarRun run) : Act
 
     static IEnumerable<WelfareInfo> Levels => WelfareInfoTable.Instance.mData.Values;
 
+    // Where the realm began with a clock that wasn't set, the player's first week knows the first right day.
+    DateOnly FirstDay => Server.Realm.FirstDay >= GameServer.FirstPossibleDay ? Server.Realm.FirstDay : Player.Launch.FirstDay;
+
     long Members => Server.Realm.Players().Count(member => member.OwnsGrowthFund) + Math.Clamp(
-        FirstBots + (Server.Now - Server.TimeOf(Server.Realm.FirstDay)) / (HoursPerBot * TimeSpan.MillisecondsPerHour), 0, Population.BotCount);
+        FirstBots + (Server.Now - Server.TimeOf(FirstDay)) / (HoursPerBot * TimeSpan.MillisecondsPerHour), 0, Population.BotCount);
 
     public override List<PBActivityList> Pages()
     {
