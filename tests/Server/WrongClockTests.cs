@@ -190,6 +190,29 @@ public sealed class WrongClockTests : ServerTest
         }
     }
 
+    [Theory]
+    [InlineData(-20_000)]
+    [InlineData(-30)]
+    [InlineData(400)]
+    public void An_event_reward_is_paid_once_though_the_clock_was_wrong_meanwhile(int days)
+    {
+        const int Visits = 16, FirstVisit = 1601;
+        var right = Clock.Now;
+        VeteranPlayer();
+        Assert.Equal("", Claim());
+        Clock.Now = right.AddDays(days);
+        Claim();
+        Clock.Now = right.AddDays(1);
+        Assert.Equal(Activity.AlreadyClaimed, Claim());
+
+        string Claim()
+        {
+            var ann = Player();
+            ann.LogIn();
+            return ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 });
+        }
+    }
+
     [Fact]
     public void A_computer_that_starts_in_1970_undoes_nothing()
     {

@@ -11,6 +11,9 @@ public sealed class RunClaims
 
     /// <summary>How far the player was at the run's end towards goals that aren't counted in deeds, by the reward's id.</summary>
     public Dictionary<int, int> Results { get; set; } = [];
+
+    /// <summary>Those of the run before, which goes on if the clock was wrong meanwhile.</summary>
+    public RunClaims? Former { get; set; }
 }
 
 public sealed record TopUp([property: KeptAhead] DateOnly Day, int Diamonds);
@@ -18,7 +21,7 @@ public sealed record TopUp([property: KeptAhead] DateOnly Day, int Diamonds);
 // The bookkeeping of the calendar's runs. A new run starts with no claims and no progress.
 partial class Player
 {
-    /// <summary>By the entry's id; only its latest run is kept.</summary>
+    /// <summary>By the entry's id; only its latest two runs are kept.</summary>
     public Dictionary<int, RunClaims> Claims { get; set; } = [];
 
     /// <summary>The packs of the days in <see cref="PastDeeds"/>, by their diamonds without any bonus.</summary>
@@ -47,9 +50,19 @@ partial class Player
     internal ActiveTaskReward ChooseFrom(IReadOnlyList<ActiveTaskReward> rewards) =>
         rewards.FirstOrDefault(reward => reward.mType != (int)RewardItemType.Hero || !Heroes.ContainsKey(reward.mId)) ?? rewards[0];
 
-    RunClaims? ClaimsIn(CalendarRun run) => Claims.GetValueOrDefault(run.Id) is { } claims && claims.Run == run.Number ? claims : null;
+    RunClaims? ClaimsIn(CalendarRun run)
+    {
+        var latest = Claims.GetValueOrDefault(run.Id);
+        return latest?.Run == run.Number ? latest : latest?.Former?.Run == run.Number ? latest.Former : null;
+    }
 
-    RunClaims BeginClaims(CalendarRun run) => ClaimsIn(run) ?? (Claims[run.Id] = new() { Run = run.Number });
+    RunClaims BeginClaims(CalendarRun run)
+    {
+        if (ClaimsIn(run) is { } begun) return begun;
+        var former = Claims.GetValueOrDefault(run.Id);
+        former?.Former = null;
+        return Claims[run.Id] = new() { Run = run.Number, Former = former };
+    }
 
     internal int TopUpsOf(int diamonds, DateOnly first, DateOnly last) =>
         TopUps.Count(topUp => topUp.Diamonds == diamonds && topUp.Day >= first && topUp.Day <= last);
