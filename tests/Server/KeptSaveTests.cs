@@ -6,8 +6,8 @@ using Veloria.Server;
 namespace Veloria.Tests.Server;
 
 /// <summary>
-/// Games that earlier versions have saved, each with no member of any saved record at its default. Each later version must find
-/// all of it and write it again.
+/// Games that earlier versions have saved: the first two with no member of any saved record at its default, the third as a player
+/// left it who had done everything that opens. Each later version must find all of it and write it again.
 /// </summary>
 public sealed class KeptSaveTests : ServerTest
 {
@@ -19,6 +19,7 @@ public sealed class KeptSaveTests : ServerTest
     [Theory]
     [InlineData("79b12fb")]
     [InlineData("c62a47ab")]
+    [InlineData("ca4c60f8")]
     public void Saved_game_in_the_repository_loads_and_saves_without_losing_a_field(string version)
     {
         var kept = SaveOf(version);
@@ -28,15 +29,16 @@ public sealed class KeptSaveTests : ServerTest
     }
 
     [Theory]
-    [InlineData("79b12fb", "Ann", "Bob", "Cid")]
-    [InlineData("c62a47ab", "Ann", "Bob", "Cid", "Dan")]
-    public void Server_starts_with_the_saved_game_in_the_repository_and_its_players_can_log_in(string version, params string[] names)
+    [InlineData("79b12fb", "secret", "Ann", "Bob", "Cid")]
+    [InlineData("c62a47ab", "secret", "Ann", "Bob", "Cid", "Dan")]
+    [InlineData("ca4c60f8", "a long road home", "Robin")]
+    public void Server_starts_with_the_saved_game_in_the_repository_and_its_players_can_log_in(string version, string password, params string[] names)
     {
         var kept = SaveOf(version);
         var file = Path.Combine(Folder, "realm.json");
         Restart(() => File.WriteAllBytes(file, kept));
         Restart(() => ExpectKept(kept, File.ReadAllBytes(file)));
-        Assert.Equal(names, names.Select(name => Player(name.ToLowerInvariant()).LogIn().info.nick_name));
+        Assert.Equal(names, names.Select(name => new TestPlayer(Server, Tables, name.ToLowerInvariant(), password).LogIn().info.nick_name));
     }
 
     /// <summary>Such as one whose version knew a record without this member. Nothing could be saved any more after it was loaded.</summary>

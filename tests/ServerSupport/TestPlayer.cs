@@ -13,13 +13,13 @@ public sealed class TestPlayer
     readonly List<PBMessage> inbox = [];
     IWireConnection? connection;
 
-    public TestPlayer(GameServer server, Registry tables, string account)
+    public TestPlayer(GameServer server, Registry tables, string account, string password = "secret")
     {
         this.server = server;
         string text;
         using (Registry.Enter(tables)) text = FontInfoTable.Instance.getFont(SessionKey.TextId);
         cipher = new(source => SessionKey.Derive(source, text));
-        var login = AskGateway<PBPreLoginResponse>(server, 102, new PBPreLoginRequest { account = account, pwd = "secret" });
+        var login = AskGateway<PBPreLoginResponse>(server, 102, new PBPreLoginRequest { account = account, pwd = password });
         if (login.result != "") throw new InvalidOperationException(login.result);
         Ticket = AskGateway<PBPreVerifyResponse>(server, 105, new PBPreVerifyRequest { uid = account, token = login.token });
         if (Ticket.error != 0) throw new InvalidOperationException(Ticket.info);
