@@ -61,14 +61,18 @@ sealed class Simulation : IDisposable
         Framed?.Invoke();
     }
 
+    string ServerFolder => Path.Combine(folder.Path, "server");
+
     /// <summary>The new server knows only what the old one has saved.</summary>
-    public void RestartServer()
+    /// <param name="save">The file of a saved game to put in its place.</param>
+    public void RestartServer(string? save = null)
     {
         Server.Dispose();
+        if (save != null) File.Copy(save, Path.Combine(ServerFolder, "realm.json"), overwrite: true);
         StartServer();
     }
 
-    void StartServer() => Network.Server = TestServer.Start(Path.Combine(folder.Path, "server"), Clock, Seed, Introduction);
+    void StartServer() => Network.Server = TestServer.Start(ServerFolder, Clock, Seed, Introduction);
 
     public void Dispose()
     {

@@ -54,6 +54,16 @@ sealed partial class HomeRoad : Road
         Tap("ReliveTagUI/CloseUI");
     }
 
+    [Leg(Start.Title)]
+    void SavedByAnEarlierVersion()
+    {
+        Simulation.RestartServer(Path.Combine(AppContext.BaseDirectory, "Saves", "ca4c60f8.json"));
+        LogIn();
+        WaitForHome();
+        CheckEqual(40, Client.PlayerInfo.level);
+        Picture("home-again");
+    }
+
     // The stand-in gateway lists one server and never keeps anybody waiting: the others and the queue are put in here.
     [Leg(Start.Title)]
     void Servers()
