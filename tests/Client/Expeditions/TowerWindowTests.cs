@@ -89,13 +89,17 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, 9, 1438)]
-    [InlineData(1, 0, 1430)]
-    [InlineData(0, 9, 28008)]
-    public void Tower_prompt_names_what_can_be_done_on_the_floor(int mobs, int choices, int text)
+    [InlineData(5, 9, 1438, 1437)]
+    [InlineData(1, 0, 1430, 1430)]
+    [InlineData(0, 9, 28008, null)]
+    public void Tower_prompt_and_fight_button_name_what_can_be_done_on_the_floor(int mobs, int choices, int prompt, int? tip)
     {
         Open(mobs: mobs, choices: choices);
-        Assert.Equal(Dialogs.Text(text), game.TextOf("PleaseChooseEnemy"));
+        Assert.Equal(Dialogs.Text(prompt), game.TextOf("PleaseChooseEnemy"));
+        // A grey button takes no press.
+        game.Tap(Screen.PlaceOf(Screen.Shown("challengeBtn").First()));
+        game.Step(5);
+        Assert.Equal(tip is { } said ? Dialogs.Text(said) : null, game.Exists("ShowTipsUI") ? game.TextOf("ShowTipsUI/mTips") : null);
     }
 
     [Fact]
