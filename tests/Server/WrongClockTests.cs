@@ -196,21 +196,36 @@ public sealed class WrongClockTests : ServerTest
     [InlineData(400)]
     public void An_event_reward_is_paid_once_though_the_clock_was_wrong_meanwhile(int days)
     {
-        const int Visits = 16, FirstVisit = 1601;
         var right = Clock.Now;
         VeteranPlayer();
-        Assert.Equal("", Claim());
+        Assert.Equal("", ClaimFirstVisit());
         Clock.Now = right.AddDays(days);
-        Claim();
+        ClaimFirstVisit();
         Clock.Now = right.AddDays(1);
-        Assert.Equal(Activity.AlreadyClaimed, Claim());
+        Assert.Equal(Activity.AlreadyClaimed, ClaimFirstVisit());
+    }
 
-        string Claim()
+    string ClaimFirstVisit()
+    {
+        const int Visits = 16, FirstVisit = 1601;
+        var ann = Player();
+        ann.LogIn();
+        return ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 });
+    }
+
+    [Fact]
+    public void A_realm_that_began_five_days_ahead_pays_an_event_reward_in_each_run()
+    {
+        const int RunDays = 14;
+        var right = Clock.Now;
+        Clock.Now = right.AddDays(5);
+        VeteranPlayer();
+        var paid = Enumerable.Range(0, 5 + 2 * RunDays).Where(day =>
         {
-            var ann = Player();
-            ann.LogIn();
-            return ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 });
-        }
+            Clock.Now = right.AddDays(day);
+            return ClaimFirstVisit() == "";
+        });
+        Assert.Equal([0, 5, 5 + RunDays], paid);
     }
 
     [Fact]

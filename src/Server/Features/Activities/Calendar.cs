@@ -5,10 +5,6 @@ partial class Realm
     /// <summary>Day 1 of the calendar's first cycle; set when a server first runs this realm.</summary>
     [KeptAhead]
     public DateOnly FirstDay { get; set; }
-
-    /// <summary>Where <see cref="FirstDay"/> was when it lay ahead. The clock was ahead then, or is behind now.</summary>
-    [KeptAhead]
-    public DateOnly? FirstDayAhead { get; set; }
 }
 
 partial class GameServer
@@ -19,18 +15,12 @@ partial class GameServer
     void StartCalendar()
     {
         if (Realm.FirstDay == default) Realm.FirstDay = Today;
-        if (!IsClockSet) return;
-        // The clock was only behind. Claims are kept by the numbers of their runs, which count from the first day.
-        if (Realm.FirstDayAhead <= Today) (Realm.FirstDay, Realm.FirstDayAhead) = (Realm.FirstDayAhead.Value, null);
+        // The clock was ahead when this realm began, or is behind now. Whole cycles keep what is live.
         var ahead = Realm.FirstDay.DayNumber - Today.DayNumber;
-        if (ahead > 1)
-        {
-            // Whole cycles keep what is live.
-            Realm.FirstDayAhead ??= Realm.FirstDay;
-            Realm.FirstDay = Today.AddDays(ahead % CalendarTable.CycleDays - CalendarTable.CycleDays);
-        }
-        // The clock was ahead when this realm began: that day will be one like any other.
-        else if (ahead < -2 * CalendarTable.CycleDays) Realm.FirstDayAhead = null;
+        if (ahead <= 1 || !IsClockSet) return;
+        var cycles = ahead / CalendarTable.CycleDays + 1;
+        Realm.FirstDay = Realm.FirstDay.AddDays(-cycles * CalendarTable.CycleDays);
+        foreach (var player in Realm.Players()) player.RenumberClaims(cycles);
     }
 }
 

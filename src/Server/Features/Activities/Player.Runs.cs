@@ -64,6 +64,17 @@ partial class Player
         return Claims[run.Id] = new() { Run = run.Number, Former = former };
     }
 
+    /// <summary>The calendar's first day has moved back by so many cycles, and each run has a higher number since.</summary>
+    internal void RenumberClaims(int cycles)
+    {
+        foreach (var (id, latest) in Claims)
+        {
+            var runs = cycles * (CalendarTable.Instance.mData.GetValueOrDefault(id)?.days.Count ?? 0);
+            latest.Run += runs;
+            latest.Former?.Run += runs;
+        }
+    }
+
     internal int TopUpsOf(int diamonds, DateOnly first, DateOnly last) =>
         TopUps.Count(topUp => topUp.Diamonds == diamonds && topUp.Day >= first && topUp.Day <= last);
 
