@@ -146,6 +146,8 @@ sealed partial class ActivitiesRoad : Road
         OpenHub();
         Tab(Well);
         Picture("well");
+        Check(!Sees("reward1/needsVip"));
+        CheckEqual(("Needs VIP 3", "Needs VIP 6"), (TextOf("reward2/vipLabel"), TextOf("reward3/vipLabel")));
         Tap("DetailBtn");
         Picture("no-log");
         Tap("CloseDetail");
@@ -155,6 +157,7 @@ sealed partial class ActivitiesRoad : Road
         LogInAgain();
         OpenHub();
         Tab(Well);
+        Check(!Sees("needsVip"));
         for (var vow = 1; vow <= 15; vow++)
         {
             TapQuickly("diamondReward_Btn");

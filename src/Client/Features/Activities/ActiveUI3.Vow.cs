@@ -28,6 +28,10 @@ partial class ActiveUI3
 
     int VowsOfFullBar => vows.info.LastOrDefault()?.times ?? 0;
 
+    /// <summary>The first VIP level that allows so many vows a day.</summary>
+    static int VipForVows(int count) =>
+        VipTable.Instance.mData.Values.Where(row => row.mDiamondRewardCount >= count).Select(static row => row.mVipLevel).DefaultIfEmpty().Min();
+
     int VowsOfBox(int box) => box * (VowsOfFullBar / vows.info.Count);
 
     public void OnOpenDiamondRewardPanel()
@@ -59,7 +63,11 @@ partial class ActiveUI3
 
     void ShowVowBox(SceneObject box, (int Index, PBFund Fund) entry)
     {
-        box.SetText("rewardLab", Dialogs.Text(BoxGoal, ("#", VowsOfBox(entry.Index + 1))));
+        var goal = VowsOfBox(entry.Index + 1);
+        box.SetText("rewardLab", Dialogs.Text(BoxGoal, ("#", goal)));
+        var vip = VipForVows(goal);
+        box.Show("needsVip", Client.PlayerInfo.vip < vip);
+        box.SetText("vipLabel", Dialogs.Text(NeedsVip, ("#", vip)));
         box.SetSprite("reward_State", entry.Fund.status == RowStatus.Pending ? "mapBox0" : "mapBox1");
         box.Show("light", entry.Fund.status == RowStatus.Claimable);
         box.Get<MobUIClickButton>()!.clickEnabledNoColorChange = entry.Fund.status != RowStatus.Claimed;
