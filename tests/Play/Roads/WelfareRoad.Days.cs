@@ -121,6 +121,8 @@ partial class WelfareRoad
         Picture("half price");
         var diamonds = Diamonds;
         Tap("getReward_HalfPrice_1");
+        WaitUntil(() => Reads("Buy Paper Lantern X 4 for 60 diamonds?"));
+        Picture("half-price-question");
         Tap(Ok);
         WaitUntil(() => Diamonds == diamonds - 60);
         Wait(4);
