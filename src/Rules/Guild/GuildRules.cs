@@ -59,6 +59,9 @@ public static class GuildRules
         _ => 0,
     };
 
+    /// <summary>The day's sign-in progress as far as its bar goes.</summary>
+    public static int SignBar(int level, int progress) => Math.Min(progress, GuildLevelTable.Instance.GetGuildLevel(level)?.mSignProgressMax ?? 0);
+
     public static ActiveTaskReward? BoxReward(int level, int box) =>
         GuildLevelTable.Instance.GetGuildLevel(level)?.rewardList.ElementAtOrDefault(box - 1);
 

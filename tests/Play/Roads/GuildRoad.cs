@@ -95,6 +95,7 @@ sealed partial class GuildRoad : Road
         OpenHall();
         Tap("GuildSignObj");
         Picture("kinds");
+        CheckEqual(("190/190", "full"), (TextOf("guildSignPanel/progressLabel"), TextOf("signItem2/activeLabel")));
         Tap("signItem3");
         WaitUntil(() => Reads("Needs VIP 2"));
         Wait(3);
@@ -103,6 +104,7 @@ sealed partial class GuildRoad : Road
         Tap(Ok);
         WaitFor("guildSignResultPanel");
         Picture("signed");
+        CheckEqual("full", TextOf("guildSignResultPanel/reward3"));
         CheckEqual((diamonds - 20, coins + 200), (Diamonds, Coins));
         Tap("guildSignResultPanel/OKBtn");
         var prize = GuildRules.BoxReward(3, 3)!;

@@ -9,6 +9,8 @@ public sealed class GuildSignInfo
     /// <summary>Also what a press on such a way to sign in is told.</summary>
     public const int NeedsVip = 89;
 
+    const int BarFull = 36006;
+
     [FromLayout] UILabel progressLabel = null!;
     [FromLayout] UIFilledSprite progressSpr = null!;
     [FromLayout] UIGrid signGrid = null!;
@@ -28,6 +30,9 @@ public sealed class GuildSignInfo
 
     public static string Gain(int amount) => " + " + Digits(amount);
 
+    /// <summary>The day's progress ends with its bar.</summary>
+    public static string ProgressGain(int amount) => amount > 0 ? Gain(amount) : Dialogs.Text(BarFull);
+
     public static void SetRedPoints(PBGuildHomeResponse home)
     {
         var dots = RedPointManager.Instance;
@@ -38,7 +43,7 @@ public sealed class GuildSignInfo
 
     public void SetSignInfo(PBGuildHomeResponse home)
     {
-        signGrid.Fill(signObj, GuildSignTable.Instance.signTypeList, (row, kind) => ShowKind(row, kind, SignedKind(home)),
+        signGrid.Fill(signObj, GuildSignTable.Instance.signTypeList, (row, kind) => ShowKind(row, kind, home),
             static kind => "signItem" + Digits(kind.mID));
         if (GuildLevelTable.Instance.GetGuildLevel(home.info?.level ?? 0) is not { mSignProgressMax: > 0 } level) return;
         progressLabel.text = $"{Digits(home.progress)}/{Digits(level.mSignProgressMax)}";
@@ -56,8 +61,9 @@ public sealed class GuildSignInfo
         }
     }
 
-    static void ShowKind(SceneObject row, GuildSign kind, int signed)
+    static void ShowKind(SceneObject row, GuildSign kind, PBGuildHomeResponse home)
     {
+        var signed = SignedKind(home);
         row.SetSprite("guildIcon", IconOf(kind.mID));
         row.Show("signed", signed == kind.mID);
         var vip = GuildRules.VipForSignIn(kind.mID);
@@ -69,7 +75,7 @@ public sealed class GuildSignInfo
         row.SetText("expendGoldLabel", Digits(kind.mPayNumber));
         row.SetText("guildExpLabel", Gain(kind.mGuildExp));
         row.SetText("guildMoneyLabel", Gain(kind.mGuildMoney));
-        row.SetText("activeLabel", Gain(kind.mSignProgress));
+        row.SetText("activeLabel", ProgressGain(GuildRules.SignBar(home.info?.level ?? 0, home.progress + kind.mSignProgress) - home.progress));
         row.FindDeep("typeIcon")!.Get<UISprite>()!.SetMoney((mMoneyType)kind.mPayType);
     }
 }

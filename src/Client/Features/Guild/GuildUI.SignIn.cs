@@ -44,7 +44,7 @@ partial class GuildUI
         guildSignResultPanel.SetSprite("guildIcon", GuildSignInfo.IconOf(signId));
         guildSignResultPanel.SetText("reward1", GuildSignInfo.Gain(response.exp));
         guildSignResultPanel.SetText("reward2", GuildSignInfo.Gain(response.money));
-        guildSignResultPanel.SetText("reward3", GuildSignInfo.Gain(response.added));
+        guildSignResultPanel.SetText("reward3", GuildSignInfo.ProgressGain(response.added));
         if (isOpen) gainSound.Play();
     }
 

@@ -114,8 +114,7 @@ public sealed class Guild
         BotsSignedToday.Add(bot.Pid);
     }
 
-    /// <summary>The day's progress as far as its bar goes.</summary>
-    public int ShownProgress() => Math.Min(SignProgress, GuildLevelTable.Instance.GetGuildLevel(Level)?.mSignProgressMax ?? 0);
+    public int ShownProgress() => GuildRules.SignBar(Level, SignProgress);
 
     public PBGuildInfo Record() => new()
     {

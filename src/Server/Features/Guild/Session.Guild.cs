@@ -147,10 +147,12 @@ partial class Session
         Player.Give([GuildRules.Coins(kind.mGuildMoney)]);
         Player.Day.GuildSignKind = kind.mID;
         guild.AddLog(server.Now, $"{Player.Name} signed in: {kind.mSignName}.");
+        var before = guild.ShownProgress();
         guild.SignIn(member, kind, server.Now);
+        var progress = guild.ShownProgress();
         return new()
         {
-            progress = guild.ShownProgress(), exp = kind.mGuildExp, money = kind.mGuildMoney, active = kind.mGuildActive, added = kind.mSignProgress,
+            progress = progress, exp = kind.mGuildExp, money = kind.mGuildMoney, active = kind.mGuildActive, added = progress - before,
         };
     }
 
