@@ -30,7 +30,7 @@ partial class ExpeditionsRoad
         var coins = GrimCoins;
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();
-        CheckEqual("Elite 1-6", TextOf("m_LevelLabel"));
+        CheckEqual("Keep 1-6", TextOf("m_LevelLabel"));
         Picture("fight");
         Check(FightToResult(), "the chapter's last fight is won");
         WaitForResult();
