@@ -100,6 +100,7 @@ sealed partial class MinigamesRoad : Road
     [Leg]
     void Carousel()
     {
+        Check(!Sees("SGLock"));
         TapAtHome("CarnivalBtn");
         Picture("dials-in-front");
         CheckEqual(sGame_EntranceUI.DialEntry, sGame_EntranceUI.Instance.DifferentNum);
@@ -135,10 +136,15 @@ sealed partial class MinigamesRoad : Road
     [Leg(Start.Newcomer)]
     void TooEarly()
     {
+        Check(Sees("SGLock"));
+        Picture("locked");
         TapAtHome("CarnivalBtn");
         Select(sGame_EntranceUI.WallEntry);
+        WaitUntil(() => TextOf("enterLabel") == "Opens at level 12");
+        Picture("too-early");
         Tap("Btn_Enter");
         WaitUntil(() => Reads("Opens at level 12."));
+        Picture("refused", after: 0.1f);
         Tap(Entrance + "/CloseUI");
     }
 }

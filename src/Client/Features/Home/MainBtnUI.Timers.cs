@@ -19,6 +19,10 @@ partial class MainBtnUI
     long OverTime;
     bool SGTimeCount, SGIsUpdate = true;
 
+    /// <summary>Shows until the player's level opens a game. The server names the level.</summary>
+    [FromLayout] SceneObject SGLock = null!;
+    int gamesLevel;
+
     public float CurTime { get => curTime; set => curTime = value; }
     public float GapTimeToRequestWorldHorseLamp => gapTimeToReqestWorldHorseLamp;
 
@@ -27,6 +31,7 @@ partial class MainBtnUI
         if (Client.m_PlayerInfo == null) return;
         CheckMarketRedPoint();
         SetOnlineRewardInfoOnMainBtnUI();
+        SGLock.Active = Client.PlayerInfo.level < gamesLevel;
         var now = Client.GetSynNowTime();
         CheckGuild(now);
         CheckMeals(now);
@@ -102,6 +107,7 @@ partial class MainBtnUI
             }
             SGTipsSpr.Enabled |= (game.num > 0 || game.flag >= 1) && game.time > now;
         }
+        gamesLevel = list.Count == 0 ? 0 : list.Min(static game => game.openLevel);
         SGEntrance.Active = Client.IsSGIconShow;
         topBtnGrid.Reposition();
         SGTimeCount = true;

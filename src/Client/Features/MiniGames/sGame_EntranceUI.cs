@@ -6,12 +6,13 @@ namespace Veloria.Client;
 public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelTarget
 {
     const float Delay = 0.5f, SlotDrag = 300, SideAlpha = 0.7f, DiamondMiddle = 45;
+    const int EnterGame = 6138;
 
     [FromLayout] string[] UISkipName = [], UIIconName = [];
     [FromLayout] Color[] UIColor = [];
     [FromLayout] SceneObject EntranceParent = null!, EntranceItem = null!, BigLight = null!, Light = null!;
     public MobUIClickButton Btn_Enter = null!;
-    [FromLayout] UILabel DiamondLabel = null!;
+    [FromLayout] UILabel DiamondLabel = null!, enterLabel = null!;
 
     /// <summary>Of the slots; the first is in front.</summary>
     public Vector3[] EntrancePosition = [];
@@ -167,13 +168,21 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         }
     }
 
-    public void LightOFF() => BigLight.Active = Light.Active = Btn_Enter.clickEnabled = false;
+    public void LightOFF()
+    {
+        BigLight.Active = Light.Active = Btn_Enter.unEnableClick = false;
+        Btn_Enter.clickEnabled = false;
+        enterLabel.text = Dialogs.Text(EnterGame);
+    }
 
     /// <summary>A game that has ended can be entered until midnight, for its final ranking.</summary>
     public void LightON()
     {
-        if (states.ElementAtOrDefault(DifferentNum) is { Status: { type: MiniGameRules.Open } status } && !IsLastDayOver(status.time))
-            BigLight.Active = Light.Active = Btn_Enter.clickEnabled = true;
+        if (states.ElementAtOrDefault(DifferentNum) is not { Status: { type: MiniGameRules.Open } status } || IsLastDayOver(status.time)) return;
+        BigLight.Active = Light.Active = Btn_Enter.clickEnabled = true;
+        if (Client.PlayerInfo.level >= status.openLevel) return;
+        enterLabel.text = Dialogs.Text(Texts.OpensAtLevelLine, ("_Level", status.openLevel));
+        Btn_Enter.ShowObstacle(enterLabel.text);
     }
 
     void Enter()
