@@ -153,6 +153,27 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Theory]
+    [InlineData(FightState_ReadyFight)]
+    [InlineData(FightState_NextRound)]
+    public void Escape_during_a_run_pauses_when_the_wave_begins(FightState run)
+    {
+        Launch();
+        if (run == FightState_NextRound)
+        {
+            StepTo(FightState_Fight);
+            Kill(Living);
+            Hero.Position = Hero.Position with { Z = 1900 };
+            StepTo(run);
+        }
+        Type(Key.Escape);
+        Assert.Equal(run, Director.FightState);
+        StepTo(FightState_Pause);
+        Type(Key.Escape);
+        game.Step(5);
+        Assert.Equal(FightState_Fight, Director.FightState);
+    }
+
+    [Theory]
     [InlineData(1, false)]
     [InlineData(16, false)]
     [InlineData(17, true)]

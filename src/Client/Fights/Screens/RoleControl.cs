@@ -23,6 +23,9 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     bool bRoleMove, bNorAtk, givingUp;
 
+    /// <summary>Pause was pressed during a run, a boss's entrance or a great skill, and comes when the fight goes on.</summary>
+    bool pauseAwaited;
+
     // A short tap on the attack button counts as held until the next fixed step of the fight has read it.
     long attackPressedAt;
     bool attackLetGo;
@@ -111,6 +114,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         }
         if (ShownBoss != null) bossInfoSet.LerpHpbar(Time.Delta);
         SwitchCtrlPlayer();
+        if (pauseAwaited) Pause();
         // The pause stops the clock by which a lost connection comes back, so no answer can come.
         if (givingUp && TcpConnect.Instance.CurNetState != eNetState.net_working) ExitFight();
     }
@@ -197,7 +201,8 @@ public sealed partial class RoleControl : UIBase<RoleControl>
 
     void Pause()
     {
-        if (Fight.FightState != FightState_Fight) return;
+        pauseAwaited = Fight.FightState != FightState_Fight;
+        if (pauseAwaited) return;
         Fight.FightState = FightState_Pause;
         Time.Scale = 0;
         leavingMeans.text = Dialogs.Text(CountedFights.Holds(Fight.NowDungeonInfo.mID) ? LeavingCostsAttempt : LeavingPaysNothing);
@@ -217,7 +222,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         PauseBtn.Active = !paused;
         PauseMenu.Active = paused;
         PauseMask.Active = paused;
-        givingUp = false;
+        givingUp = pauseAwaited = false;
     }
 
     /// <summary>Where the server has booked the fight, its answer calls <see cref="ExitFight"/>.</summary>
