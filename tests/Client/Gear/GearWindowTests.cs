@@ -74,6 +74,20 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Theory]
+    [InlineData(1, 24)]
+    [InlineData(5, 48)]
+    public void Result_of_several_blows_stays_longer_than_that_of_one(int blows, int steps)
+    {
+        OpenWeapon(EquipIntensifyUI.StrengthenPage);
+        game.Server.Push(new PBPropsStrengthResponse { hid = Wren, levels = [.. Enumerable.Repeat(1, blows)] });
+        game.StepUntil(() => game.Exists("strongAni"), limit: 5);
+        game.Step(steps - 4);
+        Assert.True(game.Exists("strongAni"));
+        game.Step(8);
+        Assert.False(game.Exists("strongAni"));
+    }
+
+    [Theory]
     [InlineData(80, 1_000_000, 1502, "btn-grey")]
     [InlineData(12, 1, 281, "btn-gold")]
     public void Strengthening_at_the_limit_or_without_gold_sends_nothing(int level, int gold, int tip, string colour)

@@ -30,7 +30,7 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     /// <summary>Where the summary stands.</summary>
     [FromLayout] SceneObject specialParentObj = null!;
 
-    const float PanelGap = 8;
+    const float PanelGap = 8, SecondsToRead = 0.3f;
 
     // --- how the next text moves; stays until it is set anew ---
 
@@ -78,8 +78,10 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
     public void SetTweenAlphaAttr(float from, float to) => (alphaFrom, alphaTo) = (from, to);
 
     /// <summary>The next result flies from a place on the screen to another, and shrinks on its way.</summary>
-    public void Aim(Vector3 from, Vector3 to, float seconds, bool shrinks = true)
+    /// <param name="told">How many blows or bonuses it sums up: each further one takes longer to read.</param>
+    public void Aim(Vector3 from, Vector3 to, float seconds, bool shrinks = true, int told = 1)
     {
+        seconds += SecondsToRead * Math.Max(0, told - 1);
         SetAnimationAttr(StartPosType.SetSelfPos, AnimationType.Prefabs_Strong, from, 0, seconds, 0, seconds);
         SetTweenPosAttr(from, to with { Z = 0 });
         SetTweenScaleAttr(Vector3.One, shrinks ? Vector3.UnitZ : Vector3.One);

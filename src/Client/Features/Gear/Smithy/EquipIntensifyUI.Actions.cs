@@ -32,7 +32,7 @@ partial class EquipIntensifyUI
     public void PropsStrengthResponse(PBPropsStrengthResponse reply)
     {
         if (!TurnTo(reply.hid, reply.pos)) return;
-        AimResult(strengthResultLabel);
+        AimResult(strengthResultLabel, reply.levels.Count);
         FloatingTexts.PlayStrongTextAnimation(reply);
         if (NewSuit(SuitMeasure.Strong) is IntensifySuit suit) FloatingTexts.PlayIntensifySuitPrefabsAnimation(suit, heroId);
         equipIntensifyInfoLabels.SetPrice(Gear);

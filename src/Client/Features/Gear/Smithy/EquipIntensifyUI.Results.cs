@@ -52,13 +52,13 @@ partial class EquipIntensifyUI
 
     public void Aim(Vector3 from, Vector3 to, bool shrinks = true) => FloatingTexts.Aim(from, to, limitTime, shrinks);
 
-    void AimResult(SceneObject label) => Aim(StrongStartPosChange, label.WorldPosition);
+    void AimResult(SceneObject label, int blows = 1) => FloatingTexts.Aim(StrongStartPosChange, label.WorldPosition, limitTime, told: blows);
 
     /// <summary>The set bonus that the request has reached, with the next text aimed at its button; none if it is the old one.</summary>
     Suit? NewSuit(SuitMeasure measure)
     {
         if (measure.ReachedBy(heroId) is not { } suit || originalSuit?.mLevel >= suit.mLevel) return null;
-        FloatingTexts.Aim(SuitStartPosChange, suitBtn.WorldPosition, SuitDurationOfPos);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.WorldPosition, SuitDurationOfPos, told: suit.mSuitInfoList.Count);
         return suit;
     }
 
@@ -66,7 +66,7 @@ partial class EquipIntensifyUI
     {
         List<ActiveTaskReward> reached = [.. Gear.RelicPowers.Where(power => power.mId > aboveLevel && power.mId <= Gear.Piece.refineLevel)];
         if (reached.Count == 0) return;
-        FloatingTexts.Aim(ArtifactsStartPos, UpStarBtn.WorldPosition, SuitDurationOfPos);
+        FloatingTexts.Aim(ArtifactsStartPos, UpStarBtn.WorldPosition, SuitDurationOfPos, told: reached.Count);
         FloatingTexts.PlayArtifactsTextAnimation(reached, heroId);
     }
 

@@ -202,7 +202,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     Suit? NewSuit(SuitMeasure measure)
     {
         if (SuitOfWearer(measure) is not { } suit || suit.mLevel == orignalSuit?.mLevel) return null;
-        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, SuitDurationOfPos);
+        FloatingTexts.Aim(SuitStartPosChange, suitBtn.Owner.WorldPosition, SuitDurationOfPos, told: suit.mSuitInfoList.Count);
         return suit;
     }
 
