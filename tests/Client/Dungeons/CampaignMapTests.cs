@@ -170,6 +170,23 @@ public sealed class CampaignMapTests : IDisposable
         Assert.False(game.Exists("BlackShade") || game.Exists("pointFinish") || game.Exists("PassCelebrateObj"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Friend_boss_is_announced_once_the_end_of_a_chapter_has_been_celebrated(bool closesMap)
+    {
+        OpenAfter(10108);
+        Map.CloseSelf();
+        (Map.IsPass, Map.NeedReset, Map.ShowStarID) = (true, true, 10108);
+        (Client.mShowBoss, Client.mBossId) = (true, 1);
+        Client.SetBackRoom();
+        game.StepUntil(() => game.Exists("PassCelebrateObj"), limit: 120);
+        Assert.False(game.Exists("MessageWorldBossUI"));
+        if (closesMap) Map.CloseSelf();
+        game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: closesMap ? 5 : 80);
+        Assert.False(game.Exists("PassCelebrateObj"));
+    }
+
     [Fact]
     public void A_chain_is_as_long_as_the_stamina_lasts()
     {

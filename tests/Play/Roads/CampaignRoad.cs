@@ -79,6 +79,29 @@ sealed class CampaignRoad : Road
     }
 
     [Leg]
+    void BossAfterChapter()
+    {
+        const int LastOfChapter = 10508;
+        EditPlayer(static player =>
+        {
+            foreach (var stage in player.Stages.Keys.Where(static stage => stage is >= LastOfChapter and < 20000).ToArray()) player.Stages.Remove(stage);
+            (player.FoundBoss, player.BossSearches) = (null, 0);
+        });
+        LogInAgain();
+        OpenStage(LastOfChapter);
+        Tap("StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        Check(FightToResult());
+        LeaveResult(meetsBoss: true);
+        Strip("chapter-won", every: 0.5f);
+        Check(Sees("PassCelebrateObj") && !Sees("MessageWorldBossUI"));
+        WaitFor("MessageWorldBossUI");
+        Picture("boss");
+        Tap("MessageWorldBossUI/1NOBtn");
+        Tap("DungeonMapUI/CloseUI");
+    }
+
+    [Leg]
     void Lands()
     {
         EditPlayer(player =>

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Veloria.Client;
 
 // From a fight back to the window that it was started from, and what has waited for that.
@@ -49,8 +51,17 @@ partial class GameClient
         if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
         // While the map shows that a star reward can be claimed, neither a boss nor a guide interrupts it.
         if (mGetStarReward) mGetStarReward = false;
-        else if (mShowBoss) ShowWorldBoss();
-        else if (mapHasWaited || !SweepGuid.Instance.StartIfDue()) GuidManager.Instance.CheckGuidStart();
+        else World.Current.Scheduler.Start(InterruptAfterCelebration(mayStartSweepGuide: !mapHasWaited));
+    }
+
+    /// <summary>The boss or the next guide: at once, or when the map has celebrated the end of a chapter.</summary>
+    IEnumerator InterruptAfterCelebration(bool mayStartSweepGuide)
+    {
+        while (DungeonMapUI.Opened is { IsCelebrating: true }) yield return Wait.Frame;
+        // Whoever has left for another fight meets the boss on the way back from it.
+        if (mGameState != GameState.GameState_Room) yield break;
+        if (mShowBoss) ShowWorldBoss();
+        else if (!mayStartSweepGuide || !SweepGuid.Instance.StartIfDue()) GuidManager.Instance.CheckGuidStart();
     }
 
     /// <summary>From a lost fight straight to where the team gets stronger.</summary>

@@ -23,7 +23,8 @@ partial class DungeonMapUI
     List<MapPoint> passPoints = [];
     Routine? show;
 
-    public bool IsCelebrating => show != null;
+    /// <summary>A show plays, or will as soon as the new stars of a won chapter are shown.</summary>
+    public bool IsCelebrating => show != null || IsPass;
 
     public void PlayOpenShow()
     {
