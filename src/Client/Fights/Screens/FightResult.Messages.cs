@@ -80,7 +80,8 @@ partial class FightResult
 
         void TellLastBlow()
         {
-            if (reply.bossCurLife <= 0) ShowBox(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
+            // A dragon that somebody else has felled in the meantime has no life left either, but its last blow paid them.
+            if (reply is { bossCurLife: <= 0, killReward: > 0 }) ShowBox(Dialogs.Text(LastBlow, ("_name", name), ("_money", reply.killReward)));
         }
     }
 
