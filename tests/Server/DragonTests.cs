@@ -71,9 +71,9 @@ public class DragonTests : ServerTest
         var next = Home(ann);
         Assert.True(next.bossLevel > first.bossLevel);
 
-        var late = End(bea, 2000);
+        var late = End(bea, first.bossLife - 1);
         Assert.Contains((int)RedPointType.DRAGON_KILL, bea.Received<PBRedPointNotice>()!.index);
-        Assert.Equal((2000L, 0), (late.hurt, late.killReward));
+        Assert.Equal((first.bossLife - 1, 0), (late.hurt, late.killReward));
         Assert.Equal((kill.reward + kill.killReward, late.reward), (Coins("ann"), Coins("bea")));
         Assert.Equal(next.bossLife, Home(ann).bossCurLife);
         Assert.Equal(1, Start(bea).state); // her window still shows the first one

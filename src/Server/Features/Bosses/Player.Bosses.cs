@@ -72,6 +72,9 @@ partial class Player
     /// <summary>The serial number of the dragon that the last fight was begun against.</summary>
     public int DragonFought { get; set; }
 
+    /// <summary>The life that it had left when that fight began, which is the most that the fight can take.</summary>
+    public long DragonLifeAtStart { get; set; }
+
     public int DragonsSlain { get; set; }
 
     public Reserve DragonReserve() => DragonAttempts ??= new() { Count = BossRules.MaxDragonAttempts };

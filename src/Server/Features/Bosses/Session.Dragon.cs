@@ -41,6 +41,7 @@ partial class Session
             return new() { state = DragonAlreadyDead };
         Player.Fight = new(Dragon.DungeonOf(dragon.Kind).mID, Player.CheckTeam(Player.Team));
         Player.DragonFought = dragon.Serial;
+        Player.DragonLifeAtStart = dragon.Life;
         return new() { bossId = dragon.Kind, boss = dragon.Fighter(), heroes = Fighters(Player.Fight.Team) };
     }
 
@@ -56,12 +57,15 @@ partial class Session
         return new() { left = left };
     }
 
-    /// <summary>A dragon that has fallen to somebody else in the meantime pays all the same, but has only one last blow.</summary>
+    /// <summary>
+    /// A dragon that others have wounded or felled in the meantime pays all the same, for all the damage that the fight has shown.
+    /// But it has only one last blow.
+    /// </summary>
     PBDragonFightEndResponse SettleDragonFight(DungeonInfo dungeon, long reported)
     {
         var kind = DragonKindIn(dungeon)!;
         var dragon = BossDay.Dragon is { Life: > 0 } living && living.Serial == Player.DragonFought ? living : null;
-        var damage = Math.Clamp(reported, 0, dragon?.Life ?? BossBalance.DamageAtLevel(dungeon.mEnemyLevel));
+        var damage = Math.Clamp(reported, 0, Player.DragonLifeAtStart);
         var score = BossDay.Enter(Player.Id);
         var reply = new PBDragonFightEndResponse
         {
@@ -86,7 +90,7 @@ partial class Session
 
     void StrikeDragon(Dragon dragon, long damage, PBDragonFightEndResponse reply)
     {
-        dragon.Life -= damage;
+        dragon.Life -= Math.Min(damage, dragon.Life);
         if (dragon.Life == 0)
         {
             dragon.FellAt = server.Now;
