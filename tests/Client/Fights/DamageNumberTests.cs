@@ -34,6 +34,16 @@ public sealed class DamageNumberTests : ViewTest
     }
 
     [Fact]
+    public void Numbers_over_the_tallest_boss_stay_on_the_screen()
+    {
+        const float Top = Global.MinCamSize * Global.orthographicSize;
+        StartScene.MainCamera.OrthoSize = Top;
+        for (var i = 0; i < 18; i++) DamageNumbers.Show(Effects, new(6000, 135, 300), 1234, i % 6 == 4 ? 1 : 0, false, false);
+        Game.Step(6);
+        Assert.All(Effects.Children.Select(static number => number.Get<DamageNumber>()!.Pop.WorldPosition.Y), height => Assert.InRange(height, 135, Top - 30));
+    }
+
+    [Fact]
     public void Numbers_of_a_crowd_keep_clear_of_each_other()
     {
         for (var i = 0; i < 9; i++)

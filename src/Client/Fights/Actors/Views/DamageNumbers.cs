@@ -75,6 +75,9 @@ public sealed class DamageNumber : Component
     /// </summary>
     const float FadedAge = 0.7f, Lead = 120;
 
+    /// <summary>How far up the screen a number may start, as a part of the way from its middle to the edge.</summary>
+    const float Highest = 0.85f;
+
     /// <summary>
     /// The area that a number keeps free, as a multiple of its text's size: wider, for a gap beside it, and without the line's empty space
     /// above and below.
@@ -118,13 +121,16 @@ public sealed class DamageNumber : Component
         Place();
     }
 
-    /// <summary>The nearest place that no other number has; in a crowd without one, the least covered.</summary>
+    /// <summary>The nearest place on the screen that no other number has; in a crowd without one, the least covered.</summary>
     void ChoosePlace()
     {
         var (best, least) = (Vector2.Zero, float.MaxValue);
+        var camera = StartScene.MainCamera;
+        var highest = camera.Owner.WorldPosition.Y + Highest * camera.OrthoSize;
         foreach (var place in Places)
         {
             way = place * size + new Vector2(0, hop);
+            if (Middle.Y > highest) continue;
             var covered = CoveredArea();
             if (covered < least) (best, least) = (way, covered);
             if (least == 0) break;
