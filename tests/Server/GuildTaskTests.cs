@@ -79,6 +79,7 @@ public sealed class GuildTaskTests : ServerTest
         Assert.Equal(Veteran.ItemsOfEachKind + prize.num, Server.Read("ann", player => player.Owns(prize.iid)));
         Restart();
         (ann = Player()).LogIn();
+        ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = "Anne" });
         Assert.Equal("You have opened your box already.", ann.ResultOf(Box(closed[1].Index)));
         Assert.Equal(("ann", 0), (Boxes[0].box[closed[0].Index].pid, Home.point));
         Clock.Now += TimeSpan.FromDays(1);

@@ -1,8 +1,9 @@
 namespace Veloria.Server;
 
 /// <param name="Kind">The row of its prize in the table of task rewards.</param>
-/// <param name="Opener">The name of who opened it; empty while it is closed.</param>
-public sealed record GuildBox(int Kind, string Opener);
+/// <param name="Opener">The name that its opener had then; empty while it is closed.</param>
+/// <param name="OpenerPid">Since a player can take another name.</param>
+public sealed record GuildBox(int Kind, string Opener, string OpenerPid = "");
 
 /// <summary>The boxes that a fallen boss has left.</summary>
 public sealed class GuildBoxList
@@ -21,7 +22,7 @@ public sealed class GuildBoxList
 
     internal void Open(int index, PlayerView member)
     {
-        Boxes[index] = Boxes[index] with { Opener = member.Name };
+        Boxes[index] = Boxes[index] with { Opener = member.Name, OpenerPid = member.Pid };
         Entitled.Remove(member.Pid);
     }
 }

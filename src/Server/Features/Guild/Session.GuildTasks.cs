@@ -100,7 +100,7 @@ partial class Session
             || GuildTaskRewardTable.Instance.GetGuildTaskReward(box.Kind) is not { } prize) throw new Refusal("There is no such box.");
         if (!list.Entitled.Contains(Player.Pid))
         {
-            throw new Refusal(list.Boxes.Exists(box => box.Opener == Player.Name)
+            throw new Refusal(list.Boxes.Exists(box => box.OpenerPid == Player.Pid)
                 ? "You have opened your box already."
                 : "Only members when the boss fell get a box.");
         }
