@@ -31,7 +31,7 @@ partial class GameClient
     public bool CostDiamondValidate(int num)
     {
         if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
-        Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), () => CheckOrRechVIP(true));
+        Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
         return false;
     }
 
@@ -42,12 +42,8 @@ partial class GameClient
         return false;
     }
 
-    /// <param name="asking">The window that the diamond shop leads back to; without one it leads home.</param>
-    public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(() =>
-    {
-        if (asking == null) CheckOrRechVIP(true);
-        else VisitDiamondShop(asking);
-    });
+    /// <param name="asking">The window that makes way for the market and comes back after it; without one the diamond shop opens over all.</param>
+    public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(asking == null ? RechargeUI.Open : () => VisitDiamondShop(asking));
 
     /// <summary>Leads to the diamond shop and from there back to a window.</summary>
     public void VisitDiamondShop(UIBase from)

@@ -92,6 +92,21 @@ public sealed partial class HubTests : IDisposable
         Assert.False(game.Exists("ShowRewardUI") || game.Exists("WaitingUI"));
     }
 
+    [Fact]
+    public void A_claim_in_the_diamond_shop_over_the_hub_is_none_of_the_hubs()
+    {
+        Open(TYPE_FINISHPVPNUM, normal: true, Page(new() { id = 1, gains = [Scrolls(2)] }, status: 1));
+        game.Press("getReward_commonPVP_1");
+        game.Push(new PBActivityGetResponse { num = 1 });
+        game.Press("ShowRewardUI/CloseRewardPanel");
+        game.Step(8);
+        Assert.False(game.Exists("ShowRewardUI"));
+        RechargeUI.Open();
+        game.Push(new PBActivityGetResponse { num = 1 });
+        game.Step(2);
+        Assert.False(game.Exists("ShowRewardUI"));
+    }
+
     [Theory]
     [InlineData(TYPE_FINISHPVPNUM, 0, false, "GoToPVP")]
     [InlineData(TYPE_FINISHPVPNUM, 0, true, "mark")]

@@ -44,16 +44,16 @@ public sealed class HeroWindowTroubleTests : HeroWindowTest
     }
 
     [Fact]
-    public void Short_of_diamonds_the_draws_lead_to_the_diamond_shop_and_home()
+    public void Short_of_diamonds_the_draws_lead_to_the_diamond_shop_and_back()
     {
         Client.TcpMessage.mBoxHome = new() { top_chou_10_money = 1000 };
         MarketUI.Instance.CurrentPage = MarketType.Reward;
         game.Open("MarketUI");
         game.Press("LuxuryTenBtn");
         game.Press("MessageBoxUI/OKBtn");
-        Assert.Equal(MarketType.Recharge, MarketUI.Instance.CurrentPage);
-        game.Press("MarketUI/CloseUI");
-        Assert.Equal((true, null, null), (game.Exists("MainBtnUI"), MarketUI.Opened, RewardUI.Opened)); // without the market they have no way out
+        game.Press("RechargeUI/CloseBtn");
+        // Without the market the draws have no way out.
+        Assert.Equal((false, true, true), (game.Exists("RechargeUI"), game.Exists("MarketUI"), game.Exists("LuxuryTenBtn")));
     }
 
     [Theory]

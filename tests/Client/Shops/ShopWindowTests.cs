@@ -291,6 +291,22 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(MarketType.VipReward, true)]
+    [InlineData(MarketType.Recharge, false)] // the box would hide the shop
+    public void Quick_buy_that_leads_to_diamonds_stays_open_unless_their_page_is_behind_it(MarketType page, bool stays)
+    {
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, price = 20 }] };
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 19;
+        MarketUI.Instance.CurrentPage = page;
+        game.Open("MarketUI");
+        Client.OpenQuickBuyPower(true);
+        game.Press("QuickBuyUI/BuyBtn");
+        game.Press("MessageBoxUI/OKBtn");
+        game.Step(5);
+        Assert.Equal((true, stays, stays), (game.Exists("RechargeUI"), game.Exists("RechargeUI/CloseBtn"), game.Exists("QuickBuyUI")));
+    }
+
+    [Theory]
     [InlineData(60, false)]
     [InlineData(59, true)] // three exchanges cost 20 each
     public void A_refused_exchange_shows_the_reason_and_offers_diamonds_only_to_who_lacks_them(int diamonds, bool offered)
@@ -304,8 +320,9 @@ public sealed class ShopWindowTests : IDisposable
         if (!offered) return;
         game.Press("OKBtn");
         game.Step(5);
-        // A card's diamonds are shown over the recharge, and that stands over the exchange.
-        var depths = ((UIBase[])[ShowRewardUI.Instance, RechargeUI.Instance, ExchangeMoneyUI.Instance]).Select(window => window.Owner.Position.Z).ToList();
+        // A card's diamonds are shown over the recharge, and that stands over whatever leads to it.
+        UIBase[] windows = [ShowRewardUI.Instance, RechargeUI.Instance, QuickBuyUI.Instance, ExchangeMoneyUI.Instance];
+        var depths = windows.Select(static window => window.Owner.Position.Z).ToList();
         Assert.Equal(depths.Order(), depths);
     }
 

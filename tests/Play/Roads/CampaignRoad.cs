@@ -189,6 +189,7 @@ sealed class CampaignRoad : Road
         Picture("no-stamina");
         Tap("MessageBoxUI/1NOBtn");
         Picture("soup-offered");
+        TapShortOfDiamonds("QuickBuyUI/BuyBtn");
         Tap("QuickBuyUI/CloseUI");
         Tap("StartDungeon");
         Tap("MessageBoxUI/OKBtn");

@@ -67,7 +67,10 @@ sealed partial class ExpeditionsRoad : Road
         OpenTower();
         Tap("randomGoods");
         var price = int.Parse(TextOf("nowPirceLabel"));
-        Tap("buyBtn");
+        TapShortOfDiamonds("TowerUI/buyBtn");
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = diamonds);
+        Wait(0.5f);
+        Tap("TowerUI/buyBtn");
         WaitUntil(() => !Sees("randomGoodsPanel"));
         Picture("bought", after: 0.5f);
         CheckEqual(diamonds - price, TowerDiamonds);

@@ -59,6 +59,7 @@ sealed partial class HeroesRoad
         Check(WatchResults("ten") >= 1);
         CheckEqual(10, RowsOf("GainItemGrid").Length);
         CheckEqual(diamonds - DrawState.PriceOfTen, Held(Currencies.Diamonds));
+        TapShortOfDiamonds("ContinueTenBtn", leave: () => Escape("RechargeUI"));
         Escape("GainObj");
         Picture("waiting");
         CheckEqual("112/500", TextOf("sqExpLabel"));

@@ -105,6 +105,7 @@ partial class MinigamesRoad
         CheckEqual("9", TextOf("ticketCount"));
         Tap("DiceOKBtn");
 
+        TapShortOfDiamonds("RunBtn_10");
         var (spent, price) = (Spent, TextOf("tenCost/diamonds"));
         Roll("RunBtn_10");
         Strip("ten-dice", every: 0.45f);

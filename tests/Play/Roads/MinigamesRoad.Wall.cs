@@ -52,6 +52,7 @@ partial class MinigamesRoad
         Enter(sGame_EntranceUI.WallEntry, WallWindow);
         Tap("Wall_4");
         Picture("none-left");
+        TapShortOfDiamonds("BuyBtn_10");
         var (before, price) = (Spent, TextOf("Price10"));
         Tap("BuyBtn_10");
         WaitUntil(() => TextOf("HammerNum") == "10");

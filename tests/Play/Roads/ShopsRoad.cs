@@ -162,18 +162,12 @@ sealed partial class ShopsRoad : Road
     void Exchange()
     {
         EditPlayer(player => player.Money[mMoneyType.MONEY_GOLD] = 0);
-        Wait(0.5f);
+        TapAtHome("1InfoBtn");
         Check(!Client.CostMoneyValidate(1));
         Tap(Ok);
         Picture("offer");
         var purse = Diamonds;
-        EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 5);
-        Wait(0.5f);
-        Tap("SubGoldMultiple");
-        Tap(Ok);
-        WaitFor("RechargeUI");
-        Picture("short-of-diamonds");
-        Escape("RechargeUI");
+        TapShortOfDiamonds("SubGoldMultiple", leave: () => Escape("RechargeUI"));
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = purse);
         Wait(0.5f);
         var (diamonds, shown) = (Diamonds, TextOf("severalCost"));
@@ -223,6 +217,8 @@ sealed partial class ShopsRoad : Road
         Tap("VIPUI/CloseUI");
         Tap("gotoGift");
         Picture("gifts");
+        TapShortOfDiamonds("buyGiftBtn1");
+        EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = diamonds + 300 + 2 * 680);
         Tap("buyGiftBtn1");
         WaitUntil(() => Reads("Buy VIP 1 gift for 30 diamonds?"));
         Tap(Ok);

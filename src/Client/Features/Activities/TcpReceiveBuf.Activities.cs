@@ -67,7 +67,12 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         MainBtnUI.Opened?.CheckActiveRedPoint();
-        RechargeUI.Opened?.GetMonthCard();
+        // The diamond shop may lie over a window that has claims of its own.
+        if (RechargeUI.Opened is { } shop)
+        {
+            shop.GetMonthCard();
+            return;
+        }
         HubInFront?.AfterGetReward(reply.num);
         HalfMonthActiveUI.Opened?.AfterGetReward();
         SignUI.Opened?.AfterGetReward();

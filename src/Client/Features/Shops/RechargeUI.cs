@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>The diamond shop and the VIP levels that its purchases earn: a page of the market, or a dialog without it.</summary>
+/// <summary>The diamond shop and the VIP levels that its purchases earn: a page of the market, or a dialog over the window that led here.</summary>
 public sealed partial class RechargeUI : UIBase<RechargeUI>
 {
     const int BarDepth = -700;
@@ -14,7 +14,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     public AudioSource paidSound = null!;
 
     /// <summary>Beside the market's stall, or in the middle of the screen and over any window that leads here.</summary>
-    [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1500);
+    [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1620);
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
         .On("CloseBtn", static ui =>
@@ -42,10 +42,17 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        standalone.Active = MarketUI.Opened == null;
+        var isPage = MarketUI.Opened?.CurrentPage == MarketType.Recharge;
+        standalone.Active = !isPage;
         Owner.Position = standalone.Active ? placeAlone : placeInMarket;
         playMoney.Active = Client.IsPlayMoney;
-        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        // Elsewhere the bar would stay behind, over the amounts of the window that led here.
+        if (isPage)
+        {
+            Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+            // Opened from the bar, it would hide the page to which it has led.
+            QuickBuyUI.Opened?.CloseSelf();
+        }
         SetMonthCardStatusDic();
         SetRechargeUpInfo();
         UIManager.Instance.OpenUI(UIName.MAIN_UI);
@@ -62,6 +69,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     static void OpenGifts()
     {
         if (MarketUI.Opened == null) Client.CheckOrRechVIP(true);
+        else QuickBuyUI.Opened?.CloseSelf();
         MarketUI.Instance.OpenRightPage(MarketType.VipReward);
     }
 }

@@ -97,8 +97,10 @@ partial class TowerUI
     {
         towerRandResponse = response;
         ShowInterface(false);
-        if (isReset) ShowOfferPanel();
-        else if (response is { itemState: 0, itemID: > 0 }) ShowOfferIcon();
+        var stands = response is { itemState: 0, itemID: > 0 };
+        // A new VIP level asks for the tower anew, also while the player reads the offer.
+        if (isReset || stands && randomGoodsPanel.Active) ShowOfferPanel();
+        else if (stands) ShowOfferIcon();
         isReset = false;
         continueFightBtn.Active = true;
         normalBtnGroup.Active = false;
