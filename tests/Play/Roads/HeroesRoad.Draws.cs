@@ -234,6 +234,7 @@ sealed partial class HeroesRoad
         Tap("HeadObj");
         Tap($"roleGrid/Role{hero}");
         Picture("preview");
+        TapShortOfDiamonds("nirvanaBtn");
         var shown = Find("rewardTable").AllBelow<ItemBase>().ToDictionary(
             cell => cell.itemInfo!.mID,
             cell => int.Parse(cell.Owner.Parent!.Parent!.FindDeep("des")?.Get<UILabel>()!.text[3..] ?? cell.ItemNumLab.text));

@@ -136,7 +136,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
     protected void AskToConfirm(bool chosen, int chooseFirst = ChooseHeroFirst)
     {
         if (!chosen) Dialogs.Tip(chooseFirst);
-        else if (Client.Holds(Currencies.Diamonds) < price) Client.BuyDiamond(this);
+        else if (Client.Holds(Currencies.Diamonds) < price) Client.BuyDiamond();
         else nirvanaWarningObj.Active = true;
     }
 
