@@ -46,6 +46,15 @@ public sealed class TowerWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_reset_isnt_called_free_after_a_new_VIP_level_has_added_one()
+    {
+        Open(resetsLeft: 2);
+        Client.PlayerInfo.vip = 4;
+        game.Push(new PBTowerHomeResponse { maxFloor = 4, reset = 3, maxFightFloor = 100 });
+        Assert.Equal((false, "50"), (game.Exists("freeResetGo"), game.TextOf("resetNeedMoneyLabel")));
+    }
+
+    [Fact]
     public void A_refused_reset_brings_the_floor_back()
     {
         Open(chosen: 2);

@@ -33,6 +33,8 @@ partial class TowerUI
 
     void ShowResets(int left)
     {
+        // The VIP level can rise while the tower is open.
+        resetAmount = TowerRules.ResetsPerDay(Client.PlayerInfo.vip);
         resetCount = resetAmount - left;
         var price = left > 0 ? TowerRules.ResetPrice(resetCount) : 0;
         freeResetGo.Active = price == 0;

@@ -55,7 +55,6 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        resetAmount = TowerRules.ResetsPerDay(Client.PlayerInfo.vip);
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         moneyLabel.text = diamondLabel.text = "";
