@@ -38,6 +38,24 @@ public class ExplorationViewTests
     }
 
     [Fact]
+    public void A_VIP_level_that_is_bought_while_a_hero_sets_out_leaves_the_hero_chosen()
+    {
+        using var game = HeadlessGame.LoggedIn();
+        game.Server.Answer((PBMysticalRequest _) => new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }] });
+        game.Open("MysticalUI");
+        game.Step(3);
+        game.Press("addBtn");
+        game.Press("AddDungeonHeroBtn");
+        game.Press("RoleInfo_101");
+        RechargeUI.Open();
+        GameClient.Instance.PlayerInfo.vip = 12;
+        game.Push(new PBMysticalResponse { mystical = [new() { id = 1, clear = 1 }] });
+        game.Press("RechargeUI/CloseBtn");
+        game.Press("CheckBox_Type2");
+        Assert.Equal((true, 101, 2), (game.Exists("StartFightBtn"), MysticalUI.Instance.CurrentChooseHeroID, MysticalUI.Instance.CurrentChooseType));
+    }
+
+    [Fact]
     public void The_log_runs_a_second_ahead_and_changes_once_for_each_find()
     {
         using var game = HeadlessGame.LoggedIn();

@@ -96,14 +96,15 @@ partial class MysticalUI
         var map = CurrentMystical!;
         CurrentChooseHeroID = hero;
         OpenInfoPage(mysticalLeftFightControl, map);
-        ResetChooseTypeAndTime();
+        ShowLockedKinds();
+        Choose(0, 0);
         ownSouls.Show(ExplorationRules.SoulStoneOf(hero), 0, drag: false);
         ownSoulsTip.text = Dialogs.Text(OwnSoulsTip);
         ShowItems(fightControlGrid, map.mHeroPatch.Concat(map.mReward), "reward");
         mysticalRightModel.Show(hero, StateOfMysticalHero.ReadyToSearch);
     }
 
-    void ResetChooseTypeAndTime()
+    void ShowLockedKinds()
     {
         for (var kind = 1; kind < typeChooseCheckBoxGroup.Length; kind++)
         {
@@ -113,7 +114,6 @@ partial class MysticalUI
             (note.Owner.Active, note.text) = (isLocked, Dialogs.Text(FromVipText, ("#", ExplorationRules.VipLevelOf(kind))));
             name.Position = name.Position with { Y = isLocked ? NoteRoom : 0 };
         }
-        Choose(0, 0);
     }
 
     static bool IsLocked(int kind) => Client.PlayerInfo.vip < ExplorationRules.VipLevelOf(kind);

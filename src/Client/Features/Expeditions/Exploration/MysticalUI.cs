@@ -87,7 +87,9 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         CurrentSearchMystical = mysticalOfMaps.Find(map => (map.id, map.overTime) == (CurrentSearchMystical.id, CurrentSearchMystical.overTime))
             ?? CurrentSearchMystical;
         InitMapInfo();
-        helpFriendPanel.Active = mysticalInfoPanel.Active = false;
+        // A new VIP level asks for the maps anew, while the player buys the diamonds that the chosen hero costs.
+        if (RechargeUI.Opened != null) ShowLockedKinds();
+        else helpFriendPanel.Active = mysticalInfoPanel.Active = false;
     }
 
     void RequestMaps() => TcpSendBuf.Instance.MysticalRequest(CurrentPlayerId);
