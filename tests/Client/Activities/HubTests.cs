@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Tables.ActivityType;
 
@@ -105,6 +106,21 @@ public sealed partial class HubTests : IDisposable
         game.Push(new PBActivityGetResponse { num = 1 });
         game.Step(2);
         Assert.False(game.Exists("ShowRewardUI"));
+    }
+
+    [Fact]
+    public void A_card_that_is_claimed_in_the_diamond_shop_over_the_hub_is_claimed_in_the_hub_too()
+    {
+        const int Card = 1001;
+        const string Claim = "getReward_monthCard_1001";
+        Client.TcpMessage.mRechargeHome = new() { timeCards = { new() { card = Card, end = long.MaxValue } } };
+        Open(TYPE_MONTHCARD, normal: true, Page(new() { id = Card }, status: RowStatus.Claimable));
+        Assert.True(game.Exists(Claim));
+        RechargeUI.Open();
+        pages = [Page(new() { id = Card }, status: RowStatus.Claimed)];
+        game.Push(new PBActivityGetResponse { num = 1 });
+        game.Press("RechargeUI/CloseBtn");
+        Assert.False(game.Exists(Claim));
     }
 
     [Theory]

@@ -71,6 +71,8 @@ partial class TcpReceiveBuf
         if (RechargeUI.Opened is { } shop)
         {
             shop.GetMonthCard();
+            // It shows the same cards, with claims of its own.
+            if (ActiveUI3.Opened is { } hub && hub.WantedAid == hub.MonthCard_aid) hub.AskForPages();
             return;
         }
         HubInFront?.AfterGetReward(reply.num);
