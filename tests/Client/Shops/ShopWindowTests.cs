@@ -306,6 +306,30 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal((true, stays, stays), (game.Exists("RechargeUI"), game.Exists("RechargeUI/CloseBtn"), game.Exists("QuickBuyUI")));
     }
 
+    [Fact]
+    public void A_VIP_level_that_is_bought_over_the_gifts_opens_those_it_reaches()
+    {
+        Client.TcpMessage.mRechargeHome = new();
+        MarketUI.Instance.CurrentPage = MarketType.VipReward;
+        game.Open("MarketUI");
+        game.Press("buyGiftBtn0");
+        game.Press("MessageBoxUI/1NOBtn");
+        RechargeUI.Open();
+        game.Push(new PBVIPRechargeResponse { vip = 1, recharge = 120 });
+        game.Press("RechargeUI/CloseBtn");
+        game.Press("buyGiftBtn1");
+        Assert.Contains("VIP 1 gift", MessageBoxManager.Instance.mMessageInfo);
+    }
+
+    [Fact]
+    public void A_VIP_level_that_is_bought_over_the_exchange_adds_its_trades()
+    {
+        game.Push(new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = Allowance.GoldPurchases(0), diamond = 20, gold = 1 });
+        game.Push(new PBVIPRechargeResponse { vip = 2, recharge = 680 });
+        var most = Allowance.GoldPurchases(2);
+        Assert.Contains($"{most - 1}/{most}", game.TextOf("mTitleNum"));
+    }
+
     [Theory]
     [InlineData(60, false)]
     [InlineData(59, true)] // three exchanges cost 20 each

@@ -176,8 +176,9 @@ sealed partial class ShopsRoad : Road
         CheckEqual(shown, $"{diamonds - Diamonds}");
         Picture("results");
         Check(ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)) >= 3 * Allowance.Gold(Veteran.Level));
-        Tap("SubGold");
-        Wait(1);
+        // The purchase has brought VIP 2 and with it two more trades.
+        Tap("SubGoldMultiple");
+        Wait(2);
         Tap("SubGold");
         Wait(1);
         Picture("closed");

@@ -42,6 +42,15 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         SetPageInfo();
     }
 
+    /// <summary>The diamond shop may lie over the exchange, and a higher level exchanges more often.</summary>
+    public void ShowNewVipLevel()
+    {
+        var most = Allowance.GoldPurchases(GameClient.Instance.PlayerInfo.vip);
+        curentNum += most - maxNum;
+        maxNum = most;
+        SetPageInfo();
+    }
+
     public void ReceiveBuyGoldResponse(PBBuyGoldResponse response)
     {
         if (Dialogs.IsRefused(response.result))

@@ -31,6 +31,13 @@ partial class MarketUI
             ShowRewardUI.Instance.ShowRewardPanel([.. gift.mGiftList], "", null, "", true, false);
     }
 
+    /// <summary>The diamond shop may lie over the gifts.</summary>
+    public void ShowNewVipLevel()
+    {
+        vipGiftRedPoint.Active = Client.HasVipGift;
+        if (currentPage == MarketType.VipReward) ShowGifts();
+    }
+
     void ShowGifts()
     {
         if (refreshVipGift)

@@ -85,7 +85,8 @@ partial class TcpReceiveBuf
             send.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
             VipLevelRequest();
             MarketUI.Existing?.RefreshVipGift = true;
-            MarketUI.Opened?.vipGiftRedPoint.Active = Client.HasVipGift;
+            MarketUI.Opened?.ShowNewVipLevel();
+            ExchangeMoneyUI.Opened?.ShowNewVipLevel();
         }
         Client.SetPlayerInfo();
         MainBtnUI.Existing?.CheckVipService();
