@@ -1,6 +1,7 @@
 using Veloria.Client;
 using Veloria.Rules;
 using Veloria.Server;
+using Veloria.Tables;
 using Veloria.Tests;
 
 namespace Veloria.Play;
@@ -151,6 +152,31 @@ sealed partial class ExpeditionsRoad
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 1");
         LeaveIsland();
+    }
+
+    // Here the player's bar and the shortcuts lie over every dialog.
+    [Leg]
+    void IslandShortcuts()
+    {
+        OpenIsland(isFirstVisit: true);
+        EditPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
+        OpenDiamondShop();
+        Tap("PlayerInfoUI/AddVim");
+        Tap("QuickBuyUI/CloseUI");
+        OpenDiamondShop();
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Tap("3BagBtn");
+        Picture("bag");
+        Tap("PackUI/CloseUI");
+        LeaveIsland();
+
+        void OpenDiamondShop()
+        {
+            Tap("PlayerInfoUI/AddTili");
+            Tap("QuickBuyUI/BuyBtn");
+            Tap("MessageBoxUI/OKBtn");
+            WaitFor("RechargeUI/CloseBtn");
+        }
     }
 
     void LeaveIsland()

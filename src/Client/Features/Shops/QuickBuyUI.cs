@@ -57,6 +57,8 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     {
         Instance.buyType = kind;
         Instance.bEnough = bEnough;
+        // On the island the player's bar lies over the diamond shop, which would hide this.
+        if (RechargeUI.Opened is { IsDialog: true } shop) shop.CloseSelf();
         UIManager.Instance.OpenUI(UIName.QUICK_BUY_UI);
     }
 

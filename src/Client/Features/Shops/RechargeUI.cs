@@ -31,6 +31,9 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
         .On("gotoGift", static _ => OpenGifts())
         .On("serviceBtn", static _ => UIManager.Instance.OpenUI(UIName.VIP_UI));
 
+    /// <summary>It lies over another window instead of being a page of the market.</summary>
+    public bool IsDialog => standalone.Active;
+
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 

@@ -95,6 +95,9 @@ public sealed class SlideBtnUI : UIBase<SlideBtnUI>
         (source as TowerUI)?.ClearModelGrid();
         source?.CloseSelf();
         child?.CloseSelf();
+        // On the island the bars lie over these dialogs, too.
+        QuickBuyUI.Opened?.CloseSelf();
+        RechargeUI.Opened?.CloseSelf();
         if (!keepBar) CloseSelf();
         // The way back is recorded before the next window opens, since that window can replace the source.
         record();
