@@ -205,6 +205,24 @@ public sealed class WrongClockTests : ServerTest
         Assert.Equal(Activity.AlreadyClaimed, ClaimFirstVisit());
     }
 
+    [Theory]
+    [InlineData(-30, 400)]
+    [InlineData(400, -30)]
+    [InlineData(-20_000, -30, 5, 400)]
+    public void An_event_reward_is_paid_once_though_the_clock_was_wrong_several_times(params int[] days)
+    {
+        var right = Clock.Now;
+        VeteranPlayer();
+        Assert.Equal("", ClaimFirstVisit());
+        foreach (var day in days)
+        {
+            Clock.Now = right.AddDays(day);
+            ClaimFirstVisit();
+        }
+        Clock.Now = right.AddDays(1);
+        Assert.Equal(Activity.AlreadyClaimed, ClaimFirstVisit());
+    }
+
     string ClaimFirstVisit()
     {
         const int Visits = 16, FirstVisit = 1601;

@@ -12,7 +12,7 @@ public sealed class RunClaims
     /// <summary>How far the player was at the run's end towards goals that aren't counted in deeds, by the reward's id.</summary>
     public Dictionary<int, int> Results { get; set; } = [];
 
-    /// <summary>Those of the run before, which goes on if the clock was wrong meanwhile.</summary>
+    /// <summary>Those of the run before, which may go on: the clock may have been wrong meanwhile.</summary>
     public RunClaims? Former { get; set; }
 }
 
@@ -21,7 +21,10 @@ public sealed record TopUp([property: KeptAhead] DateOnly Day, int Diamonds);
 // The bookkeeping of the calendar's runs. A new run starts with no claims and no progress.
 partial class Player
 {
-    /// <summary>By the entry's id; only its latest two runs are kept.</summary>
+    /// <summary>Enough for a clock that is wrong several times in a row.</summary>
+    const int RunsKept = 5;
+
+    /// <summary>By the entry's id, those of the run in which something was claimed last.</summary>
     public Dictionary<int, RunClaims> Claims { get; set; } = [];
 
     /// <summary>The packs of the days in <see cref="PastDeeds"/>, by their diamonds without any bonus.</summary>
@@ -50,28 +53,32 @@ partial class Player
     internal ActiveTaskReward ChooseFrom(IReadOnlyList<ActiveTaskReward> rewards) =>
         rewards.FirstOrDefault(reward => reward.mType != (int)RewardItemType.Hero || !Heroes.ContainsKey(reward.mId)) ?? rewards[0];
 
+    IEnumerable<RunClaims> ClaimsOf(int id)
+    {
+        for (var claims = Claims.GetValueOrDefault(id); claims != null; claims = claims.Former) yield return claims;
+    }
+
     RunClaims? ClaimsIn(CalendarRun run)
     {
-        var latest = Claims.GetValueOrDefault(run.Id);
-        return latest?.Run == run.Number ? latest : latest?.Former?.Run == run.Number ? latest.Former : null;
+        var claims = Claims.GetValueOrDefault(run.Id);
+        while (claims != null && claims.Run != run.Number) claims = claims.Former;
+        return claims;
     }
 
     RunClaims BeginClaims(CalendarRun run)
     {
         if (ClaimsIn(run) is { } begun) return begun;
-        var former = Claims.GetValueOrDefault(run.Id);
-        former?.Former = null;
-        return Claims[run.Id] = new() { Run = run.Number, Former = former };
+        ClaimsOf(run.Id).ElementAtOrDefault(RunsKept - 2)?.Former = null;
+        return Claims[run.Id] = new() { Run = run.Number, Former = Claims.GetValueOrDefault(run.Id) };
     }
 
     /// <summary>The calendar's first day has moved back by so many cycles, and each run has a higher number since.</summary>
     internal void RenumberClaims(int cycles)
     {
-        foreach (var (id, latest) in Claims)
+        foreach (var id in Claims.Keys)
         {
             var runs = cycles * (CalendarTable.Instance.mData.GetValueOrDefault(id)?.days.Count ?? 0);
-            latest.Run += runs;
-            latest.Former?.Run += runs;
+            foreach (var claims in ClaimsOf(id)) claims.Run += runs;
         }
     }
 
