@@ -223,6 +223,26 @@ public sealed class WrongClockTests : ServerTest
         Assert.Equal(Activity.AlreadyClaimed, ClaimFirstVisit());
     }
 
+    [Theory]
+    [InlineData(-20_000, 8)]
+    [InlineData(-30, 8)]
+    [InlineData(400, 5, 8)]
+    [InlineData(8, -30, 9)]
+    [InlineData(8, 400, -30, 9)]
+    public void The_prize_of_an_arena_race_comes_once_though_the_clock_was_wrong_meanwhile(params int[] days)
+    {
+        var right = Clock.Now;
+        VeteranPlayer();
+        Server.TakeArenaPlace("ann", 1);
+        Server.Edit("ann", player => player.Did(Deed.ArenaFight));
+        foreach (var day in (int[])[.. days, 22])
+        {
+            Clock.Now = right.AddDays(day);
+            Player().LogIn();
+        }
+        Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "The arena race")));
+    }
+
     string ClaimFirstVisit()
     {
         const int Visits = 16, FirstVisit = 1601;

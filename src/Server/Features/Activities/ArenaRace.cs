@@ -8,6 +8,9 @@ partial class Realm
 
 partial class GameServer
 {
+    /// <summary>Under this id a player's prize stands among the claims of a race.</summary>
+    const int RacePrize = 1;
+
     DateOnly raceCheckedOn;
 
     /// <summary>Runs before the first request after a race, so the places are still those of its end.</summary>
@@ -18,15 +21,18 @@ partial class GameServer
         raceCheckedOn = Today;
         foreach (var entry in CalendarTable.Instance.mData.Values.Where(entry => entry.kind == (int)ActivityType.TYPE_OPENSERVER_PVP))
         {
-            // More than one race may have passed since anybody was here; only the first of them had fights.
             var latest = Calendar.Previous(entry)?.Number ?? 0;
             // A later race than the present one was paid under a clock that was ahead.
             if (Realm.ArenaRacePaid > latest + 1) Realm.ArenaRacePaid = latest;
-            var race = Calendar.Numbered(entry, Realm.ArenaRacePaid + 1);
-            if (race.Last >= Today) continue;
-            Realm.ArenaRacePaid = latest;
-            foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0))
+            // More than one race may have passed since anybody was here. Unless the clock was wrong, only the first of them had fights.
+            while (Realm.ArenaRacePaid < latest) MailPrizes(Calendar.Numbered(entry, ++Realm.ArenaRacePaid));
+        }
+
+        void MailPrizes(CalendarRun race)
+        {
+            foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0 && player.Claimed(race, RacePrize) == 0))
             {
+                player.AddClaim(race, RacePrize);
                 var place = Arena.PlaceOf(player.Pid);
                 if (AwardRows.Of(race).FirstOrDefault(prize => place > 0 && place <= prize.goal) is { } won)
                     SendMail(player, race.Entry.title, $"The race is over, and you came in at rank {place}. Here is your prize.", won.gains);
