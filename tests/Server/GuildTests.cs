@@ -187,14 +187,15 @@ public sealed class GuildTests : ServerTest
         Assert.Equal((Veteran.Gold - 10_000, Veteran.OtherCurrencies + 100), (Owns(mMoneyType.MONEY_GOLD), Owns(mMoneyType.MONEY_GUILD)));
     }
 
-    [Theory] // the bar of level 3 ends at 190
-    [InlineData(100, 5)]
-    [InlineData(187, 3)]
-    [InlineData(290, 0)]
-    public void A_sign_in_adds_progress_only_as_far_as_the_bar_goes(int progress, int added)
+    [Theory] // the bar of level 3 ends at 190, and 4000 experience lead to the next level
+    [InlineData(100, 0, 5)]
+    [InlineData(187, 0, 3)]
+    [InlineData(290, 0, 0)]
+    [InlineData(290, 3999, 5)]
+    public void A_sign_in_adds_progress_only_as_far_as_the_bar_goes(int progress, int experience, int added)
     {
         Join(ann, Open);
-        Server.EditGuild(guild => guild.SignProgress = progress);
+        Server.EditGuild(guild => (guild.SignProgress, guild.Experience) = (progress, experience));
         Assert.Equal("", ann.ResultOf(new PBGuildSignUpRequest { type = 1 }));
         Assert.Equal(added, ann.Received<PBGuildSignUpResponse>()?.added);
     }

@@ -152,7 +152,9 @@ partial class Session
         var progress = guild.ShownProgress();
         return new()
         {
-            progress = progress, exp = kind.mGuildExp, money = kind.mGuildMoney, active = kind.mGuildActive, added = progress - before,
+            progress = progress, exp = kind.mGuildExp, money = kind.mGuildMoney, active = kind.mGuildActive,
+            // A sign-in that brings the guild a level also brings it a longer bar, which earlier ones have filled in part.
+            added = Math.Min(progress - before, kind.mSignProgress),
         };
     }
 
