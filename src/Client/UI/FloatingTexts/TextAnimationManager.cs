@@ -110,11 +110,22 @@ public sealed partial class TextAnimationManager : UIBase<TextAnimationManager>
         grid.Reposition();
         animationType = type;
         SetStartPosByType(panel);
+        KeepOnScreen(panel);
         KeepApart(panel);
         currentUIAnimationInfo.Add(panel);
         SetTimer(panel, durationOfPos);
         PlayPos(panel);
         PlayScale(panel);
+    }
+
+    /// <summary>Moves a new panel sideways until its whole plate is seen: a long text beside a window may need more than a narrow screen has.</summary>
+    void KeepOnScreen(SceneObject panel)
+    {
+        if (panel.GetBelow<TextPlate>() is not { } plate) return;
+        var furthest = MathF.Max((Global.UIscreenWidth - plate.Owner.Scale.X) / 2 - PanelGap, 0);
+        var way = Math.Clamp(panel.Position.X, -furthest, furthest) - panel.Position.X;
+        panel.Position += new Vector3(way, 0, 0);
+        posFrom.X += way;
     }
 
     /// <summary>Moves a new panel up or down until it covers none of those that are shown, whatever the heights of their texts.</summary>

@@ -53,6 +53,19 @@ public sealed class FloatingTextTests : WindowTest
         Assert.True(upper.WorldPosition.Y - upper.Scale.Y > lower.WorldPosition.Y);
     }
 
+    [Theory]
+    [InlineData(1136, 640, -272)]
+    [InlineData(1024, 768, -224)]
+    public void Result_beside_a_window_moves_in_from_the_edge_of_a_narrow_screen(int width, int height, float expected)
+    {
+        Open();
+        World.Service<WindowSpace>().Resize(width, height);
+        Texts.Aim(new(-272, 0, 0), default, seconds: 2);
+        Texts.PlayUpStarTextAnimation(new("a", "b"));
+        Step();
+        Assert.Equal(expected, Assert.Single(Texts.CurrentUIAnimationInfo).WorldPosition.X, 1f);
+    }
+
     [Fact]
     public void A_callback_may_start_the_next_result()
     {
