@@ -60,6 +60,26 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
+    public void Several_heroes_of_a_mail_are_presented_one_after_the_other()
+    {
+        Open(Mail("heroes", 0, 0, 1, 1, 1));
+        game.Press("GetBtn");
+        game.Push(new PBMailReceiveResponse
+        {
+            eid = "heroes", rewards = [.. ((int[])[110, 101, 305]).Select(static hero => new PBMailReward { type = 1, iid = hero, num = 1 })],
+        });
+        foreach (var hero in (int[])[110, 101, 305])
+        {
+            game.StepUntil(() => game.Exists("GetRoleUI"), limit: 20);
+            Assert.Equal(hero, GetRoleUI.Instance.mRewardHeroInfo!.RewardHeroID);
+            game.Step(60);
+            game.Press("GetRoleUI/CloseUIBtn");
+        }
+        game.Step(40);
+        Assert.False(game.Exists("GetRoleUI"));
+    }
+
+    [Fact]
     public void Many_attachments_open_the_reward_window_even_after_the_mailbox_has_closed()
     {
         Open(Mail("rich", 0, 0, 4, 5, 6, 7, 8));

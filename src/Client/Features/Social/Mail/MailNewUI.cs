@@ -163,8 +163,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
 
     void ShowGains(List<PBMailReward> attachments)
     {
-        foreach (var gain in attachments)
-            if ((RewardItemType)gain.type is RewardItemType.Hero or RewardItemType.Fashion) GetRoleUI.Present(gain.iid, gain.hero_sp, gain.hero_sp_num);
+        PresentEach(new(attachments.Where(static gain => (RewardItemType)gain.type is RewardItemType.Hero or RewardItemType.Fashion)));
         var rewards = attachments.ConvertAll(RewardOf);
         if (rewards.Count > MostOnAStrip) ShowRewardUI.Instance.ShowRewardPanel(rewards, "", null, "", clickEnabled: true, showCloseBtn: false);
         else if (isOpen)
@@ -173,5 +172,13 @@ public sealed class MailNewUI : UIBase<MailNewUI>
                 reward.mId == 0 ? new(mId: UnknownItem, mType: (int)RewardItemType.Item, mNum: reward.mNum) : reward));
         }
         if (isOpen) gainSound.Play();
+    }
+
+    /// <summary>Presents heroes and costumes one after the other: each may have something to say of what it was turned into.</summary>
+    static void PresentEach(Queue<PBMailReward> newcomers)
+    {
+        // A logout closes the window, too.
+        if (GameClient.Instance.mGameState == GameState.GameState_Room && newcomers.TryDequeue(out var next))
+            GetRoleUI.Present(next.iid, next.hero_sp, next.hero_sp_num, () => PresentEach(newcomers));
     }
 }
