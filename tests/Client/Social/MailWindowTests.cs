@@ -89,6 +89,19 @@ public sealed class MailWindowTests : IDisposable
         Assert.True(game.Exists("ShowRewardUI"));
     }
 
+    [Theory]
+    [InlineData("GetRoleUI", "picture")]
+    [InlineData("UpgradeUI", "bg")]
+    public void New_hero_and_new_level_hide_the_rewards_that_brought_them(string window, string backdrop)
+    {
+        Open(Mail("rich", 0, 0, 4, 5, 6, 7, 8));
+        game.Press("GetBtn");
+        game.Push(new PBMailReceiveResponse { eid = "rich" });
+        game.Open(window);
+        var rewards = ShowRewardUI.Instance.Owner.AllBelow<Widget>().Min(static part => part.Owner.WorldPosition.Z);
+        Assert.True(UIManager.Instance.GetUIBase(window)!.Owner.FindDeep(backdrop)!.WorldPosition.Z < rewards);
+    }
+
     [Fact]
     public void Mail_page_collects_only_the_mail_that_it_shows()
     {

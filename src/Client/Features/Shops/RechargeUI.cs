@@ -14,7 +14,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     public AudioSource paidSound = null!;
 
     /// <summary>Beside the market's stall, or in the middle of the screen and over any window that leads here.</summary>
-    [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1620);
+    [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1560);
 
     static readonly PressTable<RechargeUI> releases = new PressTable<RechargeUI>()
         .On("CloseBtn", static ui =>
