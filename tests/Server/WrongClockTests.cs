@@ -243,6 +243,28 @@ public sealed class WrongClockTests : ServerTest
         Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "The arena race")));
     }
 
+    [Theory]
+    [InlineData(-20_000)]
+    [InlineData(-30)]
+    [InlineData(400)]
+    public void A_run_of_red_packets_goes_on_after_a_wrong_clock_and_pays_its_prize_once(int days)
+    {
+        var right = Clock.Now;
+        VeteranPlayer();
+        Server.Edit("ann", player => Server.RedPackets!.Catch(player, Server.RedPackets.Flying().First()));
+        Visit(days);
+        Visit(1);
+        Assert.Single(Server.Run(() => Server.Realm.Packets!.Catches));
+        Visit(8);
+        Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Red packets")));
+
+        void Visit(int day)
+        {
+            Clock.Now = right.AddDays(day);
+            Player().LogIn();
+        }
+    }
+
     string ClaimFirstVisit()
     {
         const int Visits = 16, FirstVisit = 1601;

@@ -2,7 +2,7 @@ namespace Veloria.Server;
 
 /// <param name="Owner">The pid of who launched it.</param>
 /// <param name="Start">In milliseconds since 1970.</param>
-public sealed record RedPacket(int Id, string Owner, int Diamonds, long Start);
+public sealed record RedPacket(int Id, string Owner, int Diamonds, [property: KeptAhead] long Start);
 
 public sealed record PacketCatch(int Packet, string Pid, int Diamonds);
 
@@ -17,12 +17,16 @@ public sealed class PacketRun
     public long End { get; set; }
     public List<RedPacket> Launched { get; set; } = [];
     public List<PacketCatch> Catches { get; set; } = [];
+    public bool PrizesMailed { get; set; }
 }
 
 partial class Realm
 {
     /// <summary>Null between the runs.</summary>
     public PacketRun? Packets { get; set; }
+
+    /// <summary>The last runs, the latest first. One of them goes on if the clock was wrong when it was taken to be over.</summary>
+    public List<PacketRun> PastPackets { get; set; } = [];
 
     [SetsRight]
     void EndEndlessPackets(Action<string> report)
@@ -43,17 +47,22 @@ partial class GameServer
     /// <summary>Null between the runs.</summary>
     internal RedPackets? RedPackets => Realm.Packets is { } run ? new(this, run) : null;
 
+    const int PastPacketsKept = 3;
+
     [OnCatchUp]
     void RenewRedPackets()
     {
-        // One that has yet to begin comes from a clock that was ahead.
-        if (Now >= Realm.Packets?.End || Now < Realm.Packets?.Start)
+        // One that has yet to begin comes from a clock that was ahead, or is behind now.
+        if (Realm.Packets is { } last && (Now >= last.End || Now < last.Start))
         {
-            RedPackets!.MailPrizes();
+            if (Now >= last.End) RedPackets!.MailPrizes();
             Realm.Packets = null;
+            Realm.PastPackets = [last, .. Realm.PastPackets.Take(PastPacketsKept - 1)];
         }
-        if (Realm.Packets == null && Calendar.Live(CalendarEvent.RedPackets) is { } run)
-            Realm.Packets = new() { Number = run.Number, Start = run.Start, End = run.End };
+        if (Realm.Packets != null || Calendar.Live(CalendarEvent.RedPackets) is not { } run) return;
+        Realm.Packets = Realm.PastPackets.Find(past => (past.Start, past.End) == (run.Start, run.End))
+            ?? new() { Number = run.Number, Start = run.Start, End = run.End };
+        Realm.PastPackets.Remove(Realm.Packets);
     }
 }
 
@@ -112,7 +121,8 @@ sealed class RedPackets(GameServer server, PacketRun run)
 
     public void MailPrizes()
     {
-        if (run.Catches.Count == 0) return;
+        if (run.Catches.Count == 0 || run.PrizesMailed) return;
+        run.PrizesMailed = true;
         foreach (var (index, (catcher, diamonds)) in Ranking().Top(int.MaxValue).Index())
         {
             if (catcher.Real is { } player && RedPacketRewardTable.Instance.MList.FirstOrDefault(tier => index < tier.mMinRank) is { } prize)
