@@ -24,8 +24,7 @@ public static class ExplorationRules
     /// <summary>How many of their own soul stones explorers bring home.</summary>
     public static (int Least, int Most) Souls(int length) => (Math.Max(1, length), length + 1);
 
-    public static int VipLevelOf(int kind) => kind == 0 ? 0
-        : VipTable.Instance.mData.Values.Where(row => row.mTypeOfMystical > kind).Select(row => row.mVipLevel).DefaultIfEmpty().Min();
+    public static int VipLevelOf(int kind) => kind == 0 ? 0 : VipTable.Instance.LevelThat(row => row.mTypeOfMystical > kind);
 
     /// <summary>What an exploration has brought up to a moment, one entry an item, in the order of finding.</summary>
     public static List<ActiveTaskReward> Yield(PBMystical exploration, long until = long.MaxValue)

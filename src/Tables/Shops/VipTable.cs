@@ -29,4 +29,7 @@ public sealed class VipTable() : KeyedTable<VipTable, VipInfo>("VipTable", row =
     public bool loadVipInfoTable(string text) => Load(text);
 
     public VipInfo? getVipData(int level) => Find(level);
+
+    /// <summary>The first level that allows something; 0 where none does.</summary>
+    public int LevelThat(Func<VipInfo, bool> allows) => mData.Values.Where(allows).Select(static row => row.mVipLevel).DefaultIfEmpty().Min();
 }

@@ -28,10 +28,6 @@ partial class ActiveUI3
 
     int VowsOfFullBar => vows.info.LastOrDefault()?.times ?? 0;
 
-    /// <summary>The first VIP level that allows so many vows a day.</summary>
-    static int VipForVows(int count) =>
-        VipTable.Instance.mData.Values.Where(row => row.mDiamondRewardCount >= count).Select(static row => row.mVipLevel).DefaultIfEmpty().Min();
-
     int VowsOfBox(int box) => box * (VowsOfFullBar / vows.info.Count);
 
     public void OnOpenDiamondRewardPanel()
@@ -65,7 +61,7 @@ partial class ActiveUI3
     {
         var goal = VowsOfBox(entry.Index + 1);
         box.SetText("rewardLab", Dialogs.Text(BoxGoal, ("#", goal)));
-        var vip = VipForVows(goal);
+        var vip = VipTable.Instance.LevelThat(row => row.mDiamondRewardCount >= goal);
         box.Show("needsVip", Client.PlayerInfo.vip < vip);
         box.SetText("vipLabel", Dialogs.Text(NeedsVip, ("#", vip)));
         box.SetSprite("reward_State", entry.Fund.status == RowStatus.Pending ? "mapBox0" : "mapBox1");
