@@ -194,22 +194,10 @@ public sealed class WrongClockTests : ServerTest
     [InlineData(-20_000)]
     [InlineData(-30)]
     [InlineData(400)]
-    public void An_event_reward_is_paid_once_though_the_clock_was_wrong_meanwhile(int days)
-    {
-        var right = Clock.Now;
-        VeteranPlayer();
-        Assert.Equal("", ClaimFirstVisit());
-        Clock.Now = right.AddDays(days);
-        ClaimFirstVisit();
-        Clock.Now = right.AddDays(1);
-        Assert.Equal(Activity.AlreadyClaimed, ClaimFirstVisit());
-    }
-
-    [Theory]
     [InlineData(-30, 400)]
     [InlineData(400, -30)]
     [InlineData(-20_000, -30, 5, 400)]
-    public void An_event_reward_is_paid_once_though_the_clock_was_wrong_several_times(params int[] days)
+    public void An_event_reward_is_paid_once_though_the_clock_was_wrong_meanwhile(params int[] days)
     {
         var right = Clock.Now;
         VeteranPlayer();
@@ -265,14 +253,6 @@ public sealed class WrongClockTests : ServerTest
         }
     }
 
-    string ClaimFirstVisit()
-    {
-        const int Visits = 16, FirstVisit = 1601;
-        var ann = Player();
-        ann.LogIn();
-        return ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 });
-    }
-
     [Fact]
     public void A_realm_that_began_five_days_ahead_pays_an_event_reward_in_each_run()
     {
@@ -291,18 +271,25 @@ public sealed class WrongClockTests : ServerTest
     [Fact]
     public void A_computer_that_starts_in_1970_undoes_nothing()
     {
-        const int Visits = 16, FirstVisit = 1601;
         var right = Clock.Now;
         VeteranPlayer();
         var first = Server.Read("ann", player => player.Launch.FirstDay);
         Clock.Now = DateTimeOffset.UnixEpoch.AddDays(1.5);
+        Assert.Equal("", ClaimFirstVisit());
         var ann = Player();
         ann.LogIn();
-        Assert.Equal("", ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 }));
         ann.Send(new PBWallHomeRequst());
         Restart(() => Clock.Now = right.AddDays(1));
         Player().LogIn();
         Assert.Equal((first, first), (Server.Read("ann", player => player.Launch.FirstDay), Server.Run(() => Server.Realm.FirstDay)));
+    }
+
+    string ClaimFirstVisit()
+    {
+        const int Visits = 16, FirstVisit = 1601;
+        var ann = Player();
+        ann.LogIn();
+        return ann.ResultOf(new PBActivityGetRequest { aid = Visits, rid = FirstVisit, id = -1, num = 1 });
     }
 
     static void TopUp(TestPlayer player, int pack) =>

@@ -58,12 +58,7 @@ partial class Player
         for (var claims = Claims.GetValueOrDefault(id); claims != null; claims = claims.Former) yield return claims;
     }
 
-    RunClaims? ClaimsIn(CalendarRun run)
-    {
-        var claims = Claims.GetValueOrDefault(run.Id);
-        while (claims != null && claims.Run != run.Number) claims = claims.Former;
-        return claims;
-    }
+    RunClaims? ClaimsIn(CalendarRun run) => ClaimsOf(run.Id).FirstOrDefault(claims => claims.Run == run.Number);
 
     RunClaims BeginClaims(CalendarRun run)
     {
