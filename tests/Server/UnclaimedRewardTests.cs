@@ -89,17 +89,19 @@ public sealed class UnclaimedRewardTests : ServerTest
     }
 
     [Theory]
-    [InlineData(8, 9, 10)] // there on every day, and never claimed
-    [InlineData(40)]       // away for weeks
+    [InlineData(7, 8, 9, 10)] // there on every day, and never claimed
+    [InlineData(7, 40)]       // away for weeks
+    [InlineData(7, -30, -29, 40)]
+    [InlineData(7, -20_000, 40)]
+    [InlineData(20, 7, 40)]
     public void Unclaimed_goals_are_mailed_once_when_their_time_is_over(params int[] visits)
     {
-        GoTo(7);
-        SweepTen(1);
         foreach (var day in visits)
         {
             Assert.Equal(0, LettersAbout("Road patrol"));
             GoTo(day);
             RestartAndLogIn();
+            if (day == 7) SweepTen(1);
         }
         Assert.Equal(1, LettersAbout("Road patrol"));
         GoTo(visits[^1] + 1);
@@ -232,12 +234,16 @@ public sealed class UnclaimedRewardTests : ServerTest
     [Theory]
     [InlineData(1, "4002x5 9001x50000")] // the gift of the one day here; no task was done
     [InlineData(3, "4002x5 9001x50000 8020x20 8001x20 110x1")]
-    public void First_weeks_gifts_are_mailed_to_who_returns_after_it(int daysHere, string gifts)
+    [InlineData(3, "4002x5 9001x50000 8020x20 8001x20 110x1", -30, -29)]
+    [InlineData(3, "4002x5 9001x50000 8020x20 8001x20 110x1", -20_000)]
+    public void First_weeks_gifts_are_mailed_to_who_returns_after_it(int daysHere, string gifts, params int[] wrongDays)
     {
         var bob = Player("bob");
-        for (var day = 1; day <= daysHere; day++, Clock.Now += TimeSpan.FromDays(1)) bob.LogIn();
-        Clock.Now += TimeSpan.FromDays(20);
-        bob.LogIn();
+        foreach (var day in (int[])[.. Enumerable.Range(1, daysHere), .. wrongDays, daysHere + 21])
+        {
+            GoTo(day);
+            bob.LogIn();
+        }
         Assert.Equal(gifts, Server.Read("bob", player => string.Join(' ',
             player.Mails.Single(mail => mail.Title == "Your first week: left behind").Gifts.Select(gift => $"{gift.mId}x{gift.mNum}"))));
     }

@@ -13,6 +13,10 @@ partial class Player
 
     public Day Day { get; set; } = new();
 
+    /// <summary>The day of the last visit, and the latest day here before today. They differ only if the clock has been wrong.</summary>
+    internal DateOnly[] LastDays(DateOnly today) =>
+        [Day.Date, PastDeeds.Keys.Append(Day.Date).Where(day => day < today).DefaultIfEmpty(Day.Date).Max()];
+
     /// <summary>Whether the player's day is over and a new one begins.</summary>
     public bool BeginDay(DateOnly today)
     {

@@ -122,7 +122,7 @@ sealed partial class Session(GameServer server, IWireConnection connection)
     {
         server.CatchUp();
         Player.Regenerate(server.Now);
-        if (Player.Day.Date < server.Today) Array.ForEach(dayOverHooks, hook => hook(this));
+        if (Player.Day.Date != server.Today) Array.ForEach(dayOverHooks, hook => hook(this));
         var isNewDay = Player.BeginDay(server.Today);
         if (Player.DoneToday(Deed.Login) == 0) Player.Did(Deed.Login);
         foreach (var hook in elapsedTimeHooks) hook(this);

@@ -25,11 +25,12 @@ partial class Session
         MailUnclaimed("Events", rewards, $"You had earned these and left them behind, so we brought them round. They are from: {string.Join(", ", titles)}.");
     }
 
-    /// <summary>The runs whose rewards the player could claim on the last day here. No other run can hold anything for them.</summary>
-    IEnumerable<CalendarRun> ClaimableBefore() => server.Calendar.ClaimableOn(Player.Day.Date).Where(run => run.Number > 0);
+    /// <summary>The runs whose rewards the player could claim when they were last here. No other run can hold anything for them.</summary>
+    IEnumerable<CalendarRun> ClaimableBefore() =>
+        Player.LastDays(server.Today).SelectMany(day => server.Calendar.ClaimableOn(day)).Distinct().Where(run => run.Number > 0);
 
-    /// <summary>A run that the player could still claim from when they were last here, and can't any more.</summary>
-    CalendarRun? JustOver(CalendarEvent kind) => ClaimableBefore().FirstOrDefault(run => run.Entry.kind == (int)kind && IsOver(run));
+    /// <summary>The runs that the player could still claim from when they were last here, and can't any more.</summary>
+    IEnumerable<CalendarRun> JustOver(CalendarEvent kind) => ClaimableBefore().Where(run => run.Entry.kind == (int)kind && IsOver(run));
 
     bool IsOver(CalendarRun run) => run.LastClaim < server.Today;
 }

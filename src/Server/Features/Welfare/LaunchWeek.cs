@@ -148,9 +148,8 @@ sealed class LaunchWeek(GameServer server, Player player)
     /// <summary>Called before the player's new day begins. Only when that closes the week is anything taken.</summary>
     public List<ActiveTaskReward> TakeUnclaimed()
     {
-        var lastVisit = player.Day.Date;
-        if (Record.FirstDay == default || StateOn(lastVisit) == Over || State != Over) return [];
-        var reached = NumberOf(lastVisit);
+        var reached = player.LastDays(server.Today).Where(day => StateOn(day) != Over).Select(NumberOf).DefaultIfEmpty().Max();
+        if (Record.FirstDay == default || reached == 0 || State != Over) return [];
         var gifts = StartGameDailyTable.Instance.mData.Values
             .Where(gift => DayOf(gift) <= reached && IsEarned(gift, ToppedUp) && Record.Rewards.Add(gift.mID)).ToList();
         var tasks = StartGameTaskTable.Instance.mData.Values

@@ -25,7 +25,7 @@ partial class Session
     [OnDayOver]
     void MailTeamPrizes()
     {
-        if (JustOver(CalendarEvent.TeamBuying) is { } run) MailUnclaimed("Team buying", new TeamBuying(server, Player, run).TakeUnclaimed());
+        foreach (var run in JustOver(CalendarEvent.TeamBuying)) MailUnclaimed("Team buying", new TeamBuying(server, Player, run).TakeUnclaimed());
     }
 }
 
