@@ -231,6 +231,22 @@ public sealed class WrongClockTests : ServerTest
         Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "The arena race")));
     }
 
+    [Fact]
+    public void Each_arena_race_pays_its_prize_though_the_clock_was_ahead_and_none_pays_it_again_after_one_in_1970()
+    {
+        var right = Clock.Now;
+        VeteranPlayer();
+        Server.Edit("ann", Server.Arena.Join);
+        foreach (var day in (int[])[0, 30, 5, .. Enumerable.Range(1, 16).Select(week => 7 * week + 1), -20_000, 120])
+        {
+            Clock.Now = right.AddDays(day);
+            Player().LogIn();
+            if (day == 5) Server.TakeArenaPlace("ann", 1);
+            Server.Edit("ann", player => player.Did(Deed.ArenaFight));
+        }
+        Assert.Equal(9, Server.Read("ann", player => player.Mails.Count(mail => mail.Text.Contains("rank 1."))));
+    }
+
     [Theory]
     [InlineData(-20_000)]
     [InlineData(-30)]

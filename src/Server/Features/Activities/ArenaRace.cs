@@ -17,25 +17,27 @@ partial class GameServer
     [OnCatchUp]
     void MailArenaRacePrizes()
     {
-        if (raceCheckedOn == Today) return;
+        // By a clock in 1970 no race has ended yet, and after it all would be paid anew.
+        if (raceCheckedOn == Today || !IsClockSet) return;
         raceCheckedOn = Today;
         foreach (var entry in CalendarTable.Instance.mData.Values.Where(entry => entry.kind == (int)ActivityType.TYPE_OPENSERVER_PVP))
         {
             var latest = Calendar.Previous(entry)?.Number ?? 0;
-            // A later race than the present one was paid under a clock that was ahead.
-            if (Realm.ArenaRacePaid > latest + 1) Realm.ArenaRacePaid = latest;
+            // A race that has yet to end was paid under a clock that was ahead.
+            Realm.ArenaRacePaid = Math.Min(Realm.ArenaRacePaid, latest);
             // More than one race may have passed since anybody was here. Unless the clock was wrong, only the first of them had fights.
             while (Realm.ArenaRacePaid < latest) MailPrizes(Calendar.Numbered(entry, ++Realm.ArenaRacePaid));
         }
 
         void MailPrizes(CalendarRun race)
         {
-            foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0 && player.Claimed(race, RacePrize) == 0))
+            foreach (var player in Realm.Players().Where(player => player.DoneIn(race, Deed.ArenaFight) > 0))
             {
-                player.AddClaim(race, RacePrize);
                 var place = Arena.PlaceOf(player.Pid);
-                if (AwardRows.Of(race).FirstOrDefault(prize => place > 0 && place <= prize.goal) is { } won)
-                    SendMail(player, race.Entry.title, $"The race is over, and you came in at rank {place}. Here is your prize.", won.gains);
+                var won = AwardRows.Of(race).FirstOrDefault(prize => place > 0 && place <= prize.goal);
+                if (won == null || player.Claimed(race, RacePrize) > 0) continue;
+                player.AddClaim(race, RacePrize);
+                SendMail(player, race.Entry.title, $"The race is over, and you came in at rank {place}. Here is your prize.", won.gains);
             }
         }
     }
