@@ -248,6 +248,21 @@ public sealed class WrongClockTests : ServerTest
     }
 
     [Theory]
+    [InlineData(45)]
+    [InlineData(-30)]
+    public void A_month_fund_pays_once_though_the_clock_was_wrong_meanwhile(int wrongDay)
+    {
+        var right = Clock.Now;
+        TopUp(VeteranPlayer(), 1006);
+        foreach (var day in (int[])[1, wrongDay, 5, 60])
+        {
+            Clock.Now = right.AddDays(day);
+            Player().LogIn();
+        }
+        Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "Month fund: left behind")));
+    }
+
+    [Theory]
     [InlineData(-20_000)]
     [InlineData(-30)]
     [InlineData(400)]

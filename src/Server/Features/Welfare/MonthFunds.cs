@@ -49,7 +49,7 @@ sealed class MonthFunds(GameServer server, Player player)
 
     static readonly (int Fund, CalendarEvent Offer)[] offers = [(1, CalendarEvent.MonthFund1), (2, CalendarEvent.MonthFund2)];
 
-    public bool AreListed => player.FundShares.Count > 0 || offers.Any(offer => server.Calendar.Live(offer.Offer) != null);
+    public bool AreListed => player.FundShares.Count > 0 || offers.Any(offer => OfferOn(server.Today, offer.Fund, offer.Offer) != null);
 
     /// <summary>Closes the funds that are over.</summary>
     /// <returns>What the player has left in them.</returns>
@@ -71,9 +71,9 @@ sealed class MonthFunds(GameServer server, Player player)
     {
         foreach (var (fund, offer) in offers)
         {
-            if (server.Calendar.On(offer, day) is { } run && MonthFundInfoTable.Instance.GetMonthFundInfo(fund) is { } terms
-                && player.DoneIn(run, Deed.DiamondsToppedUp) >= terms.MonthCondition1)
-                player.FundShares.TryAdd(fund, ShareOf(run));
+            if (OfferOn(day, fund, offer) is { } run && MonthFundInfoTable.Instance.GetMonthFundInfo(fund) is { } terms
+                && player.DoneIn(run, Deed.DiamondsToppedUp) >= terms.MonthCondition1 && player.FundShares.TryAdd(fund, ShareOf(run)))
+                player.AddClaim(run, fund);
         }
     }
 
@@ -88,6 +88,10 @@ sealed class MonthFunds(GameServer server, Player player)
         player.Give((RewardItemType)reward.RewardType, reward.RewardID, reward.RewardNum);
     }
 
+    /// <summary>Each offer can be joined once, though a wrong clock has closed the fund before its time.</summary>
+    CalendarRun? OfferOn(DateOnly day, int fund, CalendarEvent offer) =>
+        server.Calendar.On(offer, day) is { } run && player.Claimed(run, fund) == 0 ? run : null;
+
     static FundShare ShareOf(CalendarRun offer) => new() { FirstDay = offer.Last.AddDays(1) };
 
     static DateOnly EndOf(int fund, FundShare share) =>
@@ -99,7 +103,7 @@ sealed class MonthFunds(GameServer server, Player player)
     PBMonthFund? Record(int fund, CalendarEvent offer)
     {
         var joined = player.FundShares.GetValueOrDefault(fund);
-        if ((joined ?? (server.Calendar.Live(offer) is { } run ? ShareOf(run) : null)) is not { } share) return null;
+        if ((joined ?? (OfferOn(server.Today, fund, offer) is { } run ? ShareOf(run) : null)) is not { } share) return null;
         var start = server.TimeOf(share.FirstDay);
         return new()
         {
