@@ -25,6 +25,9 @@ sealed class LogFile : IDisposable
         Log.Written += Write;
     }
 
+    /// <summary>Whether the last line has reached the file.</summary>
+    public bool IsWritten { get; private set; }
+
     void Write(LogLevel level, string line)
     {
         var stamped = string.Create(CultureInfo.InvariantCulture, $"{clock.GetElapsedTime(start).TotalSeconds,8:F3} {level} {line}");
@@ -32,8 +35,12 @@ sealed class LogFile : IDisposable
         {
             // A full disk costs lines, no more: who speaks here may be just about to cope with it. So does the end: a line
             // that another thread has begun to say can arrive after the file was closed.
-            try { file?.WriteLine(stamped); }
-            catch (Exception fault) when (fault is IOException or ObjectDisposedException) { }
+            try
+            {
+                file?.WriteLine(stamped);
+                IsWritten = file != null;
+            }
+            catch (Exception fault) when (fault is IOException or ObjectDisposedException) { IsWritten = false; }
             if (level >= LogLevel.Warning) Console.Error.WriteLine(stamped);
         }
     }

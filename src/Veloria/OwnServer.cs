@@ -23,6 +23,7 @@ sealed class OwnServer : IDisposable
             IsDefaultEdition = settings.platformType == PlatformType.Dravik,
         }));
         // These end the process without unwinding it, and the last second's changes are not on disk yet.
+        AppDomain.CurrentDomain.UnhandledException += OnFault;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP])
             signals.Add(PosixSignalRegistration.Create(signal, _ => Stop()));
     }
@@ -53,7 +54,10 @@ sealed class OwnServer : IDisposable
     {
         Stop();
         signals.ForEach(static signal => signal.Dispose());
+        AppDomain.CurrentDomain.UnhandledException -= OnFault;
     }
+
+    void OnFault(object sender, UnhandledExceptionEventArgs end) => Stop();
 
     void Stop()
     {

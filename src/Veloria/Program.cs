@@ -7,7 +7,16 @@ using Veloria.Engine.Raylib;
 Memory.Keep();
 var options = Options.Read(args);
 if (options == null) return 2;
-using var log = new LogFile(Path.Combine(options.Folder, "log.txt"));
+var logPath = Path.GetFullPath(Path.Combine(options.Folder, "log.txt"));
+using var log = new LogFile(logPath);
+// Any thread's; the process ends when this returns.
+AppDomain.CurrentDomain.UnhandledException += (_, end) =>
+{
+    Log.Error($"Veloria ends with a fault: {end.ExceptionObject}");
+    var reason = log.IsWritten ? $"Veloria has to end. What went wrong is in {logPath}." : $"Veloria has to end: {end.ExceptionObject}";
+    Console.Error.WriteLine(reason);
+    SystemDialog.Show(reason);
+};
 if (Display.Problem is { } problem)
 {
     Console.Error.WriteLine(problem);
