@@ -135,6 +135,21 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_pets_tab_finds_its_place_when_it_first_shows()
+    {
+        Guard(Pim);
+        Client.PlayerInfo.level = 1;
+        Open();
+        Assert.False(game.Exists("Page4"));
+        game.Press("DungeonReadyUI/CloseUI");
+        Client.PlayerInfo.level = 60;
+        game.Open("DungeonReadyUI");
+        game.Press("Page4");
+        game.Press("Page0");
+        Assert.True(game.Exists("RoleGrid"));
+    }
+
+    [Fact]
     public void The_pet_goes_and_comes_back_with_its_hero()
     {
         Accept();

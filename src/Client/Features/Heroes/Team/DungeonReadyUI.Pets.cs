@@ -19,6 +19,8 @@ partial class DungeonReadyUI
     {
         var open = !IsForIsland && Gates.IsOpen(OpenUILevel.PET);
         petBtn.Active = petHeadParent.Active = open;
+        // A tab that was hidden until now has no place yet.
+        radioButtonGroup.Get<UIGrid>()!.Reposition();
         petId = open ? Client.formationPetId : 0;
         CheckPetList();
         SetPet();
