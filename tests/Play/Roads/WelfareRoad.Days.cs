@@ -151,6 +151,9 @@ partial class WelfareRoad
         ChooseReward(1);
         WelcomeHero();
         Check(Client.HeroData.ContainsKey(112));
+        Tap("Button_2");
+        Tap("Btn_4");
+        TapShortOfDiamonds("getReward_HalfPrice_2"); // on a day that isn't today
         PassDays(1);
         Tap("Button_1");
         Tap("Btn_2");

@@ -46,7 +46,7 @@ partial class StartGameActiveUI
                     Dialogs.ConfirmPurchase(Texts.BuyFor, goods, Cost.Of(Currencies.Diamonds, ware.mNowPrice),
                         () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]), type: MessageBoxType.MessageBox_SystemOkNO);
                 }
-                else Dialogs.OfferDiamondShop(GoToRecharge);
+                else Client.BuyDiamond();
                 break;
         }
     }
@@ -57,8 +57,6 @@ partial class StartGameActiveUI
             UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
             if (index >= 0) LaunchRewardRequest(LaunchClaim.Daily, reward.mID, [reward.mRewardList[index]], index);
         });
-
-    void GoToRecharge() => ActivityWays.GoToMarket(this, MarketType.Recharge);
 
     void LaunchRewardRequest(LaunchClaim type, int id, IEnumerable<ActiveTaskReward> gains, int choice = -1)
     {
