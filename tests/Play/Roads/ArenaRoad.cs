@@ -41,6 +41,9 @@ sealed partial class ArenaRoad : Road
         Tap("SateBtn");
         Picture("tiers");
         Tap("CloseSateUI");
+        var rivals = Rivals;
+        TapShortOfDiamonds("PayBtn");
+        Check(rivals == Rivals, "the same rivals wait");
         diamonds = Owns(mMoneyType.MONEY_DIAMOND);
         Tap("PayBtn");
         Picture("purchase");

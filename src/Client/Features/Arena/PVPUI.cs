@@ -189,7 +189,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public void BuyPVPFightNum()
     {
         if (!isResetPVPNum) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < BuyPVPFightNumGold) Client.BuyDiamond(this);
+        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < BuyPVPFightNumGold) Client.BuyDiamond();
         else DiamonBuyPVPFightNum();
     }
 
