@@ -46,13 +46,7 @@ partial class GameClient
     public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(asking == null ? RechargeUI.Open : () => VisitDiamondShop(asking));
 
     /// <summary>Leads to the diamond shop and from there back to a window.</summary>
-    public void VisitDiamondShop(UIBase from)
-    {
-        CheckOrRechVIP(true);
-        from.Record(false);
-        // Home brings its buttons back itself. Left open, they would lie in the team window, where the next fight starts.
-        UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
-    }
+    public void VisitDiamondShop(UIBase from) => ActivityWays.GoToMarket(from, MarketType.Recharge);
 
     public void BuyGold() => Dialogs.Confirm(Dialogs.Text(OutOfGoldText), TcpSendBuf.Instance.ReqBuyGoldHomeRequest);
 

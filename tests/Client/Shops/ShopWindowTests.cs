@@ -41,8 +41,9 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_way_back_from_the_diamond_shop_brings_the_shortcuts_along()
+    public void The_way_back_from_the_diamond_shop_brings_the_shortcuts_along_and_goes_on()
     {
+        PVPUI.Instance.Record(false);
         OpenShop(ShopType.mystical_shop, Ware());
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 0;
         game.Press("refreshBtn");
@@ -50,6 +51,8 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Null(ShopUI.Opened);
         game.Press("MarketUI/CloseUI");
         Assert.Equal((ShopUI.Instance, ShopUI.Instance), (ShopUI.Opened, SlideBtnUI.Opened?.SourcUIOBJ));
+        game.Press("ShopUI/CloseUI");
+        Assert.NotNull(PVPUI.Opened);
     }
 
     [Theory]
