@@ -336,14 +336,14 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(60, false)]
     [InlineData(59, true)] // three exchanges cost 20 each
-    public void A_refused_exchange_shows_the_reason_and_offers_diamonds_only_to_who_lacks_them(int diamonds, bool offered)
+    public void A_refused_exchange_shows_the_reason_or_offers_diamonds_to_who_lacks_them(int diamonds, bool offered)
     {
         Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
         game.Server.Answer((PBBuyGoldRequest _) => new PBBuyGoldResponse { result = "Closed." });
         game.Push(new PBBuyGoldHomeResponse { max_buy = 5, diamond = 20, gold = 1 });
         game.Press("SubGoldMultiple");
         game.Step(5);
-        Assert.Equal(("Closed.", offered), (game.TextOf("ShowTipsUI/mTips"), game.Exists("MessageBoxUI")));
+        Assert.Equal((!offered, offered), (game.Texts.Contains("Closed."), game.Exists("MessageBoxUI")));
         if (!offered) return;
         game.Press("OKBtn");
         game.Step(5);

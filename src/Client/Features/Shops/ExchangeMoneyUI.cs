@@ -53,11 +53,13 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
 
     public void ReceiveBuyGoldResponse(PBBuyGoldResponse response)
     {
-        if (Dialogs.IsRefused(response.result))
+        if (response.result != "" && IsShortOfDiamonds)
         {
-            if (IsShortOfDiamonds) Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
+            // The question says what the refusal would.
+            Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
             return;
         }
+        if (Dialogs.IsRefused(response.result)) return;
         curentNum = Math.Max(curentNum - response.infos.Count, 0);
         nextDaimond = response.diamond;
         nextMoney = response.gold;
