@@ -325,6 +325,15 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_moves_the_way_to_the_next_VIP_level_before_the_packs_are_listed_anew()
+    {
+        Client.TcpMessage.mRechargeHome = new();
+        RechargeUI.Open();
+        game.Push(new PBVIPRechargeResponse { recharge = 60 });
+        Assert.Equal("60", game.TextOf("NowRechMoneyNumLab"));
+    }
+
+    [Fact]
     public void A_VIP_level_that_is_bought_over_the_exchange_adds_its_trades()
     {
         game.Push(new PBBuyGoldHomeResponse { cur_buy = 1, max_buy = Allowance.GoldPurchases(0), diamond = 20, gold = 1 });

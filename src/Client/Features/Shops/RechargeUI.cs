@@ -11,7 +11,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
 
     /// <summary>The dimming and the close button, which the market has of its own.</summary>
     [FromLayout] SceneObject standalone = null!;
-    public AudioSource paidSound = null!;
+    [FromLayout] AudioSource paidSound = null!;
 
     /// <summary>Beside the market's stall, or in the middle of the screen and over any window that leads here.</summary>
     [FromLayout] Vector3 placeInMarket = new(0, 0, -680), placeAlone = new(-132, 46, -1560);
@@ -61,6 +61,13 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
         UIManager.Instance.OpenUI(UIName.MAIN_UI);
         monthCardId = 0;
         RechargeDrag.CloseScrollBar();
+    }
+
+    /// <summary>The list of packs follows, with an answer of its own.</summary>
+    public void ShowPayment()
+    {
+        paidSound.Play();
+        SetRechargeUpInfo();
     }
 
     public void RefreshRechargeInfo()

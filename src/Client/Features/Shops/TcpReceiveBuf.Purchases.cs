@@ -91,7 +91,7 @@ partial class TcpReceiveBuf
         Client.SetPlayerInfo();
         MainBtnUI.Existing?.CheckVipService();
         MainBtnUI.Existing?.SetPlayerInfo();
-        RechargeUI.Opened?.paidSound.Play();
+        RechargeUI.Opened?.ShowPayment();
         send.ActivityLRequest();
         send.VIPRechargeHomeRequest();
     }
