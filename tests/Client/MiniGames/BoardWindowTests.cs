@@ -157,6 +157,17 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     }
 
     [Fact]
+    public void A_quick_second_press_on_a_goal_claims_nothing()
+    {
+        OpenBoard();
+        game.Push(new PBBigWealthAchievementResponse { info = [new() { id = 1, state = 1 }] });
+        game.Press("GetRewardBtn");
+        game.Push(new PBBigWealthAchievementGetResponse());
+        game.Tap(Screen.PlaceOf(Screen.Shown("GetRewardBtn").First()));
+        Assert.Single(game.Server.Sent<PBBigWealthAchievementGetRequest>());
+    }
+
+    [Fact]
     public void The_ranking_opens_again_in_the_season_after_an_ended_one()
     {
         game.Server.Answer((PBBigWealthRankRequest _) => new PBBigWealthRankResponse { self = 150, num = 1200 });

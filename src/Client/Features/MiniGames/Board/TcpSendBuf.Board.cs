@@ -12,7 +12,7 @@ partial class TcpSendBuf
 
     public void RequestMonopolyAchieveInfo() => Send<PBBigWealthAchievementRequest>();
 
-    public void RequestMonopolyAchieveGet(int id) => Send(new PBBigWealthAchievementGetRequest { id = id });
+    public void RequestMonopolyAchieveGet(int id) => Buy(new PBBigWealthAchievementGetRequest { id = id });
 
     public void RequestMonopolyRank() => Send<PBBigWealthRankRequest>();
 

@@ -12,7 +12,7 @@ partial class TcpSendBuf
 
     public void RequestWallRanking() => Send<PBWallRankRequest>();
 
-    public void RequestWallAchievement(int id) => Send(new PBWallAchievementRequst { id = id });
+    public void RequestWallAchievement(int id) => Buy(new PBWallAchievementRequst { id = id });
 
     public void RequestWallAchieveInfo() => Send<PBWallAchievementHomeRequest>();
 

@@ -4,5 +4,5 @@ partial class TcpSendBuf
 {
     public void MonthFundHomeRequest() => Send<PBMonthFundHomeRequest>();
 
-    public void GetMonthFundRequest(int id) => Send(new PBMonthFundAwardGetRequest { id = id });
+    public void GetMonthFundRequest(int id) => Buy(new PBMonthFundAwardGetRequest { id = id });
 }
