@@ -19,11 +19,6 @@ static class CaretWalk
         {
             Markup.CodeAt(typed, i, out length);
             var feed = typed[i] == '\n';
-            if (typed[i] == '\\' && i + 1 < typed.Length && typed[i + 1] == 'n')
-            {
-                feed = true;
-                length = 2;
-            }
             var wrapped = j < shown.Length && shown[j] == '\n';
             if (wrapped && !feed && typed[i] != ' ')
             {

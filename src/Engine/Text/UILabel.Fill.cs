@@ -19,7 +19,8 @@ partial class UILabel
             mShouldBeProcessed = false;
             mLastScale = Owner.Scale.X;
             ReCalcFonsetSetIncludeInText();
-            mProcessedText = Process(LabelRules.NormalizeLineBreaks(mText));
+            // In a text that is shown as typed, a backslash and an "n" are two letters.
+            mProcessedText = Process(mEncoding ? LabelRules.NormalizeLineBreaks(mText) : mText.Replace("\r\n", "\n"));
             printedSize = mFontSet == null || mProcessedText.Length == 0
                 ? Vector2.One
                 : mFontSet.CalculatePrintedSize(mProcessedText, mEncoding);

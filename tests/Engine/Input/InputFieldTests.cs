@@ -111,6 +111,14 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_backslash_and_an_n_are_shown_as_typed()
+    {
+        LogWatch.Allow("not found c=");
+        field.text = @"C:\new";
+        Assert.Equal(field.text, field.label!.processedText);
+    }
+
+    [Fact]
     public void The_prompt_shows_until_something_is_typed()
     {
         field.isPassword = true;
