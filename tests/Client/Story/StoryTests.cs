@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Rules;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Story;
@@ -127,6 +128,29 @@ public sealed class StoryTests : IDisposable
     public void Sweep_guide_starts_after_a_story_only_at_home_within_its_levels_and_if_the_player_can_sweep(
         int level, int stage, bool starts, bool inFight = false, int stars = 3, int stamina = 100)
     {
+        var client = GameClient.Instance;
+        LetSweep(level, stage, stars, stamina);
+        Play("mTalkInfo=one");
+        if (inFight) client.mGameState = GameState.GameState_Fight;
+        Story.CloseSelf();
+        Assert.Equal((starts, starts), (client.bSweep, client.GameSetting.bSweep));
+    }
+
+    [Theory]
+    [InlineData(RunFightType.RunFightType_Normal, true)]
+    [InlineData(RunFightType.RunFightType_Quick, false)] // back in the arena
+    public void Sweep_guide_starts_after_a_fight_of_the_campaign_only(RunFightType run, bool starts)
+    {
+        LetSweep(level: 9, stage: 10201, stars: 3, stamina: 100);
+        FightRender.Instance.FightType = eFightType.FightType_PVE;
+        GameClient.Instance.mRunFightType = run;
+        GameClient.Instance.SetBackRoom();
+        game.Step(5);
+        Assert.Equal(starts, GameClient.Instance.bSweep);
+    }
+
+    static void LetSweep(int level, int stage, int stars, int stamina)
+    {
         const int Wren = 101;
         var client = GameClient.Instance;
         client.FormationList.Clear();
@@ -136,11 +160,7 @@ public sealed class StoryTests : IDisposable
         client.SelDungeonID = DungeonInfoTable.Instance.mData.Values.Single(row => row.mNextDungeon == stage).mID;
         foreach (var won in (int[])[.. Enumerable.Range(10101, 8), client.SelDungeonID])
             client.DungeonData[won] = new() { bid = won, star = stars, num = 10 };
-        Play("mTalkInfo=one");
         (client.PlayerInfo.level, client.PlayerInfo.curPower) = (level, stamina);
         (client.DungeonNowID, client.GameSetting.bSweep) = (stage, false);
-        if (inFight) client.mGameState = GameState.GameState_Fight;
-        Story.CloseSelf();
-        Assert.Equal((starts, starts), (client.bSweep, client.GameSetting.bSweep));
     }
 }

@@ -47,11 +47,13 @@ partial class GameClient
     public void PlayStoryOver()
     {
         var mapHasWaited = StoryID != 0;
+        // From anywhere else, such as the arena, the lesson on sweeps would lead away.
+        var fromCampaign = mRunFightType != RunFightType.RunFightType_Quick && Director.FightType == eFightType.FightType_PVE;
         StoryID = 0;
         if (mapHasWaited) DungeonMapUI.Opened?.PlayOpenShow();
         // While the map shows that a star reward can be claimed, neither a boss nor a guide interrupts it.
         if (mGetStarReward) mGetStarReward = false;
-        else World.Current.Scheduler.Start(InterruptAfterCelebration(mayStartSweepGuide: !mapHasWaited));
+        else World.Current.Scheduler.Start(InterruptAfterCelebration(mayStartSweepGuide: fromCampaign && !mapHasWaited));
     }
 
     /// <summary>The boss or the next guide: at once, or when the map has celebrated the end of a chapter.</summary>
