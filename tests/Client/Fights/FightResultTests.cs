@@ -356,9 +356,9 @@ public sealed class FightResultTests : DirectorTest
         game.Step(45);
         Assert.Equal([0, 0, 0], Bars);
         Assert.Equal((Dialogs.Text(530), false), (game.TextOf("EnemyTeamLab"), game.Exists("BossSpr")));
-        Assert.False(game.Exists("uncounted"));
+        Assert.True(game.Exists("theirSide"));
         DataRatioUI.Show([new() { hid = 101 }], [], DataFightType.D_PVEFightData);
-        Assert.True(game.Exists("uncounted"));
+        Assert.False(game.Exists("theirSide"));
     }
 
     static IEnumerable<float> Bars => DataRatioUI.Instance.Owner.AllBelow<UIFilledSprite>().Select(static bar => bar.fillAmount);

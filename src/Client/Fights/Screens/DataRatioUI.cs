@@ -13,8 +13,8 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
     /// <summary>A bar and the share at which it stops.</summary>
     readonly record struct FightValue(UIFilledSprite Bar, float AddLastFightAmount);
 
-    [FromLayout] SceneObject MineHeroObj = null!, EnemyHeroObj = null!, uncounted = null!;
-    [FromLayout] UIGrid MineHeroGrid = null!, EnemyHeroGrid = null!;
+    [FromLayout] SceneObject MineHeroObj = null!, EnemyHeroObj = null!, theirSide = null!;
+    [FromLayout] UIGrid MineHeroGrid = null!, EnemyHeroGrid = null!, sides = null!;
     [FromLayout] UILabel SelfTeamLab = null!, EnemyTeamLab = null!;
 
     readonly List<FightValue> HeroFightValueLit = [];
@@ -46,8 +46,10 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
         var mine = GetRoleDataSortList(MineheroInfo);
         var enemy = GetRoleDataSortList(EnemyheroInfo);
         HeroMaxHurt = mine.Concat(enemy).Select(log => log.hurt).Append(0).Max();
-        // In a real-time fight only elites and bosses are.
-        uncounted.Active = enemy.Count == 0;
+        // In a real-time fight only the blows of elites and bosses are counted.
+        theirSide.Active = enemy.Count > 0;
+        sides.maxPerLine = theirSide.Active ? 2 : 1;
+        sides.Reposition();
         mAddFightVal = 0;
         HeroFightValueLit.Clear();
         SetDataLab(dataFightType);
