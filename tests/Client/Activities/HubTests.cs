@@ -185,14 +185,17 @@ public sealed partial class HubTests : IDisposable
         Assert.Equal(most > 0 ? most : null, bought);
     }
 
-    [Fact]
-    public void Expired_reset_time_is_requested_again_only_every_few_seconds()
+    [Theory]
+    [InlineData(-1000, 200, 2, 4)]
+    [InlineData(2000, 40, 1, 1)] // soon, but not yet
+    public void Reset_time_is_asked_for_when_it_comes_and_again_only_every_few_seconds(int milliseconds, int steps, int least, int most)
     {
-        Open(TYPE_VIPDAILY, normal: true, new() { info = [new()] }, new() { resettime = 1, info = [new() { id = 1, status = 1, times = 5 }] });
+        var reset = Client.GetSynNowTime() + milliseconds;
+        Open(TYPE_VIPDAILY, normal: true, new() { info = [new()] }, new() { resettime = reset, info = [new() { id = 1, status = 1, times = 5 }] });
         game.Press("VIP_Btn_2");
         game.Server.Forget();
-        game.Step(200);
-        Assert.InRange(game.Server.Sent<PBActivityTRequest>().Count, 2, 4);
+        game.Step(steps);
+        Assert.InRange(game.Server.Sent<PBActivityTRequest>().Count, least, most);
     }
 
     [Fact]

@@ -191,7 +191,11 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public void AskForPages() => TcpSendBuf.Instance.ActivityTRequest(WantedAid);
 
     // A moment that has passed is put off by RetryPause: a server whose clock is behind would name it again in each answer.
-    void RefreshAt(long moment) => refreshAt = Math.Max(moment, Client.GetSynNowTime() + RetryPause);
+    void RefreshAt(long moment)
+    {
+        var now = Client.GetSynNowTime();
+        refreshAt = moment > now ? moment : now + RetryPause;
+    }
 
     void OpenPage()
     {
