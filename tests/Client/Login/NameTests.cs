@@ -90,8 +90,8 @@ public sealed class NameTests : IDisposable
         game.Press("EditBtn");
         RoleSettingUI.Instance.nickNameLabel.text = "Bartholomew";
         game.Press("ReqNameOKBtn");
-        Assert.Equal(("Up to 7 letters fit.", "Bartholomew"), (game.TextOf("nameLimit"), RoleSettingUI.Instance.nickNameLabel.text));
-        Assert.Equal("That name is too long. Up to 7 letters fit.", game.TextOf("ShowTipsUI/mTips"));
+        Assert.Equal(("Names have up to 7 letters.", "Bartholomew"), (game.TextOf("nameLimit"), RoleSettingUI.Instance.nickNameLabel.text));
+        Assert.Equal("That name is too long. Names have up to 7 letters.", game.TextOf("ShowTipsUI/mTips"));
         Assert.Empty(Sent);
     }
 
