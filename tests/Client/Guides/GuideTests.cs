@@ -207,6 +207,23 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Every_guide_point_that_a_save_may_hold_leads_to_the_end_of_the_lessons()
+    {
+        const int AllGuidesDone = 41;
+        for (var saved = 1; saved <= 8; saved++)
+        {
+            var point = saved;
+            for (var guides = 0; point != AllGuidesDone; guides++)
+            {
+                Assert.True(guides < AllGuidesDone, $"{saved} leads in a circle");
+                var steps = GuidInfoTable.Instance.getGuidData(point);
+                Assert.True(steps != null, $"{saved} leads to {point}, which has no guide");
+                point = steps.Last(static step => step.mSendOver > 0).mSendOver;
+            }
+        }
+    }
+
+    [Fact]
     public void Guide_ends_when_two_steps_name_each_other_as_fallback()
     {
         Add(First, "mMust=1 mDefultWindow=HelpUI", "mGuidTarget=Nowhere mFailTo=3", "mGuidTarget=Nowhere mFailTo=2");

@@ -45,7 +45,7 @@ sealed partial class FirstStepsRoad : Road
         Lose();
         // The lessons on heroes' steps and on gear, with what a newcomer has by then.
         Follow(() => Point == 23 && Guides.MainGuid == null);
-        CheckAllFollowed(1, 2, 3, 4, 5, 6, 7, 8, 18, 20, 21, 29, 30, 31, 32, 33, 34);
+        CheckAllFollowed(1, 2, 6, 7, 18, 20, 21, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38);
         LogInAgain();
     }
 
@@ -90,7 +90,7 @@ sealed partial class FirstStepsRoad : Road
         ChooseName();
         atNewStep = Restart;
         PlayFirstChapter();
-        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10103, 10106])), "no restart drops the lesson on a box");
+        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10101, 10103, 10106])), "no restart drops the lesson on a box");
         LogInAgain();
     }
 
@@ -146,7 +146,7 @@ sealed partial class FirstStepsRoad : Road
         Check(Guides.MainGuid == null && Pointed == null, "a refused press ends the guide");
         EditPlayer(static player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (100, 0));
         Restart();
-        Follow(() => Point == 30 && Guides.MainGuid == null);
+        Follow(() => Point == 36 && Guides.MainGuid == null);
         Follow(Fight.isFight);
         Lose();
         WaitUntil(() => Pointed?.Target.Parent?.Name == "LoseInfo2");
