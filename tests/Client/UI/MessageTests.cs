@@ -54,6 +54,16 @@ public sealed class MessageTests : WindowTest
         Assert.False(ShowTipsUI.Instance.isOpen);
     }
 
+    [Fact]
+    public void A_sentence_stays_longer_than_a_word()
+    {
+        Boxes.AddShowTips(new('x', 60));
+        Step(41);
+        Assert.Equal(1, ShowTipsUI.Instance.mTips.alpha);
+        Step(31);
+        Assert.False(ShowTipsUI.Instance.isOpen);
+    }
+
     [Theory]
     [InlineData(0, 1, true)]
     [InlineData(20, 19, false)]

@@ -5,6 +5,9 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
 {
     const int FadeStep = 11, CloseStep = 41;
 
+    /// <summary>Letters that can be read in the usual time. Each further one adds a step.</summary>
+    const int ShortLine = 30;
+
     /// <summary>The tip stands below titles, tabs and most values, or in the middle if it would cover what was pressed last.</summary>
     const float Usual = -160, Middle = 0, Near = 70;
 
@@ -26,7 +29,8 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.color = Color.White;
-        mStep = OpenTime = 0;
+        mStep = 0;
+        OpenTime = Math.Min(0, ShortLine - mTips.text.Length);
     }
 
     protected override void FixedStep()
