@@ -11,7 +11,7 @@ partial class GuidFight
     const float WalkSpeed = 700, CameraSpeed = 900, ZoomEase = 0.4f, MeetingPlace = 800, MinionPlace = 1200, RestPlace = 600, Reach = 100;
 
     /// <summary>Fixed steps within the script's steps.</summary>
-    const int WalkLessonEnds = 61, BeforePointer = 10, MinionFalls = 180, EntranceEnds = 200, BossStrikes = 180, TeamFalls = 220, CurtainEnds = 60;
+    const int WalkLessonEnds = 61, BeforePointer = 10, MinionFalls = 180, EntranceEnds = 200, BossStrikes = 340, TeamFalls = 380, CurtainEnds = 60;
 
     static readonly Vector3 wholeField = new(8000, 0, 1024);
 
@@ -290,7 +290,7 @@ partial class GuidFight
         EndTalk();
         Bar.SetHandleStatus(false);
         SetCoolDown(Enemy, 0, 440);
-        SetCoolDown(Enemy, 2, 3000, 2820);
+        SetCoolDown(Enemy, 2, 3000, 3000 - BossStrikes);
         SetCoolDown(Hero, 0, 400);
         foreach (var (ally, coolDowns) in Fight.RoleList.Skip(1).Zip(allyCoolDowns))
             foreach (var (skill, (most, now)) in coolDowns.Index()) SetCoolDown(ally, skill, most, now);
