@@ -20,7 +20,7 @@ public sealed class GameSettingInfo
     /// <summary>The first lost fight has had its help.</summary>
     public bool bFail;
 
-    /// <summary>Branch guides that have begun.</summary>
+    /// <summary>Guides that need not begin again.</summary>
     public List<string> guidStroy = [];
     public int weChatCount;
     public string openAdTime = "";

@@ -81,6 +81,32 @@ sealed partial class FirstStepsRoad : Road
         LogInAgain();
     }
 
+    /// <summary>Another lantern before the first is put away, tea and a sharper sword before their lessons.</summary>
+    [Leg(Start.Newcomer, Introduction = true)]
+    void Ahead()
+    {
+        takesPictures = false;
+        Follow(() => Pointed?.Target.Name == "OKBtn");
+        var lanterns = ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]);
+        Tap("ContinueOneBtn");
+        WaitUntil(() => ReadPlayer(static player => player.Money[mMoneyType.MONEY_DIAMOND]) < lanterns);
+        Follow(() => Point == 36);
+        Tap("MainUI/Hero0");
+        Tap("RoleInfoUI/upgradeBtn");
+        Tap("ExpItem1/addButton");
+        Tap("useSalveBtn");
+        Tap("UseExpCloseBtn");
+        Tap("RoleInfoUI/equipBase_0");
+        Tap("Intensify5Btn");
+        Wait(3);
+        Tap("EquipIntensifyUI/CloseBtn");
+        Tap("RoleInfoUI/CloseUI");
+        Restart();
+        PlayFirstChapter(lanternsBought: 1);
+        CheckEqual("", string.Join(", ", followed.Select(static step => step.mID).Where(static guide => guide is 37 or 38).Distinct()));
+        LogInAgain();
+    }
+
     /// <summary>The game is closed at the first showing of every step, and the server with it.</summary>
     [Leg(Start.Title, Introduction = true)]
     void Restarts()
@@ -210,10 +236,10 @@ sealed partial class FirstStepsRoad : Road
         }
     }
 
-    void PlayFirstChapter()
+    void PlayFirstChapter(int lanternsBought = 0)
     {
         Follow(() => Client.DungeonNowID >= SecondChapter && Point == 22 && Guides.MainGuid == null);
-        Check(ReadPlayer(static player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == 0));
+        Check(ReadPlayer(player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == lanternsBought));
     }
 
     void ReachThirdChapter(int level, int guidePoint)

@@ -4,6 +4,9 @@ partial class GuidManager
 {
     const int Team = 4;
 
+    /// <summary>The lesson on tea, as the settings remember it. Nothing else tells later that a hero has had some.</summary>
+    const string TeaLesson = "37";
+
     /// <summary>The player lacks what a step's press costs, and it would lead to a shop.</summary>
     const int NoEnergy = 28, NoGoldForGear = 29;
 
@@ -52,8 +55,18 @@ partial class GuidManager
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
         37 => !Client.CanClaimBox(10203),
         38 => DungeonChapterTable.Instance.GetDungeonChapter(101) is { } chapter && !Client.HasStarReward(chapter),
+        39 => Leader?.props is [{ strLevel: > 0 }, ..],
+        40 => checkEx(16) || Client.GameSetting.guidStroy.Contains(TeaLesson),
         _ => false,
     };
+
+    /// <summary>Whoever has poured tea needs no lesson on it.</summary>
+    public static void RememberTea()
+    {
+        if (Client.GameSetting.guidStroy.Contains(TeaLesson)) return;
+        Client.GameSetting.guidStroy.Add(TeaLesson);
+        Client.SaveData();
+    }
 
     bool CanPayFor(IReadOnlyList<GuidInfo> steps) => !steps.Any(step => meansOfSteps.Contains(step.mEX) && checkEx(step.mEX));
 

@@ -93,6 +93,7 @@ partial class RoleInfoUI
     {
         choiceSent = false;
         if (Dialogs.IsRefused(reply.result) || !Client.HeroData.TryGetValue(reply.hid, out var hero)) return;
+        GuidManager.RememberTea();
         var level = hero.levels[0];
         level.level = reply.level;
         level.curExp = reply.curexp;
