@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Rules;
 
 namespace Veloria.Tests.Client.Welfare;
 
@@ -166,6 +167,20 @@ public sealed class WelfareWindowTests : IDisposable
         Open("TeamBuyUI");
         Press("rewardBtn");
         Assert.Equal(("Claimed", false), (game.TextOf("getRewardBtn100/label"), TeamBuyUI.Instance.pointRed.Enabled));
+    }
+
+    [Fact]
+    public void A_quick_second_press_on_a_gift_of_the_sale_claims_nothing()
+    {
+        LogWatch.Allow("The sale has no known goods");
+        Open("FavourableUI");
+        Push(new PBFavourableHomeResponse { info = [new() { key = 10, value = RowStatus.Claimable }] });
+        game.Press("TabFuli");
+        game.Step(20);
+        game.Press("BtnGet");
+        game.Push(new PBFavourableGetRewardResponse());
+        game.Tap(Screen.PlaceOf(Screen.Shown("BtnGet").First()));
+        Assert.Single(game.Server.Sent<PBFavourableGetRewardRequest>());
     }
 
     [Theory]

@@ -6,5 +6,5 @@ partial class TcpSendBuf
 
     public void FavourableBuyRequest(int goodId, int gridId) => Buy(new PBFavourableBuyRequest { id = goodId, grid = gridId });
 
-    public void FavourableGetRewardRequest(int itemId) => Send(new PBFavourableGetRewardRequest { id = itemId });
+    public void FavourableGetRewardRequest(int itemId) => Buy(new PBFavourableGetRewardRequest { id = itemId });
 }
