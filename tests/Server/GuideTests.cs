@@ -47,11 +47,9 @@ public class GuideTests : ServerTest
     [InlineData(-1, 0, false, 1, 1)] // named, but the report was lost
     [InlineData(1, 0, false, 1, 1)]
     [InlineData(1, 1, false, 1, 2)]
-    [InlineData(1, 2, true, 1, 3)]
-    [InlineData(4, 2, false, 1, 4)]
-    [InlineData(5, 3, false, 1, 8)]
-    [InlineData(1, 8, false, 8, 8)] // would otherwise never get a third hero for free
-    [InlineData(1, 8, true, 8, 18)]
+    [InlineData(2, 2, false, 1, 6)]
+    [InlineData(1, 8, false, 8, 6)] // would otherwise never get a third hero for free
+    [InlineData(1, 8, true, 8, 7)] // nor place her in the team
     [InlineData(23, 17, true, 29, 23)]
     [InlineData(23, 16, true, 50, 23)] // high by other fights
     [InlineData(1, 17, true, 30, 41)]

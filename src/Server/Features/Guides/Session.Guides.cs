@@ -3,7 +3,7 @@ namespace Veloria.Server;
 partial class Player
 {
     /// <summary>Guide points that the server knows of; the guide table says what each teaches.</summary>
-    internal const int TutorialFight = -4, DrawLesson = 6, BoxLesson = 8, FirstStepsDone = 18, AllGuidesDone = 41;
+    internal const int TutorialFight = -4, DrawLesson = 6, TeamLesson = 7, AllGuidesDone = 41;
 
     /// <summary>Clover answers the first lantern; Barley comes with the fourth place in the team.</summary>
     internal const int FirstGuest = 103, FourthCompanion = 102;
@@ -24,9 +24,8 @@ partial class Player
         // The name arrived, and the point that goes with it didn't.
         if (GuidePoint < 1) GuidePoint = 1;
         if (GuidePoint == 1 && HasWon(FirstStage)) GuidePoint = 2;
-        if (GuidePoint == 2 && HasWon(FirstStage + 1)) GuidePoint = 3;
-        if (GuidePoint < DrawLesson && HasWon(FirstStage + 2)) GuidePoint = BoxLesson;
-        if (GuidePoint < FirstStepsDone && HasWon(FirstStage + 3) && Heroes.ContainsKey(FirstGuest)) GuidePoint = FirstStepsDone;
+        if (GuidePoint == 2 && HasWon(FirstStage + 1)) GuidePoint = DrawLesson;
+        if (GuidePoint == DrawLesson && Heroes.ContainsKey(FirstGuest)) GuidePoint = TeamLesson;
         if (GuidePoint == JewelChips.GrabLesson && LessonChips.All(chip => Owns(chip) > 0)) GuidePoint = JewelChips.CombineLesson;
         if (GuidePoint == JewelChips.CombineLesson && HadJewelLesson) GuidePoint++;
         if (GuidePoint < AllGuidesDone && Level >= LevelPastGuides && HasWon(StagePastGuides)) GuidePoint = AllGuidesDone;
