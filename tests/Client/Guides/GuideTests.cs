@@ -304,6 +304,15 @@ public sealed class GuideTests : IDisposable
     }
 
     [Theory]
+    [InlineData(5, false)]
+    [InlineData(4, true)]
+    public void Lesson_on_tea_is_skipped_if_one_of_the_first_cups_is_gone(int cups, bool skipped)
+    {
+        Client.mItemList[4002] = new() { bid = 4002, num = cups };
+        Assert.Equal(skipped, Guides.checkEx(40));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Lesson_on_the_auto_switch_is_skipped_if_auto_is_on(bool auto)

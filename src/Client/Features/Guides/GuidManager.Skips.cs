@@ -7,6 +7,9 @@ partial class GuidManager
     /// <summary>The lesson on tea, as the settings remember it. Nothing else tells later that a hero has had some.</summary>
     const string TeaLesson = "37";
 
+    /// <summary>How many cups a new player has. Fewer also mean that somebody had tea, which earlier versions didn't remember.</summary>
+    const int FirstCups = 5;
+
     /// <summary>The player lacks what a step's press costs, and it would lead to a shop.</summary>
     const int NoEnergy = 28, NoGoldForGear = 29;
 
@@ -56,7 +59,7 @@ partial class GuidManager
         37 => !Client.CanClaimBox(10203),
         38 => DungeonChapterTable.Instance.GetDungeonChapter(101) is { } chapter && !Client.HasStarReward(chapter),
         39 => Leader?.props is [{ strLevel: > 0 }, ..],
-        40 => checkEx(16) || Client.GameSetting.guidStroy.Contains(TeaLesson),
+        40 => Client.GetItemNum(4002) < FirstCups || Client.GameSetting.guidStroy.Contains(TeaLesson),
         _ => false,
     };
 
