@@ -300,7 +300,7 @@ public sealed class GuideTests : IDisposable
     {
         Client.FormationList.Clear();
         Client.HeroData.Clear();
-        Assert.All(Enumerable.Range(0, 41), number => Guides.checkEx(number));
+        Assert.All(Enumerable.Range(0, 43), number => Guides.checkEx(number));
     }
 
     [Theory]

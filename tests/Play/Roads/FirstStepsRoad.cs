@@ -81,7 +81,7 @@ sealed partial class FirstStepsRoad : Road
         LogInAgain();
     }
 
-    /// <summary>Another lantern before the first is put away, tea and a sharper sword before their lessons.</summary>
+    /// <summary>Another lantern before the first is put away, tea, a sharper sword and a task before their lessons.</summary>
     [Leg(Start.Newcomer, Introduction = true)]
     void Ahead()
     {
@@ -101,9 +101,15 @@ sealed partial class FirstStepsRoad : Road
         Wait(3);
         Tap("EquipIntensifyUI/CloseBtn");
         Tap("RoleInfoUI/CloseUI");
+        TapAtHome("2ActivityBtn");
+        Tap("TaskTagUI/taskBtn");
+        Tap("TaskUI/mTaskGrid/TaskItem_401");
+        Wait(3);
+        Tap("TaskUI/CloseRewardPanel");
+        Tap("TaskTagUI/CloseUI");
         Restart();
         PlayFirstChapter(lanternsBought: 1);
-        CheckEqual("", string.Join(", ", followed.Select(static step => step.mID).Where(static guide => guide is 37 or 38).Distinct()));
+        CheckEqual("", string.Join(", ", followed.Select(static step => step.mID).Where(static guide => guide is 21 or 37 or 38).Distinct()));
         LogInAgain();
     }
 

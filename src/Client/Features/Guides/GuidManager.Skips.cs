@@ -4,8 +4,8 @@ partial class GuidManager
 {
     const int Team = 4;
 
-    /// <summary>The lesson on tea, as the settings remember it. Nothing else tells later that a hero has had some.</summary>
-    const string TeaLesson = "37";
+    /// <summary>Lessons that the settings remember, since nothing else tells later that the player knows them.</summary>
+    public const string TaskLesson = "21", TeaLesson = "37";
 
     /// <summary>How many cups a new player has. Fewer also mean that somebody had tea, which earlier versions didn't remember.</summary>
     const int FirstCups = 5;
@@ -58,16 +58,18 @@ partial class GuidManager
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
         37 => !Client.CanClaimBox(10203),
         38 => DungeonChapterTable.Instance.GetDungeonChapter(101) is { } chapter && !Client.HasStarReward(chapter),
-        39 => Leader?.props is [{ strLevel: > 0 }, ..],
+        39 => Client.HeroData.Values.Any(static hero => hero.props is [{ strLevel: > 0 }, ..]),
         40 => Client.GetItemNum(4002) < FirstCups || Client.GameSetting.guidStroy.Contains(TeaLesson),
+        41 => RoleInfoUI.Opened is { HasChosenLevel: true },
+        42 => Client.GameSetting.guidStroy.Contains(TaskLesson),
         _ => false,
     };
 
-    /// <summary>Whoever has poured tea needs no lesson on it.</summary>
-    public static void RememberTea()
+    /// <summary>Whoever has done something already needs no lesson on it.</summary>
+    public static void Remember(string lesson)
     {
-        if (Client.GameSetting.guidStroy.Contains(TeaLesson)) return;
-        Client.GameSetting.guidStroy.Add(TeaLesson);
+        if (Client.GameSetting.guidStroy.Contains(lesson)) return;
+        Client.GameSetting.guidStroy.Add(lesson);
         Client.SaveData();
     }
 

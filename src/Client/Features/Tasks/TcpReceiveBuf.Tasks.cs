@@ -60,6 +60,7 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         if (reply.type == TaskState.MainTasks)
         {
+            GuidManager.Remember(GuidManager.TaskLesson);
             Cache.mTaskList?.Remove(reply.tid);
             TaskUI.Opened?.TaskSubmitResponse(reply);
             return;

@@ -57,6 +57,9 @@ partial class RoleInfoUI
         ShowSalveObstacle();
     }
 
+    /// <summary>What is chosen is enough for a level.</summary>
+    public bool HasChosenLevel => UseExpActive && currentLevel > Hero.Level();
+
     bool IsNoSalveChosen => Array.TrueForAll(expNums, static count => count == 0);
 
     void ShowSalveObstacle() => leftUseExpSalveInfo.useSalveBtn.ShowObstacle(IsNoSalveChosen ? Dialogs.Text(NoneChosen) : "");
@@ -93,7 +96,7 @@ partial class RoleInfoUI
     {
         choiceSent = false;
         if (Dialogs.IsRefused(reply.result) || !Client.HeroData.TryGetValue(reply.hid, out var hero)) return;
-        GuidManager.RememberTea();
+        GuidManager.Remember(GuidManager.TeaLesson);
         var level = hero.levels[0];
         level.level = reply.level;
         level.curExp = reply.curexp;
