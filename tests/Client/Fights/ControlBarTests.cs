@@ -48,6 +48,26 @@ public sealed class ControlBarTests : DirectorTest
         Assert.True(skill.mCDTime < skill.mCDMaxTime);
     }
 
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(1280, 800)]
+    [InlineData(1440, 960)]
+    [InlineData(1024, 768)]
+    public void Boss_bar_leaves_pad_and_skills_free(int width, int height)
+    {
+        game.World.Service<WindowSpace>().Resize(width, height);
+        SetWaves([[Elite]]);
+        Begin();
+        var bar = BoundsOf(Bar.bossInfoSet.root);
+        foreach (var name in (string[])["move", "Skill0"])
+        {
+            var button = BoundsOf(Bar.Owner.FindDeep(name)!);
+            Assert.True(bar.Min.X > button.Max.X || bar.Max.X < button.Min.X || bar.Min.Y > button.Max.Y, $"the bar lies over {name}");
+        }
+
+        static Bounds BoundsOf(SceneObject thing) => Bounds.OfWidgets(thing, null);
+    }
+
     [Fact]
     public void A_tap_shorter_than_a_step_strikes_and_then_stops()
     {
