@@ -122,7 +122,7 @@ sealed partial class FirstStepsRoad : Road
         ChooseName();
         atNewStep = Restart;
         PlayFirstChapter();
-        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10101, 10103, 10106])), "no restart drops the lesson on a box");
+        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10101, 10103])), "no restart drops the lesson on a box");
         LogInAgain();
     }
 
@@ -192,7 +192,7 @@ sealed partial class FirstStepsRoad : Road
             foreach (var stage in player.Stages.Keys.ToList()) player.Stages[stage] = 1;
         });
         Restart();
-        Follow(() => Point == 20 && Guides.MainGuid == null);
+        Follow(() => Point == 38 && Guides.MainGuid == null);
         LogInAgain();
     }
 

@@ -37,6 +37,8 @@ partial class Road
         // gifts
         ["getRewardBtn1011"] = Diamonds,
         ["TaskItem_101"] = Diamonds,
+        // the map
+        ["BtnRight"] = static () => DungeonMapUI.Instance.ChapterNum,
         // groups of buttons that unfold
         ["SwitchRightBtn"] = static () => Is(MainBtnUI.Instance.RightBtnState == MainBtnUI.SlideBtnState.Open),
         ["smallMenuBtn"] = static () => Is(Sees("3Help")),
