@@ -149,7 +149,7 @@ sealed partial class MapPieces
         if (line.Has("top"))
             (a, b) = (MathF.PI / 2 - line.Number("top") / step * MathF.Tau, MathF.PI / 2 - line.Number("top") / step * 2.3f * MathF.Tau);
         var points = new List<Vector2>();
-        for (var x = from; x <= to; x += step / 14)
+        for (var x = from; x < to + step / 14; x += step / 14)
             points.Add(new(x,
                 y + high * (0.5f + 0.34f * MathF.Sin(x / step * MathF.Tau + a) + 0.16f * MathF.Sin(x / step * 2.3f * MathF.Tau + b))));
         var colour = line.Colour("colour");
@@ -192,7 +192,7 @@ sealed partial class MapPieces
         var y = line.Number("y", -40);
         var colour = line.Colour("colour");
         var points = new List<Vector2>();
-        for (var x = from; x <= to; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
+        for (var x = from; x < to + 160; x += 160) points.Add(new(x, y + 7 * MathF.Sin(x / 330) + 4 * MathF.Sin(x / 127)));
         on.Under(points.ToArray(), line.Number("low", -Rim), Light(colour, 0.12f), Dark(colour, 0.8f));
         GoOnBelow(line, on, line.Number("low", -Rim), Dark(colour, 0.8f));
         LitEdge(on, points, colour, 6);
@@ -210,7 +210,7 @@ sealed partial class MapPieces
         {
             top.Clear();
             edge.Clear();
-            for (var x = from; x <= to; x += 80)
+            for (var x = from; x < to + 80; x += 80)
             {
                 top.Add(new(x, y + 9 * MathF.Sin(x / 260) + 5 * MathF.Sin(x / 97) + grow * 0.5f));
                 edge.Add(new(x, y - high + 12 * MathF.Sin(x / 310 + 1) + 6 * MathF.Sin(x / 113) - grow));
@@ -294,7 +294,7 @@ sealed partial class MapPieces
         {
             var top = new List<Vector2>();
             var foot = new List<Vector2>();
-            for (var x = from; x <= to; x += 45)
+            for (var x = from; x < to + 45; x += 45)
             {
                 var y = line.Number("y", 260) + aside * 0.3f + 60 * MathF.Sin((x + aside) / 240);
                 foot.Add(new(x, y));

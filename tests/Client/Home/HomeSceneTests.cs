@@ -123,6 +123,18 @@ public sealed class HomeSceneTests : IDisposable
         Scene.OpenWindow();
     }
 
+    [Theory]
+    [InlineData("Main/Day")]
+    [InlineData("Main/Night")]
+    public void Backdrop_is_painted_up_to_its_edges(string scene)
+    {
+        const int width = 1440, height = 768;
+        var picture = ScenePicture.Paint(AssetStore.Find<SceneObject>(scene)!, new(width, height), 1);
+        Assert.All(Enumerable.Range(0, height), row => Assert.Equal((255, 255), (Opacity(row * width), Opacity(row * width + width - 1))));
+
+        byte Opacity(int pixel) => picture.Pixels![pixel * 4 + 3];
+    }
+
     [Fact]
     public void Home_scene_is_painted_into_one_picture()
     {
