@@ -8,6 +8,8 @@ public sealed class TextFocus
     /// <summary>Those that are switched on.</summary>
     internal List<UIInput> Fields { get; } = [];
 
+    IEnumerable<UIInput> Reachable => Fields.Where(static input => At(input) == input.Owner);
+
     public void Set(UIInput? field)
     {
         if (Field == field) return;
@@ -31,7 +33,12 @@ public sealed class TextFocus
             else if (stroke.Key == Key.Tab) Tab(World.Current.Service<Keyboard>().HeldAt(stroke));
             // Enter is meant for what has opened over the field since, and goes on to it as Escape does.
             else if (stroke.Key is Key.Enter or Key.KeypadEnter && Field != null && At(Field) is { } found && found != Field.Owner) Set(null);
-            else if (Field is { Running: true } field) field.Type(stroke);
+            else
+            {
+                // Without a focus, as after a stray press, text belongs to the only field in reach.
+                if (Field == null && !string.IsNullOrEmpty(stroke.Text) && Reachable.ToList() is [var only]) only.Resume();
+                if (Field is { Running: true } field) field.Type(stroke);
+            }
         }
     }
 
@@ -47,8 +54,7 @@ public sealed class TextFocus
     {
         if (Fields.Count == 0 || held.HasFlag(Modifiers.Alt)) return;
         var pointer = World.Current.Service<PointerEvents>();
-        var reachable = Fields.Select(field => (Field: field, At: pointer.PlaceOf(field.Owner.ToWorld(default))))
-            .Where(static entry => At(entry.Field) == entry.Field.Owner)
+        var reachable = Reachable.Select(field => (Field: field, At: pointer.PlaceOf(field.Owner.ToWorld(default))))
             .OrderByDescending(entry => entry.At.Y).ThenBy(entry => entry.At.X).Select(entry => entry.Field).ToList();
         if (held.HasFlag(Modifiers.Shift)) reachable.Reverse();
         if (reachable.Count > 0) reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count].SelectAll();

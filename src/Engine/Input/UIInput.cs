@@ -95,6 +95,13 @@ public sealed partial class UIInput : Component
         Moved();
     }
 
+    /// <summary>Takes the focus back, with caret and selection as they were left.</summary>
+    internal void Resume()
+    {
+        if (isSuggestion) SelectAll();
+        else selected = true;
+    }
+
     /// <summary>Sets a text that the first press marks whole, so that typing replaces it.</summary>
     public void Suggest(string suggestion)
     {

@@ -137,8 +137,24 @@ public sealed class InputFieldTests : IDisposable
         world.Service<PointerEvents>().Add(new(0, new(300, 0), true));
         Frame();
         Assert.False(field.selected);
-        Type("c");
+    }
+
+    [Fact]
+    public void Text_that_is_typed_without_a_focus_goes_to_the_only_field_in_reach()
+    {
+        var focus = world.Service<TextFocus>();
+        field.Suggest("proposed");
+        Type("ab");
         Assert.Equal("ab", field.text);
+        focus.Set(null);
+        Type("c");
+        Assert.Equal("abc", field.text);
+
+        var second = field.Owner.Copy();
+        second.Position = new(0, 100, 0);
+        focus.Set(null);
+        Type("d");
+        Assert.Equal(("abc", "abc"), (field.text, second.Get<UIInput>()!.text));
     }
 
     [Fact]
