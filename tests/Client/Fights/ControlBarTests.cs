@@ -55,9 +55,10 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(1024, 768)]
     public void Boss_bar_leaves_pad_and_skills_free(int width, int height)
     {
-        game.World.Service<WindowSpace>().Resize(width, height);
         SetWaves([[Elite]]);
         Begin();
+        game.World.Service<WindowSpace>().Resize(width, height);
+        game.Step();
         var bar = BoundsOf(Bar.bossInfoSet.root);
         foreach (var name in (string[])["move", "Skill0"])
         {

@@ -8,9 +8,6 @@ partial class RoleControl
     /// <summary>Steps that the bar of a beaten boss stays.</summary>
     const int BossBarLingers = 40;
 
-    /// <summary>On screens less wide than this the bar doesn't fit between pad and skills. It is above them if the screen is so high, or else has to rise.</summary>
-    const float RoomyWidth = 1120, RoomyHeight = 796;
-
     /// <summary>What the right side of the bar shows: the other team's portraits, nothing, or a boss's life.</summary>
     enum BossType { Heroes = -1, None, Boss }
 
@@ -39,7 +36,6 @@ partial class RoleControl
         BossList.Insert(0, boss);
         hideBossTime = -1;
         bossInfoSet.root.Active = true;
-        bossInfoSet.root.Parent!.Position = new(0, Global.UIscreenWidth < RoomyWidth ? Math.Max((RoomyHeight - Global.UIscreenHeight) / 2, 0) : 0, 0);
         bossInfoSet.BGSprite.color = boss.RoleData.mRoleType == RoleFightType.RoleFight_Elite ? new(0, 0, 1) : new(1, 0, 0);
         bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
             ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP);
