@@ -111,9 +111,9 @@ public sealed class SweepGuid
         return place;
     }
 
-    // The way leads on to where materials are found, so a piece that lacks some comes first.
+    // The way leads on to where materials are found, so a piece that lacks some comes first. A step pays on a strengthened one.
     void ChoosePiece() => equipIndex = Enumerable.Range(0, Pieces.Count).Where(slot => IsUnstepped(Pieces[slot]))
-        .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).FirstOrDefault();
+        .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).ThenByDescending(slot => Pieces[slot].strLevel > 0).FirstOrDefault();
 
     (int Item, int Count) Material => PriceOfStep(equipIndex).OrderByDescending(IsShort).FirstOrDefault();
 
