@@ -125,11 +125,14 @@ public sealed class StoryTests : IDisposable
     [InlineData(5, 10201, false, true)]
     [InlineData(5, 10201, false, false, 2)]    // nothing can be swept
     [InlineData(5, 10201, false, false, 3, 0)] // the sweep would lead to a shop
+    [InlineData(5, 10204, false, false, 3, 100, 22)] // another lesson waits for a level, which the sweep may bring
     public void Sweep_guide_starts_after_a_story_only_at_home_within_its_levels_and_if_the_player_can_sweep(
-        int level, int stage, bool starts, bool inFight = false, int stars = 3, int stamina = 100)
+        int level, int stage, bool starts, bool inFight = false, int stars = 3, int stamina = 100, int guidePoint = 1000)
     {
         var client = GameClient.Instance;
         LetSweep(level, stage, stars, stamina);
+        client.PlayerInfo.guide_point = guidePoint;
+        GuidManager.Instance.SetCheckGuid();
         Play("mTalkInfo=one");
         if (inFight) client.mGameState = GameState.GameState_Fight;
         Story.CloseSelf();

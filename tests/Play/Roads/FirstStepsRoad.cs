@@ -40,12 +40,9 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
         Tap("SaoDangResultUI/CloseBtn");
-        // The next guide is due, and waits behind the result of a fight.
-        Follow(Fight.isFight);
-        Lose();
-        // The lessons on heroes' steps and on gear, with what a newcomer has by then.
-        Follow(() => Point == 23 && Guides.MainGuid == null);
-        CheckAllFollowed(1, 2, 6, 7, 18, 20, 21, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38);
+        // The lessons on heroes' steps and on the arena, with what a newcomer has by then.
+        Follow(() => Point == 28 && Guides.MainGuid == null);
+        CheckAllFollowed(1, 2, 6, 7, 18, 21, 22, 23, 29, 30, 31, 32, 33, 35, 36, 37, 38, 40);
         LogInAgain();
     }
 
@@ -288,7 +285,7 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Sees("MailNewUI"));
         Tap("MailNewUI/CloseBtn");
         Follow(() => Sees("3Help"));
-        CheckAllFollowed(19, 22, 23, 24, 28, 25, 26, 27, 10001);
+        CheckAllFollowed(19, 22, 23, 28, 25, 26, 27, 10001);
         LogInAgain();
     }
 

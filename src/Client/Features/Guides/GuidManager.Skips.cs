@@ -10,11 +10,8 @@ partial class GuidManager
     /// <summary>How many cups a new player has. Fewer also mean that somebody had tea, which earlier versions didn't remember.</summary>
     const int FirstCups = 5;
 
-    /// <summary>The player lacks what a step's press costs, and it would lead to a shop.</summary>
-    const int NoEnergy = 28, NoGoldForGear = 29;
-
-    /// <summary>A guide with such a step starts only when the player can pay for it.</summary>
-    static readonly int[] meansOfSteps = [NoEnergy, NoGoldForGear];
+    /// <summary>A step's press costs energy and would lead to a shop. Its guide starts only when the player has some.</summary>
+    const int NoEnergy = 28;
 
     /// <summary>Whether a step or a guide has nothing left to teach; the table names the reason by number.</summary>
     public bool checkEx(int exNum) => exNum switch
@@ -47,16 +44,10 @@ partial class GuidManager
         26 => CantJoin(102),
         27 => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
         NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
-        NoGoldForGear => Leader is { props: [_, var coat, ..] } hero
-            && Client.Holds(Currencies.Gold) < GearGrowth.PriceOfLevel(hero.hid, coat.strLevel),
-        30 => Leader?.props.Skip(1).Any(static piece => piece.strLevel > 0) == true,
         31 => !Client.CanClaimBox(10101),
         32 => !Client.CanClaimBox(10108),
-        33 => !Client.CanClaimBox(10206),
-        34 => !Client.CanClaimBox(10208),
         35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
-        37 => !Client.CanClaimBox(10203),
         38 => DungeonChapterTable.Instance.GetDungeonChapter(101) is { } chapter && !Client.HasStarReward(chapter),
         39 => Client.HeroData.Values.Any(static hero => hero.props is [{ strLevel: > 0 }, ..]),
         40 => Client.GetItemNum(4002) < FirstCups || Client.GameSetting.guidStroy.Contains(TeaLesson),
@@ -73,7 +64,7 @@ partial class GuidManager
         Client.SaveData();
     }
 
-    bool CanPayFor(IReadOnlyList<GuidInfo> steps) => !steps.Any(step => meansOfSteps.Contains(step.mEX) && checkEx(step.mEX));
+    bool CanPayFor(IReadOnlyList<GuidInfo> steps) => !steps.Any(static step => step.mEX == NoEnergy) || !checkEx(NoEnergy);
 
     static int TeamSize => Client.FormationList.Count(static hero => hero > 0);
 

@@ -32,6 +32,8 @@ public sealed class SweepGuid
         if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage || !EndsInSweep()) return false;
         // The box behind the stage that was just won comes first; the lesson would lead away from it.
         if (Client.CanClaimBox(Client.SelDungeonID)) return false;
+        // A sweep often brings a level, and that would start the next lesson at once.
+        if (GuidManager.Instance.mCheckGuidInfo?.mNeedDungeon <= Client.DungeonNowID) return false;
         Client.bSweep = Client.GameSetting.bSweep = true;
         Client.SaveData();
         StartGuid();
