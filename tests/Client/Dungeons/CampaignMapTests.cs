@@ -122,6 +122,21 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal(1, Map.ChapterNum);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_hand_shows_the_way_to_the_second_chapter_only_in_the_first(int chapter, bool shown)
+    {
+        const int NextChapterHint = 39;
+        OpenAfter(10108);
+        Map.GoToChapter(chapter);
+        game.Step(30);
+        Client.PlayerInfo.guide_point = NextChapterHint;
+        GuidManager.Instance.SetCheckGuid();
+        GuidManager.Instance.CheckGuidStart();
+        Assert.Equal(shown, game.Exists("BtnRight/GuidObj"));
+    }
+
     [Fact]
     public void A_drop_path_marks_its_stage_until_the_map_is_closed()
     {

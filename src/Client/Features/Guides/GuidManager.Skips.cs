@@ -44,6 +44,7 @@ partial class GuidManager
         26 => CantJoin(102),
         27 => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
         NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
+        29 => DungeonMapUI.Opened is { ChapterNum: > 0 },
         31 => !Client.CanClaimBox(10101),
         32 => !Client.CanClaimBox(10108),
         35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),

@@ -90,6 +90,7 @@ partial class DungeonMapUI
         SetPopo();
         if (ChapterNum == NowChapterNum) PlaceMarker(NowObj, isBigPoint);
         if (bOpen) ReportOpeningOver();
+        GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, $"Chapter{ChapterNum}");
         SweepGuid.Instance.Guid5(Client.ItemDropDunID);
         if (mMaptype != MapType.PT)
             GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, mMaptype == MapType.SY ? "RefreshSY" : "RefreshJY");
