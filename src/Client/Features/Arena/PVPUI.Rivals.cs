@@ -123,5 +123,8 @@ partial class PVPUI
         var line = oldmsg < sysMsgList.Count ? sysMsgList[oldmsg] : guildMsgList[oldmsg - sysMsgList.Count];
         (shownPopo = top10PopoList[popoId]).Active = true;
         shownPopo.GetBelow<UILabel>()?.text = line.Replace("guild_name", PlayerText.Escape(guild));
+        // At the edge of the screen it would be cut off.
+        var (view, place) = (enemyDragPanel.panel.clipRange, Bounds.OfWidgets(shownPopo, enemyDragPanel.Owner));
+        shownPopo.Active = MathF.Abs(place.Centre.X - view.X) <= (view.Z - place.Size.X) / 2;
     }
 }
