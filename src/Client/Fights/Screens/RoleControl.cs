@@ -166,7 +166,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         if (!bAuto || !Fight.isFight()) Hero?.setMove(false);
     }
 
-    void RestPad() => m_LeftBtn.color = m_RightBtn.color = bAuto ? Color.Grey : Color.White;
+    internal void RestPad() => m_LeftBtn.color = m_RightBtn.color = bAuto ? Color.Grey : Color.White;
 
     void ColourPad(Color left, Color right) => (m_LeftBtn.color, m_RightBtn.color) = (left, right);
 

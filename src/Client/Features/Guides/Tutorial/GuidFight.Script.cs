@@ -168,6 +168,8 @@ partial class GuidFight
         Hero.KeepsLastLife = Enemy.KeepsLastLife = true;
         Enemy.SetStand();
         Hero.SetStand();
+        // An arrow that is held is grey, and would stay so in the raised copy.
+        Bar.RestPad();
         addTarget(addBlock: true);
     }
 
