@@ -57,6 +57,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         .On("rightChapter", static ui => ui.FollowPrompt(ui.rightChapterNum))
         .On("tobinPopo", static _ => Dialogs.Tip(TobinTip))
         .On("mirelPopo", static _ => Dialogs.Tip(MirelTip))
+        .On("mirel", static _ => PressBox(MirelsBox))
+        .On("tobin", static _ => DungeonStarRewardUI.OpenForCampaign())
         .On("starReward", static _ => DungeonStarRewardUI.OpenForCampaign())
         .OnPrefix("Dungeon_", static (ui, id) => ui.PressDungeon(id))
         .OnPrefix("DungeonBox", static (_, id) => PressBox(id));
