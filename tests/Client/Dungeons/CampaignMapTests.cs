@@ -50,7 +50,7 @@ public sealed class CampaignMapTests : IDisposable
 
     [Theory]
     [InlineData(1, 10108, "Opens at level")]
-    [InlineData(99, 10103, "Still locked: win the fight before it first")]
+    [InlineData(99, 10103, "Still locked: win the fight before it first.")]
     public void A_stage_out_of_reach_says_why(int level, int stage, string reason)
     {
         OpenAfter(10101, level);
