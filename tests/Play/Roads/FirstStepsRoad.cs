@@ -42,7 +42,7 @@ sealed partial class FirstStepsRoad : Road
         Tap("SaoDangResultUI/CloseBtn");
         // The lessons on heroes' steps and on the arena, with what a newcomer has by then.
         Follow(() => Point == 28 && Guides.MainGuid == null);
-        CheckAllFollowed(1, 2, 6, 7, 18, 21, 22, 23, 29, 30, 31, 32, 33, 35, 36, 37, 38, 40);
+        CheckAllFollowed(1, 2, 6, 7, 18, 21, 22, 23, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 40);
         LogInAgain();
     }
 
@@ -398,7 +398,7 @@ sealed partial class FirstStepsRoad : Road
     [
         "UpgradeUI/WhiteBGClose", "GetRoleUI/CloseUIBtn", "MessageWorldBossUI/1NOBtn", "MessageBoxUI/OKBtn", "FightResultUI/BackRoom",
         "SetRoleReadyUI/StartFight", "DungeonInfoUI/StartDungeon", "MailNewUI/CloseBtn", "TaskUI/CloseRewardPanel", "TaskTagUI/CloseUI", "OKBtnSpr", "ShopUI/CloseUI",
-        "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "LevelRoleUI/CloseUIBtn",
+        "PVPUI/CloseUI", "GrabEffectUI/OKBtn", "JewelComponentUI/CloseBtn", "DailyChallengeUI/CloseUI", "LevelRoleUI/CloseUIBtn", "EquipIntensifyUI/CloseBtn",
         "RoleInfoUI/CloseUI",
     ];
 
