@@ -118,14 +118,15 @@ public sealed class StoryTests : IDisposable
     [InlineData(5, 10108, false)]
     [InlineData(5, 10201, true)]
     [InlineData(9, 10201, true)] // the opening level was passed between two stories
-    [InlineData(15, 10201, false)]
+    [InlineData(20, 10201, false)]
     [InlineData(5, 10202, false)] // a box waits behind 10201
     [InlineData(5, 10301, false)] // and behind the last stage of a chapter
     [InlineData(5, 10203, true)]
     [InlineData(5, 10201, false, true)]
     [InlineData(5, 10201, false, false, 2)]    // nothing can be swept
     [InlineData(5, 10201, false, false, 3, 0)] // the sweep would lead to a shop
-    [InlineData(5, 10204, false, false, 3, 100, 22)] // another lesson waits for a level, which the sweep may bring
+    [InlineData(6, 10205, false, false, 3, 100, 22)] // another lesson waits for a level, which the sweep may bring
+    [InlineData(5, 10205, true, false, 3, 100, 22)]  // and which it can't bring
     public void Sweep_guide_starts_after_a_story_only_at_home_within_its_levels_and_if_the_player_can_sweep(
         int level, int stage, bool starts, bool inFight = false, int stars = 3, int stamina = 100, int guidePoint = 1000)
     {

@@ -9,7 +9,10 @@ public sealed class SweepGuid
     const int FirstStage = 10201;
 
     /// <summary>Levels after the opening of sweeps from which a player is taken to know them.</summary>
-    const int Outgrown = 10;
+    const int Outgrown = 15;
+
+    /// <summary>How many levels the lesson's sweeps may bring.</summary>
+    const int LevelsOfSweeps = 2;
 
     static readonly Dictionary<int, int> mGuidLab = new() { [0] = 1813, [1] = 1814, [2] = 1815, [3] = 1816, [6] = 1817 };
 
@@ -32,12 +35,21 @@ public sealed class SweepGuid
         if (open is < 0 or >= Outgrown || Client.GameSetting.bSweep || Client.DungeonNowID < FirstStage || !EndsInSweep()) return false;
         // The box behind the stage that was just won comes first; the lesson would lead away from it.
         if (Client.CanClaimBox(Client.SelDungeonID)) return false;
-        // A sweep often brings a level, and that would start the next lesson at once.
-        if (GuidManager.Instance.mCheckGuidInfo?.mNeedDungeon <= Client.DungeonNowID) return false;
-        Client.bSweep = Client.GameSetting.bSweep = true;
-        Client.SaveData();
+        // The next lesson would start at once, or with the level that a sweep brings.
+        if (GuidManager.Instance.mCheckGuidInfo is { } next && next.mNeedDungeon <= Client.DungeonNowID
+            && next.mNeedLevel <= Client.PlayerInfo.level + LevelsOfSweeps) return false;
+        Client.bSweep = true;
+        MarkKnown();
         StartGuid();
         return true;
+    }
+
+    /// <summary>Whoever has swept needs no lesson on it.</summary>
+    public static void MarkKnown()
+    {
+        if (Client.GameSetting.bSweep) return;
+        Client.GameSetting.bSweep = true;
+        Client.SaveData();
     }
 
     public void StartGuid()

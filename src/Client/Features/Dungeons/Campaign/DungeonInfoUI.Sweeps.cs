@@ -31,8 +31,9 @@ partial class DungeonInfoUI
 
     void Sweep(int times)
     {
-        if (!Sweeps.IsAwaitingReply && SweepSeries.CheckSD(Progress?.star ?? 0) && StageAttempts.HasAttempt(Progress) && IsPowerFull(times))
-            Sweeps.Begin(Dungeon.mID, times);
+        if (Sweeps.IsAwaitingReply || !SweepSeries.CheckSD(Progress?.star ?? 0) || !StageAttempts.HasAttempt(Progress) || !IsPowerFull(times)) return;
+        SweepGuid.MarkKnown();
+        Sweeps.Begin(Dungeon.mID, times);
     }
 
     public void PBFubenSweepResponse(PBFubenSweepResponse reply)
