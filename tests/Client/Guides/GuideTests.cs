@@ -338,6 +338,22 @@ public sealed class GuideTests : IDisposable
         Assert.Equal(stays, hand.Active);
     }
 
+    [Fact]
+    public void Of_two_hints_only_the_latest_is_shown_until_it_is_over()
+    {
+        foreach (var hint in (int[])[8001, 8002])
+        {
+            Add(hint, "mDefultWindow=HelpUI", $"{At("HelpUI", "CloseUI")} mGuidPreFab=Hand {On(GuidFin_RefreshOver, $"{hint}")}");
+            Guides.StartBrachGuid(hint);
+        }
+        game.Step(5);
+        var hands = Guides.BranchGuidList.ConvertAll(static hint => hint.mGuidObj!.FindDeep("GuidePointer")!);
+        Assert.Equal((false, true), (hands[0].Active, hands[1].Active));
+        Tell("8002");
+        game.Step(5);
+        Assert.True(hands[0].Active);
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(10, false)]

@@ -19,6 +19,10 @@ public sealed partial class GuidManager
     /// <summary>The first step of the next guide.</summary>
     public GuidInfo? mCheckGuidInfo { get; private set; }
 
+    /// <summary>What has the player's attention: the main guide's pointer, or else that of the latest hint. All other hints wait.</summary>
+    internal SceneObject? PointerInSight => MainGuid?.mGuidObj is { ActiveInScene: true } main
+        ? main : BranchGuidList.FindLast(static branch => branch.mGuidObj is { ActiveInScene: true })?.mGuidObj;
+
     static GameClient Client => GameClient.Instance;
 
     /// <summary>Reads from the guide point which guide is next.</summary>

@@ -7,6 +7,9 @@ public sealed class GuidePointer : Component
 {
     const float Margin = 10, Gap = 56, MostReach = 90, BottomRow = 100;
 
+    /// <summary>Width of the columns of buttons at the sides of the home screen. Words that hold nothing up leave them free.</summary>
+    const float SideColumn = 92;
+
     /// <summary>How far it stands before its control. A raised one may be a figure, which has depth. On the map figures and clouds stand near it.</summary>
     const float Nearer = 30, NearerOnMap = 200, NearerRaised = 250;
 
@@ -57,7 +60,7 @@ public sealed class GuidePointer : Component
         speech.Active = GuidLab.text != "" && !highlight.WindowShowsRewards && (highlight.IsLifted || readFor < ReadingTime);
         if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
-        var room = screen - speechSize / 2 - new Vector2(Margin);
+        var room = screen - speechSize / 2 - new Vector2(highlight.IsLifted ? Margin : SideColumn, Margin);
         // Above the lower controls of a fight and below the portraits stand the heroes. At the foot of the screen the words cover its
         // buttons whole, keys and all.
         var atFoot = at.Y < BottomRow - screen.Y;

@@ -180,9 +180,7 @@ public sealed class Highlight : Component
             foreach (var name in interruptions)
                 if (UIManager.Instance.GetUIBase(name) is { isOpen: true } other && other.Owner != window) return true;
             if (DungeonMapUI.Opened is { IsCelebrating: true }) return true;
-            // A branch guide's pointer waits while another guide has the player's attention.
-            return !lifted
-                && (GameClient.Instance.bSweep || GuidManager.Instance.MainGuid?.mGuidObj is { ActiveInScene: true } main && main != Owner);
+            return !lifted && (GameClient.Instance.bSweep || GuidManager.Instance.PointerInSight is { } shown && shown != Owner);
         }
     }
 
