@@ -95,9 +95,10 @@ public sealed partial class UIInput : Component
         Moved();
     }
 
-    /// <summary>Takes the focus back, with caret and selection as they were left.</summary>
+    /// <summary>Takes the focus back, with the caret as it was left. What was marked can't be seen any more, and isn't typed over.</summary>
     internal void Resume()
     {
+        mark = caret;
         if (isSuggestion) SelectAll();
         else selected = true;
     }

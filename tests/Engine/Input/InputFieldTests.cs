@@ -146,6 +146,7 @@ public sealed class InputFieldTests : IDisposable
         field.Suggest("proposed");
         Type("ab");
         Assert.Equal("ab", field.text);
+        Type("^<A>");
         focus.Set(null);
         Type("c");
         Assert.Equal("abc", field.text);
