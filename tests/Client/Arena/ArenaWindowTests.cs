@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 
 namespace Veloria.Tests.Client.Arena;
@@ -36,6 +37,20 @@ public sealed class ArenaWindowTests : IDisposable
             .Where(part => game.Exists($"EnemyObj_{row}/{part}")));
         Assert.Equal(["WinReward FightBtn0", "FightBtn1", "", "FightBtn3 QuickFightBtn3", "FightBtn4"], Enumerable.Range(0, 5).Select(Shown));
         Assert.Equal(PlayerText.Escape("[ff0000]Red"), game.TextOf("EnemyObj_0/nameLab"));
+    }
+
+    [Theory]
+    [InlineData(1136, 640, "0 1 2 3 4")]
+    [InlineData(1024, 768, "0 1 2 3")]
+    public void Speech_bubble_shows_only_where_the_screen_has_room_for_all_of_it(int width, int height, string speaking)
+    {
+        game.World.Service<WindowSpace>().Resize(width, height);
+        OpenArena([.. Enumerable.Range(40, 8).Select(static place => Rival(place))]);
+        Assert.Equal(speaking, string.Join(' ', Enumerable.Range(0, 8).Where(row =>
+        {
+            PVPUI.Instance.ShowTop10Popo(row);
+            return game.Exists($"EnemyObj_{row}/popo");
+        })));
     }
 
     [Fact]
