@@ -251,7 +251,7 @@ sealed partial class FirstStepsRoad : Road
         {
             player.AddHero(Clover);
             player.Team.Add(Clover);
-            for (var stage = Stage(Campaign.FirstNormal); stage.mID < 10301; stage = Stage(stage.mNextDungeon))
+            for (var stage = Stage(Campaign.FirstNormal); stage.mID < 10302; stage = Stage(stage.mNextDungeon))
             {
                 player.Stamina.Count = 100;
                 player.RecordWin(stage, fallen: 0);
