@@ -210,7 +210,7 @@ public sealed class GuideTests : IDisposable
     public void Every_guide_point_that_a_save_may_hold_leads_to_the_end_of_the_lessons()
     {
         const int AllGuidesDone = 41;
-        foreach (var saved in (int[])[.. Enumerable.Range(1, 8), .. Enumerable.Range(18, 23)])
+        foreach (var saved in (int[])[.. Enumerable.Range(1, 8), .. Enumerable.Range(18, 23), 42])
         {
             var point = saved;
             for (var guides = 0; point != AllGuidesDone; guides++)
