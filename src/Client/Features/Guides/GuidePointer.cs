@@ -7,8 +7,8 @@ public sealed class GuidePointer : Component
 {
     const float Margin = 10, Gap = 56, MostReach = 90, BottomRow = 100;
 
-    /// <summary>Width of the columns of buttons at the sides of the home screen. Words that hold nothing up leave them free.</summary>
-    const float SideColumn = 92;
+    /// <summary>Width of the columns of buttons at the sides of the home screen. Hands, and words that hold nothing up, leave them free.</summary>
+    const float SideColumn = 104;
 
     /// <summary>How far it stands before its control. A raised one may be a figure, which has depth. On the map figures and clouds stand near it.</summary>
     const float Nearer = 30, NearerOnMap = 200, NearerRaised = 250;
@@ -53,7 +53,7 @@ public sealed class GuidePointer : Component
         var screen = World.Service<WindowSpace>().Size / 2;
         // The hand comes from below right, unless the edge is there.
         var size = SizeNow;
-        hand.Scale = new(at.X > screen.X - MostReach ? -size : size, at.Y < MostReach - screen.Y ? -size : size, 1);
+        hand.Scale = new(at.X > screen.X - SideColumn ? -size : size, at.Y < MostReach - screen.Y ? -size : size, 1);
         pointedFor += Time.RealDelta;
         hand.Active = ripple.Active = highlight.IsLifted || pointedFor < PointingTime;
         // The speech bubble stays hidden while a window shows the rewards of the last press.

@@ -27,6 +27,12 @@ partial class DungeonMapUI
         pavlaTime = 0;
     }
 
+    static void AskMirel()
+    {
+        if (Client.CanClaimBox(MirelsBox)) PressBox(MirelsBox);
+        else Dialogs.Tip(MirelTip);
+    }
+
     protected override void FixedStep()
     {
         RaiseArrow();

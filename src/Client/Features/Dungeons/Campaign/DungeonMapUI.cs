@@ -57,7 +57,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         .On("rightChapter", static ui => ui.FollowPrompt(ui.rightChapterNum))
         .On("tobinPopo", static _ => Dialogs.Tip(TobinTip))
         .On("mirelPopo", static _ => Dialogs.Tip(MirelTip))
-        .On("mirel", static _ => PressBox(MirelsBox))
+        .On("mirel", static _ => AskMirel())
         .On("tobin", static _ => DungeonStarRewardUI.OpenForCampaign())
         .On("starReward", static _ => DungeonStarRewardUI.OpenForCampaign())
         .OnPrefix("Dungeon_", static (ui, id) => ui.PressDungeon(id))
