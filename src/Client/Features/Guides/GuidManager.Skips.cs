@@ -47,7 +47,6 @@ partial class GuidManager
         29 => DungeonMapUI.Opened is { ChapterNum: > 0 },
         30 => Client.HeroData.Values.Any(static hero => hero.props.Skip(1).Any(static piece => piece.strLevel > 0)),
         31 => !Client.CanClaimBox(10101),
-        32 => !Client.CanClaimBox(10108),
         35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),
         38 => DungeonChapterTable.Instance.GetDungeonChapter(101) is { } chapter && !Client.HasStarReward(chapter),
