@@ -123,6 +123,26 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Theory]
+    [InlineData(10201, "mirel", 1)]
+    [InlineData(10202, "tobinPopo", 1)]
+    [InlineData(10302, "tobin", 2)]
+    public void A_wipe_that_begins_on_a_pedlar_turns_the_page_and_presses_nothing(int last, string pedlar, int chapter)
+    {
+        OpenAfter(last);
+        Assert.Equal(chapter, Map.ChapterNum);
+        var finger = game.World.Service<PointerEvents>();
+        var place = Screen.Reachable("DungeonMapUI/" + pedlar)!.Value;
+        foreach (var (way, down) in ((int, bool)[])[(0, true), (100, true), (200, true), (200, false)])
+        {
+            finger.Add(new(0, place with { X = place.X + way }, down));
+            game.Step();
+        }
+        game.Step(10);
+        Assert.Equal(chapter - 1, Map.ChapterNum);
+        Assert.False(game.Exists("ShowRewardUI") || game.Exists("DungeonStarRewardUI") || game.Exists("ShowTipsUI"));
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
     public void A_hand_shows_the_way_to_the_second_chapter_only_in_the_first(int chapter, bool shown)
