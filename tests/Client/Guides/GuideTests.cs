@@ -223,6 +223,18 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(10301, true, 42)]
+    [InlineData(10302, true, 25)]
+    [InlineData(10302, false, 25)]
+    public void Lessons_on_jewels_wait_for_the_third_chapter_whoever_is_in_the_team(int reached, bool hasBarley, int point)
+    {
+        if (hasBarley) Client.HeroData[102] = new() { hid = 102 };
+        Client.DungeonNowID = reached;
+        Start(42);
+        Assert.Equal((point, null), (Client.PlayerInfo.guide_point, Guides.MainGuid));
+    }
+
     [Fact]
     public void Guide_ends_when_two_steps_name_each_other_as_fallback()
     {
