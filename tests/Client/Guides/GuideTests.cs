@@ -422,6 +422,22 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
+    public void Guide_that_is_due_after_a_fight_waits_until_a_boss_that_was_met_is_answered()
+    {
+        Add(First, "mMust=1");
+        Client.PlayerInfo.guide_point = First;
+        Guides.SetCheckGuid();
+        (Client.mRunFightType, Client.mShowBoss, Client.mBossId) = (RunFightType.RunFightType_Quick, true, 1);
+        Client.SetBackRoom();
+        game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: 5);
+        Assert.Null(Guides.MainGuid);
+        game.Step(20);
+        game.Press("1NOBtn");
+        game.Step(5);
+        Assert.NotNull(Guides.MainGuid);
+    }
+
+    [Fact]
     public void Guide_that_leads_home_waits_until_the_news_of_a_best_place_is_read()
     {
         Add(First, "mMust=1 mDefultWindow=MailNewUI", "");

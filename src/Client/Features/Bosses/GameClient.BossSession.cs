@@ -72,6 +72,7 @@ partial class GameClient
         MessageBoxManager.Instance.OpenWorldBossMessage(mBossId, static go =>
         {
             if (go) GoToFriendBoss();
+            else GuidManager.Instance.CheckGuidStart(); // it has waited behind the notice
         });
     }
 
