@@ -36,11 +36,14 @@ public sealed class TextFocus
             else
             {
                 // Without a focus, as after a stray press, text belongs to the only field in reach.
-                if (Field == null && !string.IsNullOrEmpty(stroke.Text) && Reachable.ToList() is [var only]) only.Resume();
+                if (Field == null && IsWriting(stroke) && Reachable.ToList() is [var only]) only.Resume();
                 if (Field is { Running: true } field) field.Type(stroke);
             }
         }
     }
+
+    static bool IsWriting(KeyStroke stroke) => !string.IsNullOrEmpty(stroke.Text) || stroke.Key is Key.Backspace or Key.Delete
+        || stroke.Key is Key.A or Key.V && World.Current.Service<Keyboard>().HeldAt(stroke).HasFlag(Modifiers.Control);
 
     /// <summary>What a finger on the field would press.</summary>
     static SceneObject? At(UIInput field)

@@ -59,6 +59,9 @@ partial class UIInput
         var by = new Vector2(
             top.X > right ? right - top.X : top.X < left ? left - top.X : 0,
             bottom.Y < low ? low - bottom.Y : top.Y > high ? high - top.Y : 0);
+        // What was hidden on the left comes back as soon as there is room for it.
+        var end = Vector3.Transform(new(places[^1], 0), matrix).X + by.X;
+        if (!multiLine && end < right) by.X = Math.Min(by.X + right - end, -shift.X);
         if (top.Y - bottom.Y > high - low) by.Y = 0; // a field lower than its letters
         Shift(shift + new Vector2(MathF.Round(by.X), MathF.Round(by.Y)));
     }

@@ -12,6 +12,12 @@ public sealed partial class UIInput : Component
 {
     const float PromptAlpha = 0.5f;
 
+    /// <summary>Most seconds between the two halves of a double press.</summary>
+    const double DoublePress = 0.4;
+
+    /// <summary>How far a hand that presses twice may drift.</summary>
+    const float Drift = 10;
+
     public UILabel? label;
 
     /// <summary>Most characters that fit; 0 for no limit.</summary>
@@ -32,10 +38,13 @@ public sealed partial class UIInput : Component
     int caret, mark;
 
     /// <summary>The text was suggested, and nobody has touched it yet.</summary>
-    bool isSuggestion;
+    public bool IsSuggestion { get; private set; }
 
-    /// <summary>The press has marked a whole suggestion; a finger that trembles leaves it marked.</summary>
+    /// <summary>The press has marked a whole suggestion or a word; a finger that trembles leaves it marked.</summary>
     bool keepsMark;
+
+    double pressedAt = double.NegativeInfinity;
+    Vector2 pressedOn;
 
     /// <summary>Shown while the field is empty.</summary>
     public string defaultText
@@ -55,7 +64,7 @@ public sealed partial class UIInput : Component
         {
             mText = Fitting(value ?? "", maxChars);
             caret = mark = mText.Length;
-            isSuggestion = false;
+            IsSuggestion = false;
             Show();
         }
     }
@@ -99,7 +108,7 @@ public sealed partial class UIInput : Component
     internal void Resume()
     {
         mark = caret;
-        if (isSuggestion) SelectAll();
+        if (IsSuggestion) SelectAll();
         else selected = true;
     }
 
@@ -107,7 +116,7 @@ public sealed partial class UIInput : Component
     public void Suggest(string suggestion)
     {
         text = suggestion;
-        isSuggestion = true;
+        IsSuggestion = true;
     }
 
     internal void FocusChanged()
@@ -119,16 +128,29 @@ public sealed partial class UIInput : Component
     public void OnPress(bool down)
     {
         if (!down || !Enabled) return;
-        keepsMark = isSuggestion;
-        isSuggestion = false;
-        if (keepsMark)
+        var place = World.Service<PointerEvents>().Position;
+        var isSecond = selected && Time.Real - pressedAt < DoublePress && Vector2.Distance(place, pressedOn) < Drift;
+        (pressedAt, pressedOn) = (Time.Real, place);
+        keepsMark = IsSuggestion || isSecond;
+        if (IsSuggestion)
         {
+            IsSuggestion = false;
             SelectAll();
             return;
         }
+        caret = mark = IndexAt(place);
         selected = true;
-        caret = mark = IndexAt(World.Service<PointerEvents>().Position);
+        if (isSecond) SelectWord();
         Moved();
+    }
+
+    /// <summary>Marks the word around the caret; of a password all, since nobody sees its words.</summary>
+    void SelectWord()
+    {
+        while (mark > 0 && IsInWord(mark - 1)) mark--;
+        while (caret < mText.Length && IsInWord(caret)) caret++;
+
+        bool IsInWord(int at) => isPassword || !char.IsWhiteSpace(mText[at]);
     }
 
     public void OnDrag(Vector2 by)
@@ -203,7 +225,7 @@ public sealed partial class UIInput : Component
         added = maxChars > 0 && room <= 0 ? "" : Fitting(added, room);
         mText = string.Concat(mText.AsSpan(0, from), added, mText.AsSpan(to));
         caret = mark = from + added.Length;
-        isSuggestion = false;
+        IsSuggestion = false;
         Show();
     }
 

@@ -148,7 +148,10 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal("ab", field.text);
         Type("^<A>");
         focus.Set(null);
-        Type("c");
+        Type("cd");
+        Assert.Equal("abcd", field.text);
+        focus.Set(null);
+        Type("<Backspace>");
         Assert.Equal("abc", field.text);
 
         var second = field.Owner.Copy();
@@ -197,18 +200,32 @@ public sealed class InputFieldTests : IDisposable
 
         field.Suggest("abcdef");
         Click();
+        for (var i = 0; i < 25; i++) Frame();
         Click();
         Type("x");
         Assert.Equal("abxcdef", field.text);
+    }
 
-        void Click()
-        {
-            var pointer = world.Service<PointerEvents>();
-            pointer.Add(new(0, new(-31, 0), true)); // letters are 10 wide, from -50 on
-            pointer.Add(new(0, new(-30, 0), true)); // a hand is never quite still
-            pointer.Add(new(0, new(-30, 0), false));
-            Frame();
-        }
+    [Theory]
+    [InlineData(false, "x cdef")]
+    [InlineData(true, "x")]
+    public void A_double_press_marks_a_word_or_a_whole_password(bool isPassword, string left)
+    {
+        field.isPassword = isPassword;
+        field.text = "ab cdef";
+        Click();
+        Click();
+        Type("x");
+        Assert.Equal(left, field.text);
+    }
+
+    void Click()
+    {
+        var pointer = world.Service<PointerEvents>();
+        pointer.Add(new(0, new(-31, 0), true)); // letters are 10 wide, from -50 on
+        pointer.Add(new(0, new(-30, 0), true)); // a hand is never quite still
+        pointer.Add(new(0, new(-30, 0), false));
+        Frame();
     }
 
     [Fact]
@@ -221,6 +238,10 @@ public sealed class InputFieldTests : IDisposable
         Assert.False(field.label.Clip!.Holds(new(-51, 0, 0)));
         Type("<Home>");
         Assert.Equal(-50, field.label.Owner.Position.X);
+        // What is left of it can be seen again.
+        Type("<End>" + string.Concat(Enumerable.Repeat("<Backspace>", 12)));
+        Frame();
+        Assert.Equal(("abc", -50), (field.text, field.label.Owner.Position.X));
     }
 
     [Theory]
