@@ -16,6 +16,8 @@ public sealed class HeldKeys : IKeyboardSource
 
     public void Up(Key key) => held.Remove(key);
 
+    public void Write(string text) => waiting.Add(new(Key.None, text));
+
     public bool IsHeld(Key key) => held.Contains(key);
 
     public void Read(List<KeyStroke> strokes)

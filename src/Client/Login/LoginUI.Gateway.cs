@@ -57,7 +57,15 @@ partial class LoginUI
 
     void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>
     {
-        if (Dialogs.IsRefused(reply.result)) return;
+        if (Dialogs.IsRefused(reply.result))
+        {
+            // A second attempt would be added unseen to the first. One that has begun meanwhile stays.
+            if (PasswordInput.text != password) return;
+            PasswordInput.Suggest(password);
+            isRemembered = false;
+            if (!AccountInput.selected) PasswordInput.SelectAll();
+            return;
+        }
         Kept?.Set(KeptAccount, account);
         Kept?.Flush();
         RememberPassword(account, password);

@@ -38,8 +38,9 @@ partial class LoginUI
     {
         if (!LoginObj.Active || isRemembered == (rememberedPassword != "" && AccountInput.text == rememberedAccount)) return;
         isRemembered = !isRemembered;
-        if (PasswordInput.text != (isRemembered ? "" : rememberedPassword)) return;
-        PasswordInput.text = isRemembered ? rememberedPassword : "";
+        // What the player has typed stays.
+        if (PasswordInput.text != "" && PasswordInput.text != rememberedPassword && !PasswordInput.IsSuggestion) return;
+        PasswordInput.Suggest(isRemembered ? rememberedPassword : "");
         // Selects the remembered password, so that typing replaces it.
         if (isRemembered && PasswordInput.selected) PasswordInput.SelectAll();
     }

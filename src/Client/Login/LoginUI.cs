@@ -57,11 +57,8 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         (AccountInput.defaultText, PasswordInput.defaultText) = (Dialogs.Text(AccountPrompt), Dialogs.Text(PasswordPrompt));
         // The server that comes with the game opens an account for whoever asks.
         if (Uri.TryCreate(InitGame.Instance?.LoginUrl, UriKind.Absolute, out var gateway) && gateway.IsLoopback) localHint.text = Dialogs.Text(NewHere);
-        AccountInput.submitted = _ =>
-        {
-            if (PasswordInput.text == "") PasswordInput.selected = true;
-            else if (bStart) Login();
-        };
+        // It opens no account yet: a later start begins in the other field, and a password could stand here.
+        AccountInput.submitted = _ => PasswordInput.SelectAll();
         PasswordInput.submitted = _ => { if (bStart) Login(); };
     }
 
@@ -123,7 +120,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         // Showing the open form again would take the focus from the field in which the player is typing.
         if (LoginObj.Active) return;
         LoginObj.Active = true;
-        if (AccountInput.text == "" && Kept is { } kept) AccountInput.text = kept.GetText(KeptAccount);
+        AccountInput.Suggest(AccountInput.text == "" && Kept is { } kept ? kept.GetText(KeptAccount) : AccountInput.text);
         SelectEmptyField();
         RecallPassword();
     }

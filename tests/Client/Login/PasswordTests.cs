@@ -15,6 +15,14 @@ public sealed class PasswordTests : LoginGame
 
     static void Write(string account) => LoginUI.Instance.AccountInput.text = account;
 
+    void Type(string text)
+    {
+        var keys = new HeldKeys();
+        Game.World.Service<Keyboard>().Source = keys;
+        keys.Write(text);
+        Game.Step(2);
+    }
+
     void Return()
     {
         Client.BackToLogin();
@@ -37,13 +45,43 @@ public sealed class PasswordTests : LoginGame
         Game.StepUntil(() => Game.Exists("StartBtn"));
     }
 
+    [Theory]
+    [InlineData("AccountInput", "Bob", "")]
+    [InlineData("PasswordInput", "Ann", "Bob")]
+    public void What_is_typed_after_a_press_replaces_what_was_remembered(string field, string account, string password)
+    {
+        Arrive();
+        Return();
+        Game.Press($"LoginUI/{field}");
+        Type("Bob");
+        Assert.Equal((account, password), Form);
+    }
+
     [Fact]
-    public void A_refused_password_is_not_remembered()
+    public void A_refused_password_is_not_remembered_and_the_next_one_typed_replaces_it()
     {
         Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" });
         Open();
         Submit();
         Assert.Empty(keyring.Secrets);
+        Game.StepUntil(() => LoginUI.Instance.PasswordInput.selected);
+        Type("right");
+        Assert.Equal(("Ann", "right"), Form);
+    }
+
+    [Theory]
+    [InlineData("Ann")]
+    [InlineData("Bob")]
+    public void After_a_refused_attempt_the_remembered_login_is_still_offered(string account)
+    {
+        Arrive();
+        Return();
+        Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" });
+        Submit(account, "wrong");
+        Game.StepUntil(() => LoginUI.Instance.PasswordInput.selected);
+        Write("Ann");
+        Game.Step(2);
+        Assert.Equal(("Ann", "secret"), Form);
     }
 
     [Fact]
