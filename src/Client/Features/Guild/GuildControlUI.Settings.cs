@@ -84,7 +84,7 @@ partial class GuildControlUI
 
     void BeginRename()
     {
-        input.text = Guild?.name ?? "";
+        input.Suggest(Guild?.name ?? "");
         SelCheck(GuildControlType.G_ControlRename);
     }
 

@@ -23,7 +23,7 @@ partial class RoleSettingUI
         editPanel.Open(true);
         PlayerNames.ShowLimit(nameLimit);
         (namePrice.Active, namePriceLab.text) = (!IsRenamingFree, Digits(reqNickNameCost));
-        nickNameLabel.text = Player.nick_name;
+        nickNameLabel.Suggest(Player.nick_name);
         nickNameLabel.submitted = _ => ReqNameOK();
         nickNameLabel.SelectAll();
     }
