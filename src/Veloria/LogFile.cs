@@ -3,7 +3,7 @@ using Veloria.Engine;
 
 namespace Veloria;
 
-/// <summary>Keeps the developer's lines of this run in the player's folder; warnings also go to the terminal.</summary>
+/// <summary>Keeps the developer's lines of this run and the last in the player's folder; warnings also go to the terminal.</summary>
 sealed class LogFile : IDisposable
 {
     readonly Lock gate = new();
@@ -19,10 +19,21 @@ sealed class LogFile : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             // Only Windows keeps a second game on this folder from wiping the first one's lines; elsewhere it has to ask.
             if (!OperatingSystem.IsWindows() && File.Exists(path)) File.Open(path, FileMode.Open, FileAccess.Write, FileShare.None).Dispose();
+            KeepLast(path);
             file = new(path) { AutoFlush = true };
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Console.Error.WriteLine($"No log is kept: {fault.Message}"); }
         Log.Written += Write;
+    }
+
+    /// <summary>Whoever starts again after a fault may still want to read of it. Where that can't be, this run's lines count more.</summary>
+    static void KeepLast(string path)
+    {
+        try
+        {
+            if (new FileInfo(path) is { Exists: true, Length: > 0, LinkTarget: null } last) last.MoveTo(Path.ChangeExtension(path, ".old.txt"), overwrite: true);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     }
 
     /// <summary>Whether the last line has reached the file.</summary>

@@ -5,7 +5,7 @@ namespace Veloria.Tests.Client.Core;
 public class LogFileTests
 {
     [Fact]
-    public void Second_game_on_the_same_folder_keeps_the_log_of_the_first()
+    public void Log_is_kept_from_a_second_game_on_the_same_folder_and_until_the_next_has_ended()
     {
         using var folder = new TempFolder();
         var path = Path.Combine(folder.Path, "log.txt");
@@ -20,6 +20,7 @@ public class LogFileTests
         var next = File.ReadAllText(path);
         Assert.Contains("what the next game says", next);
         Assert.DoesNotContain("what the first game says", next);
+        Assert.Contains("what the first game says", File.ReadAllText(Path.Combine(folder.Path, "log.old.txt")));
     }
 
     [Fact]
