@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
@@ -21,6 +22,20 @@ public sealed class SavingTests : ServerTest
         Assert.Equal("This password doesn't open the account.",
             Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = "ann", pwd = "wrong" }).result);
         Assert.DoesNotContain("secret", File.ReadAllText(Saved));
+    }
+
+    [Fact]
+    public void A_password_taken_out_of_the_save_by_any_editor_is_set_anew_by_the_next_login()
+    {
+        Named("Wanderer");
+        Restart(() =>
+        {
+            var saved = JsonNode.Parse(File.ReadAllText(Saved))!;
+            saved["Accounts"]![0]!["Secret"] = null;
+            File.WriteAllText(Saved, saved.ToJsonString(), Encoding.UTF8); // begins with a byte-order mark
+        });
+        Assert.Equal("Wanderer", new TestPlayer(Server, Tables, "ann", "new").LogIn().info.nick_name);
+        Assert.Throws<InvalidOperationException>(() => Player());
     }
 
     [Theory]

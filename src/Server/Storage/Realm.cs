@@ -38,7 +38,8 @@ public sealed partial class Realm
     /// <exception cref="JsonException">The save is damaged.</exception>
     internal static Realm Read(byte[] bytes)
     {
-        using var save = JsonDocument.Parse(bytes);
+        // Of a stream it passes over the mark that some editors put before a text.
+        using var save = JsonDocument.Parse(new MemoryStream(bytes));
         SaveCheck.Run(save.RootElement);
         var realm = save.Deserialize(RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
         // A text or list that the file lacks is null now, and such a realm could never be saved again.
