@@ -31,10 +31,13 @@ sealed class LogFile : IDisposable
     {
         try
         {
-            if (new FileInfo(path) is { Exists: true, Length: > 0, LinkTarget: null } last) last.MoveTo(Path.ChangeExtension(path, ".old.txt"), overwrite: true);
+            if (new FileInfo(path) is { Exists: true, Length: > 0, LinkTarget: null } last) last.MoveTo(FormerOf(path), overwrite: true);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     }
+
+    /// <summary>Where the next start moves the log.</summary>
+    public static string FormerOf(string path) => Path.ChangeExtension(path, ".old.txt");
 
     /// <summary>Whether the last line has reached the file.</summary>
     public bool IsWritten { get; private set; }

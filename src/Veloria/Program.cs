@@ -13,7 +13,9 @@ using var log = new LogFile(logPath);
 AppDomain.CurrentDomain.UnhandledException += (_, end) =>
 {
     Log.Error($"Veloria ends with a fault: {end.ExceptionObject}");
-    var reason = log.IsWritten ? $"Veloria has to end. What went wrong is in {logPath}." : $"Veloria has to end: {end.ExceptionObject}";
+    var reason = log.IsWritten
+        ? $"Veloria has to end. What went wrong is in {logPath}, and after the next start in {Path.GetFileName(LogFile.FormerOf(logPath))}."
+        : $"Veloria has to end: {end.ExceptionObject}";
     Console.Error.WriteLine(reason);
     SystemDialog.Show(reason);
 };
