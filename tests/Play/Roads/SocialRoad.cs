@@ -64,7 +64,7 @@ sealed class SocialRoad : Road
         LogInAgain(account: "eve");
         TapAtHome("1Chat");
         Tap("PrivateChatBtn");
-        Check(Sees("noMessages") && Client.BlackList.Count == 0);
+        Check(Sees("noPartner") && Client.BlackList.Count == 0);
         CheckEqual("", ChatUI.Instance.SelMemberInfo.name);
         Tap("ChatUI/CloseUI");
     }

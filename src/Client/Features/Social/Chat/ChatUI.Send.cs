@@ -27,7 +27,7 @@ partial class ChatUI
 
     bool RequirePartner()
     {
-        if (mChatType != ChatType.C_PrivateChat || SelMemberInfo.name != "") return true;
+        if (!LacksPartner) return true;
         Dialogs.Tip(NoPartner);
         return false;
     }

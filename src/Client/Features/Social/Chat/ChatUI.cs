@@ -23,7 +23,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
     [FromLayout] SceneObject[] ChatObjGroup = [];
     public UIInput[] ChatInputGroup = [];
     [FromLayout] VirtualGrid MesGrid = null!;
-    [FromLayout] SceneObject messageRow = null!, noMessages = null!;
+    [FromLayout] SceneObject messageRow = null!, noMessages = null!, noPartner = null!;
 
     ChatType mChatType = ChatType.C_WorldChat;
 
@@ -169,10 +169,13 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         List<(int Index, PBChatContent Entry)> shown = [.. (ListOf(mChatType) ?? []).Index()
             .Where(row => ChatRow.IsOwn(row.Item) || !ShowPlayerDetailUI.CheckPlayerIsInBlackList(row.Item.srcId))];
         MesGrid.Fill(messageRow, shown, (cell, row) => cell.Get<ChatRow>()!.Show(row.Index, row.Entry, mChatType), IsResetMes);
-        noMessages.Active = shown.Count == 0;
+        noPartner.Active = shown.Count == 0 && LacksPartner;
+        noMessages.Active = shown.Count == 0 && !LacksPartner;
         if (IsResetMes) MesGrid.Reveal(shown.Count);
         IsResetMes = false;
     }
+
+    bool LacksPartner => mChatType == ChatType.C_PrivateChat && SelMemberInfo.name == "";
 
     void ShowPartner() => PrivateChatNameLab.text = Dialogs.TextOr(PlayerText.Escape(SelMemberInfo.name), Nobody);
 
