@@ -124,6 +124,17 @@ public sealed class ArenaWindowTests : IDisposable
             (game.Exists("PVPUI"), game.Exists("DungeonReadyUI"), PVPUI.Instance.P_PVPUIOpenState));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(5, true)]
+    public void A_fight_can_be_watched_and_shared_while_there_is_a_recording(int record, bool offered)
+    {
+        OpenArena(Rival(39));
+        game.Push(new PBPVPFightLogResponse { logs = { new() { nick_name = "Bob", icon = 101, frame = 1000, record = record } } });
+        Assert.Equal((offered, offered), (game.Texts.Contains("Watch"), game.Texts.Contains("Share")));
+        Assert.Contains("Bob", game.Texts);
+    }
+
     [Fact]
     public void Answers_after_closing_open_nothing()
     {

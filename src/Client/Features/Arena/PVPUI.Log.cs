@@ -68,8 +68,9 @@ partial class PVPUI
         row.GetBelow<PlayerHead>()!.SetHeadIcon(fight.icon, fight.frame, fight.level);
         var share = row.FindDeep("shareBtn")!.Children[0];
         share.Name = $"shareRecord{fight.record}";
-        share.Active = fight.record >= 1;
-        row.FindDeep("DataRatioBtn")!.Children[0].Name = row.Name;
+        var watch = row.FindDeep("DataRatioBtn")!.Children[0];
+        watch.Name = row.Name;
+        share.Active = watch.Active = fight.record >= 1;
         row.SetText("changeRanklab", fight.index == 0 ? "" : Digits(Math.Abs((long)fight.index)));
         row.SetText("namelab", PlayerText.Escape(fight.nick_name));
         row.SetText("timelab", GetTime(int.CreateSaturating((Client.GetSynNowTime() - fight.pvp_time) / 1000)));
