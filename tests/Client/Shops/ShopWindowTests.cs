@@ -409,6 +409,17 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Single(game.Server.Sent<PBDragonBuyCountRequest>());
     }
 
+    [Fact]
+    public void Attempts_that_are_sold_out_have_no_price()
+    {
+        BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 0);
+        Assert.Equal(("0", "0"), (game.TextOf("curNumLab"), game.TextOf("costNumLab")));
+        game.Press("okBtn");
+        game.Step(2);
+        Assert.Contains("No more can be bought today.", game.Texts);
+        Assert.Empty(game.Server.Sent<PBDragonBuyCountRequest>());
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]

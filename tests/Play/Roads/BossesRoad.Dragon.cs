@@ -51,6 +51,11 @@ partial class BossesRoad
         Tap("BuyNumUI/okBtn");
         WaitUntil(() => TextOf("WorldBossUI/surplsNumLabel") == $"{12 - fights}/10" && !Sees("BuyNumUI"));
         CheckEqual(diamonds - price, ReadPlayer(player => player.Owns(mMoneyType.MONEY_DIAMOND)));
+        Tap("WorldBossUI/BuyBtn");
+        Picture("sold-out");
+        Tap("BuyNumUI/okBtn");
+        WaitUntil(() => Reads("No more can be bought today."));
+        Tap("BuyNumUI/CloseUI");
         WaitUntil(() => TextOf("bossCurHpLabel") == "100.00%", 70, "the next dragon");
         Picture("next-dragon");
 

@@ -3,11 +3,12 @@ namespace Veloria.Client;
 /// <summary>Sells further attempts at an activity. The activity's window takes the answer, and closes or renews the dialog.</summary>
 public sealed class BuyNumUI : CountDialog<BuyNumUI>
 {
-    const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, TooMany = 1667, Days = 1345;
+    const int UsualTitle = 2362, BuyCaption = 2406, CancelCaption = 2407, NoneLeft = 1667, Days = 1345;
 
     [FromLayout] UILabel titleTipLab = null!, curNumLab = null!, costNumLab = null!, secondTipLab = null!, thirdTipLab = null!;
     [FromLayout] UILabel okTipLab = null!, cancleTipLab = null!;
     [FromLayout] UISprite costNumIco = null!;
+    [FromLayout] MobUIClickButton okBtn = null!;
 
     NumUIType UItype;
     int MaxNum, MinNum = 1, curNum;
@@ -34,8 +35,9 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
         SetSecondTip("");
         if (type != NumUIType.DragronUI) SetThirdTip("");
         SetCostIco("DW-zuanshi");
-        SetCostNum(buyNum, lastNum);
+        SetCostNum(Math.Min(buyNum, Math.Max(lastNum, 0)), lastNum);
         SetBtnTip("", "");
+        okBtn.ShowObstacle(lastNum < 1 ? Dialogs.Text(NoneLeft) : "");
     }
 
     public void SetTitleLab(string? tip) => titleTipLab.text = Dialogs.TextOr(tip ?? "", UsualTitle);
@@ -77,7 +79,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
     {
         if (curNum < 1 || curNum > MaxNum)
         {
-            Dialogs.Tip(TooMany);
+            Dialogs.Tip(NoneLeft);
             return;
         }
         Dialogs.Ask(server =>
