@@ -85,6 +85,21 @@ public sealed class GuildWindowTests : IDisposable
         Assert.Equal(" ", game.Server.Sent<PBGuildSettingRequest>().Single().info);
     }
 
+    [Theory]
+    [InlineData("", "Give your guild a name")]
+    [InlineData("  ", "No blanks in the name, please.")]
+    public void A_guild_is_not_renamed_to_nothing(string typed, string refusal)
+    {
+        OpenHall();
+        game.Press("GuildControlObj");
+        game.Press("GuildRenameBtnObj");
+        Screen.Shown("renamePanel/input").Single().Get<UIInput>()!.text = typed;
+        game.Press("ReqNameOKBtn");
+        game.Step(5);
+        Assert.Contains(refusal, game.Texts);
+        Assert.Equal((false, true), (game.Exists("MessageBoxUI"), game.Exists("renamePanel")));
+    }
+
     [Fact]
     public void Back_stack_of_a_removed_member_no_longer_leads_into_the_guild_hall()
     {

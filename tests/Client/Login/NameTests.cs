@@ -112,6 +112,19 @@ public sealed class NameTests : IDisposable
         Assert.Equal((true, false), (game.Exists("LoginUI"), game.Exists("MainUI")));
     }
 
+    [Fact]
+    public void An_empty_later_name_has_no_price()
+    {
+        Client.EditNameCD = 1;
+        game.Open("RoleSettingUI");
+        game.Press("EditBtn");
+        RoleSettingUI.Instance.nickNameLabel.text = "  ";
+        game.Press("ReqNameOKBtn");
+        game.Step(5);
+        Assert.Contains("You need a name first. Legends do, too.", game.Texts);
+        Assert.False(game.Exists("MessageBoxUI"));
+    }
+
     [Theory]
     [InlineData(0, 300, true, false)] // the first change is free
     [InlineData(1, 300, true, true)]

@@ -236,6 +236,12 @@ sealed partial class GuildRoad : Road
         Tap("GuildMarkBtnObj");
         Save("ChangeOKBtn");
         CheckEqual((1012, 2, false), ReadGuild(guild => (guild.Icon, guild.Frame, guild.MarkChanged)));
+        Tap("GuildRenameBtnObj");
+        Write("renamePanel/input", "");
+        Tap("ReqNameOKBtn");
+        WaitUntil(() => Reads("Give your guild a name"));
+        Picture("no name");
+        Tap("renamePanel/CancelBtn");
         foreach (var name in (string[])["Wrens", "Finches"])
         {
             Tap("GuildRenameBtnObj");

@@ -7,7 +7,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
 {
     const string GuildRow = "OneGuildInfo/", JoinButton = "AddGuildBtn/";
     const int ListPanel = 0, FoundingPanel = 1, SearchPanel = 2, AllGuilds = -1;
-    const int NamePrompt = 1003, IdPrompt = 1004, NoBlanks = 1524, AskFound = 1522, DigitsOnly = 1672, PageNumber = 1319;
+    const int NamePrompt = 1003, IdPrompt = 1004, AskFound = 1522, DigitsOnly = 1672, PageNumber = 1319;
     const int FirstPage = 1520, LastPage = 1521, Join = 595, Apply = 597, Closed = 598, TakesNobody = 1028;
 
     [FromLayout] List<SceneObject> CreateGuildPanelList = [];
@@ -140,9 +140,8 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     void Found()
     {
         var name = input.text;
-        if (name == "" || name == input.defaultText) Dialogs.Tip(NamePrompt);
-        else if (name.Contains(' ')) Dialogs.Tip(NoBlanks);
-        else if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond(this);
+        if (!GuildInfo.IsName(name == input.defaultText ? "" : name)) return;
+        if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond(this);
         else Dialogs.Confirm(Dialogs.Text(AskFound, ("_Price", GuildRules.FoundingPrice)),
             () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), Texts.OneMoment));
     }

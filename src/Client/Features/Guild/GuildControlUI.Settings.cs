@@ -98,8 +98,9 @@ partial class GuildControlUI
 
     void ReqNameOK()
     {
-        MGuilControlType = GuildControlType.G_ControlDaf;
         var name = input.text;
+        if (!GuildInfo.IsName(name)) return;
+        MGuilControlType = GuildControlType.G_ControlDaf;
         var price = Hall.GuildHomeInfo?.changeName ?? 0;
         Dialogs.Confirm(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)),
             () => Server.ChangeNameRequest(name));

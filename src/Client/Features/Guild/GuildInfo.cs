@@ -5,7 +5,7 @@ namespace Veloria.Client;
 public sealed class GuildInfo
 {
     public const int TitleMargin = 20;
-    const int NameRule = 36004;
+    const int NameRule = 36004, NamePrompt = 1003, NoBlanks = 1524;
 
     [FromLayout] UILabel guildNameLabel = null!, guildLvLabel = null!, guildMemberLabel = null!, guildIdLabel = null!;
     [FromLayout] UILabel guildNoticeLabel = null!, guildExpLabel = null!;
@@ -22,6 +22,14 @@ public sealed class GuildInfo
 
     /// <summary>Makes a field take no longer name than a guild may have, and says so beside it.</summary>
     public static void LimitField(UIInput field, UILabel hint) => (field.maxChars, hint.text) = (NameLimit, Dialogs.Text(NameRule, ("_Num", NameLimit)));
+
+    /// <summary>Whether a guild can be called what was typed; if not, a tip says why.</summary>
+    public static bool IsName(string typed)
+    {
+        if (typed != "" && !typed.Contains(' ')) return true;
+        Dialogs.Tip(typed == "" ? NamePrompt : NoBlanks);
+        return false;
+    }
 
     public void SetGuildInfo(PBGuildHomeResponse home)
     {

@@ -36,6 +36,7 @@ partial class RoleSettingUI
         var name = PlayerNames.Clean(nickNameLabel.text);
         if (!PlayerNames.Fits(name)) return;
         if (IsRenamingFree) TcpSendBuf.Instance.ReqEditNickNameRequest(name);
+        else if (name == "") Dialogs.Tip(NameFirst);
         else
         {
             Dialogs.Confirm(Dialogs.Text(RenameQuestion, ("_Price", reqNickNameCost)), () =>
