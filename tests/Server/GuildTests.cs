@@ -128,6 +128,15 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(allowed ? "" : NotAllowed, Manage(ann, action, other.pid));
     }
 
+    [Fact]
+    public void A_new_guild_asks_for_the_lowest_level_that_its_settings_take()
+    {
+        Found();
+        var level = Home(ann).info.need;
+        Assert.Equal("", ann.ResultOf(new PBGuildSettingRequest { mode = (int)GuildMode.Closed, level = level }));
+        Assert.Equal("Guilds open at a higher level.", ann.ResultOf(new PBGuildSettingRequest { level = level - 1 }));
+    }
+
     [Theory]
     [InlineData(Member, NotAllowed)]
     [InlineData(Manager, "")]

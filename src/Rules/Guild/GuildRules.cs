@@ -25,6 +25,9 @@ public static class GuildRules
 
     const int FeastSignIn = 3, FeastVip = 2;
 
+    /// <summary>The lowest level that a guild can ask of new members, and the one that a new guild asks: that at which guilds open.</summary>
+    public static int LowestEntryLevel => OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.GUILD, 0);
+
     public static readonly IReadOnlyList<int> Frames = [1, 2, 3];
 
     public static readonly IReadOnlyList<GuildPraise> Praises =

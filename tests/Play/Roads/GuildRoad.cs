@@ -216,14 +216,13 @@ sealed partial class GuildRoad : Road
         OpenHall();
         Tap("GuildControlObj");
         Tap("GuildSetBtnObj");
-        Tap("ChangeGuildSettingOKBtn");
-        WaitUntil(() => Reads("32 or higher"));
-        for (var level = 15; level < 32; level++) Tap("rightChangeLevelBtn");
+        Tap("rightChangeLevelBtn");
+        for (var times = 0; times < 2; times++) Tap("leftChangeLevelBtn");
         Tap("leftChangeGuildTypeBtn");
         Tap("InsertOpenCloseBtn");
         Picture("door");
         Save("ChangeGuildSettingOKBtn");
-        CheckEqual((GuildMode.Open, 32), ReadGuild(guild => (guild.Mode, guild.EntryLevel)));
+        CheckEqual((GuildMode.Open, 15), ReadGuild(guild => (guild.Mode, guild.EntryLevel)));
 
         var notice = "[ff0000]Tea at five, bosses at six. Whoever takes the last biscuit bakes the next tin, and that means you too, Ferdinand";
         Tap("GuildChagneNoticeBtnObj");

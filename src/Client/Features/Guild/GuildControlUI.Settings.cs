@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Who may join, the notice, and the guild's name.
 partial class GuildControlUI
 {
-    const int Unchanged = -1, Modes = 3, LowestStep = 38, HighestStep = 100, LowestLevel = 32;
+    const int Unchanged = -1, Modes = 3, HighestStep = 100;
     const int OpenToAll = 588, OnApplication = 597, ClosedToAll = 598, SwitchOn = 589, SwitchOff = 590, LevelTooLow = 1033;
     const int NoticePrompt = 1020, RenamePrice = 602, AskRename = 604, Renamed = 605, AskFreeRename = 36005;
 
@@ -12,7 +12,7 @@ partial class GuildControlUI
     [FromLayout] UIInput input = null!;
     [FromLayout] SceneObject freeLabel = null!, diamondSprite = null!;
 
-    int GuildTypeIndex = 1, GuildLevel = LowestStep;
+    int GuildTypeIndex = 1, GuildLevel;
 
     /// <summary>Only the window knows of this switch: the settings request has no field for it.</summary>
     bool IsInsert = true;
@@ -58,13 +58,13 @@ partial class GuildControlUI
 
     void SetGuildLevel(bool lower)
     {
-        if (lower ? GuildLevel > LowestStep : GuildLevel < HighestStep) GuildLevel += lower ? -1 : 1;
+        if (lower ? GuildLevel > GuildRules.LowestEntryLevel : GuildLevel < HighestStep) GuildLevel += lower ? -1 : 1;
         GuildLevelLab.text = Digits(GuildLevel);
     }
 
     void SendGuildSettingMag()
     {
-        if (GuildLevel < LowestLevel) Dialogs.Tip(LevelTooLow);
+        if (GuildLevel < GuildRules.LowestEntryLevel) Dialogs.Tip(LevelTooLow);
         else Server.SendGuildSettingRequest(GuildTypeIndex, GuildLevel, Unchanged, "", Unchanged, Unchanged);
     }
 

@@ -74,7 +74,7 @@ sealed partial class GuildRegister(GameServer server)
         var guild = new Guild
         {
             Id = server.Realm.NextGuild++, Name = name, Icon = icon, Frame = frame, Date = server.Today, LastBotApplication = server.Now,
-            Notice = "The paint is still wet. Come in!", EntryLevel = OpenUILevelTable.Instance.GetOpenUILevel(OpenUILevel.GUILD, 0),
+            Notice = "The paint is still wet. Come in!", EntryLevel = GuildRules.LowestEntryLevel,
         };
         Saved.Add(guild);
         Seat(guild, server.Population.Of(founder), GuildJob.Leader);

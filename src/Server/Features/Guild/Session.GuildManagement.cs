@@ -26,6 +26,7 @@ partial class Session
         var frame = request.frame == 0 ? guild.Frame : request.frame;
         if (request.mode != 0 && !Enum.IsDefined((GuildMode)request.mode)) throw new Refusal("No guild is run like that.");
         if (request.level is < 0 or > PlayerGrowth.MaxLevel) throw new Refusal("Nobody has such a level.");
+        if (request.level != 0 && request.level < GuildRules.LowestEntryLevel) throw new Refusal("Guilds open at a higher level.");
         if (notice.Length > GuildRules.MaxNotice) throw new Refusal($"A notice has at most {GuildRules.MaxNotice} letters.");
         if ((icon, frame) != (guild.Icon, guild.Frame))
         {
