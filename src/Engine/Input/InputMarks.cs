@@ -5,7 +5,8 @@ namespace Veloria.Engine;
 /// <summary>Caret and selection of the input field whose label stands on the same object.</summary>
 sealed class InputMarks : Visual
 {
-    const float BlinkSeconds = 0.5f, CaretWidth = 2;
+    internal const float CaretWidth = 2;
+    const float BlinkSeconds = 0.5f;
     static readonly Color Selection = new(0.35f, 0.6f, 1, 0.4f);
 
     static readonly Material Plain = new("Widget");

@@ -26,6 +26,14 @@ partial class UIInput
     void Moved()
     {
         if (label == null || Owner == null || !Alive) return;
+        var box = label.Owner == Owner ? null : Owner.Get<BoxCollider>();
+        if (box != null)
+        {
+            area ??= new(Owner);
+            area.Centre = new(box.centre.X, box.centre.Y);
+            area.Size = new(box.size.X, box.size.Y);
+            label.OwnClip = area;
+        }
         if (!selected)
         {
             Shift(default);
@@ -33,14 +41,7 @@ partial class UIInput
             return;
         }
         Measure();
-        if (Owner.Get<BoxCollider>() is { } box && label.Owner != Owner)
-        {
-            area ??= new(Owner);
-            area.Centre = new(box.centre.X, box.centre.Y);
-            area.Size = new(box.size.X, box.size.Y);
-            label.OwnClip = area;
-            Follow(box);
-        }
+        if (box != null) Follow(box);
         label.Owner.GetOrAdd<InputMarks>().Show(label, places, Selection.From, Selection.To, caret);
     }
 
@@ -53,15 +54,16 @@ partial class UIInput
             matrix *= at.LocalMatrix;
         }
         Vector3 top = Vector3.Transform(new(places[caret], 0), matrix),
-        bottom = Vector3.Transform(new(places[caret] - Vector2.UnitY, 0), matrix);
-        float left = box.centre.X - box.size.X / 2, right = box.centre.X + box.size.X / 2;
+        bottom = Vector3.Transform(new(places[caret] - Vector2.UnitY, 0), matrix),
+        end = Vector3.Transform(new(places[^1] - Vector2.UnitY, 0), matrix);
+        float left = box.centre.X - box.size.X / 2, right = box.centre.X + box.size.X / 2 - InputMarks.CaretWidth;
         float low = box.centre.Y - box.size.Y / 2, high = box.centre.Y + box.size.Y / 2;
         var by = new Vector2(
             top.X > right ? right - top.X : top.X < left ? left - top.X : 0,
             bottom.Y < low ? low - bottom.Y : top.Y > high ? high - top.Y : 0);
-        // What was hidden on the left comes back as soon as there is room for it.
-        var end = Vector3.Transform(new(places[^1], 0), matrix).X + by.X;
-        if (!multiLine && end < right) by.X = Math.Min(by.X + right - end, -shift.X);
+        // What was hidden on the left or above comes back as soon as there is room for it.
+        if (!multiLine && end.X + by.X < right) by.X = Math.Min(right - end.X, -shift.X);
+        if (end.Y + by.Y > low) by.Y = Math.Max(low - end.Y, -shift.Y);
         if (top.Y - bottom.Y > high - low) by.Y = 0; // a field lower than its letters
         Shift(shift + new Vector2(MathF.Round(by.X), MathF.Round(by.Y)));
     }

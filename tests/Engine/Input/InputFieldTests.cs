@@ -231,10 +231,11 @@ public sealed class InputFieldTests : IDisposable
     [Fact]
     public void A_long_text_scrolls_in_its_field()
     {
+        field.text = "abcdefghijklmno";
+        Assert.False(field.label!.Clip!.Holds(new(51, 0, 0))); // also before anybody has pressed the field
         field.selected = true;
-        Type("abcdefghijklmno");
         Frame();
-        Assert.Equal(-100, field.label!.Owner.Position.X);
+        Assert.Equal(-102, field.label.Owner.Position.X); // with room for the caret
         Assert.False(field.label.Clip!.Holds(new(-51, 0, 0)));
         Type("<Home>");
         Assert.Equal(-50, field.label.Owner.Position.X);
@@ -242,6 +243,21 @@ public sealed class InputFieldTests : IDisposable
         Type("<End>" + string.Concat(Enumerable.Repeat("<Backspace>", 12)));
         Frame();
         Assert.Equal(("abc", -50), (field.text, field.label.Owner.Position.X));
+    }
+
+    [Fact]
+    public void Lines_that_were_scrolled_out_come_back_when_there_is_room()
+    {
+        field.multiLine = true;
+        field.label!.pivot = Pivot.TopLeft;
+        field.Owner.Get<BoxCollider>()!.size = new(100, 50, 1); // two lines and a half
+        field.label.Owner.Position = new(-50, 25, 0);
+        field.text = "a\nb\nc\nd";
+        field.selected = true;
+        Frame();
+        Assert.Equal(55, field.label.Owner.Position.Y);
+        Type("<Backspace><Backspace><Backspace><Backspace>");
+        Assert.Equal(("a\nb", 25), (field.text, field.label.Owner.Position.Y));
     }
 
     [Theory]
