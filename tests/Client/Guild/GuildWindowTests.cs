@@ -101,6 +101,17 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_after_a_press_replaces_the_guilds_old_name()
+    {
+        OpenHall();
+        game.Press("GuildControlObj");
+        game.Press("GuildRenameBtnObj");
+        game.Press("renamePanel/input");
+        game.Type("Wrens");
+        Assert.Equal("Wrens", game.TextOf("renamePanel/nameLabel"));
+    }
+
+    [Fact]
     public void Back_stack_of_a_removed_member_no_longer_leads_into_the_guild_hall()
     {
         OpenHall();

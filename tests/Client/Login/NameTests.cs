@@ -96,6 +96,16 @@ public sealed class NameTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_after_a_press_replaces_the_old_name()
+    {
+        game.Open("RoleSettingUI");
+        game.Press("EditBtn");
+        game.Press("nickNameLabel");
+        game.Type("Bob");
+        Assert.Equal("Bob", RoleSettingUI.Instance.nickNameLabel.text);
+    }
+
+    [Fact]
     public void Every_name_that_is_offered_can_be_taken()
     {
         for (var i = 0; i < 50; i++) Assert.InRange(PlayerNames.Random()!.Length, 2, 7);

@@ -15,14 +15,6 @@ public sealed class PasswordTests : LoginGame
 
     static void Write(string account) => LoginUI.Instance.AccountInput.text = account;
 
-    void Type(string text)
-    {
-        var keys = new HeldKeys();
-        Game.World.Service<Keyboard>().Source = keys;
-        keys.Write(text);
-        Game.Step(2);
-    }
-
     void Return()
     {
         Client.BackToLogin();
@@ -53,7 +45,7 @@ public sealed class PasswordTests : LoginGame
         Arrive();
         Return();
         Game.Press($"LoginUI/{field}");
-        Type("Bob");
+        Game.Type("Bob");
         Assert.Equal((account, password), Form);
     }
 
@@ -65,7 +57,7 @@ public sealed class PasswordTests : LoginGame
         Submit();
         Assert.Empty(keyring.Secrets);
         Game.StepUntil(() => LoginUI.Instance.PasswordInput.selected);
-        Type("right");
+        Game.Type("right");
         Assert.Equal(("Ann", "right"), Form);
     }
 

@@ -56,5 +56,14 @@ partial class HeadlessGame
         Step(15);
     }
 
+    /// <summary>Types a text into the field that has the focus.</summary>
+    public void Type(string text)
+    {
+        var keys = new HeldKeys();
+        World.Service<Keyboard>().Source = keys;
+        keys.Write(text);
+        Step(2);
+    }
+
     static SceneObject The(string name) => Screen.Shown(name).FirstOrDefault() ?? throw new ArgumentException(Screen.WhyNot(name));
 }
