@@ -20,7 +20,7 @@ sealed class OwnServer : IDisposable
         starting = Task.Run(() => GameServer.Start(new()
         {
             Folder = Path.Combine(folder, "server"), ContentFolder = AssetStore.BuiltFolder, Log = line => Log.Warn($"Server: {line}"),
-            IsDefaultEdition = settings.platformType == PlatformType.Dravik,
+            IsDefaultEdition = settings.platformType == PlatformType.Dravik, ConfirmsNewAccounts = true,
         }));
         // These end the process without unwinding it, and the last second's changes are not on disk yet.
         AppDomain.CurrentDomain.UnhandledException += OnFault;

@@ -61,6 +61,30 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
+    public void Beside_others_an_account_is_opened_only_by_the_second_login_in_a_row()
+    {
+        Restart(() => ConfirmsNewAccounts = true);
+        Assert.True(Opens("robin"));
+        Assert.False(Opens("robbin"));
+        Assert.False(Opens("robbin")); // a double press
+        Clock.Now += TimeSpan.FromSeconds(2);
+        Assert.False(Opens("robyn"));
+        Clock.Now += TimeSpan.FromSeconds(2);
+        Assert.True(Opens("Robin"));
+        Assert.False(Opens("robyn"));
+        Clock.Now += TimeSpan.FromSeconds(2);
+        Assert.True(Opens("robyn"));
+        Assert.Equal(["robin", "robyn"], Server.Realm.Accounts.Select(account => account.Name));
+
+        bool Opens(string account)
+        {
+            var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = "secret" });
+            Assert.Equal(reply.token == "", reply.result.Contains("log in again to begin a new game"));
+            return reply.token != "";
+        }
+    }
+
+    [Fact]
     public void Unknown_login_tokens_are_refused()
     {
         var ann = Player();

@@ -51,6 +51,9 @@ public abstract class ServerTest : IDisposable
     /// <summary>Holds from the next start.</summary>
     protected bool IsDefaultEdition { get; set; } = true;
 
+    /// <summary>Holds from the next start.</summary>
+    protected bool ConfirmsNewAccounts { get; set; }
+
     internal TestPlayer Player(string account = "ann") => new(Server, Tables, account);
 
     /// <summary>The <see cref="Veteran"/>, logged in.</summary>
@@ -91,6 +94,7 @@ public abstract class ServerTest : IDisposable
     {
         PrepareNewPlayer = Introduction ? null : Newcomer.SkipIntroduction,
         Folder = Folder, Tables = Tables, Clock = Timers, Sockets = Sockets, Seed = 1, PasswordRounds = 1, IsDefaultEdition = IsDefaultEdition,
+        ConfirmsNewAccounts = ConfirmsNewAccounts,
         Log = line => { lock (log) log.Add(line); },
     });
 }

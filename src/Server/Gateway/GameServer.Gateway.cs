@@ -7,7 +7,13 @@ partial class GameServer
 {
     const int Area = 1, MaxName = 32, MaxPassword = 128;
 
+    /// <summary>Nobody has read a refusal sooner, so that a login by then is the second half of a double press.</summary>
+    static readonly TimeSpan readingTime = TimeSpan.FromSeconds(1);
+
     readonly TokenStore gatewayTokens = new();
+
+    /// <summary>The new name that the last login was refused for, and when.</summary>
+    (string Name, DateTimeOffset At) unconfirmed = ("", default);
 
     /// <summary>Half of the key that enciphers logins and results; the other half is a text of the game.</summary>
     internal byte[] KeySource { get; } = RandomNumberGenerator.GetBytes(SessionKey.SourceLength);
@@ -39,6 +45,8 @@ partial class GameServer
         if (name is "" or { Length: > MaxName } || name.Any(letter => letter == ':' || char.IsControl(letter)))
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
+        if (Run(() => NeedsConfirmation(name)))
+            return new() { result = "Nobody here has this account name. Correct it, or log in again to begin a new game." };
         var known = Run(() => Realm.Find(name)?.Secret);
         // Trying a password takes long on purpose; the game goes on meanwhile.
         var matches = known?.Matches(request.pwd) ?? true;
@@ -52,6 +60,17 @@ partial class GameServer
             if (!matches || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
             return new() { token = gatewayTokens.Issue(account) };
         });
+    }
+
+    /// <summary>Whoever has a game here and mistypes its name would get a new one. A second login in a row shows that it is meant.</summary>
+    bool NeedsConfirmation(string name)
+    {
+        if (!Options.ConfirmsNewAccounts) return false;
+        var now = Options.Clock.GetUtcNow();
+        var isConfirmed = name.Equals(unconfirmed.Name, StringComparison.OrdinalIgnoreCase) && now - unconfirmed.At >= readingTime;
+        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(name) == null && !isConfirmed;
+        unconfirmed = isNeeded ? (name, now) : ("", default);
+        return isNeeded;
     }
 
     PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Run(() =>
