@@ -59,7 +59,12 @@ public sealed class TextFocus
         var pointer = World.Current.Service<PointerEvents>();
         var reachable = Reachable.Select(field => (Field: field, At: pointer.PlaceOf(field.Owner.ToWorld(default))))
             .OrderByDescending(entry => entry.At.Y).ThenBy(entry => entry.At.X).Select(entry => entry.Field).ToList();
-        if (held.HasFlag(Modifiers.Shift)) reachable.Reverse();
-        if (reachable.Count > 0) reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count].SelectAll();
+        var isBack = held.HasFlag(Modifiers.Shift);
+        if (isBack) reachable.Reverse();
+        if (reachable.Count == 0) return;
+        var next = reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count];
+        // A form that remembers the name begins with the password. Whoever types the name there is about to type the password over it.
+        if (!isBack && next == reachable[0] && next.IsSuggestion && Field is { text: not "", IsSuggestion: false } typed) next = typed;
+        next.SelectAll();
     }
 }

@@ -49,6 +49,24 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal((account, password), Form);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Name_and_password_can_be_typed_as_at_the_first_start(bool hasKeyring)
+    {
+        Arrive();
+        if (!hasKeyring) keyring.Secrets.Clear();
+        Return();
+        Game.Type("Ann", Key.Tab);
+        Game.Type("typed");
+        Assert.Equal(("Ann", "typed"), Form);
+        // From an empty field the way leads to the name, for whoever wants another.
+        LoginUI.Instance.PasswordInput.text = "";
+        Game.Type("", Key.Tab);
+        Game.Type("Bob");
+        Assert.Equal("Bob", Form.Item1);
+    }
+
     [Fact]
     public void A_refused_password_is_not_remembered_and_the_next_one_typed_replaces_it()
     {

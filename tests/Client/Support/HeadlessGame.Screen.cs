@@ -57,11 +57,13 @@ partial class HeadlessGame
     }
 
     /// <summary>Types a text into the field that has the focus.</summary>
-    public void Type(string text)
+    /// <param name="then">A key that follows the text.</param>
+    public void Type(string text, Key then = Key.None)
     {
         var keys = new HeldKeys();
         World.Service<Keyboard>().Source = keys;
         keys.Write(text);
+        if (then != Key.None) keys.Down(then);
         Step(2);
     }
 
