@@ -46,7 +46,7 @@ partial class GameServer
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
         if (Run(() => NeedsConfirmation(name)))
-            return new() { result = "Nobody here has this account name. Correct it, or log in again to begin a new game." };
+            return new() { result = "No game has this name. Check it, or log in again to begin a new game." };
         var known = Run(() => Realm.Find(name)?.Secret);
         // Trying a password takes long on purpose; the game goes on meanwhile.
         var matches = known?.Matches(request.pwd) ?? true;
