@@ -8,8 +8,8 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     /// <summary>Letters that can be read in the usual time. Each further one adds a step.</summary>
     const int ShortLine = 30;
 
-    /// <summary>The tip stands below titles, tabs and most values, or in the middle if it would cover what was pressed last.</summary>
-    const float Usual = -160, Middle = 0, Near = 70;
+    /// <summary>The tip stands below titles, tabs and most values, or above the middle if it would cover what was pressed last.</summary>
+    const float Usual = -160, High = 36, Near = 70;
 
     /// <summary>They make the line fade.</summary>
     [FromLayout] List<TweenColor> tcs = [];
@@ -25,7 +25,7 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
         base.OpenWindow();
         mTips.text = MessageBoxManager.Instance.mTipsInfo;
         var coversPressed = MathF.Abs(World.Service<PointerEvents>().Position.Y - Usual) < Near;
-        Owner.Position = Owner.Position with { Y = coversPressed ? Middle : Usual };
+        Owner.Position = Owner.Position with { Y = coversPressed ? High : Usual };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.color = Color.White;
