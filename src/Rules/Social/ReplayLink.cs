@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Veloria.Rules;
 
-/// <summary>A shared arena fight as it stands in a chat message: "#title\ncomment.id:pid".</summary>
+/// <summary>
+/// A shared arena fight as it stands in a chat message: "#title\ncomment.id:pid". A typed text holds no line break and so is never one.
+/// </summary>
 public sealed record ReplayLink(string Title, string Comment, int RecordId, string SharerId)
 {
-    public const char Mark = '#';
+    const char Mark = '#';
 
     /// <summary>The part after the last full stop: "id:pid".</summary>
     public string Target => string.Create(CultureInfo.InvariantCulture, $"{RecordId}:{SharerId}");
@@ -21,9 +23,6 @@ public sealed record ReplayLink(string Title, string Comment, int RecordId, stri
     public static (int RecordId, string SharerId)? ParseTarget(string target) =>
         target.Split(':') is [var record, { Length: > 0 } sharer] && sharer.All(char.IsAsciiLetterOrDigit)
         && int.TryParse(record, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? (id, sharer) : null;
-
-    /// <summary>A typed text as it is sent: without the mark, so that it can't pass for a link.</summary>
-    public static string Unmarked(string typed) => typed.Replace(Mark, '*');
 
     public override string ToString() => $"{Mark}{Title}\n{Comment}.{Target}";
 }

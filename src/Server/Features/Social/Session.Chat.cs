@@ -102,7 +102,7 @@ partial class Session
 
     static string ChatText(string typed) => LimitedChatText(typed) is { Length: > 0 } text ? text : throw new Refusal("Write something first.");
 
-    static string LimitedChatText(string typed) => ReplayLink.Unmarked(PlayerText.Plain(typed)) is { Length: <= ChatRules.MaxLength } text
+    static string LimitedChatText(string typed) => PlayerText.Plain(typed) is { Length: <= ChatRules.MaxLength } text
         ? text
         : throw new Refusal($"A message has at most {ChatRules.MaxLength} letters.");
 

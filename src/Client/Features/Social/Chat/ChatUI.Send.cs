@@ -47,7 +47,7 @@ partial class ChatUI
     {
         cooldownSteps = SendChatMegTimes + 1;
         IsResetMes = true;
-        TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", ReplayLink.Unmarked(text));
+        TcpSendBuf.Instance.ChatRequest((int)mChatType, mChatType == ChatType.C_PrivateChat ? SelMemberInfo.pid : "0", text);
         sent = (mInput, text);
         mInput.text = "";
         sentSound.Play();
