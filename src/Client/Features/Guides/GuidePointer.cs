@@ -61,11 +61,11 @@ public sealed class GuidePointer : Component
         if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(highlight.IsLifted ? Margin : SideColumn, Margin);
-        // Above the lower controls of a fight and below the portraits stand the heroes. At the foot of the screen the words cover its
-        // buttons whole, keys and all.
+        // Above the lower controls of a fight and below the portraits stand the heroes, above those of the arena the buttons for fights.
+        // At the foot of the screen the words cover its buttons whole, keys and all.
         var atFoot = at.Y < BottomRow - screen.Y;
         var atEdge = Math.Abs(at.X) > screen.X - MostReach;
-        var sideways = RoleControl.Opened != null && (atFoot || atEdge);
+        var sideways = RoleControl.Opened != null && (atFoot || atEdge) || PVPUI.Opened != null && atFoot;
         // A control as tall as that is a figure, whose face stays free.
         var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;
         var beside = sideways
