@@ -39,7 +39,10 @@ public sealed class GuideTests : IDisposable
         return layout;
     }
 
-    sealed class PlainWindow : UIBase;
+    sealed class PlainWindow : UIBase
+    {
+        public override void Record(bool childState) => RecordSelf();
+    }
 
     /// <summary>Adds a guide, a step a text. A step waits, and shows nothing, for what it doesn't say.</summary>
     static void Add(int id, params string[] steps) => HeadlessGame.AddRows(GuidInfoTable.Instance,
@@ -421,8 +424,8 @@ public sealed class GuideTests : IDisposable
         Assert.NotNull(Guides.MainGuid);
     }
 
-    [Fact]
-    public void Guide_that_is_due_after_a_fight_waits_until_a_boss_that_was_met_is_answered()
+    /// <summary>Back from a fight that has woken a friend boss and made a guide due.</summary>
+    void MeetBoss()
     {
         Add(First, "mMust=1");
         Client.PlayerInfo.guide_point = First;
@@ -432,8 +435,34 @@ public sealed class GuideTests : IDisposable
         game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: 5);
         Assert.Null(Guides.MainGuid);
         game.Step(20);
+    }
+
+    [Fact]
+    public void Guide_that_is_due_after_a_fight_waits_until_a_boss_that_was_met_is_answered()
+    {
+        MeetBoss();
         game.Press("1NOBtn");
         game.Step(5);
+        Assert.NotNull(Guides.MainGuid);
+    }
+
+    [Theory]
+    [InlineData("BossUI/CloseBtn")]
+    [InlineData("BossUI/goToDunBtn")]
+    [InlineData("BossUI/AddDiamond", "MarketUI/CloseUI")] // the market opens over the home screen
+    public void Guide_that_is_due_when_the_player_goes_to_a_boss_starts_back_at_home_or_on_the_map(params string[] wayBack)
+    {
+        game.Server.Answer((PBWBossListRequest _) => new PBWBossListResponse());
+        _ = BossUI.Instance; // made when the game starts
+        MeetBoss();
+        game.Press("MessageWorldBossUI/OKBtn");
+        foreach (var button in wayBack)
+        {
+            game.Step(20);
+            Assert.Null(Guides.MainGuid);
+            game.Press(button);
+        }
+        game.Step(20);
         Assert.NotNull(Guides.MainGuid);
     }
 

@@ -6,6 +6,42 @@ namespace Veloria.Play;
 // Lessons and hints that have to wait for something, or to give way to it.
 partial class FirstStepsRoad
 {
+    /// <summary>A lesson becomes due while a boss is met. It waits until the player has fought the boss and left its window.</summary>
+    [Leg(Start.Newcomer, Introduction = true)]
+    void BossFirst()
+    {
+        ReachThirdChapter(level: 17, AllGuidesDone);
+        EditPlayer(static player => (player.GuidePoint, player.Energy.Count) = (JewelChips.GrabLesson, 0));
+        Restart();
+        OpenStage(10301);
+        Tap("DungeonInfoUI/StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        EditPlayer(static player => player.Energy.Count = PlayerGrowth.MaxEnergy);
+        FightToResult();
+        LeaveResult(meetsBoss: true);
+        Tap("MessageWorldBossUI/OKBtn");
+        WaitFor("BossUI/fightBtn1");
+        Wait(2);
+        Picture("boss");
+        Tap("BossUI/fightBtn1");
+        Tap("PlayingBtn");
+        Tap("SetRoleReadyUI/StartFight");
+        FightToResult();
+        WaitFor(UIName.ATTACK_BOSS_WIN_UI);
+        Tap("OKBtnSpr");
+        LeaveResult();
+        Wait(2);
+        Picture("boss-to-share");
+        Tap("CancelShareBtn");
+        Tap("WorldBOSSInfoUI/CloseBtn");
+        Tap("BossUI/CloseBtn");
+        WaitUntil(static () => Pointed?.Target.Name == "2Daily", what: "the lesson at home");
+        Picture("lesson-after-boss");
+        EditPlayer(static player => player.GuidePoint = AllGuidesDone);
+        LogInAgain();
+    }
+
     /// <summary>The hint at the arena's shop is shown on one visit only, and leaves the buttons for fights free.</summary>
     [Leg(Start.Newcomer, Introduction = true)]
     void ArenaShop()

@@ -72,7 +72,7 @@ partial class GameClient
         MessageBoxManager.Instance.OpenWorldBossMessage(mBossId, static go =>
         {
             if (go) GoToFriendBoss();
-            else GuidManager.Instance.CheckGuidStart(); // the next guide has waited behind the notice
+            GuidManager.Instance.CheckGuidStart(); // the next guide has waited behind the notice
         });
     }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Veloria.Client;
 
 /// <summary>
@@ -7,7 +9,7 @@ namespace Veloria.Client;
 /// </summary>
 public sealed partial class GuidManager
 {
-    bool starting, again;
+    bool starting, again, waitsForBoss;
 
     public static GuidManager Instance => Registry.Current.Get<GuidManager>();
 
@@ -30,9 +32,15 @@ public sealed partial class GuidManager
 
     static IReadOnlyList<GuidInfo>? Steps(int id) => GuidInfoTable.Instance.getGuidData(id);
 
-    /// <summary>Starts what is due.</summary>
+    /// <summary>Starts what is due. Behind the friend bosses' window it waits until the player is back at home or on the map.</summary>
     public void CheckGuidStart()
     {
+        // A guide would close a boss that the player has just gone to, or the offer to share it after a fight.
+        if (BossUI.Opened != null)
+        {
+            if (!waitsForBoss) World.Current.Scheduler.Start(StartAfterBoss());
+            return;
+        }
         // Starting a guide can call this method again. The inner call only sets the flag, and the loop below handles each guide point once,
         // since the table could lead back to an earlier one.
         again = true;
@@ -57,6 +65,19 @@ public sealed partial class GuidManager
         }
         finally { starting = again = false; }
     }
+
+    IEnumerator StartAfterBoss()
+    {
+        waitsForBoss = true;
+        while (Client.mGameState == GameState.GameState_Room && !IsAtHomeOrOnMap) yield return Wait.Frame;
+        waitsForBoss = false;
+        // The way back from a fight checks again.
+        if (Client.mGameState == GameState.GameState_Room) CheckGuidStart();
+    }
+
+    // The market may lie over the home screen.
+    static bool IsAtHomeOrOnMap => BossUI.Opened == null && MarketUI.Opened == null
+        && (UIManager.Instance.isOpenWindow(UIName.MAIN_BTN_UI) || DungeonMapUI.Opened is { IsCelebrating: false });
 
     void StartNext()
     {
