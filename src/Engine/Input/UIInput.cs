@@ -116,7 +116,7 @@ public sealed partial class UIInput : Component
     public void Suggest(string suggestion)
     {
         text = suggestion;
-        IsSuggestion = true;
+        IsSuggestion = mText != "";
     }
 
     internal void FocusChanged()

@@ -49,6 +49,16 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal((account, password), Form);
     }
 
+    [Fact]
+    public void Tab_leads_from_a_typed_password_to_an_empty_name()
+    {
+        Open();
+        Game.Press("LoginUI/PasswordInput");
+        Game.Type("secret", Key.Tab);
+        Game.Type("Ann");
+        Assert.Equal(("Ann", "secret"), Form);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
