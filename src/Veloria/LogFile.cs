@@ -26,7 +26,7 @@ sealed class LogFile : IDisposable
         Log.Written += Write;
     }
 
-    /// <summary>Whoever starts again after a fault may still want to read of it. Where that can't be, this run's lines count more.</summary>
+    /// <summary>Keeps the log of the run before, which may tell of a fault. If it can't be moved, this run's log replaces it.</summary>
     static void KeepLast(string path)
     {
         try

@@ -57,7 +57,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         (AccountInput.defaultText, PasswordInput.defaultText) = (Dialogs.Text(AccountPrompt), Dialogs.Text(PasswordPrompt));
         // The server that comes with the game opens an account for whoever asks.
         if (Uri.TryCreate(InitGame.Instance?.LoginUrl, UriKind.Absolute, out var gateway) && gateway.IsLoopback) localHint.text = Dialogs.Text(NewHere);
-        // It opens no account yet: a later start begins in the other field, and a password could stand here.
+        // Enter doesn't log in from here: a later start begins in the other field, so that a password may have been typed into this one.
         AccountInput.submitted = _ => PasswordInput.SelectAll();
         PasswordInput.submitted = _ => { if (bStart) Login(); };
     }

@@ -38,7 +38,7 @@ public sealed partial class Realm
     /// <exception cref="JsonException">The save is damaged.</exception>
     internal static Realm Read(byte[] bytes)
     {
-        // Of a stream it passes over the mark that some editors put before a text.
+        // Only the overload for streams skips a byte order mark, which some editors write.
         using var save = JsonDocument.Parse(new MemoryStream(bytes));
         SaveCheck.Run(save.RootElement);
         var realm = save.Deserialize(RealmFormat.Default.Realm) ?? throw new JsonException("It holds nothing.");
