@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 public sealed class LoginTests : ServerTest
 {
     const string Expired = "Your login has run out. Please log in again.";
-    const string WrongPassword = "This password doesn't open the account.", BadName = "An account name has 1 to 32 letters and no colon.";
+    const string WrongPassword = "This password doesn't open ann's game.", BadName = "An account name has 1 to 32 letters and no colon.";
 
     [Fact]
     public void A_new_account_comes_to_the_home_screen()
@@ -66,21 +66,19 @@ public sealed class LoginTests : ServerTest
         Restart(() => ConfirmsNewAccounts = true);
         Assert.True(Opens("robin"));
         Assert.False(Opens("robbin"));
-        Assert.False(Opens("robbin")); // a double press
-        Clock.Now += TimeSpan.FromSeconds(2);
         Assert.False(Opens("robyn"));
-        Clock.Now += TimeSpan.FromSeconds(2);
         Assert.True(Opens("Robin"));
         Assert.False(Opens("robyn"));
-        Clock.Now += TimeSpan.FromSeconds(2);
         Assert.True(Opens("robyn"));
         Assert.Equal(["robin", "robyn"], Server.Realm.Accounts.Select(account => account.Name));
 
         bool Opens(string account)
         {
             var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = "secret" });
-            Assert.Equal(reply.token == "", reply.result.Contains("log in again to begin a new game"));
-            return reply.token != "";
+            if (reply.result == "") return true;
+            Assert.Contains("log in again to begin a new game", reply.result);
+            Assert.Equal(account, reply.token);
+            return false;
         }
     }
 

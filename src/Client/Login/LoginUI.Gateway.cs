@@ -8,6 +8,9 @@ partial class LoginUI
     /// <summary>A server with this number hides all others.</summary>
     const int OnlyServer = 999;
 
+    /// <summary>Nobody has read a refusal sooner, so that a login by then is the second half of a double press.</summary>
+    const double ReadingTime = 2;
+
     const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527;
 
     public UIInput AccountInput = null!, PasswordInput = null!;
@@ -21,6 +24,12 @@ partial class LoginUI
 
     /// <summary>What the gateway says of a closed server.</summary>
     string stopStr = "";
+
+    /// <summary>
+    /// The gateway refuses the first login with a new name, and gives the name back as the token. The next login begins a new game.
+    /// Here stand that name, the reason, and when the player was told.
+    /// </summary>
+    (string Account, string Reason, double At) newName = ("", "", 0);
 
     /// <summary>Grows with each question: an answer counts only until the next is asked or the window opens anew.</summary>
     int question;
@@ -46,22 +55,34 @@ partial class LoginUI
 
     void Login()
     {
-        if (AccountInput.text != "" && PasswordInput.text != "")
+        var (account, password) = (AccountInput.text, PasswordInput.text);
+        if (account == "" || password == "")
         {
-            sendlogin(AccountInput.text, PasswordInput.text);
+            Dialogs.Tip(account == "" ? NoAccount : NoPassword);
+            SelectEmptyField();
             return;
         }
-        Dialogs.Tip(AccountInput.text == "" ? NoAccount : NoPassword);
-        SelectEmptyField();
+        // Whoever types the password again takes it for the mistake, and hasn't read that the name is new.
+        var isConfirmed = account != newName.Account || PasswordInput.IsSuggestion && Time.Real - newName.At >= ReadingTime;
+        // What is typed while the answer is awaited is the next attempt.
+        PasswordInput.Suggest(password);
+        PasswordInput.SelectAll();
+        if (isConfirmed)
+        {
+            sendlogin(account, password);
+            return;
+        }
+        MessageBoxManager.Instance.AddShowTips(newName.Reason);
+        newName.At = Time.Real;
     }
 
     void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>
     {
+        newName.Account = "";
         if (Dialogs.IsRefused(reply.result))
         {
-            // A second attempt would be added unseen to the first. One that has begun meanwhile stays.
-            if (PasswordInput.text != password) return;
-            PasswordInput.Suggest(password);
+            newName = (reply.token, reply.result, Time.Real);
+            if (PasswordInput.text != password) return; // the next attempt has begun
             isRemembered = false;
             if (!AccountInput.selected) PasswordInput.SelectAll();
             return;

@@ -63,8 +63,8 @@ public sealed class TextFocus
         if (isBack) reachable.Reverse();
         if (reachable.Count == 0) return;
         var next = reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count];
-        // A form that remembers the name begins with the password. Whoever types the name there is about to type the password over it.
-        if (!isBack && next == reachable[0] && next.IsSuggestion && Field is { text: not "", IsSuggestion: false } typed) next = typed;
+        // A form that knows the name begins with the password. Whoever types the name there is about to type the password over it.
+        if (!isBack && next == reachable[0] && next.text != "" && Field is { text: not "", IsSuggestion: false } typed) next = typed;
         next.SelectAll();
     }
 }

@@ -7,13 +7,10 @@ partial class GameServer
 {
     const int Area = 1, MaxName = 32, MaxPassword = 128;
 
-    /// <summary>Nobody has read a refusal sooner, so that a login by then is the second half of a double press.</summary>
-    static readonly TimeSpan readingTime = TimeSpan.FromSeconds(1);
-
     readonly TokenStore gatewayTokens = new();
 
-    /// <summary>The new name that the last login was refused for, and when.</summary>
-    (string Name, DateTimeOffset At) unconfirmed = ("", default);
+    /// <summary>The new name that the last login was refused for.</summary>
+    string unconfirmed = "";
 
     /// <summary>Half of the key that enciphers logins and results; the other half is a text of the game.</summary>
     internal byte[] KeySource { get; } = RandomNumberGenerator.GetBytes(SessionKey.SourceLength);
@@ -45,8 +42,9 @@ partial class GameServer
         if (name is "" or { Length: > MaxName } || name.Any(letter => letter == ':' || char.IsControl(letter)))
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
+        // The token tells the client that the name is what it should confirm.
         if (Run(() => NeedsConfirmation(name)))
-            return new() { result = "No game has this name. Check it, or log in again to begin a new game." };
+            return new() { result = "No game has this name. Check it, or log in again to begin a new game.", token = request.account };
         var known = Run(() => Realm.Find(name)?.Secret);
         // Trying a password takes long on purpose; the game goes on meanwhile.
         var matches = known?.Matches(request.pwd) ?? true;
@@ -57,7 +55,8 @@ partial class GameServer
             if (account == null) Realm.Accounts.Add(account = new() { Name = name, Secret = secret });
             account.Secret ??= secret;
             // Two first logins at once: the account belongs to the one that came through.
-            if (!matches || account.Secret != secret) return new PBPreLoginResponse { result = "This password doesn't open the account." };
+            if (!matches || account.Secret != secret)
+                return new PBPreLoginResponse { result = $"This password doesn't open {PlayerText.Escape(account.Name)}'s game." };
             return new() { token = gatewayTokens.Issue(account) };
         });
     }
@@ -66,10 +65,8 @@ partial class GameServer
     bool NeedsConfirmation(string name)
     {
         if (!Options.ConfirmsNewAccounts) return false;
-        var now = Options.Clock.GetUtcNow();
-        var isConfirmed = name.Equals(unconfirmed.Name, StringComparison.OrdinalIgnoreCase) && now - unconfirmed.At >= readingTime;
-        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(name) == null && !isConfirmed;
-        unconfirmed = isNeeded ? (name, now) : ("", default);
+        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(name) == null && !name.Equals(unconfirmed, StringComparison.OrdinalIgnoreCase);
+        unconfirmed = isNeeded ? name : "";
         return isNeeded;
     }
 

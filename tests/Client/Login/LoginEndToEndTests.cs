@@ -40,7 +40,7 @@ public sealed class LoginEndToEndTests : IDisposable
         UIManager.Instance.OpenUI("LoginUI");
         GoHome("ann");
         Client.LogOut();
-        GoHome("ann", "wrong", until: "This password doesn't open the account.");
+        GoHome("ann", "wrong", until: "This password doesn't open ann's game.");
         GoHome("bob", called: "ann", until: "Somebody else goes by this name.");
         GoHome("bob");
 

@@ -89,6 +89,41 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal(("Ann", "right"), Form);
     }
 
+    [Fact]
+    public void What_is_typed_before_the_refusal_comes_is_the_next_attempt()
+    {
+        Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" });
+        Open();
+        Web.Gate = new();
+        Submit();
+        Game.Type("ri");
+        Web.Gate.SetResult();
+        Game.StepUntil(() => Tip == "Wrong password");
+        Game.Type("ght");
+        Assert.Equal(("Ann", "right"), Form);
+    }
+
+    [Fact]
+    public void A_new_name_is_confirmed_only_by_sending_the_same_login_again_once_the_reason_can_be_read()
+    {
+        const int ToRead = 60;
+        int Asked() => Web.Commands.Count(ScriptedServer.IdOf<PBPreLoginRequest>().Equals);
+        Web.Answer((PBPreLoginRequest login) => new PBPreLoginResponse { result = "New name", token = login.account });
+        Open();
+        Submit("Annn");
+        Game.StepUntil(() => Tip == "New name");
+        Game.Press("LoginBtn"); // the second half of a double press
+        Game.Step(ToRead);
+        Game.Type("secret"); // by somebody who takes the password for wrong
+        Game.Press("LoginBtn");
+        Game.Step(5);
+        Assert.Equal((1, "New name"), (Asked(), Tip));
+        Game.Step(ToRead);
+        Game.Press("LoginBtn");
+        Game.Step(5);
+        Assert.Equal(2, Asked());
+    }
+
     [Theory]
     [InlineData("Ann")]
     [InlineData("Bob")]
