@@ -69,6 +69,9 @@ public sealed class LoginTests : ServerTest
         Assert.False(Opens("robyn"));
         Assert.True(Opens("Robin"));
         Assert.False(Opens("robyn"));
+        Assert.False(Opens("Robyn"));
+        Assert.False(Opens("robyn "));
+        Assert.False(Opens("robyn"));
         Assert.True(Opens("robyn"));
         Assert.Equal(["robin", "robyn"], Server.Realm.Accounts.Select(account => account.Name));
 

@@ -5,6 +5,8 @@ public sealed class TextFocus
 {
     public UIInput? Field { get; private set; }
 
+    UIInput? last;
+
     /// <summary>Those that are switched on.</summary>
     internal List<UIInput> Fields { get; } = [];
 
@@ -15,6 +17,7 @@ public sealed class TextFocus
         if (Field == field) return;
         var old = Field;
         Field = field;
+        last = field ?? last;
         if (old is { Alive: true }) old.FocusChanged();
         field?.FocusChanged();
     }
@@ -35,11 +38,17 @@ public sealed class TextFocus
             else if (stroke.Key is Key.Enter or Key.KeypadEnter && Field != null && At(Field) is { } found && found != Field.Owner) Set(null);
             else
             {
-                // Without a focus, as after a stray press, text belongs to the only field in reach.
-                if (Field == null && IsWriting(stroke) && Reachable.ToList() is [var only]) only.Resume();
+                if (Field == null && IsWriting(stroke)) FieldWithoutFocus()?.Resume();
                 if (Field is { Running: true } field) field.Type(stroke);
             }
         }
+    }
+
+    /// <summary>Text that is typed after a stray press belongs to the field that had the focus, or to the only one in reach.</summary>
+    UIInput? FieldWithoutFocus()
+    {
+        var reachable = Reachable.ToList();
+        return reachable.Find(field => field == last) ?? (reachable is [var only] ? only : null);
     }
 
     static bool IsWriting(KeyStroke stroke) => !string.IsNullOrEmpty(stroke.Text) || stroke.Key is Key.Backspace or Key.Delete

@@ -43,7 +43,7 @@ partial class GameServer
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
         // The token tells the client that the name is what it should confirm.
-        if (Run(() => NeedsConfirmation(name)))
+        if (Run(() => NeedsConfirmation(request.account)))
             return new() { result = "No game has this name. Check it, or log in again to begin a new game.", token = request.account };
         var known = Run(() => Realm.Find(name)?.Secret);
         // Trying a password takes long on purpose; the game goes on meanwhile.
@@ -62,11 +62,11 @@ partial class GameServer
     }
 
     /// <summary>Whoever has a game here and mistypes its name would get a new one. A second login in a row shows that it is meant.</summary>
-    bool NeedsConfirmation(string name)
+    bool NeedsConfirmation(string typed)
     {
         if (!Options.ConfirmsNewAccounts) return false;
-        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(name) == null && !name.Equals(unconfirmed, StringComparison.OrdinalIgnoreCase);
-        unconfirmed = isNeeded ? name : "";
+        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(typed) == null && typed != unconfirmed;
+        unconfirmed = isNeeded ? typed : "";
         return isNeeded;
     }
 

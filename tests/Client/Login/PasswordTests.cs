@@ -124,6 +124,42 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal(2, Asked());
     }
 
+    [Fact]
+    public void A_password_typed_after_a_stray_press_replaces_the_refused_one()
+    {
+        Web.Answer((PBPreLoginRequest _) => new PBPreLoginResponse { result = "Wrong password" });
+        Open();
+        Submit();
+        Game.StepUntil(() => LoginUI.Instance.PasswordInput.selected);
+        LoginUI.Instance.PasswordInput.selected = false;
+        Game.Type("right");
+        Assert.Equal(("Ann", "right"), Form);
+    }
+
+    [Fact]
+    public void Enter_logs_in_without_a_focus()
+    {
+        Open();
+        (LoginUI.Instance.AccountInput.text, LoginUI.Instance.PasswordInput.text) = ("Ann", "secret");
+        LoginUI.Instance.PasswordInput.selected = LoginUI.Instance.AccountInput.selected = false;
+        var keys = new HeldKeys();
+        Game.World.Service<Keyboard>().Source = keys;
+        keys.Down(Key.Enter);
+        Game.Step();
+        keys.Up(Key.Enter);
+        Game.StepUntil(() => Game.Exists("StartBtn"));
+    }
+
+    [Fact]
+    public void Tab_never_leads_from_a_typed_password_to_a_typed_name()
+    {
+        Open();
+        Game.Type("Ann", Key.Tab);
+        Game.Type("typo", Key.Tab);
+        Game.Type("secret");
+        Assert.Equal(("Ann", "secret"), Form);
+    }
+
     [Theory]
     [InlineData("Ann")]
     [InlineData("Bob")]

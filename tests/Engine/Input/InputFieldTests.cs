@@ -140,7 +140,7 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
-    public void Text_that_is_typed_without_a_focus_goes_to_the_only_field_in_reach()
+    public void Text_that_is_typed_without_a_focus_goes_to_the_field_that_had_it_or_the_only_one_in_reach()
     {
         var focus = world.Service<TextFocus>();
         field.Suggest("proposed");
@@ -158,7 +158,7 @@ public sealed class InputFieldTests : IDisposable
         second.Position = new(0, 100, 0);
         focus.Set(null);
         Type("d");
-        Assert.Equal(("abc", "abc"), (field.text, second.Get<UIInput>()!.text));
+        Assert.Equal(("abcd", "abc"), (field.text, second.Get<UIInput>()!.text));
     }
 
     [Fact]
