@@ -53,9 +53,10 @@ partial class UIInput
             if (at == null) return;
             matrix *= at.LocalMatrix;
         }
+        var line = new Vector2(0, LineHeight);
         Vector3 top = Vector3.Transform(new(places[caret], 0), matrix),
-        bottom = Vector3.Transform(new(places[caret] - Vector2.UnitY, 0), matrix),
-        end = Vector3.Transform(new(places[^1] - Vector2.UnitY, 0), matrix);
+        bottom = Vector3.Transform(new(places[caret] - line, 0), matrix),
+        end = Vector3.Transform(new(places[^1] - line, 0), matrix);
         float left = box.centre.X - box.size.X / 2, right = box.centre.X + box.size.X / 2 - InputMarks.CaretWidth;
         float low = box.centre.Y - box.size.Y / 2, high = box.centre.Y + box.size.Y / 2;
         var by = new Vector2(
@@ -98,11 +99,13 @@ partial class UIInput
 
     int IndexBeside(int lines)
     {
-        if (label?.font is not { size: > 0 } font) return caret;
+        if (label == null) return caret;
         Measure();
-        var height = 1 + font.verticalSpacing / font.size;
-        return Nearest(places[caret] - new Vector2(0, (lines + 0.5f) * height));
+        return Nearest(places[caret] - new Vector2(0, (lines + 0.5f) * LineHeight));
     }
+
+    /// <summary>In letter sizes, like the places of the letters.</summary>
+    float LineHeight => label?.font is { size: > 0 } font ? 1 + font.verticalSpacing / font.size : 1;
 
     // The line counts first, then the nearest gap between two letters.
     int Nearest(Vector2 at)

@@ -250,12 +250,13 @@ public sealed class InputFieldTests : IDisposable
     {
         field.multiLine = true;
         field.label!.pivot = Pivot.TopLeft;
-        field.Owner.Get<BoxCollider>()!.size = new(100, 50, 1); // two lines and a half
+        field.Owner.Get<BoxCollider>()!.size = new(100, 50, 1); // two lines
+        field.label.font!.verticalSpacing = 4;
         field.label.Owner.Position = new(-50, 25, 0);
         field.text = "a\nb\nc\nd";
         field.selected = true;
         Frame();
-        Assert.Equal(55, field.label.Owner.Position.Y);
+        Assert.Equal(25 + 4 * 24 - 50, field.label.Owner.Position.Y);
         Type("<Backspace><Backspace><Backspace><Backspace>");
         Assert.Equal(("a\nb", 25), (field.text, field.label.Owner.Position.Y));
     }
