@@ -25,7 +25,7 @@ public sealed record ServerOptions
     /// <summary>How much work it is to try a password.</summary>
     public int PasswordRounds { get; init; } = 210_000;
 
-    /// <summary>Beside others, an account is opened only by the second login in a row with its name: the first may be mistyped.</summary>
+    /// <summary>Beside others, an account is opened only if the player says that a new one is meant: the name may be mistyped.</summary>
     public bool ConfirmsNewAccounts { get; init; }
 
     /// <summary>Changes what a new player sets out with; tests use it to begin after the introduction.</summary>

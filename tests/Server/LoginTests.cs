@@ -6,7 +6,8 @@ namespace Veloria.Tests.Server;
 public sealed class LoginTests : ServerTest
 {
     const string Expired = "Your login has run out. Please log in again.";
-    const string WrongPassword = "This password doesn't open ann's game.", BadName = "An account name has 1 to 32 letters and no colon.";
+    const string WrongPassword = "This password doesn't open ann's game.";
+    const string BadName = "An account name has 1 to 32 letters and no colon.";
 
     [Fact]
     public void A_new_account_comes_to_the_home_screen()
@@ -61,27 +62,20 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void Beside_others_an_account_is_opened_only_by_the_second_login_in_a_row()
+    public void Beside_others_an_account_is_opened_only_if_the_player_means_it()
     {
         Restart(() => ConfirmsNewAccounts = true);
-        Assert.True(Opens("robin"));
-        Assert.False(Opens("robbin"));
-        Assert.False(Opens("robyn"));
-        Assert.True(Opens("Robin"));
-        Assert.False(Opens("robyn"));
-        Assert.False(Opens("Robyn"));
-        Assert.False(Opens("robyn "));
-        Assert.False(Opens("robyn"));
-        Assert.True(Opens("robyn"));
+        Assert.Equal("", Answer("robin"));
+        for (var i = 0; i < 3; i++) Assert.Equal("robbin has no game here yet. Begin one?", Answer("robbin"));
+        Assert.Equal("", Answer("Robin"));
+        Assert.Equal("", Answer("robyn", isNew: true));
         Assert.Equal(["robin", "robyn"], Server.Realm.Accounts.Select(account => account.Name));
 
-        bool Opens(string account)
+        string Answer(string account, string password = "secret", bool isNew = false)
         {
-            var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = "secret" });
-            if (reply.result == "") return true;
-            Assert.Contains("log in again to begin a new game", reply.result);
-            Assert.Equal(account, reply.token);
-            return false;
+            var reply = Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = account, pwd = password, is_new = isNew });
+            Assert.Equal(reply.result == "" || reply.result.EndsWith("Begin one?", StringComparison.Ordinal), reply.token != "");
+            return reply.result;
         }
     }
 

@@ -8,10 +8,10 @@ partial class LoginUI
     /// <summary>A server with this number hides all others.</summary>
     const int OnlyServer = 999;
 
-    /// <summary>Nobody has read a refusal sooner, so that a login by then is the second half of a double press.</summary>
-    const double ReadingTime = 2;
+    /// <summary>Nobody has read a question sooner.</summary>
+    const double ReadingTime = 0.6;
 
-    const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527;
+    const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527, NewGame = 7113, BackToForm = 7114;
 
     public UIInput AccountInput = null!, PasswordInput = null!;
     [FromLayout] SceneObject LoginObj = null!, SDKLoginBtnObj = null!, vipWaiter = null!, PreTeamObj = null!;
@@ -24,12 +24,6 @@ partial class LoginUI
 
     /// <summary>What the gateway says of a closed server.</summary>
     string stopStr = "";
-
-    /// <summary>
-    /// The gateway refuses the first login with a new name, and gives the name back as the token. The next login begins a new game.
-    /// Here stand that name, the reason, and when the player was told.
-    /// </summary>
-    (string Account, string Reason, double At) newName = ("", "", 0);
 
     /// <summary>Grows with each question: an answer counts only until the next is asked or the window opens anew.</summary>
     int question;
@@ -62,37 +56,53 @@ partial class LoginUI
             SelectEmptyField();
             return;
         }
-        // Whoever types the password again takes it for the mistake, and hasn't read that the name is new.
-        var isConfirmed = account != newName.Account || PasswordInput.IsSuggestion && Time.Real - newName.At >= ReadingTime;
         // What is typed while the answer is awaited is the next attempt.
         PasswordInput.Suggest(password);
         PasswordInput.SelectAll();
-        if (isConfirmed)
-        {
-            sendlogin(account, password);
-            return;
-        }
-        MessageBoxManager.Instance.AddShowTips(newName.Reason);
-        newName.At = Time.Real;
+        sendlogin(account, password);
     }
 
-    void sendlogin(string account, string password) => Ask(new PBPreLoginRequest { account = account, pwd = password }, (PBPreLoginResponse reply) =>
+    /// <param name="isNew">The player has said that a new account is meant.</param>
+    void sendlogin(string account, string password, bool isNew = false)
     {
-        newName.Account = "";
-        if (Dialogs.IsRefused(reply.result))
+        var request = new PBPreLoginRequest { account = account, pwd = password, is_new = isNew };
+        Ask(request, (PBPreLoginResponse reply) =>
         {
-            newName = (reply.token, reply.result, Time.Real);
-            if (PasswordInput.text != password) return; // the next attempt has begun
-            isRemembered = false;
-            if (!AccountInput.selected) PasswordInput.SelectAll();
-            return;
-        }
-        Kept?.Set(KeptAccount, account);
-        Kept?.Flush();
-        RememberPassword(account, password);
-        loginToken = $"{account}:{reply.token}";
-        ReqServerList();
-    });
+            // A refusal with a token is a question.
+            if (reply is { result: not "", token: not "" }) AskIfNew(reply.result, account, password);
+            else if (Dialogs.IsRefused(reply.result))
+            {
+                if (PasswordInput.text != password) return; // the next attempt has begun
+                isRemembered = false;
+                if (!AccountInput.selected) PasswordInput.SelectAll();
+            }
+            else
+            {
+                Kept?.Set(KeptAccount, account);
+                Kept?.Flush();
+                RememberPassword(account, password);
+                loginToken = $"{account}:{reply.token}";
+                ReqServerList();
+            }
+        });
+    }
+
+    /// <summary>Asks whether a new account is meant: whoever has one may have mistyped its name.</summary>
+    void AskIfNew(string question, string account, string password)
+    {
+        AccountInput.selected = PasswordInput.selected = false; // the question lies over them
+        var askedAt = Time.Real;
+        MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, isNew =>
+        {
+            if (!isNew)
+            {
+                AccountInput.Suggest(account);
+                AccountInput.SelectAll();
+            }
+            else if (Time.Real - askedAt > ReadingTime) sendlogin(account, password, isNew);
+            else AskIfNew(question, account, password); // the press was meant for the field below
+        }, Dialogs.Text(NewGame), Dialogs.Text(BackToForm));
+    }
 
     /// <summary>The platform has logged the player in: token, platform and, where it has one, another text, with semicolons between them.</summary>
     public void LoginOver(string jsonString)

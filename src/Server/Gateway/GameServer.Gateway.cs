@@ -9,9 +9,6 @@ partial class GameServer
 
     readonly TokenStore gatewayTokens = new();
 
-    /// <summary>The new name that the last login was refused for.</summary>
-    string unconfirmed = "";
-
     /// <summary>Half of the key that enciphers logins and results; the other half is a text of the game.</summary>
     internal byte[] KeySource { get; } = RandomNumberGenerator.GetBytes(SessionKey.SourceLength);
 
@@ -42,10 +39,10 @@ partial class GameServer
         if (name is "" or { Length: > MaxName } || name.Any(letter => letter == ':' || char.IsControl(letter)))
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
-        // The token tells the client that the name is what it should confirm.
-        if (Run(() => NeedsConfirmation(request.account)))
-            return new() { result = "No game has this name. Check it, or log in again to begin a new game.", token = request.account };
         var known = Run(() => Realm.Find(name)?.Secret);
+        // Whoever has a game here and mistypes its name would get a new one. The token tells the client that this is a question.
+        if (Options.ConfirmsNewAccounts && !request.is_new && Run(() => Realm.Accounts.Count > 0 && Realm.Find(name) == null))
+            return new() { result = $"{PlayerText.Escape(name)} has no game here yet. Begin one?", token = name };
         // Trying a password takes long on purpose; the game goes on meanwhile.
         var matches = known?.Matches(request.pwd) ?? true;
         var secret = known ?? PasswordHash.Of(request.pwd, Options.PasswordRounds);
@@ -59,15 +56,6 @@ partial class GameServer
                 return new PBPreLoginResponse { result = $"This password doesn't open {PlayerText.Escape(account.Name)}'s game." };
             return new() { token = gatewayTokens.Issue(account) };
         });
-    }
-
-    /// <summary>Whoever has a game here and mistypes its name would get a new one. A second login in a row shows that it is meant.</summary>
-    bool NeedsConfirmation(string typed)
-    {
-        if (!Options.ConfirmsNewAccounts) return false;
-        var isNeeded = Realm.Accounts.Count > 0 && Realm.Find(typed) == null && typed != unconfirmed;
-        unconfirmed = isNeeded ? typed : "";
-        return isNeeded;
     }
 
     PBPreVerifyResponse Verify(PBPreVerifyRequest request) => Run(() =>

@@ -103,25 +103,25 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal(("Ann", "right"), Form);
     }
 
-    [Fact]
-    public void A_new_name_is_confirmed_only_by_sending_the_same_login_again_once_the_reason_can_be_read()
+    [Theory]
+    [InlineData("OKBtn", 2)]
+    [InlineData("1NOBtn", 1)]
+    public void Only_a_yes_begins_a_game_with_a_new_name(string answer, int logins)
     {
-        const int ToRead = 60;
-        int Asked() => Web.Commands.Count(ScriptedServer.IdOf<PBPreLoginRequest>().Equals);
-        Web.Answer((PBPreLoginRequest login) => new PBPreLoginResponse { result = "New name", token = login.account });
+        Web.Answer((PBPreLoginRequest login) => new PBPreLoginResponse { result = "A new one?", token = login.account });
         Open();
         Submit("Annn");
-        Game.StepUntil(() => Tip == "New name");
-        Game.Press("LoginBtn"); // the second half of a double press
-        Game.Step(ToRead);
-        Game.Type("secret"); // by somebody who takes the password for wrong
-        Game.Press("LoginBtn");
+        Game.StepUntil(() => Game.Exists("MessageBoxUI"));
+        Game.Type("ignored", Key.Enter);
+        Game.Press("MessageBoxUI/OKBtn"); // too soon to be meant
+        Game.Step(25);
+        Assert.Equal("A new one?", Game.TextOf("MessageBoxUI/mTips"));
+        Game.Press($"MessageBoxUI/{answer}");
         Game.Step(5);
-        Assert.Equal((1, "New name"), (Asked(), Tip));
-        Game.Step(ToRead);
-        Game.Press("LoginBtn");
-        Game.Step(5);
-        Assert.Equal(2, Asked());
+        Assert.Equal(logins, Web.Commands.Count(ScriptedServer.IdOf<PBPreLoginRequest>().Equals));
+        if (logins > 1) return;
+        Game.Type("Ann");
+        Assert.Equal(("Ann", "secret"), Form);
     }
 
     [Fact]
