@@ -73,7 +73,7 @@ partial class LoginUI
             else if (Dialogs.IsRefused(reply.result))
             {
                 if (PasswordInput.text != password) return; // the next attempt has begun
-                isRemembered = false;
+                offered = "";
                 if (!AccountInput.selected) PasswordInput.SelectAll();
             }
             else

@@ -122,7 +122,7 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         LoginObj.Active = true;
         AccountInput.Suggest(AccountInput.text == "" && Kept is { } kept ? kept.GetText(KeptAccount) : AccountInput.text);
         SelectEmptyField();
-        RecallPassword();
+        RecallPasswords();
     }
 
     void SelectEmptyField()

@@ -204,6 +204,24 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal(("Bob", "mine"), Form);
     }
 
+    [Fact]
+    public void Each_of_the_last_accounts_keeps_its_password()
+    {
+        foreach (var account in (string[])["Ann", "Bob", "Ann", "Cid", "Dee", "Eve", "Fay"])
+        {
+            Open();
+            Submit(account, account + "'s");
+            CloseNews();
+            Return();
+        }
+        foreach (var (account, password) in (ReadOnlySpan<(string, string)>)[("ann", "Ann's"), ("Bob", ""), ("Fay", "Fay's")])
+        {
+            Write(account);
+            Game.Step(2);
+            Assert.Equal(password, Form.Item2);
+        }
+    }
+
     [Theory]
     [InlineData("gateway")]
     [InlineData("folder")]
