@@ -6,7 +6,7 @@ namespace Veloria.Tests.Server;
 public sealed class LoginTests : ServerTest
 {
     const string Expired = "Your login has run out. Please log in again.";
-    const string WrongPassword = "This password doesn't open ann's game.";
+    const string WrongPassword = "This isn't ann's password. Forgotten? See README.";
     const string BadName = "An account name has 1 to 32 letters and no colon.";
 
     [Fact]
@@ -65,6 +65,7 @@ public sealed class LoginTests : ServerTest
     public void Beside_others_an_account_is_opened_only_if_the_player_means_it()
     {
         Restart(() => ConfirmsNewAccounts = true);
+        Assert.Equal("The password is blank. Please type it again.", Answer("robin", " "));
         Assert.Equal("", Answer("robin"));
         for (var i = 0; i < 3; i++) Assert.Equal("robbin has no game here yet. Begin one?", Answer("robbin"));
         Assert.Equal("", Answer("Robin"));

@@ -19,7 +19,7 @@ public sealed class SavingTests : ServerTest
         Named("Wanderer");
         Restart();
         Assert.Equal("Wanderer", Player().LogIn().info.nick_name);
-        Assert.Equal("This password doesn't open ann's game.",
+        Assert.Equal("This isn't ann's password. Forgotten? See README.",
             Ask<PBPreLoginResponse>(102, new PBPreLoginRequest { account = "ann", pwd = "wrong" }).result);
         Assert.DoesNotContain("secret", File.ReadAllText(Saved));
     }

@@ -40,6 +40,8 @@ partial class GameServer
             return new() { result = $"An account name has 1 to {MaxName} letters and no colon." };
         if (request.pwd is "" or { Length: > MaxPassword }) return new() { result = $"A password has 1 to {MaxPassword} letters." };
         var known = Run(() => Realm.Find(name)?.Secret);
+        // Whoever presses Tab and Space to log in has typed a blank over the new password.
+        if (known == null && string.IsNullOrWhiteSpace(request.pwd)) return new() { result = "The password is blank. Please type it again." };
         // Whoever has a game here and mistypes its name would get a new one. The token tells the client that this is a question.
         if (Options.ConfirmsNewAccounts && !request.is_new && Run(() => Realm.Accounts.Count > 0 && Realm.Find(name) == null))
             return new() { result = $"{PlayerText.Escape(name)} has no game here yet. Begin one?", token = name };
@@ -53,7 +55,7 @@ partial class GameServer
             account.Secret ??= secret;
             // Two first logins at once: the account belongs to the one that came through.
             if (!matches || account.Secret != secret)
-                return new PBPreLoginResponse { result = $"This password doesn't open {PlayerText.Escape(account.Name)}'s game." };
+                return new PBPreLoginResponse { result = $"This isn't {PlayerText.Escape(account.Name)}'s password. Forgotten? See README." };
             return new() { token = gatewayTokens.Issue(account) };
         });
     }

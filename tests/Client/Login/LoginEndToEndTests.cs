@@ -40,7 +40,7 @@ public sealed class LoginEndToEndTests : IDisposable
         UIManager.Instance.OpenUI("LoginUI");
         GoHome("ann");
         Client.LogOut();
-        GoHome("ann", "wrong", until: "This password doesn't open ann's game.");
+        GoHome("ann", "wrong", until: "This isn't ann's password. Forgotten? See README.");
         GoHome("bob", called: "ann", until: "Somebody else goes by this name.");
         GoHome("bob");
 
