@@ -10,9 +10,9 @@ public sealed class WallWindowTests : MiniGameWindowTest
 {
     const string Window = "sGame_KnockWallUI";
 
-    void OpenWall(long left = Hour, long nextHammer = Hour)
+    void OpenWall(long left = Hour, long nextHammer = Hour, int hammers = 5)
     {
-        var home = new PBWallHomeResponse { guanqia = 1, time = Now + left, count = 5, life = 3000, countTime = Now + nextHammer, rankType = 1 };
+        var home = new PBWallHomeResponse { guanqia = 1, time = Now + left, count = hammers, life = 3000, countTime = Now + nextHammer, rankType = 1 };
         game.Server.Answer((PBWallHomeRequst _) => home);
         Open(Window, 3);
     }
@@ -92,6 +92,21 @@ public sealed class WallWindowTests : MiniGameWindowTest
         if (sent > 0) game.Press("BuyBtn_10");
         Wait(0.3);
         Assert.Equal((sent, sent == 0), (game.Server.Sent<PBWallCountBuyRequest>().Count, game.Exists("MessageBoxUI")));
+    }
+
+    [Fact]
+    public void A_strike_too_many_buys_no_hammers()
+    {
+        const int Rhythm = 7;
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        OpenWall(hammers: 0);
+        var stone = Screen.PlaceOf(Screen.Shown("Wall_3").Single());
+        for (var i = 0; i < 3; i++)
+        {
+            game.Step(Rhythm);
+            game.Tap(stone);
+        }
+        Assert.Equal((true, 0), (game.Exists("BuyBtn_1"), game.Server.Sent<PBWallCountBuyRequest>().Count));
     }
 
     [Fact]

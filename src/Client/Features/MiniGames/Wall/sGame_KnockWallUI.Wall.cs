@@ -95,6 +95,7 @@ partial class sGame_KnockWallUI
     {
         if (HammerResidueNum < 1)
         {
+            missedAt = Time.Real;
             PopupConrol(ShowQuickBuy, true);
             return;
         }

@@ -6,6 +6,9 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     const int Greeting = 5915, EndsIn = 5953, LifeText = 5964;
     const int QuickBuyPopup = 0, BoxPopup = 2, ShowQuickBuy = 11, ShowBox = 12;
 
+    /// <summary>Seconds until somebody who strikes on has noticed the offer of hammers.</summary>
+    const double NoticedAfter = 1;
+
     [FromLayout] UILabel WallBloodLabel = null!, ScreenNum = null!, SurplusTime = null!, HammerNum = null!, Price1 = null!, Price10 = null!;
     [FromLayout] UIFilledSprite WallBloodBar = null!;
     public UISprite RedPoint = null!;
@@ -18,6 +21,9 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     [FromLayout] List<SceneObject> whileRunning = [];
 
     int WallsScopeNewBlood, HammerResidueNum, BuyPropNum;
+
+    /// <summary>When a strike lacked a hammer. The next would press a button that sells some.</summary>
+    double missedAt = double.NegativeInfinity;
 
     readonly PointTimer hammerTimer = new(MiniGameRules.HammerPoint);
 
@@ -179,6 +185,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
 
     void BuyHammers(int count)
     {
+        if (Time.Real - missedAt < NoticedAfter) return;
         if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count))
         {
             Dialogs.Tip(Texts.NotEnoughDiamonds);
