@@ -94,13 +94,13 @@ partial class LoginUI
         var askedAt = Time.Real;
         MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, isNew =>
         {
-            if (!isNew)
+            if (Time.Real - askedAt <= ReadingTime) AskIfNew(question, account, password); // the press was meant for the field below
+            else if (isNew) sendlogin(account, password, isNew);
+            else
             {
                 AccountInput.Suggest(account);
                 AccountInput.SelectAll();
             }
-            else if (Time.Real - askedAt > ReadingTime) sendlogin(account, password, isNew);
-            else AskIfNew(question, account, password); // the press was meant for the field below
         }, Dialogs.Text(NewGame), Dialogs.Text(BackToForm));
     }
 

@@ -51,7 +51,8 @@ partial class LoginUI
         keyring.Write(name, string.Join('\n', logins.Select(static login => $"{login.Account}\n{login.Password}")));
     }
 
-    static bool IsSame(string account, string other) => account.Equals(other, StringComparison.OrdinalIgnoreCase);
+    /// <summary>A gateway may take no notice of blanks around a name.</summary>
+    static bool IsSame(string account, string other) => account.AsSpan().Trim().Equals(other.AsSpan().Trim(), StringComparison.OrdinalIgnoreCase);
 
     // Asked with every step, so it allocates nothing.
     string PasswordOf(string account)

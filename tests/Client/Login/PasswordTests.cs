@@ -113,7 +113,7 @@ public sealed class PasswordTests : LoginGame
         Submit("Annn");
         Game.StepUntil(() => Game.Exists("MessageBoxUI"));
         Game.Type("ignored", Key.Enter);
-        Game.Press("MessageBoxUI/OKBtn"); // too soon to be meant
+        Game.Press($"MessageBoxUI/{answer}"); // too soon to be meant
         Game.Step(25);
         Assert.Equal("A new one?", Game.TextOf("MessageBoxUI/mTips"));
         Game.Press($"MessageBoxUI/{answer}");
@@ -207,14 +207,14 @@ public sealed class PasswordTests : LoginGame
     [Fact]
     public void Each_of_the_last_accounts_keeps_its_password()
     {
-        foreach (var account in (string[])["Ann", "Bob", "Ann", "Cid", "Dee", "Eve", "Fay"])
+        foreach (var account in (string[])["Ann", "Bob", "Ann ", "Cid", "Dee", "Eve", "Fay"])
         {
             Open();
             Submit(account, account + "'s");
             CloseNews();
             Return();
         }
-        foreach (var (account, password) in (ReadOnlySpan<(string, string)>)[("ann", "Ann's"), ("Bob", ""), ("Fay", "Fay's")])
+        foreach (var (account, password) in (ReadOnlySpan<(string, string)>)[("ann", "Ann 's"), ("Bob", ""), ("Fay", "Fay's")])
         {
             Write(account);
             Game.Step(2);
