@@ -88,13 +88,16 @@ partial class LoginUI
     }
 
     /// <summary>Asks whether a new account is meant: whoever has one may have mistyped its name.</summary>
-    void AskIfNew(string question, string account, string password)
+    /// <param name="since">When it was first asked: who presses on and on comes back to the form, never to a new account.</param>
+    void AskIfNew(string question, string account, string password, double? since = null)
     {
         AccountInput.selected = PasswordInput.selected = false; // the question lies over them
         var askedAt = Time.Real;
+        var firstAskedAt = since ?? askedAt;
         MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, isNew =>
         {
-            if (Time.Real - askedAt <= ReadingTime) AskIfNew(question, account, password); // the press was meant for the field below
+            // A press so soon was meant for the field below.
+            if (Time.Real - (isNew ? askedAt : firstAskedAt) <= ReadingTime) AskIfNew(question, account, password, firstAskedAt);
             else if (isNew) sendlogin(account, password, isNew);
             else
             {

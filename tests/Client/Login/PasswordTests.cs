@@ -124,6 +124,24 @@ public sealed class PasswordTests : LoginGame
         Assert.Equal(("Ann", "secret"), Form);
     }
 
+    [Theory]
+    [InlineData("OKBtn", true)]
+    [InlineData("1NOBtn", false)]
+    public void Pressing_on_and_on_leads_back_to_the_form_but_never_to_a_new_game(string answer, bool isAsked)
+    {
+        const int Rhythm = 8;
+        Web.Answer((PBPreLoginRequest login) => new PBPreLoginResponse { result = "A new one?", token = login.account });
+        Open();
+        Submit("Annn");
+        Game.StepUntil(() => Game.Exists("MessageBoxUI"));
+        for (var i = 0; i < 5 && Game.Exists("MessageBoxUI"); i++)
+        {
+            Game.Press($"MessageBoxUI/{answer}");
+            Game.Step(Rhythm);
+        }
+        Assert.Equal((isAsked, 1), (Game.Exists("MessageBoxUI"), Web.Commands.Count(ScriptedServer.IdOf<PBPreLoginRequest>().Equals)));
+    }
+
     [Fact]
     public void A_password_typed_after_a_stray_press_replaces_the_refused_one()
     {

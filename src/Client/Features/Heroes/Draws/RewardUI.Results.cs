@@ -67,7 +67,7 @@ partial class RewardUI
         GainItemGrid.Owner.Position = GainItemGrid.Owner.Position with { X = single ? 0 : -255, Y = 40 };
         ContinueRewardOneBtn.Owner.Active = again && single;
         ContinueRewardTenBtn.Owner.Active = again && !single;
-        GainOkBtn.Position = GainOkBtn.Position with { X = again ? 250 : 0, Y = -280 };
+        GainOkBtn.Position = GainOkBtn.Position with { X = again ? 258 : 0, Y = -280 };
         CancelScheduled(nameof(ShowLight));
         if (single) Schedule(nameof(ShowLight), LightDelay);
     }
