@@ -9,7 +9,7 @@ partial class LoginUI
     const int OnlyServer = 999;
 
     /// <summary>Nobody has read a question sooner.</summary>
-    const double ReadingTime = 0.6;
+    const double ReadingTime = 1;
 
     const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527, NewGame = 7113, BackToForm = 7114;
 

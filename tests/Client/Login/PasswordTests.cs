@@ -125,19 +125,21 @@ public sealed class PasswordTests : LoginGame
     }
 
     [Theory]
-    [InlineData("OKBtn", true)]
-    [InlineData("1NOBtn", false)]
-    public void Pressing_on_and_on_leads_back_to_the_form_but_never_to_a_new_game(string answer, bool isAsked)
+    [InlineData("OKBtn", 5, true)] // every second press falls on a button that is too new to answer
+    [InlineData("OKBtn", 8, true)]
+    [InlineData("1NOBtn", 5, false)]
+    [InlineData("1NOBtn", 8, false)]
+    public void Pressing_on_and_on_leads_back_to_the_form_but_never_to_a_new_game(string answer, int rhythm, bool isAsked)
     {
-        const int Rhythm = 8;
         Web.Answer((PBPreLoginRequest login) => new PBPreLoginResponse { result = "A new one?", token = login.account });
         Open();
         Submit("Annn");
         Game.StepUntil(() => Game.Exists("MessageBoxUI"));
-        for (var i = 0; i < 5 && Game.Exists("MessageBoxUI"); i++)
+        var button = Screen.PlaceOf(Screen.Shown(answer).Single());
+        for (var i = 0; i < 12 && Game.Exists("MessageBoxUI"); i++)
         {
-            Game.Press($"MessageBoxUI/{answer}");
-            Game.Step(Rhythm);
+            Game.Tap(button);
+            Game.Step(rhythm);
         }
         Assert.Equal((isAsked, 1), (Game.Exists("MessageBoxUI"), Web.Commands.Count(ScriptedServer.IdOf<PBPreLoginRequest>().Equals)));
     }
