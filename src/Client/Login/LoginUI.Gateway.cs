@@ -8,7 +8,7 @@ partial class LoginUI
     /// <summary>A server with this number hides all others.</summary>
     const int OnlyServer = 999;
 
-    /// <summary>Nobody has read a question sooner.</summary>
+    /// <summary>Nobody has read a question sooner. Two quick presses fit in, since a button that has just appeared ignores the first.</summary>
     const double ReadingTime = 1;
 
     const int NoAccount = 112, NoPassword = 117, Asking = 119, TooOld = 154, PlaceInQueue = 527, NewGame = 7113, BackToForm = 7114;
@@ -89,15 +89,15 @@ partial class LoginUI
 
     /// <summary>Asks whether a new account is meant: whoever has one may have mistyped its name.</summary>
     /// <param name="since">When it was first asked: who presses on and on comes back to the form, never to a new account.</param>
-    void AskIfNew(string question, string account, string password, double? since = null)
+    void AskIfNew(string text, string account, string password, double? since = null)
     {
         AccountInput.selected = PasswordInput.selected = false; // the question lies over them
         var askedAt = Time.Real;
         var firstAskedAt = since ?? askedAt;
-        MessageBoxManager.Instance.OpenMessageBox(question, MessageBoxType.MessageBox_OkNO, isNew =>
+        MessageBoxManager.Instance.OpenMessageBox(text, MessageBoxType.MessageBox_OkNO, isNew =>
         {
             // A press so soon was meant for the field below.
-            if (Time.Real - (isNew ? askedAt : firstAskedAt) <= ReadingTime) AskIfNew(question, account, password, firstAskedAt);
+            if (Time.Real - (isNew ? askedAt : firstAskedAt) <= ReadingTime) AskIfNew(text, account, password, firstAskedAt);
             else if (isNew) sendlogin(account, password, isNew);
             else
             {
