@@ -18,8 +18,7 @@ partial class BattleUnit
         var arc = kind switch
         {
             Target_Parabola => Arc.BySpeed,
-            Target_FixParabola or Target_SelfFixParabola => Arc.ByTime,
-            Target_FarFixParabola => Battle.Variant.FarArcHasFixedTime ? Arc.ByTime : Arc.BySpeed,
+            Target_FixParabola or Target_SelfFixParabola or Target_FarFixParabola => Arc.ByTime,
             _ => Arc.None,
         };
         if (!Bullet.CanFly(arc, hit)) return;

@@ -51,7 +51,7 @@ partial class BattleUnit
         LearnPassives(record.step);
         LearnSkills(record.skills);
         var saved = IslandSave();
-        var steered = bLeft && !Battle.IsPvp && Battle.FightType != FightType_Grimhold && Battle.IsSteeredHero(id);
+        var steered = bControl && !Battle.IsPvp && Battle.FightType != FightType_Grimhold;
         foreach (var slot in mSkillCDList)
         {
             if (bLeft) ApplyIslandRules(slot, saved);

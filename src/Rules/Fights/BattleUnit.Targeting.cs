@@ -40,7 +40,8 @@ partial class BattleUnit
         if (Ai != null) m_Target = target;
     }
 
-    public bool FindTarget() => (m_Target = getNearTarget()) != null;
+    /// <summary>Whoever has taunted the unit, as long as that lasts; otherwise the nearest. A boss that can't walk heeds no taunt.</summary>
+    public bool FindTarget() => (m_Target = (IsImmobileBoss ? null : m_StateManager.Taunter) ?? getNearTarget()) != null;
 
     float DistanceTo(BattleUnit other) => Math.Abs(other.Position.Z - Position.Z);
 

@@ -13,7 +13,6 @@ public sealed record FightVariant
         LifePassiveGainsHpRatio = false,
         BulletPvpFactorOnlyInArena = false,
         AnchoredUnitAlwaysStaggers = false,
-        FarArcHasFixedTime = false,
         ForcedAttackByRole = false,
         ZeroRollsOnlyInArena = false,
         EnemySkillsFollowTraining = false,
@@ -42,9 +41,6 @@ public sealed record FightVariant
     /// and with their push.
     /// </summary>
     public bool AnchoredUnitAlwaysStaggers { get; init; } = true;
-
-    /// <summary>The arc to the farthest enemy reads its speed as a flight time.</summary>
-    public bool FarArcHasFixedTime { get; init; } = true;
 
     /// <summary>The role says after how many idle decisions in a row an attack is forced; otherwise a fixed total is exceeded.</summary>
     public bool ForcedAttackByRole { get; init; } = true;

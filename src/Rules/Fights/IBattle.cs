@@ -39,7 +39,6 @@ public interface IBattle
     /// <summary>The id of the unit that is being set up.</summary>
     int ActorID { get; }
     PBFightHeroInfo? HeroRecord(int id, bool bMine);
-    bool IsSteeredHero(int id);
 
     /// <summary>The player holds the month card that shortens the steered hero's cool-downs further.</summary>
     bool HasMonthCard { get; }

@@ -33,7 +33,7 @@ public sealed class StateInfo(SkillStateInfo row, BattleUnit caster)
         var rate = byLevel + 100 * own;
         return row.mStateType switch
         {
-            State_ChangeHP => own < 0 ? caster.Atk * rate / Whole : Healing(caster.Atk * rate / Whole, caster),
+            State_ChangeHP => own < 0 ? caster.Atk * rate / Whole : Healing(caster.Atk * rate / Whole, caster, carrier),
             State_ChangeHPMax => carrier.BaseMaxHP * rate / Whole,
             State_ChangeAtk => carrier.BaseAtk * rate / Whole,
             State_ChangeDef => carrier.BaseDef * rate / Whole,
@@ -49,6 +49,6 @@ public sealed class StateInfo(SkillStateInfo row, BattleUnit caster)
     }
 
     // The product outgrows 64 bits from a heal of a few millions.
-    static long Healing(long amount, BattleUnit caster) => long.CreateSaturating(
-        (Int128)amount * caster.CureAdd * caster.CurePer * (Whole + caster.Battle.Draw(-500, 500)) / ((long)Whole * Whole * Whole));
+    static long Healing(long amount, BattleUnit caster, BattleUnit carrier) => long.CreateSaturating(
+        (Int128)amount * caster.CureAdd * carrier.CurePer * (Whole + caster.Battle.Draw(-500, 500)) / ((long)Whole * Whole * Whole));
 }

@@ -27,6 +27,8 @@ public sealed class StateManager(BattleUnit m_Actor)
         m_Actor.ShowState(state, row.mStateResList);
     }
 
+    public BattleUnit? Taunter => StateList.FindLast(static state => state is { mStateType: State_Sneer, AtkActor.IsUsable: true })?.AtkActor;
+
     void addStateEffect(StateInfo state)
     {
         if (state.mCover) Remove(state, static (old, fresh) => old.mID == fresh.mID);

@@ -150,7 +150,8 @@ public sealed class UnitAi(BattleUnit unit)
         if (unit.m_Target is not { } target || unit.m_BreakRun)
         {
             if (unit.m_Target != null) unit.m_BreakRun = false;
-            unit.FindTarget();
+            // Whoever can't get past the front row, fights there.
+            unit.m_Target = unit.getNearTarget();
             unit.PlayStand(unit.m_State);
             return;
         }

@@ -294,6 +294,11 @@ public sealed class ControlBarTests : DirectorTest
         Director.PetSkillCD = Director.PetSkillMaxCD;
         game.Step(30);
         Assert.Equal((true, true), (Bar.petCDReady.ActiveInScene, Bar.petAtkBtn.mSprite!.sprite != null));
+        var life = Director.PetPlayerCtrl!.NowHP;
+        Director.PetPlayerCtrl.SetHp(0);
+        Type(Key.Digit4);
+        Assert.Equal((false, Director.PetSkillMaxCD), (Bar.petCDReady.Active, Director.PetSkillCD));
+        Director.PetPlayerCtrl.SetHp(life);
         Type(Key.Digit4);
         game.StepUntil(() => Bar.petCDNum.text != "", limit: 40);
     }

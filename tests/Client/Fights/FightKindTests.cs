@@ -233,7 +233,7 @@ public sealed class FightKindTests : DirectorTest
         Assert.Equal(Boss, Assert.Single(Living).RoleData!.mID);
         Director.mFightTime = 0;
         FightSteps();
-        Assert.Equal(2, Sent<PBIslandEndRequest>().win);
+        Assert.Equal((2, true), (Sent<PBIslandEndRequest>().win, Director.Win));
     }
 
     [Theory]

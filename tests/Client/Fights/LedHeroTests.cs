@@ -57,6 +57,15 @@ public sealed class LedHeroTests : DirectorTest
     }
 
     [Fact]
+    public void Allies_who_join_the_introduction_make_no_blow_count_twice()
+    {
+        var (_, enemy) = Meet();
+        Director.SetGuidTarget();
+        Director.SetGuidTarget();
+        Assert.Same(enemy, Hero.TargetList.Single().Target);
+    }
+
+    [Fact]
     public void A_final_blow_draws_the_camera_in_and_a_dead_hero_widens_it()
     {
         var (_, enemy) = Meet();

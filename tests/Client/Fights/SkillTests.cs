@@ -40,6 +40,7 @@ public sealed class SkillTests : DirectorTest
             Assert.Equal(role.mSkillAtkInfo.Count, caster.SkillCDList.Count);
             for (var slot = 0; slot < caster.SkillCDList.Count; slot++)
                 faults.AddRange(Cast(caster, opponent, slot).Select(fault => $"{role.mSkillAtkInfo[slot]} {fault}").ToList());
+            if (role.mNorAtkInfo.Count > 0 && !HurtsNeighbour(caster, opponent)) faults.Add($"{role.mNorAtkInfo[0]} misses whoever stands beside {role.mName}");
             Director.DungeonOver();
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
@@ -77,6 +78,19 @@ public sealed class SkillTests : DirectorTest
         if (says.Contains("Calls") != summoned) yield return "and helpers";
         if (caster.m_State != RoleState.Role_Stand || !caster.Owner.Active) yield return $"ends in {caster.m_State}";
         foreach (var row in unseen) yield return $"never applies {row.mID}";
+    }
+
+    bool HurtsNeighbour(Actor caster, Actor opponent)
+    {
+        Prepare(caster, 700, Life);
+        Prepare(opponent, 700 + (caster.BodyRect.width + opponent.BodyRect.width) / 2, Life);
+        caster.setLeft(true);
+        for (var frame = 0; frame < 40 && opponent.NowHP == Life; frame++)
+        {
+            caster.setAtk(true);
+            game.World.Frame(0.05f / Math.Max(Time.Scale, 1));
+        }
+        return opponent.NowHP < Life;
     }
 
     static bool Carries(Actor unit, SkillStateInfo row) => unit.State.StateList.Exists(state => state.mID == row.mID);

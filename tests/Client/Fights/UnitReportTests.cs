@@ -27,6 +27,31 @@ public sealed class UnitReportTests : DirectorTest
     }
 
     [Fact]
+    public void The_bar_of_elites_shows_the_states_of_the_one_that_it_stands_for()
+    {
+        SetWaves([[Elite, Elite]]);
+        Begin();
+        var (first, second) = (Director.EnemyList[0], Director.EnemyList[1]);
+        second.addState(SkillStateInfoTable.Instance.getSkillStateInfo(Stronger), 1, second);
+        Assert.DoesNotContain("BUFF-11", Icons());
+        Kill(first);
+        game.Step(2);
+        Assert.Contains("BUFF-11", Icons());
+
+        static IEnumerable<string> Icons() => RoleControl.Instance.bossInfoSet.root.AllBelow<UISprite>().Select(icon => icon.spriteName);
+    }
+
+    [Fact]
+    public void A_heavy_boss_shakes_the_view_with_its_steps()
+    {
+        const int Golem = 3004;
+        SetWaves([[Golem]], bossModel: 1);
+        Begin();
+        var boss = Director.EnemyList.Single();
+        Assert.Same(boss, boss.View.Model!.GetBelow<BossMove>(inactive: true)!.BossActor);
+    }
+
+    [Fact]
     public void World_boss_fight_multiplies_damage_by_the_heros_step_and_keeps_the_largest_hit()
     {
         Begin();
@@ -43,13 +68,14 @@ public sealed class UnitReportTests : DirectorTest
     }
 
     [Theory]
-    [InlineData(1001, 3_600_000, 196)]
-    [InlineData(1002, 3_600_000, 168)]
-    [InlineData(1002, -1, 196)]
-    public void Only_the_steered_hero_cools_down_faster_and_more_so_with_the_second_month_card(int card, long left, int steps)
+    [InlineData(1001, 3_600_000, 0, 196)]
+    [InlineData(1002, 3_600_000, 0, 168)]
+    [InlineData(1002, -1, 0, 196)]
+    [InlineData(1002, -1, 3, 196)] // the chosen place is empty, so the first hero is steered
+    public void Only_the_steered_hero_cools_down_faster_and_more_so_with_the_second_month_card(int card, long left, int place, int steps)
     {
         Client.TcpMessage.mRechargeHome = new() { timeCards = { new TimeCard { card = card, end = Client.GetSynNowTime() + left } } };
-        Client.mGameSetting.SelHero = 0;
+        Client.mGameSetting.SelHero = place;
         Launch();
         Assert.Equal([steps, 280, 280], Director.RoleList.Select(hero => hero.SkillCDList[0].mCDMaxTime));
     }

@@ -99,7 +99,7 @@ public sealed class CameraScriptTests : FxTest
         var cutIn = Put(new PlayCutIn { PlayTime = 275, DelayTime = delay });
         var last = World.Time.Scale;
         Assert.Equal(changes, StepsWhere(20, () => last != (last = World.Time.Scale)));
-        Assert.Equal((1.5f, false), (World.Time.Scale, cutIn.Owner.Active));
+        Assert.Equal((Global.NorGameSpeed, false), (World.Time.Scale, cutIn.Owner.Active));
     }
 
     [Theory]

@@ -79,6 +79,18 @@ public sealed class AiTests : FightTest
     }
 
     [Fact]
+    public void A_taunted_unit_keeps_to_its_taunter_until_the_state_ends()
+    {
+        var (near, taunter, enemy) = (Hero(1000), Hero(700), Enemy(1200, thinks: true));
+        enemy.addState(StateRow(StateType.State_Sneer, "mSurplusTime=30"), 1, taunter);
+        enemy.FindTarget();
+        Assert.Same(taunter, enemy.m_Target);
+        Fight.Run(40);
+        enemy.FindTarget();
+        Assert.Same(near, enemy.m_Target);
+    }
+
+    [Fact]
     public void Melee_with_running_states_allocates_nothing()
     {
         TestUnit[] units = [Hero(role: "mAtkPre=100", thinks: true), Enemy(1200, "mAtkPre=100", thinks: true)];

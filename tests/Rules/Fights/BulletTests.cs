@@ -71,7 +71,7 @@ public sealed class BulletTests : FightTest
     [InlineData(TargetType.Target_Parabola, true, 1200, 1200, 505)]
     [InlineData(TargetType.Target_FixParabola, true, 0.5f, 1200, 505)]
     [InlineData(TargetType.Target_FarFixParabola, true, 0.5f, 2400, 505)]
-    [InlineData(TargetType.Target_FarFixParabola, false, 1200, 1200, 1190)]
+    [InlineData(TargetType.Target_FarFixParabola, false, 0.5f, 2400, 505)]
     public void Arc_is_aimed_to_land_on_its_target(TargetType kind, bool realTime, float speedOrTime, float forward, float upward)
     {
         Fight.Variant = realTime ? FightVariant.RealTime : FightVariant.Instant;

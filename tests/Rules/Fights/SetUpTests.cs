@@ -7,12 +7,14 @@ namespace Veloria.Tests.Rules.Fights;
 
 public sealed class SetUpTests : FightTest
 {
-    TestUnit FromRecord(int role, bool left = true, int step = 0, params int[] skills)
+    TestUnit FromRecord(int role, bool left = true, int step = 0, params int[] skills) => FromRecord(role, left, step, skills, steered: false);
+
+    TestUnit FromRecord(int role, bool left, int step, int[] skills, bool steered)
     {
         var record = Fight.Records[role] = new() { hid = role, attrs = { 10000, 100 }, step = step };
         record.skills.AddRange(skills);
         var unit = new TestUnit(Fight);
-        Assert.True(unit.setPBActor(role, left, false, 0));
+        Assert.True(unit.setPBActor(role, left, steered, 0));
         unit.ResetHP();
         return unit;
     }
@@ -83,8 +85,8 @@ public sealed class SetUpTests : FightTest
     public void Steered_hero_cools_down_faster(eFightType type, bool left, bool card, int steps)
     {
         (Fight.FightType, Fight.HasMonthCard) = (type, card);
-        Fight.Steered = Role($"mSkillAtkInfo={Attack(Skill, "mCDTime=200", Hit())} mPassiveID={Passive(901, 8, 0, -10)}");
-        Assert.Equal(steps, FromRecord(Fight.Steered, left, step: 1, skills: 1).SkillCDList[0].mCDMaxTime);
+        var role = Role($"mSkillAtkInfo={Attack(Skill, "mCDTime=200", Hit())} mPassiveID={Passive(901, 8, 0, -10)}");
+        Assert.Equal(steps, FromRecord(role, left, step: 1, [1], steered: left).SkillCDList[0].mCDMaxTime);
     }
 
     [Theory]

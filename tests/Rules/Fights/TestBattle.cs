@@ -16,7 +16,7 @@ public sealed class TestBattle : IBattle
 
     /// <summary>The next whole draws. Without one, a draw is 0 where its range allows, else its lower bound.</summary>
     public readonly Queue<int> Script = [];
-    public int Draws, Deaths, Steered;
+    public int Draws, Deaths;
     public SavedUnit? Save;
 
     readonly List<TestUnit> summoned = [];
@@ -40,7 +40,6 @@ public sealed class TestBattle : IBattle
     public PassiveSkillInfo TeamPassives(bool bMine) => passives;
     public float Draw(float from, float to) => from;
     public PBFightHeroInfo? HeroRecord(int id, bool bMine) => Records.GetValueOrDefault(id);
-    public bool IsSteeredHero(int id) => id == Steered;
     public SavedUnit? Saved(BattleUnit unit) => Save;
     public void MissingRow(string what) => Missing.Add(what);
     public void RemoveSummon(BattleUnit summon) => Dismissed.Add((TestUnit)summon);

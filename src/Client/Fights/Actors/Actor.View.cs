@@ -15,7 +15,7 @@ partial class Actor : IRunningUnit
     {
         if (!View.Build(m_RoleData, bLeft, bControl, birthtype, fashionId)) return false;
         (m_BirthType, m_BirthOverTime) = (View.BirthType, View.BirthOverTime);
-        View.Model!.Get<BossMove>()?.BossActor = this;
+        View.Model!.GetBelow<BossMove>(inactive: true)?.BossActor = this;
         return true;
     }
 

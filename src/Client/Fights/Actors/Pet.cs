@@ -73,7 +73,7 @@ public sealed class Pet(SceneObject owner) : BattlePet, IUnitPet
     }
 
     protected override bool CastsByItself => bAuto && !Director.CanRunNext();
-    protected override bool SkillIsReady => Director.PetPlayerCtrl == Master && Director.PetSkillCD >= SkillInfo.mCDMaxTime;
+    protected override bool SkillIsReady => Director.PetPlayerCtrl == Master && !Master.isDie() && Director.PetSkillCD >= SkillInfo.mCDMaxTime;
 
     public void PetAtk() => UseSkill();
 

@@ -131,7 +131,7 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     void checkShowSkill()
     {
-        if (ShowSkillTarget != null && ++ShowSkillTime > ShowSkillSteps)
+        if (ShowSkillTarget is Actor shown && (!shown.Owner.Alive || ++ShowSkillTime > ShowSkillSteps))
         {
             ShowSkillTarget = null;
             ShowSkillTime = 0;

@@ -32,8 +32,6 @@ public sealed class RealTimeBattle : IBattle
 
     public PBFightHeroInfo? HeroRecord(int id, bool bMine) => (bMine ? Director.FightHeroData : Director.FightEnemyData).GetValueOrDefault(id);
 
-    public bool IsSteeredHero(int id) => Client.FieldedTeam.ElementAtOrDefault(Client.mGameSetting.SelHero) == id;
-
     public SavedUnit? Saved(BattleUnit unit)
     {
         if (ActorManager.Instance is { } test)

@@ -25,6 +25,13 @@ public sealed class StateInfoAction
         Refresh();
     }
 
+    /// <summary>Shows the states that a unit already has.</summary>
+    public void AddAll(IEnumerable<StateInfo> states)
+    {
+        foreach (var state in states)
+            if (state.mIconID > 0) Add(state);
+    }
+
     public static int CompareByMID(StateInfo state1, StateInfo state2) => state1.mID.CompareTo(state2.mID);
 
     /// <summary>Lets the state take over the icons of its row, or gives it one.</summary>

@@ -52,6 +52,8 @@ partial class FightRender
             case FightType_ORV:
                 HealSurvivors();
                 if (ActorManager.Instance == null) KeepIslandWounds();
+                // Who holds out until the time is up has passed, too.
+                m_bWin = IslandResult != Lost;
                 break;
         }
     }
@@ -101,7 +103,7 @@ partial class FightRender
 
     static IEnumerable<Actor> Heroes(List<Actor> side) => side.Where(static unit => !IsSummon(unit));
 
-    int IslandResult => mFightTime < 1 ? TimeUp : m_bWin ? Won : Lost;
+    int IslandResult => mFightTime < 0 ? TimeUp : m_bWin ? Won : Lost;
 
     void HealSurvivors()
     {

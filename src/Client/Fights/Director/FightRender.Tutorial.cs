@@ -31,8 +31,10 @@ partial class FightRender
         foreach (var enemy in EnemyList) enemy.ResetHP();
     }
 
+    /// <summary>Lets everybody aim at all who have come by now, and at each once.</summary>
     public void SetGuidTarget()
     {
+        foreach (var unit in RoleList.Concat(EnemyList)) unit.TargetList.Clear();
         foreach (var unit in RoleList) unit.setTargetList(EnemyList);
         foreach (var unit in EnemyList) unit.setTargetList(RoleList);
     }

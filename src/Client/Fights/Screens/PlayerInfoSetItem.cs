@@ -30,8 +30,7 @@ public sealed class PlayerInfoSetItem : UnitPortrait
         SetChangeInfotext(false);
 
         // Portraits are made anew when the player changes heroes; the states go on.
-        foreach (var state in mactor.m_StateManager.StateList)
-            if (state.mIconID > 0) AddState(state);
+        Icons?.AddAll(mactor.m_StateManager.StateList);
     }
 
     public void UpdateInfo()

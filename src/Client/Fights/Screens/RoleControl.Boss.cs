@@ -40,12 +40,13 @@ partial class RoleControl
         bossInfoSet.splitNumber = Fight.FightType == eFightType.FightType_Guild
             ? GuildBossLayer : HpBarValueTable.Instance.GetHpBarValue(boss.MaxHP);
         bossInfoSet.Begin(boss.RoleData);
+        bossInfoSet.action!.AddAll(boss.m_StateManager.StateList);
         bossInfoSet.SetInfo(boss.NowHP);
     }
 
     public void AddBossState(int tmpId, StateInfo sinfo)
     {
-        if (!ShowDam) bossInfoSet.action?.Add(sinfo);
+        if (ShownBoss?.TmpID == tmpId) bossInfoSet.action?.Add(sinfo);
     }
 
     /// <summary>A boss or an elite has fallen. If it was the shown one, the bar passes to the next, or goes after a while.</summary>

@@ -97,7 +97,9 @@ partial class RoleControl
     public void resetCDTime()
     {
         if (Hero is { } hero) ShowCoolDowns(hero);
-        if (PetSkill != null) PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
+        if (PetSkill == null) return;
+        if (Fight.PetPlayerCtrl!.isDie()) PetCoolDown.Cover();
+        else PetCoolDown.Show(Fight.PetSkillCD, Fight.PetSkillMaxCD, barred: false);
     }
 
     void ShowCoolDowns(Actor hero)

@@ -9,8 +9,8 @@ public sealed class PlayCutIn : FxScript
     double Runtime, Nowtime;
     bool bPlay;
 
-    /// <summary>A player on double or triple speed gets that back.</summary>
-    float resumeAt;
+    /// <summary>What the player has chosen by now, which may have changed during the freeze.</summary>
+    static float Speed => RoleControl.Existing?.GameSpeed ?? Global.NorGameSpeed;
 
     static bool IsFighting => FightRender.Instance.isFight();
 
@@ -33,7 +33,7 @@ public sealed class PlayCutIn : FxScript
         }
         else if (Runtime > PlayTime)
         {
-            Time.Scale = resumeAt;
+            Time.Scale = Speed;
             bPlay = false;
             Owner.Active = false;
         }
@@ -41,7 +41,6 @@ public sealed class PlayCutIn : FxScript
 
     void Freeze()
     {
-        resumeAt = Math.Max(Time.Scale, Global.NorGameSpeed);
         Runtime = 0;
         Time.Scale = 0;
         bPlay = true;
@@ -50,7 +49,7 @@ public sealed class PlayCutIn : FxScript
     // Hidden or destroyed in mid-freeze, nothing else would start the game's time again.
     protected override void SwitchedOff()
     {
-        if (bPlay && Time.Scale == 0) Time.Scale = resumeAt;
+        if (bPlay && Time.Scale == 0) Time.Scale = Speed;
         bPlay = false;
     }
 }

@@ -183,7 +183,6 @@ public abstract partial class QuickBattle : IBattle
     bool IBattle.FreeSkills => false;
     bool IBattle.HasMonthCard => false;
     BattleUnit? IBattle.PlayerCtrl => null;
-    bool IBattle.IsSteeredHero(int id) => false;
     SavedUnit? IBattle.Saved(BattleUnit unit) => null;
     void IBattle.addHit() { }
 }

@@ -60,7 +60,7 @@ public sealed partial class GuidFight
     public void GuidStart()
     {
         GuidStep = 0;
-        bgSoundValume = 1;
+        bgSoundValume = FightMixer.MusicVolume;
         bgSound ??= Sound("Prefabs/guidBgSound");
         korenSound ??= Sound("Prefabs/korenSound");
 
