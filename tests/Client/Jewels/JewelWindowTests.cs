@@ -83,6 +83,21 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_way_back_leads_to_the_sources_that_were_left_and_jewels_are_counted_there()
+    {
+        const int OtherItem = 8111;
+        OpenJewel(Add(Tome));
+        Client.GetItemWay(Tome, JewelUI.Instance);
+        GetStarSPUI.Instance.Record(true);
+        UIManager.Instance.CloseAllUI();
+        Client.GetItemWay(OtherItem, null);
+        GetStarSPUI.Instance.CloseSelf();
+        RecordUIManager.OpenRecord("ShopUI");
+        Assert.Equal((JewelTable.Instance.GetJewelInfo(Tome)!.mName, "Owned: 1"),
+            (game.TextOf("GetStarSPUI/ItemDropNameLab"), game.TextOf("GetStarSPUI/ItemDropNumLabel")));
+    }
+
+    [Fact]
     public void A_worn_jewel_can_be_taken_off_after_a_picker_without_that_button()
     {
         var worn = Add(Tome, wearer: Wren);

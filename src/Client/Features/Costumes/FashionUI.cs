@@ -73,6 +73,12 @@ public sealed partial class FashionUI : UIBase<FashionUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var hero = heroId;
+        return () => RoleInfoUI.Instance.HeroID = hero;
+    }
+
     /// <summary>Shows the list and the chosen costume as the client's state has them now.</summary>
     public void Refresh()
     {

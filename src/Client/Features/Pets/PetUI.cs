@@ -118,7 +118,11 @@ public sealed partial class PetUI : UIBase<PetUI>
         if (isOpen && Own != null && shownGold != Client.Holds(Currencies.Gold)) OpenPage();
     }
 
-    public override void AgentFunc() => lastPage = recordedPage;
+    public override Action Remember()
+    {
+        var (pet, page) = (petInfo, recordedPage);
+        return () => (LastChoosePet, lastPage) = (pet, page);
+    }
 
     /// <summary>Shows the list, the chosen pet and its page as the client's state has them now.</summary>
     public void Refresh()

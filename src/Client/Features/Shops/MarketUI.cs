@@ -85,6 +85,12 @@ public sealed partial class MarketUI : UIBase<MarketUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var page = currentPage;
+        return () => currentPage = page;
+    }
+
     void Leave()
     {
         CloseSelf();

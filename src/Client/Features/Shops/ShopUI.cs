@@ -107,6 +107,12 @@ public sealed partial class ShopUI : UIBase<ShopUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var shop = m_ShopType;
+        return () => m_ShopType = shop;
+    }
+
     protected override void FixedStep()
     {
         StepRefreshButton();

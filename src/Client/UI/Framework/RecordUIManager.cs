@@ -14,7 +14,7 @@ public sealed class RecordUIData
     public bool isFromRolList;
     public bool hasChild;
 
-    /// <summary>Runs before the window opens again: its <see cref="UIBase.AgentFunc"/>.</summary>
+    /// <summary>Runs before the window opens again: its <see cref="UIBase.Remember"/>.</summary>
     public Action? agent;
 
     /// <summary>The window that lay over it.</summary>
@@ -52,7 +52,11 @@ public static class RecordUIManager
         entry.agent?.Invoke();
         var windows = UIManager.Instance;
         windows.OpenUI(NameOf(entry));
-        if (entry is { hasChild: true, child: { } child }) windows.OpenUI(NameOf(child));
+        if (entry is { hasChild: true, child: { } child })
+        {
+            child.agent?.Invoke();
+            windows.OpenUI(NameOf(child));
+        }
         if (entry.needSlideUI)
         {
             SlideBtnUI.Instance.SourcUIOBJ = entry.uiBase;

@@ -49,8 +49,8 @@ partial class UIBase
     {
         recordData = new()
         {
-            uiBase = this, agent = AgentFunc, needSlideUI = slide, isNeedCloseMainBtnUI = hideHomeButtons,
-            hasChild = child != null, child = child == null ? null : new() { uiBase = child },
+            uiBase = this, agent = Remember(), needSlideUI = slide, isNeedCloseMainBtnUI = hideHomeButtons,
+            hasChild = child != null, child = child == null ? null : new() { uiBase = child, agent = child.Remember() },
         };
         RecordUIManager.StartRecordUI(recordData);
     }

@@ -29,6 +29,9 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>Brings back what the window showed, before the back-stack opens it again.</summary>
     public virtual void AgentFunc() { }
 
+    /// <summary>What brings it back. A window that others open for many things remembers here which of them it shows.</summary>
+    public virtual Action Remember() => AgentFunc;
+
     /// <summary>Once, when the window has been made: hides templates, finds what it needs. It is not open yet.</summary>
     public virtual void InitUI()
     {

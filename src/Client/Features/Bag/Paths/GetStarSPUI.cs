@@ -60,6 +60,12 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     /// <summary>The window that opened this one brings it back with itself.</summary>
     public override void Record(bool childState) => parentUI?.Record(true);
 
+    public override Action Remember()
+    {
+        var (item, type, parent) = (bid, DropType, parentUI);
+        return () => (bid, DropType, parentUI) = (item, type, parent);
+    }
+
     public void SuitsComResponse(PBSuitsComResponse response)
     {
         FashionUI.Opened?.OpenWindow();
@@ -80,8 +86,9 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 
     void ShowSources()
     {
-        ItemDropNumLabel.text = ItemTexts.Owned(Client.GetItemNum(bid));
-        if (!Client.IsJewel(bid))
+        var isJewel = Client.IsJewel(bid);
+        ItemDropNumLabel.text = ItemTexts.Owned(isJewel ? Client.mJewelList.Values.Count(jewel => jewel.bid == bid) : Client.GetItemNum(bid));
+        if (!isJewel)
         {
             if (Item is { } item) SetGetItemDunInfo(item);
         }

@@ -88,6 +88,12 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         base.CloseWindow();
     }
 
+    public override Action Remember()
+    {
+        var (stage, mode, opener) = (mSelDungeon, Client.mReadyType, parentUI);
+        return () => (mSelDungeon, Client.mReadyType, parentUI) = (stage, mode, opener);
+    }
+
     void ShowDungeon()
     {
         TitleLabel.text = Dungeon.mDungeonTitle;

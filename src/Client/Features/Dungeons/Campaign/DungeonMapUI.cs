@@ -122,6 +122,12 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null, NeedSlideUI);
 
+    public override Action Remember()
+    {
+        var tier = mMaptype;
+        return () => SelectTier(tier);
+    }
+
     /// <summary>The next opening shows how far the player has come, with the shortcut bar.</summary>
     public static void PrepareFromHome() => Instance.NeedReset = Instance.NeedSlideUI = true;
 
@@ -142,6 +148,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         ShowStarID = 0;
         foreach (var tier in tiers) tier.Layer.Position = ChapterPos[0];
     }
+
+    public bool Shows(int dungeon) => Tier.Holds(dungeon);
 
     MapTier TierOf(MapType type) => tiers[type switch { MapType.JY => 1, MapType.SY => 2, _ => 0 }];
 

@@ -99,6 +99,14 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         SweepGuid.Instance.Guid2();
     }
 
+    /// <summary>The piece may have grown by a request whose reply was lost.</summary>
+    public void RefreshAfterReconnect()
+    {
+        if (!Gear.Exists) return;
+        isRefineResult = equipUpStarInfo.hasServerReturn = true;
+        ShowSlot();
+    }
+
     public override void CloseWindow()
     {
         refineHold.Release();
@@ -116,6 +124,12 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
+
+    public override Action Remember()
+    {
+        var (hero, slot, page) = (heroId, equipIndex, currentState);
+        return () => (heroId, equipIndex, currentState) = (hero, slot, page);
+    }
 
     protected override void FixedStep()
     {

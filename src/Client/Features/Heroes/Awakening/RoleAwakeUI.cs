@@ -52,6 +52,12 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var hero = heroId;
+        return () => RoleInfoUI.Instance.HeroID = hero;
+    }
+
     void ShowSources(int item) => Client.GetItemWay(item, this, DropType.Other);
 
     public void SetAwakeInfo()

@@ -70,6 +70,12 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var (hero, type) = (heroId, openType);
+        return () => (heroId, openType) = (hero, type);
+    }
+
     void Leave()
     {
         openType = 0;

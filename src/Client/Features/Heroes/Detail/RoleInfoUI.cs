@@ -44,7 +44,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         .OnPrefix("get_hero_", static (ui, hid) => ui.ShowWayTo(hid))
         .OnPrefix("hero_", static (ui, _) => ui.fateTips.Active = false);
 
-    public int HeroID => heroId;
+    public int HeroID { get => heroId; set => heroId = value; }
 
     /// <summary>Set before opening, it is the page that the window opens with.</summary>
     public TagPage CurrentPage { get => currentPage; set => currentPage = value; }
@@ -109,6 +109,12 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
+
+    public override Action Remember()
+    {
+        var (hero, page, list) = (heroId, currentPage, heroListType);
+        return () => (Client.SelRoleID, currentPage, heroListType) = (hero, page, list);
+    }
 
     /// <summary>A request whose reply was lost may have been carried out, so no choice made before it is offered again.</summary>
     public void RefreshAfterReconnect()

@@ -98,6 +98,12 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var page = pageType;
+        return () => pageType = page;
+    }
+
     protected override void FixedStep()
     {
         StepSweep();

@@ -96,6 +96,12 @@ public sealed partial class JewelUI : UIBase<JewelUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var (jewel, page, isWorn) = (jewelId, currentPage, changeJewelShow);
+        return () => (Client.jewelId, currentPage, changeJewelShow) = (jewel, page, isWorn);
+    }
+
     void ShowJewel(int uid)
     {
         Client.jewelId = jewelId = uid;

@@ -1,0 +1,179 @@
+using Veloria.Client;
+using Veloria.Engine;
+using Veloria.Tables;
+using Veloria.Tests;
+
+namespace Veloria.Play;
+
+/// <summary>A window that is left to find a material comes back as it was, also when the player has looked at another hero, jewel or pet meanwhile.</summary>
+sealed class WayBackRoad : Road
+{
+    const int FewSouls = 3, Chosen = 0, Other = 2;
+
+    readonly List<string> differences = [];
+
+    [Leg]
+    void Subjects()
+    {
+        PrepareVeteran();
+        ComesBack("RoleInfoUI", () => { OpenHero(Chosen); Tap("skillBtn"); }, "get_hero_");
+        ComesBack("RoleAwakeUI", () => { OpenHero(Chosen); Tap("awakeBtn"); }, "awakenStone");
+        ComesBack("EquipIntensifyUI", () => { OpenHero(Chosen); Tap("equipBase_2"); Tap("StepBtn"); }, "stepUpItem");
+        ComesBack("FashionUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); }, "fashionItem");
+        ComesBack("JewelUI", () => { TapAtHome("4BagBtn"); OpenJewel(0, "refineBtn"); }, "refineProp");
+        ComesBack("PetUI", () => { TapAtHome("PetBtn"); ChooseStrongestPet(); }, "propIcon");
+        ComesBack("PlayerGuideInfoUI", () => { TapAtHome("5PicBtn"); TapFirst("PlayerGuideUI", name => IsMissing(name, "Role")); }, "getSoulBtn");
+        Check(differences.Count == 0, string.Join('\n', differences));
+    }
+
+    /// <summary>In a guild, or its shop can't be entered; with too few souls to call the missing heroes; with a pet's charm.</summary>
+    void PrepareVeteran()
+    {
+        Simulation.Server.JoinGuild(Account);
+        EditPlayer(static player =>
+        {
+            foreach (var role in RoleTable.Instance.mData.Values.Where(role => !player.Heroes.ContainsKey(role.mID) && player.Items.ContainsKey(role.mSPID)))
+                player.Items[role.mSPID] = FewSouls;
+            // The list begins with the strongest.
+            var pet = player.Pets.Keys.Min();
+            player.Items[ItemInfoTable.Instance.mData.First(row => row.Value.mItemType == ItemType.Item_Pet && row.Value.mItemTypeData == pet).Key] = 1;
+        });
+        LogInAgain();
+    }
+
+    /// <param name="open">Leads from home to the window, with something chosen in it.</param>
+    /// <param name="material">The beginning of the name of a button that shows where to find something.</param>
+    void ComesBack(string window, Action open, string material)
+    {
+        open();
+        WaitFor(window);
+        Wait(1.5f);
+        var before = TextsOf(window);
+        // The last, since the wardrobe begins with what the hero has.
+        Tap($"{window}/{Names(window).Last(name => name.StartsWith(material, StringComparison.Ordinal))}");
+        GoToPlaceWithShortcuts();
+        var place = Screen.OpenWindows.First(static name => name is "ShopUI" or "DiamondDungeonUI" or "GrimholdUI");
+        LookAtOthers();
+        Tap(place + "/CloseUI");
+        Wait(1.5f);
+        // The costumes' windows come back without the list of sources.
+        if (Sees("GetStarSPUI")) Tap("GetStarSPUI/CloseUI");
+        Wait(1.5f);
+        var now = Sees(window) ? TextsOf(window) : [$"({string.Join(", ", Screen.OpenWindows)})"];
+        if (!before.SequenceEqual(now))
+            differences.Add($"{window}: {string.Join(" | ", before.Except(now).Take(4))} -> {string.Join(" | ", now.Except(before).Take(4))}");
+        while (!IsHome)
+        {
+            PressKey(Key.Escape);
+            Wait(1);
+        }
+    }
+
+    void GoToPlaceWithShortcuts()
+    {
+        WaitFor("GetStarSPUI");
+        Wait(0.5f);
+        foreach (var button in Screen.Shown("GetStarSPUI/GoBtnObj").ToList())
+        {
+            if (Screen.Reachable(button) is not { } at) continue;
+            Tap(at);
+            Wait(1.5f);
+            if (!Sees("GetStarSPUI")) break;
+        }
+        WaitFor("SlideBtnUI");
+    }
+
+    void LookAtOthers()
+    {
+        TapShortcut("1InfoBtn");
+        ChooseHero(Other);
+        Tap("awakeBtn");
+        Tap("RoleAwakeUI/CloseUI");
+        Tap("equipBase_0");
+        Tap("EquipIntensifyUI/CloseBtn");
+        Tap("RoleInfoUI/CloseUI");
+        WaitFor("RoleListUI");
+        Wait(0.8f);
+        var missing = $"No_Role{RoleListUI.Instance.spList3[^1].bid}";
+        ScrollTo(missing);
+        Tap(missing);
+        Tap("PlayerGuideInfoUI/CloseUI");
+        Tap("RoleListUI/CloseUI");
+        Wait(0.8f);
+        TapShortcut("3BagBtn");
+        OpenJewel(1, "strongBtn");
+        Tap("JewelUI/CloseBtn");
+        Wait(0.8f);
+        Tap("PackUI/Page6");
+        Wait(0.8f);
+        TapFirst("PackUI", static name => name.StartsWith("ItemObj:", StringComparison.Ordinal)
+            && ItemInfoTable.Instance.getItemData(int.Parse(name["ItemObj:".Length..]))?.mItemType == ItemType.Item_Pet);
+        Tap("UseBtn");
+        Tap("PetUI/CloseUI");
+        Tap("PackUI/CloseUI");
+        Wait(0.8f);
+    }
+
+    void TapShortcut(string button)
+    {
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Wait(0.7f);
+        Tap("SlideBtnUI/" + button);
+        Wait(0.8f);
+    }
+
+    void OpenHero(int place)
+    {
+        TapAtHome("1InfoBtn");
+        ChooseHero(place);
+    }
+
+    void ChooseHero(int place)
+    {
+        WaitFor("RoleListUI");
+        Wait(0.8f);
+        var hero = $"Role_{Client.SortHeroList(0)[place].hid}";
+        ScrollTo(hero);
+        Tap(hero);
+        WaitFor("RoleInfoUI");
+        Wait(0.8f);
+    }
+
+    void ChooseStrongestPet()
+    {
+        WaitFor("PetUI");
+        Wait(0.8f);
+        var pet = Names("PetUI").First(static name => name.StartsWith("petItem", StringComparison.Ordinal) && Client.PetData.ContainsKey(int.Parse(name["petItem".Length..])));
+        ScrollTo(pet);
+        Tap(pet);
+    }
+
+    void OpenJewel(int place, string way)
+    {
+        Tap("PackUI/Page3");
+        Wait(0.8f);
+        var jewels = Names("PackUI").Where(static name => name.StartsWith("JewelObj", StringComparison.Ordinal)).ToList();
+        Tap(jewels[place]);
+        Tap(way);
+        WaitFor("JewelUI");
+        Wait(0.8f);
+    }
+
+    static int WithCostumes() =>
+        Client.SortHeroList(0).FindIndex(static hero => FashionTable.Instance.GetFashionListByHeroId(hero.hid)?.Any(static costume => costume.mIsOpen) == true);
+
+    static bool IsMissing(string name, string prefix) =>
+        name.StartsWith(prefix, StringComparison.Ordinal) && int.TryParse(name[prefix.Length..], out var id) && !Client.HeroData.ContainsKey(id);
+
+    void TapFirst(string window, Func<string, bool> isMeant)
+    {
+        WaitFor(window);
+        Wait(0.8f);
+        Tap($"{window}/{Names(window).First(isMeant)}");
+    }
+
+    static IEnumerable<string> Names(string window) => Find(window).AllBelow<BoxCollider>().Select(static box => box.Owner.Name);
+
+    static List<string> TextsOf(string window) =>
+        [.. Find(window).AllBelow<UILabel>().Where(static label => label is { Enabled: true, text: not "" }).Select(static label => label.text.ReplaceLineEndings(" "))];
+}
