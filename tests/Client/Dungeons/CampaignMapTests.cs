@@ -48,6 +48,22 @@ public sealed class CampaignMapTests : IDisposable
 
     static PBFubenSweepResponse Swept() => new() { fid = 10101, num = 1, sweeps = [new() { gold = 5 }] };
 
+    [Fact]
+    public void A_stage_that_opens_again_with_the_map_is_itself_whatever_was_fought_meanwhile()
+    {
+        OpenAfter(10101);
+        PressAndWait("Dungeon_10101");
+        Map.Record(true);
+        UIManager.Instance.CloseAllUI();
+        (Client.mReadyType, DungeonInfoUI.Instance.mSelDungeon) = (ReadyType.Ready_PVP, Row(10102));
+        RecordUIManager.OpenRecord("PVPUI");
+        game.Step(20);
+        Assert.True(game.Exists("SaodangBtn10"));
+        game.Press("StartDungeon");
+        game.Press("StartFight");
+        Assert.Equal(10101, game.Server.Sent<PBStartFightRequest>().Single().bid);
+    }
+
     [Theory]
     [InlineData(1, 10108, "Opens at level")]
     [InlineData(99, 10103, "Still locked: win the fight before it first.")]
@@ -191,6 +207,20 @@ public sealed class CampaignMapTests : IDisposable
         Assert.False(Map.Lands.lanterns[0].Owner.Active);
         game.StepUntil(() => game.Exists("PassCelebrateObj"), limit: 120);
         Assert.True(Map.Lands.lanterns[0].Owner.Active);
+    }
+
+    [Fact]
+    public void A_chapter_is_celebrated_once_the_level_for_the_next_is_there()
+    {
+        var level = Row(10201).mMinLevel;
+        OpenAfter(10108, level - 1);
+        Map.CloseSelf();
+        game.Step(20);
+        game.Push(new PBPlayerUpLevelResponse { level = level - 1, n_level = level });
+        UIManager.Instance.CloseAllUI();
+        game.Open("DungeonMapUI");
+        game.StepUntil(() => game.Exists("PassCelebrateObj"), limit: 120);
+        Assert.Equal((10201, 1), (Client.mDungeonNowID, Client.GameSetting.PTNewSection));
     }
 
     [Fact]

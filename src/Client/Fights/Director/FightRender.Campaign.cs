@@ -56,21 +56,12 @@ partial class FightRender
         if (won == client.mDungeonGrimholdNowID && client.NextDungeon(won) is { } next) client.mDungeonGrimholdNowID = next.mID;
     }
 
-    /// <param name="completedChapter">The setting that lets the map celebrate the series' last completed chapter.</param>
     static void Advance(ref int current, ref int completedChapter)
     {
         var map = DungeonMapUI.Existing;
         map?.SetDungeonBoxOpen(current);
         map?.NeedReset = true;
-        if (Client.NextDungeon(current) is not { } next) return;
-        if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(current) + 1)
-        {
-            completedChapter = MapTier.ChapterIndex(current) + 1;
-            Client.SaveData();
-            map?.IsPass = true;
-        }
-        current = next.mID;
-        Client.m_DungeonData[next.mID] = new() { bid = next.mID, num = next.mEnterCount };
+        if (Client.NextDungeon(current) is { } next) Client.GoOnTo(next, ref current, ref completedChapter);
     }
 
     void CountWin()

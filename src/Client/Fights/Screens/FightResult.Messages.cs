@@ -10,7 +10,7 @@ partial class FightResult
     const float BossWindowDelay = 0.8f;
 
     // The guide points at which a lesson leads through a fight.
-    const int FirstFightLesson = 1, LaterFightLesson = 5;
+    const int FirstFightLesson = 1, LaterFightLesson = 2;
 
     // The defeat guide is for players up to this level, in stages before this one.
     const int DefeatGuide = 10000, NewPlayerLevel = 14, EarlyStages = 300, StagesOfSeries = 10000;

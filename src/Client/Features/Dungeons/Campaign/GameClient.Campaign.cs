@@ -51,16 +51,30 @@ partial class GameClient
     [OnLevelUp]
     void OpenNextDungeons()
     {
-        if (!(MoveOn(ref mDungeonNowID) | MoveOn(ref mDungeonJYNowID) | MoveOn(ref mDungeonSYNowID))) return;
+        if (!(MoveOn(ref mDungeonNowID, ref mGameSetting.PTNewSection) | MoveOn(ref mDungeonJYNowID, ref mGameSetting.JYNewSection)
+            | MoveOn(ref mDungeonSYNowID, ref mGameSetting.SYNewSection))) return;
         DungeonMapUI.Existing?.NeedReset = true;
         DungeonMapUI.Opened?.ShowStarOver();
     }
 
-    bool MoveOn(ref int progress)
+    bool MoveOn(ref int progress, ref int completedChapter)
     {
         if (!IsWon(progress) || NextDungeon(progress) is not { } next) return false;
-        progress = RecordOf(next).bid;
+        GoOnTo(next, ref progress, ref completedChapter);
         return true;
+    }
+
+    /// <param name="completedChapter">The setting that lets the map celebrate the series' last completed chapter.</param>
+    internal void GoOnTo(DungeonInfo next, ref int progress, ref int completedChapter)
+    {
+        if (Campaign.ChapterOf(next.mID) == Campaign.ChapterOf(progress) + 1)
+        {
+            completedChapter = MapTier.ChapterIndex(progress) + 1;
+            SaveData();
+            // Over an open map stands what brought the level; nobody would see the celebration.
+            if (DungeonMapUI.Existing is { isOpen: false } map && map.Shows(progress)) map.IsPass = true;
+        }
+        progress = RecordOf(next).bid;
     }
 
     bool IsWon(int dungeon) => StarsOf(dungeon) > 0;
