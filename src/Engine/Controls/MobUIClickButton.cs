@@ -49,6 +49,9 @@ public class MobUIClickButton : Component
 
     bool coloursTaken;
 
+    /// <summary>The names above the button when it was pressed: in a list that is filled anew they come to stand for something else.</summary>
+    string pressedAs = "";
+
     public bool clickEnabled
     {
         get => mClickEnabled;
@@ -129,6 +132,7 @@ public class MobUIClickButton : Component
     {
         bSendPressed = mSendPressed && mClickEnabled;
         DeltaMove = default;
+        pressedAs = Owner.Path;
         pressedArea = mClickEnabled ? Owner.Parent?.GetAbove<MobUIDrag>() : null;
         if (mClickEnabled)
         {
@@ -147,7 +151,7 @@ public class MobUIClickButton : Component
     {
         bSendPressed = false;
         // A button that was hidden under the finger, with its window perhaps, is no longer meant.
-        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene)
+        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene && Owner.Path == pressedAs)
         {
             var link = World.Service<GameLink>();
             var most = link.ScreenWidth > 2000 ? 60 : 30;
