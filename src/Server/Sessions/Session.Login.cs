@@ -46,6 +46,7 @@ partial class Session
         // that tells what is gone.
         Send(Answer(new PBItemListRequest()));
         MarkAsSent(PushBag);
+        Send(new PBVIPRechargeResponse { vip = Player.Vip, recharge = Player.Recharged });
         return new() { token = token };
     }
 

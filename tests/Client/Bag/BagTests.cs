@@ -49,6 +49,23 @@ public class BagTests : HeroWindowTest
         Assert.Equal(2, game.Server.Sent<PBItemSellRequest>().Count);
     }
 
+    [Fact]
+    public void After_a_reconnect_the_bag_shows_what_a_lost_sale_has_left()
+    {
+        Hold((Spoon, 5));
+        OpenBag();
+        Select(Spoon);
+        game.Press("OnlySellBtn");
+        game.Press("SellOk");
+        Hold((Spoon, 2));
+        game.Push(new PBReLoginResponse { token = "renewed" });
+        Select(Spoon);
+        Assert.Equal("Owned: 2", game.TextOf("PackUI/ItemCountLab"));
+        game.Press("OnlySellBtn");
+        game.Press("SellOk");
+        Assert.Equal(2, game.Server.Sent<PBItemSellRequest>().Count);
+    }
+
     [Theory]
     [InlineData(Soup, 409, true), InlineData(Soup, 410, false), InlineData(Ticket, 76, true), InlineData(Ticket, 77, false)]
     public void Using_three_items_is_only_sent_if_the_reserve_has_room_for_all(int item, int reserve, bool sent)

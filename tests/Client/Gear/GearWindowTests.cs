@@ -51,6 +51,22 @@ public class GearWindowTests : HeroWindowTest
         Assert.Equal(2, game.Server.Sent<PBEquipStarRequest>().Count());
     }
 
+    [Theory]
+    [InlineData(EquipIntensifyUI.StrengthenPage, "Intensify1Btn")]
+    [InlineData(EquipIntensifyUI.StepPage, "StepUPBtn")]
+    [InlineData(EquipIntensifyUI.RefinePage, "refineupBtn")]
+    public void A_renewed_session_frees_a_page_whose_reply_never_came(int page, string button)
+    {
+        Hold(Global.refineItemIds[0], 99);
+        OpenWeapon(page);
+        game.Press(button);
+        game.Server.Forget();
+        game.Push(new PBReLoginResponse { token = "renewed" });
+        game.Press(button);
+        Assert.True(game.Server.Sent<PBPropsStrengthRequest>().Any() || game.Server.Sent<PBPropsStepUpRequest>().Any()
+            || game.Server.Sent<PBPropsRefineRequest>().Any());
+    }
+
     [Fact]
     public void A_new_star_shows_the_next_price_while_its_texts_still_fly()
     {

@@ -77,6 +77,7 @@ partial class WelfareRoad
         WaitUntil(() => Client.HoldsCard(1));
         Wait(3);
         LoseReplyAndGain("Recharge_1001", Currencies.Diamonds, 100);
+        CheckEqual(ReadPlayer(static player => (player.Vip, player.Recharged)), (Client.PlayerInfo.vip, Client.PlayerInfo.recharge));
         Check(Sees("Recharge_1001/gotMonth") && !Sees("rechargeRedPoint"));
         Picture("claimed");
         PassDays(1);

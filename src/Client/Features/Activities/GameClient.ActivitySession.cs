@@ -13,6 +13,7 @@ partial class GameClient
     [On(SessionEvent.Renewed)]
     void ReloadActivities()
     {
+        if (ActiveUI3.Opened is { CurrentClaim.IsChoice: true }) UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
         if (mGameState != GameState.GameState_Fight) TcpSendBuf.Instance.ActivityLRequest();
     }
 

@@ -12,7 +12,11 @@ partial class GameClient
 
     /// <summary>What was asked on the lost connection will never be answered.</summary>
     [On(SessionEvent.Renewed)]
-    void UnlockComposing() => DetailsUI.Existing?.IsCompOver = true;
+    void ForgetBagRequests()
+    {
+        DetailsUI.Existing?.IsCompOver = true;
+        PackUI.Opened?.RefreshAfterReconnect();
+    }
 
     [AsksAtStart(Order = 200)]
     void AskForMissingBag()

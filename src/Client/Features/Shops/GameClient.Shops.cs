@@ -63,6 +63,15 @@ partial class GameClient
     [On(SessionEvent.Renewed)]
     void ReloadCardsAfterLostConnection() => ReloadCards();
 
+    /// <summary>What they ask about may have been bought, and would be paid twice; a new day has other prices and limits.</summary>
+    [On(SessionEvent.Renewed)]
+    [On(SessionEvent.DayBegan)]
+    void CloseCountDialogs()
+    {
+        if (ExchangeMoneyUI.Opened != null) TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
+        foreach (var dialog in (ReadOnlySpan<UIBase?>)[BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened]) dialog?.CloseSelf();
+    }
+
     /// <summary>Midnight brings the cards' diamonds.</summary>
     [On(SessionEvent.DayBegan)]
     void ReloadCards()

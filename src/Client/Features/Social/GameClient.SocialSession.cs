@@ -33,6 +33,10 @@ partial class GameClient
         if (mTcpMes.mMailList == null) TcpSendBuf.Instance.ReqMailListRequest(0);
     }
 
+    /// <summary>Energy can be sent again.</summary>
+    [On(SessionEvent.DayBegan)]
+    void RenewFriends() => TcpSendBuf.Instance.RequestFriendsList((int)FriendPage.Friend);
+
     [AsksAtStart(Order = 240)]
     void AskForFriends()
     {

@@ -79,6 +79,15 @@ public sealed partial class PackUI : UIBase<PackUI>
         PackUIState = PackUICloseState.P_CloseOnce;
     }
 
+    /// <summary>A sale or a use whose reply was lost may have been carried out.</summary>
+    public void RefreshAfterReconnect()
+    {
+        saleUnderWay = SellItemObj.Owner.Active = false;
+        SetSellBatch(false);
+        Deselect();
+        SelCheck(selPage);
+    }
+
     void PressClose()
     {
         if (isSellBatch)

@@ -6,6 +6,7 @@ partial class GameClient
     void RefreshHeroWindows()
     {
         RoleInfoUI.Opened?.RefreshAfterReconnect();
+        EquipIntensifyUI.Opened?.RefreshAfterReconnect();
         RoleAwakeUI.Opened?.SetAwakeInfo();
         ReliveTagUI.Opened?.ForgetChoice();
         SoulChangeUI.Opened?.RefreshAfterReconnect();

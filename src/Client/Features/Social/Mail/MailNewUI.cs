@@ -84,7 +84,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     {
         MailLastTime = reply.create_time;
         Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(static mail => (mail.open, -mail.create_time))];
-        IsRedPointShow();
+        if (!HasUnread()) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
         ShowRows(toStart: true);
     }
 
@@ -97,7 +97,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         }
         opened.open = 1;
         if (isOpen) ShowRows(toStart: false);
-        IsRedPointShow();
+        AskForNewerMail();
         MailDetailUI.Opened?.ShowPage(opened);
     }
 
@@ -109,7 +109,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         // Only the reply knows of a hero that has joined since the mails were listed.
         ShowGains(reply.rewards.Count > 0 ? reply.rewards : Mails.Find(mail => mail.id == id)?.rewards ?? []);
         Mails.RemoveAll(mail => mail.id == id);
-        IsRedPointShow();
+        AskForNewerMail();
         if (isOpen) ShowRows(toStart: false);
     }
 
@@ -118,7 +118,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         if (Dialogs.IsRefused(reply.result)) MailDetailUI.Opened?.CloseSelf();
         else if (isOpen)
         {
-            IsRedPointShow();
+            HasUnread();
             RefreshMail();
         }
     }
@@ -154,11 +154,18 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         NoMail.text = Dialogs.Text(NoMailText);
     }
 
-    void IsRedPointShow()
+    /// <summary>Also lights the tabs' dots.</summary>
+    bool HasUnread()
     {
         RP_Mail_Reward.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: RewardMail });
         RP_Mail_Read.Enabled = Mails.Exists(static mail => mail is { open: 0, mailType: ReadMail });
-        if (!RP_Mail_Reward.Enabled && !RP_Mail_Read.Enabled) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
+        return RP_Mail_Reward.Enabled || RP_Mail_Read.Enabled;
+    }
+
+    /// <summary>The dot at home goes out only for mail that has been listed.</summary>
+    void AskForNewerMail()
+    {
+        if (!HasUnread()) TcpSendBuf.Instance.ReqMailListRequest(unchecked((int)MailLastTime));
     }
 
     void ShowGains(List<PBMailReward> attachments)
