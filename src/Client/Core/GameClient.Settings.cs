@@ -13,9 +13,11 @@ partial class GameClient
     }
 
     /// <summary>Brings back a player's settings. Where there are none, or damaged ones, all begins anew.</summary>
-    public void LoadData(string Account)
+    /// <param name="isNew">What is kept belongs to a player of another server, or of a game that is gone.</param>
+    public void LoadData(string Account, bool isNew = false)
     {
         mGameSetting.Clear();
+        if (isNew) SaveData();
         if (Kept is not { } kept || !kept.Has(Account)) return;
         try { mGameSetting.LoadData(kept.GetText(Account)); }
         catch (Exception fault) when (fault is FormatException or OverflowException)

@@ -17,7 +17,7 @@ partial class TcpReceiveBuf
         TcpSendBuf.Instance.LaunchRequest();
         TcpSendBuf.Instance.ReqHero();
         TcpSendBuf.Instance.PetRequest();
-        Client.LoadData(reply.info.pid);
+        Client.LoadData(reply.info.pid, isNew: reply.isNew == 1);
         if (MainBtnUI.Existing is { } home)
         {
             home.UpdateTeamExp();

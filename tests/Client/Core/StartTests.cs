@@ -119,6 +119,9 @@ public sealed class StartTests : CoreTest
         World.SetService(new Settings(files));
         Client.LoadData("p1");
         Assert.Equal(["10101"], Client.GameSetting.story);
+        Client.LoadData("p1", isNew: true);
+        Client.LoadData("p1");
+        Assert.Empty(Client.GameSetting.story);
 
         kept.Set("p1", "10101,;1;2;1;0;;many;");
         World.SetService(kept);
