@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using protobuf;
+using Veloria.Rules;
+using Veloria.Tables;
+
+namespace Veloria.Tests.Server;
+
+/// <summary>What texts and lists promise, row by row, against what the rules give.</summary>
+public sealed class PromiseTests : IDisposable
+{
+    readonly IDisposable tables = Registry.Enter(ServerTest.Tables);
+
+    static IEnumerable<RoleData> Heroes => RoleTable.Instance.mData.Values.Where(role => role.mIsShow > 0 && role.mSPID > 0);
+
+    public void Dispose() => tables.Dispose();
+
+    [Fact]
+    public void A_pet_can_take_every_step_whose_skill_its_page_lists() => Assert.Empty(
+        from pet in PetTable.Instance.mData.Values
+        from skill in PetAttributes.Skills(pet.mId)
+        where !Enumerable.Range(0, skill.Step).All(step => PetGrowth.NextStep(step)?.mQuitlyIds.Contains(pet.mQuilty) == true)
+        select $"{pet.mName} never learns {SkillDetailInfoTable.Instance.getSkillDetailData(skill.Skill)?.mSkillName}: step {skill.Step}");
+
+    [Fact]
+    public void A_trial_drops_whatever_its_window_shows() => Assert.Empty(
+        from trial in SpecialFightTable.Instance.mSFightData.Values
+        from item in trial.mSFightItem
+        where !trial.mSFightIDList.Any(stage => DungeonInfoTable.Instance.getDungeonInfo(stage)!.mDropItemList.Any(drop => drop.mID == item))
+        select $"{trial.mSFightName} never drops {item}");
+
+    [Fact]
+    public void An_exploration_can_find_whatever_its_map_shows()
+    {
+        var found = ExploreInfoTable.Instance.mData.Values.Where(row => row.mId < 200).Select(row => row.mRewardID).ToHashSet();
+        Assert.Empty(from map in MysticalInfoTable.Instance.mData.Values
+                     from item in map.mReward.Concat(map.mHeroPatch)
+                     where !found.Contains(item.mID)
+                     select $"{map.mTitle}: {item.mItemName}");
+    }
+
+    [Fact]
+    public void Each_step_of_a_hero_gives_what_its_skill_says()
+    {
+        var faults = new List<string>();
+        Assert.True(Heroes.Count() >= 60);
+        foreach (var hero in Heroes)
+        {
+            var before = AttributesOf(hero, step: 0);
+            for (var step = 1; step <= HeroGrowth.MaxStep(hero.mID); step++)
+            {
+                var skill = SkillDetailInfoTable.Instance.getSkillDetailData(HeroGrowth.PassiveSkills(hero.mID)[step - 1])!;
+                var after = AttributesOf(hero, step);
+                var gains = Enumerable.Range((int)RoleATTR.ATTR_CRITICAL, after.Count - (int)RoleATTR.ATTR_CRITICAL)
+                    .Where(i => after[i] != before[i]).Select(i => Gain((RoleATTR)i, after[i] - before[i]));
+                // The other kinds of passive skills only show in a fight.
+                var said = skill.mSkillAutoType == 0 ? skill.mSkillDescript : "";
+                if (string.Join(", ", gains) is var given && given != said) faults.Add($"{hero.mName}, step {step}: '{given}' for '{said}'");
+                before = after;
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Each_star_of_a_hero_gives_the_share_that_it_names() => Assert.Empty(
+        from hero in Heroes
+        from star in Enumerable.Range(1, GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel) / Awakening.StatesOfStar)
+        let state = star * Awakening.StatesOfStar
+        let said = RoleAwakeInnateSkillTable.Instance.GetRoleAwake(state)!.mDes
+        from attribute in (RoleATTR[])[RoleATTR.ATTR_LIFE_PERCENT, RoleATTR.ATTR_ATTACK_PERCENT, RoleATTR.ATTR_DEFEND_PERCENT]
+        let gain = BonusesOf(hero, state).Total(attribute) - BonusesOf(hero, state - 1).Total(attribute)
+        where !said.EndsWith($"+{Percent(gain)}", StringComparison.Ordinal)
+        select $"{hero.mName}, star {star}: {attribute} +{Percent(gain)} for '{said}'");
+
+    [Fact]
+    public void Each_line_of_a_VIP_level_is_a_gain()
+    {
+        (string Line, Func<int, int> Amount)[] gains =
+        [
+            ("gold trade", Allowance.GoldPurchases), ("stamina purchase", Allowance.StaminaPurchases),
+            ("wish", vip => Row(vip).mDiamondRewardCount), ("tower reset", TowerRules.ResetsPerDay),
+            ("finds on the paddock", vip => Row(vip).mPetReward), ("way to explore", vip => Row(vip).mTypeOfMystical),
+            ("dragon fights", vip => Row(vip).mDragonNum), ("guild fights", vip => Row(vip).mBuyGuildTaskNum),
+            ("extra contest fights", vip => Row(vip).mCosPointNum),
+        ];
+        string[] numbers = ["none", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+        var faults = new List<string>();
+        foreach (var vip in VipTable.Instance.mVipData.Keys.Where(vip => vip > 0))
+            foreach (var (line, amount) in gains)
+            {
+                if (Lines(vip).FirstOrDefault(said => said.Contains(line)) is not { } text) continue;
+                if (amount(vip) <= amount(vip - 1)) faults.Add($"VIP {vip}: '{text}' is no gain");
+                if (Regex.Match(text, @"(\d+)% more") is { Success: true } share
+                    && amount(vip) != 100 + int.Parse(share.Groups[1].Value, CultureInfo.InvariantCulture)) faults.Add($"VIP {vip}: '{text}' is {amount(vip)}%");
+                if (Regex.Match(text, "Up to ([a-z]+)") is { Success: true } most && Array.IndexOf(numbers, most.Groups[1].Value) != amount(vip))
+                    faults.Add($"VIP {vip}: '{text}' is {amount(vip)}");
+            }
+        Assert.Empty(faults);
+
+        static VipInfo Row(int vip) => VipTable.Instance.getVipData(vip)!;
+        static IEnumerable<string> Lines(int vip) => Row(vip).mVipInfo.Split(';');
+    }
+
+    static string Gain(RoleATTR attribute, int value) => $"{FontInfoTable.Instance.getFont(3300 + (int)attribute)} +"
+        + (attribute >= RoleATTR.ATTR_STUN ? value.ToString(CultureInfo.InvariantCulture) : Percent(value));
+
+    static string Percent(long value) => (value / 100m).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+
+    static List<int> AttributesOf(RoleData hero, int step) => HeroAttributes.Of(RecordOf(hero, 0, step), RosterOf(RecordOf(hero, 0, step)));
+
+    static HeroBonuses BonusesOf(RoleData hero, int awakening) => HeroAttributes.Bonuses(RecordOf(hero, awakening, 0), RosterOf(RecordOf(hero, awakening, 0)));
+
+    static PBBaseHeroInfo RecordOf(RoleData hero, int awakening, int step) =>
+        new() { hid = hero.mID, bases = [awakening, step, 0, 0, 0], levels = [new() { level = 50 }, new()] };
+
+    static Roster RosterOf(PBBaseHeroInfo hero) => new(new Dictionary<int, PBBaseHeroInfo> { [hero.hid] = hero }, [hero.hid], []);
+}
