@@ -214,6 +214,25 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void Holding_the_button_ends_with_the_last_scroll_that_it_takes()
+    {
+        const int Hold = 60;
+        var scrolls = Client.mItemList[HeroGrowth.TrainingItem];
+        scrolls.num = 99;
+        Show(Wren);
+        game.Press("practiceBtn");
+        game.Step(15);
+        game.World.Service<PointerEvents>().Add(new(0, Screen.Reachable("practiceRoleBtn")!.Value, true));
+        game.Step(2);
+        scrolls.num = 0;
+        game.Push(new PBPracticeUpResponse { hid = Wren, level = 1 });
+        scrolls.num = 99;
+        Window.SetLeftPracticeData();
+        game.Step(Hold);
+        Assert.Single(game.Server.Sent<PBPracticeUpRequest>());
+    }
+
+    [Fact]
     public void No_try_is_offered_on_the_highest_training_level()
     {
         var training = Client.HeroData[Wren].levels[1];

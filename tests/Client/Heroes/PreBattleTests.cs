@@ -166,7 +166,7 @@ public sealed class PreBattleTests : HeroWindowTest
         Assert.Equal((150, 170, 85), (Window.petBgFill.Scale.Y, Window.petBg.Scale.Y, Window.petTitle.Position.Y));
         game.Press($"petItem{pet}");
         game.StepUntil(() => game.Exists("SetRoleReadyUI/formationPetHead"));
-        Assert.Equal(pet, Client.formationPetId);
+        Assert.Equal((pet, true), (Client.formationPetId, game.Exists($"petItem{pet}/select")));
     }
 
     [Fact]

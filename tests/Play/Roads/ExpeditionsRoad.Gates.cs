@@ -14,10 +14,9 @@ sealed partial class ExpeditionsRoad
         Check(PlayFight(), "the first guards are beaten");
         Tap("map2");
         Tap("StartDungeon");
-        Tap("SetRoleReadyUI/StartFight");
         Picture("too-young", after: 0.5f);
-        Check(Reads("This fight opens at level 32.") && !Sees("WaitingUI"));
-        Tap("SetRoleReadyUI/CloseUI");
+        Check(Reads("Opens at level 32.") && !Sees("SetRoleReadyUI"));
+        Tap("CloseReadyFightUI");
         LeaveExploration();
 
         GrowTo(28);

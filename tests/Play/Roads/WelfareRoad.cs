@@ -127,6 +127,7 @@ sealed partial class WelfareRoad : Road
         WaitFor("Item1_101");
         var gold = Holds(Currencies.Gold);
         Picture("first day");
+        Hold("Item0_102/ItemBase", 1, () => Check(Sees("TipsUI")));
         Tap("Item1_101");
         WaitFor("Item2_101");
         Picture("claimed", after: 0.4f);

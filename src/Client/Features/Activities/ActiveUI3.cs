@@ -100,6 +100,8 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
+
     protected override void FixedStep()
     {
         if (refreshAt == 0 || Client.GetSynNowTime() < refreshAt) return;

@@ -31,10 +31,11 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
 
     public void SetEnemyListInfo(List<PBSpanTargetInfo> enemyList)
     {
+        var areNew = !enemyList.Select(static rival => rival.pid).SequenceEqual(rivals.Select(static rival => rival.pid));
         rivals = enemyList;
         playerGridList.Fill(ememyPrefab, enemyList.Index(), (cell, entry) => FillRival(cell.Get<COSPointPlayerItem>()!, entry.Item, entry.Index),
             static entry => "enemy_" + entry.Item.pid);
-        dragPanel.ResetPosition();
+        if (areNew) dragPanel.ResetPosition();
     }
 
     protected abstract void FillRival(COSPointPlayerItem cell, PBSpanTargetInfo rival, int index);

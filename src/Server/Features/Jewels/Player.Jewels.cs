@@ -51,8 +51,8 @@ partial class Player
     void DescribeJewels(PBHeroProfile hero) => hero.jewels.AddRange(
         from uid in Heroes[hero.hid].Jewels
         let jewel = Jewels.GetValueOrDefault(uid)
-        where jewel != null
-        select new PBJewelProfile { baseId = jewel.Kind, strth = jewel.Strength, refine = jewel.Refinement });
+        // Their order tells left from right.
+        select jewel == null ? new() : new PBJewelProfile { baseId = jewel.Kind, strth = jewel.Strength, refine = jewel.Refinement });
 
     [Gives(RewardItemType.Jewel)]
     void GiveJewels(int kind, int count)

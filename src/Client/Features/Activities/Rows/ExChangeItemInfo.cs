@@ -44,6 +44,13 @@ public sealed class ExChangeItemInfo : Component
             cell.GetBelow<ItemBase>()?.SetIconGray(ActivityClaim.CostOf(cost) is { IsShort: true });
     }
 
+    /// <summary>Gold can be bought while wares are shown.</summary>
+    public static void ShowWhetherPayable(UIBase window)
+    {
+        if (!window.isOpen) return;
+        foreach (var ware in window.Owner.AllBelow<ExChangeItemInfo>()) ware.ShowWhetherPayable();
+    }
+
     void ShowWhetherPayable() => b_exchangeBtn.GetBelow<MobUIClickButton>(inactive: true)!
         .ShowObstacle(ActivityClaim.ObstacleTo(CurrentInfo) is { } obstacle ? Dialogs.Text(obstacle) : "");
 

@@ -61,7 +61,7 @@ public sealed class RechargeRewardItemInfo : Component
             return;
         }
         ShowGoal(activity, info, lastTime, btn_type);
-        if (activity is TYPE_LOGINREWARD or TYPE_SINGLERECHARGENUM or TYPE_SUMRECHARGE && info.extint != 0)
+        if (activity is TYPE_LOGINREWARD or TYPE_SINGLERECHARGENUM or TYPE_SUMRECHARGE or TYPE_DIAMONDCOST && info.extint != 0)
             l_rechargeNum.text += RowTexts.ChooseOne(cells);
         if (needTellType) buttons.claim.Name = $"{ClaimName.TypedPrefix}{key}_{info.id}_{activity_type}_{pageNum}";
     }
@@ -91,6 +91,7 @@ public sealed class RechargeRewardItemInfo : Component
         SetBtnStatus(status == RowStatus.Claimed ? status
             : !needsTopUp || launch.recharge >= info.mNumOfRecharge ? RowStatus.Claimable
             : launch.state == 1 ? RowStatus.Pending : RowStatus.Expired);
+        ShowTag(info.mGetType == 1);
         g_ItemList.Show(info.mRewardList, "startGameDaily");
         buttons.NameClaim("startGameDaily", info.mID);
         buttons.NameGo("RechargeBtn", TopUp);

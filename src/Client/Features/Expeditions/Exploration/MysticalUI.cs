@@ -111,7 +111,9 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         }
         if (isFirstView) mysticalMapPanel.ScrollToStart();
         var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
-        if (!(fingerTips.Active = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock)) return;
+        var hasGuards = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock;
+        fingerTips.Active = hasGuards && Client.PlayerInfo.level >= GuardsOf(MapRow(next + 1)).mMinLevel;
+        if (!hasGuards) return;
         fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
         if (next >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
     }
@@ -140,7 +142,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
                 var advice = Dialogs.Text(ClearFirstText, ("#", MapRow(id - 1).mTitle));
                 MessageBoxManager.Instance.AddShowTips($"{Dialogs.Text(Texts.StillLocked)},{advice}");
                 break;
-            case Self_Lock: InitReadyToFightPanel(CurrentMystical.mDungeonID); break;
+            case Self_Lock: InitReadyToFightPanel(GuardsOf(CurrentMystical)); break;
             case Self_Unlock_Unadd: InitLeftIntroducePanel(CurrentMystical); break;
             case Friend_Lock: Dialogs.Tip(FriendLockedText); break;
             case Friend_Unlock_Unadd: Dialogs.Tip(FriendIdleText); break;
@@ -148,15 +150,22 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         }
     }
 
-    void InitReadyToFightPanel(int dungeonID)
+    static DungeonInfo GuardsOf(MysticalInfo map) => DungeonInfoTable.Instance.getDungeonInfo(map.mDungeonID)!;
+
+    void InitReadyToFightPanel(DungeonInfo guards)
     {
-        Client.SelDungeonID = dungeonID;
+        Client.SelDungeonID = guards.mID;
         readyFightpanel.Owner.Active = true;
-        readyFightpanel.ShowFoesAndDrops(DungeonInfoTable.Instance.getDungeonInfo(dungeonID)!);
+        readyFightpanel.ShowFoesAndDrops(guards);
     }
 
     void StartFight()
     {
+        if (GuardsOf(CurrentMystical!).mMinLevel is var level && Client.PlayerInfo.level < level)
+        {
+            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", level));
+            return;
+        }
         Client.mReadyType = ReadyType.Ready_mystical;
         Client.FightTarget.MysticalID = CurrentMystical!.mId;
         GoTo(UIName.SET_ROLE_READY_UI);

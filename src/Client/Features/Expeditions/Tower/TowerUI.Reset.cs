@@ -112,7 +112,7 @@ partial class TowerUI
     {
         var goods = OfferedGoods;
         randomGoodsPanel.Active = true;
-        rewardParent.Show(goods, drag: false);
+        rewardParent.ShowWare(goods, tips: true);
         itemNameLabel.text = goods.mType == (int)RewardItemType.Hero
             ? RewardCell.NameOf(goods) + Wares.Known(Wares.KnownTag, goods.mId)
             : WithAmount(RewardCell.NameOf(goods), goods.mNum);
@@ -125,7 +125,7 @@ partial class TowerUI
         ShowInterface(false);
         randomGoodsPanel.Active = false;
         homeRandomGoodsPnael.Active = true;
-        homeRandomGoodsParent.Show(OfferedGoods, tips: false, drag: false);
+        homeRandomGoodsParent.ShowWare(OfferedGoods);
     }
 
     void BuyOffer()

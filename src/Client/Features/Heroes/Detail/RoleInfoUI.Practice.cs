@@ -63,5 +63,7 @@ partial class RoleInfoUI
         }
         leftPracticeInfo.PracticeSuccedAni();
         SetLeftPracticeData();
+        // The button has gone from under the finger, so that its release will not be told.
+        if (!leftPracticeInfo.praciticeFlag) practiceHold.Release();
     }
 }

@@ -57,7 +57,7 @@ partial class DungeonReadyUI
             row.SetPet(pet);
             petHeadDic[pet.id] = row.head;
         }, static pet => $"petItem{pet.id}");
-        RoleDrag.ResetPosition();
+        if (selPage == PetPage) RoleDrag.ResetPosition();
         SetPetSelState();
     }
 

@@ -19,6 +19,7 @@ partial class SetRoleReadyUI
 
     public void SetFormationPet(int petId)
     {
+        foreach (var cell in petGrid.Owner.Children) cell.Show("select", cell.Name == $"petItem{petId}");
         var row = PetTable.Instance.GetPetInfoById(petId);
         formationPetHead.Owner.Active = row != null;
         petSelLabel.Active = row == null;

@@ -18,6 +18,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     /// <summary>The first days' gifts, beside the offer.</summary>
     [FromLayout] UIGrid firstGifts = null!;
     [FromLayout] SceneObject RewardItemObj = null!, RewardPreviewItemObj = null!;
+    [FromLayout] float behindTouch = 20;
     [FromLayout] ShowModel keeper = null!;
 
     List<PBMonthFund> HistoryData = [];
@@ -148,7 +149,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     }
 
     // On a day that can be claimed, a press claims the reward; on other days it shows the reward's tip.
-    static void ShowClaim(SceneObject cell, Day day)
+    void ShowClaim(SceneObject cell, Day day)
     {
         ShowDay(cell, day);
         var due = day.State == RowStatus.Claimable;
@@ -156,6 +157,9 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         cell.Show("YetGet", day.State == RowStatus.Claimed);
         cell.Show("due", due);
         cell.Get<BoxCollider>()!.Enabled = due;
+        // Behind the cell's own touch area, or before that of the list.
+        var face = cell.Child("face")!;
+        face.Position = face.Position with { Z = due ? behindTouch : 0 };
         cell.GetBelow<ButtonEffect>()!.SetTweenScale(due);
     }
 

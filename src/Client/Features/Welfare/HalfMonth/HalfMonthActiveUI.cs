@@ -55,6 +55,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         showPreviewPanel = false;
     }
 
+    public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
+
     public static bool CheckActiveOpen(int group) => Activities.Exists(activity => GroupOf(activity) == group);
 
     public void ActivityLResponse()
