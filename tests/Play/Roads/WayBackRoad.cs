@@ -13,7 +13,7 @@ sealed class WayBackRoad : Road
     readonly List<string> differences = [];
 
     [Leg]
-    void Subjects()
+    void Windows()
     {
         PrepareVeteran();
         ComesBack("RoleInfoUI", () => { OpenHero(Chosen); Tap("skillBtn"); }, "get_hero_");

@@ -68,8 +68,8 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void CloseCountDialogs()
     {
-        if (ExchangeMoneyUI.Opened != null) TcpSendBuf.Instance.ReqBuyGoldHomeRequest();
-        foreach (var dialog in (ReadOnlySpan<UIBase?>)[BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened]) dialog?.CloseSelf();
+        foreach (var dialog in (ReadOnlySpan<UIBase?>)[ExchangeMoneyUI.Opened, BuyShopItemUI.Opened, BuyNumUI.Opened, ActiveBuyItemUI.Opened, UseItemUI.Opened])
+            dialog?.CloseSelf();
     }
 
     /// <summary>Midnight brings the cards' diamonds.</summary>

@@ -54,6 +54,12 @@ public sealed class GoodsCell : Component
         }
     }
 
+    // Also after a drag, which ends without a release message.
+    public void OnPress(bool down)
+    {
+        if (!down) Dialogs.CloseTips();
+    }
+
     /// <param name="key">Follows the name of the buy button.</param>
     public void Show(ActiveTaskReward ware, int key, Cost? price, Cost? second)
     {

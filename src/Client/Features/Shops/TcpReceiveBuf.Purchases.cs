@@ -78,6 +78,8 @@ partial class TcpReceiveBuf
         var send = TcpSendBuf.Instance;
         ReportPurchase(reply.recharge - player.recharge);
         var rose = reply.vip > player.vip;
+        // A renewed login tells the amount again.
+        var hasPaid = reply.recharge > player.recharge;
         player.vip = reply.vip;
         player.recharge = reply.recharge;
         if (rose)
@@ -91,7 +93,7 @@ partial class TcpReceiveBuf
         Client.SetPlayerInfo();
         MainBtnUI.Existing?.CheckVipService();
         MainBtnUI.Existing?.SetPlayerInfo();
-        RechargeUI.Opened?.ShowPayment();
+        if (hasPaid) RechargeUI.Opened?.ShowPayment();
         send.ActivityLRequest();
         send.VIPRechargeHomeRequest();
     }

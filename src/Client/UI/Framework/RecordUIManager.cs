@@ -52,6 +52,8 @@ public static class RecordUIManager
         entry.agent?.Invoke();
         var windows = UIManager.Instance;
         windows.OpenUI(NameOf(entry));
+        // It had nothing left to show, and has led further back.
+        if (entry.uiBase is { isOpen: false } or { mPlayClosdeAnim: true }) return;
         if (entry is { hasChild: true, child: { } child })
         {
             child.agent?.Invoke();

@@ -60,7 +60,8 @@ static class DropPaths
             UIManager.Instance.OpenUI(UIName.GRIMHOLD_DUNGEON_UI);
             return;
         }
-        (DungeonMapUI.Instance.mMaptype, DungeonMapUI.Instance.NeedSlideUI) = ((DungeonMapUI.MapType)tier, false);
+        DungeonMapUI.Instance.SelectTier((DungeonMapUI.MapType)tier);
+        DungeonMapUI.Instance.NeedSlideUI = DungeonMapUI.Instance.IsPass = false;
         Client.ItemDropDunID = dungeon;
         UIManager.Instance.OpenUI(UIName.DUNGEON_MAP_UI);
     }

@@ -134,8 +134,9 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
     /// <summary>Chooses the tier of the next opening.</summary>
     public void SelectTier(MapType type)
     {
-        NeedReset |= type != mMaptype;
-        mMaptype = type;
+        if (type == mMaptype) return;
+        // What was to be celebrated lies in the other tier.
+        (mMaptype, NeedReset, IsPass) = (type, true, false);
     }
 
     /// <summary>Forgets the last player.</summary>

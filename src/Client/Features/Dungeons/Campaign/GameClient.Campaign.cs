@@ -72,7 +72,7 @@ partial class GameClient
             completedChapter = MapTier.ChapterIndex(progress) + 1;
             SaveData();
             // Over an open map stands what brought the level; nobody would see the celebration.
-            if (DungeonMapUI.Existing is { isOpen: false } map && map.Shows(progress)) map.IsPass = true;
+            if (DungeonMapUI.Instance is { isOpen: false } map && map.Shows(progress)) map.IsPass = true;
         }
         progress = RecordOf(next).bid;
     }

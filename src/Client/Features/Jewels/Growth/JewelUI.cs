@@ -82,6 +82,12 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
+        // The way back may lead to a jewel that has been fed, melted or sold meanwhile.
+        if (!Client.mJewelList.ContainsKey(Client.jewelId))
+        {
+            CloseAndBack();
+            return;
+        }
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         changeBtn.Active = suitBtn.clickEnabled = changeJewelShow;
         ShowJewel(Client.jewelId);
@@ -99,7 +105,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     public override Action Remember()
     {
         var (jewel, page, isWorn) = (jewelId, currentPage, changeJewelShow);
-        return () => (Client.jewelId, currentPage, changeJewelShow) = (jewel, page, isWorn);
+        return () => (Client.jewelId, currentPage, changeJewelShow) = (jewel, page, isWorn && Client.mJewelRoleList.ContainsKey(jewel));
     }
 
     void ShowJewel(int uid)

@@ -85,7 +85,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         MailLastTime = reply.create_time;
         Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(static mail => (mail.open, -mail.create_time))];
         if (!HasUnread()) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
-        ShowRows(toStart: true);
+        ShowRows();
     }
 
     public void ReceiveMailDetail(PBMailOpenResponse reply)
@@ -96,7 +96,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
             return;
         }
         opened.open = 1;
-        if (isOpen) ShowRows(toStart: false);
+        if (isOpen) ShowRows();
         AskForNewerMail();
         MailDetailUI.Opened?.ShowPage(opened);
     }
@@ -110,7 +110,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         ShowGains(reply.rewards.Count > 0 ? reply.rewards : Mails.Find(mail => mail.id == id)?.rewards ?? []);
         Mails.RemoveAll(mail => mail.id == id);
         AskForNewerMail();
-        if (isOpen) ShowRows(toStart: false);
+        if (isOpen) ShowRows();
     }
 
     public void ReceiveMailDelete(PBMailDelResponse reply)
@@ -139,10 +139,12 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         Dialogs.Ask(server => server.ReqMailListRequest(unchecked((int)MailLastTime)), Texts.GettingReady);
     }
 
-    void ShowRows(bool toStart)
+    void ShowRows()
     {
         var (page, grid, template, slide) = shownType == RewardMail ? (rewardPage, Table1, Item1, RewardAni) : (readPage, Grid2, Item2, ReadAni);
-        if (!page.Active)
+        // A list that comes while its page is shown only renews it.
+        var toStart = !page.Active;
+        if (toStart)
         {
             page.Active = true;
             slide.Reset();
