@@ -242,6 +242,7 @@ sealed partial class ShopsRoad : Road
             Tap(tab);
             Wait(5);
             Picture($"shop-{shop.mId}");
+            Check(Sees("AddMoney") == Sees("currencyHint"), "a shop tells where its currency comes from, if there is a way to it");
             if (shop.mId == (int)ShopType.Hai_shop1)
                 Hold(Screen.Reachable(ShopUI.Instance.shopGrid.Owner.GetBelow<GoodsCell>()!.Owner)!.Value, 0.5f, () => Picture("inside-a-gift"));
             BuyFirstWare();

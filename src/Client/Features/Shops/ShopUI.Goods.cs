@@ -6,8 +6,8 @@ partial class ShopUI
     const int RefreshPause = 41;
     const float FadeSeconds = 0.5f;
 
-    /// <summary>The second panel is that of the shops that can be refreshed.</summary>
-    [FromLayout] SceneObject shopPanel = null!, shopPanel2 = null!, ShopObj = null!;
+    /// <summary>The second panel has a foot for the hint at the currency, and for the tools of the shops that can be refreshed.</summary>
+    [FromLayout] SceneObject shopPanel = null!, shopPanel2 = null!, refreshTools = null!, ShopObj = null!;
     public VirtualGrid shopGrid = null!, shopGrid2 = null!;
     [FromLayout] MobUIClickButton refrenshBtn = null!;
     [FromLayout] UILabel surplusRefreshNumLabel = null!, refreshScrollLabel = null!;
@@ -23,7 +23,7 @@ partial class ShopUI
     /// <summary>The next list that arrives is faded in.</summary>
     public bool IsRefresh { get => isRefresh; set => isRefresh = value; }
 
-    VirtualGrid ShopGrid => ShopRules.Refreshes(m_ShopType) ? shopGrid2 : shopGrid;
+    VirtualGrid ShopGrid => currencyHints.ContainsKey(m_ShopType) ? shopGrid2 : shopGrid;
 
     public void ShopHomeResponse(PBShopHomeResponse response)
     {

@@ -54,12 +54,11 @@ partial class ShopUI
         moneySpr.SetCost(new(0, Currency, 0));
         MoneyLab.text = DiamondLab.text = L_MoneyChange.text = DiamondChange.text = "";
         SetPlayerInfo();
-        AddMoney.Active = currencyHints.TryGetValue(m_ShopType, out var hint);
+        AddMoney.Active = shopPanel2.Active = currencyHints.TryGetValue(m_ShopType, out var hint);
+        shopPanel.Active = !shopPanel2.Active;
         currencyHint.text = AddMoney.Active ? Dialogs.Text(hint.Text) : "";
+        refreshTools.Active = ShopRules.Refreshes(m_ShopType);
         tipsPanel.Active = false;
-        var refreshes = ShopRules.Refreshes(m_ShopType);
-        shopPanel.Active = !refreshes;
-        shopPanel2.Active = refreshes;
         ShowRefreshes();
     }
 
