@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -133,6 +134,15 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         OpenBoard(cell: 7);
         Wait(3);
         Assert.Equal((true, Board.MapItems[7].Position, false), (Board.CanDice, Board.Player.Position, game.Exists("BlackBG")));
+    }
+
+    [Fact]
+    public void A_counter_flashes_when_its_number_changes()
+    {
+        OpenBoard().mark = 5;
+        Board.Resynchronise();
+        Wait(0.1);
+        Assert.True(Screen.Shown("IntegralNumChangeLabel").Single().Get<Animation>()!.IsPlaying());
     }
 
     [Theory]
