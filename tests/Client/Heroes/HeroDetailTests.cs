@@ -2,6 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Heroes;
 
@@ -230,6 +231,20 @@ public sealed class HeroDetailTests : HeroWindowTest
         Window.SetLeftPracticeData();
         game.Step(Hold);
         Assert.Single(game.Server.Sent<PBPracticeUpRequest>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gains_are_told_only_on_the_way_back_to_the_hero_whose_page_was_left(bool leadsBack)
+    {
+        Show(Wren);
+        Window.GoTo("JewelUI");
+        TextAnimationManager.Instance.CalculateRoleAttrList(RoleATTR.ATTR_ATTACK, 4321, 0);
+        if (leadsBack) RecordUIManager.OpenRecord("JewelUI");
+        else Show(Pim);
+        game.Step(2);
+        Assert.Equal(leadsBack, game.Texts.Any(static text => text.Contains("4321")));
     }
 
     [Fact]

@@ -85,7 +85,9 @@ partial class FashionUI
         FloatingTexts.RecordNeedControlObj(null, 0, StrongAniEnd, StrongAniEnd);
         var gains = CostumeMath.Attributes(costume, Level).Zip(CostumeMath.Attributes(costume, Level - 1), static (now, before) => now - before).ToList();
         Fly(string.Join('\n', gains.Select(static (gain, type) => $"{Dialogs.Text(AttributeNames + type)} + {gain}")), strongStartPos, strongAttributes.Owner);
-        foreach (var (type, gain) in gains.Index()) FloatingTexts.CalculateRoleAttrList((RoleATTR)type, gain, 0);
+        // The hero window tells only of what the hero gains.
+        if (costume.mId == Worn)
+            foreach (var (type, gain) in gains.Index()) FloatingTexts.CalculateRoleAttrList((RoleATTR)type, gain, 0);
         if (FashionActivateTable.Instance.GetFashionActivate(costume.mId, Level) is { } activation)
             Fly(Client.AttributeList(activation.mAttrs, heroId), strongActivatePos, strongActiveLabel.Owner);
         GainEffects.Play(SuccessObj, SuccessParent);

@@ -27,6 +27,9 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     List<int> heroList = [];
     (int Hero, int Skill)? askedSkill;
 
+    /// <summary>A window that was opened from this hero's page leads back to it. What was raised there is told then, and only then.</summary>
+    bool comesBack;
+
     static readonly PressTable<RoleInfoUI> presses = new PressTable<RoleInfoUI>()
         .On("practiceRoleBtn", static ui => ui.StartPractice())
         .OnPrefix<int>("IntroduceItem_", static (ui, trait, pressed) => ui.ShowTrait(trait, pressed))
@@ -89,7 +92,9 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         EquipIntensifyInfoUI.Instance.parentUI = this;
         ListHeroes();
         SetMapSide();
-        FloatingTexts.PlayRecordRoleAttrInfoAnimation();
+        if (comesBack) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
+        else FloatingTexts.ClearRecordAnimation();
+        comesBack = false;
         IsFosterResponse = IsStepUpResponse = false;
         OpenLeftPage(currentPage);
         ReportOpened();
@@ -113,7 +118,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
     public override Action Remember()
     {
         var (hero, page, list) = (heroId, currentPage, heroListType);
-        return () => (Client.SelRoleID, currentPage, heroListType) = (hero, page, list);
+        return () => (Client.SelRoleID, currentPage, heroListType, comesBack) = (hero, page, list, true);
     }
 
     /// <summary>A request whose reply was lost may have been carried out, so no choice made before it is offered again.</summary>
