@@ -191,15 +191,33 @@ public sealed class GuildWindowTests : IDisposable
     [Theory]
     [InlineData("No.", 0, "No.")]
     [InlineData("", 1, "Too late, it has already fallen!")]
-    public void A_fight_that_does_not_begin_leaves_no_waiting_box(string result, int state, string tip)
+    public void A_fight_that_does_not_begin_leaves_no_waiting_box_and_renews_the_board(string result, int state, string tip)
     {
         OpenTasks(3);
         game.Press("task_1");
         game.Press("StartDungeon");
         game.Push(new PBGuildTaskFightResponse { result = result, state = state });
         Assert.Equal(2, game.Server.Sent<PBGuildTaskFightRequest>().Single().tid);
-        Assert.False(game.Exists("WaitingUI"));
         Assert.Contains(tip, game.Texts);
+        game.Step(2);
+        Assert.Equal((false, false, 2),
+            (game.Exists("WaitingUI"), game.Exists("ui_dungeonReady"), game.Server.Sent<PBGuildTaskHomeRequest>().Count));
+    }
+
+    [Fact]
+    public void A_box_that_somebody_else_has_opened_is_shown_open_in_its_list()
+    {
+        OpenTasks(1);
+        PBGuildBoxList List(int id) => new() { id = id, time = Now + 60_000, left = 1, box = [new() { id = 1 }] };
+        var lists = new[] { List(1), List(2) };
+        game.Server.Answer((PBGuildBoxRequest _) => new PBGuildBoxResponse { info = [.. lists] });
+        game.Press("AwardBtn");
+        game.Press("box_2");
+        game.Press("boxItem1");
+        lists[1].box[0].pid = "Pim";
+        game.Push(new PBGuildBoxRewardResponse { result = "Somebody was faster. Take another one." });
+        game.Step(2);
+        Assert.Equal((true, false), (game.Exists("getBoxItem1"), game.Exists("boxItem1")));
     }
 
     [Fact]

@@ -38,6 +38,9 @@ public sealed class ShopWindowTests : IDisposable
         game.Step(2);
         Assert.Equal(2, Assert.Single(game.Server.Sent<PBBuyItemRequest>()).index);
         Assert.True(UIManager.Instance.isOpenWindow("WaitingUI"));
+        var requests = game.Server.Sent<PBShopHomeRequest>().Count;
+        game.Push(new PBBuyItemResponse { result = "This isn't for sale any more." });
+        Assert.Equal((requests + 1, false), (game.Server.Sent<PBShopHomeRequest>().Count, UIManager.Instance.isOpenWindow("WaitingUI")));
     }
 
     [Fact]

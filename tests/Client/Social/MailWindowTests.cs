@@ -44,8 +44,10 @@ public sealed class MailWindowTests : IDisposable
         game.Push(new PBMailReceiveResponse { eid = "gold" });
         Assert.Equal(["Item_tokens"], game.RowsOf("Table1"));
         Assert.Equal(9001, MailNewUI.Instance.Owner.GetBelow<ShowRewardMoveUI>()!.rewardList.Single().mId);
+        game.Server.Answer((PBMailListRequest _) => new PBMailListResponse());
         game.Push(new PBMailReceiveResponse { result = "Gone." });
-        Assert.Equal(["Item_tokens"], game.RowsOf("Table1"));
+        game.Step(2);
+        Assert.True(game.Exists("NoMail"), "the list is asked for anew");
     }
 
     [Fact]

@@ -28,6 +28,7 @@ partial class GuildTaskUI2
 
     public void ReceiveGuildBoxResponse(PBGuildBoxResponse response)
     {
+        var shown = ui_rewardPanel.Active ? currentOpenBoxInfo?.id : null;
         (ui_rewardPanel.Active, boxInfoList) = (true, response.info);
         foreach (var (index, tab) in leftBoxObj.Index())
         {
@@ -36,7 +37,13 @@ partial class GuildTaskUI2
             tab.Show("lock", list == null);
         }
         SetBoxRedPointState();
-        SelectBoxList(0);
+        SelectBoxList(Math.Max(boxInfoList.FindIndex(list => list.id == shown), 0));
+    }
+
+    /// <summary>A box was refused: somebody else has opened it, or the list has run out.</summary>
+    public void RenewBoxes()
+    {
+        if (ui_rewardPanel.Active) AskForBoxes();
     }
 
     public void ReceiveGuildBoxRewardResponse(PBGuildBoxRewardResponse response)

@@ -153,6 +153,13 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         popoLabel.text = Dialogs.Text(NewTasksIn, ("$", Clock(seconds)));
     }
 
+    /// <summary>A fight was refused: the others have changed what is on the board.</summary>
+    public void RenewTasks()
+    {
+        ui_dungeonReady.Active = false;
+        AskForTasks();
+    }
+
     void AskForTasks()
     {
         nextRetry = Client.GetSynNowTime() + RetryDelay;

@@ -38,6 +38,7 @@ partial class TcpReceiveBuf
         }
         // Left open, it would time out and drop a good connection.
         CloseWaiting();
+        GuildTaskUI2.Opened?.RenewTasks();
     }
 
     [Receives]
@@ -75,7 +76,8 @@ partial class TcpReceiveBuf
     void ReceiveGuildBoxRewardResponse(PBGuildBoxRewardResponse reply)
     {
         CloseWaiting();
-        if (!IsRefused(reply.result)) GuildTaskUI2.Instance.ReceiveGuildBoxRewardResponse(reply);
+        if (IsRefused(reply.result)) GuildTaskUI2.Opened?.RenewBoxes();
+        else GuildTaskUI2.Instance.ReceiveGuildBoxRewardResponse(reply);
     }
 
     // --- the guild dungeon: it has no windows, so its answers only refuse, set dots and steer a real-time fight ---

@@ -20,7 +20,12 @@ partial class TcpReceiveBuf
     void ReceiveBuyItemResponse(PBBuyItemResponse reply)
     {
         CloseWaiting();
-        if (IsRefused(reply.result)) return;
+        if (IsRefused(reply.result))
+        {
+            // The goods have been renewed, or sold out, since the list came.
+            TcpSendBuf.Instance.ShopHomeRequest((int)(ShopUI.Opened?.ShopType ?? ShopType.market_shop), ShopRules.ListOnly);
+            return;
+        }
         if (reply.shop == (int)ShopType.market_shop && Cache.shopHome?.items.ElementAtOrDefault(reply.index) is { } ware)
         {
             ware.buy += reply.buynum;

@@ -90,7 +90,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
 
     public void ReceiveMailDetail(PBMailOpenResponse reply)
     {
-        if (Dialogs.IsRefused(reply.result) || Mails.Find(mail => mail.id == TargetMainID) is not { } opened)
+        if (IsGone(reply.result) || Mails.Find(mail => mail.id == TargetMainID) is not { } opened)
         {
             MailDetailUI.Opened?.CloseSelf();
             return;
@@ -103,7 +103,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
 
     public void ReceiveMailRewards(PBMailReceiveResponse reply)
     {
-        if (Dialogs.IsRefused(reply.result)) return;
+        if (IsGone(reply.result)) return;
         var id = reply.eid != "" ? reply.eid : TargetMainID;
         if (MailDetailUI.Opened is { } detail && detail.mailInfo?.id == id) detail.MailReceiveResponse();
         // Only the reply knows of a hero that has joined since the mails were listed.
@@ -135,8 +135,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     void RefreshMail()
     {
         rewardPage.Active = readPage.Active = emptyBox.Active = false;
-        // Only the low 32 bits go out, sign included.
-        Dialogs.Ask(server => server.ReqMailListRequest(unchecked((int)MailLastTime)), Texts.GettingReady);
+        Dialogs.Ask(_ => RenewList(), Texts.GettingReady);
     }
 
     void ShowRows()
@@ -167,7 +166,18 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     /// <summary>The dot at home goes out only for mail that has been listed.</summary>
     void AskForNewerMail()
     {
-        if (!HasUnread()) TcpSendBuf.Instance.ReqMailListRequest(unchecked((int)MailLastTime));
+        if (!HasUnread()) RenewList();
+    }
+
+    // Only the low 32 bits go out, sign included.
+    void RenewList() => TcpSendBuf.Instance.ReqMailListRequest(unchecked((int)MailLastTime));
+
+    /// <summary>A mail is refused only if the list is out of date.</summary>
+    bool IsGone(string result)
+    {
+        if (!Dialogs.IsRefused(result)) return false;
+        RenewList();
+        return true;
     }
 
     void ShowGains(List<PBMailReward> attachments)
