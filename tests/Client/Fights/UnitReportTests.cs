@@ -67,6 +67,17 @@ public sealed class UnitReportTests : DirectorTest
         Assert.Equal((35, 52, 52), (Director.MaxDam, Director.AllDps, Director.MyDps[hero.DpsID]));
     }
 
+    [Fact]
+    public void What_follows_a_great_skill_in_its_first_step_counts()
+    {
+        Begin();
+        var (caster, fallen, enemy) = (Director.RoleList[0], Director.RoleList[1], Director.EnemyList[0]);
+        Director.SetShowSkill(caster, caster.SkillCDList[0].mId);
+        Kill(fallen);
+        enemy.changeHP(2, HitKind.Plain, caster, false);
+        Assert.Equal((FightState.FightState_ShowSkill, 1, 2), (Director.FightState, Director.DieNum, Director.AllDps));
+    }
+
     [Theory]
     [InlineData(1001, 3_600_000, 0, 196)]
     [InlineData(1002, 3_600_000, 0, 168)]
