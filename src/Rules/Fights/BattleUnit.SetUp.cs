@@ -145,7 +145,7 @@ partial class BattleUnit
         if (!m_bMine) mHP += mMyPassiveSkill.m_ATTR[(int)RoleATTR.ATTR_LIFE];
         if ((Battle.IsPvp || Battle.FightType == FightType_Grimhold) && m_RoleData.mHeroType is 1 or 2)
             mHP = BaseLife = BaseLife * (m_RoleData.mHeroType == 1 ? 20 : 15) / 10;
-        if (saved != null) mHP = saved.Hp;
+        if (saved != null) SetHp(saved.Hp);
     }
 
     private protected bool Enter(RoleType type, bool bControl, int birthtype, int fashionId)

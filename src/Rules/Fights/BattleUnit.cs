@@ -97,7 +97,11 @@ public abstract partial class BattleUnit : IFightUnit
     /// <summary>Grants the life that passives and states add to the base.</summary>
     public void ResetHP() => mHP = Math.Min(mHP + MaxHP - BaseMaxHP, MaxHP);
 
-    public void SetHp(long hp) => mHP = hp;
+    public void SetHp(long hp)
+    {
+        mHP = hp;
+        if (bChangeHpPassive && !isDie()) ResetMyPassiveSkill();
+    }
 
     public bool isDie() => mHP <= 0;
     public bool isBoss() => m_RoleData.mRoleType is RoleFight_Boss or RoleFight_WorldBoss;

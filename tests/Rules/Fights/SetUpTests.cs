@@ -125,8 +125,10 @@ public sealed class SetUpTests : FightTest
     public void Island_fight_goes_on_with_saved_life_and_cool_downs()
     {
         (Fight.FightType, Fight.Save) = (FightType_ORV, new(321, new Dictionary<int, int> { [Skill] = 55 }));
-        var hero = FromRecord(Role($"mSkillAtkInfo={Attack(Skill, "mCDTime=200", Hit())}"), skills: 1);
+        var fury = Passive(901, 3, (int)ATTR_ATTACK, 1000);
+        var hero = FromRecord(Role($"mSkillAtkInfo={Attack(Skill, "mCDTime=200", Hit())} mPassiveID={fury}"), step: 1, skills: 1);
         Assert.Equal((321, 55, 140), (hero.NowHP, hero.SkillCDList[0].mCDTime, hero.SkillCDList[0].mCDMaxTime));
+        Assert.Equal(100 + 967, hero.Atk);
     }
 
     [Fact]
