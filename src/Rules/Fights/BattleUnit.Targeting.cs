@@ -35,12 +35,13 @@ partial class BattleUnit
         if (Ai != null) FindTarget();
     }
 
+    /// <summary>Draws the unit to a taunter. A boss that can't walk heeds no taunt.</summary>
     public virtual void SetTarget(BattleUnit target)
     {
-        if (Ai != null) m_Target = target;
+        if (Ai != null && !IsImmobileBoss) m_Target = target;
     }
 
-    /// <summary>Whoever has taunted the unit, as long as that lasts; otherwise the nearest. A boss that can't walk heeds no taunt.</summary>
+    /// <summary>Whoever has taunted the unit, as long as that lasts; otherwise the nearest.</summary>
     public bool FindTarget() => (m_Target = (IsImmobileBoss ? null : m_StateManager.Taunter) ?? getNearTarget()) != null;
 
     float DistanceTo(BattleUnit other) => Math.Abs(other.Position.Z - Position.Z);

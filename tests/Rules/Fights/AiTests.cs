@@ -91,6 +91,19 @@ public sealed class AiTests : FightTest
     }
 
     [Fact]
+    public void A_taunted_unit_fights_the_front_row_that_keeps_it_from_its_taunter_and_forgets_one_who_falls()
+    {
+        var (front, taunter, enemy) = (Hero(1000), Hero(700), Enemy(1200, "mAtkPre=100", thinks: true));
+        enemy.addState(StateRow(StateType.State_Sneer, "mSurplusTime=1000"), 1, taunter);
+        StepsUntil(() => front.NowHP < 800);
+        Assert.Equal(1000, taunter.NowHP);
+        enemy.FindTarget();
+        Assert.Same(taunter, enemy.m_Target);
+        taunter.changeHP(1000, HitKind.Plain, enemy, false);
+        Assert.Same(front, enemy.m_Target);
+    }
+
+    [Fact]
     public void Melee_with_running_states_allocates_nothing()
     {
         TestUnit[] units = [Hero(role: "mAtkPre=100", thinks: true), Enemy(1200, "mAtkPre=100", thinks: true)];
