@@ -71,6 +71,14 @@ public sealed class FightKindTests : DirectorTest
     }
 
     [Fact]
+    public void Another_fight_leaves_the_tower_no_answer_to_read_together_with_its_outcome()
+    {
+        Director.TowerResponse = new() { floor = 4 };
+        Begin();
+        Assert.Null(Director.TowerResponse);
+    }
+
+    [Fact]
     public void The_world_boss_waits_on_the_field_and_even_a_time_out_counts_as_won()
     {
         SetWaves([[WorldBoss]], bossModel: WorldBoss);

@@ -96,6 +96,8 @@ partial class FightRender
         m_FightState = FightState.FightState_Wait;
         m_bWin = m_bSendResult = m_bGetResult = playerChoosesAuto = false;
         endRequest = null;
+        // The tower reads it together with the outcome, which from here on is that of another fight.
+        TowerResponse = null;
         Recorder = null;
         m_ActorID = m_DieNum = mKillEnemy = m_BossWinTime = PVEUseTime = m_Round = petSkillCD = 0;
         mAllDps = mMaxDam = 0;
