@@ -47,6 +47,9 @@ partial class GameClient
     /// <summary>Teams of arena fights, by recording.</summary>
     public readonly Dictionary<int, List<PBPVPHeroLog>> mDefendFightTeam = [], mAttackFightTeam = [];
 
+    /// <summary>The arena fight that was last looked up in the chat. Neither side need be the player's.</summary>
+    public PBPVPShareResponse? SharedFight;
+
     // --- what waits for the return from a fight ---
 
     /// <summary>The window that a training fight returns to; 0 is the hero handbook.</summary>
@@ -69,6 +72,7 @@ partial class GameClient
         mPKList.Clear();
         mDefendFightTeam.Clear();
         mAttackFightTeam.Clear();
+        SharedFight = null;
         mControlID = DailyChallengeType = DailyChallengeHard = mSelDungeonID = 0;
         mSelRoleID = mNewHeroID = mSelVideoID = mBossId = uiType = 0;
         mNeedRecordFight = jewelGrabSucess = m_FightFail = false;

@@ -54,6 +54,7 @@ partial class PVPUI
         logPanel.Open(true);
         Client.mDefendFightTeam.Clear();
         Client.mAttackFightTeam.Clear();
+        Client.SharedFight = null;
         logGrid.Fill(logTemplate, log.logs, FillLogRow, static fight => RecordPrefix + Digits(fight.record));
         logDragPanel.ResetPosition();
         emptyLog.Active = log.logs.Count == 0;

@@ -184,9 +184,11 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
 
     static void ShowStatistics()
     {
-        if (Client.mDefendFightTeam.TryGetValue(Client.mSelVideoID, out var defenders)
-            && Client.mAttackFightTeam.TryGetValue(Client.mSelVideoID, out var attackers))
-            DataRatioUI.Show(defenders, attackers, DataFightType.D_PVPFightData);
+        if (!Client.mDefendFightTeam.TryGetValue(Client.mSelVideoID, out var defenders)
+            || !Client.mAttackFightTeam.TryGetValue(Client.mSelVideoID, out var attackers)) return;
+        DataRatioUI.Show(defenders, attackers, DataFightType.D_PVPFightData);
+        if (Client.SharedFight is { self: { } sharer, target: { } rival } shared && shared.id == Client.mSelVideoID)
+            DataRatioUI.Instance.NameSides(sharer.nick_name, rival.nick_name);
     }
 
     /// <summary>These fights can be skipped only from a level on.</summary>

@@ -72,6 +72,10 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
         EnemyTeamLab.text = Dialogs.Text(players ? TheirTeam : TheirSide);
     }
 
+    /// <summary>Says who fought, where neither side need be the player's.</summary>
+    public void NameSides(string left, string right) =>
+        (SelfTeamLab.text, EnemyTeamLab.text) = (PlayerText.Escape(left), PlayerText.Escape(right));
+
     static RoleData? RoleOf(PBPVPHeroLog log) => RoleTable.Instance.getRoleData(log.hid);
 
     void Fill(UIGrid grid, SceneObject template, string prefix, List<PBPVPHeroLog> logs, bool marksBosses)

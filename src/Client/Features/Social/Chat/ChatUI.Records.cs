@@ -31,6 +31,7 @@ partial class ChatUI
     {
         if (reply is not { self: { } self, target: { } target }) return;
         RecordGo.Active = true;
+        Client.SharedFight = reply;
         Client.mSelVideoID = reply.id;
         Client.mDefendFightTeam[reply.id] = self.heros;
         Client.mAttackFightTeam[reply.id] = target.heros;
