@@ -26,7 +26,7 @@ sealed partial class ArenaRoad : Road
         Picture("empty-log");
         Tap("CloseRecordUI");
 
-        var (rival, diamonds) = (Rivals[NextRival], Owns(mMoneyType.MONEY_DIAMOND));
+        var (rival, diamonds, coins) = (Rivals[NextRival], Owns(mMoneyType.MONEY_DIAMOND), Owns(mMoneyType.MONEY_PVP));
         ScrollTo($"FightBtn{NextRival}");
         Picture("within-reach");
         var offered = int.Parse(TextOf($"EnemyObj_{NextRival}/WinRewardLabel"));
@@ -37,6 +37,8 @@ sealed partial class ArenaRoad : Road
         CheckEqual(($"{offered}", diamonds + offered), (TextOf("RewardNumLab"), Owns(mMoneyType.MONEY_DIAMOND)));
         Tap("OKBtnSpr");
         CheckEqual(($"{rival.index}", "9/10"), (TextOf("RankLab"), TextOf("attemptsLab")));
+        CheckEqual($"+ {Owns(mMoneyType.MONEY_PVP) - coins}", PVPUI.Instance.PVPUI_CoinsChange.text);
+        Picture("coins-won", after: 0.3f);
 
         Tap("SateBtn");
         Picture("tiers");
@@ -87,7 +89,13 @@ sealed partial class ArenaRoad : Road
         Tap($"pvpRecord{record}:{sharer}");
         Picture("shared-fight");
         Tap("recordPlayBtn");
-        WatchRecording();
+        WatchToEnd();
+        Tap("DataBtn");
+        Picture("shared-damage", after: 2.5f);
+        CheckEqual(("Robin", rival.nick_name), (TextOf("SelfTeamLab"), TextOf("EnemyTeamLab")));
+        Tap("CloseDataRatioUI");
+        Tap("VedioEndBtn");
+        WaitForRoom();
         Picture("back-from-link");
         LogInAgain(account: "robin");
 
@@ -152,11 +160,13 @@ sealed partial class ArenaRoad : Road
 
         // Out of energy after two fights.
         EditPlayer(player => player.Energy.Count = 2 * ArenaRules.EnergyPerFight);
+        coins = Owns(mMoneyType.MONEY_PVP);
         Tap(below);
         WaitFor("QuickBuyUI");
         Check(RowsOf("sweepGrid").Length == 2 && !Sees("completeObj"));
         PressKey(Engine.Key.Escape);
         Tap("CloseSweepBtn");
+        CheckEqual($"+ {Owns(mMoneyType.MONEY_PVP) - coins}", PVPUI.Instance.PVPUI_CoinsChange.text);
 
         // Out of attempts after three more.
         EditPlayer(player => player.Energy.Count = PlayerGrowth.MaxEnergy);

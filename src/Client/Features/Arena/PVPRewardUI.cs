@@ -30,6 +30,12 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
         SetInitInfo(PVPFightResponse);
     }
 
+    public override void CloseWindow()
+    {
+        base.CloseWindow();
+        PlayerInfoUI.Existing?.ShowHeldCoins();
+    }
+
     public void SetInitInfo(PBEndPVPFightResponse? reply)
     {
         if (reply == null) return;

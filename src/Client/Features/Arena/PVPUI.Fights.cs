@@ -56,7 +56,6 @@ partial class PVPUI
         Client.FightTarget.OpponentName = rival.nick_name;
         Client.FightTarget.OpponentPower = rival.fightPoint;
         Client.mReadyType = ReadyType.Ready_PVP;
-        PlayerInfoUI.Instance.IsShowPVP = false;
         return clickFight = true;
     }
 
@@ -126,6 +125,7 @@ partial class PVPUI
     {
         if (isGrabing) return;
         ResetRun();
+        PlayerInfoUI.Instance.ShowHeldCoins();
         FightResult.Existing?.isOpenLevelUI = false;
         var call = Fight5Callback;
         Fight5Callback = null;

@@ -94,6 +94,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         }, Texts.OneMoment);
         FightRender.Instance.FightType = eFightType.FightType_PVP;
         if (needShowRankUpUI) ShowNewBest();
+        if (PVPRewardUI.Opened == null) PlayerInfoUI.Instance.ShowHeldCoins();
         CheckShopRedpoint();
         ReportOpened();
     }

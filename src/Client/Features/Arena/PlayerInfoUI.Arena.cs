@@ -2,12 +2,21 @@ namespace Veloria.Client;
 
 partial class PlayerInfoUI
 {
-    /// <summary>False holds the next change of arena coins back, which would give a fight's outcome away.</summary>
+    /// <summary>False from the start of an arena fight: arena coins would give its outcome away.</summary>
     [Fresh] public bool IsShowPVP = true;
 
+    /// <summary>The change that is held back.</summary>
     int PVPTempCoin;
 
     public void ForgetHeldCoins() => (IsShowPVP, PVPTempCoin) = (true, 0);
+
+    /// <summary>The outcome has been seen.</summary>
+    public void ShowHeldCoins()
+    {
+        if (PVPUI.Opened is not { } arena) return;
+        ChangeLabel.Show(arena.PVPUI_CoinsChange, PVPTempCoin);
+        ForgetHeldCoins();
+    }
 
     /// <summary>The changes beside the amounts of the arena and of the contest.</summary>
     void AnnounceInArena(mMoneyType money, int difference)
@@ -22,11 +31,8 @@ partial class PlayerInfoUI
             case mMoneyType.MONEY_COMBAT_SERVER:
                 ChangeLabel.Show(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference);
                 break;
-            case mMoneyType.MONEY_PVP when IsShowPVP:
-                ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference + PVPTempCoin);
-                PVPTempCoin = 0;
-                break;
-            case mMoneyType.MONEY_PVP: (IsShowPVP, PVPTempCoin) = (true, difference); break;
+            case mMoneyType.MONEY_PVP when IsShowPVP: ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference); break;
+            case mMoneyType.MONEY_PVP: PVPTempCoin += difference; break;
         }
     }
 }

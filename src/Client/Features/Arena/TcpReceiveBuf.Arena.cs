@@ -64,6 +64,7 @@ partial class TcpReceiveBuf
             CloseWaiting();
             return;
         }
+        PlayerInfoUI.Existing?.IsShowPVP = false;
         if (Client.mRunFightType == RunFightType.RunFightType_Quick)
         {
             var quick = QuickFightManager.Instance;
@@ -83,7 +84,6 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceivePVPEndFightResponse(PBEndPVPFightResponse reply)
     {
-        PlayerInfoUI.Existing?.IsShowPVP = false;
         Cache.mPVPHome?.self?.total_num += 1;
         CloseWaiting();
         if (Client.mRunFightType != RunFightType.RunFightType_Quick)
