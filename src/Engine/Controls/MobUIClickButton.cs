@@ -151,7 +151,7 @@ public class MobUIClickButton : Component
     {
         bSendPressed = false;
         // A button that was hidden under the finger, with its window perhaps, is no longer meant.
-        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene && Owner.Path == pressedAs)
+        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene && Owner.Path == pressedAs && !World.Service<PointerEvents>().HasSlidOff)
         {
             var link = World.Service<GameLink>();
             var most = link.ScreenWidth > 2000 ? 60 : 30;

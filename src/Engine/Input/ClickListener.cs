@@ -1,6 +1,6 @@
 namespace Veloria.Engine;
 
-/// <summary>One handler for clicks on an object: pressed and released on it.</summary>
+/// <summary>One handler for clicks on an object. What counts as a click counts as a press of the button beside it, too.</summary>
 public sealed class ClickListener : Component
 {
     /// <summary>Gets the clicked object. A copy of the object starts without one.</summary>

@@ -34,6 +34,12 @@ public sealed class Touch(int finger, Vector2 at)
     /// <summary>The object that was pressed and gets all that this finger does until it is lifted.</summary>
     public SceneObject? Target { get; internal set; }
 
+    /// <summary>Where it came down.</summary>
+    internal Vector2 Start { get; } = at;
+
+    /// <summary>Its press has begun something that its release ends.</summary>
+    internal bool IsAwaited { get; set; }
+
     /// <summary>Came down while only one finger counted.</summary>
     internal bool Ignored { get; init; }
 }

@@ -10,9 +10,13 @@ public sealed class PointerEvents
 {
     static readonly object Yes = true, No = false;
 
+    /// <summary>How far a finger may slip that means what it has pressed.</summary>
+    const float Slip = 30;
+
     readonly List<PointerSample> samples = [];
     readonly List<Touch> touches = [];
     readonly PressGuard guard;
+    Touch? pressing;
     Camera? eye;
 
     public PointerEvents()
@@ -33,6 +37,12 @@ public sealed class PointerEvents
 
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
+
+    /// <summary>The finger that is being lifted has left what it pressed: the player has thought better of it.</summary>
+    public bool HasSlidOff { get; private set; }
+
+    /// <summary>What answers a press, and so may have begun a tip or a repetition, hears of the release wherever that comes.</summary>
+    public void AwaitRelease() => pressing?.IsAwaited = true;
 
     /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
     public void Add(PointerSample sample) => samples.Add(sample);
@@ -129,14 +139,17 @@ public sealed class PointerEvents
         touch.Target = Find(sample.At);
         if (!isKey) guard.NotePress(touch.Target);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
+        pressing = touch;
         touch.Target?.Send("OnPress", Yes);
+        pressing = null;
     }
 
     void Release(Touch touch)
     {
         touches.Remove(touch);
         if (touch.Target is not { Alive: true } target) return;
-        var clicked = target.Get<ClickListener>() != null && Find(touch.At) == target;
+        HasSlidOff = !touch.IsAwaited && Vector2.Distance(touch.At, touch.Start) >= Slip && Find(touch.At) != target;
+        var clicked = !HasSlidOff && target.ActiveInScene;
         target.Send("OnPress", No);
         if (clicked && target.Alive) target.Get<ClickListener>()?.clicked?.Invoke(target);
     }

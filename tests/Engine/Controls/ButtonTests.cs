@@ -44,8 +44,14 @@ public sealed class ButtonTests : IDisposable
     {
         public Link link = null!;
         public Action<SceneObject>? released;
+        public Action? answer;
         public int held;
-        public void OnGetChildrenMessage(SceneObject pressed) => link.told.Add("press " + pressed.Name);
+        public void OnGetChildrenMessage(SceneObject pressed)
+        {
+            link.told.Add("press " + pressed.Name);
+            answer?.Invoke();
+        }
+
         public void OnGetPressMessage(SceneObject pressed) => held++;
         public void OnGetPressMessageOver(SceneObject pressed)
         {
@@ -82,6 +88,27 @@ public sealed class ButtonTests : IDisposable
         button.Owner.Send("OnDrag", new Vector2(-x / 2, -y / 2));
         Press(false);
         Assert.Equal(released, link.told.Contains("release Buy"));
+    }
+
+    [Theory]
+    [InlineData(60, false, true)] // a little beyond the edge
+    [InlineData(80, false, false)]
+    [InlineData(80, true, true)]
+    [InlineData(-40, false, true)] // far, but still on it
+    public void A_finger_that_slides_off_presses_nothing_unless_its_press_was_answered(float to, bool answered, bool counts)
+    {
+        var pointer = world.Service<PointerEvents>();
+        button.Get<BoxCollider>()!.size = new(100, 100, 0);
+        var clicks = 0;
+        ClickListener.Of(button.Owner).clicked = _ => clicks++;
+        if (answered) window.answer = pointer.AwaitRelease;
+        pointer.Add(new(0, new(40, 0), Down: true));
+        pointer.Add(new(0, new(to, 0), Down: true));
+        pointer.Add(new(0, new(to, 0), Down: false));
+        world.Frame(0.01f);
+        Assert.Equal(counts, link.told.Contains("release Buy"));
+        Assert.Equal(counts, clicks == 1);
+        Assert.False(area.mIsPress);
     }
 
     [Fact]

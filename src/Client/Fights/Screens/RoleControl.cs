@@ -46,7 +46,9 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         .On("move", ui => ui.bRoleMove |= Hero is { Auto: false } hero && !hero.isDie())
         .On("NorAtk", ui => ui.PressAttack())
         .On("petSkill", _ => UsePetSkill())
-        .OnPrefix("Skill", (_, index) => UseSkill(index));
+        .OnPrefix("Skill", (_, index) => UseSkill(index))
+        // Answered with the release, and that counts wherever a hurried finger ends.
+        .OnPrefix("Icon", (_, _) => { });
 
     static readonly PressTable<RoleControl> releases = new PressTable<RoleControl>()
         .On("move", ui => ui.ReleasePad())

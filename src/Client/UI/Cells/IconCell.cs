@@ -50,6 +50,7 @@ public abstract class IconCell : Component
         if (pressed.Name != Owner.Name) return;
         tipsOpen = true;
         OpenTips(pressed);
+        if (TipsUI.Opened != null) World.Service<PointerEvents>().AwaitRelease();
     }
 
     public virtual void OnGetPressMessageOver(SceneObject pressed)

@@ -55,6 +55,13 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
     /// <summary>Answers whether the name is known.</summary>
     public bool Run(T target, SceneObject pressed)
     {
+        if (!Answer(target, pressed)) return false;
+        World.Current.Service<PointerEvents>().AwaitRelease();
+        return true;
+    }
+
+    bool Answer(T target, SceneObject pressed)
+    {
         // The action may rename or destroy its button.
         var name = pressed.Name;
         var found = names.TryGetValue(name, out var action);
