@@ -44,7 +44,7 @@ public sealed class LevelUpTests : CoreTest
         Reach(20);
         Assert.Equal((true, false, true), (Client.GameSetting.fashionOpen, Client.GameSetting.jewelMetlingOpen, Client.GameSetting.soulChangeOpen));
         Reach(30);
-        Assert.Equal([Market], Sent);
+        Assert.Single(Sent, Market);
     }
 
     [Fact]

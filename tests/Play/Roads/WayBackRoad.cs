@@ -62,11 +62,7 @@ sealed class WayBackRoad : Road
         var now = Sees(window) ? TextsOf(window) : [$"({string.Join(", ", Screen.OpenWindows)})"];
         if (!before.SequenceEqual(now))
             differences.Add($"{window}: {string.Join(" | ", before.Except(now).Take(4))} -> {string.Join(" | ", now.Except(before).Take(4))}");
-        while (!IsHome)
-        {
-            PressKey(Key.Escape);
-            Wait(1);
-        }
+        EscapeHome();
     }
 
     void GoToPlaceWithShortcuts()

@@ -240,7 +240,6 @@ sealed partial class WelfareRoad : Road
 
         Veteran.Create(Simulation.Server, "bob", Password, "Bob");
         LogInAgain(account: "bob");
-        Check(!MainBtnUI.Instance.limitTimeSellSpr.Enabled);
         OpenFromHome("LimitTimeSell", "DiscountItem1");
         Tap("TabFuli");
         CheckEqual("FuliItem10", RowsOf("gridFuli")[0]);

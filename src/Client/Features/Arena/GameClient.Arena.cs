@@ -48,11 +48,7 @@ partial class GameClient
     }
 
     [OnLevelUp(OpenUILevel.PVP, Order = 20)]
-    void OpenArena()
-    {
-        TcpSendBuf.Instance.PVPHomeRequest();
-        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
-    }
+    void OpenArenaShop() => TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
 
     [OnValue(PlayerValue.ArenaAwards)]
     void ChangeArenaAwards(int value)

@@ -25,7 +25,6 @@ partial class GameClient
     }
 
     [AsksAtStart(OpenUILevel.FRIEND_BOSS, Order = 100)]
-    [OnLevelUp(OpenUILevel.FRIEND_BOSS, Order = 40)]
     void AskForFriendBoss()
     {
         TcpSendBuf.Instance.RequestWBossHome();
@@ -39,7 +38,6 @@ partial class GameClient
         AskForDragonAwards();
     }
 
-    [OnLevelUp(OpenUILevel.DRAGON_BOSS, Order = 50)]
     void AskForDragonAwards()
     {
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);

@@ -49,7 +49,7 @@ partial class GameClient
     }
 
     [AsksAtStart(OpenUILevel.GUILD, Order = 90)]
-    void AskForGuild()
+    internal void AskForGuild()
     {
         if (PlayerInfo.guild == "") return;
         TcpSendBuf.Instance.GuildTaskHomeRequest();
@@ -58,11 +58,9 @@ partial class GameClient
     }
 
     [OnLevelUp(OpenUILevel.GUILD, Order = 30)]
-    void OpenGuild()
+    void OpenGuildShop()
     {
-        if (PlayerInfo.guild == "") return;
-        TcpSendBuf.Instance.SendGuildHomeRequest();
-        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
+        if (PlayerInfo.guild != "") TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
     }
 
     [OnValue(PlayerValue.GuildTaskAttempts)]

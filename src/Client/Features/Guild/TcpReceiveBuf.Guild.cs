@@ -72,7 +72,10 @@ partial class TcpReceiveBuf
     {
         switch ((GuildChange)push.type)
         {
-            case GuildChange.Joined: Client.PlayerInfo.guild = push.param; break;
+            case GuildChange.Joined:
+                Client.PlayerInfo.guild = push.param;
+                Client.AskForGuild();
+                break;
             case GuildChange.Removed when Client.PlayerInfo.guild != "":
                 Client.LeaveGuild();
                 MessageBoxManager.Instance.AddShowTips(push.param);

@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tests;
 
 namespace Veloria.Play;
@@ -17,6 +18,17 @@ partial class Road
             Wait(0.5f);
         }
         Tap(name);
+    }
+
+    /// <summary>Closes whatever is open.</summary>
+    protected void EscapeHome()
+    {
+        for (var tries = 0; tries < 10 && !IsHome; tries++)
+        {
+            PressKey(Key.Escape);
+            Wait(1);
+        }
+        WaitForHome();
     }
 
     protected void OpenChallengeHub(string entry)

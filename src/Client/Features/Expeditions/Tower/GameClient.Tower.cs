@@ -13,9 +13,5 @@ partial class GameClient
     void AskForTower() => TcpSendBuf.Instance.TowerHomeRequest();
 
     [OnLevelUp(OpenUILevel.TOWER, Order = 80)]
-    void OpenTower()
-    {
-        AskForTower();
-        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
-    }
+    void OpenTowerShop() => TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
 }

@@ -22,6 +22,7 @@ partial class TcpReceiveBuf
     {
         Client.FavourableIsOpen = reply.open == 1;
         MainBtnUI.Existing?.CheckEventButtons();
+        if (Client.FavourableIsOpen) TcpSendBuf.Instance.FavourableHomeRequest();
     }
 
     void ShowSaleGain(string result)
