@@ -368,11 +368,15 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(3_600_000, "Claim", 0)]
     [InlineData(-1, "4.99 €", 1)]
+    [InlineData(500, "4.99 €", 1)] // it runs out while the window is open
     public void A_card_is_owned_only_while_it_runs(long left, string caption, int orders)
     {
         Client.mOpenCliendFunc = 2;
         Client.TcpMessage.mRechargeHome = new() { timeCards = [new() { card = 1001, end = Client.GetSynNowTime() + left }] };
+        Client.TcpMessage.mMonthCardInfo = [new() { info = [new() { id = 1001, status = (int)CardStatus.Claimable }] }];
         Client.CheckOrRechVIP(true);
+        game.Step(20);
+        Assert.Equal(orders == 0, Client.HasCardToClaim);
         Assert.Equal(caption, game.TextOf("Recharge_1001/MoneyLab"));
         game.Press("Recharge_1001");
         game.Step(2);

@@ -33,9 +33,13 @@ partial class GameClient
     {
         get
         {
-            if (mTcpMes.mMonthCardInfo is not [var page, ..]) return false;
+            if (mTcpMes is not { mMonthCardInfo: [var page, ..], mRechargeHome: { } recharge }) return false;
             foreach (var fund in page.info)
-                if (fund.status == (int)CardStatus.Claimable) return true;
+            {
+                if (fund.status != (int)CardStatus.Claimable) continue;
+                foreach (var card in recharge.timeCards)
+                    if (card.card == fund.id && card.end > GetSynNowTime()) return true;
+            }
             return false;
         }
     }

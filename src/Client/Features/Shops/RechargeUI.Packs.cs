@@ -23,6 +23,9 @@ partial class RechargeUI
     /// <summary>The card whose diamonds of the day are being claimed.</summary>
     int monthCardId;
 
+    /// <summary>When the first of the cards runs out that are shown as owned.</summary>
+    long nextCardEnd = long.MaxValue;
+
     static List<PBFund> CardFunds => Cache.mMonthCardInfo is [var page, ..] ? page.info : [];
 
     public void SetMonthCardStatusDic()
@@ -37,6 +40,7 @@ partial class RechargeUI
         RechargeObj.Active = true;
         PrivilObj.Active = false;
         monthCardStatusGoDic.Clear();
+        nextCardEnd = long.MaxValue;
         // No row stands for the payment on the web.
         List<RechargeInfo?> rows = PaysOnWeb ? [null] : [];
         if (Client.Platform != RukoCard && Cache.mRechargeHome != null) rows.AddRange(RechargeTable.Instance.mRechargeData.Values.Where(IsListed));
@@ -46,6 +50,11 @@ partial class RechargeUI
             else SetRechargeGoInfo(cell, row, isFirstRecharge(Cache.mRechargeHome!, row.mID));
         }, static row => row == null ? "WebRecharge" : "Recharge_" + Digits(row.mID));
         if (isRestGrid) RechargeDrag.ResetPosition();
+    }
+
+    protected override void FixedStep()
+    {
+        if (RechargeObj.Active && Client.GetSynNowTime() >= nextCardEnd) SetRechargeInfo(false);
     }
 
     /// <summary>The server has paid out the card that was claimed here.</summary>
@@ -109,7 +118,11 @@ partial class RechargeUI
     void SetRechargeGoInfo(SceneObject cell, RechargeInfo row, bool isFirstRech)
     {
         var card = RunningCard(row.mID);
-        if (card != null) monthCardStatusGoDic[row.mID] = cell;
+        if (card != null)
+        {
+            monthCardStatusGoDic[row.mID] = cell;
+            nextCardEnd = Math.Min(nextCardEnd, card.end);
+        }
         var known = monthCardStatusDic.TryGetValue(row.mID, out var status) && card != null;
         var claimed = known && status != (int)CardStatus.Claimable;
         var gives = Client.Platform == LomenAndroidCard && row.mID == RegularsCard ? Dialogs.Text(RegularsOffer) : OfferText(row, card, isFirstRech);
