@@ -133,6 +133,7 @@ public sealed class HomeDotTests : IDisposable
         Home.OpenWindow();
         Home.CheckLuckyCharge(0);
         Assert.Equal(["StartGameActiveBtn", "SpecialActiveBtn", "halfMonthActive", "LuckyCharge", "RechargeBtn"], game.RowsOf("topBtnGrid"));
+        Assert.False(Home.Owner.FindDeep("SpecialActiveTipsSpr")!.Get<Engine.UISprite>()!.Enabled); // the claim lies in the fortnight
         Assert.True(Home.LaunchTipsSpr.Enabled && Home.halfMonthTipsSpr.Enabled && Home.WelfareTipSpr.Enabled && Home.LuckyChargeSpr.Enabled);
         Home.CheckLuckyCharge(3);
         Assert.False(Home.LuckyChargeBtn.Active);

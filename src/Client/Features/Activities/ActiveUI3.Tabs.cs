@@ -43,7 +43,7 @@ partial class ActiveUI3
     /// <summary>By how much the running activities multiply a feature's rewards today.</summary>
     public static int Multiple(ActivityType type) => DoubleDays.Multiple(type, ActivityIDList.Select(static activity => (ActivityType)activity.type));
 
-    static bool IsSpecial(PBActivityEntity activity) => activity.aid is >= specialActiveId and < Global.halfMonthActiveId;
+    public static bool IsSpecial(PBActivityEntity activity) => activity.aid is >= specialActiveId and < Global.halfMonthActiveId;
 
     public void SetActivityIdByType(List<PBActivityEntity> list)
     {
