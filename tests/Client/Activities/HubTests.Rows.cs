@@ -73,7 +73,8 @@ public sealed partial class HubTests
 
     [Theory]
     [InlineData(0, 3, 1, 1, "3/5", "GoToDungeon")]
-    [InlineData(2, 3, 1, 1, "(3/5)", "GoToHeroInfo")]
+    [InlineData(2, 3, 1, 1, "(3/5)", "GoToDungeon")] // the player's level
+    [InlineData(3, 3, 1, 1, "(3/5)", "GoToHeroInfo")]
     [InlineData(1, 5, 1, 1, "Done!", "getReward_startGameTask_9")]
     [InlineData(1, 5, 1, 2, "Done!", "getReward_startGameTask_9")] // the days for claims only
     [InlineData(1, 3, 1, 2, "Time is up", "mark")]

@@ -25,11 +25,14 @@ partial class FirstStepsRoad
             Picture($"topic-{topic.mID}");
             Tap("SystemHelpUI/CloseUI");
         }
-        ScrollTo("itemPrefabs_4");
-        Tap("itemPrefabs_4");
-        Tap("Btn_8");
-        Check(Sees("SystemHelpUI") && !Sees("PVPUI") && Sees("ShowTipsUI"), "a locked feature only tells its level");
-        Tap("SystemHelpUI/CloseUI");
+        foreach (var (topic, way, window) in (ReadOnlySpan<(int, int, string)>)[(2, 4, "ShopUI"), (4, 8, "PVPUI")])
+        {
+            ScrollTo($"itemPrefabs_{topic}");
+            Tap($"itemPrefabs_{topic}");
+            Tap($"Btn_{way}");
+            Check(Sees("SystemHelpUI") && !Sees(window) && Sees("ShowTipsUI"), "a locked feature only tells its level");
+            Tap("SystemHelpUI/CloseUI");
+        }
         Tap("SystemHelpUI/CloseUI");
         Tap("smallBtnGroupPanel");
     }

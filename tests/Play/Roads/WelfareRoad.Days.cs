@@ -173,6 +173,7 @@ partial class WelfareRoad
         OpenFromHome("StartGameActiveBtn", "Btn_1");
         (int Task, string Way, string Window)[] ways =
         [
+            (1202, "GoToDungeon", "DungeonMapUI"), (6101, "GoToMarketBox", "MarketUI"),
             (6201, "GoToShop", "ShopUI"), (6203, "GoToDiamondDungeon", "DiamondDungeonUI"), (4203, "GoToHeroInfo", "RoleInfoUI"),
             (5101, "GoToGrab", "JewelComponentUI"), (5201, "GoToFriendBoss", "BossUI"), (4103, "GoToTower", "TowerUI"), (3203, "GoToPVP", "PVPUI"),
         ];

@@ -100,7 +100,7 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
                 LeaveFor(UIName.DUNGEON_READY_UI);
                 break;
             case 3: ToMarket(MarketType.Reward); break;
-            case 4:
+            case 4 when ShopUI.MayEnter(ShopType.mystical_shop):
                 ShopUI.Instance.ShopType = ShopType.mystical_shop;
                 LeaveFor(UIName.SHOP_UI);
                 break;

@@ -55,17 +55,7 @@ partial class MainBtnUI
 
     void OpenShop(int id)
     {
-        if (ShopTable.Instance.GetShopById(id) is not { } shop) return;
-        if (Client.PlayerInfo.level < shop.mOpenLevel)
-        {
-            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", shop.mOpenLevel));
-            return;
-        }
-        if (id == (int)ShopType.guild_shop && Client.PlayerInfo.guild == "")
-        {
-            Dialogs.Tip(ShopUI.JoinGuildFirst);
-            return;
-        }
+        if (!ShopUI.MayEnter((ShopType)id)) return;
         if (id == (int)ShopType.mystical_shop) ShopTipsSpr.Enabled = false;
         EnterShop((ShopType)id);
         bOpenShop = true;

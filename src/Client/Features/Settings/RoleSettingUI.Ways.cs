@@ -37,6 +37,7 @@ partial class RoleSettingUI
 
     void LeaveToTrader()
     {
+        if (!ShopUI.MayEnter(ShopType.mystical_shop)) return;
         ShopUI.Instance.ShopType = ShopType.mystical_shop;
         Leave(UIName.SHOP_UI);
     }

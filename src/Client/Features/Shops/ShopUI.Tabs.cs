@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The tab strip that lists all shops.
 partial class ShopUI
 {
-    public const int JoinGuildFirst = 2373;
+    const int JoinGuildFirst = 2373;
 
     [FromLayout] UIGrid btnGridList = null!;
     [FromLayout] SceneObject buttonLabelPrefabs = null!;
@@ -58,24 +58,25 @@ partial class ShopUI
     void ChooseTab(string levelAndShop)
     {
         if (levelAndShop.Split('_') is not [_, var id] || !int.TryParse(id, out var number)) return;
-        if (ShopTable.Instance.GetShopById(number) is not { } row) return;
-        if (Client.PlayerInfo.level < row.mOpenLevel)
-        {
-            Dialogs.Tip(Texts.OpensAtLevel, ("_Level", row.mOpenLevel));
-            return;
-        }
         var shop = (ShopType)number;
-        if (shop == m_ShopType) return;
+        if (shop == m_ShopType || !MayEnter(shop)) return;
         switch (shop)
         {
             case ShopType.mystical_shop: MainBtnUI.Existing?.ShopTipsSpr.Enabled = false; break;
             case ShopType.grimhold_shop: GrimholdShopRed = false; break;
             case ShopType.pet_shop: PetShopRed = false; break;
-            case ShopType.guild_shop when Client.PlayerInfo.guild == "":
-                Dialogs.Tip(JoinGuildFirst);
-                return;
         }
         m_ShopType = shop;
         OpenWindow();
+    }
+
+    /// <summary>For presses that lead to a shop: where it is closed to the player, a tip says why.</summary>
+    public static bool MayEnter(ShopType shop)
+    {
+        if (ShopTable.Instance.GetShopById((int)shop) is not { } row) return false;
+        if (Client.PlayerInfo.level < row.mOpenLevel) Dialogs.Tip(Texts.OpensAtLevel, ("_Level", row.mOpenLevel));
+        else if (shop == ShopType.guild_shop && Client.PlayerInfo.guild == "") Dialogs.Tip(JoinGuildFirst);
+        else return true;
+        return false;
     }
 }

@@ -46,8 +46,10 @@ public sealed class TextItemInfo : Component
     /// <summary>The numbers are those of the task table's conditions.</summary>
     static string? WayOf(int condition) => condition switch
     {
-        0 or 1 => "GoToDungeon",
-        2 or 3 or (>= 10 and <= 13) or (>= 21 and <= 23) => "GoToHeroInfo",
+        // Levels come from campaign fights.
+        >= 0 and <= 2 => "GoToDungeon",
+        11 => "GoToMarketBox",
+        3 or (>= 10 and <= 13) or (>= 21 and <= 23) => "GoToHeroInfo",
         4 => "GoToPVP",
         >= 5 and <= 7 => "GoToGrab",
         8 or 9 or 20 => "GoToTower",

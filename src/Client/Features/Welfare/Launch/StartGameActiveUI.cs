@@ -28,7 +28,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         .OnPrefix("LastBtn_", static (ui, day) => ui.PressDay(day, !Client.Platform.IsSalb))
         .OnPrefix<string>(ClaimName.Prefix, static (ui, rest) => ui.Claim(rest))
         .OnMade("GoToDiamondDungeon", static ui => ActivityWays.Leave(ui, UIName.DIAMOND_DUNGEON_UI, DIAMOND_DUNGEON))
-        .OnMade("GoToShop", static ui => ActivityWays.Leave(ui, UIName.SHOP_UI, prepare: PrepareTrader))
+        .OnMade("GoToShop", static ui => ui.GoToTrader())
+        .OnMade("GoToMarketBox", static ui => ActivityWays.GoToMarket(ui, MarketType.Reward))
         .OnMade("GoToHeroInfo", static ui => ActivityWays.Leave(ui, UIName.ROLE_INFO_UI, prepare: PrepareFirstHero));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
@@ -77,10 +78,12 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         halfPriceItem.SetForSale(half.mybuy != 1 && half.buynum < ware.mMaxPerson);
     }
 
-    static void PrepareTrader()
+    void GoToTrader()
     {
+        if (!ShopUI.MayEnter(ShopType.mystical_shop)) return;
         ShopUI.Instance.ShopType = ShopType.mystical_shop;
         MainBtnUI.Existing?.ShopTipsSpr.Enabled = false;
+        ActivityWays.Leave(this, UIName.SHOP_UI);
     }
 
     static void PrepareFirstHero()
