@@ -7,13 +7,9 @@ public static class PetAttributes
 
     public static int Step(this PBPetInfo pet) => pet.bases.ElementAtOrDefault(1);
 
-    /// <summary>The passive skills that a pet can learn, each with the step that unlocks it.</summary>
-    public static IEnumerable<(int Step, int Skill)> Skills(int pet)
-    {
-        var quality = PetTable.Instance.GetPetInfoById(pet)?.mQuilty ?? 0;
-        return (PetSkillTable.Instance.GetSkillInfo(pet)?.mSkillList ?? []).Index().Where(entry => entry.Item >= 0
-            && (entry.Index == 0 || PetStepUpTable.Instance.GetStepUpByLv(entry.Index)?.mQuitlyIds.Contains(quality) == true));
-    }
+    /// <summary>The passive skills of a pet, each with the step that unlocks it.</summary>
+    public static IEnumerable<(int Step, int Skill)> Skills(int pet) =>
+        (PetSkillTable.Instance.GetSkillInfo(pet)?.mSkillList ?? []).Index().Where(entry => entry.Item >= 0);
 
     /// <summary>Passive skills and growth, without fates.</summary>
     public static OrderedDictionary<RoleATTR, int> GetSkillAppend(PetInfo pet, int step, int level)
