@@ -133,4 +133,29 @@ public sealed class SkillTests : DirectorTest
         Assert.Empty(Enum.GetValues<AtkType>().Except(attacks.Select(attack => attack.mAtkType)));
         Assert.Empty(Enum.GetValues<TargetType>().Except(attacks.SelectMany(BulletsOf).Select(bullet => bullet.mTargetType)));
     }
+
+    [Fact]
+    public void Each_step_raises_what_the_hero_uses_against_monsters() => Assert.Empty(
+        from hero in Roles
+        where hero.mIsShow > 0 && hero.mSPID > 0
+        from id in HeroGrowth.PassiveSkills(hero.mID)
+        let passive = SkillDetailInfoTable.Instance.getSkillDetailData(id)!
+        where passive.mSkillAutoType == 0 && !Uses(hero, (RoleATTR)passive.mSkillPer)
+        select $"{hero.mName}: {passive.mSkillDescript}");
+
+    static bool Uses(RoleData hero, RoleATTR attribute)
+    {
+        var attacks = hero.mNorAtkInfo.Concat(hero.mSkillAtkInfo).Select(id => AttackInfoTable.Instance.getAttackInfo(id)!.mAtkInfo);
+        return attribute switch
+        {
+            ATTR_PHYSICS_IGNORE => Strikes(AtkAttriBute.Atk_Physics),
+            ATTR_MAGIC_IGNORE => Strikes(AtkAttriBute.Atk_Magic),
+            ATTR_CURE_ADD => attacks.SelectMany(StatesOf).Any(row => row.mAddStateInfo is { mStateType: StateType.State_ChangeHP, mChangePer: > 0 }),
+            ATTR_DESTUN => false, // No monster has stun.
+            _ => true,
+        };
+
+        bool Strikes(AtkAttriBute kind) =>
+            attacks.Any(attack => attack.mAtkAttriBute == (int)kind && HitsOf(attack).Any(hit => hit.mAtkPer > 0));
+    }
 }
