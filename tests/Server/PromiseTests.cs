@@ -81,8 +81,10 @@ public sealed class PromiseTests : IDisposable
             ("gold trade", Allowance.GoldPurchases), ("stamina purchase", Allowance.StaminaPurchases),
             ("wish", vip => Row(vip).mDiamondRewardCount), ("tower reset", TowerRules.ResetsPerDay),
             ("finds on the paddock", vip => Row(vip).mPetReward), ("way to explore", vip => Row(vip).mTypeOfMystical),
-            ("dragon fights", vip => Row(vip).mDragonNum), ("guild fights", vip => Row(vip).mBuyGuildTaskNum),
+            ("dragon fights", vip => Row(vip).mDragonNum), ("extra guild fights", vip => Row(vip).mBuyGuildTaskNum),
             ("extra contest fights", vip => Row(vip).mCosPointNum),
+            ("Faster AUTO", Opens(OpenUILevel.FIGHT_DOUBLE_TIME)), ("fastest AUTO", Opens(OpenUILevel.FIGHT_THREE_TIME)),
+            ("Skip arena and guild fights", Opens(OpenUILevel.QUICK_EXIT_FIGHT)), ("Sweep friend bosses", Opens(OpenUILevel.FRIEND_BOSS_SWEEP)),
         ];
         string[] numbers = ["none", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
         var faults = new List<string>();
@@ -99,6 +101,7 @@ public sealed class PromiseTests : IDisposable
         Assert.Empty(faults);
 
         static VipInfo Row(int vip) => VipTable.Instance.getVipData(vip)!;
+        static Func<int, int> Opens(OpenUILevel feature) => vip => -OpenUILevelTable.Instance.GetOpenUILevel(feature, vip);
         static IEnumerable<string> Lines(int vip) => Row(vip).mVipInfo.Split(';');
     }
 
