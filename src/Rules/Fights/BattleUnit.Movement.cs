@@ -163,7 +163,7 @@ partial class BattleUnit
         HideDeathModel();
         if (Battle.Round > 0)
         {
-            SetHp(Math.Min(mHP + MaxHP / 10, MaxHP));
+            mHP = Math.Min(mHP + MaxHP / 10, MaxHP);
             ShowPortraitHealth();
         }
         m_RunNextSpeed = Math.Abs(point - Position.Z) / time;
