@@ -242,6 +242,7 @@ public sealed class FightKindTests : DirectorTest
         Director.mFightTime = 0;
         FightSteps();
         Assert.Equal((2, true), (Sent<PBIslandEndRequest>().win, Director.Win));
+        Assert.True(Director.RoleList[0].View.RoleAni!.IsPlaying("win00"), "nobody hangs their head");
     }
 
     [Theory]

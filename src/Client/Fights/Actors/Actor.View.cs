@@ -89,13 +89,16 @@ partial class Actor : IRunningUnit
 
     public void PlayFail()
     {
-        if (!isDie())
-        {
-            mHP = 0;
-            m_State = Role_Remove;
-        }
+        if (!isDie()) Retire();
         LeaveFight();
         View.PlayFail();
+    }
+
+    /// <summary>Takes a living unit out of the running fight, or blows would tear it out of its pose.</summary>
+    public void Retire()
+    {
+        mHP = 0;
+        m_State = Role_Remove;
     }
 
     void LeaveFight()

@@ -123,6 +123,12 @@ partial class FightRender
         Bar.TimeOutObj.Active = true;
         Bar.TimeOutAudio.Play();
         foreach (var unit in RoleList)
-            if (!unit.isDie()) unit.PlayFail();
+        {
+            if (unit.isDie()) continue;
+            unit.Retire();
+            // Holding out may have been enough.
+            if (m_bWin) unit.PlayWin();
+            else unit.PlayFail();
+        }
     }
 }
