@@ -156,10 +156,11 @@ sealed partial class FirstStepsRoad : Road
         PlayLaterGuides();
     }
 
-    /// <summary>A lost first fight, and lessons that the player can't pay for or has too few stars for.</summary>
+    /// <summary>Lost first fights, and lessons that the player can't pay for or has too few stars for.</summary>
     [Leg(Start.Newcomer, Introduction = true)]
     void Trouble()
     {
+        const int AwaitsVictory = 9;
         takesPictures = false;
         Follow(Fight.isFight);
         PressKey(Key.Escape);
@@ -175,6 +176,11 @@ sealed partial class FirstStepsRoad : Road
         Check(Guides.MainGuid == null && Pointed == null, "a refused press ends the guide");
         EditPlayer(static player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (100, 0));
         Restart();
+        Follow(() => Guides.MainGuid is { mRunGuidID: 2, mNowGuid: AwaitsVictory } && Fight.isFight());
+        Lose();
+        Check(Guides.MainGuid == null && Point == 2, "the lesson begins again after a defeat");
+        Picture("second-defeat");
+        Tap("FightResultUI/Restart");
         Follow(() => Point == 36 && Guides.MainGuid == null);
         Follow(Fight.isFight);
         Lose();
