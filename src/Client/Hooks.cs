@@ -8,7 +8,7 @@ public enum SessionEvent
     /// <summary>The server has said that it is midnight.</summary>
     DayBegan,
 
-    /// <summary>The login window is back: the player's windows and lists are to be forgotten.</summary>
+    /// <summary>The login window is back: what is kept of the player outside the windows is to be forgotten. They are made anew.</summary>
     LoggedOut,
 
     /// <summary>A lost connection is back: replies that were on their way will never come.</summary>

@@ -90,6 +90,8 @@ partial class GameClient
         FightRender.Instance.DungeonOver();
         RecordViewRender.Instance.VDungeonOver();
         ForgetSession();
+        // One of their own presses may have led here.
+        World.Current.Scheduler.Soon(UIManager.Instance.Remake);
         MusicManager.Instance.PlayMusic(MusicType.Misic_Login, false);
         World.Current.Time.Scale = 1;
     }

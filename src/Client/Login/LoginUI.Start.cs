@@ -49,7 +49,8 @@ partial class LoginUI
 
     void FollowConnection()
     {
-        if (!bConnect || TcpConnect.Instance.CurNetState != eNetState.net_working) return;
+        // The answers go to windows, which after a logout are still being made.
+        if (!bConnect || TcpConnect.Instance.CurNetState != eNetState.net_working || DownloadManager.Instance.Open > 0) return;
         bConnect = false;
         TcpSendBuf.Instance.SendLogin();
         RedPointManager.Instance.InitPoint();

@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Protocol;
 
 namespace Veloria.Tests.Client.Core;
@@ -133,6 +134,7 @@ public sealed class SessionTests : CoreTest
     public void Back_at_the_login_nothing_of_the_last_player_is_left()
     {
         var server = Connect();
+        new SceneObject("Start").Add<DownloadManager>();
         UIManager.Instance.OpenUI("MainUI");
         Run(1);
         Client.mItemRedList.Add(1);

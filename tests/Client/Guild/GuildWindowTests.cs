@@ -141,6 +141,7 @@ public sealed class GuildWindowTests : IDisposable
         foreach (var key in (string[])["1", "2"]) game.Push(new PBGuildLaborsResponse { list = [new() { hero = key, bid = 101 }] });
         Assert.Equal(["2"], GuildHireUI.Instance.AllLaborDic.Keys);
         Client.LogOut();
+        game.Step();
         Assert.Empty(GuildHireUI.Instance.AllLaborDic);
     }
 

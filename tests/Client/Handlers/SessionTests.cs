@@ -62,6 +62,7 @@ public sealed class SessionTests : IDisposable
         game.Push(new PBRefreshNotice { type = (int)RefreshNotice.NOTICE_SHOP });
         MainBtnUI.Instance.tip = "Your guild is gone.";
         Client.BackToLogin();
+        game.Step();
         Assert.Equal((false, ""), (MainBtnUI.Instance.ShopTipsSpr.Enabled, MainBtnUI.Instance.tip));
     }
 

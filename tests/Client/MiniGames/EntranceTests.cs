@@ -18,6 +18,7 @@ public sealed class EntranceTests : MiniGameWindowTest
         Push(Status(MiniGame.Wall));
         Assert.Equal(1, Entrance.DifferentNum);
         HeadlessGame.Client.LogOut();
+        game.Step();
         Entrance.CarnivalHomeRequest(new() { info = [Status(MiniGame.LuxuryDial)] });
         Assert.Equal(2, Entrance.DifferentNum);
     }

@@ -98,9 +98,8 @@ public sealed class PlayerBarTests : IDisposable
         var client = GameClient.Instance;
         client.MoneyData[mMoneyType.MONEY_GOLD] = client.MoneyData[mMoneyType.MONEY_DIAMOND] = 999_999_999;
         (client.teamPower, client.PlayerInfo.vim, client.PlayerInfo.curPower, client.PlayerInfo.maxPower) = (99999, 999, 999, 200);
-        Bar.ForgetPlayer(); // so that nothing is counted
         Bar.SetPlayerInfo();
-        game.Step(2);
+        game.Step(40);
         UI.AmountTests.LeaveTheirIconsFree([Bar.ForceNum, Bar.VimNowLabel, Bar.PowerNowLab, Bar.MoneyLab, Bar.DiamondLab]);
     }
 

@@ -76,7 +76,7 @@ sealed class MemoryCommand : ICommand
         }
     }
 
-    /// <summary>The loading screen collects garbage, so figures that are compared all follow one. Windows stay over a login.</summary>
+    /// <summary>The loading screen collects garbage, so figures that are compared all follow one.</summary>
     static double MeasureAfterLogin(SimulationDriver driver, GameWindow window)
     {
         driver.LogInAgain();

@@ -63,12 +63,15 @@ sealed class Simulation : IDisposable
 
     string ServerFolder => Path.Combine(folder.Path, "server");
 
+    /// <summary>The saved game; a server writes it at the latest when it ends.</summary>
+    public string SaveFile => Path.Combine(ServerFolder, "realm.json");
+
     /// <summary>The new server knows only what the old one has saved.</summary>
     /// <param name="save">The file of a saved game to put in its place.</param>
     public void RestartServer(string? save = null)
     {
         Server.Dispose();
-        if (save != null) File.Copy(save, Path.Combine(ServerFolder, "realm.json"), overwrite: true);
+        if (save != null) File.Copy(save, SaveFile, overwrite: true);
         StartServer();
     }
 

@@ -127,19 +127,6 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         }
     }
 
-    /// <summary>Another player may log in next.</summary>
-    public void ForgetPlayer()
-    {
-        currentActivityInfo = null;
-        showsSecondPage = false;
-        commonTextActive_labRedPoint = true;
-        giftNum_text.text = "";
-        online_activityList = null;
-        online_curRewardInfo = null;
-        online_curTime = 0;
-        ResetLuckyCharge();
-    }
-
     public void CloseAllActiveUI()
     {
         UIManager.Instance.CloseUI(UIName.SIGN_UI);

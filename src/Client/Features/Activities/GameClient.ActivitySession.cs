@@ -17,9 +17,6 @@ partial class GameClient
         if (mGameState != GameState.GameState_Fight) TcpSendBuf.Instance.ActivityLRequest();
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ForgetActivities() => ActiveUI3.Existing?.ForgetPlayer();
-
     [AsksAtStart(Order = 280)]
     void AskForMissingActivities()
     {

@@ -33,14 +33,6 @@ partial class GameClient
         if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPHomeRequest();
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ForgetArena()
-    {
-        PVPUI.Existing?.ForgetPlayer();
-        PVPRewardUI.Existing?.PVPFightResponse = null;
-        PlayerInfoUI.Existing?.ForgetHeldCoins();
-    }
-
     [AsksAtStart(OpenUILevel.PVP, Order = 80)]
     void AskForMissingArena()
     {

@@ -122,16 +122,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         AbortFight();
     }
 
-    public void ForgetPlayer()
-    {
-        DropPendingRequests();
-        homeResponse = new();
-        needShowRankUpUI = false;
-        Fight5Callback = null;
-        RankLab.text = MaxRankLab.text = attemptsLab.text = "";
-        ShowRivals([]);
-    }
-
     void ShowNewBest()
     {
         needShowRankUpUI = false;

@@ -8,14 +8,12 @@ partial class PlayerInfoUI
     /// <summary>The change that is held back.</summary>
     int PVPTempCoin;
 
-    public void ForgetHeldCoins() => (IsShowPVP, PVPTempCoin) = (true, 0);
-
     /// <summary>The outcome has been seen.</summary>
     public void ShowHeldCoins()
     {
         if (PVPUI.Opened is not { } arena) return;
         ChangeLabel.Show(arena.PVPUI_CoinsChange, PVPTempCoin);
-        ForgetHeldCoins();
+        (IsShowPVP, PVPTempCoin) = (true, 0);
     }
 
     /// <summary>The changes beside the amounts of the arena and of the contest.</summary>

@@ -7,7 +7,6 @@ partial class GameClient
     {
         getItemInfo = null;
         mItemRedList.Clear();
-        PackUI.Existing?.Forget();
     }
 
     /// <summary>What was asked on the lost connection will never be answered.</summary>

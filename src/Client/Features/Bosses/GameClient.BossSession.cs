@@ -18,11 +18,7 @@ partial class GameClient
     }
 
     [On(SessionEvent.LoggedOut)]
-    void ForgetBosses()
-    {
-        bossPointReset = dragonPointReset = dragonKillsReset = true;
-        BossUI.Existing?.IsFirstOpenRule = true;
-    }
+    void ForgetBosses() => bossPointReset = dragonPointReset = dragonKillsReset = true;
 
     [AsksAtStart(OpenUILevel.FRIEND_BOSS, Order = 100)]
     void AskForFriendBoss()

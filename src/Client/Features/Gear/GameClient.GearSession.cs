@@ -7,12 +7,4 @@ partial class GameClient
     {
         if (EquipIntensifyUI.Existing != null) TcpSendBuf.Instance.ReqHero();
     }
-
-    // The next player may not have reached the pages that this one left open.
-    [On(SessionEvent.LoggedOut)]
-    void ForgetGearPages()
-    {
-        EquipIntensifyUI.Existing?.CurrentState = EquipIntensifyUI.StrengthenPage;
-        EquipIntensifyInfoUI.Existing?.Type = SuitIntensifyType.Strong;
-    }
 }

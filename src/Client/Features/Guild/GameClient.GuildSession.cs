@@ -32,10 +32,9 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ForgetGuildAtLogout()
     {
-        ForgetGuild();
+        guildLevel = 1;
         guildShopRefrensh = true;
         guildShopRefrenshTime = 0;
-        GuildUI.Existing?.isFirstLogin = false;
     }
 
     void ForgetGuild()

@@ -3,11 +3,5 @@ namespace Veloria.Client;
 partial class GameClient
 {
     [On(SessionEvent.LoggedOut)]
-    void ForgetHome()
-    {
-        MainBtnUI.Existing?.ForgetPlayer();
-        PlayerInfoUI.Existing?.ForgetPlayer();
-        UpgradeUI.Existing?.ForgetPlayer();
-        RedPointManager.Instance.ClearPointState();
-    }
+    void ForgetDots() => RedPointManager.Instance.ClearPointState();
 }

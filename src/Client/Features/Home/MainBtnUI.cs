@@ -91,15 +91,6 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         if (isOpen) ShowOpenFeatures();
     }
 
-    /// <summary>Another player may log in next.</summary>
-    public void ForgetPlayer()
-    {
-        curTime = gapTimeToReqestWorldHorseLamp;
-        isResetShop = true;
-        clickMonthFund = bOpenShop = openSmallBtnGroupObj = ShopTipsSpr.Enabled = false;
-        tip = "";
-    }
-
     // --- who plays ---
 
     public override void SetPlayerInfo()

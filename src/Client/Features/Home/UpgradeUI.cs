@@ -48,13 +48,6 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         isUnseen = true;
     }
 
-    /// <summary>Another player may log in next.</summary>
-    public void ForgetPlayer()
-    {
-        pageData = new();
-        isUnseen = false;
-    }
-
     public override void OpenWindow()
     {
         base.OpenWindow();

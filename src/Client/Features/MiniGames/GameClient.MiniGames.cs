@@ -2,9 +2,6 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
-    [On(SessionEvent.LoggedOut)]
-    void ForgetMiniGames() => sGame_EntranceUI.Existing?.ForgetStatus();
-
     [On(SessionEvent.Renewed)]
     void ResynchroniseMiniGame() => IMiniGameWindow.Opened?.Resynchronise();
 

@@ -69,7 +69,7 @@ partial class sGame_EntranceUI
     }
 
     /// <summary>As before the first status list.</summary>
-    internal void ForgetStatus()
+    void ForgetStatus()
     {
         CarnivalHomeRequest(new());
         IsFirstOpen = true;

@@ -10,10 +10,4 @@ partial class GameClient
 
     [On(SessionEvent.Renewed)]
     void RefreshPetWindow() => PetUI.Opened?.Refresh();
-
-    [On(SessionEvent.LoggedOut)]
-    void ForgetChosenPet()
-    {
-        if (PetUI.Existing is { } window) window.LastChoosePet = window.FatePetPetInfo = null;
-    }
 }

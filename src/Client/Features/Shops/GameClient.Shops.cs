@@ -56,13 +56,6 @@ partial class GameClient
         else if (ShopRules.Refreshes(shop.ShopType)) TcpSendBuf.Instance.ShopHomeRequest((int)shop.ShopType, ShopRules.ListOnly);
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ForgetShops()
-    {
-        MarketUI.Existing?.RefreshVipGift = true;
-        if (ShopUI.Existing is { } shop) shop.GrimholdShopRed = shop.PetShopRed = true;
-    }
-
     /// <summary>A claim whose answer was lost may have been paid.</summary>
     [On(SessionEvent.Renewed)]
     void ReloadCardsAfterLostConnection() => ReloadCards();

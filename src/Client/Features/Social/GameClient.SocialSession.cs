@@ -15,16 +15,6 @@ partial class GameClient
     {
         foreach (var list in (List<PBPlayerProfile>[])[friendsList, giftList, blackList, applyList, recommendFriendList]) list.Clear();
         lastNumOfGetVim = 0;
-        FriendsUI.Existing?.CloseAddPanel();
-    }
-
-    [On(SessionEvent.LoggedOut)]
-    void ForgetMessages()
-    {
-        ChatUI.Existing?.ForgetPlayer();
-        MailNewUI.Existing?.ForgetPlayer();
-        MessageHorseLampUI.Existing?.Clear();
-        MessageWorldHorseLampUI.Existing?.Clear();
     }
 
     [AsksAtStart(Order = 220)]

@@ -26,9 +26,6 @@ partial class GameClient
         RedPacketUI.Opened?.Reload();
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ForgetTeamBuying() => TeamBuyUI.Existing?.Reset();
-
     [AsksAtStart(Order = 340)]
     void AskForTeamBuying() => TcpSendBuf.Instance.TeamBuyHomeRequest();
 }

@@ -113,7 +113,6 @@ partial class GameClient
         StoryID = 0;
         bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
         mBackLoginStr = "";
-        FightResult.Existing?.isOpenLevelUI = false;
         enemyTeamActor.Clear();
     }
 }

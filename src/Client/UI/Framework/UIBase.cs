@@ -1,8 +1,8 @@
 namespace Veloria.Client;
 
 /// <summary>
-/// A window. Its layout carries it at the root; it is made once, set up once by <see cref="InitUI"/>, then shown and
-/// hidden. Windows derive from <see cref="UIBase{TSelf}"/>.
+/// A window. Its layout carries it at the root; it is made once a session, set up by <see cref="InitUI"/>, then shown
+/// and hidden. Windows derive from <see cref="UIBase{TSelf}"/>.
 /// </summary>
 public abstract partial class UIBase : Component, ITouchGate
 {

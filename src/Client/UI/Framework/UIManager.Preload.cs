@@ -26,4 +26,21 @@ partial class UIManager
         foreach (var name in mDownloadList)
             list.Add(name, new() { DownLoadPath = "UI/" + name, callback = layout => AddInitUI((SceneObject)layout) });
     }
+
+    /// <summary>
+    /// Makes the windows anew, one a frame, so that nothing that a player has chosen in them is left for the next one. What is on the
+    /// screen stays.
+    /// </summary>
+    public void Remake()
+    {
+        foreach (var (name, window) in mUIDic.ToArray())
+            if (window is not { Alive: true, isOpen: true, mPlayClosdeAnim: false })
+            {
+                mUIDic.Remove(name);
+                window.Owner.DestroyNow();
+            }
+        var list = new LoadList();
+        addDownloadInfo(list);
+        DownloadManager.Instance.StartDownload(list);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>Makes windows once, keeps them by name, opens and closes them.</summary>
+/// <summary>Makes windows once a session, keeps them by name, opens and closes them.</summary>
 public sealed partial class UIManager
 {
     const int NewPlayerLevel = 10, WindowOpened = 204;

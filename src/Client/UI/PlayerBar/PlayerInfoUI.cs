@@ -49,16 +49,6 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         AnnounceGoldOfFight();
     }
 
-    /// <summary>Another player may log in next, whose amounts are no change of these.</summary>
-    public void ForgetPlayer()
-    {
-        foreach (var label in (ReadOnlySpan<UILabel>)
-            [MoneyLab, MoneyChange, DiamondLab, DiamondChange, PowerNowLab, TiliChange, VimNowLabel, VimChange, ForceNum, PowerChange])
-            label.text = "";
-        TiliOldNum = VimOldNum = _hasBuy = goldOfFight = 0;
-        IsRep = false;
-    }
-
     /// <summary>Shows all amounts anew; those that have changed are counted there.</summary>
     public override void SetPlayerInfo()
     {

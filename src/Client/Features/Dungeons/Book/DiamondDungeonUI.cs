@@ -68,14 +68,6 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 
     public override void Record(bool childState) => RecordSelf();
 
-    public void Forget()
-    {
-        progress = new([]);
-        indexOfBookPage = 0;
-        isTheFirstTimeEnter = true;
-        firstDiamonds = 0;
-    }
-
     public void ShowProgress(PBBookHomeResponse reply)
     {
         progress = new(reply.bookInfo);

@@ -29,13 +29,7 @@ partial class GameClient
     }
 
     [On(SessionEvent.LoggedOut)]
-    void ForgetCampaignWindows()
-    {
-        ItemDropDunID = 0;
-        DungeonMapUI.Existing?.ResetMap();
-        GrimholdDungeonUI.Existing?.ForgetPlayer();
-        SaoDangResultUI.Existing?.CloseWhenCall = null;
-    }
+    void ForgetDropStage() => ItemDropDunID = 0;
 
     /// <summary>A sweep that was lost with its connection is not asked for again.</summary>
     [On(SessionEvent.Renewed)]

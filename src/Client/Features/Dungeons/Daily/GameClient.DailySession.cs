@@ -11,13 +11,6 @@ partial class GameClient
         if (Gates.IsOpen(OpenUILevel.DIAMOND_DUNGEON)) AskForBook();
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ForgetChallenges()
-    {
-        DailyChallengeUI.Existing?.ResetDailyChallengeUIInterface();
-        DiamondDungeonUI.Existing?.Forget();
-    }
-
     [AsksAtStart(OpenUILevel.DIAMOND_DUNGEON, Order = 40)]
     void AskForMissingBook()
     {

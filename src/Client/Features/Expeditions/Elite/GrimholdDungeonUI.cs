@@ -70,8 +70,6 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         IndexOfDungeon = OrignalDungeonStarNum < 1 ? GetNewOpenDungeonIndex(DungeonInfoID) : IndexOf(DungeonInfoID, Client.SelDungeonID);
     }
 
-    public void ForgetPlayer() => needFingerTips = false;
-
     public override void InitUI()
     {
         base.InitUI();

@@ -7,7 +7,7 @@ partial class GameClient
     void ReloadTower() => TowerUI.Opened?.Reload();
 
     [On(SessionEvent.LoggedOut)]
-    void ForgetTower() => TowerUI.Existing?.ForgetPlayer();
+    void ForgetTower() => FightRender.Instance.TowerResponse = null;
 
     [AsksAtStart(OpenUILevel.TOWER, Order = 60)]
     void AskForTower() => TcpSendBuf.Instance.TowerHomeRequest();

@@ -118,17 +118,6 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         freeResetRedPoint.Enabled = HasFreeReset(response.reset);
     }
 
-    public void ForgetPlayer()
-    {
-        homeResponse = new();
-        currentFloor = 0;
-        towerInfo = null;
-        FightRender.Instance.TowerResponse = null;
-        curFloorLabel.text = historyMaxFloorLabel.text = "";
-        ClearSelection();
-        ClearEnemies();
-    }
-
     static string FloorName(int floor) => Digits(floor) + Dialogs.Text(FloorSuffix);
 
     void ShowAmount(UILabel label, mMoneyType money) => AmountLabels.Show(Owner, label, AmountMiddle, money, new(FontNum, FontNum, 1));

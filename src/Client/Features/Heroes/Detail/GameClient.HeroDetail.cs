@@ -12,16 +12,6 @@ partial class GameClient
         SoulChangeUI.Opened?.RefreshAfterReconnect();
     }
 
-    [On(SessionEvent.LoggedOut)]
-    void ResetHeroWindow()
-    {
-        if (RoleInfoUI.Existing is { } window)
-        {
-            window.CurrentPage = TagPage.Detail;
-            window.FosterNum = 1;
-        }
-    }
-
     [ReturnsFrom(eFightType.FightType_TRAIN, RunFightType.RunFightType_Normal)]
     void ReturnFromTraining() => UIManager.Instance.OpenUI(uiType == 0 ? UIName.PLAYER_GUIDE_INFO_UI : UIName.ROLE_INFO_UI);
 }

@@ -7,11 +7,7 @@ partial class GameClient
     void AskForDraws() => TcpSendBuf.Instance.BoxHomeRequest();
 
     [On(SessionEvent.LoggedOut)]
-    void ForgetDrawPreviews()
-    {
-        if (RewardUI.Existing is { } draws) draws.isPreviewShow = draws.isSqPreeveiteShow = false;
-        PlayerGuideInfoUI.openType = 0;
-    }
+    void ForgetPreview() => PlayerGuideInfoUI.openType = 0;
 
     [OnValue(PlayerValue.NormalDrawCooldown)]
     void ChangeNormalDrawCooldown(int milliseconds)

@@ -119,18 +119,6 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         else SiftCanCombineJewel();
     }
 
-    /// <summary>Clears everything that belongs to the account, for the next login.</summary>
-    public void ForgetAccount()
-    {
-        pageType = PageTypeOfGrab.GrabJewelPage;
-        jewelId = 0;
-        jewelchipId = 0;
-        Fight5Callback = null;
-        SetTruce(0);
-        PBRivalDic.Clear();
-        AbandonGrab();
-    }
-
     void TurnTo(PageTypeOfGrab page, OpenUILevel gate)
     {
         if (!Gates.Pass(gate)) return;

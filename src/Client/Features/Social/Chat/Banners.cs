@@ -18,12 +18,6 @@ public abstract class Banner<TSelf> : UIBase<TSelf> where TSelf : Banner<TSelf>,
     /// <summary>The lines that wait, the next one first.</summary>
     public List<string> AllMsg { get; } = [];
 
-    public void Clear()
-    {
-        AllMsg.Clear();
-        mLabel.text = "";
-    }
-
     protected override void Frame()
     {
         var at = mLabel.Owner.Position;

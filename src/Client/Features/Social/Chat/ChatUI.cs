@@ -86,16 +86,6 @@ public sealed partial class ChatUI : UIBase<ChatUI>
 
     public override void Record(bool childState) => RecordSelf();
 
-    public void ForgetPlayer()
-    {
-        SelMemberInfo.Clear();
-        mChatType = ChatType.C_WorldChat;
-        mChatHome = null;
-        mGuildChat.Clear();
-        mPrivateChat.Clear();
-        foreach (var input in ChatInputGroup) input.text = "";
-    }
-
     public void SetChatMessage(PBChatHomeResponse reply)
     {
         var channel = (ChatType)reply.channel;

@@ -63,13 +63,6 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         base.CloseWindow();
     }
 
-    public void ForgetPlayer()
-    {
-        Mails = [];
-        MailLastTime = 0;
-        RP_Mail_Reward.Enabled = RP_Mail_Read.Enabled = false;
-    }
-
     public void OpenMail(string id)
     {
         TargetMainID = id;
