@@ -66,6 +66,7 @@ public abstract partial class WindowModel : Component
     {
         if (!bAddPressBox) return;
         mBoxCollider = Owner.GetOrAdd<BoxCollider>();
+        mBoxCollider.Enabled = true;
         mBoxCollider.size = new(width * ModelSize, height * ModelSize, 1);
         mBoxCollider.centre = new(0, Offset + height * ModelSize / 2, 1);
     }
@@ -133,6 +134,7 @@ public abstract partial class WindowModel : Component
         wish++;
         ClearPlace();
         ForgetIds();
+        mBoxCollider?.Enabled = false;
     }
 
     protected virtual void ForgetIds() => mAddID = 0;
