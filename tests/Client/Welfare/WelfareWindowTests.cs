@@ -70,6 +70,18 @@ public sealed class WelfareWindowTests : IDisposable
         Assert.False(UIManager.Instance.isOpenWindow("ShowRewardUI") || UIManager.Instance.isOpenWindow("WaitingUI"));
     }
 
+    [Fact]
+    public void No_way_leads_back_to_an_event_that_has_ended()
+    {
+        Push(new PBLaunchResponse { state = LaunchRules.Running, day = 7 });
+        Press("StartGameActiveBtn");
+        StartGameActiveUI.Instance.GoTo(UIName.RANK_UI);
+        Push(new PBLaunchResponse { state = LaunchRules.Over });
+        RankUI.Instance.CloseAndBack();
+        game.Step();
+        Assert.Equal((false, true), (game.Exists("StartGameActiveUI"), game.Exists("MainBtnUI")));
+    }
+
     static PBActivityList Ware(int id) => new()
     {
         endatime = Now + Hour,

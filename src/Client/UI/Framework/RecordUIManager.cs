@@ -46,7 +46,7 @@ public static class RecordUIManager
     public static void OpenRecord(string self)
     {
         var stack = Stack;
-        while (stack.Count > 0 && NameOf(stack[^1]) == self) stack.RemoveAt(stack.Count - 1);
+        while (stack.Count > 0 && (NameOf(stack[^1]) == self || stack[^1].uiBase.EventIsOver)) stack.RemoveAt(stack.Count - 1);
         if (stack.Count == 0) return;
         var entry = stack[^1];
         entry.agent?.Invoke();
@@ -54,7 +54,7 @@ public static class RecordUIManager
         windows.OpenUI(NameOf(entry));
         // It had nothing left to show, and has led further back.
         if (entry.uiBase is { isOpen: false } or { mPlayClosdeAnim: true }) return;
-        if (entry is { hasChild: true, child: { } child })
+        if (entry is { hasChild: true, child: { uiBase.EventIsOver: false } child })
         {
             child.agent?.Invoke();
             windows.OpenUI(NameOf(child));

@@ -26,6 +26,9 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>Stays true until the closing clip is over.</summary>
     public bool isOpen => Owner.ActiveInScene;
 
+    /// <summary>The event that the window belongs to is over: no way leads back here.</summary>
+    public virtual bool EventIsOver => false;
+
     /// <summary>Brings back what the window showed, before the back-stack opens it again.</summary>
     public virtual void AgentFunc() { }
 

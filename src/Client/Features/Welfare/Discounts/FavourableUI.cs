@@ -31,6 +31,8 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         .On("TabFuli", static ui => ui.TabSelect(1))
         .On("BtnGet", static (_, button) => button.GetAbove<FuliItem>()!.Claim());
 
+    public override bool EventIsOver => !Client.FavourableIsOpen;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

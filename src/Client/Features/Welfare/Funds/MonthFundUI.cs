@@ -40,12 +40,14 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         .On("BtnTwo", static ui => ui.ShowFund(1))
         .OnPrefix("Item1_", static (ui, id) => ui.Claim(id));
 
+    public override bool EventIsOver => !Cache.monthFundRuns;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()
     {
         base.OpenWindow();
-        // Until the answer comes: what was drawn last may be another player's.
+        // Until the answer comes: what was drawn last may be another day's.
         BtnListObj.Active = RewardPreviewObj.Active = ActivateStateObj.Active = GetRewardStateObj.Active = false;
         C_GetRewardTime.text = "";
         ShowGrilSay.text = Dialogs.Text(Invitation);

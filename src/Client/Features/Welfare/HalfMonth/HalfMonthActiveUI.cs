@@ -31,6 +31,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
 
     protected override int FirstDay => 8;
 
+    public override bool EventIsOver => !Activities.Exists(static activity => activity.aid >= Global.halfMonthActiveId);
+
     static readonly PressTable<HalfMonthActiveUI> releases = CommonPresses()
         .On("CloseUI", static ui => ui.Close())
         .OnPrefix("Button_", static (ui, group) => ui.PressDay(group, mayPreview: false))
@@ -61,6 +63,11 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
 
     public void ActivityLResponse()
     {
+        if (EventIsOver)
+        {
+            Close();
+            return;
+        }
         SetLeftBtnRedPoint();
         if (followsToday) SetToDayActive();
         else SelectDay(group);

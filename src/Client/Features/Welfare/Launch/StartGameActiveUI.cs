@@ -21,6 +21,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
 
     protected override int FirstDay => 1;
 
+    public override bool EventIsOver => Week.state == LaunchRules.Over;
+
     static readonly PressTable<StartGameActiveUI> releases = CommonPresses()
         .On("CloseUI", static ui => ui.CloseWithSlideBar())
         .OnPrefix("Btn_", static (ui, page) => ui.OpenPage(page - 1))

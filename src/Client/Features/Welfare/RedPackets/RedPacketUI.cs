@@ -41,6 +41,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         .OnPrefix<string>("grabBtn", static (ui, rid) => ui.Grab(rid))
         .OnPrefix<string>("showDetailBtn", static (ui, rid) => ui.OpenPacketRanking(rid));
 
+    public override bool EventIsOver => !Cache.redPacketsRun;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()
@@ -48,7 +50,7 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         base.OpenWindow();
         singleRankObj.Active = allRankObj.Active = false;
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, 0);
-        // What was drawn last may be another player's.
+        // What was drawn last may have landed.
         SetHomeCells([]);
         noPackets.Active = false;
         ShowPage(own: false);

@@ -54,6 +54,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         .OnPrefix("teamBuyWare", static (ui, id) => ui.SetItemDetailInfo(id))
         .OnPrefix("getRewardBtn", static (_, points) => TeamBuyAwardResquest(points));
 
+    public override bool EventIsOver => !Cache.teamBuyingRuns;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()
@@ -76,7 +78,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
         SetPlayerInfo();
     }
 
-    /// <summary>A new day or another player: the wares may be others.</summary>
+    /// <summary>A new day: the wares may be others.</summary>
     public void Reset() => resetItemList = true;
 
     public override void SetPlayerInfo()
