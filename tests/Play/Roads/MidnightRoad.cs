@@ -16,7 +16,8 @@ sealed partial class MidnightRoad : Road
     /// <summary>The buttons that lead from home to a window in which something is counted by the day.</summary>
     static readonly string[][] ways =
     [
-        [], ["2ActivityBtn"], ["4_StoreObj"], ["RechargeBtn", "marketBtn"], ["MonthFundBtn"], ["4Guild"], ["4Guild", "GuildTaskObj"],
+        [], ["2ActivityBtn"], ["2ActivityBtn", "box0"], ["RedPacket"], ["4_StoreObj"], ["RechargeBtn", "marketBtn"], ["MonthFundBtn"],
+        ["4Guild"], ["4Guild", "GuildSignObj", "box0"], ["4Guild", "GuildTaskObj"], ["2Daily", "friendBossBtn", "IntegralBtn"],
         ["2Daily"], ["2Daily", "dailyBtn"], ["2Daily", "bookBtn"], ["2Daily", "towerBtn"], ["2Daily", "petDunBtn"], ["2Daily", "mysticalBtn"],
         ["2Daily", "trialBtn0"], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn"], ["2Daily", "friendBossBtn", "worldBossBtn"],
         ["allShops", "ShopBtn2"], ["allShops", "ShopBtn6"], ["allShops", "ShopBtn10"], ["CarnivalBtn"], ["LimitTimeSell"],
@@ -75,11 +76,14 @@ sealed partial class MidnightRoad : Road
         for (var trial = 0; trial < 40; trial++) day.TrialWins[trial] = 1;
         (day.Boxes, day.BookWins, day.ArenaFights, day.ArenaPurchases, day.DragonPurchases, day.ChallengePurchases) = ([0, 1], 5, 8, 1, 1, 2);
         (day.GuildSignKind, day.GuildSignBoxes, day.GuildAttemptsBought, day.FreeNormalDraws, day.PetDungeonRefills) = (1, [1], 1, 5, 2);
-        (day.StaminaBought, day.GoldBought, day.ContestRefreshes) = (3, 5, 4);
+        (day.StaminaBought, day.GoldBought, day.ContestRefreshes, day.PacketsCaught) = (3, 5, 4, 5);
     }
 
-    /// <summary>What figures say, what scrolls by, rivals drawn by chance, and the trader's dot, which marks news of this session only.</summary>
-    [GeneratedRegex("SayObj|popo|HorseLamp|TextAnimation|ShopTipsSpr|enemyGrid")]
+    /// <summary>
+    /// What figures say, what scrolls by, rivals drawn by chance, bosses that friends find, and the trader's dot, which marks news of
+    /// this session only.
+    /// </summary>
+    [GeneratedRegex("SayObj|popo|HorseLamp|TextAnimation|ShopTipsSpr|enemyGrid|BossUI/bosses/")]
     private static partial Regex Chatter();
 
     [GeneratedRegex(@"\[(-|[0-9a-fA-F]{6})\]")]

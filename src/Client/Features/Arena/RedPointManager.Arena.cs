@@ -17,6 +17,7 @@ partial class RedPointManager
     public void SetFriendBossSpr()
     {
         Light(C(FRIENDBOSS) || C(DRAGON_REWARD) || C(DRAGON) || S(DRAGON_KILL), FriendBoss);
+        BossUI.Opened?.ShowDragonEntry();
         SetPVPChallengeSpr();
     }
 

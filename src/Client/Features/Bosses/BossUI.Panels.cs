@@ -42,6 +42,12 @@ partial class BossUI
         selfRankInfo.InitSelfInfo(response.self, response.data);
     }
 
+    /// <summary>A new day has new marks.</summary>
+    public void RenewRanking()
+    {
+        if (Panel3.Active && bossRankPanel.Active) RequestWbossRank(hitMarkLabel.Active ? BOSS_RANK_TYPE.BOSS_MARK_RANK : BOSS_RANK_TYPE.BOSS_HURT_RANK);
+    }
+
     public void WBossAwardResponse(PBWBossAwardResponse response)
     {
         showrewardPanels.Show(Owner, response.Reward());

@@ -49,7 +49,7 @@ public sealed partial class BossUI : UIBase<BossUI>
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         purse.Show();
-        // What was shown last may be another account's.
+        // What was shown last may be gone.
         bosses = [];
         ShowBosses(toStart: true);
         goToDunObj.Active = false;
@@ -138,7 +138,7 @@ public sealed partial class BossUI : UIBase<BossUI>
         RefreshRewards();
     }
 
-    void ShowDragonEntry()
+    public void ShowDragonEntry()
     {
         var isOpen = Gates.IsOpen(OpenUILevel.DRAGON_BOSS);
         var dots = RedPointManager.Instance;

@@ -13,7 +13,7 @@ partial class GameClient
     {
         if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS)) TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
         if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) AskForDragonAwards();
-        if (BossUI.Opened != null) TcpSendBuf.Instance.RequestWBossHome();
+        BossUI.Opened?.RenewRanking();
         if (WorldBossUI.Opened != null) TcpSendBuf.Instance.DragonHomeRequest();
     }
 

@@ -52,7 +52,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     {
         base.OpenWindow();
         HidePanels();
-        // The last answer may be another account's.
+        // The last answer may be out of date.
         DragonHomeResponse = null;
         openGo.Active = false;
         unopenGo.Active = false;

@@ -25,7 +25,7 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
     {
         base.OpenWindow();
         mineHead.SetHeadIcon(Client.PlayerInfo.icon, Client.PlayerInfo.frame, Client.PlayerInfo.level);
-        // The rivals shown last may belong to another round or another account.
+        // The rivals shown last may belong to another round.
         SetEnemyListInfo([]);
     }
 

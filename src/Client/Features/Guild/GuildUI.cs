@@ -82,10 +82,11 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         guildInfo.SetGuildInfo(home);
         if (home.member.Count > 0) SetMembers(home.member);
         if (guildSignPanel.Active) signInfo.SetSignInfo(home);
+        if (signBoxDeatilPanel.Active) ShowBox(signBoxId);
         CheckSignRedPoint();
     }
 
-    /// <summary>The player has left the guild or logged out.</summary>
+    /// <summary>The player has left the guild.</summary>
     public void ForgetGuild()
     {
         GuildHomeInfo = null;

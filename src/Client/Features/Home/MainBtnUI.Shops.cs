@@ -12,7 +12,7 @@ partial class MainBtnUI
     /// <summary>The list is open and stays so while the player is in a shop.</summary>
     bool bOpenShop;
 
-    /// <summary>The list has to be made anew: another player has come, or the level has risen.</summary>
+    /// <summary>The list has to be made anew: the level has risen.</summary>
     bool isResetShop = true;
 
     /// <summary>What the button of all shops calls.</summary>

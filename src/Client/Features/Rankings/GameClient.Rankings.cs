@@ -8,6 +8,9 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ForgetRankings() => ranReset = true;
 
+    [On(SessionEvent.DayBegan)]
+    void RenewRanking() => RankUI.Opened?.Renew();
+
     [AsksAtStart(OpenUILevel.RANK, Order = 20)]
     void AskForTopTen() => TcpSendBuf.Instance.CommonRankRequest((int)RankType.RANK_TOPTEN);
 }

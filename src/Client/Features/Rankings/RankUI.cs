@@ -96,6 +96,8 @@ public sealed partial class RankUI : UIBase<RankUI>
         TreeNodeSendMessage(index);
     }
 
+    public void Renew() => TreeNodeSendMessage((int)TreeTag);
+
     public void TreeNodeSendMessage(int nodeId)
     {
         if (!pages.TryGetValue((RankTreeTag)nodeId, out var page)) return;

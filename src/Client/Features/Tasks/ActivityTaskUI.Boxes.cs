@@ -61,6 +61,7 @@ partial class ActivityTaskUI
             cups[box].Show("finishOBJ", waits);
             cups[box].Show("redPoint", waits);
         }
+        if (boxDetailPanel.Active) SetBoxDetail(boxIdx);
         CheckBoxes();
     }
 

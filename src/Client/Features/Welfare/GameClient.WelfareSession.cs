@@ -9,6 +9,7 @@ partial class GameClient
     void RenewSales()
     {
         FavourableUI.Opened?.requestGoodsHome();
+        RedPacketUI.Opened?.Reload();
         if (TeamBuyUI.Existing is not { } window) return;
         window.Reset();
         window.TeamBuyListRequest();

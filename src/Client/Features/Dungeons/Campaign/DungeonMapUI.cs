@@ -139,7 +139,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         (mMaptype, NeedReset, IsPass) = (type, true, false);
     }
 
-    /// <summary>Forgets the last player.</summary>
+    /// <summary>As for a player who has seen nothing of it.</summary>
     public void ResetMap()
     {
         mMaptype = MapType.PT;

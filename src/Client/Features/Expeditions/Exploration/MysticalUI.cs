@@ -66,7 +66,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         diamondLabel.text = vimLabel.text = "";
         maxVimLabel.text = $"/{Global.MaxNumOfVim}";
         SetPlayerInfo();
-        // What was shown last may be a friend's, or another account's.
+        // What was shown last may be a friend's.
         ReceiveMaps(TcpMessageManage.Instance.mMysticalResponse ?? new());
         RequestMaps();
     }
