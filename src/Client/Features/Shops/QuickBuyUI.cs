@@ -14,6 +14,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     [FromLayout] RewardCell ItemObj = null!;
     [FromLayout] UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
     [FromLayout] SceneObject UseObj = null!, BuyObj = null!;
+    [FromLayout] MobUIClickButton UseBtn = null!;
     [FromLayout] TweenScale gainTween = null!;
     [FromLayout] AudioSource gainSound = null!;
 
@@ -107,6 +108,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
         ItemObj.Show(id, isGold ? ShopInfo?.num ?? 0 : 0, drag: false);
         UseObj.Active = !isGold;
+        UseBtn.ShowObstacle(HasGoods ? "" : Dialogs.Text(Texts.TooFew));
         BuyObj.Active = ShopInfo != null;
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
         BuyPriceLab.text = ShopInfo?.IsSoldOut == true ? "-" : Digits(price);
@@ -124,10 +126,12 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         if (ShopInfo != null && Client.CostDiamondValidate(price)) ShopInfo.Buy(ShopType.market_shop, ItemIndex);
     }
 
+    bool HasGoods => Client.GetItemNum(GoodsId) > 0;
+
     void Use()
     {
-        if (buyType == QuickBuyType.Buy_Money || Client.GetItemNum(GoodsId) < 1) return;
-        if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
+        if (!HasGoods) Dialogs.Tip(Texts.TooFew);
+        else if (buyType == QuickBuyType.Buy_Power && Client.PlayerInfo.curPower >= Supplies.StaminaLimit) Dialogs.Tip(ItemTexts.StaminaFull);
         else Dialogs.Ask(server => server.ItemUseRequest(0, Digits(GoodsId), 1, 0));
     }
 }
