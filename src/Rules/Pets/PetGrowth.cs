@@ -30,6 +30,20 @@ public static class PetGrowth
         : owns(Food) < food ? PetObstacle.Food
         : PetObstacle.None;
 
+    /// <summary>As many levels as the limits and the goods allow, up to a most, and what they cost in all.</summary>
+    public static (int Levels, int Gold, int Food) Feed(PetInfo pet, int level, int playerLevel, int most, Func<int, int> owns)
+    {
+        var (levels, goldPaid, foodPaid) = (0, 0, 0);
+        int Left(int item) => owns(item) - (item == Food ? foodPaid : goldPaid);
+        for (; levels < most && LevelObstacle(pet, level + levels, playerLevel, Left) == PetObstacle.None; levels++)
+        {
+            var (gold, food) = PriceOfLevel(pet, level + levels)!.Value;
+            goldPaid += gold;
+            foodPaid += food;
+        }
+        return (levels, goldPaid, foodPaid);
+    }
+
     public static PetStepUp? NextStep(int step) => PetStepUpTable.Instance.GetStepUpByLv(step + 1);
 
     public static PetObstacle StepObstacle(PetInfo pet, int level, int step, Func<int, int> owns) =>

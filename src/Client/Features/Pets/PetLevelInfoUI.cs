@@ -3,11 +3,15 @@ namespace Veloria.Client;
 /// <summary>The page on which a pet is fed: its values now and a level later, and what that level costs.</summary>
 public sealed class PetLevelInfoUI : Component
 {
-    const int ThisLevel = 1109, NextLevel = 1110;
+    /// <summary>The levels that the second button asks for.</summary>
+    public const int Several = 5;
+    const int ThisLevel = 1109, NextLevel = 1110, LevelsTake = 24002;
 
     [FromLayout] UILabel curLvLab = null!, nextLvLab = null!, curAttrLab = null!, nextAttrLab = null!;
     [FromLayout] UILabel expendGoldLab = null!, expendPropLab = null!;
-    [FromLayout] SceneObject expend = null!, levelUpMessage = null!;
+    [FromLayout] UILabel severalCaption = null!, severalGoldLab = null!, severalPropLab = null!;
+    [FromLayout] UIGrid prices = null!;
+    [FromLayout] SceneObject expend = null!, several = null!, levelUpMessage = null!;
 
     public void SetLevelInfo(PetInfo pet, PBPetInfo own)
     {
@@ -20,7 +24,18 @@ public sealed class PetLevelInfoUI : Component
         expend.Active = grows;
         levelUpMessage.Active = !grows;
         if (PetGrowth.PriceOfLevel(pet, level) is not var (gold, food)) return;
-        expendGoldLab.text = PetTexts.GoldPrice(gold);
-        GameClient.Instance.SetItemNumColor(expendPropLab, food, Global.PetLevelUpId);
+        ShowPrice(expendGoldLab, expendPropLab, gold, food);
+        (var levels, gold, food) = PetGrowth.Feed(pet, level, GameClient.Instance.PlayerInfo.level, Several, GameClient.Instance.Holds);
+        several.Active = levels > 1;
+        prices.maxPerLine = several.Active ? 2 : 1;
+        prices.Reposition();
+        severalCaption.text = Dialogs.Text(LevelsTake, ("$", levels));
+        ShowPrice(severalGoldLab, severalPropLab, gold, food);
+    }
+
+    static void ShowPrice(UILabel goldLabel, UILabel foodLabel, int gold, int food)
+    {
+        goldLabel.text = PetTexts.GoldPrice(gold);
+        GameClient.Instance.SetItemNumColor(foodLabel, food, Global.PetLevelUpId);
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class PetUI : UIBase<PetUI>
         .On("fateBtn", static ui => ui.TurnTo(PetPage.FATE))
         .On("getPetBtn", static ui => ui.PetGetRequest())
         .On("upBtn", static ui => ui.PetLevelUpRequest(1))
-        .On("up5Btn", static ui => ui.PetLevelUpRequest(5))
+        .On("up5Btn", static ui => ui.PetLevelUpRequest(PetLevelInfoUI.Several))
         .On("stepUpBtn", static ui => ui.PetStepUpRequest())
         .On("showAllAttrBtn", static ui => ui.activatePanel.ShowAllPetInfo(ui.petInfo))
         .On("closeactivatePanel", static ui => ui.activatePanel.Owner.Active = false)

@@ -49,15 +49,10 @@ partial class Player
     {
         var (pet, row) = OwnedPet(id);
         if (levels < 1) throw new Refusal("Your pet waits for at least one meal.");
-        if (Obstacle() is not PetObstacle.None and var obstacle) throw RefusalOf(obstacle);
-        for (; levels > 0 && Obstacle() == PetObstacle.None; levels--)
-        {
-            var (gold, food) = PetGrowth.PriceOfLevel(row, pet.Level)!.Value;
-            PayAll((Currencies.Gold, gold), (PetGrowth.Food, food));
-            pet.Level++;
-        }
-
-        PetObstacle Obstacle() => PetGrowth.LevelObstacle(row, pet.Level, Level, Holds);
+        if (PetGrowth.LevelObstacle(row, pet.Level, Level, Holds) is not PetObstacle.None and var obstacle) throw RefusalOf(obstacle);
+        var (gained, gold, food) = PetGrowth.Feed(row, pet.Level, Level, levels, Holds);
+        PayAll((Currencies.Gold, gold), (PetGrowth.Food, food));
+        pet.Level += gained;
     }
 
     public void RaisePetStep(int id)
