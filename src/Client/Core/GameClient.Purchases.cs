@@ -42,6 +42,24 @@ partial class GameClient
         return false;
     }
 
+    /// <summary>Whether the player has all of it. If not, they are told so, or asked to buy diamonds where only those are missing.</summary>
+    public bool CanPay(ReadOnlySpan<Cost?> costs, int otherwise = Wares.CantAfford)
+    {
+        var lacksDiamonds = false;
+        foreach (var cost in costs)
+        {
+            if (cost is not { IsShort: true } missing) continue;
+            if (missing.Money != mMoneyType.MONEY_DIAMOND)
+            {
+                Dialogs.Tip(otherwise);
+                return false;
+            }
+            lacksDiamonds = true;
+        }
+        if (lacksDiamonds) BuyDiamond();
+        return !lacksDiamonds;
+    }
+
     /// <param name="asking">The window that makes way for the market and comes back after it; without one the diamond shop opens over all.</param>
     public void BuyDiamond(UIBase? asking = null) => Dialogs.OfferDiamondShop(asking == null ? RechargeUI.Open : () => VisitDiamondShop(asking));
 

@@ -31,7 +31,7 @@ public static partial class Global
         UIName.GRIMHOLD_DUNGEON_UI, UIName.sGAME_KNOCKWALL_UI, UIName.sGAME_Monopoly_UI, UIName.sGAME_DIALLOTTERY_UI,
         UIName.sGAME_ENTRANCE_UI, UIName.COS_HOME_UI, UIName.COS_POINT_PVP_UI, UIName.COS_WAR_PVP_UI, UIName.TEAM_BUY_UI,
         UIName.PET_DUNGEONMAP_UI, UIName.ROLE_LIST_UI, UIName.EQUIP_INTENSIFY_UI, UIName.JEWEL_UI, UIName.FASHION_UI, UIName.PET_UI,
-        UIName.ACTIVE_UI, UIName.HALF_MONTH_ACTIVE_UI,
+        UIName.ACTIVE_UI, UIName.HALF_MONTH_ACTIVE_UI, UIName.SHOP_BUY_ITEM_UI,
     ];
 
     static Color Bytes(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f);

@@ -268,6 +268,23 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(count, game.TextOf("buyItemNumLabel"));
     }
 
+    [Theory]
+    [InlineData(1, mMoneyType.MONEY_DIAMOND, true)] // the last one, which needs no dialog
+    [InlineData(-1, mMoneyType.MONEY_DIAMOND, true)]
+    [InlineData(-1, mMoneyType.MONEY_PVP, false)]
+    public void Only_want_of_diamonds_leads_from_a_ware_to_the_diamond_shop(int canbuy, mMoneyType money, bool leads)
+    {
+        (Client.MoneyData[mMoneyType.MONEY_DIAMOND], Client.MoneyData[mMoneyType.MONEY_PVP]) = (3, 3);
+        OpenShop(ShopType.pvp_shop, Ware(canbuy, money: money));
+        game.Press("buyGoodsBtn0");
+        if (game.Exists("ShopBuyItemUI")) game.Press("ShopBuyItemUI/okBtn");
+        game.Step(2);
+        Assert.Equal(leads, game.Exists("MessageBoxUI/OKBtn"));
+        if (leads) game.Press("MessageBoxUI/OKBtn");
+        Assert.Equal(leads, game.Exists("RechargeUI"));
+        Assert.Empty(game.Server.Sent<PBBuyItemRequest>());
+    }
+
     [Fact]
     public void Achievements_that_can_be_bought_come_first_and_bought_ones_last()
     {
@@ -407,6 +424,7 @@ public sealed class ShopWindowTests : IDisposable
     public void Further_attempts_are_priced_from_the_next_purchase_of_the_day()
     {
         Client.PlayerInfo.vip = 3; // five a day
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
         BuyNumUI.Instance.OpenUIByType(NumUIType.DragronUI, 1, 2);
         game.Press("upBtn");
         var prices = DragonBuyCountTable.Instance;

@@ -16,6 +16,8 @@ public sealed class MessageTests : WindowTest
     public void A_purchase_is_asked_for_with_its_goods_and_price(mMoneyType money, int price, int gold, string question)
     {
         var bought = 0;
+        GameClient.Instance.ChangeMoneyData(money, price);
+        GameClient.Instance.ChangeMoneyData(mMoneyType.MONEY_GOLD, gold);
         Dialogs.ConfirmPurchase(1598, "$ Item", new(0, money, price), () => bought++, count: 2, extra: Cost.Of(Currencies.Gold, gold));
         Step(10);
         Assert.Equal((question, 0), (TextOf("MessageBoxUI", "mTips"), bought));

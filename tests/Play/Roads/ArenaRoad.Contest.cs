@@ -91,6 +91,7 @@ partial class ArenaRoad
         var left = Contest.Home.fightCount;
         Tap("addNum");
         Picture("more-fights");
+        TapShortOfDiamonds("BuyNumUI/okBtn");
         Tap("BuyNumUI/okBtn");
         WaitUntil(() => TextOf("fightCount") == $"Fights left: {left + 1}");
         Tap("rankBtn");

@@ -43,13 +43,15 @@ sealed partial class ExpeditionsRoad
         Tap("box0");
         Picture("cards", after: 0.5f);
         var box = ReadPlayer(player => player.PetDungeon!.Boxes[0]);
-        var (prize, diamonds) = (PetDungeonRules.Prizes([box.Cards[box.Prize]])[0], Diamonds);
+        var prize = PetDungeonRules.Prizes([box.Cards[box.Prize]])[0];
         var held = Holds(prize.mId);
         Picture("cards-down", after: 1.6f);
         Tap("cardObj1");
         WaitFor("allCardBtn");
         Picture("card-drawn");
         CheckEqual((RewardCell.NameOf(prize), held + prize.mNum), (TextOf("cardObj1/itemNameLab"), Holds(prize.mId)));
+        TapShortOfDiamonds("allCardBtn");
+        var diamonds = Diamonds;
         Tap("allCardBtn");
         Tap("MessageBoxUI/OKBtn");
         Tap("ShowRewardUI/CloseRewardPanel");

@@ -91,7 +91,10 @@ sealed partial class ShopsRoad : Road
     void RunningShort()
     {
         EditPlayer(player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (0, 0));
+        EditPlayer(player => player.Items.Remove(Soup));
         Tap("PlayerInfoUI/AddTili");
+        Tap("QuickBuyUI/UseBtn");
+        WaitUntil(() => Reads("You don't have enough of these."));
         Picture("stamina");
         var diamonds = Diamonds;
         Tap("QuickBuyUI/BuyBtn");
@@ -120,10 +123,10 @@ sealed partial class ShopsRoad : Road
         Tap("MarketUI/marketBtn");
         Picture("too-dear");
         Tap("MarketUI/buyGoodsBtn0");
+        TapShortOfDiamonds("ShopBuyItemUI/okBtn");
+        var left = Diamonds;
         Tap("ShopBuyItemUI/okBtn");
-        Picture("refused");
-        CheckEqual(5, Diamonds);
-        Tap("ShopBuyItemUI/cancelBtn");
+        WaitUntil(() => Diamonds == left - 30);
         Tap("MarketUI/CloseUI");
     }
 

@@ -163,6 +163,7 @@ sealed partial class WelfareRoad : Road
         Check(TeamBuyUI.Instance is { leftBtn.Position.X: < -500, rightBtn.Position.X: < 500 });
         ScrollTo("teamBuyWare9");
         Tap("teamBuyWare9");
+        TapShortOfDiamonds("buyBtn");
         Tap("buyBtn");
         Picture("prompt");
         Tap("NOBtn");
@@ -215,6 +216,7 @@ sealed partial class WelfareRoad : Road
         PassDays(2);
         OpenFromHome("LimitTimeSell", "DiscountItem1");
         Picture("goods");
+        TapShortOfDiamonds("DiscountItem2/BtnBuy");
         var (diamonds, price) = (Diamonds, TextOf("DiscountItem2/labelNowMoneyCount"));
         Tap("DiscountItem2/BtnBuy");
         Picture("question");

@@ -12,7 +12,7 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
     static readonly PressTable<COSPointPVPUI> releases = FightPresses(HelpType.COSPoint)
         .On("rankBtn", static _ => COSRankUI.Instance.OpenPage(COSRankType.PointPlayerRank))
         .On("rewardBtn", static _ => UIManager.Instance.OpenUI(UIName.COS_POINT_TASK_UI))
-        .On("refreshBtn", static _ => Dialogs.Ask(static server => server.SpanRefTargetRequest()));
+        .On("refreshBtn", static ui => ui.RefreshRivals());
 
     protected override NumUIType Purchase => NumUIType.COSPointUI;
 
@@ -46,6 +46,11 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
         moneyObj.Active = free <= 0;
         freeCountLab.text = Digits(free);
         moneyNumLab.text = Digits(ContestRules.RefreshPrice);
+    }
+
+    void RefreshRivals()
+    {
+        if (freeObj.Active || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
     }
 
     public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();

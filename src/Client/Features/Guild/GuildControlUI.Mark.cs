@@ -73,7 +73,8 @@ partial class GuildControlUI
             CloseSelf();
             founding.SetCreateGuildInfo(icon, frame);
         }
-        else if (Hall.GuildHomeInfo is { changeIcon: > 0 } home) Dialogs.Confirm(Dialogs.Text(AskMarkPrice, ("$", home.changeIcon)), Send);
+        else if (Hall.GuildHomeInfo is { changeIcon: > 0 and var price })
+            Dialogs.ConfirmDiamonds(Dialogs.Text(AskMarkPrice, ("$", price)), price, Send);
         // Behind the waiting box: the first change is free, and a second press with another mark would be paid for unasked.
         else Dialogs.Ask(_ => Send(), Texts.OneMoment);
 

@@ -102,7 +102,7 @@ partial class GuildControlUI
         if (!GuildInfo.IsName(name)) return;
         MGuilControlType = GuildControlType.G_ControlDaf;
         var price = Hall.GuildHomeInfo?.changeName ?? 0;
-        Dialogs.Confirm(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)),
+        Dialogs.ConfirmDiamonds(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)), price,
             () => Server.ChangeNameRequest(name));
     }
 }

@@ -45,7 +45,8 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
 
     void Praise(int type)
     {
-        if (GuildRules.PraiseOf(type) is { } praise) asked.Enqueue(praise);
+        if (GuildRules.PraiseOf(type) is not { } praise || !GameClient.Instance.CanPay([new Cost(0, praise.Money, praise.Price)])) return;
+        asked.Enqueue(praise);
         TcpSendBuf.Instance.SendGuildPraiseRequest(GuildUI.Instance.SelMemberID, type);
     }
 }

@@ -73,7 +73,7 @@ partial class GuildUI
         if (GuildHomeInfo is not { } home || GuildSignTable.Instance.GetGuildSign(id) is not { } kind) return;
         if (GuildSignInfo.SignedKind(home) != 0) Dialogs.Tip(AlreadySigned);
         else if (Client.PlayerInfo.vip < GuildRules.VipForSignIn(id)) Dialogs.Tip(GuildSignInfo.NeedsVip, ("_Level", GuildRules.VipForSignIn(id)));
-        else
+        else if (Client.CanPay([new Cost(0, (mMoneyType)kind.mPayType, kind.mPayNumber)]))
         {
             signId = id;
             Dialogs.Confirm(Dialogs.Text(AskSignIn, ("$", kind.GetPayTypeNum())), () => Dialogs.Ask(server => server.GuildSignUpRequest(id)));

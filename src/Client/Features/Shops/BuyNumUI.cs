@@ -82,6 +82,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
             Dialogs.Tip(NoneLeft);
             return;
         }
+        if (!GameClient.Instance.CostDiamondValidate(curCostNum)) return;
         Dialogs.Ask(server =>
         {
             switch (UItype)

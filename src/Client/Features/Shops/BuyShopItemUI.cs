@@ -65,28 +65,35 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
     public override void SetCount(int delta)
     {
         buyCount = Math.Max(Math.Min(buyCount + delta, shopItem.IsLimited ? shopItem.Left : ShopRules.MostAtOnce), 1);
-        while (buyCount > 1 && (LacksPrice || LacksSecondCost)) buyCount--;
+        while (buyCount > 1 && IsShort) buyCount--;
         buyItemNumLabel.text = Digits(buyCount);
-        Wares.ShowAmount(totalPricesLabel, TotalPrice, LacksPrice, "[ffffff]");
-        if (shopItem.SecondCost == null) totalPricesLabel2.text = "";
-        else Wares.ShowAmount(totalPricesLabel2, TotalSecondCost, LacksSecondCost, "[FFFFFF]");
-        okBtn.ShowObstacle(Obstacle);
+        ShowTotal(totalPricesLabel, Total);
+        ShowTotal(totalPricesLabel2, SecondTotal);
+        okBtn.ShowObstacle(IsShort ? Dialogs.Text(Wares.CantAfford) : "");
     }
 
-    long TotalPrice =>
-        ShopRules.Total(shopType == ShopType.market_shop && buyCount > 1 ? shopItem.index : 0, shopItem.price, shopItem.buy, buyCount);
+    static void ShowTotal(UILabel label, Cost? total)
+    {
+        if (total is { } due) Wares.ShowAmount(label, due.Need, due.IsShort, "[ffffff]");
+        else label.text = "";
+    }
 
-    long TotalSecondCost => (long)shopItem.exnum * buyCount;
+    Cost Total => shopItem.Price.InAll(ShopRules.Total(
+        shopType == ShopType.market_shop && buyCount > 1 ? shopItem.index : 0, shopItem.Price.Need, shopItem.buy, buyCount));
 
-    bool LacksPrice => shopItem.money >= 0 && shopItem.Price.Own < TotalPrice;
+    Cost? SecondTotal => shopItem.SecondCost is { } each ? each.InAll((long)each.Need * buyCount) : null;
 
-    bool LacksSecondCost => shopItem.SecondCost?.Own < TotalSecondCost;
+    bool IsShort => Total.IsShort || SecondTotal?.IsShort == true;
 
-    string Obstacle => LacksPrice || LacksSecondCost ? Dialogs.Text(Wares.CantAfford) : "";
+    /// <summary>The diamond shop may lie over the dialog.</summary>
+    public override void SetPlayerInfo()
+    {
+        if (isOpen) SetCount(0);
+    }
 
     void Buy()
     {
-        if (Obstacle is not "" and var reason) MessageBoxManager.Instance.AddShowTips(reason);
-        else Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
+        if (GameClient.Instance.CanPay([Total, SecondTotal]))
+            Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
     }
 }

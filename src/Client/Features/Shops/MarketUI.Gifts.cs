@@ -71,11 +71,7 @@ partial class MarketUI
     static void BuyGift(int level)
     {
         if (VIPGiftTable.Instance.GetVipGiftByLevel(level) is not { } gift) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < gift.mNowPrice) Client.BuyDiamond();
-        else
-        {
-            Dialogs.ConfirmPurchase(Texts.BuyFor, gift.mName, Cost.Of(Currencies.Diamonds, gift.mNowPrice),
-                () => Dialogs.Ask(server => server.VIPGiftRequest(level)), type: MessageBoxType.MessageBox_SystemOkNO);
-        }
+        Dialogs.ConfirmPurchase(Texts.BuyFor, gift.mName, Cost.Of(Currencies.Diamonds, gift.mNowPrice),
+            () => Dialogs.Ask(server => server.VIPGiftRequest(level)), type: MessageBoxType.MessageBox_SystemOkNO);
     }
 }

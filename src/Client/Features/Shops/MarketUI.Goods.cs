@@ -45,10 +45,6 @@ partial class MarketUI
         }
         var name = Client.GetShopItemName(ware.iid);
         var goods = ware.num > 1 ? WithAmount(name, ware.num) : name;
-        Dialogs.ConfirmPurchase(BuyIt, goods, ware.Price, () =>
-        {
-            if (ware.Price.IsShort) Dialogs.Tip(Wares.CantAfford);
-            else ware.Buy(ShopType.market_shop, key);
-        });
+        Dialogs.ConfirmPurchase(BuyIt, goods, ware.Price, () => ware.Buy(ShopType.market_shop, key));
     }
 }

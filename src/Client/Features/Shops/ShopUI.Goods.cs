@@ -107,9 +107,9 @@ partial class ShopUI
         if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || shopHomeResponse?.items.ElementAtOrDefault(key) != ware) return;
         var shop = m_ShopType;
         if (ware.Left != 1) BuyShopItemUI.Open(key, ware, shop);
-        else if (ware.Price.IsShort || ware.SecondCost?.IsShort == true) Dialogs.Tip(Wares.CantAfford);
-        else if (ShopRules.Refreshes(shop) && ware.money != (int)mMoneyType.MONEY_DIAMOND) ware.Buy(shop, key);
-        else ConfirmPurchase(ware.iid, ware.num, ware.Price, () => ware.Buy(shop, key), ware.SecondCost);
+        else if (!ShopRules.Refreshes(shop) || ware.money == (int)mMoneyType.MONEY_DIAMOND)
+            ConfirmPurchase(ware.iid, ware.num, ware.Price, () => ware.Buy(shop, key), ware.SecondCost);
+        else if (Client.CanPay([ware.Price, ware.SecondCost])) ware.Buy(shop, key);
     }
 
     static void ConfirmPurchase(int id, int count, Cost price, Action buy, Cost? extra = null) =>

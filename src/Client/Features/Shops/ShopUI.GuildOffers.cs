@@ -73,7 +73,8 @@ partial class ShopUI
         if (guildRandResponse?.randShop.ElementAtOrDefault(position) is not { } ware) return;
         if (ware.minebuy == 1) Dialogs.Tip(BoughtBefore);
         else if (ware.itemCount <= 0) Dialogs.Tip(SoldOut);
-        else if (Client.CostDiamondValidate(ware.itemMoney))
+        else
+        {
             ConfirmPurchase(ware.itemID, ware.itemNum, Cost.Of(Currencies.Diamonds, ware.itemMoney), () =>
             {
                 // The request names only a position, and the list may have been renewed while the question stood.
@@ -82,6 +83,7 @@ partial class ShopUI
                 isHaveHero = Client.HeroData.ContainsKey(ware.itemID);
                 Dialogs.Ask(server => server.GuildRandBuyRequest(position));
             });
+        }
     }
 
     void StepRenewal()

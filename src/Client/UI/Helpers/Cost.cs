@@ -16,6 +16,12 @@ public readonly record struct Cost(int Item, mMoneyType? Money, int Need)
 
     public bool IsShort => Own < Need;
 
+    /// <summary>How often the player can pay it, up to a most.</summary>
+    public int Affordable(int most) => Need > 0 ? Math.Min(most, Own / Need) : most;
+
+    /// <summary>The same for several.</summary>
+    public Cost InAll(long need) => this with { Need = (int)Math.Min(need, int.MaxValue) };
+
     /// <summary>"240 diamonds".</summary>
     public string InWords => $"{Need} " + Money switch
     {

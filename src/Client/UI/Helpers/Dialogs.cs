@@ -36,13 +36,21 @@ public static class Dialogs
     public static void OfferDiamondShop(Action visit, int question = Texts.OutOfDiamonds) =>
         Confirm(Text(question), visit, Text(ToDiamondShop), Text(NotNow));
 
-    /// <summary>Asks before a purchase. All such questions name the goods and the price.</summary>
+    /// <summary>Asks before diamonds are spent, if the player has so many; if not, they are asked to buy some.</summary>
+    /// <param name="question">Names the price.</param>
+    public static void ConfirmDiamonds(string question, int price, Action spend)
+    {
+        if (GameClient.Instance.CostDiamondValidate(price)) Confirm(question, spend);
+    }
+
+    /// <summary>Asks before a purchase that the player can pay. All such questions name the goods and the price.</summary>
     /// <param name="question">A text with the words "Num", "Item" (or "$") and "_Price".</param>
     /// <param name="extra">What a purchase takes besides its price.</param>
     /// <param name="warning">Follows the question.</param>
     public static void ConfirmPurchase(int question, string goods, Cost price, Action buy, int count = 1, Cost? extra = null, string warning = "",
         MessageBoxType type = MessageBoxType.MessageBox_OkNO)
     {
+        if (!GameClient.Instance.CanPay([price, extra])) return;
         var prices = extra is { Need: > 0 } more ? $"{price.InWords} + {more.InWords}" : price.InWords;
         MessageBoxManager.Instance.OpenMessageBox(Text(question, ("Num", count), ("Item", goods), ("$", goods), ("_Price", prices)) + warning, type,
             yes => { if (yes) buy(); });

@@ -20,7 +20,7 @@ partial class PetDungeonMapUI
     static readonly PressTable<PetDungeonMapUI> cardReleases = new PressTable<PetDungeonMapUI>()
         .On("closeCard", static ui => ui.turnCardPanel.Active = false)
         .On("allCardBtn", static ui =>
-            Dialogs.Confirm(Dialogs.Text(TakeAllQuestion, ("$", ui.getAllPrice)), () => ui.SpiritBoxRequest(TakeAll)))
+            Dialogs.ConfirmDiamonds(Dialogs.Text(TakeAllQuestion, ("$", ui.getAllPrice)), ui.getAllPrice, () => ui.SpiritBoxRequest(TakeAll)))
         .OnPrefix("box", static (ui, index) => ui.SpiritBoxOpenRequest(index))
         .OnPrefix("cardObj", static (ui, index) =>
         {

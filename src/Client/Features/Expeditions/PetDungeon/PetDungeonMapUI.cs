@@ -27,7 +27,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("resetBtn", static _ => Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset)))
-        .On("topUpBtn", static _ => Dialogs.Confirm(Dialogs.Text(RefillQuestion, ("$", RefillPrice)),
+        .On("topUpBtn", static _ => Dialogs.ConfirmDiamonds(Dialogs.Text(RefillQuestion, ("$", RefillPrice)), RefillPrice,
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.PetMap))
         .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.pet_shop, closeFirst: true))

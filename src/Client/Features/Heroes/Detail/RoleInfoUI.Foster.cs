@@ -65,9 +65,8 @@ partial class RoleInfoUI
         var type = fosterRadioBtnGroup.selectIndex;
         var mode = Fostering.Modes[type];
         if (Client.Holds(Global.roleFosterItemId) < mode.Material * FosterNum) ShowSources(Global.roleFosterItemId);
-        else if (Client.Holds(Currencies.Diamonds) < mode.Diamonds * FosterNum) Dialogs.Tip(Texts.NotEnoughDiamonds);
         else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(Texts.NotEnoughGold);
-        else Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));
+        else if (Client.CostDiamondValidate(mode.Diamonds * FosterNum)) Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));
     }
 
     public void EducateUpResponse(PBEducateUpResponse reply)

@@ -16,6 +16,12 @@ public sealed class SGShopItem : Component
     /// <summary>The old price with its discount.</summary>
     [FromLayout] SceneObject OriginalObj = null!;
 
+    int left;
+    Cost price;
+
+    /// <summary>What is sold out the server refuses, with its reason.</summary>
+    public bool CanPay => left < 1 || GameClient.Instance.CanPay([price]);
+
     public static ActiveTaskReward GoodsOf(MonoShopInfo ware) => new(ware.RewardID, ware.RewardType, ware.RewardNum);
 
     public static string DiscountText(int oldPrice, int newPrice, PlatformType edition)
@@ -26,6 +32,7 @@ public sealed class SGShopItem : Component
 
     public void ShowShopItem(MonoShopInfo ware, int CanBuyNum)
     {
+        (left, price) = (CanBuyNum, new(0, (mMoneyType)ware.MoneyType, ware.NewPrice));
         OriginalObj.Active = ware.OriginalPrice != ware.NewPrice;
         NewLabel.text = Dialogs.Text(OriginalObj.Active ? Now : Price);
         OriginalLabel.text = Dialogs.Text(Was);

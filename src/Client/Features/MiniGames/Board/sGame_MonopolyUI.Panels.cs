@@ -48,8 +48,7 @@ partial class sGame_MonopolyUI
 
     void BuyTickets(int count)
     {
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count)) Dialogs.Tip(Texts.NotEnoughDiamonds);
-        else if (BeginRequest()) Server.RequestMonopolyQuickBuy(count);
+        if (Client.CostDiamondValidate(PriceOf(count)) && BeginRequest()) Server.RequestMonopolyQuickBuy(count);
     }
 
     public void MonopolyQuickBuy(PBBigWealthBuyCountResponse reply)
@@ -133,7 +132,7 @@ partial class sGame_MonopolyUI
 
     void BuyGoods(SceneObject button)
     {
-        if (!BeginRequest()) return;
+        if (!button.GetAbove<SGShopItem>()!.CanPay || !BeginRequest()) return;
         ShopGoodId = int.Parse(button.Parent!.Name[GoodsPrefix.Length..], CultureInfo.InvariantCulture);
         Server.RequestMonopolyShop(ShopGoodId);
     }

@@ -36,7 +36,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     readonly Dictionary<int, SceneObject> wareGoDic = [];
     readonly Dictionary<int, TeamBuyInfo> buyInfoDic = [];
     bool resetItemList = true;
-    int wid = -1;
+    int wid = -1, diamondsToPay;
     Vector3 leftBtnVec3, rightBtnVec3;
 
     static PBTeamBuyHomeResponse Home => Cache.mTeamBuyHomeResponse ?? new();
@@ -46,7 +46,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
     static readonly PressTable<TeamBuyUI> releases = new PressTable<TeamBuyUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("helpBtn", static _ => HelpUI.Show(HelpType.TeamBuy))
-        .On("buyBtn", static ui => ui.buyPromptPanel.Active = true)
+        .On("buyBtn", static ui => ui.buyPromptPanel.Active = Client.CostDiamondValidate(ui.diamondsToPay))
         .On("OKBtn", static ui => ui.TeamBuyingRequest())
         .On("NOBtn", static ui => ui.buyPromptPanel.Active = false)
         .On("rewardBtn", static ui => ui.OpenPointRewards())
@@ -203,6 +203,7 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     void ShowPrice(TeamPrice price)
     {
+        diamondsToPay = price.Diamonds;
         priceLabel.text = Digits(price.Price);
         useScrollLabel.text = Digits(price.Allowance);
         promptMoneyLab.text = Dialogs.Text(ToPay, ("$", price.Diamonds));
