@@ -48,16 +48,13 @@ partial class ActiveUI3
         }
     }
 
-    /// <param name="times">
-    /// For wares and single top-ups, how many can still be claimed. For other goals the server sends the progress here, which isn't used.
-    /// </param>
+    /// <param name="times">Of a ware, how many can still be bought. Of a goal it is something else, and isn't used.</param>
     void ClaimAward(string key, PBActivityAward award, int times, ActivityClaim.Sender send)
     {
         switch (key)
         {
             case Exchange: CurrentClaim.Exchange(award, times, SenderTo(WantedAid, isNormalActive ? 0 : (int)TYPE_EXCHANGESHOP)); break;
-            case "singleRecharge": CurrentClaim.Take(award, times, send); break;
-            case Login or "sumRecharge" or "diamondCost": CurrentClaim.Take(award, 1, send); break;
+            case Login or "singleRecharge" or "sumRecharge" or "diamondCost": CurrentClaim.Take(award, 1, send); break;
             case "commonPVP" or "commonGrab" or "commonDungeon" or "commonFriendBoss" or "activeTrip" or "activeText" or "activeLottery"
                 or "towerReset" or "grimhold":
                 CurrentClaim.Take(ActivityClaim.Gains(award), choose: 0, most: 1, send);
