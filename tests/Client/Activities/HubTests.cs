@@ -169,18 +169,20 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Theory]
-    [InlineData(250, 100, 2)]
-    [InlineData(99, 100, 0)]
-    [InlineData(0, 0, 5)] // free: only the stock limits it
-    public void Purchase_count_is_limited_by_the_diamonds_and_0_can_not_be_confirmed(int diamonds, int price, int most)
+    [InlineData(250, 100, 0, 2)]
+    [InlineData(400, 100, 10, 3)] // of the second cost the player has 30
+    [InlineData(99, 100, 0, 0)]
+    [InlineData(0, 0, 0, 5)] // free: only the stock limits it
+    public void Purchase_count_is_limited_by_both_costs_and_0_can_not_be_confirmed(int diamonds, int price, int gold, int most)
     {
         int? bought = null;
-        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        (Client.MoneyData[mMoneyType.MONEY_DIAMOND], Client.MoneyData[mMoneyType.MONEY_GOLD]) = (diamonds, 30);
         ActiveBuyItemUI.Instance.InitBuyItem(Scroll, new() { type = (int)RewardItemType.Diamond, iid = 9002, num = price }, 5,
-            count => bought = count, portion: 5);
+            count => bought = count, portion: 5, gold == 0 ? null : new() { type = (int)RewardItemType.Money, iid = Currencies.Gold, num = gold });
         Assert.EndsWith(" X 5", game.TextOf("buyItemName"));
         game.Press("add10Btn");
         Assert.Equal(($"{most}", most > 0), (game.TextOf("buyNumLab"), ActiveBuyItemUI.Instance.okBtn.clickEnabled));
+        if (gold > 0) Assert.Equal($"{gold * most}", game.TextOf("secondCostLab"));
         if (most > 0) game.Press("okBtn");
         Assert.Equal(most > 0 ? most : null, bought);
     }

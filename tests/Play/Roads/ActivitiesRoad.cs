@@ -113,6 +113,25 @@ sealed partial class ActivitiesRoad : Road
         CloseHub();
     }
 
+    /// <summary>Paper lanterns cost scrolls and gold.</summary>
+    [Leg]
+    void TwoPrices()
+    {
+        for (var day = 1; day < 8; day++) NextDay();
+        OpenHub();
+        Tab(SwapMeet);
+        ScrollTo("getReward_exchange_6");
+        var (gold, scrolls) = (Gold, Owned(8020));
+        Tap("getReward_exchange_6");
+        Tap("ActiveBuyItemUI/add10Btn");
+        Picture("two-prices");
+        Tap("ActiveBuyItemUI/okBtn");
+        WaitUntil(() => Owned(8020) == scrolls - 60);
+        CheckEqual(gold - 30_000, Gold);
+        Wait(4);
+        CloseHub();
+    }
+
     [Leg]
     void Reels()
     {

@@ -7,13 +7,15 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
 
     [FromLayout] RewardCell buyItemParent = null!;
     [FromLayout] UILabel buyItemName = null!, buyNumLab = null!, costLab = null!, ownNumLab = null!, maxNumLab = null!;
-    [FromLayout] SceneObject ownNumGo = null!;
-    [FromLayout] UISprite moneyIcon = null!;
+    [FromLayout] SceneObject ownNumGo = null!, secondCost = null!;
+    [FromLayout] UIGrid costGrid = null!;
+    [FromLayout] UILabel secondCostLab = null!;
+    [FromLayout] UISprite moneyIcon = null!, secondMoneyIcon = null!;
     public MobUIClickButton okBtn = null!;
 
     readonly Stepper count;
     BuyItemDelegate? buyItemDelegate;
-    int price;
+    int price, secondPrice;
 
     public ActiveBuyItemUI() => count = new(ShowCount);
 
@@ -29,19 +31,25 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
 
     /// <param name="cost">Of one.</param>
     /// <param name="portion">How many each purchase brings.</param>
-    public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack, int portion = 1)
+    /// <param name="second">What one takes besides.</param>
+    public void InitBuyItem(int id, PBActivityItem cost, int maxNum, BuyItemDelegate? callBack, int portion = 1, PBActivityItem? second = null)
     {
         UIManager.Instance.OpenUI(Name);
-        price = cost.num;
+        (price, secondPrice) = (cost.num, second?.num ?? 0);
         buyItemDelegate = callBack;
         maxNumLab.text = Dialogs.Text(Texts.CountLeft, ("$", maxNum));
         SetItemInfo(id, portion);
-        if (ActivityClaim.CostOf(cost) is { } unit)
-        {
-            moneyIcon.SetCost(unit);
-            if (price > 0) maxNum = Math.Min(maxNum, unit.Own / price);
-        }
-        count.Start(maxNum);
+        secondCost.Active = second != null;
+        costGrid.maxPerLine = second == null ? 1 : 2;
+        costGrid.Reposition();
+        count.Start(Affordable(second, secondMoneyIcon, Affordable(cost, moneyIcon, maxNum)));
+    }
+
+    static int Affordable(PBActivityItem? cost, UISprite icon, int most)
+    {
+        if (cost == null || ActivityClaim.CostOf(cost) is not { } unit) return most;
+        icon.SetCost(unit);
+        return unit.Affordable(most);
     }
 
     public void SetItemInfo(int id, int portion = 1)
@@ -59,6 +67,7 @@ public sealed class ActiveBuyItemUI : CountDialog<ActiveBuyItemUI>
     {
         buyNumLab.text = Digits(chosen);
         costLab.text = Digits((long)price * chosen);
+        secondCostLab.text = Digits((long)secondPrice * chosen);
         okBtn.clickEnabled = chosen > 0;
     }
 }

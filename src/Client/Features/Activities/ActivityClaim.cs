@@ -75,10 +75,11 @@ public sealed class ActivityClaim
     public void Exchange(PBActivityAward award, int left, Sender send)
     {
         var cost = award.costs.FirstOrDefault() ?? new();
-        if (ObstacleTo(award) is { } obstacle) Dialogs.Tip(obstacle);
+        if (ObstacleTo(award) is Texts.CostumeOwned) Dialogs.Tip(Texts.CostumeOwned);
+        else if (!GameClient.Instance.CanPay([.. award.costs.Select(CostOf)], Texts.NotEnough)) return;
         else if (award.extint == 1)
         {
-            Choose(Gains(award), left, send);
+            Choose(Gains(award), award.costs.Aggregate(left, static (most, cost) => CostOf(cost)?.Affordable(most) ?? most), send);
             ShowRewardUI.Instance.SetPrice(cost);
         }
         else if (award is { extint: 0, gains: [var ware, ..] })
@@ -87,7 +88,7 @@ public sealed class ActivityClaim
             {
                 Plain(Gains(award), count);
                 send(-1, count);
-            }, ware.num);
+            }, ware.num, award.costs.ElementAtOrDefault(1));
         }
     }
 

@@ -31,9 +31,10 @@ public sealed class UseItemUI : CountDialog<UseItemUI>
     public void InitUseItemInfo(int id, int maxNum, string title, UseItemDelegate? callBack) =>
         Ask(Dialogs.TextOr(title, UseTitle), [RewardCell.Of(id, 0)], null, maxNum, callBack);
 
-    /// <param name="price">Of one bundle.</param>
+    /// <param name="price">Of one bundle, in diamonds.</param>
     public void InitBuyItemInfo(List<ActiveTaskReward> items, int price, int maxNum, UseItemDelegate? callBack) =>
-        Ask(Dialogs.Text(BuyTitle), [.. items.Select(static item => RewardCell.Of(item.mId, item.mNum))], price, maxNum, callBack);
+        Ask(Dialogs.Text(BuyTitle), [.. items.Select(static item => RewardCell.Of(item.mId, item.mNum))], price,
+            Cost.Of(Currencies.Diamonds, price).Affordable(maxNum), callBack);
 
     void Ask(string title, List<ActiveTaskReward> things, int? unitPrice, int most, UseItemDelegate? callBack)
     {
