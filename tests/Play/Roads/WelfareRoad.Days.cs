@@ -221,7 +221,9 @@ partial class WelfareRoad
         Wait(4);
         Tap("Btn_3");
         var diamonds = Diamonds;
-        TapQuickly("BuyHalfPriceBtn");
+        Tap("BuyHalfPriceBtn");
+        WaitUntil(() => Reads("Buy Paper Lantern X 6 for 90 diamonds?"));
+        TapQuickly(Ok);
         WaitUntil(() => Reads("Still there: 1"));
         CheckEqual(diamonds - 90, Diamonds);
         Wait(4);

@@ -45,7 +45,8 @@ partial class WelfareRoad
         PassDays(7);
         OpenFromHome("halfMonthActive", "mixItem1");
         Tap("Btn_3");
-        LoseReplyAndGain("BuyHalfPriceBtn", 8060, 6);
+        Tap("BuyHalfPriceBtn");
+        LoseReplyAndGain(Ok, 8060, 6);
         Check(Reads("Still there: 1"));
         Tap("HalfMonthActiveUI/CloseUI");
 

@@ -29,7 +29,12 @@ partial class HalfMonthActiveUI
 
     void BuyHalfPrice()
     {
-        if (Rows().FirstOrDefault() is { } offer) claim.Take(ActivityClaim.Gains(offer.Award), choose: 0, most: 1, SenderOf(offer, TYPE_HALFPRICE));
+        if (Rows().FirstOrDefault() is not { Award: { gains: [_, ..], costs: [var cost, ..] } award } offer
+            || ActivityClaim.CostOf(cost) is not { } price) return;
+        var gains = ActivityClaim.Gains(award);
+        // Now, since a new day may change the page behind the question.
+        var send = SenderOf(offer, TYPE_HALFPRICE);
+        AskForHalfPrice(gains[0], price, () => claim.Take(gains, choose: 0, most: 1, send));
     }
 
     ActivityClaim.Sender SenderOf(Row row, ActivityType type)

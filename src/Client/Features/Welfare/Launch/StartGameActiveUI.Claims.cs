@@ -39,14 +39,8 @@ partial class StartGameActiveUI
                 LaunchRewardRequest(LaunchClaim.Task, id, task.mRewardList);
                 break;
             case "HalfPrice" when StartGameHalfTable.Instance.GetStartGameHalfInfo(id) is { } ware:
-                if (Client.Holds(Currencies.Diamonds) >= ware.mNowPrice)
-                {
-                    var goods = RewardCell.NameOf(ware.mReward);
-                    if (ware.mReward.mNum > 1) goods = WithAmount(goods, ware.mReward.mNum);
-                    Dialogs.ConfirmPurchase(Texts.BuyFor, goods, Cost.Of(Currencies.Diamonds, ware.mNowPrice),
-                        () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]), type: MessageBoxType.MessageBox_SystemOkNO);
-                }
-                else Client.BuyDiamond();
+                AskForHalfPrice(ware.mReward, Cost.Of(Currencies.Diamonds, ware.mNowPrice),
+                    () => LaunchRewardRequest(LaunchClaim.HalfPrice, id, [ware.mReward]));
                 break;
         }
     }
