@@ -23,6 +23,11 @@ sealed class CampaignRoad : Road
         Picture("start");
         Tap("Dungeon_10102");
         Check(Reads(Dialogs.Text(121)));
+        // The chapter's boss beats one team in eight that never went to the smithy, as the guides would have it do.
+        EditPlayer(static player =>
+        {
+            foreach (var piece in player.Heroes.Values.SelectMany(static hero => hero.Gear)) piece.Level = 8;
+        });
         for (var stage = 10101; stage <= 10108; stage++)
         {
             Tap($"Dungeon_{stage}");
