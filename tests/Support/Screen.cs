@@ -14,7 +14,9 @@ static partial class Screen
 
     /// <summary>For whoever reads why something went no further.</summary>
     public static string Summary =>
-        $"Open: {string.Join(", ", OpenWindows)}. On screen: {ColourMarkup().Replace(string.Join(" | ", Texts), "").ReplaceLineEndings(" ")}";
+        $"Open: {string.Join(", ", OpenWindows)}. On screen: {WithoutColours(string.Join(" | ", Texts)).ReplaceLineEndings(" ")}";
+
+    public static string WithoutColours(string text) => ColourMarkup().Replace(text, "");
 
     public static IEnumerable<string> OpenWindows => UIManager.Instance.mUIDic.Keys.Where(UIManager.Instance.isOpenWindow);
 

@@ -55,6 +55,7 @@ abstract partial class Road : SimulationDriver
     {
         if (Openings == null) base.Frame();
         else Openings.Measure(Simulation);
+        CheckPrices();
     }
 
     /// <summary>Saves a movement as one sheet of pictures, beginning now.</summary>

@@ -31,7 +31,7 @@ class SimulationDriver : GameDriver
     }
 
     /// <summary>Changes the player on the server. The client learns what the server pushes; for the rest see <see cref="LogInAgain"/>.</summary>
-    public void EditPlayer(Action<Player> edit)
+    public virtual void EditPlayer(Action<Player> edit)
     {
         Simulation.Server.Edit(Account, edit);
         Wait(SettleSeconds);
