@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -153,5 +154,24 @@ public sealed class BossWindowTests : IDisposable
         game.Push(new PBDragonHomeResponse { num = 10 });
         game.Push(new PBWBossRankResponse { type = (int)BOSS_RANK_TYPE.DRAGON_MARK_RANK });
         Assert.Equal("Nobody yet", game.TextOf("unopenRank3/nameLabel"));
+    }
+
+    [Fact]
+    public void The_ranking_of_a_dragon_that_is_away_stays_where_it_was_scrolled_to_when_it_comes_anew()
+    {
+        game.Open("WorldBossUI");
+        Push();
+        var list = Screen.Shown("unopenRankDragpanel").First().Get<UIDraggablePanel>()!;
+        list.SetDragAmount(0, 1, updateScrollbars: true);
+        var place = list.Owner.Position;
+        Push();
+        Assert.Equal(place, list.Owner.Position);
+
+        void Push()
+        {
+            game.Push(new PBDragonHomeResponse { num = 10 });
+            var ranks = Enumerable.Range(1, 12).Select(static _ => new PBBossRank { frame = 1000 });
+            game.Push(new PBWBossRankResponse { type = (int)BOSS_RANK_TYPE.DRAGON_MARK_RANK, ranks = [.. ranks] });
+        }
     }
 }

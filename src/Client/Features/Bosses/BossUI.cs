@@ -18,6 +18,9 @@ public sealed partial class BossUI : UIBase<BossUI>
 
     /// <summary>Row n shows entry n - 1.</summary>
     List<PBWorldBoss> bosses = [];
+
+    /// <summary>The dungeon whose boss stands in the scene.</summary>
+    int shownDungeon;
     int refreshTime;
     bool hasExpired;
 
@@ -123,7 +126,10 @@ public sealed partial class BossUI : UIBase<BossUI>
     void ShowBosses(bool toStart)
     {
         goToDunObj.Active = bosses.Count == 0;
-        bossModel.ShowBossOf(bosses is [var first, ..] ? WorldBossTable.Instance.GetWorldBoss(first.boss)!.mDungeonID : 0);
+        var dungeon = bosses is [var first, ..] ? WorldBossTable.Instance.GetWorldBoss(first.boss)!.mDungeonID : 0;
+        // The same figure would begin its clip again.
+        if (dungeon != shownDungeon) bossModel.ShowBossOf(dungeon);
+        shownDungeon = dungeon;
         BossListGrid.Fill(BossInfo, [.. bosses.Index()], static (cell, entry) =>
             cell.Get<BossListTime>()!.Show(entry.Item, WorldBossTable.Instance.GetWorldBoss(entry.Item.boss)!, entry.Index + 1), toStart);
     }

@@ -114,12 +114,14 @@ partial class WorldBossUI
 
     void ShowFormerBest(List<PBBossRank> ranks)
     {
+        // It comes anew every thirty seconds, also while the player scrolls in it.
+        var isNew = !unopenGo.Active;
         unopenGo.Active = true;
         if (ranks.Count == 0)
             ranks = [.. Enumerable.Repeat(new PBBossRank { name = Dialogs.Text(NobodyYet), level = 1, frame = PlainFrame }, EmptyPlaces)];
         unopenRankGrid.Fill(unopenRankPrefab, [.. ranks.Index()],
             static (cell, entry) => cell.Get<RankItem>()!.InitBossRank(entry.Item, entry.Index + 1),
-            static entry => "unopenRank" + Digits(entry.Index + 1));
+            static entry => "unopenRank" + Digits(entry.Index + 1), toStart: isNew);
     }
 
     void OpenPlayerRanks(BOSS_RANK_TYPE type)

@@ -87,7 +87,7 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
             : response.rank >= 1 ? Digits(response.rank)
             : BossLists.RankNote(0).Trim();
         openGo.Active = response.state == BossRules.DragonPresent;
-        unopenGo.Active = false;
+        unopenGo.Active &= response.state == BossRules.DragonAway;
         if (response.state == BossRules.DragonAway) RequestFormerBest();
         else if (openGo.Active) ShowDragon(response);
         BossLists.MarkReached(BOSS_REWARD_TYPE.DRAGON_MARK, response.mark);

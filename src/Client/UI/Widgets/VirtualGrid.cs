@@ -113,7 +113,7 @@ public sealed class VirtualGrid : Component
     void Settle(float height, bool toStart)
     {
         if (toStart || height <= view.panel.clipRange.W) view.ResetPosition();
-        else view.PullBack(atOnce: true);
+        else if (!view.touched) view.PullBack(atOnce: true);
     }
 
     /// <summary>Negative while the grid begins below the view's upper edge.</summary>
@@ -148,7 +148,6 @@ public sealed class VirtualGrid : Component
                 cells[slot]?.Active = false;
                 continue;
             }
-            // Reused cells aren't switched off in between: one that is under the finger would stop dragging the list.
             var cell = cells[slot] ??= template!.Copy(Owner);
             (cell.Active, cell.Position) = (true, new(index % maxPerLine * cellWidth, -(index / maxPerLine) * cellHeight, 0));
             if (nameOf != null) cell.Name = nameOf(index);

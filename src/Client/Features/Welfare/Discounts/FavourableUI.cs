@@ -21,6 +21,9 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
     [FromLayout] UISprite spriteFuliRedPoint = null!;
     [FromLayout] ShowModel keeper = null!;
 
+    /// <summary>The gifts have been shown since the window was opened; a claim leaves the list where it is.</summary>
+    bool hasGifts;
+
     /// <summary>What the purchase or claim under way gives.</summary>
     IReadOnlyList<ActiveTaskReward> items = [];
 
@@ -53,7 +56,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         SlideBtnUI.OpenFor(this, SlideDepth);
         keeper.AddShowModel(Keeper, "RoleUI/", 0);
         // Until the answer comes: what was drawn last may be another day's.
-        gridDiscountItem.Owner.Active = false;
+        gridDiscountItem.Owner.Active = hasGifts = false;
         TabSelect(0);
         requestGoodsHome();
     }
@@ -102,6 +105,7 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         foreach (var (cell, digit) in gridFuliBuyNumber.Owner.Children.Zip(purchases)) cell.SetText("digit", digit.ToString());
         spriteFuliRedPoint.Enabled = Cache.discountGiftWaits;
         gridFuli.Fill(fuliRow, [.. home.info.OrderBy(static gift => (gift.value == RowStatus.Claimed, gift.key))],
-            static (row, gift) => row.Get<FuliItem>()!.Init(gift.key, gift.value), static gift => $"FuliItem{gift.key}");
+            static (row, gift) => row.Get<FuliItem>()!.Init(gift.key, gift.value), static gift => $"FuliItem{gift.key}", toStart: !hasGifts);
+        hasGifts = true;
     }
 }
