@@ -7,7 +7,7 @@ namespace Veloria.Tests;
 
 /// <summary>
 /// Finds what looks broken on the screen: text beyond its plate, its list or the screen, texts that overlap, placeholders left
-/// in a text, missing sprites, lists that can't be pulled by their buttons. The place of a text counts only if it can be read and has come to rest.
+/// in a text, missing sprites. The place of a text counts only if it can be read and has come to rest.
 /// </summary>
 sealed partial class ScreenCheck
 {
@@ -26,7 +26,7 @@ sealed partial class ScreenCheck
         items = ScreenItem.All();
         var texts = items.FindAll(static item => item.Text != null);
         var resting = texts.FindAll(text => IsAtRest(text) && !IsHidden(text));
-        return [.. MissingSprites(), .. Placeholders(texts), .. resting.Select(Overflow).OfType<string>(), .. Overlaps(resting), .. ListButtons()];
+        return [.. MissingSprites(), .. Placeholders(texts), .. resting.Select(Overflow).OfType<string>(), .. Overlaps(resting)];
     }
 
     /// <summary>Its path from its window on.</summary>

@@ -14,7 +14,7 @@ public sealed class ButtonTween : Component
 
     public void OnPress(bool down)
     {
-        if (!down && Enabled && Get<MobUIClickButton>() is null or { mClickEnabled: true } && !World.Service<PointerEvents>().HasSlidOff) Play(true);
+        if (!down && Enabled && Get<MobUIClickButton>() is null or { mClickEnabled: true } && !World.Service<PointerEvents>().IsCancelled) Play(true);
     }
 
     public void Play(bool forward)

@@ -8,6 +8,6 @@ public sealed class ButtonMessage : Component
 
     public void OnPress(bool down)
     {
-        if (!down && Enabled && functionName.Length > 0 && !World.Service<PointerEvents>().HasSlidOff) target?.Send(functionName, Owner);
+        if (!down && Enabled && functionName.Length > 0 && !World.Service<PointerEvents>().IsCancelled) target?.Send(functionName, Owner);
     }
 }

@@ -49,9 +49,6 @@ public class MobUIClickButton : Component
 
     bool coloursTaken;
 
-    /// <summary>The names above the button when it was pressed: in a list that is filled anew they come to stand for something else.</summary>
-    string pressedAs = "";
-
     public bool clickEnabled
     {
         get => mClickEnabled;
@@ -132,8 +129,8 @@ public class MobUIClickButton : Component
     {
         bSendPressed = mSendPressed && mClickEnabled;
         DeltaMove = default;
-        pressedAs = Owner.Path;
         pressedArea = mClickEnabled ? Owner.Parent?.GetAbove<MobUIDrag>() : null;
+        if (mOnDragObj == null && Get<UIDragPanelContents>() == null) PullList();
         if (mClickEnabled)
         {
             if (bPressColor && mSprite != null) mSprite.color = PressColor;
@@ -147,11 +144,17 @@ public class MobUIClickButton : Component
         mSendPressObj?.Send("OnPress", yes);
     }
 
+    /// <summary>A list can be pulled by its buttons. One that a guide has raised out of it has a panel of its own.</summary>
+    void PullList()
+    {
+        if (Owner.Parent?.GetAbove<UIPanel>()?.Get<UIDraggablePanel>() is { } list) World.Service<PointerEvents>().Pull(list);
+    }
+
     void Release()
     {
         bSendPressed = false;
         // A button that was hidden under the finger, with its window perhaps, is no longer meant.
-        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene && Owner.Path == pressedAs && !World.Service<PointerEvents>().HasSlidOff)
+        if (mClickEnabled && mSendMessageObj != null && Owner.ActiveInScene && !World.Service<PointerEvents>().IsCancelled)
         {
             var link = World.Service<GameLink>();
             var most = link.ScreenWidth > 2000 ? 60 : 30;

@@ -37,6 +37,15 @@ public sealed class Touch(int finger, Vector2 at)
     /// <summary>Where it came down.</summary>
     internal Vector2 Start { get; } = at;
 
+    /// <summary>The names on the way to what it pressed: in a list that is filled anew they come to stand for something else.</summary>
+    internal string PressedAs { get; set; } = "";
+
+    /// <summary>It has been away from there, farther than a hand slips by mistake.</summary>
+    internal bool HasMoved { get; set; }
+
+    /// <summary>The list that it pulls until it is lifted, whatever becomes of the cell.</summary>
+    internal UIDraggablePanel? List { get; set; }
+
     /// <summary>Its press has begun something that its release ends.</summary>
     internal bool IsAwaited { get; set; }
 

@@ -38,11 +38,22 @@ public sealed class PointerEvents
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
 
-    /// <summary>The finger that is being lifted has left what it pressed: the player has thought better of it.</summary>
-    public bool HasSlidOff { get; private set; }
+    /// <summary>
+    /// The finger that is being lifted no longer means what it pressed: it has left it or pulled a list by it, or the button has come
+    /// to stand for something else.
+    /// </summary>
+    public bool IsCancelled { get; private set; }
 
-    /// <summary>What answers a press, and so may have begun a tip or a repetition, hears of the release wherever that comes.</summary>
+    /// <summary>What answers a press may have begun a tip or a repetition, and so hears of the release in any case.</summary>
     public void AwaitRelease() => pressing?.IsAwaited = true;
+
+    /// <summary>The finger that is just coming down pulls a list.</summary>
+    internal void Pull(UIDraggablePanel list)
+    {
+        if (pressing is not { List: null }) return;
+        pressing.List = list;
+        list.OnPress(true);
+    }
 
     /// <summary>Adds a sample of one's own: keys that stand for fingers, tests.</summary>
     public void Add(PointerSample sample) => samples.Add(sample);
@@ -95,7 +106,9 @@ public sealed class PointerEvents
         {
             var by = sample.At - touch.At;
             touch.At = sample.At;
+            touch.HasMoved |= Vector2.Distance(touch.At, touch.Start) >= Slip;
             touch.Target?.Send("OnDrag", by);
+            if (touch.List is { Running: true } list) list.OnDrag(by);
         }
         if (!sample.Down) Release(touch);
     }
@@ -137,6 +150,7 @@ public sealed class PointerEvents
         WentDown = true;
         if (!isKey && !guard.Allows(sample.At)) return;
         touch.Target = Find(sample.At);
+        touch.PressedAs = touch.Target?.Path ?? "";
         if (!isKey) guard.NotePress(touch.Target);
         World.Current.ExistingService<TextFocus>()?.PressedOn(touch.Target);
         pressing = touch;
@@ -147,9 +161,11 @@ public sealed class PointerEvents
     void Release(Touch touch)
     {
         touches.Remove(touch);
+        var pulled = touch is { HasMoved: true, List: { Alive: true, CanMove: true } };
+        if (touch.List is { Alive: true } list) list.OnPress(false);
         if (touch.Target is not { Alive: true } target) return;
-        HasSlidOff = !touch.IsAwaited && Vector2.Distance(touch.At, touch.Start) >= Slip && Find(touch.At) != target;
-        var clicked = !HasSlidOff && target.ActiveInScene;
+        IsCancelled = !touch.IsAwaited && (pulled || target.Path != touch.PressedAs || touch.HasMoved && Find(touch.At) != target);
+        var clicked = !IsCancelled && target.ActiveInScene;
         target.Send("OnPress", No);
         if (clicked && target.Alive) target.Get<ClickListener>()?.clicked?.Invoke(target);
     }

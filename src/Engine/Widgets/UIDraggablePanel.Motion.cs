@@ -62,7 +62,7 @@ partial class UIDraggablePanel
     public bool Wheel(float notches)
     {
         Measure();
-        if (!shouldMoveVertically && !shouldMoveHorizontally) return false;
+        if (!CanMove) return false;
         StopSpring();
         var way = notches * IWheelTarget.Notch;
         MoveContent(shouldMoveVertically ? new(0, way, 0) : new(-way, 0, 0));

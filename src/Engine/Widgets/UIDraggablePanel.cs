@@ -4,7 +4,7 @@ namespace Veloria.Engine;
 
 /// <summary>
 /// Scrolls what lies below a clipping panel: the panel's object moves, its clip rectangle moves the other way and so
-/// stays where it is. Takes presses and drags on its own object, and from cells by <see cref="UIDragPanelContents"/>.
+/// stays where it is. Fingers pull it by its own object, by its buttons and by cells with <see cref="UIDragPanelContents"/>.
 /// </summary>
 public sealed partial class UIDraggablePanel : Component, IWheelTarget
 {
@@ -30,6 +30,9 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
 
     public bool shouldMoveHorizontally => horizontal && content.Size.X + 2 * padding.X > panel.clipRange.Z + 0.5f;
     public bool shouldMoveVertically => vertical && content.Size.Y + 2 * padding.Y > panel.clipRange.W + 0.5f;
+
+    /// <summary>There is more content than the view shows.</summary>
+    internal bool CanMove => shouldMoveHorizontally || shouldMoveVertically;
 
     protected internal override void Created()
     {

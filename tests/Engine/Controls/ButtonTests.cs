@@ -91,11 +91,13 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(60, false, true)] // a little beyond the edge
-    [InlineData(80, false, false)]
-    [InlineData(80, true, true)]
-    [InlineData(-40, false, true)] // far, but still on it
-    public void A_finger_that_slides_off_presses_nothing_unless_its_press_was_answered(float to, bool answered, bool counts)
+    [InlineData(60, "area", false, true)] // a little beyond the edge
+    [InlineData(-40, "area", false, true)] // far, but still on it
+    [InlineData(80, "area", false, false)]
+    [InlineData(80, "area", true, true)]
+    [InlineData(40, "next row", false, false)]
+    [InlineData(40, "next row", true, true)]
+    public void A_release_counts_on_the_same_button_only_unless_its_press_was_answered(float to, string row, bool answered, bool counts)
     {
         var pointer = world.Service<PointerEvents>();
         button.Get<BoxCollider>()!.size = new(100, 100, 0);
@@ -103,6 +105,8 @@ public sealed class ButtonTests : IDisposable
         ClickListener.Of(button.Owner).clicked = _ => clicks++;
         if (answered) window.answer = pointer.AwaitRelease;
         pointer.Add(new(0, new(40, 0), Down: true));
+        world.Frame(0.01f);
+        area.Owner.Name = row;
         pointer.Add(new(0, new(to, 0), Down: true));
         pointer.Add(new(0, new(to, 0), Down: false));
         world.Frame(0.01f);

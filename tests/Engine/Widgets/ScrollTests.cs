@@ -104,19 +104,47 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(50, Top, 1);
     }
 
+    sealed class Window : Component
+    {
+        public int presses;
+        public void OnGetPressMessageOver(SceneObject pressed) => presses++;
+    }
+
+    [Theory]
+    [InlineData(10, 0)]
+    [InlineData(3, 1)] // there is nothing to scroll
+    public void A_list_is_pulled_by_its_buttons_which_then_do_nothing(int count, int presses)
+    {
+        Fill(count);
+        view.ResetPosition();
+        var window = new SceneObject("window").Add<Window>();
+        var button = new SceneObject("Buy", cells[1]) { Position = new(0, 0, -1) };
+        button.Add<BoxCollider>().size = new(100, 100, 1);
+        button.Add<MobUIClickButton>().mSendMessageObj = window.Owner;
+        var pointer = world.Service<PointerEvents>();
+        pointer.Add(new(0, new(50, 0), true));
+        pointer.Add(new(0, new(50, 40), true));
+        Frames(1);
+        Assert.Equal(presses == 0, Top > 50);
+        pointer.Add(new(0, new(50, 40), false));
+        Frames(1);
+        Assert.Equal(presses, window.presses);
+    }
+
     [Fact]
-    public void A_cell_that_vanishes_under_the_finger_lets_go()
+    public void A_finger_goes_on_pulling_a_list_that_is_filled_anew()
     {
         var pointer = world.Service<PointerEvents>();
         view.ResetPosition();
         pointer.Add(new(0, new(50, 40), true));
         Frames(1);
-        Assert.True(view.touched);
-        Fill(2);
+        Fill(12);
+        pointer.Add(new(0, new(50, 70), true));
+        Frames(1);
+        Assert.Equal((true, 80f), (view.touched, Top));
+        pointer.Add(new(0, new(50, 70), false));
+        Frames(1);
         Assert.False(view.touched);
-        Frames(1);
-        pointer.Add(new(0, new(50, 60), false));
-        Frames(1);
     }
 
     [Fact]
