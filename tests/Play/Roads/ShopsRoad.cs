@@ -44,10 +44,10 @@ sealed partial class ShopsRoad : Road
     void LongShelf()
     {
         OpenShop(ShopType.fashion_shop);
-        var last = RowsOf("shopGrid")[^1];
-        Check(ShopUI.Instance.shopGrid.CellOf(last) == null, "only the wares in sight have cells");
-        for (var i = 0; i < 6; i++) Scroll("shopGrid", new(0, 400));
-        Scroll("shopGrid", new(0, 400));
+        var last = RowsOf("shopGrid2")[^1];
+        Check(ShopUI.Instance.shopGrid2.CellOf(last) == null, "only the wares in sight have cells");
+        for (var i = 0; i < 6; i++) Scroll("shopGrid2", new(0, 400));
+        Scroll("shopGrid2", new(0, 400));
         Picture("end");
         var held = Client.GetItemNum(8074);
         Tap($"ShopUI/buyGoodsBtn{last["ShopObj/".Length..]}");
