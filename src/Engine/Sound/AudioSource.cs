@@ -42,7 +42,8 @@ public sealed class AudioSource : Component
 
     protected internal override void SwitchedOn()
     {
-        if (playOnAwake) Play();
+        // A window that is made ahead is hidden again at once, and must not be heard.
+        if (playOnAwake) World.Scheduler.Soon(() => { if (Running) Play(); });
     }
 
     protected internal override void SwitchedOff() => Stop();
