@@ -29,6 +29,8 @@ sealed partial class ShopsRoad : Road
         Tap("ShopBuyItemUI/addBtn");
         Tap("ShopBuyItemUI/addBtn");
         Picture("how-many");
+        Drag("ShopBuyItemUI/okBtn", new System.Numerics.Vector2(0, 200));
+        Check(Sees("ShopBuyItemUI"), "a finger that slides off buys nothing");
         Tap("ShopBuyItemUI/okBtn");
         Picture("bought");
         CheckEqual(diamonds - (20 + 30 + 40), Diamonds);
