@@ -98,6 +98,22 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_way_back_passes_over_a_jewel_that_is_gone_to_the_page_of_the_bag_that_was_left()
+    {
+        var (jewel, other) = (Add(Tome), Add(PlainMarble));
+        PackUI.Instance.SelPage = PageType.Jewel;
+        PackUI.Instance.Record(false);
+        OpenJewel(jewel);
+        JewelUI.Instance.Record(false);
+        UIManager.Instance.CloseAllUI();
+        PackUI.Instance.Forget();
+        Client.mJewelList.Remove(jewel);
+        RecordUIManager.OpenRecord("ShopUI");
+        game.Step(20);
+        Assert.Equal((null, true), (JewelUI.Opened, game.Exists($"PackUI/JewelObj{other}")));
+    }
+
+    [Fact]
     public void A_worn_jewel_can_be_taken_off_after_a_picker_without_that_button()
     {
         var worn = Add(Tome, wearer: Wren);

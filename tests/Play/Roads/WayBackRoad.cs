@@ -1,5 +1,6 @@
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests;
 
@@ -20,10 +21,80 @@ sealed class WayBackRoad : Road
         ComesBack("RoleAwakeUI", () => { OpenHero(Chosen); Tap("awakeBtn"); }, "awakenStone");
         ComesBack("EquipIntensifyUI", () => { OpenHero(Chosen); Tap("equipBase_2"); Tap("StepBtn"); }, "stepUpItem");
         ComesBack("FashionUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); }, "fashionItem");
+        ComesBack("FashionMapUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); Tap("suitMapBtn"); Tap("ArrowRightBtn"); }, "fashion1");
         ComesBack("JewelUI", () => { TapAtHome("4BagBtn"); OpenJewel(0, "refineBtn"); }, "refineProp");
         ComesBack("PetUI", () => { TapAtHome("PetBtn"); ChooseStrongestPet(); }, "propIcon");
         ComesBack("PlayerGuideInfoUI", () => { TapAtHome("5PicBtn"); TapFirst("PlayerGuideUI", name => IsMissing(name, "Role")); }, "getSoulBtn");
         Check(differences.Count == 0, string.Join('\n', differences));
+    }
+
+    /// <summary>A stage that is left for a hero, whose material leads to another stage.</summary>
+    [Leg]
+    void Stages()
+    {
+        const int Chapter = 6, Stage = 10703, OtherStage = 10103, Fortress = 3, OtherFortress = 1;
+        EditPlayer(static player =>
+        {
+            foreach (var detail in GrimholdDungeonTable.Instance.mData.Values.SkipLast(4)) player.EliteDungeons.TryAdd(detail.mDungeonID, 0b101);
+            while (player.Level < 70) player.AddExperience(PlayerGrowth.ExperienceOf(player.Level));
+        });
+        LogInAgain();
+        TapAtHome("6PVE");
+        WaitFor("DungeonMapUI");
+        Wait(2);
+        DungeonMapUI.Instance.GoToChapter(Chapter);
+        Wait(2);
+        Tap($"Dungeon_{Stage}");
+        Detour("DungeonInfoUI", () =>
+        {
+            Tap("equipBase_2");
+            Tap("StepBtn");
+            TapFirst("EquipIntensifyUI", static name => name.StartsWith("stepUpItem", StringComparison.Ordinal));
+            GoToSource($"itemDropDungeon{OtherStage}");
+            Tap($"Dungeon_{OtherStage}");
+        });
+        CheckEqual((Chapter, true), (DungeonMapUI.Instance.ChapterNum, Sees("SlideBtnUI")));
+        EscapeHome();
+
+        OpenChallengeHub("grimholdBtn");
+        Tap($"dungeonInfo_{Fortress}");
+        Detour("GrimholdDungeonUI", () =>
+        {
+            Tap("awakeBtn");
+            Tap("awakenStone");
+            GoToSource("itemDropWay30");
+            Tap($"dungeonInfo_{OtherFortress}");
+        });
+        EscapeHome();
+        Check(differences.Count == 0, string.Join('\n', differences));
+    }
+
+    /// <param name="away">Leads on from another hero's page.</param>
+    void Detour(string window, Action away)
+    {
+        WaitFor(window);
+        Wait(1.5f);
+        var (before, depth) = (TextsOf(window), UIManager.Instance.RecordUIList.Count);
+        TapShortcut("1InfoBtn");
+        ChooseHero(Other);
+        away();
+        WaitFor(window);
+        while (UIManager.Instance.RecordUIList.Count > depth)
+        {
+            Wait(1.5f);
+            PressKey(Key.Escape);
+        }
+        Wait(2);
+        Compare(window, before);
+    }
+
+    void GoToSource(string row)
+    {
+        WaitFor("GetStarSPUI");
+        Wait(0.5f);
+        ScrollTo($"{row}/GoBtnObj");
+        Tap($"{row}/GoBtnObj");
+        Wait(2);
     }
 
     /// <summary>In a guild, or its shop can't be entered; with too few souls to call the missing heroes; with a pet's charm.</summary>
@@ -59,10 +130,15 @@ sealed class WayBackRoad : Road
         // The costumes' windows come back without the list of sources.
         if (Sees("GetStarSPUI")) Tap("GetStarSPUI/CloseUI");
         Wait(1.5f);
+        Compare(window, before);
+        EscapeHome();
+    }
+
+    void Compare(string window, List<string> before)
+    {
         var now = Sees(window) ? TextsOf(window) : [$"({string.Join(", ", Screen.OpenWindows)})"];
         if (!before.SequenceEqual(now))
             differences.Add($"{window}: {string.Join(" | ", before.Except(now).Take(4))} -> {string.Join(" | ", now.Except(before).Take(4))}");
-        EscapeHome();
     }
 
     void GoToPlaceWithShortcuts()

@@ -72,6 +72,12 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var (hero, suit) = (heroId, suitIndex);
+        return () => (heroId, suitIndex) = (hero, suit);
+    }
+
     public void Refresh()
     {
         SetSuitFashion(suitIndex);

@@ -70,6 +70,12 @@ public sealed partial class PackUI : UIBase<PackUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? DetailsUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var (page, selected, item, jewel, panel) = (selPage, selectItemId, mSelItemInfo, jewelId, PackUIState);
+        return () => (selPage, selectItemId, mSelItemInfo, jewelId, PackUIState) = (page, selected, item, jewel, panel);
+    }
+
     /// <summary>The next opening shows the first page with nothing selected.</summary>
     public void Forget()
     {

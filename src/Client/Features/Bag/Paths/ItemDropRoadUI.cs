@@ -152,13 +152,14 @@ public sealed class ItemDropRoadUI : Component
 
     void LeaveParent()
     {
+        var stack = UIManager.Instance.RecordUIList;
+        var before = stack.LastOrDefault();
+        // First, since some windows forget what they show when they close.
+        parentUI?.Record(false);
         CloseOtherUI();
         // A shop shows sources too, and would stay over the place that they lead to.
         ShopUI.Opened?.CloseSelf();
         parentUI?.CloseSelf();
-        var stack = UIManager.Instance.RecordUIList;
-        var before = stack.LastOrDefault();
-        parentUI?.Record(false);
         // The challenge hub opens the home screen's buttons when it closes. The window to which the player returns may have to hide them.
         if (stack.LastOrDefault() is { } entry && entry != before && MainBtnUI.Opened == null) entry.isNeedCloseMainBtnUI = true;
     }

@@ -68,6 +68,8 @@ partial class DungeonMapUI
             ReportOpeningOver();
         }
         if (Client.ItemDropDunID > 0) SetDropDungeon();
+        else if (chapterLeft is { } left && left != ChapterNum && !IsCelebrating) GoToChapter(left);
+        chapterLeft = null;
         CheckRewardBox();
     }
 

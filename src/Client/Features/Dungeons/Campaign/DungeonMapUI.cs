@@ -39,6 +39,9 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     [Fresh] public bool NeedSlideUI;
 
+    /// <summary>The chapter to which the way back leads at the next opening.</summary>
+    int? chapterLeft;
+
     MapTier[] tiers = [];
 
     /// <summary>The guides have still to hear that the opening is over.</summary>
@@ -124,8 +127,12 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     public override Action Remember()
     {
-        var tier = mMaptype;
-        return () => SelectTier(tier);
+        var (tier, chapter, slide, target) = (mMaptype, ChapterNum, NeedSlideUI, Client.ItemDropDunID);
+        return () =>
+        {
+            SelectTier(tier);
+            (chapterLeft, NeedSlideUI, Client.ItemDropDunID) = (chapter, slide, target);
+        };
     }
 
     /// <summary>The next opening shows how far the player has come, with the shortcut bar.</summary>

@@ -76,6 +76,16 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
         mapScrollBar.onChange = OnScrollBarChange;
     }
 
+    public override Action Remember()
+    {
+        var (chapter, index) = (DungeonInfoID, IndexOfDungeon);
+        return () =>
+        {
+            // A fight leads back to the same chapter, and on in it.
+            if (chapter != DungeonInfoID) Choose(chapter, index);
+        };
+    }
+
     public override void OpenWindow()
     {
         base.OpenWindow();
