@@ -38,7 +38,7 @@ abstract class FeatureHookAttribute : HookAttribute
 
 /// <summary>
 /// <c>void M()</c> asks for data when a session begins or is renewed, and again with each new day. One that names features
-/// does so while the player's level opens any of them, with the level that opens one, and also when the VIP level has risen.
+/// does so while the player's level opens any of them, and also when the VIP level has risen.
 /// </summary>
 sealed class AsksAtStartAttribute(params OpenUILevel[] features) : FeatureHookAttribute(features);
 

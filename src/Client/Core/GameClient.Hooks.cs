@@ -8,7 +8,6 @@ partial class GameClient
     /// <param name="before">The level until now: one push can bring several.</param>
     public void SetLevelUp(int before)
     {
-        Run<AsksAtStartAttribute>(hook => hook.Features.Any(OpensNow));
         Run<OnLevelUpAttribute>(hook => hook.Features is [] || hook.Features.Any(OpensNow));
 
         bool OpensNow(OpenUILevel feature) => before < OpenLevel(feature) && Gates.IsOpen(feature);

@@ -99,7 +99,8 @@ public sealed class LoginTests : IDisposable
         game.Player.guild = "Lamps";
         game.LogIn();
         game.Push(new PBRefreshPlayer { other = { new PBIntIntEntry { key = 3, value = 99 } } });
-        Assert.Equal([10201, 10201, 10401, 10706, 11101, 10706, 11300, 11333, 11333, 11333, 11317, 11306, 11310, 10706, 10701, 11400, 11461], game.Server.Commands);
+        Assert.Equal([10201, 10201, 10401, 10706, 11101, 10706, 11300, 11333, 11333, 11333, 11317, 11306, 11310, 10706, 10701, 11400, 11461, 11320, 11334],
+            game.Server.Commands);
     }
 
     [Fact]

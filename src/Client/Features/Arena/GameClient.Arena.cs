@@ -40,7 +40,11 @@ partial class GameClient
     }
 
     [OnLevelUp(OpenUILevel.PVP, Order = 20)]
-    void OpenArenaShop() => TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
+    void OpenArena()
+    {
+        TcpSendBuf.Instance.PVPHomeRequest();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.pvp_shop);
+    }
 
     [OnValue(PlayerValue.ArenaAwards)]
     void ChangeArenaAwards(int value)

@@ -21,6 +21,7 @@ partial class GameClient
     void ForgetBosses() => bossPointReset = dragonPointReset = dragonKillsReset = true;
 
     [AsksAtStart(OpenUILevel.FRIEND_BOSS, Order = 100)]
+    [OnLevelUp(OpenUILevel.FRIEND_BOSS, Order = 40)]
     void AskForFriendBoss()
     {
         TcpSendBuf.Instance.RequestWBossHome();
@@ -28,12 +29,11 @@ partial class GameClient
     }
 
     [AsksAtStart(OpenUILevel.DRAGON_BOSS, Order = 110)]
-    void AskForDragon()
-    {
-        TcpSendBuf.Instance.DragonHomeRequest();
-        AskForDragonAwards();
-    }
+    [OnLevelUp(OpenUILevel.DRAGON_BOSS, Order = 130)]
+    void AskForDragon() => TcpSendBuf.Instance.DragonHomeRequest();
 
+    [AsksAtStart(OpenUILevel.DRAGON_BOSS, Order = 115)]
+    [OnLevelUp(OpenUILevel.DRAGON_BOSS, Order = 50)]
     void AskForDragonAwards()
     {
         TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.DRAGON_MARK);

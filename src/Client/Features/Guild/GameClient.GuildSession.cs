@@ -57,9 +57,11 @@ partial class GameClient
     }
 
     [OnLevelUp(OpenUILevel.GUILD, Order = 30)]
-    void OpenGuildShop()
+    void OpenGuild()
     {
-        if (PlayerInfo.guild != "") TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
+        if (PlayerInfo.guild == "") return;
+        TcpSendBuf.Instance.SendGuildHomeRequest();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);
     }
 
     [OnValue(PlayerValue.GuildTaskAttempts)]

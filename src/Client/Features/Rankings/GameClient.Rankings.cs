@@ -12,5 +12,6 @@ partial class GameClient
     void RenewRanking() => RankUI.Opened?.Renew();
 
     [AsksAtStart(OpenUILevel.RANK, Order = 20)]
+    [OnLevelUp(OpenUILevel.RANK, Order = 120)]
     void AskForTopTen() => TcpSendBuf.Instance.CommonRankRequest((int)RankType.RANK_TOPTEN);
 }

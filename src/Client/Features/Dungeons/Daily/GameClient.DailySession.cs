@@ -17,9 +17,11 @@ partial class GameClient
         if (mTcpMes.mBookHomeRespnse == null) AskForBook();
     }
 
+    [OnLevelUp(OpenUILevel.DIAMOND_DUNGEON, Order = 60)]
     void AskForBook() => TcpSendBuf.Instance.BookHomeRequest();
 
     [AsksAtStart(OpenUILevel.DAILY_CHALLENGE, Order = 50)]
+    [OnLevelUp(OpenUILevel.DAILY_CHALLENGE, Order = 70)]
     void AskForDailyDungeons() => TcpSendBuf.Instance.ReqDailyDunHome();
 
     [ReturnsFrom(eFightType.FightType_Daily, RunFightType.RunFightType_Normal)]

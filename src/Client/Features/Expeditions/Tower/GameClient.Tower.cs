@@ -13,5 +13,9 @@ partial class GameClient
     void AskForTower() => TcpSendBuf.Instance.TowerHomeRequest();
 
     [OnLevelUp(OpenUILevel.TOWER, Order = 80)]
-    void OpenTowerShop() => TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
+    void OpenTower()
+    {
+        AskForTower();
+        TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.tower_shop);
+    }
 }
