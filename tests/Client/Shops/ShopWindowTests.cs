@@ -43,6 +43,27 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal((requests + 1, false), (game.Server.Sent<PBShopHomeRequest>().Count, UIManager.Instance.isOpenWindow("WaitingUI")));
     }
 
+    [Theory]
+    [InlineData(Soup, 5, "[ffffff]5")]
+    [InlineData(Soup, 0, null)]
+    [InlineData(Marble, 5, null)]
+    public void A_refused_purchase_renews_the_list_where_it_is_and_the_question_if_its_ware_is_still_there(int id, int left, string? price)
+    {
+        PBShopItem[] Goods() => [.. Enumerable.Range(0, 40).Select(static _ => Ware(canbuy: 9))];
+        var renewed = Goods();
+        (renewed[30].iid, renewed[30].canbuy, renewed[30].price) = (id, left, 5);
+        OpenShop(ShopType.mystical_shop, Goods());
+        var grid = ShopUI.Instance.shopGrid2;
+        Assert.NotNull(grid.CellOf("ShopObj/0"));
+        grid.Reveal(30);
+        game.Press("buyGoodsBtn30");
+        game.Server.Answer((PBShopHomeRequest _) => new PBShopHomeResponse { shop = (int)ShopType.mystical_shop, items = [.. renewed] });
+        game.Push(new PBBuyItemResponse { result = "No." });
+        game.Step(2);
+        Assert.Equal(price, game.Exists("ShopBuyItemUI") ? game.TextOf("totalPricesLabel") : null);
+        Assert.NotNull(grid.CellOf("ShopObj/30"));
+    }
+
     [Fact]
     public void The_way_back_from_the_diamond_shop_brings_the_shortcuts_along_and_goes_on()
     {

@@ -61,6 +61,14 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
         SetCount(0);
     }
 
+    /// <summary>The shop has a new list: the ware may have another price by now, or be gone.</summary>
+    public void ShopHomeResponse(PBShopHomeResponse response)
+    {
+        if (response.shop != (int)shopType) return;
+        if (response.items.ElementAtOrDefault(index) is { } ware && ware.iid == shopItem.iid && !ware.IsSoldOut) SetInfo(index, ware, shopType);
+        else CloseSelf();
+    }
+
     /// <summary>The count settles on the largest that is allowed and affordable, or on 1.</summary>
     public override void SetCount(int delta)
     {

@@ -32,7 +32,6 @@ partial class MarketUI
         GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
             cell.buyLimitLab.text = ware.limittype == (int)GoodsLimit.None ? GoodsCell.LeftText(ware)
                 : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum));
-        ShopGrid.Reveal(0);
     }
 
     void BuyGoods(int key)

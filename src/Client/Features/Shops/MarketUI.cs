@@ -69,7 +69,10 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         switch (type)
         {
             case MarketType.Reward: windows.OpenUI(UIName.REWARD_UI); break;
-            case MarketType.Market: ShowGoods(); break;
+            case MarketType.Market:
+                ShowGoods();
+                ShopGrid.Reveal(0);
+                break;
             case MarketType.VipReward: ShowGifts(); break;
             case MarketType.Recharge: RechargeUI.Open(); break;
         }

@@ -33,7 +33,7 @@ partial class ShopUI
         if (currentPage != CurrentPage.Share) refreshTime = response.next;
         ShowRefreshes();
         if (isRefresh) FadeToNewList(ShopGrid);
-        else ShowGoodsFromTop();
+        else SetShopItemGrid(response.items);
     }
 
     public void BuyItemResponse(PBBuyItemResponse response)
@@ -49,7 +49,8 @@ partial class ShopUI
     /// <summary>The end of a fade: the new lists take the place of the old.</summary>
     public void SetShopList()
     {
-        ShowGoodsFromTop();
+        SetShopItemGrid(shopHomeResponse?.items ?? []);
+        ShopGrid.Reveal(0);
         SetShareShopItemGrid();
         isRefresh = false;
         // Both, since the one that has faded may lie on the other page by now.
@@ -69,12 +70,6 @@ partial class ShopUI
         var fade = grid.Get<TweenAlpha>()!;
         (fade.from, fade.to) = (from, to);
         fade.Replay();
-    }
-
-    void ShowGoodsFromTop()
-    {
-        SetShopItemGrid(shopHomeResponse?.items ?? []);
-        ShopGrid.Reveal(0);
     }
 
     void SetShopItemGrid(List<PBShopItem> wares)

@@ -6,8 +6,13 @@ partial class TcpReceiveBuf
     void ReceiveShopHomeResponse(PBShopHomeResponse reply)
     {
         CloseWaiting();
-        if (IsRefused(reply.result)) ShopUI.Existing?.IsRefresh = false;
-        else if (reply.shop != (int)ShopType.market_shop) ShopUI.Opened?.ShopHomeResponse(reply);
+        if (IsRefused(reply.result))
+        {
+            ShopUI.Existing?.IsRefresh = false;
+            return;
+        }
+        BuyShopItemUI.Opened?.ShopHomeResponse(reply);
+        if (reply.shop != (int)ShopType.market_shop) ShopUI.Opened?.ShopHomeResponse(reply);
         else
         {
             Cache.shopHome = reply;
