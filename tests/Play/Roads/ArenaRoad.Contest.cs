@@ -68,8 +68,10 @@ partial class ArenaRoad
         var rivals = Contest.Home!.target;
         for (var tries = 0; Contest.Home.allwin == 0; tries++)
         {
+            var before = Owns(mMoneyType.MONEY_COMBAT_SERVER);
             Tap($"fightBtn_{rivals.IndexOf(rivals.OrderBy(rival => rival.power).ElementAt(tries))}");
             WatchDuel(tries == 0 ? "point-fight" : null);
+            CheckEqual($"+ {Owns(mMoneyType.MONEY_COMBAT_SERVER) - before}", COSPointPVPUI.Instance.COSChangeLabel.text);
         }
         Picture("one-beaten");
         Check(Sees("beatenMark") && COSPointPVPUI.Instance.taskRedPoint.Enabled);

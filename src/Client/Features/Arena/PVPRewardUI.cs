@@ -32,8 +32,8 @@ public sealed class PVPRewardUI : UIBase<PVPRewardUI>
 
     public override void CloseWindow()
     {
-        base.CloseWindow();
         PlayerInfoUI.Existing?.ShowHeldCoins();
+        base.CloseWindow();
     }
 
     public void SetInitInfo(PBEndPVPFightResponse? reply)

@@ -2,18 +2,18 @@ namespace Veloria.Client;
 
 partial class PlayerInfoUI
 {
-    /// <summary>False from the start of an arena fight: arena coins would give its outcome away.</summary>
+    /// <summary>False from the start of a fight in the arena or the contest: the coins that it brings would give its outcome away.</summary>
     [Fresh] public bool IsShowPVP = true;
 
-    /// <summary>The change that is held back.</summary>
-    int PVPTempCoin;
+    /// <summary>The gains that are held back.</summary>
+    readonly Dictionary<mMoneyType, int> PVPTempCoin = [];
 
     /// <summary>The outcome has been seen.</summary>
     public void ShowHeldCoins()
     {
-        if (PVPUI.Opened is not { } arena) return;
-        ChangeLabel.Show(arena.PVPUI_CoinsChange, PVPTempCoin);
-        (IsShowPVP, PVPTempCoin) = (true, 0);
+        IsShowPVP = true;
+        foreach (var (money, gain) in PVPTempCoin) AnnounceInArena(money, gain);
+        PVPTempCoin.Clear();
     }
 
     /// <summary>The changes beside the amounts of the arena and of the contest.</summary>
@@ -21,16 +21,18 @@ partial class PlayerInfoUI
     {
         switch (money)
         {
+            case mMoneyType.MONEY_PVP or mMoneyType.MONEY_COMBAT_SERVER when !IsShowPVP && difference > 0:
+                PVPTempCoin[money] = PVPTempCoin.GetValueOrDefault(money) + difference;
+                break;
+            case mMoneyType.MONEY_PVP: ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference); break;
+            case mMoneyType.MONEY_COMBAT_SERVER:
+                ChangeLabel.Show(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference);
+                break;
             case mMoneyType.MONEY_GOLD: ChangeLabel.Show(PVPUI.Opened?.PVPUI_MoneyChange, difference); break;
             case mMoneyType.MONEY_DIAMOND:
                 ChangeLabel.Show(PVPUI.Opened?.PVPUI_DiamondChange, difference);
                 ChangeLabel.Show(COSPointPVPUI.Opened?.DiamondChange ?? COSWarPVPUI.Opened?.DiamondChange, difference);
                 break;
-            case mMoneyType.MONEY_COMBAT_SERVER:
-                ChangeLabel.Show(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference);
-                break;
-            case mMoneyType.MONEY_PVP when IsShowPVP: ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference); break;
-            case mMoneyType.MONEY_PVP: PVPTempCoin += difference; break;
         }
     }
 }

@@ -27,6 +27,7 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
         mineHead.SetHeadIcon(Client.PlayerInfo.icon, Client.PlayerInfo.frame, Client.PlayerInfo.level);
         // The rivals shown last may belong to another round.
         SetEnemyListInfo([]);
+        PlayerInfoUI.Instance.ShowHeldCoins();
     }
 
     public void SetEnemyListInfo(List<PBSpanTargetInfo> enemyList)

@@ -33,6 +33,7 @@ partial class TcpReceiveBuf
             CloseWaiting();
             return;
         }
+        PlayerInfoUI.Existing?.IsShowPVP = false;
         // The fight and its damage statistics read the rival from here, and the lists come without teams.
         if (Cache.mTargetPlayerInfo is { } rival)
         {
