@@ -86,6 +86,8 @@ sealed partial class BagRoad
         Tap("ArtifactsCloseBtn");
 
         Tap("UpStarBtn");
+        Tap("radioButton1");
+        TapShortOfDiamonds("upstarBtn");
         Tap("radioButton2");
         while (Weapon.Stars == 0)
         {

@@ -101,12 +101,9 @@ public sealed class EquipUpStarInfo : Component
     public void UpStar()
     {
         if (Chosen is not { } cost || Gear.Piece.star >= GearMath.MaxStars) return;
-        if (EquipUpstarCostItem.PriceOf(cost).IsShort) Dialogs.Tip(CannotPay);
-        else if (hasServerReturn)
-        {
-            (hasServerReturn, attempt) = (false, (Gear.Piece.star, Gear.Piece.starExp, cost));
-            TcpSendBuf.Instance.RequestUpStar(Gear.Hero, Gear.Slot, radioIndex);
-        }
+        if (!GameClient.Instance.CanPay([EquipUpstarCostItem.PriceOf(cost)], CannotPay) || !hasServerReturn) return;
+        (hasServerReturn, attempt) = (false, (Gear.Piece.star, Gear.Piece.starExp, cost));
+        TcpSendBuf.Instance.RequestUpStar(Gear.Hero, Gear.Slot, radioIndex);
     }
 
     public void receiveUpStar(PBEquipStarResponse response)
