@@ -36,9 +36,9 @@ partial class TextAnimationManager
 
     // --- equipment ---
 
-    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId, int title = Texts.RelicPowers) => PlayGains(
+    public void PlayArtifactsTextAnimation(List<ActiveTaskReward> bonuses, int heroId, int title = Texts.RelicPowers, bool record = true) => PlayGains(
         StrongPrefabs, "strongAni", AnimationType.Prefabs_Strong, Yellow(Dialogs.Text(title)),
-        bonuses.Select(bonus => new Gain(bonus.mType, bonus.mNum, heroId, coloured: true)), heroId);
+        bonuses.Select(bonus => new Gain(bonus.mType, bonus.mNum, heroId, coloured: true)), heroId, record);
 
     public void PlayIntensifySuitPrefabsAnimation(IntensifySuit? suit, int heroID) =>
         PlayEquipSuit(StrongSuitTitle, suit, suit == null ? null : IntensifySuitTable.Instance.GetIntensifySuitByID(suit.mId - 1), heroID);

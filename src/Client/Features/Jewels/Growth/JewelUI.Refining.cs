@@ -60,7 +60,7 @@ partial class JewelUI
         foreach (var unlock in JewelMath.Unlocks(jewel.bid).Where(unlock => unlock.mId == jewel.refine))
         {
             FloatingTexts.Aim(RefineAttrStartPos, RefineAttrDefaultBtn.WorldPosition, SuitDurationOfPos);
-            FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0, NewPower);
+            FloatingTexts.PlayArtifactsTextAnimation([unlock], heroId: 0, NewPower, changeJewelShow);
         }
     }
 
