@@ -78,13 +78,17 @@ public sealed class AiTests : FightTest
         Assert.Equal((400, 150, null), (follower.MoveSpeed, follower.KeepDis, follower.m_Target));
     }
 
-    [Fact]
-    public void A_taunted_unit_keeps_to_its_taunter_until_the_state_ends()
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("mRoleType=4 mMoveSpeed=0", false)] // a boss that can't walk
+    public void A_taunted_unit_keeps_to_its_taunter_until_the_state_ends(string role, bool follows)
     {
-        var (near, taunter, enemy) = (Hero(1000), Hero(700), Enemy(1200, thinks: true));
-        enemy.addState(StateRow(StateType.State_Sneer, "mSurplusTime=30"), 1, taunter);
+        var (near, taunter, enemy) = (Hero(1000), Hero(700), Enemy(1200, role, thinks: true));
         enemy.FindTarget();
-        Assert.Same(taunter, enemy.m_Target);
+        enemy.addState(StateRow(StateType.State_Sneer, "mSurplusTime=30"), 1, taunter);
+        Assert.Same(follows ? taunter : near, enemy.m_Target);
+        enemy.FindTarget();
+        Assert.Same(follows ? taunter : near, enemy.m_Target);
         Fight.Run(40);
         enemy.FindTarget();
         Assert.Same(near, enemy.m_Target);
