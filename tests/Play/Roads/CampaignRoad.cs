@@ -23,7 +23,7 @@ sealed class CampaignRoad : Road
         Picture("start");
         Tap("Dungeon_10102");
         Check(Reads(Dialogs.Text(121)));
-        // The chapter's boss beats one team in eight that never went to the smithy, as the guides would have it do.
+        // The guides send a newcomer's team to the smithy; without that, the chapter's boss beats one in eight.
         EditPlayer(static player =>
         {
             foreach (var piece in player.Heroes.Values.SelectMany(static hero => hero.Gear)) piece.Level = 8;

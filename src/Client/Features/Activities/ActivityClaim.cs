@@ -22,7 +22,7 @@ public sealed class ActivityClaim
     /// <summary>Sends the request; <paramref name="choice"/> is -1 where all rewards are taken.</summary>
     public delegate void Sender(int choice, int count);
 
-    const int Affordable = -1;
+    const int NothingShort = -1;
 
     int indexOfChooseReward = -1, getNum = 1;
     bool hasHeroInBag;
@@ -47,14 +47,14 @@ public sealed class ActivityClaim
 
     /// <summary>-1 when the player can pay for one; otherwise the kind of the first cost that is short.</summary>
     public static int CheckExchangeItemIsEnough(PBActivityAward award) =>
-        award.costs.Find(static cost => CostOf(cost) is { IsShort: true })?.type ?? Affordable;
+        award.costs.Find(static cost => CostOf(cost) is { IsShort: true })?.type ?? NothingShort;
 
     /// <summary>The text that says why an exchange would be refused; null when it wouldn't.</summary>
     public static int? ObstacleTo(PBActivityAward award)
     {
         if (award is { extint: 0, gains: [{ type: (int)RewardItemType.Fashion, iid: var costume }, ..] }
             && TcpMessageManage.Instance.fashionDic.ContainsKey(costume)) return Texts.CostumeOwned;
-        return CheckExchangeItemIsEnough(award) == Affordable ? null : Texts.NotEnough;
+        return CheckExchangeItemIsEnough(award) == NothingShort ? null : Texts.NotEnough;
     }
 
     /// <summary>All of the rewards, so many times.</summary>

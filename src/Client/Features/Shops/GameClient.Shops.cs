@@ -33,13 +33,9 @@ partial class GameClient
     {
         get
         {
-            if (mTcpMes is not { mMonthCardInfo: [var page, ..], mRechargeHome: { } recharge }) return false;
+            if (mTcpMes.mMonthCardInfo is not [var page, ..]) return false;
             foreach (var fund in page.info)
-            {
-                if (fund.status != (int)CardStatus.Claimable) continue;
-                foreach (var card in recharge.timeCards)
-                    if (card.card == fund.id && card.end > GetSynNowTime()) return true;
-            }
+                if (fund.status == (int)CardStatus.Claimable && RunningCard(fund.id) != null) return true;
             return false;
         }
     }
@@ -77,8 +73,17 @@ partial class GameClient
     }
 
     /// <param name="kind">The last two digits of the card's recharge id: 1 and 2 the month cards, 3 the permanent one.</param>
-    public bool HoldsCard(int kind) =>
-        TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card % 100 == kind && card.end > GetSynNowTime()) ?? false;
+    public bool HoldsCard(int kind) => TcpMessage.mRechargeHome?.timeCards.Exists(card => card.card % 100 == kind && IsRunning(card)) ?? false;
+
+    public TimeCard? RunningCard(int id)
+    {
+        if (mTcpMes.mRechargeHome is not { } recharge) return null;
+        foreach (var card in recharge.timeCards)
+            if (card.card == id && IsRunning(card)) return card;
+        return null;
+    }
+
+    bool IsRunning(TimeCard card) => card.end > GetSynNowTime();
 
     [AsksAtStart(Order = 230)]
     void AskForMissingVipGifts()

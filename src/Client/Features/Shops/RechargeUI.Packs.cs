@@ -102,11 +102,9 @@ partial class RechargeUI
     static bool IsListed(RechargeInfo row) =>
         IsSoldInEdition(row) && !(Client.Platform == RukoIOS && row.mID == (IsSwitchedOn(AndroidWebBit) ? HiddenWithWeb : HiddenWithoutWeb));
 
-    static TimeCard? RunningCard(int id) => Cache.mRechargeHome?.timeCards.Find(card => card.card == id && card.end > Client.GetSynNowTime());
-
     void PressRow(int id)
     {
-        if (!IsSwitchedOn(PurchaseBit) || RunningCard(id) == null) ClickRechargeBtn(id);
+        if (!IsSwitchedOn(PurchaseBit) || Client.RunningCard(id) == null) ClickRechargeBtn(id);
         else if (!monthCardStatusDic.TryGetValue(id, out var status)) TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.Instance.MonthCard_aid);
         else if (status == (int)CardStatus.Claimable)
         {
@@ -117,7 +115,7 @@ partial class RechargeUI
 
     void SetRechargeGoInfo(SceneObject cell, RechargeInfo row, bool isFirstRech)
     {
-        var card = RunningCard(row.mID);
+        var card = Client.RunningCard(row.mID);
         if (card != null)
         {
             monthCardStatusGoDic[row.mID] = cell;

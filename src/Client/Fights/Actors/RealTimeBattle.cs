@@ -72,7 +72,7 @@ public sealed class RealTimeBattle : IBattle
 
     public void CountDamageToEnemy(long dam)
     {
-        if (!Director.CountsDeeds) return;
+        if (!Director.CountsDamageAndDeaths) return;
         Director.AllDps += dam;
         if (RoleControl.Existing is { ShowDam: true } bar) bar.ChangeDps(Director.AllDps);
     }
@@ -85,7 +85,7 @@ public sealed class RealTimeBattle : IBattle
             Director.KillEnemy++;
             if (bar is { ShowKill: true }) bar.ChangeKillEnemy(Director.KillEnemy);
         }
-        else if (unit.m_Type != RoleType.Role_Call && Director.CountsDeeds) Director.DieNum++;
+        else if (unit.m_Type != RoleType.Role_Call && Director.CountsDamageAndDeaths) Director.DieNum++;
         if (unit.isElite() || unit.isBoss()) bar?.HideBossInfo();
     }
 

@@ -125,10 +125,13 @@ partial class FightRender
         foreach (var unit in RoleList)
         {
             if (unit.isDie()) continue;
-            unit.Retire();
             // Holding out may have been enough.
-            if (m_bWin) unit.PlayWin();
-            else unit.PlayFail();
+            if (!m_bWin) unit.PlayFail();
+            else
+            {
+                unit.Retire();
+                unit.PlayWin();
+            }
         }
     }
 }

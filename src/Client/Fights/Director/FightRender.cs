@@ -90,7 +90,7 @@ public sealed partial class FightRender
     public bool isFight() => m_FightState == FightState.FightState_Fight;
 
     /// <summary>What units do counts, also in the rest of the step in which a great skill has stopped time.</summary>
-    public bool CountsDeeds => m_FightState is FightState.FightState_Fight or FightState.FightState_ShowSkill;
+    public bool CountsDamageAndDeaths => m_FightState is FightState.FightState_Fight or FightState.FightState_ShowSkill;
 
     /// <summary>The wave is beaten and another follows.</summary>
     public bool CanRunNext() => m_bCanRunNext;
