@@ -40,6 +40,12 @@ public sealed class GameObjPool : Component
         foreach (var cell in parked) cell.DestroyNow();
     }
 
+    /// <summary>Lets go of the templates that are gone, with what was parked for them.</summary>
+    public void ClearDead()
+    {
+        foreach (var template in GameObjDic.Keys.Where(static template => !template.Alive).ToArray()) Clear(template);
+    }
+
     /// <summary>The cell of a template that has been parked longest, or a new one that can be parked.</summary>
     public static SceneObject Take(SceneObject template)
     {

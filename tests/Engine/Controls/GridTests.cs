@@ -86,6 +86,19 @@ public sealed class GridTests : IDisposable
     }
 
     [Fact]
+    public void A_destroyed_template_leaves_the_pool_with_its_parked_cells()
+    {
+        Pool();
+        var other = new SceneObject("other");
+        SceneObject[] cells = [grid.AddChildFromTemplatePool(template, "1"), grid.AddChildFromTemplatePool(other, "2")];
+        grid.ClearActivedChildImmediate(setPool: true);
+        template.DestroyNow();
+        GameObjPool.Instance!.ClearDead();
+        Assert.Equal([false, true], cells.Select(cell => cell.Alive));
+        Assert.Equal([other], GameObjPool.Instance.GameObjDic.Keys);
+    }
+
+    [Fact]
     public void Before_the_pool_has_started_cells_are_made_and_destroyed()
     {
         var cell = grid.AddChildFromTemplatePool(template, "1");

@@ -39,6 +39,7 @@ partial class UIManager
                 mUIDic.Remove(name);
                 window.Owner.DestroyNow();
             }
+        GameObjPool.Instance?.ClearDead();
         var list = new LoadList();
         addDownloadInfo(list);
         DownloadManager.Instance.StartDownload(list);
