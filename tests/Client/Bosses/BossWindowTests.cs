@@ -122,6 +122,19 @@ public sealed class BossWindowTests : IDisposable
         Assert.Equal(shown, game.TextOf("bossCurHpLabel"));
     }
 
+    [Theory]
+    [InlineData(400, "interact00")]
+    [InlineData(0, "stand00")] // it has fallen, and turns grey
+    public void Another_answer_about_the_same_dragon_leaves_its_figure_alone(long life, string clip)
+    {
+        OpenDragon();
+        game.Step(10);
+        var figure = Screen.Shown("bossFace").First().Get<ShowModel>()!;
+        figure.PlayAniByName("interact00", bStand: false);
+        game.Push(new PBDragonHomeResponse { state = 1, bossId = 1, bossLife = 10_000_000, bossCurLife = life });
+        Assert.Equal((clip, life == 0), (figure.RoleAni!.Playing, figure.bGray));
+    }
+
     [Fact]
     public void A_due_attempt_is_asked_for_once_and_again_after_a_refusal()
     {

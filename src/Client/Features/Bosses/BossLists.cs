@@ -71,8 +71,14 @@ static class BossLists
         (label.text, label.color) = (boss.mBossName, BossUI.GetBossNameColor(boss.mQuality));
 
     /// <summary>Shows the boss of a dungeon as a live figure.</summary>
-    public static void ShowBossOf(this ShowModel place, int dungeon) =>
-        place.AddShowModel(DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mBossModel ?? 0, "RoleUI/", 0);
+    public static void ShowBossOf(this ShowModel place, int dungeon, bool isGrey = false)
+    {
+        var boss = DungeonInfoTable.Instance.getDungeonInfo(dungeon)?.mBossModel ?? 0;
+        // The same figure would begin its clip again.
+        if (place.mAddID == boss && place.bGray == isGrey) return;
+        place.bGray = isGrey;
+        place.AddShowModel(boss, "RoleUI/", 0);
+    }
 
     static void FillMilestone(SceneObject cell, BossMilestone milestone, int state, BOSS_REWARD_TYPE list)
     {

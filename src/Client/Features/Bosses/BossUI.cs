@@ -19,8 +19,6 @@ public sealed partial class BossUI : UIBase<BossUI>
     /// <summary>Row n shows entry n - 1.</summary>
     List<PBWorldBoss> bosses = [];
 
-    /// <summary>The dungeon whose boss stands in the scene.</summary>
-    int shownDungeon;
     int refreshTime;
     bool hasExpired;
 
@@ -126,10 +124,7 @@ public sealed partial class BossUI : UIBase<BossUI>
     void ShowBosses(bool toStart)
     {
         goToDunObj.Active = bosses.Count == 0;
-        var dungeon = bosses is [var first, ..] ? WorldBossTable.Instance.GetWorldBoss(first.boss)!.mDungeonID : 0;
-        // The same figure would begin its clip again.
-        if (dungeon != shownDungeon) bossModel.ShowBossOf(dungeon);
-        shownDungeon = dungeon;
+        bossModel.ShowBossOf(bosses is [var first, ..] ? WorldBossTable.Instance.GetWorldBoss(first.boss)!.mDungeonID : 0);
         BossListGrid.Fill(BossInfo, [.. bosses.Index()], static (cell, entry) =>
             cell.Get<BossListTime>()!.Show(entry.Item, WorldBossTable.Instance.GetWorldBoss(entry.Item.boss)!, entry.Index + 1), toStart);
     }

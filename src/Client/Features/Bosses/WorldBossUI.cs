@@ -166,9 +166,9 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     {
         bossCurHpLabel.text = BossRules.PercentLeft(home.bossCurLife, home.bossLife) + "%";
         bossCurHpProbar.fillAmount = (float)home.bossCurLife / Math.Max(home.bossLife, 1);
-        bossFace.bGray = fallenGo.Active = home.bossCurLife <= 0;
+        fallenGo.Active = home.bossCurLife <= 0;
         dragonBossInfo = DragonBossTable.Instance.GetDragonBossById(home.bossId);
-        bossFace.ShowBossOf(dragonBossInfo?.mDungeonId ?? 0);
+        bossFace.ShowBossOf(dragonBossInfo?.mDungeonId ?? 0, isGrey: fallenGo.Active);
         fightBtn.ShowObstacle(fallenGo.Active ? Dialogs.Text(AlreadyFallen, ("$", dragonBossInfo?.mBossName ?? "")) : "");
         bossNameLabel.text = $"{dragonBossInfo?.mBossName} {Dialogs.Text(LevelWord)}{Digits(home.bossLevel)}";
     }
