@@ -85,8 +85,8 @@ partial class ActivityTaskUI
     public void MarkBoxResponse(PBTaskMarkBoxResponse reply)
     {
         Cache.mActivityTask?.receive = reply.receive;
-        SetCupStatus();
         boxDetailPanel.Active = false;
+        SetCupStatus();
         if (!isOpen) return;
         TaskOKAudio.Play();
         strips.Show(Owner, reply.rewards.Select(static reward => new ActiveTaskReward(mId: reward.iid, mType: reward.type, mNum: reward.num)));
