@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 
 namespace Veloria.Tests.Client.Social;
@@ -77,6 +78,22 @@ public sealed class ChatWindowTests : IDisposable
         Assert.Contains("#no link", game.Texts);
         game.Press("Player_1");
         Assert.Equal("8", game.Server.Sent<PBProfilesRequest>().Single().pid);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_message_scrolls_the_list_to_it_unless_a_finger_holds_the_list(bool isHeld)
+    {
+        lines = [.. Enumerable.Range(0, 20).Select(static i => Line("8", "message " + i))];
+        Open();
+        var list = Screen.Shown("ChatMesDrag").First().Get<UIDraggablePanel>()!;
+        list.SetDragAmount(0, 0.5f, updateScrollbars: true);
+        list.OnPress(isHeld);
+        var place = list.Owner.Position;
+        lines = [.. lines, Line("8", "the newest")];
+        game.Step(110);
+        Assert.Equal((isHeld, !isHeld), (list.Owner.Position == place, game.Texts.Contains("the newest")));
     }
 
     [Fact]

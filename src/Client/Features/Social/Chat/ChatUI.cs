@@ -96,7 +96,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
             list.AddRange(reply.content);
         }
         if (channel != mChatType || !isOpen) return;
-        IsResetMes |= reply.content.Count != OldNum;
+        IsResetMes |= reply.content.Count != OldNum && !MesGrid.view.touched;
         SetChatInfo();
     }
 
