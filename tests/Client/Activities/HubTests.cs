@@ -123,6 +123,20 @@ public sealed partial class HubTests : IDisposable
         Assert.False(game.Exists(Claim));
     }
 
+    [Fact]
+    public void A_card_that_runs_out_while_its_page_is_shown_is_for_sale_again()
+    {
+        const int Card = 1001;
+        Client.TcpMessage.mRechargeHome = new() { timeCards = { new() { card = Card, end = Client.GetSynNowTime() + 1000 } } };
+        Open(TYPE_MONTHCARD, normal: true, Page(new() { id = Card }, status: RowStatus.Claimable));
+        Assert.Equal("getReward_monthCard_1001", ShownButton());
+        pages = [Page(new() { id = Card }, status: RowStatus.Pending)];
+        game.Step(30);
+        Assert.Equal("RechargeBtn", ShownButton());
+
+        static string ShownButton() => HubTests.ShownButton(ActiveUI3.Instance.monthCard_leftCard.Owner.GetBelow<ClaimButtons>()!);
+    }
+
     [Theory]
     [InlineData(TYPE_FINISHPVPNUM, 0, false, "GoToPVP")]
     [InlineData(TYPE_FINISHPVPNUM, 0, true, "mark")]

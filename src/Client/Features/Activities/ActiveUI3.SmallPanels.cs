@@ -97,6 +97,19 @@ partial class ActiveUI3
         (monthCard_grid.maxPerLine, monthCard_grid.cellWidth) = monthCard_foreverCard.Owner.Active ? (3, ThreeCardsWidth) : (2, TwoCardsWidth);
         monthCard_grid.Reposition();
         SetShownRedPoint(HasClaim(page));
+        RefreshWhenCardEnds(page);
+    }
+
+    /// <summary>The card is then for sale again.</summary>
+    void RefreshWhenCardEnds(PBActivityList page)
+    {
+        long[] ends =
+        [
+            .. from card in Cache.mRechargeHome?.timeCards ?? []
+               where page.info.Exists(fund => fund.id == card.card && fund.status != (int)CardStatus.NotHeld)
+               select card.end,
+        ];
+        if (ends.Length > 0) RefreshAt(ends.Min());
     }
 
     /// <summary>An edition without cards of its own sells the usual ones.</summary>
