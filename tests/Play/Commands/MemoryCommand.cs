@@ -23,8 +23,8 @@ sealed class MemoryCommand : ICommand
 
     public string Usage => """
         memory [--presses N] [--seed N]
-            Opens and draws every window once, and prints how many MB the whole process takes. Then come so many random presses;
-            it fails if they leave more than a tenth more.
+            Opens and draws every window once, logs in again, and prints how many MB the whole process takes. Then come so many
+            random presses and another login; it fails if they leave more than a tenth more.
         """;
 
     public int Run(Arguments arguments)
@@ -46,7 +46,7 @@ sealed class MemoryCommand : ICommand
         // Opened without what the server would have sent, some windows miss it.
         log.TakeFailures();
         var opened = MeasureAfterLogin(driver, window);
-        Print("after every window was opened", opened);
+        Print("after every window was opened, and another login", opened);
         if (arguments.Number("--presses") is not { } presses) return 0;
 
         var pressed = opened;
@@ -76,7 +76,7 @@ sealed class MemoryCommand : ICommand
         }
     }
 
-    /// <summary>The loading screen collects garbage, so figures that are compared all follow one.</summary>
+    /// <summary>A login makes the windows anew and collects garbage, so figures that are compared all follow one.</summary>
     static double MeasureAfterLogin(SimulationDriver driver, GameWindow window)
     {
         driver.LogInAgain();
