@@ -93,6 +93,33 @@ public sealed class SkillTests : DirectorTest
         return opponent.NowHP < Life;
     }
 
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    public void Throws_hit_however_long_a_frame_takes(float frame)
+    {
+        const int Cinder = 403;
+        SetTeam(attack: 1, Cinder);
+        SetWaves([[Minion]]);
+        Begin();
+        game.StepUntil(() => Director.isFight() && Living.Any(static unit => unit.IsUsable), limit: 900);
+        var (thrower, enemy) = (Director.RoleList[0], Director.EnemyList[0]);
+        thrower.changeAuto(false);
+        enemy.changeAuto(false);
+        var missed = new List<int>();
+        for (var distance = 140; distance <= 300; distance += 20)
+        {
+            Prepare(thrower, 700, Life);
+            Prepare(enemy, 700 + distance, Life);
+            thrower.setLeft(true);
+            thrower.SkillCDList[0].mCDTime = thrower.SkillCDList[0].mCDMaxTime;
+            thrower.setSkillAtk(0);
+            for (var seconds = 0f; seconds < 4; seconds += frame) game.World.Frame(frame / Math.Max(Time.Scale, 1));
+            if (enemy.NowHP == Life) missed.Add(distance);
+        }
+        Assert.Empty(missed);
+    }
+
     static bool Carries(Actor unit, SkillStateInfo row) => unit.State.StateList.Exists(state => state.mID == row.mID);
 
     static void Prepare(Actor unit, float z, long life)

@@ -39,6 +39,11 @@ partial class FightRender
     static GameClient Client => GameClient.Instance;
     static Chance Random => World.Current.Random;
 
+    long steppedFrame;
+
+    /// <summary>Game seconds of that frame for which the bullets have already flown.</summary>
+    float flown;
+
     bool IsTutorial => m_FightType == FightType_GUID && m_Player != null;
 
     public void Update()
@@ -70,11 +75,32 @@ partial class FightRender
         var deltaTime = Time.Delta;
         foreach (var unit in RoleList) unit.UpdateFrame(deltaTime);
         foreach (var unit in EnemyList) unit.UpdateFrame(deltaTime);
-        for (int i = 0, count = EffectList.Count; i < count; i++) EffectList[i].UpdateFrame(deltaTime);
+        FlyBullets(steppedFrame == Time.Frames ? deltaTime - flown : deltaTime);
+    }
+
+    void FlyBullets(float seconds)
+    {
+        for (int i = 0, count = EffectList.Count; i < count; i++) EffectList[i].UpdateFrame(seconds);
+    }
+
+    // Each step looks for hits. Where a long frame has several, bullets would otherwise jump over whoever stands in their way.
+    void FlyBetweenSteps()
+    {
+        if (steppedFrame == Time.Frames)
+        {
+            FlyBullets(Time.Step);
+            flown += Time.Step;
+        }
+        else
+        {
+            steppedFrame = Time.Frames;
+            flown = 0;
+        }
     }
 
     void FightStep()
     {
+        FlyBetweenSteps();
         runFrameRate();
         delEffect();
         setHit();
