@@ -62,6 +62,17 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_dragons_dot_follows_its_rewards_while_the_window_is_open()
+    {
+        game.Open("BossUI");
+        foreach (var waits in (bool[])[true, false])
+        {
+            game.Push(new PBBossAwardHomeResponse { type = (int)BOSS_REWARD_TYPE.DRAGON_MARK, info = [new() { key = 1, value = waits ? 1 : 0 }] });
+            Assert.Equal(waits, game.Exists("dragonRedPoint"));
+        }
+    }
+
+    [Fact]
     public void List_with_only_expired_or_unknown_bosses_shows_the_hint_for_an_empty_list()
     {
         game.Open("BossUI");

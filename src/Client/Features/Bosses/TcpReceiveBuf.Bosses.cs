@@ -76,10 +76,12 @@ partial class TcpReceiveBuf
             case BOSS_REWARD_TYPE.BOSS_MARK:
                 Client.bossPointReset = true;
                 BossUI.Opened?.RefreshRewards();
+                ChallengeDots.CheckBossRedPoint();
                 break;
             case BOSS_REWARD_TYPE.DRAGON_MARK:
                 Client.dragonPointReset = true;
                 WorldBossUI.Opened?.MarkAwardListResponse();
+                ChallengeDots.CheckDragonRedpoint();
                 break;
             case BOSS_REWARD_TYPE.DRAGON_KILLS:
                 Client.dragonKillsReset = true;
