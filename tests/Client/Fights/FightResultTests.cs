@@ -63,6 +63,20 @@ public sealed class FightResultTests : DirectorTest
         Assert.Equal([(Tea, "5"), (Jewel, "1")], Row);
     }
 
+    [Fact]
+    public void Row_of_rewards_starts_at_its_left_edge_although_a_frame_takes_long()
+    {
+        Win(new() { rewardItem = [Item(Tea, 2), Item(Cake, 1)] });
+        game.StepUntil(() => Row.Length == 1);
+        game.World.Frame(0.5f);
+        Assert.Equal(2, Row.Length);
+        StepToButtons();
+        game.Step(10);
+        var row = Window.ItemGrid.Owner.GetAbove<UIDraggablePanel>()!;
+        var view = row.panel.clipRange;
+        Assert.Equal(view.X - view.Z / 2 + row.padding.X, Bounds.OfWidgets(row.Owner).Min.X, 0.5f);
+    }
+
     [Theory]
     [InlineData(0, new[] { -18f, 66, 150 })]
     [InlineData(1, new[] { 8f, 124 })]

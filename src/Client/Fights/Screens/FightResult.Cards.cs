@@ -75,7 +75,7 @@ partial class FightResult
         CardItemObj = AddCell(ItemBasePre, "cardItem");
         CardReward.Fill(CardItemObj.Get<ItemBase>()!, cardReward!);
         ArrangeItems();
-        ItemDrag.SetDragAmount(ItemDrag.shouldMoveHorizontally ? 1 : 0, 0, updateScrollbars: false);
+        ItemDrag.SetDragAmount(1, 0, updateScrollbars: false);
         cardTipsLabel.Owner.Active = bTurnCardEnd = true;
         setNextObj(true);
         CardItemObj.Active = false;

@@ -131,8 +131,9 @@ partial class FightResult
         var entry = AddItemList[num];
         if (Client.IsJewel(entry.bid)) AddJewelCell(entry);
         else AddItemCell(entry, "Item_" + Digits(num));
-        // The row is measured while the cell still has its full size.
         ArrangeItems();
+        // Cells appear small and grow: the row is measured once, while the first still has its full size.
+        if (num == 0) ItemDrag.ResetPosition();
         ItemGrid.Owner.Children[^1].Get<Animation>()!.Play();
         ItemAudio.Play();
     }
@@ -161,7 +162,6 @@ partial class FightResult
     {
         ItemGrid.maxPerLine = ItemGrid.Owner.Children.Count;
         ItemGrid.Reposition();
-        ItemDrag.ResetPosition();
     }
 
     void OpenRewardTips(int index, SceneObject cell)
