@@ -66,7 +66,13 @@ partial class SideFights
         {
             Tap(IslandMap.PresentNode);
             WaitFor("BoxOKButton");
-            if (Sees("GetRoleUI")) Tap("GetRoleUI/CloseUIBtn");
+            Wait(1);
+            // A box can hold several heroes, who are presented one after the other.
+            while (Sees("GetRoleUI"))
+            {
+                Tap("GetRoleUI/CloseUIBtn");
+                Wait(1);
+            }
             Tap("BoxOKButton");
         }
         return new(point, kind, fight, ReadPlayer(static player => player.Team.Average(hero => Life(player.Island!.Heroes.GetValueOrDefault(hero)))),
