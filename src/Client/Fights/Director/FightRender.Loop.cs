@@ -75,7 +75,8 @@ partial class FightRender
         var deltaTime = Time.Delta;
         foreach (var unit in RoleList) unit.UpdateFrame(deltaTime);
         foreach (var unit in EnemyList) unit.UpdateFrame(deltaTime);
-        FlyBullets(steppedFrame == Time.Frames ? deltaTime - flown : deltaTime);
+        // Steps that were owed from before a pause can be more than this frame covers.
+        FlyBullets(steppedFrame == Time.Frames ? Math.Max(deltaTime - flown, 0) : deltaTime);
     }
 
     void FlyBullets(float seconds)
