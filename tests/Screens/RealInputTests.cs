@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
@@ -11,8 +12,13 @@ public class RealInputTests(WindowThread windows)
     {
         public string Presses = "";
         public float Notches;
+        public Vector2 At;
 
-        public void OnPress(bool down) => Presses += down ? "v" : "^";
+        public void OnPress(bool down)
+        {
+            Presses += down ? "v" : "^";
+            At = World.Current.Service<PointerEvents>().Position;
+        }
 
         public bool Wheel(float notches)
         {
@@ -81,6 +87,17 @@ public class RealInputTests(WindowThread windows)
         input.Click(XInput.Left);
         settle();
         Assert.Equal("v^", pad.Presses);
+    });
+
+    [Fact]
+    public void A_button_is_let_go_where_it_was_held_also_when_the_mouse_has_moved_on() => Run((input, settle, pad) =>
+    {
+        input.Button(XInput.Left, true);
+        settle();
+        var held = pad.At;
+        input.Button(XInput.Left, false).MoveTo(600, 400);
+        settle();
+        Assert.Equal(("v^", held), (pad.Presses, pad.At));
     });
 
     [Fact]

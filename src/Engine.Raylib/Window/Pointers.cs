@@ -33,6 +33,8 @@ sealed class Pointers(WindowSpace space) : IPointerSource
     void NoteMouse(Vector2 at)
     {
         if (button.Bounced) Note(0, at, !button.Down);
+        // A hurried hand is on its way to the next button by now. It let go where it was last seen.
+        else if (!button.Down && fingers[0].Down) Note(0, fingers[0].At, down: false);
         Note(0, at, button.Down);
         // Most mice have one wheel, and it serves lists of either direction.
         var wheel = Rl.GetMouseWheelMoveV();

@@ -84,6 +84,7 @@ sealed class PressGuard(PointerEvents pointer)
         const float Drift = 10;
 
         readonly SceneObject? thing;
+        readonly int meaning;
         readonly UIPanel? panel;
         readonly Vector3 at, panelAt;
 
@@ -92,7 +93,7 @@ sealed class PressGuard(PointerEvents pointer)
         {
             if (found?.Get<MobUIClickButton>() == null && found?.Get<ButtonMessage>() == null && found?.Get<ClickListener>() == null)
             {
-                if (before.panel is { Alive: true }) (thing, panel, panelAt) = (before.thing, before.panel, before.panel.Owner.WorldPosition);
+                if (before.panel is { Alive: true }) (thing, meaning, panel, panelAt) = (before.thing, before.meaning, before.panel, before.panel.Owner.WorldPosition);
                 return;
             }
             (thing, at) = (found, found.WorldPosition);
@@ -106,7 +107,7 @@ sealed class PressGuard(PointerEvents pointer)
                 // A window that opens again may show something else.
                 if (above.Get<ITouchGate>() != null) names.Add(above.Hidings);
             }
-            Id = names.ToHashCode();
+            Id = meaning = names.ToHashCode();
         }
 
         /// <summary>0 for what answers no press.</summary>
@@ -118,9 +119,10 @@ sealed class PressGuard(PointerEvents pointer)
         /// <summary>The same button in the same place, or one that has taken its place under the same name.</summary>
         public bool IsSame(Command other) => Id == other.Id && Vector3.Distance(at, other.at) <= Drift;
 
-        /// <summary>The player has scrolled the list, or it still glides.</summary>
+        /// <summary>The player has scrolled the list, or it still glides. What lay there still means the same, wherever it is.</summary>
         public bool HasScrolledHere(Command before) =>
-            panel != null && before is { thing.Alive: true } && before.panel == panel && before.panelAt != panelAt;
+            panel != null && before is { thing: { Alive: true } thing } && before.panel == panel && before.panelAt != panelAt
+            && new Command(thing).Id == before.meaning;
     }
 }
 

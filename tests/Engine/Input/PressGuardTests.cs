@@ -214,6 +214,23 @@ public sealed class PressGuardTests : IDisposable
     }
 
     [Fact]
+    public void A_row_that_moves_up_in_a_list_that_a_wobbling_hand_pulls_counts_after_a_moment()
+    {
+        var list = new SceneObject("list", window.Owner);
+        list.Add<UIPanel>().clipRange = new(0, 0, 400, 400);
+        var row = Button("accept_1", window, parent: list);
+        onFirst = () =>
+        {
+            row.Name = "accept_2";
+            list.Position = new(-2, 0, 0);
+        };
+        Step(Moment);
+        Click();
+        Click();
+        Assert.Equal(["accept_1"], heard);
+    }
+
+    [Fact]
     public void A_quick_series_over_buttons_that_go_counts_in_full()
     {
         string[] bricks = ["brick_0", "brick_1", "brick_2", "brick_3", "brick_4", "brick_5"];
