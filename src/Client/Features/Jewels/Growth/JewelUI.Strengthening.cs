@@ -46,13 +46,12 @@ partial class JewelUI
         var price = JewelMath.FeedPrice(gain);
         var reached = JewelMath.Fed(jewel, row, gain).Level;
         var need = JewelMath.ExperienceOf(jewel.strth, row);
-        var isTop = reached >= JewelMath.MaxStrength;
+        var isFull = need < 1 || jewel.strth >= JewelMath.MaxStrength;
         strthPropGrid.Fill(jewelGo, feed, static (cell, mate) => cell.Get<JewelBase>()!.Init(mate, mate.Row()!, needTips: false, needDrag: false));
         feedHint.Owner.Active = feed.Count == 0;
         ShowLevel(curStrthLvLabel, curStrthAttrsLabel, row.jewelStrongAttrs, jewel.strth);
-        ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isTop ? null : gain > 0 ? reached : jewel.strth + 1);
-        ShowPrice(isTop ? null : price);
-        var isFull = need < 1 || jewel.strth >= JewelMath.MaxStrength;
+        ShowLevel(nextStrthLvLabel, nextStrthAttrsLabel, row.jewelStrongAttrs, isFull ? null : gain > 0 ? reached : jewel.strth + 1);
+        ShowPrice(isFull ? null : price);
         strthTools.Active = !isFull;
         strthTop.Active = isFull;
         strthExpLabel.text = isFull ? "" : $"{jewel.exp}/{need}";
