@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>Copies values that the object's clips move into a private copy of a material, in every frame.</summary>
+/// <summary>Copies values that the object's clips have moved into a private copy of a material, in every frame.</summary>
 /// <typeparam name="TRenderer">The kind of renderer that it looks for on its own object.</typeparam>
 public abstract class MaterialBinder<TRenderer> : FxScript where TRenderer : Visual
 {
@@ -39,7 +39,7 @@ public abstract class MaterialBinder<TRenderer> : FxScript where TRenderer : Vis
         if (CopyMater != null) SetUp(CopyMater);
     }
 
-    protected override void Frame()
+    protected override void AfterFrame()
     {
         if (CopyMater == null) return;
         Write(CopyMater);
