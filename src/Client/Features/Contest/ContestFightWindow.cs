@@ -54,6 +54,7 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
     {
         UIManager.Instance.CloseUI(UIName.BUY_NUM_UI);
         UIManager.Instance.CloseUI(UIName.HELP_UI);
+        COSRankUI.Opened?.CloseSelf();
         CloseAndBack();
     }
 

@@ -42,6 +42,11 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result) || CreateGuildUI.Opened is not { } list) return;
         // The reply's guild comes first: ApplyGuildID is that of the last pressed row, which may be a later request.
         Client.PlayerInfo.guild = Digits(reply.guild > 0 ? reply.guild : list.ApplyGuildID);
+        EnterHall(list);
+    }
+
+    static void EnterHall(CreateGuildUI list)
+    {
         Client.guildShopRefrensh = true;
         list.CloseAndBack();
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
@@ -75,6 +80,7 @@ partial class TcpReceiveBuf
             case GuildChange.Joined:
                 Client.PlayerInfo.guild = push.param;
                 Client.AskForGuild();
+                if (CreateGuildUI.Opened is { } list) EnterHall(list);
                 break;
             case GuildChange.Removed when Client.PlayerInfo.guild != "":
                 Client.LeaveGuild();

@@ -23,7 +23,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .On("CloseSignBtn", ui => ui.CloseSignPanel())
         .On("ChangeHeadIconAndBoxBtn", ui => ui.OpenIcoAndBoader())
         .On("CloseIconAndBoxBtn", ui => ui.CloseIcoAndBoader())
-        .On("IcoBtn", ui => ui.WhenOpenIcoAndBoader(Icons, needRefresh: false))
+        .On("IcoBtn", ui => ui.WhenOpenIcoAndBoader(Icons, needRefresh: true))
         .On("BoxBtn", ui => ui.WhenOpenIcoAndBoader(Frames, needRefresh: true))
         .On("CheckBox", (ui, button) => ui.ChooseBoader(button))
         .On("SaveBtn", ui => ui.ReqIconOK())
