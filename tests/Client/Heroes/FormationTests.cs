@@ -89,6 +89,19 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_pets_tab_says_so_when_the_last_guarded_hero_leaves()
+    {
+        Guard(Pim);
+        Open();
+        game.Press("Page4");
+        Assert.False(game.Exists("FontLab_2841"));
+        game.Press("Sel1");
+        Assert.True(game.Exists("FontLab_2841"));
+        game.Press("Page0");
+        Assert.False(game.Exists("FontLab_2841"));
+    }
+
+    [Fact]
     public void An_empty_team_and_an_aid_hero_are_refused_without_a_request()
     {
         Client.AidFormationList.Add(Clover * 10 + 1);

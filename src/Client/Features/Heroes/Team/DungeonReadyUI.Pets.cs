@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The pet that follows the team, chosen among its heroes' first guards.
 partial class DungeonReadyUI
 {
-    [FromLayout] SceneObject petBtn = null!, petHeadParent = null!, petItem = null!;
+    [FromLayout] SceneObject petBtn = null!, petHeadParent = null!, petItem = null!, noPets = null!;
     [FromLayout] UIGrid petGrid = null!;
     [FromLayout] PetHeadBase formationPetHead = null!;
 
@@ -57,6 +57,7 @@ partial class DungeonReadyUI
             row.SetPet(pet);
             petHeadDic[pet.id] = row.head;
         }, static pet => $"petItem{pet.id}");
+        noPets.Active = selPage == PetPage && petList.Count == 0;
         if (selPage == PetPage) RoleDrag.ResetPosition();
         SetPetSelState();
     }

@@ -127,7 +127,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         radioButtonGroup.SelectIndex(page);
         RoleGrid.Owner.Active = page != PetPage;
         petGrid.Owner.Active = page == PetPage;
-        noHeroes.Active = false;
+        noHeroes.Active = noPets.Active = false;
     }
 
     void PressSlot(int slot)
