@@ -43,6 +43,7 @@ public sealed class UITable : Component, IArranges
 
     public void Reposition()
     {
+        foreach (var line in Owner.AllBelow<FitLine>()) line.Fit();
         cells.Clear();
         foreach (var child in Owner.Children)
             if (child.ActiveInScene || !hideInactive) cells.Add(child);

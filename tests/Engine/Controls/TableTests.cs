@@ -46,6 +46,16 @@ public sealed class TableTests : IDisposable
         Assert.Equal(0, table.yOffset);
     }
 
+    [Fact]
+    public void A_text_too_long_for_its_place_is_measured_with_its_smaller_letters()
+    {
+        var labels = new[] { Text.Letters.Label("abcdefghij"), Text.Letters.Label("ab") };
+        labels[0].Owner.Add<FitLine>().most = 50;
+        foreach (var label in labels) label.Owner.SetParent(table.Owner, keepWorld: false);
+        table.Reposition();
+        Assert.Equal([25f, 60f], labels.Select(label => label.Owner.Position.X));
+    }
+
     [Theory]
     [InlineData(UIAnchorByChilds.Side.TopLeft, 0, 0)]
     [InlineData(UIAnchorByChilds.Side.Center, -50, 20)]
