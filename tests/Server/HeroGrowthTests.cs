@@ -93,6 +93,21 @@ public sealed class HeroGrowthTests : ServerTest
         Assert.Equal(10, Read(player => player.DoneToday(Deed.HeroFostered)));
     }
 
+    [Fact]
+    public void Fostering_takes_no_more_tries_than_lead_to_the_cap()
+    {
+        var ann = VeteranPlayer();
+        var cap = Fostering.MaxLevel(Veteran.Level);
+        var request = new PBEducateUpRequest { hid = Wren, type = 2, num = 10 };
+        Server.Edit("ann", player => player.Heroes[Wren].Foster = [cap - 1, cap, cap - 1]);
+        Assert.Equal([1, 0, 1], ann.Ask<PBEducateUpResponse>(request).attrs);
+        var tries = Read(player => player.DoneToday(Deed.HeroFostered));
+        Assert.InRange(tries, 1, 9);
+        Assert.Equal("", ann.ResultOf(new PBEducateSaveRequest { hid = Wren, save = 1 }));
+        Assert.Equal("At your level, fostering goes no further.", ann.ResultOf(request));
+        Assert.Equal(Veteran.Diamonds - 50 * tries, Read(player => player.Owns(mMoneyType.MONEY_DIAMOND)));
+    }
+
     [Theory]
     [InlineData(3, 1)]
     [InlineData(-1, 1)]

@@ -17,12 +17,19 @@ public static class Fostering
 
     public static int MaxLevel(int playerLevel) => LevelsPerPlayerLevel * playerLevel;
 
-    /// <summary>The change of one level. It keeps the level between 0 and the cap.</summary>
+    /// <summary>Whether another roll could only lower the hero's levels.</summary>
+    public static bool IsAtCap(PBBaseHeroInfo hero, int playerLevel) =>
+        Enumerable.Range(0, Attributes).All(attribute => hero.FosterLevel((RoleATTR)attribute) >= MaxLevel(playerLevel));
+
+    /// <summary>The changes of a hero's levels, which they keep between 0 and the cap. Once all are at the cap, no further try is made.</summary>
     /// <param name="draw">A number from 0 up to, but without, its argument.</param>
-    public static int Roll(FosterMode mode, int count, int level, int playerLevel, Func<int, int> draw)
+    public static (List<int> Changes, int Tries) Roll(FosterMode mode, int most, List<int> levels, int playerLevel, Func<int, int> draw)
     {
-        var change = 0;
-        for (var i = 0; i < count; i++) change += mode.Least + draw(mode.Most - mode.Least + 1);
-        return Math.Clamp(level + change, 0, MaxLevel(playerLevel)) - level;
+        var cap = MaxLevel(playerLevel);
+        int[] reached = [.. levels];
+        var tries = 0;
+        for (; tries < most && reached.Any(level => level < cap); tries++)
+            for (var i = 0; i < reached.Length; i++) reached[i] += mode.Least + draw(mode.Most - mode.Least + 1);
+        return ([.. reached.Zip(levels, (now, before) => Math.Clamp(now, 0, cap) - before)], tries);
     }
 }

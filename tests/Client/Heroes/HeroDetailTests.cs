@@ -109,6 +109,19 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void Fostering_at_the_cap_says_so_and_asks_for_nothing()
+    {
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid });
+        var cap = Fostering.MaxLevel(Client.PlayerInfo.level);
+        Client.HeroData[Wren].bases = [0, 0, cap, cap, cap];
+        Show(Wren);
+        game.Press("fosterBtn");
+        game.Press("reqFosterBtn");
+        AssertTip(18995);
+        Assert.Empty(game.Server.Sent<PBEducateUpRequest>());
+    }
+
+    [Fact]
     public void A_step_is_not_celebrated_for_the_hero_paged_to()
     {
         Show(Wren);

@@ -162,7 +162,7 @@ sealed partial class HeroesRoad
         Check(roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.rollLabels)));
         Tap("saveBtn");
         Picture("kept");
-        Check(roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.attributes.values)));
+        WaitUntil(() => roll.SequenceEqual(NumbersOn(HeroWindow.leftFosterInfo.attributes.values)));
         CheckGranted(hero, before, roll);
         CloseHero();
         CheckStrongerInFight(hero, before);

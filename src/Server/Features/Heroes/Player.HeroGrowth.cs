@@ -71,10 +71,12 @@ partial class Player
         if (!IsOpen(OpenUILevel.ROLE_FOSTER)) throw new Refusal("Fostering isn't open yet.");
         if (Fostering.Modes.ElementAtOrDefault(modeIndex) is not { } mode || !Fostering.Counts.Contains(count))
             throw new Refusal("Nobody fosters that way.");
-        SpendOn(hero, (Fostering.Item, mode.Material * count), (Currencies.Gold, mode.Gold * count), (Currencies.Diamonds, mode.Diamonds * count));
+        if (Fostering.IsAtCap(HeroRecord(id)!, Level)) throw new Refusal("At your level, fostering goes no further.");
+        var (changes, tries) = Fostering.Roll(mode, count, hero.Foster, Level, draw);
+        SpendOn(hero, (Fostering.Item, mode.Material * tries), (Currencies.Gold, mode.Gold * tries), (Currencies.Diamonds, mode.Diamonds * tries));
         hero.FosterMode = modeIndex;
-        hero.FosterRoll = hero.Foster.ConvertAll(level => Fostering.Roll(mode, count, level, Level, draw));
-        Did(Deed.HeroFostered, count);
+        hero.FosterRoll = changes;
+        Did(Deed.HeroFostered, tries);
     }
 
     public void SettleFoster(int id, bool keep)

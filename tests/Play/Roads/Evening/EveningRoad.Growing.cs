@@ -191,7 +191,7 @@ partial class EveningRoad
     void Foster(int hero)
     {
         Tap("fosterBtn");
-        while (Me.Owns(Fostering.Item) >= Fostering.Modes[0].Material)
+        while (Me.Owns(Fostering.Item) >= Fostering.Modes[0].Material && Me.Heroes[hero].Foster.Exists(level => level < Fostering.MaxLevel(Me.Level)))
         {
             Tap("reqFosterBtn");
             Look();

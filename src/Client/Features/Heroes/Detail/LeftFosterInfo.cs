@@ -16,7 +16,8 @@ public sealed class LeftFosterInfo : Component
     /// <summary>By mode.</summary>
     [FromLayout] UILabel[] propExpendLabels = [];
     [FromLayout] UILabel goldExpendLabel = null!, jewelExpendLabel = null!, ownFosterPorpLabel = null!;
-    [FromLayout] SceneObject saveBtn = null!, reqFosterBtn = null!;
+    [FromLayout] SceneObject saveBtn = null!;
+    [FromLayout] MobUIClickButton reqFosterBtn = null!;
     public SceneObject SuccessObj = null!, SuccessParent = null!;
     [FromLayout] UIGrid btnGrid = null!;
 
@@ -80,7 +81,8 @@ public sealed class LeftFosterInfo : Component
     void ShowButtons(bool save, bool foster)
     {
         saveBtn.Active = save;
-        reqFosterBtn.Active = foster;
+        reqFosterBtn.Owner.Active = foster;
+        reqFosterBtn.ShowObstacle(RoleInfoUI.Instance.FosterObstacle);
         btnGrid.maxPerLine = save && foster ? 2 : 1;
         btnGrid.Reposition();
     }

@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class RoleInfoUI
 {
-    const int FosterTimes = 1368, Keep = 1;
+    const int FosterTimes = 1368, AtFosterCap = 18995, Keep = 1;
 
     public LeftFosterInfo leftFosterInfo = null!;
     [FromLayout] RadioButtonGroup fosterRadioBtnGroup = null!;
@@ -25,6 +25,9 @@ partial class RoleInfoUI
         .On("selectFosterboxBg", static ui => ui.selectFosterNumObj.Active = false)
         .OnPrefix("selectFosterNum", static (ui, count) => ui.ChooseFosterNum(count))
         .OnPrefix("fosterradioButton", static (ui, mode) => ui.ChooseFosterMode(mode));
+
+    /// <summary>Why the hero can't be fostered; empty while a roll could gain something.</summary>
+    public string FosterObstacle => Fostering.IsAtCap(Hero, Client.PlayerInfo.level) ? Dialogs.Text(AtFosterCap) : "";
 
     void ShowFosterNum() => fosterNumLabel.text = Dialogs.Text(FosterTimes, ("$", FosterNum));
 
@@ -64,7 +67,8 @@ partial class RoleInfoUI
     {
         var type = fosterRadioBtnGroup.selectIndex;
         var mode = Fostering.Modes[type];
-        if (Client.Holds(Global.roleFosterItemId) < mode.Material * FosterNum) ShowSources(Global.roleFosterItemId);
+        if (FosterObstacle is not "" and var obstacle) MessageBoxManager.Instance.AddShowTips(obstacle);
+        else if (Client.Holds(Global.roleFosterItemId) < mode.Material * FosterNum) ShowSources(Global.roleFosterItemId);
         else if (Client.Holds(Currencies.Gold) < mode.Gold * FosterNum) Dialogs.Tip(Texts.NotEnoughGold);
         else if (Client.CostDiamondValidate(mode.Diamonds * FosterNum)) Dialogs.Ask(server => server.ReqEducateUp(heroId, type, FosterNum));
     }
