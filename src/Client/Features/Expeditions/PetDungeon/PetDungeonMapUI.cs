@@ -131,9 +131,10 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         ShowLife(100f * home.curLife / Math.Max(1, home.life));
         resetLifeLab.text = Digits(home.resetLife);
         resetNumLab.text = Digits(home.resetNum);
+        var isOver = home.open >= home.info.Count;
         resetBtn.clickEnabled = home.resetNum > 0;
-        resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || home.open >= home.info.Count);
-        topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0;
+        resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || isOver);
+        topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0 && !isOver;
         healHint.Active = home.curLife > 0 && home.resetLife > 0;
         foreach (var (i, point) in enemyPoints.Index())
         {

@@ -79,6 +79,7 @@ partial class Session
     {
         var run = OpenPetDungeon();
         if (run.Life > 0) throw new Refusal("Your heroes can still go on.");
+        if (run.Beaten == run.Rivals.Count) throw new Refusal("Nobody is left to fight.");
         if (Player.PetRefillsLeft() < 1) throw new Refusal("That is enough healing for today.");
         Player.Pay(mMoneyType.MONEY_DIAMOND, RefillPrice);
         Player.Day.PetDungeonRefills++;
