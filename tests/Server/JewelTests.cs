@@ -88,7 +88,7 @@ public class JewelTests : ServerTest
     {
         var tome = Add(AttackTome, strength: 79, experience: 100_000, refinement: 15);
         var fed = ann.Ask<PBJewelStrthResponse>(new PBJewelStrthRequest { jid = tome, mates = [Add(3250), Add(3250)] }).info;
-        Assert.Equal((80, 0), (fed.strth, fed.exp));
+        Assert.Equal((80, 0, 2), (fed.strth, fed.exp, Read(player => player.Jewels.Count)));
         Assert.Equal("It can't grow any further.", ann.ResultOf(new PBJewelStrthRequest { jid = tome, mates = [Add(GreenMarble)] }));
         Assert.Equal("It can't grow any further.", ann.ResultOf(new PBJewelRefineRequest { jid = tome }));
     }

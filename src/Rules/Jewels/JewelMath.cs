@@ -59,6 +59,10 @@ public static class JewelMath
         return (level, level < MaxStrength ? int.CreateSaturating(left) : 0);
     }
 
+    /// <summary>Those of the feed that bring a jewel to the highest level. The others would be lost.</summary>
+    public static List<PBJewelInfo> Needed(PBJewelInfo jewel, JewelInfo row, List<PBJewelInfo> feed) =>
+        [.. feed.TakeWhile((_, before) => Fed(jewel, row, FeedValue(feed.Take(before))).Level < MaxStrength)];
+
     /// <summary>Null when the jewel can't be refined any further.</summary>
     public static JewelRefineInfo? RefinePrice(PBJewelInfo jewel) => JewelRefineTable.Instance.GetJewelRefineExpend(jewel.refine);
 

@@ -8,7 +8,7 @@ namespace Veloria.Tests.Client.Jewels;
 
 public class JewelWindowTests : HeroWindowTest
 {
-    const int Tome = 3000, PurpleTome = 3030, RedTome = 3900, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240;
+    const int Tome = 3000, PurpleTome = 3030, RedTome = 3900, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240, RedMarble = 3250;
 
     public JewelWindowTests() => Client.MoneyData[mMoneyType.MONEY_GOLD] = 100_000;
 
@@ -55,6 +55,19 @@ public class JewelWindowTests : HeroWindowTest
         game.Push(new PBJewelStrthResponse { result = "Not now." });
         game.Press("Intensify1Btn");
         Assert.Equal(2, game.Server.Sent<PBJewelStrthRequest>().Count());
+    }
+
+    [Fact]
+    public void The_automatic_choice_ends_at_the_highest_level()
+    {
+        var tome = Add(Tome, strength: JewelMath.MaxStrength - 1);
+        Client.mJewelList[tome].exp = 100_000;
+        _ = (Add(RedMarble), Add(RedMarble));
+        OpenJewel(tome);
+        game.Press("autoAddBtn");
+        Assert.Equal(("80", $"{Cost.Enough}100000[-]/16000"), (game.TextOf("nextStrthLvLabel"), game.TextOf("strthExpendGoldLabel")));
+        game.Press("Intensify1Btn");
+        Assert.Single(Assert.Single(game.Server.Sent<PBJewelStrthRequest>()).mates);
     }
 
     [Fact]

@@ -83,9 +83,10 @@ partial class Player
             throw new Refusal("Choose up to four other jewels to feed it.");
         var feed = mates.ConvertAll(OwnedJewel);
         if (!feed.TrueForAll(JewelMath.CanBeFed)) throw new Refusal("Worn and refined jewels can't be fed.");
+        feed = JewelMath.Needed(jewel, row, feed);
         var experience = JewelMath.FeedValue(feed);
         Pay(mMoneyType.MONEY_GOLD, JewelMath.FeedPrice(experience));
-        foreach (var mate in mates) Jewels.Remove(mate);
+        foreach (var mate in feed) Jewels.Remove(mate.uid);
         (Jewels[uid].Strength, Jewels[uid].Experience) = JewelMath.Fed(jewel, row, experience);
         Did(Deed.JewelFed);
     }

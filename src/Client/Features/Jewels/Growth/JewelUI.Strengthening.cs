@@ -30,10 +30,11 @@ partial class JewelUI
             .OrderBy(static jewel => jewel.Row()!.mQuailty).Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
     ]);
 
-    /// <summary>Takes the jewels to feed, and shows what they cost and bring.</summary>
+    /// <summary>Takes the jewels to feed, without those beyond the highest level, and shows what they cost and bring.</summary>
     public void SetStrongProp(List<int> propList)
     {
         selectList = [.. propList];
+        if (Shown is var (jewel, row)) selectList = JewelMath.Needed(jewel, row, Feed).ConvertAll(static mate => mate.uid);
         PreviewFeed();
     }
 
