@@ -85,6 +85,8 @@ public sealed class ContestTests : ServerTest
             Assert.StartsWith("That many", ann.ResultOf(new PBBuyNumRequest { type = ContestRules.PointPurchase, num = count }));
         var bought = ann.Ask<PBBuyNumResponse>(new PBBuyNumRequest { type = ContestRules.PointPurchase, num = 2 });
         Assert.Equal((12, 0, diamonds - 20 - 20 - 40), (bought.curnum, bought.buynum, Diamonds));
+        Server.Edit("ann", player => player.Day.PointFights.Fought = 12);
+        Assert.Equal("No fights are left today.", ann.ResultOf(new PBSpanRefTargetRequest()));
     }
 
     [Fact]

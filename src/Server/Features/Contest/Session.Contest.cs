@@ -3,6 +3,7 @@ namespace Veloria.Server;
 partial class Session
 {
     const int ContestListLength = 50, ContestCoinsOfWin = 30, ContestCoinsOfDefeat = 10;
+    const string NoContestFights = "No fights are left today.";
 
     Contest Contest => server.Contest;
 
@@ -28,7 +29,11 @@ partial class Session
     PBSpanRefTargetResponse Answer(PBSpanRefTargetRequest _)
     {
         EnterContest(war: false);
-        if (Player.Day.ContestRefreshes >= ContestRules.FreeRefreshes) Player.Pay(mMoneyType.MONEY_DIAMOND, ContestRules.RefreshPrice);
+        if (Player.Day.ContestRefreshes >= ContestRules.FreeRefreshes)
+        {
+            if (Player.ContestFightsLeft(war: false) < 1 && Player.ContestPurchasesLeft(war: false) < 1) throw new Refusal(NoContestFights);
+            Player.Pay(mMoneyType.MONEY_DIAMOND, ContestRules.RefreshPrice);
+        }
         return new() { refCount = ++Player.Day.ContestRefreshes, target = PointRivals(Contest.DrawRivals(Self)) };
     }
 
@@ -58,7 +63,7 @@ partial class Session
         var isOffered = war ? rival != Self && Contest.Standings().PlaceOf(rival.Pid) > 0 : Contest.RivalsOf(Self).ContainsKey(rival.Pid);
         if (!isOffered) throw new Refusal("This player can't be challenged.");
         if (!war && Contest.RivalsOf(Self)[rival.Pid]) throw new Refusal("You have beaten this player already.");
-        if (Player.ContestFightsLeft(war) < 1) throw new Refusal("No fights are left today.");
+        if (Player.ContestFightsLeft(war) < 1) throw new Refusal(NoContestFights);
         Player.ContestFights(war).Fought++;
         Contest.Round.Duels[Player.Pid] = new(rival.Pid, war, server.Now);
         return new()
