@@ -10,6 +10,10 @@ public static class Composing
         ? FashionQualityTable.Instance.GetFashionQuality(row.mQuality)?.mComposeNum
         : null;
 
+    /// <summary>The costume that is sewn from a piece; 0 for any other item.</summary>
+    public static int CostumeOf(int piece) =>
+        ItemInfoTable.Instance.getItemData(piece) is { mItemType: ItemType.Item_FashionPatch } item ? item.mItemTypeData : 0;
+
     public static PetInfo? PetOf(ItemInfo? charm) => charm == null ? null : PetTable.Instance.GetPetInfoById(charm.mItemTypeData);
 
     /// <summary>The item of which a pet's charm is made.</summary>

@@ -154,6 +154,7 @@ sealed partial class ShopsRoad : Road
         OpenShop(ShopType.fashion_shop);
         Tap("ShopUI/buyGoodsBtn0");
         Picture("known");
+        Check(Reads("10 left, costume owned"), "the shop warns of pieces that nobody needs");
         Tap(Ok);
         Tap("GetRoleUI/CloseUIBtn");
         Check(Reads("You own this costume already."));

@@ -8,8 +8,8 @@ static class Wares
     /// <summary>What is said of a hero whom the player has: on the ware, and in the question before the purchase.</summary>
     public const int KnownTag = 39003, KnownWarning = 39004;
 
-    /// <summary>From each of them to the same about a costume.</summary>
-    const int OfCostume = 2;
+    /// <summary>From each of them to the same about a costume, and about the pieces of one.</summary>
+    const int OfCostume = 2, OfPieces = 4;
 
     extension(PBShopItem ware)
     {
@@ -36,10 +36,12 @@ static class Wares
         public void Buy(ShopType shop, int key) => Dialogs.Ask(server => server.BuyItemRequest((int)shop, key, ware.iid, ware.num, 1));
     }
 
-    /// <summary>Says that a hero or costume whom the player has comes as soul stones or pieces; empty for any other ware.</summary>
+    /// <summary>Says that a hero or costume whom the player has comes as soul stones or pieces, or that pieces are of such a costume.</summary>
     public static string Known(int text, int id)
     {
-        var costume = TcpMessageManage.Instance.fashionDic.ContainsKey(id);
+        var costumes = TcpMessageManage.Instance.fashionDic;
+        if (costumes.ContainsKey(Composing.CostumeOf(id))) return Dialogs.Text(text + OfPieces);
+        var costume = costumes.ContainsKey(id);
         return !costume && !GameClient.Instance.HeroData.ContainsKey(id) ? ""
             : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
     }
