@@ -72,8 +72,8 @@ sealed class SocialRoad : Road
     [Leg]
     void Guild()
     {
-        Simulation.Server.JoinGuild(Account);
         TapAtHome("1Chat");
+        Simulation.Server.JoinGuild(Account);
         Tap("GuildChatBtn");
         Say("guildInput", "Glad to be here.");
         Picture("channel");

@@ -22,6 +22,7 @@ partial class GameClient
         RedPointManager.Instance.ClearGuildSprType();
         ForgetGuild();
         windows.RecordUIList.RemoveAll(static entry => guildWindows.Contains(entry.uiBase.Name));
+        ChatUI.Opened?.ShowChannels();
         if (!wasInside) return;
         windows.CloseAllUI();
         windows.OpenUI(UIName.MAIN_UI);

@@ -81,6 +81,7 @@ partial class TcpReceiveBuf
                 Client.PlayerInfo.guild = push.param;
                 Client.AskForGuild();
                 if (CreateGuildUI.Opened is { } list) EnterHall(list);
+                ChatUI.Opened?.ShowChannels();
                 break;
             case GuildChange.Removed when Client.PlayerInfo.guild != "":
                 Client.LeaveGuild();

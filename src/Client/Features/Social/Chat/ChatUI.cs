@@ -77,6 +77,12 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         RefTime = cooldownSteps = 0;
         ReportOpened();
         RecordGo.Active = false;
+        ShowChannels();
+    }
+
+    /// <summary>Whoever joins or leaves a guild gains or loses its channel.</summary>
+    public void ShowChannels()
+    {
         var hasGuild = Client.PlayerInfo.guild != "";
         GuildBtnChatObj.Active = hasGuild;
         ChatBtnGrid.maxPerLine = hasGuild ? 3 : 2;
