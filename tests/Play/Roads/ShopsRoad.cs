@@ -94,6 +94,7 @@ sealed partial class ShopsRoad : Road
     {
         EditPlayer(player => (player.Stamina.Count, player.Money[mMoneyType.MONEY_GOLD]) = (0, 0));
         EditPlayer(player => player.Items.Remove(Soup));
+        TapAtHome("4BagBtn");
         Tap("PlayerInfoUI/AddTili");
         Tap("QuickBuyUI/UseBtn");
         WaitUntil(() => Reads("You don't have enough of these."));
@@ -102,9 +103,11 @@ sealed partial class ShopsRoad : Road
         Tap("QuickBuyUI/BuyBtn");
         WaitUntil(() => TextOf("QuickBuyUI/BuyPriceLab") == "30");
         CheckEqual(diamonds - 20, Diamonds);
+        Check(RowsOf("PackUI/ItemGridObj").Contains($"ItemObj:{Soup}"));
         Tap("QuickBuyUI/UseBtn");
         WaitUntil(() => Client.PlayerInfo.curPower > 0);
         Tap("QuickBuyUI/CloseUI");
+        Tap("PackUI/CloseUI");
         Tap("PlayerInfoUI/AddMoney");
         Tap("QuickBuyUI/BuyBtn");
         Picture("gold");

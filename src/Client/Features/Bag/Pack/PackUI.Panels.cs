@@ -100,7 +100,7 @@ partial class PackUI
     }
 
     /// <summary>Shows what is held now. The panel of an item that has run out goes.</summary>
-    void RefreshHoldings(bool isResetGrid)
+    public void RefreshHoldings(bool isResetGrid)
     {
         if (PackUIState == PackUICloseState.P_CloseDetailsState && mSelItemInfo is { } item)
         {
