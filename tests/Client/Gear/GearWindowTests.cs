@@ -116,6 +116,15 @@ public class GearWindowTests : HeroWindowTest
         Assert.Empty(game.Server.Sent<PBPropsStrengthRequest>());
     }
 
+    [Fact]
+    public void At_the_last_level_refining_is_grey_and_no_longer_counts()
+    {
+        Pieces[0].refineMax = 0;
+        OpenWeapon(EquipIntensifyUI.RefinePage);
+        var button = EquipIntensifyUI.Instance.Owner.FindDeep("refineupBtn")!;
+        Assert.Equal(("btn-grey", ""), (button.FindDeep("back")!.Get<UISprite>()!.spriteName, game.TextOf("refineExp")));
+    }
+
     [Theory]
     [InlineData(2, 5, "2 3")]
     [InlineData(13, 5, "13")]

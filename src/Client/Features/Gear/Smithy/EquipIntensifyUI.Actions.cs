@@ -7,7 +7,7 @@ partial class EquipIntensifyUI
     const int WaitingDelay = 20, PressDelayTime = 40;
 
     /// <summary>Disabled from a request until its reply.</summary>
-    [FromLayout] List<SceneObject> btnList = [], stepBtn = [];
+    [FromLayout] List<SceneObject> btnList = [], stepBtn = [], refineBtn = [];
 
     readonly HoldRepeat refineHold = new(PressDelayTime + 1);
 

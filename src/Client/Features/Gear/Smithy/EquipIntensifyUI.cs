@@ -244,6 +244,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
         Colour(btnList, Gear.Piece.strLevel < GearGrowth.MaxLevel(Client.PlayerInfo.level));
         Colour(stepBtn, Gear.Piece.step < GearGrowth.MaxStep);
+        Colour(refineBtn, Gear.Piece.refineMax > 0);
         if (equipRefineInfoLabels.Owner.Active) equipRefineInfoLabels.SetRefineInfo(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.SetUpStar();
     }

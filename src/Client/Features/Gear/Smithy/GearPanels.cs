@@ -100,7 +100,7 @@ public sealed class EquipRefineInfoLabels : Component
         currentRefineProperty.text = gear.RefineLines(piece.refineLevel);
         upgradeRefineProperty.text = gear.RefineLines(piece.refineLevel + 1);
         upgradeRefineLv.text = upgradeRefineProperty.text == "" ? "" : Digits(piece.refineLevel + 1);
-        refineExp.text = $"{piece.refineExp} / {piece.refineMax}";
+        refineExp.text = piece.refineMax > 0 ? $"{piece.refineExp} / {piece.refineMax}" : "";
         refineProgress.fillAmount = piece.refineMax > 0 ? (float)piece.refineExp / piece.refineMax : 1;
     }
 
