@@ -335,6 +335,16 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void Quick_buy_sells_as_long_as_the_day_allows(int bought, bool sells)
+    {
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20 }] };
+        Client.OpenQuickBuyPower(false);
+        Assert.Equal(sells, QuickBuyUI.Instance.Owner.FindDeep("BuyBtn")!.Get<MobUIClickButton>()!.clickEnabled);
+    }
+
+    [Theory]
     [InlineData(MarketType.VipReward, true)]
     [InlineData(MarketType.Recharge, false)] // the box would hide the shop
     public void Quick_buy_that_leads_to_diamonds_stays_open_unless_their_page_is_behind_it(MarketType page, bool stays)

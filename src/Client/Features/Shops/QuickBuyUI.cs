@@ -14,7 +14,7 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
     [FromLayout] RewardCell ItemObj = null!;
     [FromLayout] UILabel NameLab = null!, NumLab = null!, BuyCountLab = null!, BuyPriceLab = null!, itemName = null!;
     [FromLayout] SceneObject UseObj = null!, BuyObj = null!;
-    [FromLayout] MobUIClickButton UseBtn = null!;
+    [FromLayout] MobUIClickButton BuyBtn = null!, UseBtn = null!;
     [FromLayout] TweenScale gainTween = null!;
     [FromLayout] AudioSource gainSound = null!;
 
@@ -111,7 +111,9 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         UseBtn.ShowObstacle(HasGoods ? "" : Dialogs.Text(Texts.TooFew));
         BuyObj.Active = ShopInfo != null;
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
-        BuyPriceLab.text = ShopInfo?.IsSoldOut == true ? "-" : Digits(price);
+        var isSoldOut = ShopInfo?.IsSoldOut == true;
+        BuyBtn.clickEnabled = !isSoldOut;
+        BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
     }
 
     void ShowGain()
