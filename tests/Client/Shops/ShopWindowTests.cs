@@ -25,7 +25,7 @@ public sealed class ShopWindowTests : IDisposable
     {
         ShopUI.Instance.ShopType = shop;
         game.Open("ShopUI");
-        game.Push(new PBShopHomeResponse { shop = (int)shop, items = [.. wares] });
+        game.Push(new PBShopHomeResponse { shop = (int)shop, num = 1, items = [.. wares] });
     }
 
     [Fact]

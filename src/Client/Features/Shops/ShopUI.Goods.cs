@@ -127,12 +127,13 @@ partial class ShopUI
 
     void StepRefreshButton()
     {
-        if (refreshCDTime > 0 && --refreshCDTime == 0) refrenshBtn.clickEnabled = true;
+        if (refreshCDTime > 0 && --refreshCDTime == 0) ShowRefreshes();
     }
 
     void ShowRefreshes()
     {
         surplusRefreshNumLabel.text = shopHomeResponse is { } list ? Dialogs.Text(Texts.LeftToday, ("$", list.num)) : "";
         refreshScrollLabel.text = Digits(Client.GetItemNum(Global.refreshShopId));
+        refrenshBtn.clickEnabled = refreshCDTime == 0 && shopHomeResponse is not { num: < 1 };
     }
 }
