@@ -5,6 +5,10 @@ static class ComposeRequests
 {
     const int TooFewPieces = 2513, UnknownPet = 2833;
 
+    /// <summary>Why the pieces can't be combined; empty if they can.</summary>
+    public static string ObstacleTo(int piece, int? needed) =>
+        GameClient.Instance.GetItemNum(piece) < needed ? Dialogs.Text(TooFewPieces) : "";
+
     public static void Charm(ItemInfo? charm, int piece)
     {
         if (charm == null) return;

@@ -17,6 +17,7 @@ partial class PackUI
     /// <summary>The buttons to sell, use and compose.</summary>
     [FromLayout] SceneObject IsItemSellOkObj = null!, IsItemSellNoObj = null!;
     [FromLayout] ButtonEffect fashionComEffect = null!;
+    [FromLayout] MobUIClickButton comBtn = null!;
 
     [FromLayout] JewelBase jewelBase = null!;
     [FromLayout] UILabel jewelNameLabel = null!, jewelDesLabel = null!, jewelTypeLabel = null!, jewelRoleLabel = null!, jewelDropTipsLabel = null!;
@@ -67,6 +68,7 @@ partial class PackUI
         IsItemSellNoObj.Active = item.mCanUse && !isPiece;
         fashionComEffect.Owner.Active = isPiece && !OwnsCostumeOf(item);
         fashionComEffect.SetHideShow(Client.GetItemNum(item.mID) >= needed);
+        comBtn.ShowObstacle(ComposeRequests.ObstacleTo(item.mID, needed));
         itemSellBtnGrid.maxPerLine = itemSellBtnGrid.Owner.Children.Count(static button => button.Active);
         itemSellBtnGrid.Reposition();
     }

@@ -14,6 +14,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     [FromLayout] UIGrid ItemDropDunGrid = null!, comDropGrid = null!;
     [FromLayout] UIDraggablePanel dragPanel = null!, comDragpanel = null!;
     [FromLayout] ButtonEffect buttonEffect = null!;
+    [FromLayout] MobUIClickButton comBtn = null!;
 
     /// <summary>The item or jewel; in the composing modes, the piece.</summary>
     int bid;
@@ -100,6 +101,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
         var needed = DropType == DropType.PetKey ? Composing.PetOf(Charm)?.mComNum : Composing.PiecesOfCostume(Item?.mItemTypeData ?? 0);
         var pieces = new Cost(bid, null, needed ?? 0);
         buttonEffect.SetHideShow(!pieces.IsShort);
+        comBtn.ShowObstacle(ComposeRequests.ObstacleTo(bid, needed));
         ItemDropNumLabel.text = pieces.OwnOfNeed();
         if (Item is { } item) SetGetComItemInfo(item);
     }
