@@ -101,6 +101,7 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
         emptyPage.Active = leftGlowAni.Active = !chosen;
         candidates?.Owner.Active = false;
         rightGlowAni.SetHideShow(chosen);
+        rightGlowAni.Get<MobUIClickButton>()!.ShowObstacle(chosen ? "" : Dialogs.Text(ChooseHeroFirst));
         ShowRefund(new());
 
         void Put(SceneObject place, Action<TCell>? fill)

@@ -15,6 +15,7 @@ partial class JewelComponentUI
     [FromLayout] UILabel jewel_show_name = null!, jewel_show_attrs = null!, jewel_chip_combine_cost = null!, jewel_chip_combine_tip = null!;
     [FromLayout] ItemBase jewel_chip_result = null!;
     [FromLayout] SceneObject jewel_chip_add_default = null!;
+    [FromLayout] MobUIClickButton JewelchipCombineBtn = null!;
 
     [FromLayout] SceneObject selectJewelPanel = null!, selectJewelPrefabsParent = null!;
     [FromLayout] VirtualGrid selectJewelGrid = null!;
@@ -124,6 +125,7 @@ partial class JewelComponentUI
         jewel_chip_add_default.Active = row == null;
         jewel_chip_add_item.Owner.Active = row != null;
         if (row != null) jewel_chip_add_item.InitBase(row, 0, needTips: false, needDrag: false);
+        JewelchipCombineBtn.ShowObstacle(row == null ? Dialogs.Text(ChooseToMelt) : "");
     }
 
     void JewelMeltingRequest()
