@@ -95,8 +95,7 @@ public sealed class TimeTextTests : WindowTest
     [Theory]
     [InlineData(0, "01")]
     [InlineData(13, "18")]
-    [InlineData(14, "00")]
-    [InlineData(-1, "00")]
+    [InlineData(15, "18")]
     public void The_frame_tells_the_step(int step, string frame)
     {
         var sprite = new SceneObject("frame").Add<UISprite>();

@@ -16,7 +16,7 @@ partial class UIManager
 
     /// <summary>The frame around a hero's head tells the hero's step.</summary>
     public void SetHeroBG(int heroStep, UISprite heroBG) =>
-        heroBG.spriteName = "role_Qframe_" + (heroStep >= 0 && heroStep < heroFrames.Length ? heroFrames[heroStep] : "00");
+        heroBG.spriteName = "role_Qframe_" + heroFrames[Math.Clamp(heroStep, 0, heroFrames.Length - 1)];
 
     /// <summary>Makes a plain head of a hero's cell: without the marks that it has in teams and fights.</summary>
     /// <param name="rootObj">Hears of presses on the cell, if a button is asked for.</param>
