@@ -6,7 +6,7 @@ namespace Veloria.Tests.Client.Tasks;
 
 public sealed class TaskWindowTests : IDisposable
 {
-    const int Main = 1, Done = 1, Taken = 2;
+    const int Main = 1, Daily = 2, Done = 1, Taken = 2;
 
     readonly HeadlessGame game = HeadlessGame.LoggedIn();
 
@@ -157,7 +157,7 @@ public sealed class TaskWindowTests : IDisposable
     }
 
     [Fact]
-    public void After_a_visit_to_where_a_task_is_done_the_list_stands_as_it_was()
+    public void After_a_visit_to_where_a_task_is_done_and_when_renewed_the_list_stands_as_it_was()
     {
         var map = Made("DungeonMapUI");
         Cache.mActivityTaskList = Tasks((2, 0), (3, 0), (1, 0), (4, 0), (5, 0), (6, 0), (7, 0));
@@ -170,6 +170,8 @@ public sealed class TaskWindowTests : IDisposable
         Assert.Equal((true, false, true), (map.isOpen, game.Exists("TaskTagUI"), game.Exists("SlideBtnUI")));
         map.CloseAndBack();
         game.StepUntil(() => game.Exists("ActivityTaskUI"));
+        Assert.Equal(place, list.Owner.Position);
+        game.Push(new PBTaskRefreshResponse { type = Daily, tasks = [.. Tasks((7, Done)).Values] });
         Assert.Equal(place, list.Owner.Position);
     }
 

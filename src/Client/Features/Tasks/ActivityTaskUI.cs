@@ -11,7 +11,7 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
     [FromLayout] SceneObject completeSplit = null!;
     [FromLayout] UITable taskTable = null!;
 
-    /// <summary>The list begins at its top again; not after a visit to where a task is done.</summary>
+    /// <summary>The list begins at its top again; not after a visit to where a task is done, unless one is done now.</summary>
     bool needReset = true;
 
     /// <summary>The points that all tasks of the day give together.</summary>
@@ -28,6 +28,8 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
     static TcpMessageManage Cache => GameClient.Instance.TcpMessage;
 
     protected override int Kind => TaskState.DailyTasks;
+
+    protected override bool OpensAtTop => needReset || mTaskDic.Values.Any(static row => row.taskInfo.stat == TaskState.Done);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -63,14 +65,13 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
         foreach (var task in Cache.mActivityTaskList?.Values ?? Enumerable.Empty<PBTaskInfo>())
         {
             if (ActivityTaskInfoTable.Instance.getTaskInfoData(task.tid) is { mReward2Type: Points } row) taskIntegralAmount += row.mReward2Num;
-            needReset |= task.stat == TaskState.Done;
             (task.stat == TaskState.Taken ? taken : open).Add(task);
         }
         Fill(mTaskGrid, open.OrderByDescending(static task => task.stat));
         Fill(mCompleteGrid, taken);
         completeSplit.Active = taken.Count > 0;
         taskTable.Reposition();
-        if (needReset) mDragPanel.ResetPosition();
+        mDragPanel.PullBack(atOnce: true);
         SetIntegral();
     }
 

@@ -28,7 +28,10 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
     /// <summary>Which of the two lists this is.</summary>
     protected abstract int Kind { get; }
 
-    /// <summary>Makes the rows anew.</summary>
+    /// <summary>Whether the list opens at its top, not where it was left.</summary>
+    protected virtual bool OpensAtTop => true;
+
+    /// <summary>Makes the rows anew. The list keeps its place.</summary>
     public abstract void ShowPage();
 
     public override void OpenWindow()
@@ -38,6 +41,7 @@ public abstract class TaskPage<TSelf, TRow> : UIBase<TSelf> where TSelf : TaskPa
         aniBoxColliderGo.Active = false;
         mRewardPanel.Close(false);
         ShowPage();
+        if (OpensAtTop) mDragPanel.ResetPosition();
     }
 
     /// <summary>The list has changed. A row that is just leaving is let go first; then the list is made anew anyway.</summary>
