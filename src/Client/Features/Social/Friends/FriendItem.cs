@@ -6,13 +6,19 @@ public sealed class FriendListView : Component
     [FromLayout] VirtualGrid grid = null!;
     [FromLayout] SceneObject emptyHint = null!;
 
+    /// <summary>Its page has just opened, so it begins at its top. Later it keeps its place.</summary>
+    bool isNew = true;
+
     /// <summary>A hidden list is left as it is: it is drawn when its page opens.</summary>
-    public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page, bool toStart = true)
+    public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page)
     {
         if (!Owner.ActiveInScene) return;
-        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart);
+        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart: isNew);
+        isNew = false;
         emptyHint.Active = grid.Count == 0;
     }
+
+    protected override void SwitchedOff() => isNew = true;
 }
 
 /// <summary>A player's row in the friends window, with the buttons of its list.</summary>

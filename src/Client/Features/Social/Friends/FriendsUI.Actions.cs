@@ -48,7 +48,7 @@ partial class FriendsUI
         Client.FriendList.Find(friend => friend.pid == currentGiveVimPlayerId)?.data = 1;
         SortFriendList(Client.FriendList);
         if (!isOpen) return;
-        FriendData(reset: false);
+        FriendData();
         giftSound.Play();
     }
 

@@ -51,10 +51,9 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 
     public override void Record(bool childState) => RecordSelf();
 
-    /// <param name="reset">Scrolls back to the first friend.</param>
-    public void FriendData(bool reset)
+    public void FriendData()
     {
-        friendPanel.Show(friendItemGo, Client.FriendList, FriendPage.Friend, reset);
+        friendPanel.Show(friendItemGo, Client.FriendList, FriendPage.Friend);
         friendListNum.text = Dialogs.Text(FriendCount, ("$", Client.FriendList.Count));
     }
 
@@ -107,7 +106,7 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
         ShowPageDots();
         switch (page)
         {
-            case FriendPage.Friend: FriendData(reset: true); break;
+            case FriendPage.Friend: FriendData(); break;
             case FriendPage.GetVim: GetVimData(); break;
             case FriendPage.Blacklist: BlacklistData(); break;
             case FriendPage.Apply: ApplyData(); break;

@@ -14,7 +14,7 @@ partial class TcpReceiveBuf
         {
             case FriendPage.Friend:
                 FriendsUI.SortFriendList(Client.FriendList = reply.list);
-                window?.FriendData(reset: true);
+                window?.FriendData();
                 if (window is { recommendPanel.Active: true }) window.currentPage = FriendPage.Recommend;
                 break;
             case FriendPage.GetVim:
