@@ -23,7 +23,7 @@ partial class MarketUI
         {
             row.DestroyNow();
             vipGiftGrid.Reposition();
-            vipGiftDragPanel.ResetPosition();
+            vipGiftDragPanel.PullBack(atOnce: true);
             noGifts.Active = VipGiftDic.Count == 0;
         }
         vipGiftRedPoint.Active = Client.HasVipGift;

@@ -32,7 +32,7 @@ partial class RechargeUI
     {
         monthCardStatusDic.Clear();
         foreach (var fund in CardFunds) monthCardStatusDic[fund.id] = fund.status;
-        SetRechargeInfo(true);
+        SetRechargeInfo(false);
     }
 
     public void SetRechargeInfo(bool isRestGrid)

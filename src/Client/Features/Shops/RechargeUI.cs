@@ -57,6 +57,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
             QuickBuyUI.Opened?.CloseSelf();
         }
         SetMonthCardStatusDic();
+        RechargeDrag.ResetPosition();
         SetRechargeUpInfo();
         UIManager.Instance.OpenUI(UIName.MAIN_UI);
         monthCardId = 0;
