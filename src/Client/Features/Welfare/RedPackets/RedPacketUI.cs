@@ -140,7 +140,7 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         Keep(packets);
         noPackets.Active = packets.Count == 0;
         homePacklistGrid.Fill(homePacket, packets, (cell, packet) => cell.Get<RedPacketItem>()!.SetRedPacketInfo(packet, catchObstacle),
-            static packet => "homeRedPacket" + packet.rid);
+            static packet => "homeRedPacket" + packet.rid, toStart: false);
     }
 
     void Keep(List<PBRedPackedInfo> packets)
