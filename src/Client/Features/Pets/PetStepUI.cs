@@ -14,6 +14,9 @@ public sealed class PetStepUI : Component
     [FromLayout] UITable skillTable = null!;
     [FromLayout] UIDraggablePanel skillDragPanel = null!;
 
+    /// <summary>0 when the page has been left since.</summary>
+    int shownPet;
+
     public void SetStepInfo(PetInfo pet, PBPetInfo own)
     {
         var level = own.Level();
@@ -27,8 +30,11 @@ public sealed class PetStepUI : Component
         StepUpMessage.Active = next == null;
         if (next != null) ShowPrice(pet, level, next);
         FillSkills(skillTable, skillPrefab, pet.mId, step);
-        skillDragPanel.ResetPosition();
+        if (pet.mId != shownPet) skillDragPanel.ResetPosition();
+        shownPet = pet.mId;
     }
+
+    protected override void SwitchedOff() => shownPet = 0;
 
     void ShowPrice(PetInfo pet, int level, PetStepUp price)
     {

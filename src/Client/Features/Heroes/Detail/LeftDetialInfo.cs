@@ -17,6 +17,9 @@ public sealed class LeftDetialInfo : Component
     [FromLayout] UITable table = null!;
     [FromLayout] UIDraggablePanel dragPanel = null!;
 
+    /// <summary>0 when the page has been left since.</summary>
+    int shownHero;
+
     public void SetRoleDetailInfo(int heroId)
     {
         if (RoleTable.Instance.getRoleData(heroId) is not { } role) return;
@@ -30,8 +33,11 @@ public sealed class LeftDetialInfo : Component
         introduceLabel.text = role.mInfo;
         skills.SetSkillData(heroId);
         table.Reposition();
-        dragPanel.ResetPosition();
+        if (heroId != shownHero) dragPanel.ResetPosition();
+        shownHero = heroId;
     }
+
+    protected override void SwitchedOff() => shownHero = 0;
 
     public void UpdateLevel(PBLevelInfo levelInfo)
     {
