@@ -89,7 +89,7 @@ partial class ActiveUI3
 
     static string RowName(ActivityType type, PBActivityAward award) => $"{RechargeRewardItemInfo.KeyOf(type)}_item_{award.id}";
 
-    static void FillExchange(UIGrid list, ExChangeItemInfo template, IEnumerable<(PBFund Fund, PBActivityAward Award)> rows, bool dim = false) =>
+    void FillExchange(UIGrid list, ExChangeItemInfo template, IEnumerable<(PBFund Fund, PBActivityAward Award)> rows, bool dim = false) =>
         FillRows(list, template, rows, static entry => $"exchange_item_{entry.Award.id}",
             (row, entry) => row.InitSpecialExchangePanel(entry.Award, entry.Fund.times, entry.Fund.status, dim));
 

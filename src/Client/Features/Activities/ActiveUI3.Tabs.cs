@@ -60,26 +60,30 @@ partial class ActiveUI3
     /// <summary>A new list has come while the window is open.</summary>
     public void WhenOpenWindow()
     {
+        var shownAt = PlaceOf(ShownAid);
         ShowActiveLabel();
         if (m_activityButton.Count == 0)
         {
             CloseActivity();
             return;
         }
-        var place = m_activityButton.FindIndex(tab => tab.Activity.aid == currentActivityInfo?.aid);
+        var place = PlaceOf(ShownAid);
         SelectTab(Math.Max(place, 0));
-        if (isNormalActive) RevealTab(Math.Max(place, 0));
+        if (isNormalActive && shownAt != Math.Max(place, 0)) RevealTab(Math.Max(place, 0));
         // The pages at hand may be another activity's by now, so a panel's second page is asked for again too.
         if (place >= 0 && showsSecondPage) AskForPages();
         else OpenPage();
     }
 
+    int PlaceOf(int aid) => m_activityButton.FindIndex(tab => tab.Activity.aid == aid);
+
     void ChooseTab(int aid)
     {
-        var place = m_activityButton.FindIndex(tab => tab.Activity.aid == aid);
+        var place = PlaceOf(aid);
         if (place < 0 || aid == ShownAid) return;
         SelectTab(place);
         isFirstOpen = false;
+        rowsOf.Clear();
         OpenPage();
     }
 

@@ -31,6 +31,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     readonly RewardStrips showrewardPanels = new();
 
+    /// <summary>The activity whose rows a list has, since its tab was chosen.</summary>
+    readonly Dictionary<UIGrid, int> rowsOf = [];
+
     /// <summary>When the shown pages are out of date; 0 for never.</summary>
     long refreshAt;
 
@@ -87,6 +90,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         ShowNormalActivePanelOrNot(isNormalActive);
         CloseAllActiveUI();
         isFirstOpen = true;
+        rowsOf.Clear();
         Dialogs.Ask(static server => server.ActivityLRequest(), Texts.Working, delay: 0);
     }
 
@@ -238,12 +242,15 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         }
     }
 
-    /// <summary>Fills a list anew and scrolls it to its start.</summary>
-    static void FillRows<TRow, TEntry>(UIGrid list, TRow template, IEnumerable<TEntry> entries, Func<TEntry, string> name, Action<TRow, TEntry> fill)
+    /// <summary>Fills a list anew. It keeps its place while it shows the same activity.</summary>
+    void FillRows<TRow, TEntry>(UIGrid list, TRow template, IEnumerable<TEntry> entries, Func<TEntry, string> name, Action<TRow, TEntry> fill)
         where TRow : Component
     {
         list.Fill(template.Owner, entries, (row, entry) => fill(row.Get<TRow>()!, entry), name, pooled: true);
-        list.Owner.GetAbove<UIDraggablePanel>()?.ResetPosition();
+        var view = list.Owner.GetAbove<UIDraggablePanel>();
+        if (rowsOf.GetValueOrDefault(list) == WantedAid) view?.PullBack(atOnce: true);
+        else view?.ResetPosition();
+        rowsOf[list] = WantedAid;
     }
 
     /// <summary>Funds with their awards; one without has no row.</summary>
