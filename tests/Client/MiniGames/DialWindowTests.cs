@@ -46,6 +46,19 @@ public sealed class DialWindowTests : MiniGameWindowTest
         Assert.Equal((true, 3, true), (game.Exists(Window), Dials.dials[1].SectorOnTop, game.Texts.Contains("Rough Whetstone")));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1_000_000, false)]
+    public void A_refused_spin_offers_diamonds_only_if_they_were_too_few(int diamonds, bool offered)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
+        OpenDials(live: MiniGame.LuckyDial);
+        game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { result = "No." });
+        game.Press("LotteryBtn_10");
+        Wait(0.3);
+        Assert.Equal((true, offered), (Dials.CanDownBtn, game.Exists("MessageBoxUI")));
+    }
+
     [Fact]
     public void Diamonds_won_show_only_when_the_dial_has_stopped_but_its_price_at_once()
     {

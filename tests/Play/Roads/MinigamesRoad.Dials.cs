@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests;
@@ -58,6 +59,8 @@ partial class MinigamesRoad
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
         Tap("LotteryBtn_1");
         WaitUntil(() => Reads("You are short of diamonds.") && DialUI.CanDownBtn, 2);
+        WaitFor("MessageBoxUI");
+        PressKey(Key.Escape);
         GoHome(DialWindow);
     }
 

@@ -13,8 +13,14 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveDialLotteryResponse(PBDialAwardResponse reply)
     {
-        if (reply.result != "") sGame_DialLotteryUI.Opened?.BtnToLight();
-        if (!IsRefused(reply.result)) sGame_DialLotteryUI.Opened?.ResponseDialLottery(reply);
+        var window = sGame_DialLotteryUI.Opened;
+        if (!IsRefused(reply.result))
+        {
+            window?.ResponseDialLottery(reply);
+            return;
+        }
+        window?.BtnToLight();
+        window?.OfferMissingDiamonds();
     }
 
     [Receives]

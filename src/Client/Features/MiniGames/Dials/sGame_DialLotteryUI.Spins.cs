@@ -38,6 +38,7 @@ partial class sGame_DialLotteryUI
     {
         // While the other dial is on its way, the prices on the buttons aren't its own.
         if (!CanDownBtn || !CanChooseBtn) return;
+        AskedPrice = spins == 1 ? prices.One : prices.Ten;
         BtnToGrey();
         HoldDiamonds();
         Server.RequestDialLottery(DialSelectNum + 1, spins);

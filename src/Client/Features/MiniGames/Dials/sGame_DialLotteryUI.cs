@@ -32,6 +32,9 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     bool IsFirst = true, CanChooseBtn;
     int ChooseBtnID;
 
+    /// <summary>Of one spin and of ten, in diamonds.</summary>
+    (int One, int Ten) prices;
+
     static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
         .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.ClosePopups())
@@ -161,8 +164,9 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
         var game = GameOf(DialSelectNum);
         FreeLabel.text = free > 0 ? Dialogs.Text(FreeSpins) + Digits(free) : "";
         singlePrice.Active = free < 1;
-        NeedDiamond_1.text = Digits(MiniGameRules.Price(game, bought, 1));
-        NeedDiamond_10.text = Digits(MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
+        prices = (MiniGameRules.Price(game, bought, 1), MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
+        NeedDiamond_1.text = Digits(prices.One);
+        NeedDiamond_10.text = Digits(prices.Ten);
     }
 
     public void ResponseActiveUpdate(PBSmallGameUpdateResponse reply)
