@@ -74,6 +74,19 @@ public sealed class PromiseTests : IDisposable
         select $"{hero.mName}, star {star}: {attribute} +{Percent(gain)} for '{said}'");
 
     [Fact]
+    public void Each_blow_at_a_piece_of_gear_raises_all_its_lines() => Assert.Empty(
+        from hero in Heroes
+        from slot in Enumerable.Range(0, GearMath.Pieces)
+        from line in GearMath.Piece(hero.mID, slot)!.mAttrList
+        where line >= 0
+        from step in Enumerable.Range(0, GearGrowth.MaxStep + 1)
+        let strengths = Enumerable.Range(0, GearGrowth.MaxLevel(PlayerGrowth.MaxLevel) + 1)
+            .Select(level => GearMath.OfStrength(hero.mID, slot, (RoleATTR)line, level, step)).ToList()
+        let idle = strengths.Zip(strengths.Skip(1)).Count(blow => blow.Second <= blow.First)
+        where idle > 0
+        select $"{hero.mName}, slot {slot}, step {step}: {idle} blows add no {(RoleATTR)line}");
+
+    [Fact]
     public void Each_line_of_a_VIP_level_is_a_gain()
     {
         (string Line, Func<int, int> Amount)[] gains =
