@@ -87,6 +87,14 @@ public sealed class PromiseTests : IDisposable
         select $"{hero.mName}, slot {slot}, step {step}: {idle} blows add no {(RoleATTR)line}");
 
     [Fact]
+    public void Each_set_bonus_of_gear_is_a_gain_to_every_hero() => Assert.Empty(
+        from hero in Heroes
+        from suit in IntensifySuitTable.Instance.mData.Concat<Suit>(StepSuitTable.Instance.mData)
+        from bonus in suit.mSuitInfoList
+        where HeroMath.OfPoints(hero.mID, HeroMath.BoundAttribute(bonus.SuitType)!.Value, bonus.SuitValue) < 1
+        select $"{hero.mName}, {suit.GetType().Name} {suit.mLevel}: {(RoleATTR)bonus.SuitType} +0");
+
+    [Fact]
     public void Each_line_of_a_VIP_level_is_a_gain()
     {
         (string Line, Func<int, int> Amount)[] gains =
