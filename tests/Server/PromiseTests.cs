@@ -95,6 +95,13 @@ public sealed class PromiseTests : IDisposable
         select $"{hero.mName}, {suit.GetType().Name} {suit.mLevel}: {(RoleATTR)bonus.SuitType} +0");
 
     [Fact]
+    public void No_relic_power_is_for_some_heroes_only() => Assert.Empty(
+        from slot in Enumerable.Range(1, GearMath.Pieces)
+        from power in EquipArtifactsTable.Instance.GetActivateListById(slot)!
+        where (RoleATTR)power.mType is RoleATTR.ATTR_CURE_ADD or RoleATTR.ATTR_PHYSICS_IGNORE or RoleATTR.ATTR_MAGIC_IGNORE
+        select $"slot {slot}, refinement {power.mId}: {(RoleATTR)power.mType}");
+
+    [Fact]
     public void Each_line_of_a_VIP_level_is_a_gain()
     {
         (string Line, Func<int, int> Amount)[] gains =
