@@ -129,11 +129,13 @@ public class GearWindowTests : HeroWindowTest
     [InlineData(2, 5, "2 3")]
     [InlineData(13, 5, "13")]
     [InlineData(0, 1, "0 1 0 0")]
-    public void One_tap_takes_the_poorest_whetstones_first(int rough, int oiled, string counts)
+    public void One_tap_takes_the_poorest_whetstones_first_as_their_cells_say(int rough, int oiled, string counts)
     {
         Hold(8001, rough);
         Hold(8002, oiled);
         OpenWeapon(EquipIntensifyUI.RefinePage);
+        foreach (var (place, count) in counts.Split(' ').Index())
+            Assert.Equal(count != "0", game.TextOf($"refineItem_{place}/ItemNumLab").EndsWith($"/{count}", StringComparison.Ordinal));
         game.Press("refineupBtn");
         game.Press("refineupBtn");
         Assert.Equal(counts, string.Join(' ', Assert.Single(game.Server.Sent<PBPropsRefineRequest>()).mate.Select(stone => stone.value)));

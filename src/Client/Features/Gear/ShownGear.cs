@@ -20,6 +20,9 @@ public readonly record struct ShownGear(int Hero, int Slot)
 
     public Cost PriceOfLevel => new(0, mMoneyType.MONEY_GOLD, GearGrowth.PriceOfLevel(Hero, Piece.strLevel));
 
+    /// <summary>The whetstones that one tap takes.</summary>
+    public List<PBIntIntEntry> WhetstonesForLevel => GearGrowth.WhetstonesFor(Piece.refineMax - Piece.refineExp, GameClient.Instance.GetItemNum);
+
     public long GetAddition(int strlevel, RoleATTR roleAttr, int step) => GearMath.OfStrength(Hero, Slot, roleAttr, strlevel, step);
 
     public IReadOnlyList<RefineInfo> RefineAddition(int level) => EquipRefineTable.Instance.GetEquipRefine(level)?.mRefineInfoList[Slot] ?? [];

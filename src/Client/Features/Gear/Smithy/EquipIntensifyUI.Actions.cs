@@ -66,10 +66,9 @@ partial class EquipIntensifyUI
     /// <summary>Refines with as many whetstones as the next level takes.</summary>
     void RefineUp()
     {
-        var piece = Gear.Piece;
-        if (piece.refineMax < 1) Dialogs.Tip(TopRefinement);
+        if (Gear.Piece.refineMax < 1) Dialogs.Tip(TopRefinement);
         else if (Global.refineItemIds.All(static item => Client.GetItemNum(item) < 1)) Dialogs.Tip(Texts.TooFew);
-        else PropsRefineRequest(GearGrowth.WhetstonesFor(piece.refineMax - piece.refineExp, Client.GetItemNum));
+        else PropsRefineRequest(Gear.WhetstonesForLevel);
     }
 
     void PropsRefineRequest(int mate)
@@ -107,6 +106,7 @@ partial class EquipIntensifyUI
         if (oldRefineLevel < reply.level) ShowRefineLevel(reply);
         else FillPage();
         oldRefineLevel = reply.level;
+        equipRefineInfoLabels.CountStones(Gear);
         foreach (var mate in reply.mate) equipRefineInfoLabels.RefineSuccedAni(mate);
         SetEquipInfo();
         goupMessageList.Enqueue($"{Dialogs.Text(RefineGain)}+{reply.added}");

@@ -222,7 +222,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
         equipRefineInfoLabels.Owner.Active = page == RefinePage;
         equipUpStarInfo.Owner.Active = page == StarPage;
         stepUpRedPoint.Active = stepUpBtnRedPoint.Active && page != StepPage;
-        if (page == RefinePage) equipRefineInfoLabels.SetRefineItemGrid();
+        if (page == RefinePage) equipRefineInfoLabels.SetRefineItemGrid(Gear);
         FillPage();
         (EquipIntensifyInfoUI.Instance.Type, var caption) = page switch
         {

@@ -104,20 +104,35 @@ public sealed class EquipRefineInfoLabels : Component
         refineProgress.fillAmount = piece.refineMax > 0 ? (float)piece.refineExp / piece.refineMax : 1;
     }
 
-    public void SetRefineItemGrid() => stoneGrid.Fill(parentItemObj, Global.refineItemIds.Index(), static (cell, stone) =>
+    public void SetRefineItemGrid(ShownGear gear)
     {
-        cell.GetBelow<ItemBase>(inactive: true)!.ItemBaseInit(ItemBaseType.M_RefineItem,
-            ItemInfoTable.Instance.getItemData(stone.Item), GameClient.Instance.mItemList.GetValueOrDefault(stone.Item));
-        cell.SetText("expNumLabel", "+" + Digits(GearGrowth.WhetstoneExperience(stone.Item)));
-    }, static stone => "refineItem_" + Digits(stone.Index));
-
-    /// <summary>A whetstone flies from its cell, which counts anew.</summary>
-    public void RefineSuccedAni(int idx)
-    {
-        if (stoneGrid.Owner.Child("refineItem_" + Digits(idx))?.GetBelow<ItemBase>() is not { } cell) return;
-        cell.SetItemNumLab(GameClient.Instance.GetItemNum(Global.refineItemIds[idx]));
-        FlyInto(flyTarget, cell, flyTime);
+        stoneGrid.Fill(parentItemObj, Global.refineItemIds.Index(), static (cell, stone) =>
+        {
+            cell.GetBelow<ItemBase>(inactive: true)!.ItemBaseInit(ItemBaseType.M_RefineItem,
+                ItemInfoTable.Instance.getItemData(stone.Item), GameClient.Instance.mItemList.GetValueOrDefault(stone.Item));
+            cell.SetText("expNumLabel", "+" + Digits(GearGrowth.WhetstoneExperience(stone.Item)));
+        }, static stone => "refineItem_" + Digits(stone.Index));
+        CountStones(gear);
     }
+
+    /// <summary>What the player has of each whetstone, and how many of them the next level takes.</summary>
+    public void CountStones(ShownGear gear)
+    {
+        var taken = gear.WhetstonesForLevel;
+        foreach (var (place, item) in Global.refineItemIds.Index())
+        {
+            var cost = new Cost(item, null, taken.ElementAtOrDefault(place)?.value ?? 0);
+            CellOf(place)?.SetText("ItemNumLab", cost.Need > 0 ? cost.OwnOfNeed() : cost.Own > 0 ? Digits(cost.Own) : "");
+        }
+    }
+
+    /// <summary>A whetstone flies from its cell.</summary>
+    public void RefineSuccedAni(int place)
+    {
+        if (CellOf(place)?.GetBelow<ItemBase>() is { } cell) FlyInto(flyTarget, cell, flyTime);
+    }
+
+    SceneObject? CellOf(int place) => stoneGrid.Owner.Child("refineItem_" + Digits(place));
 
     /// <summary>A copy of an item's picture shrinks on its way to a place.</summary>
     internal static void FlyInto(SceneObject target, ItemBase cell, float seconds)
