@@ -65,13 +65,12 @@ partial class UIManager
         };
     }
 
-    /// <summary>Date and time in words, or month and day with any type.</summary>
+    /// <summary>Date and time, or month and day with any type.</summary>
     public string GetTimeFromType(long time, string type = "")
     {
         var at = Local(time);
         var day = Digits(at.Month) + Font(Month) + Digits(at.Day) + Font(Day);
-        return type.Length > 0 ? day
-            : Digits(at.Year) + Font(Year) + day + " " + Digits(at.Hour) + Font(Hour) + Digits(at.Minute) + Font(Minute) + Digits(at.Second) + Font(Second);
+        return type.Length > 0 ? day : $"{Digits(at.Year)}{Font(Year)}{day} {GetTime(time, "H:mm")}";
     }
 
     /// <summary>1 for Monday to 7 for Sunday.</summary>
