@@ -25,6 +25,17 @@ sealed class WayBackRoad : Road
         ComesBack("JewelUI", () => { TapAtHome("4BagBtn"); OpenJewel(0, "refineBtn"); }, "refineProp");
         ComesBack("PetUI", () => { TapAtHome("PetBtn"); ChooseStrongestPet(); }, "propIcon");
         ComesBack("PlayerGuideInfoUI", () => { TapAtHome("5PicBtn"); TapFirst("PlayerGuideUI", name => IsMissing(name, "Role")); }, "getSoulBtn");
+
+        OpenHero(Chosen);
+        Tap("suitBtn");
+        Detour("EquipIntensifyInfoUI", () => Tap("suitBtn"), () =>
+        {
+            Tap("EquipIntensifyInfoUI/equipBase_2");
+            Tap("StepBtn");
+            TapLast("EquipIntensifyUI", "stepUpItem");
+            GoToPlaceWithShortcuts();
+        });
+        EscapeHome();
         Check(differences.Count == 0, string.Join('\n', differences));
     }
 
@@ -70,11 +81,13 @@ sealed class WayBackRoad : Road
     }
 
     /// <param name="away">Leads on from another hero's page.</param>
-    void Detour(string window, Action away)
+    /// <param name="toShortcuts">Leads to a place with the shortcut bar, if the window has none.</param>
+    void Detour(string window, Action away, Action? toShortcuts = null)
     {
         WaitFor(window);
         Wait(1.5f);
         var (before, depth) = (TextsOf(window), UIManager.Instance.RecordUIList.Count);
+        toShortcuts?.Invoke();
         TapShortcut("1InfoBtn");
         ChooseHero(Other);
         away();
@@ -97,7 +110,7 @@ sealed class WayBackRoad : Road
         Wait(2);
     }
 
-    /// <summary>In a guild, or its shop can't be entered; with too few souls to call the missing heroes; with a pet's charm.</summary>
+    /// <summary>In a guild, or its shop can't be entered; with too few souls to call the missing heroes, gear that tells heroes apart, and a pet's charm.</summary>
     void PrepareVeteran()
     {
         Simulation.Server.JoinGuild(Account);
@@ -105,6 +118,7 @@ sealed class WayBackRoad : Road
         {
             foreach (var role in RoleTable.Instance.mData.Values.Where(role => !player.Heroes.ContainsKey(role.mID) && player.Items.ContainsKey(role.mSPID)))
                 player.Items[role.mSPID] = FewSouls;
+            foreach (var (place, hero) in player.Heroes.Values.Index()) hero.Gear[2].Level = place;
             // The list begins with the strongest.
             var pet = player.Pets.Keys.Min();
             player.Items[ItemInfoTable.Instance.mData.First(row => row.Value.mItemType == ItemType.Item_Pet && row.Value.mItemTypeData == pet).Key] = 1;
@@ -121,7 +135,7 @@ sealed class WayBackRoad : Road
         Wait(1.5f);
         var before = TextsOf(window);
         // The last, since the wardrobe begins with what the hero has.
-        Tap($"{window}/{Names(window).Last(name => name.StartsWith(material, StringComparison.Ordinal))}");
+        TapLast(window, material);
         GoToPlaceWithShortcuts();
         var place = Screen.OpenWindows.First(static name => name is "ShopUI" or "DiamondDungeonUI" or "GrimholdUI");
         LookAtOthers();
@@ -242,6 +256,13 @@ sealed class WayBackRoad : Road
         WaitFor(window);
         Wait(0.8f);
         Tap($"{window}/{Names(window).First(isMeant)}");
+    }
+
+    void TapLast(string window, string prefix)
+    {
+        WaitFor(window);
+        Wait(0.8f);
+        Tap($"{window}/{Names(window).Last(name => name.StartsWith(prefix, StringComparison.Ordinal))}");
     }
 
     static IEnumerable<string> Names(string window) => Find(window).AllBelow<BoxCollider>().Select(static box => box.Owner.Name);

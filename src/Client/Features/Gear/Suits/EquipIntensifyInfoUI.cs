@@ -46,6 +46,12 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? parentUI : null);
 
+    public override Action Remember()
+    {
+        var (hero, type) = (heroId, Type);
+        return () => (heroId, Type) = (hero, type);
+    }
+
     void Choose(int type)
     {
         if (SuitMeasure.All[type].Gate is { } gate && !Gates.Pass(gate)) return;
