@@ -44,6 +44,7 @@ sealed class WayBackRoad : Road
     void Stages()
     {
         const int Chapter = 6, Stage = 10703, OtherStage = 10103, Fortress = 3, OtherFortress = 1;
+        const string PetFood = "ItemObj:8072", Dailies = "itemDropWay22/GoBtnObj";
         EditPlayer(static player =>
         {
             foreach (var detail in GrimholdDungeonTable.Instance.mData.Values.SkipLast(4)) player.EliteDungeons.TryAdd(detail.mDungeonID, 0b101);
@@ -75,6 +76,20 @@ sealed class WayBackRoad : Road
             Tap("awakenStone");
             GoToSource("itemDropWay30");
             Tap($"dungeonInfo_{OtherFortress}");
+        });
+        EscapeHome();
+
+        OpenChallengeHub("trialBtn0");
+        Detour("TryTrainUI", () =>
+        {
+            Tap("RoleInfoUI/CloseUI");
+            TapShortcut("3BagBtn");
+            ScrollTo(PetFood);
+            Tap(PetFood);
+            ScrollTo(Dailies);
+            Tap(Dailies);
+            Tap("DailyChallengeUI/CloseUI");
+            Tap("trialBtn2");
         });
         EscapeHome();
         Check(differences.Count == 0, string.Join('\n', differences));

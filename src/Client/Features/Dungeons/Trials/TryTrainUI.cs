@@ -89,6 +89,12 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var kind = Client.FightTarget.Trial;
+        return () => Client.FightTarget.Trial = kind;
+    }
+
     protected override void FixedStep()
     {
         base.FixedStep();
