@@ -148,6 +148,8 @@ sealed partial class HeroesRoad
         Picture("counts");
         Tap("selectFosterNum10");
         Tap("fosterradioButton2");
+        Tap("equipBase_0");
+        Tap("EquipIntensifyUI/CloseBtn");
         Tap("reqFosterBtn");
         WaitFor("saveBtn");
         Picture("rolled");

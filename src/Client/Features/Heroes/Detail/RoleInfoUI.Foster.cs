@@ -15,6 +15,9 @@ partial class RoleInfoUI
     /// <summary>The next foster values follow a kept roll, and are counted up.</summary>
     [Fresh] public bool IsFosterResponse;
 
+    /// <summary>What the player chose last. For that hero it is newer than the mode of the last roll.</summary>
+    (int Hero, int Mode) chosenFosterMode;
+
     /// <summary>The roll has been sent to be kept: a second tap would only be refused.</summary>
     bool keepSent;
 
@@ -24,7 +27,11 @@ partial class RoleInfoUI
         .On("selectNum", static ui => ui.selectFosterNumObj.Active = true)
         .On("selectFosterboxBg", static ui => ui.selectFosterNumObj.Active = false)
         .OnPrefix("selectFosterNum", static (ui, count) => ui.ChooseFosterNum(count))
-        .OnPrefix("fosterradioButton", static (ui, mode) => ui.ChooseFosterMode(mode));
+        .OnPrefix("fosterradioButton", static (ui, mode) =>
+        {
+            ui.chosenFosterMode = (ui.heroId, mode);
+            ui.ChooseFosterMode(mode);
+        });
 
     /// <summary>Why the hero can't be fostered; empty while a roll could gain something.</summary>
     public string FosterObstacle => Fostering.IsAtCap(Hero, Client.PlayerInfo.level) ? Dialogs.Text(AtFosterCap) : "";
@@ -59,7 +66,7 @@ partial class RoleInfoUI
     public void EducateHomeResponse(PBEducateHomeResponse reply)
     {
         if (reply.hid != heroId) return;
-        ChooseFosterMode(reply.type);
+        ChooseFosterMode(chosenFosterMode.Hero == heroId ? chosenFosterMode.Mode : reply.type);
         leftFosterInfo.NewFasterInfo(reply.attrs);
     }
 
