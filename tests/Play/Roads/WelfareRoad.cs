@@ -63,7 +63,8 @@ sealed partial class WelfareRoad : Road
         Picture("none of my own");
         Tap("launchBtn");
         TopUp(1009);
-        WaitFor("RedPacketUI");
+        WaitFor("mineDetailObj");
+        Tap("homeBtn");
         Wait(1);
         var diamonds = Diamonds;
         for (var caught = 1; caught <= CatchesPerDay; caught++)

@@ -26,7 +26,7 @@ public sealed partial class PetUI : UIBase<PetUI>
     /// <summary>The pet to turn to if its charm is composed in the window of its sources.</summary>
     [Fresh] public PetInfo? FatePetPetInfo;
 
-    PetPage currentPage, lastPage, recordedPage;
+    PetPage currentPage;
 
     /// <summary>The player's gold when the page was filled.</summary>
     int shownGold;
@@ -55,6 +55,8 @@ public sealed partial class PetUI : UIBase<PetUI>
         .OnPrefix("petItem", static (ui, id) => ui.Choose(id))
         .OnPrefix("itemBase", static (ui, _) => Client.GetItemWay(Composing.PieceOf(ui.petInfo), ui, DropType.PetKey));
 
+    protected override RadioButtonGroup PageTabs => radioBtnGroup;
+
     static GameClient Client => GameClient.Instance;
 
     /// <summary>The record of the chosen pet; null if the player lacks it.</summary>
@@ -82,7 +84,7 @@ public sealed partial class PetUI : UIBase<PetUI>
             return;
         }
         petInfo = first;
-        currentPage = lastPage;
+        currentPage = PetPage.LEVEL;
         TakePetOfBag();
         mapInfo.SkillTips.Active = activatePanel.Owner.Active = LevelUpObj.Active = false;
         Refresh();
@@ -100,15 +102,8 @@ public sealed partial class PetUI : UIBase<PetUI>
         else PetGetRequest();
     }
 
-    public override void CloseWindow()
-    {
-        base.CloseWindow();
-        lastPage = PetPage.LEVEL;
-    }
-
     public override void Record(bool childState)
     {
-        recordedPage = childState ? currentPage : PetPage.LEVEL;
         LastChoosePet = petInfo;
         RecordSelf(childState ? GetStarSPUI.Instance : null);
     }
@@ -120,8 +115,8 @@ public sealed partial class PetUI : UIBase<PetUI>
 
     public override Action Remember()
     {
-        var (pet, page) = (petInfo, recordedPage);
-        return () => (LastChoosePet, lastPage) = (pet, page);
+        var pet = petInfo;
+        return () => LastChoosePet = pet;
     }
 
     /// <summary>Shows the list, the chosen pet and its page as the client's state has them now.</summary>

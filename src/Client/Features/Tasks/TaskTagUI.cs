@@ -21,6 +21,8 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
             RecordUIManager.OpenRecord(ui.Name);
         });
 
+    protected override RadioButtonGroup PageTabs => tagBtnGroup;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()

@@ -17,6 +17,9 @@ public sealed class RecordUIData
     /// <summary>Runs before the window opens again: its <see cref="UIBase.Remember"/>.</summary>
     public Action? agent;
 
+    /// <summary>Runs when the window is open again: its <see cref="UIBase.RememberChoice"/>.</summary>
+    public Action? afterwards;
+
     /// <summary>The window that lay over it.</summary>
     public RecordUIData? child;
 }
@@ -54,10 +57,12 @@ public static class RecordUIManager
         windows.OpenUI(NameOf(entry));
         // It had nothing left to show, and has led further back.
         if (entry.uiBase is { isOpen: false } or { mPlayClosdeAnim: true }) return;
+        entry.afterwards?.Invoke();
         if (entry is { hasChild: true, child: { uiBase.EventIsOver: false } child })
         {
             child.agent?.Invoke();
             windows.OpenUI(NameOf(child));
+            child.afterwards?.Invoke();
         }
         if (entry.needSlideUI)
         {

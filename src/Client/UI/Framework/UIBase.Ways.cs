@@ -49,8 +49,9 @@ partial class UIBase
     {
         recordData = new()
         {
-            uiBase = this, agent = Remember(), needSlideUI = slide, isNeedCloseMainBtnUI = hideHomeButtons,
-            hasChild = child != null, child = child == null ? null : new() { uiBase = child, agent = child.Remember() },
+            uiBase = this, agent = Remember(), afterwards = RememberChoice(), needSlideUI = slide, isNeedCloseMainBtnUI = hideHomeButtons,
+            hasChild = child != null,
+            child = child == null ? null : new() { uiBase = child, agent = child.Remember(), afterwards = child.RememberChoice() },
         };
         RecordUIManager.StartRecordUI(recordData);
     }

@@ -35,6 +35,17 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>What brings it back. A window that others open for many things remembers here which of them it shows.</summary>
     public virtual Action Remember() => AgentFunc;
 
+    /// <summary>The tabs of a window that opens on its first page, but comes back on the one that was left.</summary>
+    protected virtual RadioButtonGroup? PageTabs => null;
+
+    /// <summary>What brings back a page or a choice that opening clears, once the window is open: its tab is pressed, if that is still there.</summary>
+    public virtual Action? RememberChoice()
+    {
+        if (PageTabs is not { selectIndex: > 0 and var page } tabs) return null;
+        var tab = tabs.radioButtonGroup[page].Owner;
+        return () => { if (tab.ActiveInScene) OnGetPressMessageOver(tab); };
+    }
+
     /// <summary>Once, when the window has been made: hides templates, finds what it needs. It is not open yet.</summary>
     public virtual void InitUI()
     {

@@ -19,6 +19,8 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
         .On("blacklistBtn", static ui => ui.OpenRightPage(FriendPage.Blacklist))
         .On("applyBtn", static ui => ui.OpenRightPage(FriendPage.Apply));
 
+    protected override RadioButtonGroup PageTabs => radioButtonGroup;
+
     static GameClient Client => GameClient.Instance;
 
     /// <summary>Those who have yet to get energy first, then by their last login.</summary>

@@ -36,6 +36,8 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
 
     public override bool EventIsOver => !Client.FavourableIsOpen;
 
+    protected override RadioButtonGroup PageTabs => radioGroup;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

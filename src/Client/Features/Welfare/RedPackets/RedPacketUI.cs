@@ -43,6 +43,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
 
     public override bool EventIsOver => !Cache.redPacketsRun;
 
+    protected override RadioButtonGroup PageTabs => homeRadioGroup;
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()
