@@ -288,10 +288,6 @@ sealed partial class HeroesRoad
         Check(IsGrey());
         Tap("chagenBtn");
         WaitUntil(() => Reads("Choose the soul stones to give."));
-        Tap("SoulChangeUI/AddDiamond");
-        WaitFor("RechargeUI");
-        Tap("MarketUI/CloseUI");
-        Picture("back-from-the-market");
         Tap("leftAddBtn");
         Picture("own");
         Tap($"itemSoul{Given}");
@@ -304,6 +300,10 @@ sealed partial class HeroesRoad
         ScrollTo($"changeItemSoul{Received}");
         Tap($"changeItemSoul{Received}");
         Picture("chosen");
+        Tap("SoulChangeUI/AddDiamond");
+        WaitFor("RechargeUI");
+        Tap("MarketUI/CloseUI");
+        Picture("back-from-the-market");
         Check(!IsGrey());
         var price = int.Parse(TextOf("expendGrid"));
         Tap("chagenBtn");

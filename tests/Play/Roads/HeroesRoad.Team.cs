@@ -113,6 +113,8 @@ sealed partial class HeroesRoad : Road
         Drag("AidUI/hero0", new System.Numerics.Vector2(-120, 0));
         Strip("turns");
         WaitUntil(() => !AidUI.Instance.bRotation);
+        Tap("AidUI/hero1");
+        Tap("RoleInfoUI/CloseUI");
         CheckEqual(1, AidUI.Instance.heroPos);
         Tap("previewBtn");
         Picture("preview");

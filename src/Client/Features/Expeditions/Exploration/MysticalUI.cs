@@ -73,6 +73,13 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    /// <summary>A visit to a friend goes on.</summary>
+    public override Action? RememberChoice()
+    {
+        var player = CurrentPlayerId;
+        return IsOnMySelfMysticalUI ? null : () => TravelTo(player);
+    }
+
     public override void SetPlayerInfo()
     {
         if (Client.m_PlayerInfo is not { } player || !isOpen) return;

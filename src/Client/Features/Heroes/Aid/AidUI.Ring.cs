@@ -36,12 +36,12 @@ partial class AidUI
         }
     }
 
-    public void InitModelPos()
+    public void InitModelPos(int front = 0)
     {
         bRotation = false;
-        heroPos = 0;
+        heroPos = front;
         swipe.Press();
-        TurnRing(0);
+        TurnRing(-front * rotationMaxAngle);
     }
 
     public void OnPress(bool down)

@@ -53,6 +53,16 @@ public sealed partial class AidUI : UIBase<AidUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action RememberChoice()
+    {
+        var front = heroPos;
+        return () =>
+        {
+            InitModelPos(front);
+            SetAidHeroInfo();
+        };
+    }
+
     public void ReceiveAidChangeTeamResponse() => ShowSavedTeam();
 
     void ShowSavedTeam()

@@ -89,6 +89,18 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    /// <summary>The player may have gone to buy the diamonds for an exchange.</summary>
+    public override Action? RememberChoice()
+    {
+        var (given, count, received) = (curSelectId, curSelectCount, exchangeId);
+        return exchangeFx.Active ? null : () =>
+        {
+            if (Client.GetItemNum(given) < count) return;
+            (curSelectId, curSelectCount, exchangeId) = (given, count, received);
+            ShowChoice();
+        };
+    }
+
     /// <summary>An exchange whose reply was lost may have been carried out, so it isn't offered again.</summary>
     public void RefreshAfterReconnect()
     {
