@@ -17,6 +17,8 @@ partial class BattleUnit
         summon.setLeft(m_Left);
         summon.MoveTo(Position.Z + Facing * call.mCallPos);
         summon.checkBodyRect();
+        // Beyond the edge of the ground its entrance could not be seen.
+        summon.checkMove();
         if (Battle.Variant.UnitsMakeEntrances) summon.setBirth();
         var opponents = Battle.getMyTeam(!m_bMine);
         summon.setTargetList(opponents);

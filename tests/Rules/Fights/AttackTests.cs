@@ -149,6 +149,16 @@ public sealed class AttackTests : FightTest
         Assert.Equal(50, Fight.Dps[master.DpsID]);
     }
 
+    [Fact]
+    public void Summon_of_a_master_at_the_edge_enters_on_the_ground()
+    {
+        var master = Summoner(100);
+        master.Position = master.Position with { Z = FightRules.FightSceneWidth - 60 };
+        StepsUntil(() => Fight.Mine.Count == 2);
+        var body = Fight.Mine[1].BodyRect;
+        Assert.Equal(FightRules.FightSceneWidth, body.x + body.width);
+    }
+
     [Theory]
     [InlineData("time")]
     [InlineData("killed in its last step")]
