@@ -21,6 +21,7 @@ sealed class WayBackRoad : Road
         ComesBack("RoleAwakeUI", () => { OpenHero(Chosen); Tap("awakeBtn"); }, "awakenStone");
         ComesBack("EquipIntensifyUI", () => { OpenHero(Chosen); Tap("equipBase_2"); Tap("StepBtn"); }, "stepUpItem");
         ComesBack("FashionUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); }, "fashionItem");
+        ComesBack("FashionUI", OpenTailor, "strongProp");
         ComesBack("FashionMapUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); Tap("suitMapBtn"); Tap("ArrowRightBtn"); }, "fashion1");
         ComesBack("JewelUI", () => { TapAtHome("4BagBtn"); OpenJewel(0, "refineBtn"); }, "refineProp");
         ComesBack("PetUI", () => { TapAtHome("PetBtn"); ChooseStrongestPet(); }, "propIcon");
@@ -258,6 +259,16 @@ sealed class WayBackRoad : Road
         Tap(way);
         WaitFor("JewelUI");
         Wait(0.8f);
+    }
+
+    /// <summary>To the costume that the player has, while its hero wears their own clothes.</summary>
+    void OpenTailor()
+    {
+        var costume = Client.TcpMessage.fashionDic.Keys.First();
+        OpenHero(Client.SortHeroList(0).FindIndex(hero => hero.hid == FashionTable.Instance.GetFashionById(costume)!.heroId));
+        Tap("fashionBtn");
+        Tap($"fashionItem{costume}");
+        Tap("strongTagBtn");
     }
 
     static int WithCostumes() =>

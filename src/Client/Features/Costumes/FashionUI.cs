@@ -79,6 +79,16 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         return () => RoleInfoUI.Instance.HeroID = hero;
     }
 
+    public override Action RememberChoice()
+    {
+        var (costume, page) = (fashionId, currentPage);
+        return () =>
+        {
+            fashionId = costume;
+            OpenPage(page);
+        };
+    }
+
     /// <summary>Shows the list and the chosen costume as the client's state has them now.</summary>
     public void Refresh()
     {
