@@ -98,6 +98,25 @@ public class ChipContestWindowTests : HeroWindowTest
     }
 
     [Theory]
+    [InlineData("grabBtnbot7")]
+    [InlineData("grab5Btnbot7")]
+    public void A_truce_outlasts_a_refused_grab(string button)
+    {
+        chips.time = Client.GetSynNowTime() + (long)TimeSpan.FromHours(2).TotalMilliseconds;
+        game.Server.Answer((PBJewelFightRequest _) => new PBJewelFightResponse { result = "Gone." });
+        game.Server.Answer((PBJewelEndFightRequest _) => new PBJewelEndFightResponse { result = "Gone." });
+        game.Server.Answer((PBJewelRivalRequest _) => new PBJewelRivalResponse { info = rivals, status = 1 });
+        OpenRivals();
+        for (var grabs = 0; grabs < 2; grabs++)
+        {
+            game.Press(button);
+            game.Press("MessageBoxUI/OKBtn");
+            game.Step(5);
+            Assert.Equal((true, false), (game.Exists("truceTimeLabel"), game.Exists("truceBtn")));
+        }
+    }
+
+    [Theory]
     [InlineData(0, 20, 5)]
     [InlineData(2, 20, 2)]
     [InlineData(0, 7, 3)]

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 partial class JewelComponentUI
 {
     const int EndsTruce = 2422, ContestedAlready = 2423, TruceLeft = 2427, SlimChance = 1201;
-    const int RefreshPause = 5000, Second = 1000, UnderTruce = 1, Grabbed = 1;
+    const int RefreshPause = 5000, Second = 1000, Grabbed = 1;
 
     [FromLayout] SceneObject plunderPanel = null!, plunderItem = null!, roleHeadGo = null!;
     [FromLayout] UIGrid plunderGrid = null!;
@@ -18,7 +18,6 @@ partial class JewelComponentUI
     [FromLayout] UILabel truceTimeLabel = null!;
 
     readonly Dictionary<string, PBRival> PBRivalDic = [];
-    int truceStatus;
 
     /// <summary>When the truce ends, by the server's clock, and the pause of the refresh button, by the device's; 0 for none.</summary>
     long truceTime, refreshCDTime;
@@ -62,7 +61,6 @@ partial class JewelComponentUI
     {
         PBRivalDic.Clear();
         foreach (var rival in reply.info) PBRivalDic[rival.pid] = rival;
-        truceStatus = reply.status;
         if (pageType != PageTypeOfGrab.GrabJewelPage) return;
         ShowRivals();
         SetPlunderList(reply.info);
@@ -135,7 +133,7 @@ partial class JewelComponentUI
 
     void ConfirmEndOfTruce(Action grab)
     {
-        if (truceStatus == UnderTruce) Dialogs.Confirm(Dialogs.Text(EndsTruce), grab);
+        if (truceTime > 0) Dialogs.Confirm(Dialogs.Text(EndsTruce), grab);
         else grab();
     }
 
@@ -152,8 +150,6 @@ partial class JewelComponentUI
         Client.mReadyType = ReadyType.Ready_Jewel;
         Client.mRunFightType = RunFightType.RunFightType_Quick;
         ClickFight = true;
-        truceStatus = 0;
-        SetTruce(0);
     }
 
     /// <summary>No answer to the grab will come: it was refused, or lost with the connection.</summary>
