@@ -184,6 +184,7 @@ sealed partial class PetsRoad : Road
         Picture("empty");
         Tap("slot1");
         Picture("candidates");
+        TurnWheel(Screen.PlaceOf(Find($"petIcon{Mistletoe}")), -1);
         Tap($"petIcon{Mistletoe}");
         Tap("slot2");
         Tap($"petIcon{Soot}");

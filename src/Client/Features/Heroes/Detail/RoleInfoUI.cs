@@ -189,7 +189,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public bool Wheel(float notches)
     {
-        AskToPage(wheel.Turn(notches));
+        if (!petProtectedInfo.IsShown && !leavePracticeObj.Active) AskToPage(wheel.Turn(notches));
         return true;
     }
 
