@@ -47,14 +47,16 @@ public sealed class DialWindowTests : MiniGameWindowTest
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(1_000_000, false)]
-    public void A_refused_spin_offers_diamonds_only_if_they_were_too_few(int diamonds, bool offered)
+    [InlineData(0, 0, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(1_000_000, 0, false)]
+    public void A_refused_spin_offers_diamonds_only_if_they_were_too_few(int diamonds, int free, bool offered)
     {
         HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = diamonds;
         OpenDials(live: MiniGame.LuckyDial);
+        game.Push(new PBDialHomeResponse { time = Now + Hour, free = free });
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { result = "No." });
-        game.Press("LotteryBtn_10");
+        game.Press("LotteryBtn_1");
         Wait(0.3);
         Assert.Equal((true, offered), (Dials.CanDownBtn, game.Exists("MessageBoxUI")));
     }

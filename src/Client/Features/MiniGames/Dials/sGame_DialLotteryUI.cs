@@ -164,7 +164,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
         var game = GameOf(DialSelectNum);
         FreeLabel.text = free > 0 ? Dialogs.Text(FreeSpins) + Digits(free) : "";
         singlePrice.Active = free < 1;
-        prices = (MiniGameRules.Price(game, bought, 1), MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
+        prices = (MiniGameRules.Price(game, bought, 1 - free), MiniGameRules.Price(game, bought, MiniGameRules.Batch - free));
         NeedDiamond_1.text = Digits(prices.One);
         NeedDiamond_10.text = Digits(prices.Ten);
     }
