@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Tables.ActivityType;
@@ -57,6 +58,21 @@ public sealed partial class HubTests : IDisposable
         game.Step(4);
         Assert.Equal(["activity_30", "activity_32", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
         Assert.Equal(35, ActiveUI3.Instance.currentActivityInfo?.aid);
+    }
+
+    [Fact]
+    public void A_shorter_list_of_tabs_leaves_no_gap_below_them()
+    {
+        List<PBActivityEntity> Entries(int count) => [.. Enumerable.Range(31, count).Select(static aid => new PBActivityEntity { aid = aid })];
+        listed = Entries(14);
+        game.Press("ActiveBtn");
+        game.Step(8);
+        var tabs = ActiveUI3.Instance.button_grid.Owner.GetAbove<UIDraggablePanel>()!;
+        tabs.SetDragAmount(0, 1, true);
+        game.Push(new PBActivityLResponse { info = listed = Entries(10) });
+        var place = tabs.Owner.Position;
+        tabs.SetDragAmount(0, 1, true);
+        Assert.Equal(tabs.Owner.Position, place);
     }
 
     [Fact]

@@ -131,6 +131,7 @@ partial class ActiveUI3
         {
             var tabs = SelectAndSortActivityLabel(listed.Where(static activity => activity.aid < specialActiveId));
             button_grid.Fill(tabTemplate, tabs, AddNormalTab, TabName, pooled: true);
+            activityLabelPanel.PullBack(atOnce: true);
             return;
         }
         var special = listed.Where(IsSpecial).OrderBy(static activity => activity.aid).ToList();
