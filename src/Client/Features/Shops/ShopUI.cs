@@ -144,6 +144,5 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         refreshTime = 0;
         isRefresh = waitRefresh = false;
         refreshCDTime = 0;
-        refrenshBtn.clickEnabled = true;
     }
 }
