@@ -187,7 +187,7 @@ partial class WelfareRoad
             WaitFor(window);
             Wait(2);
             PressKey(Key.Escape);
-            WaitFor("StartGameActiveUI");
+            WaitFor($"startGameTask_item_0_{task}");
             Wait(1);
         }
         Picture("back");
@@ -251,6 +251,14 @@ partial class WelfareRoad
         }
         EditPlayer(player => player.Did(Deed.DiamondsSpent, 1200));
         OpenFromHome("halfMonthActive", "mixItem1");
+        Tap("Button_20");
+        Tap("GoToDungeon");
+        WaitFor("DungeonMapUI");
+        Wait(2);
+        PressKey(Key.Escape);
+        WaitFor("HalfMonthActiveUI/GoToDungeon");
+        CheckEqual(20, HalfMonthActiveUI.Instance.group);
+        Tap("LastBtn_26");
         Tap("Btn_1");
         Tap("getSpecialReward_diamondCost_2_20_0");
         ChooseReward(2);

@@ -24,7 +24,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     /// <summary>The list goes back to its top; not after a claim.</summary>
     bool resetGrid = true;
 
-    /// <summary>Until the first claim, each list of activities selects the latest day.</summary>
+    /// <summary>Until the first claim, each list of activities selects the latest day; not on the way back, which leads to the day that was left.</summary>
     bool followsToday = true;
 
     static List<PBActivityEntity> Activities => Cache.mActivityList ?? [];
@@ -55,6 +55,12 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         if (showPreviewPanel) InitPreviewPanel();
         else ActivityLRequest();
         showPreviewPanel = false;
+    }
+
+    public override Action RememberChoice()
+    {
+        var left = group;
+        return () => (group, followsToday) = (left, !CheckActiveOpen(left));
     }
 
     public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);

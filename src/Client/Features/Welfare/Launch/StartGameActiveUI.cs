@@ -49,6 +49,12 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         CheckLeftRed();
     }
 
+    public override Action RememberChoice()
+    {
+        var left = Day;
+        return () => { if (left <= Week.day) SelectDay(left); };
+    }
+
     /// <summary>The week's record has come anew: at midnight, or after a lost connection.</summary>
     public void Redraw()
     {
