@@ -213,6 +213,30 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_dots_of_step_and_awakening_follow_level_and_gold()
+    {
+        Client.PlayerInfo.level = 60;
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 50_000;
+        foreach (var (item, _) in Awakening.Price(RoleTable.Instance.getRoleData(Wren)!, 0).Append((HeroGrowth.StepItem, 0)))
+            Client.mItemList[item] = new() { bid = item, num = 99 };
+        Show(Wren);
+        AssertDots(false);
+        game.Push(new PBHeroExpUpResponse { hid = Wren, level = 60 });
+        AssertDots(true);
+        foreach (var gold in (int[])[0, 50_000])
+        {
+            game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_GOLD, value = gold }] });
+            AssertDots(gold > 0);
+        }
+
+        void AssertDots(bool shown)
+        {
+            game.Step(2);
+            Assert.Equal((shown, shown), (game.Exists("stepUpRedPoint"), game.Exists("awakeRedPoint")));
+        }
+    }
+
+    [Fact]
     public void A_refused_try_leaves_training_usable_and_a_reply_after_closing_opens_nothing()
     {
         Show(Wren);

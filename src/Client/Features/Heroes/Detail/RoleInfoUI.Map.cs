@@ -28,10 +28,12 @@ partial class RoleInfoUI
         var awakens = LeftMapInfo.Awakens(heroId);
         lv50Go.Active = awakens;
         lv1Go.Active = !awakens;
-        awakeRedPoint.Active = awakens && CheckAwakeRedPoint(Hero);
+        CheckAwakening();
         isFahionOpen = FashionTable.Instance.GetFashionListByHeroId(heroId)?.Any(static costume => costume.mIsOpen) == true;
         leftMapInfo.SetRoleModelInfo(heroId);
     }
+
+    void CheckAwakening() => awakeRedPoint.Active = LeftMapInfo.Awakens(heroId) && CheckAwakeRedPoint(Hero);
 
     void OpenGear(int slot)
     {

@@ -110,6 +110,7 @@ partial class RoleInfoUI
         if (hero.hid != heroId) return;
         HeroFullRequest();
         CheckStepUp();
+        CheckAwakening();
         leftDetialInfo.UpdateLevel(level);
         AddLevelUp();
     }

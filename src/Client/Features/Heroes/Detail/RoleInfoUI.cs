@@ -107,10 +107,13 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
         base.CloseWindow();
     }
 
-    // Gold can be bought while the step's price is shown.
+    // Gold can be bought or spent while the price of a step, and the dots that depend on it, are shown.
     public override void SetPlayerInfo()
     {
-        if (isOpen && stepupInfo.Owner.Active) stepupInfo.SetStepUpInfo(heroId);
+        if (!isOpen || !Client.HeroData.ContainsKey(heroId)) return;
+        if (stepupInfo.Owner.Active) stepupInfo.SetStepUpInfo(heroId);
+        CheckStepUp();
+        CheckAwakening();
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? GetStarSPUI.Instance : null);
