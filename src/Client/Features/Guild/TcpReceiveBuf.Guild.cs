@@ -48,6 +48,7 @@ partial class TcpReceiveBuf
     static void EnterHall(CreateGuildUI list)
     {
         Client.guildShopRefrensh = true;
+        GuildControlUI.Opened?.CloseSelf();
         list.CloseAndBack();
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         UIManager.Instance.OpenUI(UIName.GUILD_UI);
