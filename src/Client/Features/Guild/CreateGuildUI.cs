@@ -42,6 +42,9 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
 
     public (int Icon, int Frame) Mark => (CreatGuildIcon, CreatGuildIconframe);
 
+    /// <summary>A guild may take the player in at the market, where the founding is to be paid for.</summary>
+    public override bool EventIsOver => GameClient.Instance.PlayerInfo.guild != "";
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()
