@@ -144,6 +144,8 @@ public sealed class InputFieldTests : IDisposable
     {
         var focus = world.Service<TextFocus>();
         field.Suggest("proposed");
+        Type("  ");
+        Assert.Equal("proposed", field.text);
         Type("ab");
         Assert.Equal("ab", field.text);
         Type("^<A>");
