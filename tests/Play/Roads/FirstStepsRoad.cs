@@ -43,6 +43,7 @@ sealed partial class FirstStepsRoad : Road
         // The lessons on heroes' steps and on the arena, with what a newcomer has by then.
         Follow(() => Point == 28 && Guides.MainGuid == null);
         CheckAllFollowed(1, 2, 6, 7, 18, 21, 22, 23, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 40);
+        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10101, 10103, 10106, 10108, 10201, 10203])), "no lesson leads away from a box");
         LogInAgain();
     }
 
@@ -119,7 +120,7 @@ sealed partial class FirstStepsRoad : Road
         ChooseName();
         atNewStep = Restart;
         PlayFirstChapter();
-        Check(ReadPlayer(static player => player.StageBoxes.SetEquals([10101, 10103])), "no restart drops the lesson on a box");
+        Check(ReadPlayer(static player => player.StageBoxes.IsSupersetOf([10101, 10103])), "no restart drops the lesson on a box");
         LogInAgain();
     }
 
@@ -410,6 +411,13 @@ sealed partial class FirstStepsRoad : Road
 
     bool GoOnUnguided()
     {
+        if (Client.CanClaimBox(Client.SelDungeonID) && Screen.Reachable($"DungeonBox{Client.SelDungeonID}") is { } box)
+        {
+            Tap(box);
+            Tap("ShowRewardUI/" + ShowRewardUI.Instance.getRewardBtn.Owner.Name);
+            WaitUntil(static () => !Client.CanClaimBox(Client.SelDungeonID));
+            return true;
+        }
         if (Screen.Reachable("FightResultUI/cardObj1") is { } card)
         {
             Tap(card);

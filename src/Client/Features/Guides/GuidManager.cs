@@ -122,6 +122,8 @@ public sealed partial class GuidManager
         if (Client.mGameState == GameState.GameState_Fight && !UIManager.Instance.isOpenWindow(steps[0].mDefultWindow)) return;
         // The way home would close the news of the best place unread. That window lets it start.
         if (UIManager.Instance.isOpenWindow(UIName.PVP_REWARD_UI)) return;
+        // From the map it would lead away from the box behind the stage that was just won.
+        if (steps is [_, { mGuidFinName: UIName.MAIN_BTN_UI }, ..] && DungeonMapUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID)) return;
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();

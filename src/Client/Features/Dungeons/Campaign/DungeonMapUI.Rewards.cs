@@ -76,6 +76,7 @@ partial class DungeonMapUI
         CheckBorderChapterRed();
         if (isOpen && DungeonBoxTable.Instance.GetDungeonBoxById(boxId) is { } box) showrewardpanels.Show(Owner, box.mRewardList);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "GetDungeonBox");
+        GuidManager.Instance.CheckGuidStart(); // the next guide may have waited behind the box
     }
 
     public void CheckRewardBox()
