@@ -18,6 +18,9 @@ public readonly record struct ShownGear(int Hero, int Slot)
 
     public IReadOnlyList<ActiveTaskReward> RelicPowers => EquipArtifactsTable.Instance.GetActivateListById(Slot + 1) ?? [];
 
+    /// <summary>A step multiplies what was forged, so that it adds nothing before the first blows.</summary>
+    public bool GrowsByStep => GetEquipAddition(Piece.strLevel, Piece.step) != GetEquipAddition(Piece.strLevel, Piece.step + 1);
+
     public Cost PriceOfLevel => new(0, mMoneyType.MONEY_GOLD, GearGrowth.PriceOfLevel(Hero, Piece.strLevel));
 
     /// <summary>The whetstones that one tap takes.</summary>

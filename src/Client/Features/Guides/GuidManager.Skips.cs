@@ -45,7 +45,7 @@ partial class GuidManager
         27 => !RedPointManager.Instance.RedPointList[(int)RedPointType.MAIL_RECEIVE],
         NoEnergy => Client.PlayerInfo.vim < Math.Max(ArenaRules.EnergyPerFight, JewelChips.Energy),
         29 => DungeonMapUI.Opened is { ChapterNum: > 0 },
-        30 => Client.HeroData.Values.Any(static hero => hero.props.Skip(1).Any(static piece => piece.strLevel > 0)),
+        30 => Client.HeroData.Values.Any(static hero => hero.props is [_, _, _, { strLevel: > 0 }]),
         31 => !Client.CanClaimBox(10101),
         35 => Client.mJewelList.Values.Any(static jewel => jewel.Row()?.mJewelComponentIds.Count > 0),
         36 => checkEx(8) || !Client.mJewelList.Values.Any(static jewel => jewel.IsFree() && jewel.Row()?.mType == JewelType.Book),

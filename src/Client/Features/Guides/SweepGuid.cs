@@ -14,6 +14,8 @@ public sealed class SweepGuid
     /// <summary>How many levels the lesson's sweeps may bring.</summary>
     const int LevelsOfSweeps = 2;
 
+    const int ForgeFirst = 1818;
+
     static readonly Dictionary<int, int> mGuidLab = new() { [0] = 1813, [1] = 1814, [2] = 1815, [3] = 1816, [6] = 1817 };
 
     Highlight? highlight;
@@ -74,7 +76,10 @@ public sealed class SweepGuid
 
     public void Guid2()
     {
-        if (Begin(2)) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
+        if (!Begin(2)) return;
+        // A step that raises nothing would waste its materials.
+        if (GrowsByStep(equipIndex)) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
+        else addTarget("EquipIntensifyUI/Anchor1/Panel/equipIntensifyInfoLabels/Intensify5Btn", text: ForgeFirst);
     }
 
     public void Guid3()
@@ -125,11 +130,13 @@ public sealed class SweepGuid
         return place;
     }
 
-    // The way leads on to where materials are found, so a piece that lacks some comes first. A step pays on a strengthened one.
+    // The way leads on to where materials are found, so a piece that lacks some comes first.
     void ChoosePiece() => equipIndex = Enumerable.Range(0, Pieces.Count).Where(slot => IsUnstepped(Pieces[slot]))
-        .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).ThenByDescending(slot => Pieces[slot].strLevel > 0).FirstOrDefault();
+        .OrderByDescending(slot => PriceOfStep(slot).Any(IsShort)).ThenByDescending(GrowsByStep).FirstOrDefault();
 
     (int Item, int Count) Material => PriceOfStep(equipIndex).OrderByDescending(IsShort).FirstOrDefault();
+
+    bool GrowsByStep(int slot) => new ShownGear(heroId, slot).GrowsByStep;
 
     static bool IsUnstepped(PBPropsInfo piece) => piece.step <= 0;
 
@@ -151,7 +158,7 @@ public sealed class SweepGuid
         highlight = null;
     }
 
-    void addTarget(string targetName, bool addBlock = true, string dialogDir = "")
+    void addTarget(string targetName, bool addBlock = true, string dialogDir = "", int text = 0)
     {
         if (Highlight.FindControl(targetName) is not { ActiveInScene: true } target || target.Get<MobUIClickButton>() is { clickEnabled: false })
         {
@@ -167,6 +174,6 @@ public sealed class SweepGuid
             highlight.Block();
             highlight.Dim();
         }
-        highlight.Point($"Guid/sweep/{mGuidStep}{dialogDir}", mGuidLab.TryGetValue(mGuidStep, out var text) ? Dialogs.Text(text) : "");
+        highlight.Point($"Guid/sweep/{mGuidStep}{dialogDir}", text > 0 || mGuidLab.TryGetValue(mGuidStep, out text) ? Dialogs.Text(text) : "");
     }
 }

@@ -25,7 +25,7 @@ partial class Road
         ["addButton"] = static () => RoleInfoUI.Instance.expNums.Sum(),
         ["stepUpOkBtn"] = static () => Leader.Step(),
         ["SaodangBtn10"] = static () => Leader.props.Index().Count(static piece =>
-            GearGrowth.CanStepUp(GearMath.Piece(Leader.hid, piece.Index)!, piece.Item.step, Client.Holds)),
+            new ShownGear(Leader.hid, piece.Index) is { GrowsByStep: true } gear && GearGrowth.CanStepUp(gear.Row, piece.Item.step, Client.Holds)),
         ["useSalveBtn"] = static () => Leader.Level(),
         ["UseExpCloseBtn"] = static () => Is(!Sees("RoleInfoUI/useSalveBtn")),
         ["LuxurylOnceBtn"] = static () => Client.HeroData.Count,

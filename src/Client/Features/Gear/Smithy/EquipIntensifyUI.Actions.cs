@@ -38,6 +38,7 @@ partial class EquipIntensifyUI
         equipIntensifyInfoLabels.SetPrice(Gear);
         SetEquipInfo();
         AddSuccess();
+        SweepGuid.Instance.Guid2();
     }
 
     void PropsStepUpRequest()
