@@ -6,7 +6,7 @@ namespace Veloria.Client;
 /// What a guide hangs on a control: a copy of it in front of everything else, a blocker behind the copy and a pointer beside it.
 /// It steps aside for windows that come unasked, and hides with the control.
 /// </summary>
-public sealed class Highlight : Component
+public sealed class Highlight : Component, IWheelTarget
 {
     public const string HolderName = "GuidObj";
 
@@ -118,6 +118,9 @@ public sealed class Highlight : Component
     }
 
     public void Block() => blocks = Put("Guid/Block", Owner) != null;
+
+    /// <summary>It would turn the window behind the raised control to another hero or piece.</summary>
+    public bool Wheel(float notches) => blocks;
 
     internal void Beckon() => Owner.GetBelow<GuidePointer>()?.Jump();
 

@@ -62,6 +62,8 @@ partial class Road
         var endsByPress = GuideOf(pointed)?.mNowGuidInfo.mGuidFinType is GuidFinType.GuidFin_BtnPress or GuidFinType.GuidFin_BtnPressOver;
         var promised = promises.GetValueOrDefault(name);
         var before = promised?.Invoke();
+        // The wheel must not lead elsewhere.
+        if (checks && pointed.Dimming != null) TurnWheel(pointed.Spot, 1);
         Tap(pointed.Spot);
         if (!checks) return;
         if (promised != null) WaitUntil(() => promised() > before, Soon, $"what the lesson on {name} promises");
