@@ -170,7 +170,7 @@ public sealed partial class UIInput : Component
         // Control and Alt together are the key that types "@" and "ł".
         bool control = held.HasFlag(Modifiers.Control) && !held.HasFlag(Modifiers.Alt), shift = held.HasFlag(Modifiers.Shift);
         // Nobody means to write a blank over a suggestion: that key was hammered in a game a moment ago.
-        if (IsSuggestion && !isPassword && stroke.Text == " ") return;
+        if (IsSuggestion && caret != mark && !isPassword && stroke.Text == " ") return;
         if (!string.IsNullOrEmpty(stroke.Text) && !control) Insert(stroke.Text);
         else if (control) Command(stroke.Key);
         else if (stroke.Key is Key.Enter or Key.KeypadEnter && !shift)

@@ -144,8 +144,6 @@ public sealed class InputFieldTests : IDisposable
     {
         var focus = world.Service<TextFocus>();
         field.Suggest("proposed");
-        Type("  ");
-        Assert.Equal("proposed", field.text);
         Type("ab");
         Assert.Equal("ab", field.text);
         Type("^<A>");
@@ -161,6 +159,16 @@ public sealed class InputFieldTests : IDisposable
         focus.Set(null);
         Type("d");
         Assert.Equal(("abcd", "abc"), (field.text, second.Get<UIInput>()!.text));
+    }
+
+    [Fact]
+    public void A_blank_can_follow_a_suggestion_but_not_replace_it()
+    {
+        field.Suggest("proposed");
+        Type("  ");
+        Assert.Equal("proposed", field.text);
+        Type("<End> c");
+        Assert.Equal("proposed c", field.text);
     }
 
     [Fact]
