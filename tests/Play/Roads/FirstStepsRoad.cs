@@ -196,7 +196,11 @@ sealed partial class FirstStepsRoad : Road
             foreach (var stage in player.Stages.Keys.ToList()) player.Stages[stage] = 1;
         });
         Restart();
-        Follow(() => Point == 38 && Guides.MainGuid == null);
+        Follow(() => Point == 38 && Client.CanClaimBox(10106) && Screen.Reachable("DungeonMapUI/CloseUI") != null);
+        Check(Guides.MainGuid == null, "the lesson at home waits for the box");
+        Tap("DungeonMapUI/CloseUI");
+        WaitUntil(() => Pointed?.Target.Name == "Hero0", what: "the lesson of one who leaves the box closed");
+        EditPlayer(static player => player.GuidePoint = AllGuidesDone);
         LogInAgain();
     }
 
