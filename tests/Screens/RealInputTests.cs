@@ -12,12 +12,12 @@ public class RealInputTests(WindowThread windows)
     {
         public string Presses = "";
         public float Notches;
-        public Vector2 At;
+        public readonly List<Vector2> Places = [];
 
         public void OnPress(bool down)
         {
             Presses += down ? "v" : "^";
-            At = World.Current.Service<PointerEvents>().Position;
+            Places.Add(World.Current.Service<PointerEvents>().Position);
         }
 
         public bool Wheel(float notches)
@@ -90,14 +90,17 @@ public class RealInputTests(WindowThread windows)
     });
 
     [Fact]
-    public void A_button_is_let_go_where_it_was_held_also_when_the_mouse_has_moved_on() => Run((input, settle, pad) =>
+    public void A_button_is_let_go_where_it_was_held_also_when_the_mouse_has_moved_on_and_presses_again() => Run((input, settle, pad) =>
     {
         input.Button(XInput.Left, true);
         settle();
-        var held = pad.At;
-        input.Button(XInput.Left, false).MoveTo(600, 400);
+        input.Button(XInput.Left, false).MoveTo(600, 400).Button(XInput.Left, true);
         settle();
-        Assert.Equal(("v^", held), (pad.Presses, pad.At));
+        input.Button(XInput.Left, false).MoveTo(300, 200);
+        settle();
+        Assert.Equal("v^v^", pad.Presses);
+        Assert.Equal([pad.Places[0], pad.Places[0], pad.Places[2], pad.Places[2]], pad.Places);
+        Assert.NotEqual(pad.Places[0], pad.Places[2]);
     });
 
     [Fact]

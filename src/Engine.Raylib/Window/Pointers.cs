@@ -32,9 +32,9 @@ sealed class Pointers(WindowSpace space) : IPointerSource
 
     void NoteMouse(Vector2 at)
     {
-        if (button.Bounced) Note(0, at, !button.Down);
-        // A hurried hand is on its way to the next button by now. It let go where it was last seen.
-        else if (!button.Down && fingers[0].Down) Note(0, fingers[0].At, down: false);
+        // A hurried hand is on its way to the next button by now, or presses it already. It let go where it was last seen.
+        if (fingers[0].Down && (button.Bounced || !button.Down)) Note(0, fingers[0].At, down: false);
+        else if (button.Bounced) Note(0, at, down: true);
         Note(0, at, button.Down);
         // Most mice have one wheel, and it serves lists of either direction.
         var wheel = Rl.GetMouseWheelMoveV();
