@@ -88,6 +88,21 @@ public sealed class WaveTests : DirectorTest
     }
 
     [Fact]
+    public void Enemies_and_reinforcements_enter_with_their_whole_body_on_the_ground()
+    {
+        SetWaves([], least: 1, most: 1);
+        Stages[Stage] = Stages[Stage] with { mEnemyList = [[new(Minion, 2200), new(Archer, 2200)], [], []] };
+        Launch();
+        game.StepUntil(() => Living.Any(), limit: 100);
+        var first = Assert.Single(Living);
+        Assert.Equal(Global.FightSceneWidth, first.BodyRect.xMax);
+        StepTo(FightState_Fight);
+        Kill(first);
+        FightSteps();
+        Assert.Equal(Global.FightSceneWidth, Assert.Single(Living).BodyRect.xMax);
+    }
+
+    [Fact]
     public void A_stall_during_the_run_does_not_skip_the_wave()
     {
         SetWaves([[Minion]]);

@@ -80,8 +80,15 @@ partial class FightRender
         if (SetHeroModel(entry.mID, Any(kind == RoleFight_Elite ? Global.BossBirth : Global.NorBirth)) is not { } enemy) return;
         enemy.setBirth();
         enemy.BirthOverTime = 0;
-        if (kind is RoleFight_Elite or RoleFight_TowerBoss) Place(enemy, BossPos, LeftPoint + entry.mPos);
-        else Place(enemy, TakeAny(mEnemyDisList), LeftPoint + entry.mPos + Random.Range(-Scatter, Scatter));
+        if (kind is RoleFight_Elite or RoleFight_TowerBoss) PlaceOnGround(enemy, BossPos, entry.mPos);
+        else PlaceOnGround(enemy, TakeAny(mEnemyDisList), entry.mPos + Random.Range(-Scatter, Scatter));
+    }
+
+    /// <summary>Places an enemy within the limits that hold once it fights, or it would jump there at the end of its entrance.</summary>
+    void PlaceOnGround(Actor enemy, int depth, int place)
+    {
+        Place(enemy, depth, LeftPoint + place);
+        enemy.checkMove();
     }
 
     void addLastEnemy(int num)
@@ -100,7 +107,7 @@ partial class FightRender
         foreach (var unit in RoleList) unit.addTarget(enemy);
         foreach (var bullet in EffectList)
             if (bullet.m_Actor.Mine && bullet.m_FlyInfo.mAtkTargetType == 0) bullet.addTarget(enemy);
-        Place(enemy, kind is RoleFight_Elite or RoleFight_TowerBoss ? BossPos : FreeRow(), LeftPoint + entry.mPos);
+        PlaceOnGround(enemy, kind is RoleFight_Elite or RoleFight_TowerBoss ? BossPos : FreeRow(), entry.mPos);
         enemy.ResetHP();
     }
 
