@@ -37,6 +37,7 @@ partial class BattleUnit
         if (attrType != ATTR_LIFE) return;
         if (num > 0 && !isDie()) mHP += num;
         mHP = Math.Min(mHP, MaxHP);
+        ShowPortraitHealth();
         RecordLifeChange();
     }
 

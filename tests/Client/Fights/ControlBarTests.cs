@@ -333,7 +333,7 @@ public sealed class ControlBarTests : DirectorTest
     }
 
     [Fact]
-    public void State_icons_follow_their_hero_through_a_switch()
+    public void State_icons_follow_their_hero_through_a_switch_and_into_the_next_wave()
     {
         Begin();
         var first = Hero;
@@ -342,7 +342,17 @@ public sealed class ControlBarTests : DirectorTest
         Assert.Single(game.RowsOf("m_PlayerCtrl/states"));
         Type(Key.Tab);
         Assert.Empty(game.RowsOf("m_PlayerCtrl/states"));
+        Bar.SetRoundNum(2);
         Assert.Single(game.RowsOf($"item{first.RoleData.mID}/states"));
+    }
+
+    [Fact]
+    public void A_portrait_follows_a_change_of_the_largest_life()
+    {
+        Begin();
+        Hero.mHP = Hero.MaxHP / 2;
+        Hero.changeAttr(RoleATTR.ATTR_LIFE, Hero.MaxHP);
+        Assert.Equal(0.75f, Bar.Owner.FindDeep("m_PlayerCtrl")!.Get<PlayerInfoSetItem>()!.hpBar.fillAmount);
     }
 
     [Fact]

@@ -56,7 +56,6 @@ partial class RoleControl
         ShowRound();
         ResetBossBar();
         if (current > 1) ShowAddHp();
-        foreach (var portrait in PlayerList.Values) portrait.RemoveAllStates();
     }
 
     public void SetMaxRoundNum(int max)
