@@ -22,7 +22,7 @@ public sealed class ChangeLabColor : FxScript
     [FromLayout] UILabel? lab;
     [FromLayout] Color color = Color.White;
 
-    protected override void Frame() => lab?.color = color;
+    protected override void AfterFrame() => lab?.color = color;
 }
 
 /// <summary>Hands a colour that a clip moves to a sprite.</summary>
@@ -31,5 +31,5 @@ public sealed class ChangeSprColor : FxScript
     [FromLayout] UISprite? spr;
     [FromLayout] Color color = Color.White;
 
-    protected override void Frame() => spr?.color = color;
+    protected override void AfterFrame() => spr?.color = color;
 }

@@ -23,7 +23,7 @@ public sealed class MeshAnimation : FxScript
         CopyMater = (Mater ?? mesh?.CommonMaterial)?.Copy();
     }
 
-    protected override void Frame()
+    protected override void AfterFrame()
     {
         if (!bChange || mesh == null || CopyMater == null) return;
         CopyMater.SetColor("_Color", MainColor);

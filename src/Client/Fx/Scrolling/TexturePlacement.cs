@@ -15,7 +15,7 @@ public sealed class MapUVChange : FxScript
         if (mMoveMate != null) UVChange = mMoveMate.TexTrans;
     }
 
-    protected override void Frame() => mMoveMate?.TexTrans = UVChange;
+    protected override void AfterFrame() => mMoveMate?.TexTrans = UVChange;
 }
 
 /// <summary>Scrolls the picture of a texture widget up or down.</summary>
