@@ -29,8 +29,9 @@ public static class JewelMath
 
     public static bool CanBeFed(this PBJewelInfo jewel) => jewel.IsFree() && jewel.refine == 0;
 
-    public static bool IsSpareFor(this PBJewelInfo jewel, PBJewelInfo refined) =>
-        jewel.bid == refined.bid && jewel.uid != refined.uid && jewel.IsSpare();
+    /// <summary>The jewels of a kind that refining one of them may consume.</summary>
+    public static IEnumerable<PBJewelInfo> SparesFor(int refined, int kind, IEnumerable<PBJewelInfo> owned) =>
+        owned.Where(jewel => jewel.bid == kind && jewel.uid != refined && jewel.IsSpare());
 
     /// <summary>The experience that leads out of a level; -1 where the table ends.</summary>
     public static int ExperienceOf(int level, JewelInfo row) => JewelStrongTable.Instance.GetJewelStrongExpend(level, row.mQuailty);

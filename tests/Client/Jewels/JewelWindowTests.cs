@@ -96,17 +96,18 @@ public class JewelWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void The_way_back_leads_to_the_sources_that_were_left_and_jewels_are_counted_there()
+    public void The_way_back_leads_to_the_sources_that_were_left_and_spare_jewels_are_counted_there()
     {
         const int OtherItem = 8111;
         OpenJewel(Add(Tome));
+        _ = (Add(Tome), Add(Tome, wearer: Wren));
         Client.GetItemWay(Tome, JewelUI.Instance);
         GetStarSPUI.Instance.Record(true);
         UIManager.Instance.CloseAllUI();
         Client.GetItemWay(OtherItem, null);
         GetStarSPUI.Instance.CloseSelf();
         RecordUIManager.OpenRecord("ShopUI");
-        Assert.Equal((JewelTable.Instance.GetJewelInfo(Tome)!.mName, "Owned: 1"),
+        Assert.Equal((JewelTable.Instance.GetJewelInfo(Tome)!.mName, "Spare: 1"),
             (game.TextOf("GetStarSPUI/ItemDropNameLab"), game.TextOf("GetStarSPUI/ItemDropNumLabel")));
     }
 

@@ -86,6 +86,8 @@ sealed partial class JewelsRoad : Road
         Tap("JewelUI/refineBtn");
         WaitUntil(() => Reads("You don't have enough of these."));
         Tap($"refineProp{RedTome}");
+        Picture("sources");
+        Check(Reads("Spare: 0"), "the jewel that is refined isn't counted among the spare ones");
         Tap("GetStarSPUI/CloseUI");
         Tap("page2");
         Wait(2);

@@ -2,6 +2,9 @@ namespace Veloria.Client;
 
 partial class GameClient
 {
+    /// <summary>What refining counts: jewels of a kind besides the chosen one, neither worn nor raised.</summary>
+    public int SpareJewels(int kind) => JewelMath.SparesFor(jewelId, kind, mJewelList.Values).Count();
+
     /// <summary>The heroes' records tell who wears which jewel.</summary>
     public void FindJewelWearers()
     {

@@ -95,7 +95,7 @@ partial class Player
     {
         var (jewel, _) = GrowingJewel(uid);
         var price = JewelMath.RefinePrice(jewel) ?? throw new Refusal("It can't grow any further.");
-        var spares = JewelRecords().Where(other => other.IsSpareFor(jewel)).Take(price.expendSelfNum).ToList();
+        var spares = JewelMath.SparesFor(uid, jewel.bid, JewelRecords()).Take(price.expendSelfNum).ToList();
         if (Owns(JewelMath.RefineItem) < price.expendPropNum) throw new Refusal("You need more silver files.");
         if (spares.Count < price.expendSelfNum) throw new Refusal("You need more untouched jewels of this kind.");
         PayAll((Currencies.Gold, price.expendGoldNum), (JewelMath.RefineItem, price.expendPropNum));

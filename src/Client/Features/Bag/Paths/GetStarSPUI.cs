@@ -6,6 +6,8 @@ public enum DropType { Fashion, Other, PetKey }
 /// <summary>An item and where to get it. Pieces of costumes and pet charms are also composed here.</summary>
 public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 {
+    const int SpareCount = 22004;
+
     [FromLayout] ItemBase UpStarPrefab = null!;
     [FromLayout] JewelBase JewelPrefab = null!;
     [FromLayout] UILabel ItemDropNameLab = null!, ItemDropInfoLab = null!, ItemDropNumLabel = null!;
@@ -88,7 +90,8 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     void ShowSources()
     {
         var isJewel = Client.IsJewel(bid);
-        ItemDropNumLabel.text = ItemTexts.Owned(isJewel ? Client.mJewelList.Values.Count(jewel => jewel.bid == bid) : Client.GetItemNum(bid));
+        // Jewels are looked for to refine another one, which takes neither that one nor a worn one.
+        ItemDropNumLabel.text = isJewel ? Dialogs.Text(SpareCount, ("_", Client.SpareJewels(bid))) : ItemTexts.Owned(Client.GetItemNum(bid));
         if (!isJewel)
         {
             if (Item is { } item) SetGetItemDunInfo(item);

@@ -15,7 +15,7 @@ partial class JewelUI
     static List<(int Id, int Own, int Need)> Materials(PBJewelInfo jewel, JewelRefineInfo price)
     {
         List<(int, int, int)> materials = [(Global.jewelRefineId, Client.GetItemNum(Global.jewelRefineId), price.expendPropNum)];
-        if (price.expendSelfNum > 0) materials.Add((jewel.bid, Client.mJewelList.Values.Count(other => other.IsSpareFor(jewel)), price.expendSelfNum));
+        if (price.expendSelfNum > 0) materials.Add((jewel.bid, Client.SpareJewels(jewel.bid), price.expendSelfNum));
         return materials;
     }
 
