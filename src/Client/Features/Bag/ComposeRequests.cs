@@ -9,6 +9,9 @@ static class ComposeRequests
     public static string ObstacleTo(int piece, int? needed) =>
         GameClient.Instance.GetItemNum(piece) < needed ? Dialogs.Text(TooFewPieces) : "";
 
+    /// <summary>The item is a piece of a costume that the player has already.</summary>
+    public static bool OwnsCostumeOf(int piece) => TcpMessageManage.Instance.fashionDic.ContainsKey(Composing.CostumeOf(piece));
+
     public static void Charm(ItemInfo? charm, int piece)
     {
         if (charm == null) return;

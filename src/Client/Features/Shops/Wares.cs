@@ -39,9 +39,8 @@ static class Wares
     /// <summary>Says that a hero or costume whom the player has comes as soul stones or pieces, or that pieces are of such a costume.</summary>
     public static string Known(int text, int id)
     {
-        var costumes = TcpMessageManage.Instance.fashionDic;
-        if (costumes.ContainsKey(Composing.CostumeOf(id))) return Dialogs.Text(text + OfPieces);
-        var costume = costumes.ContainsKey(id);
+        if (ComposeRequests.OwnsCostumeOf(id)) return Dialogs.Text(text + OfPieces);
+        var costume = TcpMessageManage.Instance.fashionDic.ContainsKey(id);
         return !costume && !GameClient.Instance.HeroData.ContainsKey(id) ? ""
             : Dialogs.Text(costume ? text + OfCostume : text, ("$", ShopRules.FragmentsOf(id).Count));
     }

@@ -66,15 +66,12 @@ partial class PackUI
         var isPiece = item.mItemType is ItemType.Item_FashionPatch or ItemType.Item_PetPatch;
         IsItemSellOkObj.Active = item.mItemPrice >= 1;
         IsItemSellNoObj.Active = item.mCanUse && !isPiece;
-        fashionComEffect.Owner.Active = isPiece && !OwnsCostumeOf(item);
+        fashionComEffect.Owner.Active = isPiece && !ComposeRequests.OwnsCostumeOf(item.mID);
         fashionComEffect.SetHideShow(Client.GetItemNum(item.mID) >= needed);
         comBtn.ShowObstacle(ComposeRequests.ObstacleTo(item.mID, needed));
         itemSellBtnGrid.maxPerLine = itemSellBtnGrid.Owner.Children.Count(static button => button.Active);
         itemSellBtnGrid.Reposition();
     }
-
-    static bool OwnsCostumeOf(ItemInfo piece) =>
-        piece.mItemType == ItemType.Item_FashionPatch && Client.TcpMessage.fashionDic.ContainsKey(piece.mItemTypeData);
 
     void SetJewelInfo(int uid)
     {

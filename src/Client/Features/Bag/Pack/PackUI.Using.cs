@@ -72,7 +72,7 @@ partial class PackUI
     {
         if (mSelItemInfo is not { } piece) return;
         if (piece.mItemType == ItemType.Item_PetPatch) ComposeRequests.Charm(ItemInfoTable.Instance.getItemData(piece.mItemTypeData), piece.mID);
-        else if (OwnsCostumeOf(piece)) Dialogs.Tip(Texts.CostumeOwned);
+        else if (ComposeRequests.OwnsCostumeOf(piece.mID)) Dialogs.Tip(Texts.CostumeOwned);
         else if (piece.mItemType == ItemType.Item_FashionPatch) ComposeRequests.Costume(piece.mID / PiecesOfCostume, piece.mID);
     }
 
