@@ -87,12 +87,25 @@ public sealed class PromiseTests : IDisposable
         select $"{hero.mName}, slot {slot}, step {step}: {idle} blows add no {(RoleATTR)line}");
 
     [Fact]
-    public void Each_set_bonus_of_gear_is_a_gain_to_every_hero() => Assert.Empty(
+    public void Each_try_at_a_star_of_a_piece_raises_all_its_lines() => Assert.Empty(
         from hero in Heroes
-        from suit in IntensifySuitTable.Instance.mData.Concat<Suit>(StepSuitTable.Instance.mData)
-        from bonus in suit.mSuitInfoList
-        where HeroMath.OfPoints(hero.mID, HeroMath.BoundAttribute(bonus.SuitType)!.Value, bonus.SuitValue) < 1
-        select $"{hero.mName}, {suit.GetType().Name} {suit.mLevel}: {(RoleATTR)bonus.SuitType} +0");
+        from slot in Enumerable.Range(0, GearMath.Pieces)
+        from line in GearMath.Piece(hero.mID, slot)!.mAttrList
+        where line >= 0
+        from stars in Enumerable.Range(0, GearMath.MaxStars)
+        from cost in GearStars.Target(stars)!.mCostList
+        where GearStars.Gain(hero.mID, slot, (RoleATTR)line, stars, experience: 0, cost.exp) < 1
+        select $"{hero.mName}, slot {slot}, {stars} stars, {cost.costDescribe}: {(RoleATTR)line} +0");
+
+    [Fact]
+    public void Each_set_bonus_of_gear_gives_every_hero_more_than_the_one_before() => Assert.Empty(
+        from hero in Heroes
+        from suits in (Suit[][])[[.. IntensifySuitTable.Instance.mData], [.. StepSuitTable.Instance.mData]]
+        from line in Enumerable.Range(0, suits[0].mSuitInfoList.Count)
+        let gains = suits.Select(suit => suit.mSuitInfoList[line])
+            .Select(bonus => HeroMath.OfPoints(hero.mID, HeroMath.BoundAttribute(bonus.SuitType)!.Value, bonus.SuitValue)).ToList()
+        from idle in gains.Prepend(0).Zip(gains).Index().Where(pair => pair.Item.Second <= pair.Item.First)
+        select $"{hero.mName}, {suits[0].GetType().Name} {suits[idle.Index].mLevel}: no more {(RoleATTR)suits[0].mSuitInfoList[line].SuitType}");
 
     [Fact]
     public void No_relic_power_is_for_some_heroes_only() => Assert.Empty(
