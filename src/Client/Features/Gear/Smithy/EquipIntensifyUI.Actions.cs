@@ -6,7 +6,7 @@ partial class EquipIntensifyUI
     const int LevelLimit = 1502, RefineGain = 1504, Hammering = 1527, TopRefinement = 1529, TopStep = 1540;
     const int WaitingDelay = 20, PressDelayTime = 40;
 
-    /// <summary>Disabled from a request until its reply.</summary>
+    /// <summary>Grey at the limit. Those for levels and steps are also disabled from a request until its reply.</summary>
     [FromLayout] List<SceneObject> btnList = [], stepBtn = [], refineBtn = [];
 
     readonly HoldRepeat refineHold = new(PressDelayTime + 1);
