@@ -40,6 +40,7 @@ public sealed class DialWindowTests : MiniGameWindowTest
         game.Server.Answer((PBDialAwardRequest _) => new PBDialAwardResponse { awards = [new() { id = 3, type = 3, iid = 8001, num = 30 }] });
         game.Press("LotteryBtn_1");
         game.Press(Window + "/CloseUI");
+        game.Press(Window + "/AddDiamond");
         Assert.Equal((2, false), (game.Server.Sent<PBDialAwardRequest>().Single().type, game.Texts.Contains("Rough Whetstone")));
         game.StepUntil(() => Dials.CanDownBtn, 400);
         Wait(0.5);

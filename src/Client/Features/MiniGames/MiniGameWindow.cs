@@ -55,8 +55,12 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
 
     protected abstract UILabel TimeLabel { get; }
 
+    /// <summary>False during a spin or a roll: who left now would never see what it brings.</summary>
+    protected virtual bool IsIdle => true;
+
     protected static PressTable<TSelf> CommonPresses(string helpButton, HelpType help) => new PressTable<TSelf>()
-        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
+        .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
+        .On("AddDiamond", static ui => ui.WhenIdle(static () => Client.CheckOrRechVIP(true)))
         .On(helpButton, _ => HelpUI.Show(help));
 
     public override void OpenWindow()
@@ -129,6 +133,11 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
     public void OfferMissingDiamonds()
     {
         if (Client.Holds(Currencies.Diamonds) < AskedPrice) Client.BuyDiamond();
+    }
+
+    protected void WhenIdle(Action action)
+    {
+        if (IsIdle) action();
     }
 
     protected abstract void RequestHome();

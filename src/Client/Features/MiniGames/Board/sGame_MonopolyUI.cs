@@ -16,7 +16,6 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     int RoundNum, IntegralNum, MyRank;
 
     static readonly PressTable<sGame_MonopolyUI> releases = CommonPresses("Btn_RuleHelp", HelpType.Monopoly)
-        .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.WhenIdle(ui.ClosePopups))
         .On("CloseMapInfo", static ui => ui.ClosePopups())
         .On("AddTicket", static ui => ui.PopupConrol(TicketPopup, true))
@@ -49,6 +48,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         .On(LuckyDiceTip, static (ui, icon) => ShowTip(icon, LuckyDieName, LuckyDieInfo, ui.LuckyDiceNum));
 
     protected override UILabel TimeLabel => TitleRemainingTimeLabel;
+
+    protected override bool IsIdle => CanDice;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -107,11 +108,6 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         StepReveal();
         StepDice();
         StepClock();
-    }
-
-    void WhenIdle(Action action)
-    {
-        if (CanDice) action();
     }
 
     void ClosePopups() => PopupConrol(HideAll, false);

@@ -29,11 +29,6 @@ partial class sGame_DialLotteryUI
     void CreateTargetSign() => targetGrid.Fill(targetSign, Enumerable.Range(0, MiniGameRules.Batch), (sign, _) => TargetPositon.Add(sign),
         static index => "TargetSign_" + Digits(index));
 
-    void WhenIdle(Action action)
-    {
-        if (CanDownBtn) action();
-    }
-
     void Draw(int spins)
     {
         // While the other dial is on its way, the prices on the buttons aren't its own.

@@ -36,7 +36,6 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
     (int One, int Ten) prices;
 
     static readonly PressTable<sGame_DialLotteryUI> releases = CommonPresses("Btn_Rule", HelpType.DialLottery)
-        .On("CloseUI", static ui => ui.WhenIdle(ui.Leave))
         .OnPrefix<string>("CloseBtn", static (ui, _) => ui.ClosePopups())
         .On("LotteryBtn_1", static ui => ui.Draw(1))
         .On("LotteryBtn_10", static ui => ui.Draw(MiniGameRules.Batch))
@@ -56,6 +55,8 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
             Dialogs.Text(ShareTitle + kind - 1), Dialogs.Text(ShareInfo + kind - 1), -1, TipsUIType.T_TipsRewardBox));
 
     protected override UILabel TimeLabel => SurplusTimeLabel;
+
+    protected override bool IsIdle => CanDownBtn;
 
     static MiniGame GameOf(int dial) => MiniGame.LuckyDial + dial;
 

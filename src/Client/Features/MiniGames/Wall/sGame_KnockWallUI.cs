@@ -28,7 +28,6 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     readonly PointTimer hammerTimer = new(MiniGameRules.HammerPoint);
 
     static readonly PressTable<sGame_KnockWallUI> releases = CommonPresses("Btn_RuleHelp", HelpType.KnockWall)
-        .On("CloseUI", static ui => ui.Leave())
         .On("AddHammer", static ui => ui.PopupConrol(ShowQuickBuy, true))
         .On("Btn_Ranking", static ui => ui.OpenRanking())
         .On("RankingBtn", static ui => ui.OpenRanking())
