@@ -45,7 +45,10 @@ sealed partial class JewelsRoad
         Tap("okInfoBtn");
         Tap("truceBtn");
         Picture("truce");
+        var flags = Client.GetItemNum(Flag);
         Tap($"trucePropGo{Flag}");
+        Tap("QuickBuyUI/BuyBtn");
+        WaitUntil(() => TextOf($"trucePropGo{Flag}/ItemNumLab") == $"{flags + 1}");
         Tap("QuickBuyUI/UseBtn");
         WaitFor("truceTimeLabel");
         Wait(2);

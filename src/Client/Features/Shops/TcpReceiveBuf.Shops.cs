@@ -40,6 +40,7 @@ partial class TcpReceiveBuf
         MarketUI.Opened?.BuyItemResponse(reply);
         QuickBuyUI.Opened?.BuyItemResponse(reply);
         PackUI.Opened?.RefreshHoldings(isResetGrid: false);
+        JewelComponentUI.Opened?.RefreshFlags();
     }
 
     [Receives]

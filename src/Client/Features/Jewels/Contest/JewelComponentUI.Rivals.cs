@@ -192,6 +192,12 @@ partial class JewelComponentUI
         }, static flag => "trucePropGo" + Digits(flag.mID));
     }
 
+    /// <summary>A flag may have been bought in the dialog over them.</summary>
+    public void RefreshFlags()
+    {
+        if (trucePanel.Active) SetTrucePropGrid();
+    }
+
     static void BuyTruce(int flag)
     {
         if (flag == Global.truceItemIds[0]) Client.OpenQuickBuyTruce1();
