@@ -110,6 +110,16 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_that_renews_the_activities_leaves_the_chosen_day()
+    {
+        OpenHalfMonth(20001, 21001);
+        Press("Button_20");
+        game.Push(new PBVIPRechargeResponse { recharge = 60 });
+        game.Step(5);
+        Assert.Equal((2, 20), (game.Server.Sent<PBActivityLRequest>().Count, HalfMonthActiveUI.Instance.group));
+    }
+
+    [Fact]
     public void A_ware_of_the_second_page_can_be_exchanged()
     {
         OpenHalfMonth(20001, 20002, 20003);

@@ -235,6 +235,12 @@ partial class WelfareRoad
         Wait(1);
         PressKey(Key.Escape);
         WaitFor("preview_1_108");
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Tap("SlideBtnUI/3BagBtn");
+        WaitFor("PackUI");
+        Wait(1);
+        PressKey(Key.Escape);
+        WaitFor("preview_1_108");
         Tap("HalfMonthActiveUI/CloseUI");
 
         for (var day = 9; day <= 14; day++)

@@ -22,7 +22,7 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
     public VIPItemInfo halfPriceItem = null!;
     [FromLayout] protected HeroPreview previewPanel = null!;
 
-    /// <summary>The player has left the preview for a hero's window, and comes back to it.</summary>
+    /// <summary>The player has left the preview for another window, and comes back to it.</summary>
     protected bool showPreviewPanel;
 
     private protected readonly ActivityClaim claim = new();
@@ -49,6 +49,12 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
+    }
+
+    public override Action Remember()
+    {
+        var preview = previewPanel.Owner.Active;
+        return () => showPreviewPanel = preview;
     }
 
     protected static void SetDots(RadioButtonGroup tabs, Func<int, bool> isShown)
@@ -92,7 +98,6 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
         var owned = Client.HeroData.ContainsKey(hero);
         ActivityWays.Leave(this, owned ? UIName.ROLE_INFO_UI : UIName.PLAYER_GUIDE_INFO_UI, prepare: () =>
         {
-            showPreviewPanel = true;
             if (owned)
             {
                 Client.SelRoleID = UIManager.Instance.GetIid(hero);

@@ -24,10 +24,12 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     /// <summary>The list goes back to its top; not after a claim.</summary>
     bool resetGrid = true;
 
-    /// <summary>Until the first claim, each list of activities selects the latest day; not on the way back, which leads to the day that was left.</summary>
+    /// <summary>Each list of activities selects the latest day, until the player has chosen a day, claimed something or come back.</summary>
     bool followsToday = true;
 
     static List<PBActivityEntity> Activities => Cache.mActivityList ?? [];
+
+    int LastGroup => FirstGroup + LastDayIndex;
 
     protected override int FirstDay => 8;
 
@@ -52,7 +54,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         resetGrid = followsToday = true;
         HidePages();
         SetLeftBtnRedPoint();
-        if (showPreviewPanel) InitPreviewPanel();
+        if (showPreviewPanel && !CheckActiveOpen(LastGroup)) InitPreviewPanel();
         else ActivityLRequest();
         showPreviewPanel = false;
     }
@@ -60,7 +62,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     public override Action RememberChoice()
     {
         var left = group;
-        return () => (group, followsToday) = (left, !CheckActiveOpen(left));
+        return () => (group, followsToday) = (left, false);
     }
 
     public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
@@ -75,7 +77,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
             return;
         }
         SetLeftBtnRedPoint();
-        if (followsToday) SetToDayActive();
+        if (followsToday || !CheckActiveOpen(group)) SetToDayActive();
         else SelectDay(group);
     }
 
@@ -112,6 +114,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     void PressDay(int pressed, bool mayPreview)
     {
         resetGrid = true;
+        followsToday = false;
         if (CheckActiveOpen(pressed)) SelectDay(pressed);
         else if (mayPreview) InitPreviewPanel();
         else Dialogs.Tip(Texts.NotOpen);
@@ -153,6 +156,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     void InitPreviewPanel()
     {
         currentActivityInfo = null;
+        group = LastGroup;
         ShowPreview(heroIds.Select(static (hero, index) => ($"preview_{index}_{hero}", hero)));
     }
 
