@@ -135,7 +135,7 @@ partial class RechargeUI
 
     static void SetWebRechargeGoInfo(SceneObject cell)
     {
-        ShowCell(cell, "Shop08", Dialogs.Text(WebPayment), "", "", claimed: false);
+        ShowCell(cell, "Shop08", "", Dialogs.Text(WebPayment), "", claimed: false);
         cell.Show("amount", false);
     }
 
