@@ -376,6 +376,19 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_VIP_level_that_is_bought_over_a_shop_adds_its_refreshes()
+    {
+        game.Server.Answer((PBShopHomeRequest request) => new PBShopHomeResponse { shop = request.shop, num = Client.PlayerInfo.vip });
+        ShopUI.Instance.ShopType = ShopType.mystical_shop;
+        game.Open("ShopUI");
+        game.Step(5);
+        var button = ShopUI.Instance.Owner.FindDeep("refreshBtn")!.Get<MobUIClickButton>()!;
+        Assert.False(button.clickEnabled);
+        game.Push(new PBVIPRechargeResponse { vip = 1, recharge = 120 });
+        game.StepUntil(() => button.clickEnabled);
+    }
+
+    [Fact]
     public void A_payment_moves_the_way_to_the_next_VIP_level_before_the_packs_are_listed_anew()
     {
         Client.TcpMessage.mRechargeHome = new();

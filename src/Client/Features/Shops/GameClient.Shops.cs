@@ -92,7 +92,7 @@ partial class GameClient
     }
 
     [AsksAtStart(Order = 290)]
-    void AskForMarket()
+    internal void AskForShops()
     {
         if (ShopUI.Opened is { } openShop) TcpSendBuf.Instance.ShopHomeRequest((int)openShop.ShopType, ShopRules.ListOnly);
         OpenMarket();

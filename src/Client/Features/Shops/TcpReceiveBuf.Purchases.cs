@@ -84,7 +84,7 @@ partial class TcpReceiveBuf
         player.recharge = reply.recharge;
         if (rose)
         {
-            send.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
+            Client.AskForShops();
             VipLevelRequest();
             MarketUI.Existing?.RefreshVipGift = true;
             MarketUI.Opened?.ShowNewVipLevel();
