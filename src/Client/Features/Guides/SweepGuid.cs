@@ -77,8 +77,9 @@ public sealed class SweepGuid
     public void Guid2()
     {
         if (!Begin(2)) return;
-        // A step that raises nothing would waste its materials.
-        if (GrowsByStep(equipIndex)) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
+        var gear = EquipIntensifyUI.Instance.Gear;
+        // A step that raises nothing would waste its materials. Whoever has no gold for the forge is shown the way to them all the same.
+        if (gear.GrowsByStep || gear.PriceOfLevel.IsShort) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
         else addTarget("EquipIntensifyUI/Anchor1/Panel/equipIntensifyInfoLabels/Intensify5Btn", text: ForgeFirst);
     }
 
