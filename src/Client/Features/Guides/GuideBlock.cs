@@ -1,11 +1,8 @@
 namespace Veloria.Client;
 
 /// <summary>Lies behind a raised control and holds off all other presses. Each makes the pointer jump.</summary>
-public sealed class GuideBlock : Component, IWheelTarget
+public sealed class GuideBlock : Component
 {
-    /// <summary>The list behind it would carry the raised control away.</summary>
-    public bool Wheel(float notches) => true;
-
     public void OnPress(bool down)
     {
         if (down) Owner.GetAbove<Highlight>()?.Beckon();

@@ -119,7 +119,7 @@ public sealed class Highlight : Component, IWheelTarget
 
     public void Block() => blocks = Put("Guid/Block", Owner) != null;
 
-    /// <summary>It would turn the window behind the raised control to another hero or piece.</summary>
+    /// <summary>Behind the blocker a list would carry the raised control away, and a window would turn to another hero or piece.</summary>
     public bool Wheel(float notches) => blocks;
 
     internal void Beckon() => Owner.GetBelow<GuidePointer>()?.Jump();
