@@ -198,6 +198,8 @@ sealed partial class FirstStepsRoad : Road
         Restart();
         Follow(() => Point == 38 && Client.CanClaimBox(10106) && Screen.Reachable("DungeonMapUI/CloseUI") != null);
         Check(Guides.MainGuid == null, "the lesson at home waits for the box");
+        Tap("Dungeon_10107");
+        Tap("DungeonInfoUI/CloseUI");
         Tap("DungeonMapUI/CloseUI");
         WaitUntil(() => Pointed?.Target.Name == "Hero0", what: "the lesson of one who leaves the box closed");
         EditPlayer(static player => player.GuidePoint = AllGuidesDone);

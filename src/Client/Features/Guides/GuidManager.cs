@@ -21,6 +21,9 @@ public sealed partial class GuidManager
     /// <summary>The first step of the next guide.</summary>
     public GuidInfo? mCheckGuidInfo { get; private set; }
 
+    /// <summary>From the map the next guide would lead away from the box behind the stage that was just won.</summary>
+    public bool WaitsForBox { get; private set; }
+
     /// <summary>What has the player's attention: the main guide's pointer, or else that of the latest hint. All other hints wait.</summary>
     internal SceneObject? PointerInSight => MainGuid?.mGuidObj is { ActiveInScene: true } main
         ? main : BranchGuidList.FindLast(static branch => branch.mGuidObj is { ActiveInScene: true })?.mGuidObj;
@@ -122,8 +125,9 @@ public sealed partial class GuidManager
         if (Client.mGameState == GameState.GameState_Fight && !UIManager.Instance.isOpenWindow(steps[0].mDefultWindow)) return;
         // The way home would close the news of the best place unread. That window lets it start.
         if (UIManager.Instance.isOpenWindow(UIName.PVP_REWARD_UI)) return;
-        // From the map it would lead away from the box behind the stage that was just won.
-        if (steps is [_, { mGuidFinName: UIName.MAIN_BTN_UI }, ..] && DungeonMapUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID)) return;
+        WaitsForBox = steps is [_, { mGuidFinName: UIName.MAIN_BTN_UI }, ..]
+            && DungeonMapUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID);
+        if (WaitsForBox) return;
         var guid = MainGuid = new(steps, Client.PlayerInfo.guide_point);
         guid.CheckStart();
         guid.RunGuid();

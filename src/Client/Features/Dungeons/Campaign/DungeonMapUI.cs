@@ -190,8 +190,8 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
         var hasWayBack = UIManager.Instance.RecordUIList.Exists(entry => entry.uiBase != this);
         CloseAndBack();
         if (!hasWayBack) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
-        // The next guide may have waited behind the box. It begins at home.
-        if (MainBtnUI.Opened != null && Client.CanClaimBox(Client.SelDungeonID)) GuidManager.Instance.CheckGuidStart();
+        // Whoever leaves the box closed gets the lesson at home.
+        if (MainBtnUI.Opened != null && GuidManager.Instance.WaitsForBox) GuidManager.Instance.CheckGuidStart();
     }
 
     void PressDungeon(int id)
