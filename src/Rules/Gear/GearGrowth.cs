@@ -55,4 +55,12 @@ public static class GearGrowth
         }
         return chosen;
     }
+
+    /// <summary>How many more of the poorest whetstones it takes where the chosen ones don't hold what is missing.</summary>
+    public static int WhetstonesLacking(int missing, List<PBIntIntEntry> chosen)
+    {
+        var each = Math.Max(WhetstoneExperience(Whetstones[0]), 1);
+        missing -= chosen.Sum(static stone => stone.value * WhetstoneExperience(Whetstones[stone.key]));
+        return Math.Max(0, (missing + each - 1) / each);
+    }
 }

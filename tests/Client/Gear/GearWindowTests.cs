@@ -126,16 +126,16 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Theory]
-    [InlineData(2, 5, "2 3")]
-    [InlineData(13, 5, "13")]
-    [InlineData(0, 1, "0 1 0 0")]
-    public void One_tap_takes_the_poorest_whetstones_first_as_their_cells_say(int rough, int oiled, string counts)
+    [InlineData(2, 5, "2 3", "2 3")]
+    [InlineData(13, 5, "13", "13")]
+    [InlineData(0, 1, "0 1 0 0", "8 1 0 0")]
+    public void One_tap_takes_the_poorest_whetstones_first_and_cells_say_what_the_level_needs(int rough, int oiled, string counts, string needs)
     {
         Hold(8001, rough);
         Hold(8002, oiled);
         OpenWeapon(EquipIntensifyUI.RefinePage);
-        foreach (var (place, count) in counts.Split(' ').Index())
-            Assert.Equal(count != "0", game.TextOf($"refineItem_{place}/ItemNumLab").EndsWith($"/{count}", StringComparison.Ordinal));
+        foreach (var (place, need) in needs.Split(' ').Index())
+            Assert.Equal(need != "0", game.TextOf($"refineItem_{place}/ItemNumLab").EndsWith($"/{need}", StringComparison.Ordinal));
         game.Press("refineupBtn");
         game.Press("refineupBtn");
         Assert.Equal(counts, string.Join(' ', Assert.Single(game.Server.Sent<PBPropsRefineRequest>()).mate.Select(stone => stone.value)));

@@ -23,8 +23,13 @@ public readonly record struct ShownGear(int Hero, int Slot)
 
     public Cost PriceOfLevel => new(0, mMoneyType.MONEY_GOLD, GearGrowth.PriceOfLevel(Hero, Piece.strLevel));
 
+    /// <summary>The experience that leads to the next refining level.</summary>
+    int MissingRefinement => Piece.refineMax - Piece.refineExp;
+
     /// <summary>The whetstones that one tap takes.</summary>
-    public List<PBIntIntEntry> WhetstonesForLevel => GearGrowth.WhetstonesFor(Piece.refineMax - Piece.refineExp, GameClient.Instance.GetItemNum);
+    public List<PBIntIntEntry> WhetstonesForLevel => GearGrowth.WhetstonesFor(MissingRefinement, GameClient.Instance.GetItemNum);
+
+    public int WhetstonesLacking => GearGrowth.WhetstonesLacking(MissingRefinement, WhetstonesForLevel);
 
     public long GetAddition(int strlevel, RoleATTR roleAttr, int step) => GearMath.OfStrength(Hero, Slot, roleAttr, strlevel, step);
 

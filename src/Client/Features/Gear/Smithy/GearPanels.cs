@@ -121,7 +121,7 @@ public sealed class EquipRefineInfoLabels : Component
         var taken = gear.WhetstonesForLevel;
         foreach (var (place, item) in Global.refineItemIds.Index())
         {
-            var cost = new Cost(item, null, taken.ElementAtOrDefault(place)?.value ?? 0);
+            var cost = new Cost(item, null, (taken.ElementAtOrDefault(place)?.value ?? 0) + (place == 0 ? gear.WhetstonesLacking : 0));
             CellOf(place)?.SetText("ItemNumLab", cost.Need > 0 ? cost.OwnOfNeed() : cost.Own > 0 ? Digits(cost.Own) : "");
         }
     }
