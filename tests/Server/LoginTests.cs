@@ -116,7 +116,7 @@ public sealed class LoginTests : ServerTest
         var reply = ann.Ask<PBReLoginResponse>(new PBReLoginRequest { pid = ann.Pid, token = ann.Token });
         Assert.Equal("", reply.result);
         Assert.NotEqual(ann.Token, reply.token);
-        Assert.Equal([20101, 20901, 20004, 20139, 20214, 20215, 20008, 20209, 20805, 20202, 20202, 20021], ann.ReceivedIds.Where(heard => heard != 20025));
+        Assert.Equal([20101, 20901, 20004, 20139, 20214, 20215, 20008, 20209, 20601, 20805, 20202, 20202, 20021], ann.ReceivedIds.Where(heard => heard != 20025));
         Assert.NotEmpty(ann.Received<PBItemListResponse>()!.infos);
     }
 

@@ -36,6 +36,32 @@ public sealed class MailWindowTests : IDisposable
     }
 
     [Fact]
+    public void New_mail_comes_in_on_top_and_moves_nothing_that_was_scrolled_to()
+    {
+        List<PBMail> mails = [.. Enumerable.Range(1, 20).Select(static day => Mail($"{day}", 0, day))];
+        Open([.. mails]);
+        game.Press("Btn2");
+        game.Step(10);
+        game.Press("Item_19/ReadBtn");
+        game.Step(2);
+        Receive("new");
+        Assert.Equal(["Item_new", "Item_20", "Item_19", "Item_18"], game.RowsOf("Grid2")[..4]);
+
+        MailNewUI.Instance.Owner.FindDeep("Grid2")!.Get<VirtualGrid>()!.view.SetDragAmount(0, 0.5f, updateScrollbars: true);
+        game.Step();
+        var place = Screen.PlaceOf(Screen.Shown("Item_10").Single());
+        Receive("newest");
+        Assert.Equal(place, Screen.PlaceOf(Screen.Shown("Item_10").Single()));
+
+        void Receive(string id)
+        {
+            mails.Add(Mail(id, 0, 100));
+            game.Push(new PBMailListResponse { mails = [.. mails] });
+            game.Step();
+        }
+    }
+
+    [Fact]
     public void A_reward_belongs_to_the_mail_that_the_reply_names()
     {
         Open(Mail("gold", 0, 2, 5), Mail("tokens", 0, 1, 10));

@@ -226,6 +226,8 @@ sealed class SocialRoad : Road
         Picture("guest", after: 3);
         Tap("GetRoleUI/CloseUIBtn");
         Picture("empty", after: 3);
+        EditPlayer(player => player.AddMail(Simulation.Clock.GetUtcNow().ToUnixTimeMilliseconds(), "A late parcel", "It fell off the cart.", [new(mId: 4001, mType: 3, mNum: 1)]));
+        Tap("Item_24/GetBtn");
         Tap("Btn2");
         Picture("letters");
         Tap("Item_2/ReadBtn");

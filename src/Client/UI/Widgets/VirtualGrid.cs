@@ -72,6 +72,15 @@ public sealed class VirtualGrid : Component
         foreach (var grid in grids) grid.Refresh();
     }
 
+    /// <summary>
+    /// For a list that is about to begin with new entries: those in sight stay there. A list that stands at its start shows the new ones.
+    /// </summary>
+    public void MakeRoomAbove(int lines)
+    {
+        var clip = view.panel.clipRange;
+        if (Top - (clip.Y + clip.W / 2) > 1) view.MoveBy(new(0, lines * cellHeight, 0));
+    }
+
     /// <summary>Fills the cells in sight again, after something that they show has changed.</summary>
     public void Refresh()
     {

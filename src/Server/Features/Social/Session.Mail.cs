@@ -5,6 +5,13 @@ partial class Session
     // Clients take every reply as the whole list, whatever time they send.
     PBMailListResponse Answer(PBMailListRequest _) => new() { mails = [.. Player.Mails.Select(Record)], create_time = server.Now };
 
+    /// <summary>An open mailbox lists new mail at once.</summary>
+    [Pushes]
+    void PushMail()
+    {
+        if (snapshot.ChangedNumbers("mail", [(0, Player.MailCount)]).Count > 0) Send(Answer(new PBMailListRequest()));
+    }
+
     PBMailOpenResponse Answer(PBMailOpenRequest request)
     {
         FindMail(request.eid).IsRead = true;

@@ -76,9 +76,11 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     public void ReceiveMailList(PBMailListResponse reply)
     {
         MailLastTime = reply.create_time;
-        Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(static mail => (mail.open, -mail.create_time))];
+        // Mail on show stays in its order, below what has come since.
+        List<string> shown = rewardPage.Active || readPage.Active ? Mails.ConvertAll(static mail => mail.id) : [];
+        Mails = [.. reply.mails.Where(static mail => mail.open is 0 or 1).OrderBy(mail => (shown.IndexOf(mail.id), mail.open, -mail.create_time))];
         if (!HasUnread()) TcpSendBuf.Instance.RedPointEraseQequest((int)RedPointType.MAIL_RECEIVE);
-        ShowRows();
+        ShowRows(added: Mails.Count(mail => mail.mailType == shownType && !shown.Contains(mail.id)));
     }
 
     public void ReceiveMailDetail(PBMailOpenResponse reply)
@@ -131,7 +133,8 @@ public sealed class MailNewUI : UIBase<MailNewUI>
         Dialogs.Ask(_ => RenewList(), Texts.GettingReady);
     }
 
-    void ShowRows()
+    /// <param name="added">Rows at the top that are new.</param>
+    void ShowRows(int added = 0)
     {
         var (page, grid, template, slide) = shownType == RewardMail ? (rewardPage, Table1, Item1, RewardAni) : (readPage, Grid2, Item2, ReadAni);
         // A list that comes while its page is shown only renews it.
@@ -143,6 +146,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
             slide.PlayForward();
         }
         var shown = Mails.FindAll(mail => mail.mailType == shownType);
+        grid.MakeRoomAbove(added);
         grid.Fill(template, shown, static (row, mail) => row.Get<MailItem>()!.Show(mail), static mail => "Item_" + mail.id, toStart);
         emptyBox.Active = shown.Count == 0;
         NoMail.text = Dialogs.Text(NoMailText);
