@@ -299,10 +299,9 @@ sealed partial class GuildRoad : Road
         Wait(1);
         Picture("handed over");
 
-        Simulation.Server.EditGuild(own => own.Members[0].Job = GuildJob.Manager, Account);
-        Tap("GuildUI/CloseUI");
-        OpenHall();
+        Simulation.Server.EditGuild(own => (own.Members[0].Job, own.Level) = (GuildJob.Manager, 4), Account);
         Tap("GuildControlObj");
+        CheckEqual("4", TextOf("guildLvLabel"));
         Picture("a manager's menu");
         Simulation.Server.RemoveFromGuild("Larks has shown you the door.", Account);
         WaitForHome();
@@ -313,9 +312,8 @@ sealed partial class GuildRoad : Road
         Search($"{Frogs}");
         WaitUntil(() => Reads("Frogs"));
         TapJoin();
-        Tap("CloseCreateGuildUI");
         MoveClock(TimeSpan.FromMinutes(1));
-        OpenHall();
+        WaitForHall();
         CheckEqual("Frogs", TextOf("guildNameLabel"));
         Tap("GuildUI/CloseUI");
     }

@@ -51,7 +51,7 @@ partial class GuildUI
             row.GetBelow<UIGrid>(inactive: true)!.Reposition();
             row.Show("ownMark", member.pid == own.pid);
             row.Show("PraiseBtn", member.pid != own.pid && member.level > own.level);
-        });
+        }, toStart: false);
         GuildControlBtnObj.Active = IsControl();
     }
 

@@ -24,7 +24,11 @@ partial class TcpReceiveBuf
         {
             hall.GuildHomeInfo = reply;
             hall.SetGuildInitInfo();
-            GuildControlUI.Opened?.SelCheck(GuildControlUI.Instance.MGuilControlType);
+            if (GuildControlUI.Opened is { } control)
+            {
+                if (hall.IsControl()) control.SelCheck(control.MGuilControlType);
+                else control.CloseSelf();
+            }
         }
         GuildSignInfo.SetRedPoints(reply);
     }

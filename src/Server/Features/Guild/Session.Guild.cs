@@ -35,6 +35,15 @@ partial class Session
         }
     }
 
+    /// <summary>An open hall follows the guild's level, and the rank that decides what the player may do there.</summary>
+    [Pushes]
+    void PushGuildHall()
+    {
+        if (Guilds.Find(Player.GuildId) is not { } guild || guild.Member(Player.Pid) is not { } member) return;
+        if (snapshot.ChangedNumbers("guild hall", [(0, guild.Id), (1, guild.Level), (2, (int)member.Job)]).Count > 0)
+            Send(Answer(new PBGuildHomeRequest()));
+    }
+
     PBGuildListResponse Answer(PBGuildListRequest request)
     {
         if (request.gid != AllGuilds)
@@ -150,6 +159,8 @@ partial class Session
         var before = guild.ShownProgress();
         guild.SignIn(member, kind, server.Now);
         var progress = guild.ShownProgress();
+        // The client adds the reply's experience to what it has, and finds a new level by itself.
+        MarkAsSent(PushGuildHall);
         return new()
         {
             progress = progress, exp = kind.mGuildExp, money = kind.mGuildMoney, active = kind.mGuildActive,
