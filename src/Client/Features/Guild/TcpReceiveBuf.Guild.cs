@@ -52,7 +52,9 @@ partial class TcpReceiveBuf
     static void EnterHall(CreateGuildUI list)
     {
         Client.guildShopRefrensh = true;
+        // What lies over the list is about founding a guild.
         GuildControlUI.Opened?.CloseSelf();
+        MessageBoxUI.Opened?.CloseSelf();
         list.CloseAndBack();
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         UIManager.Instance.OpenUI(UIName.GUILD_UI);
