@@ -190,14 +190,22 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal(2, game.Server.Sent<PBSpanHomeRequest>().Count);
     }
 
-    [Fact]
-    public void Challenges_ask_for_the_contest_anew_once_its_phase_is_over()
+    [Theory]
+    [InlineData("DailyChallengeUI")]
+    [InlineData("MainBtnUI")]
+    public void The_contests_dot_follows_the_end_of_a_phase_with_one_request(string window)
     {
         HeadlessGame.Client.PlayerInfo.level = 60;
-        game.Push(new PBSpanHomeResponse { state = 1, fightCount = 1, nextTime = HeadlessGame.Client.GetSynNowTime() - 2000 });
+        game.Open(window);
+        game.Push(new PBSpanHomeResponse { state = 1, fightCount = 1, nextTime = HeadlessGame.Client.GetSynNowTime() + 1000 });
+        var next = new PBSpanHomeResponse { state = 2, nextTime = HeadlessGame.Client.GetSynNowTime() + 60_000 };
+        game.Server.Answer((PBSpanHomeRequest _) => next);
+        game.Step(5);
         Assert.True(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.COSBAT]);
-        OpenContest("DailyChallengeUI", new() { state = 3 });
+        game.Clock.Now += TimeSpan.FromSeconds(3);
+        game.Step(10);
         Assert.False(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.COSBAT]);
+        Assert.Single(game.Server.Sent<PBSpanHomeRequest>());
     }
 
     [Fact]

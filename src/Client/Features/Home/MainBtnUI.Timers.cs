@@ -35,6 +35,7 @@ partial class MainBtnUI
         var now = Client.GetSynNowTime();
         CheckGuild(now);
         CheckMeals(now);
+        Client.FollowContest();
         AskForNews();
         if (SGTimeCount && SGIsUpdate && OverTime < now)
         {

@@ -86,13 +86,13 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         if (needReset) homeDragPanel.ResetPosition();
         ReportOpened();
         ChallengeDots.CheckAll();
-        // Or the contest's dot would stand for a section that has closed since the last answer.
-        if (Contest.Home is { } contest && contest.SecondsLeft() < 0 && Gates.IsOpen(COMBAT_OF_SERVER)) TcpSendBuf.Instance.SpanHomeRequest();
         petOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
         spanOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_SpanOpen) != -1;
     }
 
     public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null);
+
+    protected override void FixedStep() => Client.FollowContest();
 
     void IsShowLock()
     {
