@@ -50,7 +50,9 @@ public sealed class COSPointPVPUI : ContestFightWindow<COSPointPVPUI>
 
     void RefreshRivals()
     {
-        if (freeObj.Active || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
+        // Whoever has no fights left is refused whatever they hold: diamonds bought for this would be of no use.
+        var isOver = Contest.Home is { fightCount: < 1, buyCount: < 1 };
+        if (freeObj.Active || isOver || Client.CostDiamondValidate(ContestRules.RefreshPrice)) Dialogs.Ask(static server => server.SpanRefTargetRequest());
     }
 
     public void CheckCOSTaskRedPoint() => taskRedPoint.Enabled = COSPointTaskUI.CheckHasTaskFinished();
