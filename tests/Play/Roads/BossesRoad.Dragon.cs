@@ -21,7 +21,9 @@ partial class BossesRoad
         Check(Sees("WorldBossUI/markRedPoint") && Sees("recoverCountLabel"));
 
         Tap("WorldBossUI/integralBtn");
-        Claim(1);
+        // The dot stays until the last of them is claimed.
+        for (var milestone = 1; milestone == 1 || RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.DRAGON_REWARD]; milestone++)
+            Claim(milestone);
         Picture("marks-reward");
         Tap("killsBtn");
         Picture("kills-reward");

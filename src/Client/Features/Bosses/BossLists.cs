@@ -32,6 +32,7 @@ static class BossLists
         {
             if (state.value != BossRules.Claimed && marks >= BossRules.Milestone(list, state.key)?.Goal) state.value = BossRules.Claimable;
         }
+        ChallengeDots.CheckBossRewards();
     }
 
     /// <summary>Milestones that the tables lack are left out.</summary>

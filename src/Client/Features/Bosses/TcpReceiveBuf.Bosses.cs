@@ -96,7 +96,7 @@ partial class TcpReceiveBuf
         if (IsRefused(reply.result)) return;
         // Also when the window has been closed since: the reward would stay on offer, and its dot lit.
         BossLists.StatesOf((BOSS_REWARD_TYPE)reply.category)?.Find(state => state.key == reply.awardId)?.value = BossRules.Claimed;
-        ChallengeDots.CheckBossRedPoint();
+        ChallengeDots.CheckBossRewards();
         if (reply.category == (int)BOSS_REWARD_TYPE.BOSS_MARK) BossUI.Opened?.WBossAwardResponse(reply);
         else WorldBossUI.Opened?.WBossAwardResponse(reply);
     }

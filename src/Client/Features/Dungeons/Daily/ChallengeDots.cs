@@ -11,12 +11,17 @@ public static class ChallengeDots
 
     public static void CheckAll()
     {
-        CheckDragonRedpoint();
-        CheckBossRedPoint();
+        CheckBossRewards();
         CheckMysticalRedPoint();
         CheckGrimholdRedPoint();
         CheckCOSRedPoint();
         CheckPetRedPoint();
+    }
+
+    public static void CheckBossRewards()
+    {
+        CheckDragonRedpoint();
+        CheckBossRedPoint();
     }
 
     public static void SetDaily(bool on) => Set(DAILY, on, Dots.SetDailySpr);
