@@ -135,7 +135,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         resetBtn.clickEnabled = home.resetNum > 0;
         resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || isOver);
         topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0 && !isOver;
-        healHint.Active = home.curLife > 0 && home.resetLife > 0;
+        healHint.Active = home.curLife > 0 && home.resetLife > 0 && !isOver;
         foreach (var (i, point) in enemyPoints.Index())
         {
             var enemy = home.info.ElementAtOrDefault(i);
