@@ -78,6 +78,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         ReportOpened();
         RecordGo.Active = false;
         ShowChannels();
+        SelCheck(mChatType);
     }
 
     /// <summary>Whoever joins or leaves a guild gains or loses its channel.</summary>
@@ -87,7 +88,7 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         GuildBtnChatObj.Active = hasGuild;
         ChatBtnGrid.maxPerLine = hasGuild ? 3 : 2;
         ChatBtnGrid.Reposition();
-        SelCheck(mChatType == ChatType.C_GuildChat && !hasGuild ? ChatType.C_WorldChat : mChatType);
+        if (mChatType == ChatType.C_GuildChat && !hasGuild) SelCheck(ChatType.C_WorldChat);
     }
 
     public override void Record(bool childState) => RecordSelf();
