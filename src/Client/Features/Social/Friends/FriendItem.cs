@@ -18,7 +18,10 @@ public sealed class FriendListView : Component
         emptyHint.Active = grid.Count == 0;
     }
 
-    protected override void SwitchedOff() => isNew = true;
+    /// <summary>The next players to be shown are others.</summary>
+    public void BeginAtTop() => isNew = true;
+
+    protected override void SwitchedOff() => BeginAtTop();
 }
 
 /// <summary>A player's row in the friends window, with the buttons of its list.</summary>

@@ -29,7 +29,9 @@ partial class FriendsUI
         .On("recommendBtn", static ui => ui.OpenRecommendations())
         .On("RefreshBtn", static ui =>
         {
-            if (ui.recommendFriendCanRefresh) RequestList(FriendPage.Recommend);
+            if (!ui.recommendFriendCanRefresh) return;
+            ui.recommendFriendPanel.BeginAtTop();
+            RequestList(FriendPage.Recommend);
         })
         .On("CloseRecommendBtn", static ui =>
         {
