@@ -67,7 +67,6 @@ partial class UIDraggablePanel
         var way = notches * IWheelTarget.Notch;
         MoveContent(shouldMoveVertically ? new(0, way, 0) : new(-way, 0, 0));
         PullBack(atOnce: true);
-        ShowOnBars();
         startDelte = 0;
         return true;
     }

@@ -87,14 +87,12 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
     public void PullBack(bool atOnce)
     {
         Measure();
-        var by = Overshoot();
-        if (by == default) return;
         if (!atOnce)
         {
-            returning = true;
+            returning = Overshoot() != default;
             return;
         }
-        MoveContent(by);
+        MoveContent(Overshoot());
         ShowOnBars();
     }
 

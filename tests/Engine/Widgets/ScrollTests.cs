@@ -69,13 +69,16 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal((50f, 0f), (Top, told));
     }
 
-    [Fact]
-    public void A_list_that_became_short_is_pulled_back()
+    [Theory] // cells, the top, the place and size on the bar
+    [InlineData(3, 50, 0, 1)]
+    [InlineData(20, 150, 1 / 3f, 0.25f)]
+    public void A_list_that_is_filled_anew_keeps_its_place_as_far_as_it_can_and_the_bar_says_so(int count, float top, float place, float size)
     {
         view.SetDragAmount(0, 1, true);
-        Fill(3);
+        Fill(count);
         view.PullBack(atOnce: true);
-        Assert.Equal((50f, 0f), (Top, bar.value));
+        Frames(1);
+        Assert.Equal((top, place, size), (Top, bar.value, bar.barSize));
     }
 
     [Fact]

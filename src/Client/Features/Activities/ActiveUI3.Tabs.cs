@@ -97,7 +97,6 @@ partial class ActiveUI3
     {
         activityLabelPanel.MoveBy(new(0, by, 0));
         activityLabelPanel.PullBack(atOnce: true);
-        activityLabelPanel.UpdateBars();
     }
 
     void RevealTab(int place)
