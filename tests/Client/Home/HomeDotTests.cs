@@ -94,9 +94,10 @@ public sealed class HomeDotTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_mini_game_is_asked_about_once()
+    public void The_end_of_a_mini_game_is_asked_about_once_also_before_the_next_one_begins()
     {
-        Home.UpdateSGOverTime([new() { id = 3, time = Client.GetSynNowTime() + 1000 }]);
+        var now = Client.GetSynNowTime();
+        Home.UpdateSGOverTime([new() { id = 3, time = now + 1000 }, new() { id = 1, time = now + Day }]);
         game.Server.Forget();
         game.Step(100);
         Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());

@@ -15,9 +15,8 @@ partial class MainBtnUI
     const int lastNumOfWorldLampInfo = 5;
     int queuedBefore;
 
-    /// <summary>When the last mini-game ends; then the server is asked for the next ones, once.</summary>
-    long OverTime;
-    bool SGTimeCount, SGIsUpdate = true;
+    /// <summary>When the next mini-game ends or begins; then the server is asked for their state, once.</summary>
+    long OverTime = long.MaxValue;
 
     /// <summary>Shows until the player's level opens a game. The server names the level.</summary>
     [FromLayout] SceneObject SGLock = null!;
@@ -37,9 +36,9 @@ partial class MainBtnUI
         CheckMeals(now);
         Client.FollowContest();
         AskForNews();
-        if (SGTimeCount && SGIsUpdate && OverTime < now)
+        if (now >= OverTime)
         {
-            SGIsUpdate = false;
+            OverTime = long.MaxValue;
             TcpSendBuf.Instance.RequestSGUpdateInfo();
         }
     }
@@ -101,16 +100,11 @@ partial class MainBtnUI
         foreach (var game in list)
         {
             Client.IsSGIconShow |= UIManager.Local(game.time).Date >= today;
-            if (game.time > OverTime)
-            {
-                OverTime = game.time;
-                SGIsUpdate = true;
-            }
             SGTipsSpr.Enabled |= (game.num > 0 || game.flag >= 1) && game.time > now;
         }
+        OverTime = list.Select(static game => game.time).Where(time => time > now).DefaultIfEmpty(long.MaxValue).Min();
         gamesLevel = list.Count == 0 ? 0 : list.Min(static game => game.openLevel);
         SGEntrance.Active = Client.IsSGIconShow;
         topBtnGrid.Reposition();
-        SGTimeCount = true;
     }
 }
