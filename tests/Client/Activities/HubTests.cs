@@ -42,7 +42,7 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
-    public void Tabs_are_sorted_by_new_red_dot_priority_and_id_with_every_new_list()
+    public void Tabs_are_sorted_by_new_red_dot_priority_and_id_when_the_hub_opens_and_keep_their_order_while_it_is_open()
     {
         static PBActivityEntity Entry(int aid, int priority, int point) =>
             new() { aid = aid, priority = priority, point = point, type = (int)TYPE_DOUBLEPVP };
@@ -53,11 +53,15 @@ public sealed partial class HubTests : IDisposable
         game.Press("activity_35");
         game.Step(4);
         Assert.Equal([35], Client.GameSetting.newOpenActIds);
-        listed = [Entry(30, 0, 3), Entry(35, 5, 2), Entry(31, 1, 0), Entry(34, 3, 1), Entry(32, 2, 2), Entry(33, 3, 0)];
+        listed = [Entry(30, 0, 3), Entry(35, 5, 2), Entry(31, 1, 0), Entry(34, 3, 1), Entry(33, 3, 0)];
         game.Push(new PBActivityLResponse { info = listed });
         game.Step(4);
-        Assert.Equal(["activity_30", "activity_32", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
+        Assert.Equal(["activity_35", "activity_31", "activity_33", "activity_34", "activity_30"], game.RowsOf("button_grid"));
         Assert.Equal(35, ActiveUI3.Instance.currentActivityInfo?.aid);
+        game.Press("ActiveUI3/CloseUI");
+        game.Press("ActiveBtn");
+        game.Step(8);
+        Assert.Equal(["activity_30", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
     }
 
     [Fact]

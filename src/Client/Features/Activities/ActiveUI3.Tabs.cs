@@ -124,11 +124,14 @@ partial class ActiveUI3
     void ShowActiveLabel()
     {
         ShowNormalActivePanelOrNot(isNormalActive);
+        var order = m_activityButton.ConvertAll(static tab => tab.Activity.aid);
         ClearTabs();
         var listed = ActivityIDList.Where(IsOffered).ToList();
         if (isNormalActive)
         {
-            var tabs = SelectAndSortActivityLabel(listed.Where(static activity => activity.aid < specialActiveId));
+            // Tabs that are there keep their order, or a press after a claim would meet another one. New ones follow them.
+            var tabs = SelectAndSortActivityLabel(listed.Where(static activity => activity.aid < specialActiveId))
+                .OrderBy(activity => !order.Contains(activity.aid)).ThenBy(activity => order.IndexOf(activity.aid));
             button_grid.Fill(tabTemplate, tabs, AddNormalTab, TabName, pooled: true);
             activityLabelPanel.PullBack(atOnce: true);
             return;
