@@ -64,6 +64,24 @@ public sealed partial class HubTests : IDisposable
         Assert.Equal(["activity_30", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
     }
 
+    [Theory]
+    [InlineData(TYPE_POWERGET)]
+    [InlineData(TYPE_ONLINEREWARD)]
+    public void A_meal_and_a_gift_for_playing_light_their_tab_when_their_time_comes_and_leave_the_open_page(ActivityType type)
+    {
+        const string Claim = "getReward_commonPVP_1";
+        PBActivityEntity gift = new() { aid = Aid + 1, type = (int)type, priority = 1 };
+        (listed, pages) = ([new() { aid = Aid, type = (int)TYPE_FINISHPVPNUM }, gift], [Page(new() { id = 1 }, status: 1)]);
+        HeadlessGame.SetHour(11);
+        game.Press("ActiveBtn");
+        game.StepUntil(() => game.Exists(Claim));
+        gift.point = 1;
+        if (type == TYPE_POWERGET) HeadlessGame.SetHour(12);
+        else ActiveUI3.Instance.online_curTime = Client.GetSynNowTime() + 1000;
+        game.StepUntil(() => ActiveUI3.Instance.button_grid.Owner.FindDeep($"activity_{gift.aid}")!.FindDeep("redPoint")!.Active);
+        Assert.True(game.Exists(Claim));
+    }
+
     [Fact]
     public void A_shorter_list_of_tabs_leaves_no_gap_below_them()
     {

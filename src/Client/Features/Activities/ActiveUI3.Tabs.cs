@@ -70,8 +70,8 @@ partial class ActiveUI3
         var place = PlaceOf(ShownAid);
         SelectTab(Math.Max(place, 0));
         if (isNormalActive && shownAt != Math.Max(place, 0)) RevealTab(Math.Max(place, 0));
-        // The pages at hand may be another activity's by now, so a panel's second page is asked for again too.
-        if (place >= 0 && showsSecondPage) AskForPages();
+        // An open page stays until its contents have come anew, and the second page of a panel outlasts a visit elsewhere.
+        if (place >= 0 && (showsSecondPage || HasOpenPage)) AskForPages();
         else OpenPage();
     }
 

@@ -37,6 +37,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     /// <summary>When the shown pages are out of date; 0 for never.</summary>
     long refreshAt;
 
+    /// <summary>The time of the last step.</summary>
+    long lastStep;
+
     static GameClient Client => GameClient.Instance;
 
     static TcpMessageManage Cache => TcpMessageManage.Instance;
@@ -91,6 +94,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         CloseAllActiveUI();
         isFirstOpen = true;
         rowsOf.Clear();
+        lastStep = Client.GetSynNowTime();
         Dialogs.Ask(static server => server.ActivityLRequest(), Texts.Working, delay: 0);
     }
 
@@ -108,9 +112,19 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     protected override void FixedStep()
     {
-        if (refreshAt == 0 || Client.GetSynNowTime() < refreshAt) return;
+        var now = Client.GetSynNowTime();
+        if (isNormalActive) RenewDots(now);
+        lastStep = now;
+        if (refreshAt == 0 || now < refreshAt) return;
         refreshAt = 0;
         AskForPages();
+    }
+
+    /// <summary>Meals begin and end with an hour, and a gift for playing falls due at its own time.</summary>
+    void RenewDots(long now)
+    {
+        var isNewHour = UIManager.Instance.GetHourTime(now) != UIManager.Instance.GetHourTime(lastStep);
+        if (isNewHour || lastStep < online_curTime && online_curTime <= now) TcpSendBuf.Instance.ActivityLRequest();
     }
 
     /// <summary>Chooses the normal hub's page for the next opening.</summary>
@@ -189,6 +203,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         var now = Client.GetSynNowTime();
         refreshAt = moment > now ? moment : now + RetryPause;
     }
+
+    /// <summary>The sign-in lies over the window.</summary>
+    bool HasOpenPage => SignUI.Opened != null || panels.Children.Any(static panel => panel.Active);
 
     void OpenPage()
     {
