@@ -99,7 +99,13 @@ public sealed class HeroGrowthTests : ServerTest
         var ann = VeteranPlayer();
         var cap = Fostering.MaxLevel(Veteran.Level);
         var request = new PBEducateUpRequest { hid = Wren, type = 2, num = 10 };
-        Server.Edit("ann", player => player.Heroes[Wren].Foster = [cap - 1, cap, cap - 1]);
+        Server.Edit("ann", player =>
+        {
+            player.Heroes[Wren].Foster = [cap - 1, cap, cap - 1];
+            player.Items[Fostering.Item] = 29;
+        });
+        Assert.Equal("You can't pay for this.", ann.ResultOf(request)); // as the client says, whatever the roll would have taken
+        Server.Edit("ann", player => player.Items[Fostering.Item] = 30);
         Assert.Equal([1, 0, 1], ann.Ask<PBEducateUpResponse>(request).attrs);
         var tries = Read(player => player.DoneToday(Deed.HeroFostered));
         Assert.InRange(tries, 1, 9);

@@ -72,11 +72,15 @@ partial class Player
         if (Fostering.Modes.ElementAtOrDefault(modeIndex) is not { } mode || !Fostering.Counts.Contains(count))
             throw new Refusal("Nobody fosters that way.");
         if (Fostering.IsAtCap(HeroRecord(id)!, Level)) throw new Refusal("At your level, fostering goes no further.");
+        if (Price(count).Any(cost => Holds(cost.Item) < cost.Count)) throw new Refusal("You can't pay for this.");
         var (changes, tries) = Fostering.Roll(mode, count, hero.Foster, Level, draw);
-        SpendOn(hero, (Fostering.Item, mode.Material * tries), (Currencies.Gold, mode.Gold * tries), (Currencies.Diamonds, mode.Diamonds * tries));
+        SpendOn(hero, Price(tries));
         hero.FosterMode = modeIndex;
         hero.FosterRoll = changes;
         Did(Deed.HeroFostered, tries);
+
+        (int Item, int Count)[] Price(int tries) =>
+            [(Fostering.Item, mode.Material * tries), (Currencies.Gold, mode.Gold * tries), (Currencies.Diamonds, mode.Diamonds * tries)];
     }
 
     public void SettleFoster(int id, bool keep)
