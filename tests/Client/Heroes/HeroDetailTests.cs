@@ -109,6 +109,18 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void A_gain_too_small_to_see_has_no_arrow_but_must_be_kept()
+    {
+        game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid, attrs = [0, 0, 1] });
+        Show(Wren);
+        game.Press("fosterBtn");
+        Assert.Equal("[ffffff]0[-]", Window.leftFosterInfo.rollLabels[2].text);
+        Assert.False(game.Exists("reqFosterBtn"));
+        game.Push(new PBEducateUpResponse { hid = Wren, attrs = [1, 0, 1] });
+        Assert.Equal((true, false), (game.Exists("lifeRoll/up"), game.Exists("defenceRoll/up")));
+    }
+
+    [Fact]
     public void Fostering_at_the_cap_says_so_and_asks_for_nothing()
     {
         game.Server.Answer((PBEducateHomeRequest request) => new PBEducateHomeResponse { hid = request.hid });

@@ -66,8 +66,10 @@ public sealed class LeftFosterInfo : Component
         if (attrs.Count < Fostering.Attributes) return;
         for (var i = 0; i < Fostering.Attributes; i++)
         {
-            rollLabels[i].text = $"{GetColor(attrs[i], 0)}{Digits(Amount((RoleATTR)i, attrs[i]) - Amount((RoleATTR)i, 0))}[-]";
-            UpOrDownIcon(i, attrs[i]);
+            // A level can be worth less than a point.
+            var gain = Amount((RoleATTR)i, attrs[i]) - Amount((RoleATTR)i, 0);
+            rollLabels[i].text = $"{GetColor(gain, 0)}{Digits(gain)}[-]";
+            UpOrDownIcon(i, gain);
             positionArr[i].Replay();
         }
         // A roll that only raises values must be kept, so the button for another roll is hidden.
