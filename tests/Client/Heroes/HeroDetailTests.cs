@@ -60,13 +60,15 @@ public sealed class HeroDetailTests : HeroWindowTest
             Assert.Equal(expected, Window.leftUseExpSalveInfo.useSalveBtn is var button && button.mSprite!.color == button.mUnEnableColor);
     }
 
-    [Fact]
-    public void No_potion_is_taken_beyond_a_full_bar_at_the_cap()
+    [Theory]
+    [InlineData(100, 291)]
+    [InlineData(3, 18994)] // no player can rise above it either
+    public void No_potion_is_taken_beyond_a_full_bar_at_the_cap(int highest, int tip)
     {
-        Client.PlayerInfo.max_hero_level = 3;
+        (Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel) = (3, highest);
         Show(Wren);
         foreach (var button in (string[])["upgradeBtn", "ExpItem3/addButton", "ExpItem3/addButton"]) game.Press(button);
-        AssertTip(291);
+        AssertTip(tip);
         Assert.Equal(("1/9", "3"), (game.TextOf("ExpItem3/useCountLabel"), game.TextOf("upLevelLabel")));
         game.Press("ExpItem3/subButton");
         Assert.False(game.Exists("upLevelLabel"));

@@ -54,7 +54,7 @@ public sealed class LeftUseExpSalveInfo : Component
 /// <summary>Counts the chosen potions of one kind. Its buttons repeat while held, and ever faster.</summary>
 public sealed class RoleInfoUseExpSalveItem : Component
 {
-    const int DelayTime = 30, AtTheCap = 291;
+    const int DelayTime = 30;
 
     [FromLayout] ItemBase itemBase = null!;
     [FromLayout] UILabel useCountLabel = null!, expLabel = null!;
@@ -100,7 +100,7 @@ public sealed class RoleInfoUseExpSalveItem : Component
             if (!RoleInfoUI.Instance.CanUseExpSalve())
             {
                 hold.Release();
-                Dialogs.Tip(AtTheCap);
+                Dialogs.Tip(RoleInfoUI.SalveLimit);
                 return;
             }
             Choose(count + 1);

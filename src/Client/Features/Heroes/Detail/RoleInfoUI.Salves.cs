@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // Levels from potions.
 partial class RoleInfoUI
 {
-    const int ReachesLevel = 1562, NoneChosen = 1563;
+    const int ReachesLevel = 1562, NoneChosen = 1563, PlayerLevelFirst = 291, HighestLevel = 18994;
 
     public LeftUseExpSalveInfo leftUseExpSalveInfo = null!;
     [FromLayout] SceneObject LevelUpObj = null!, LevelUpParent = null!;
@@ -66,6 +66,9 @@ partial class RoleInfoUI
 
     public bool CanUseExpSalve() =>
         HeroGrowth.TakesExperience(heroId, currentLevel, currentExp, Client.PlayerInfo.max_hero_level, Client.TcpMessage.mMaxTeamLevel);
+
+    /// <summary>The text that says why the hero takes no more experience.</summary>
+    public static int SalveLimit => Client.PlayerInfo.max_hero_level < Client.TcpMessage.mMaxTeamLevel ? PlayerLevelFirst : HighestLevel;
 
     /// <summary>Changes the count of one potion, and shows where all chosen ones take the hero.</summary>
     public void ChooseSalves(int kind, int count)
