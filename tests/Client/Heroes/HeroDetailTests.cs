@@ -242,6 +242,12 @@ public sealed class HeroDetailTests : HeroWindowTest
             game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_GOLD, value = gold }] });
             AssertDots(gold > 0);
         }
+        // A step takes soul stones, which each tenth awakening needs, too.
+        Client.HeroData[Wren].bases[0] = Awakening.StatesOfStar - 1;
+        Client.mItemList[HeroGrowth.SoulOf(Wren)].num = 0;
+        game.Push(new PBStepUpResponse { hid = Wren });
+        game.Step(2);
+        Assert.False(game.Exists("awakeRedPoint"));
 
         void AssertDots(bool shown)
         {

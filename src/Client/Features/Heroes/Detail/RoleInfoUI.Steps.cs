@@ -73,6 +73,7 @@ partial class RoleInfoUI
         CloseStepPanel(TagPage.Detail);
         isStepUpOver = true;
         ShowDetails(withStepPanel: false);
+        CheckAwakening();
         leftMapInfo.UpdateStep(heroId);
     }
 
