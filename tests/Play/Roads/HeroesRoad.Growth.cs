@@ -146,6 +146,7 @@ sealed partial class HeroesRoad
         Tap("fosterBtn");
         Tap("selectNum");
         Picture("counts");
+        TurnWheel(Screen.PlaceOf(Find("selectFosterNum10")), 1);
         Tap("selectFosterNum10");
         Tap("fosterradioButton2");
         Tap("equipBase_0");

@@ -192,7 +192,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public bool Wheel(float notches)
     {
-        if (!petProtectedInfo.IsShown && !leavePracticeObj.Active) AskToPage(wheel.Turn(notches));
+        if (!petProtectedInfo.IsShown && !leavePracticeObj.Active && !selectFosterNumObj.Active) AskToPage(wheel.Turn(notches));
         return true;
     }
 
