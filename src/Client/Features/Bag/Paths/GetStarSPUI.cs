@@ -90,7 +90,7 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
     void ShowSources()
     {
         var isJewel = Client.IsJewel(bid);
-        // Jewels are looked for to refine another one, which takes neither that one nor a worn one.
+        // Jewels are looked for to raise another one, which takes neither itself nor a worn one.
         ItemDropNumLabel.text = isJewel ? Dialogs.Text(SpareCount, ("_", Client.SpareJewels(bid))) : ItemTexts.Owned(Client.GetItemNum(bid));
         if (!isJewel)
         {
