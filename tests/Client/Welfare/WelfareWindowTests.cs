@@ -110,13 +110,17 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_payment_that_renews_the_activities_leaves_the_chosen_day()
+    public void A_payment_that_renews_the_activities_leaves_the_chosen_day_and_the_preview()
     {
         OpenHalfMonth(20001, 21001);
         Press("Button_20");
         game.Push(new PBVIPRechargeResponse { recharge = 60 });
         game.Step(5);
         Assert.Equal((2, 20), (game.Server.Sent<PBActivityLRequest>().Count, HalfMonthActiveUI.Instance.group));
+        Press("LastBtn_26");
+        game.Push(new PBVIPRechargeResponse { recharge = 120 });
+        game.Step(5);
+        Assert.Equal((3, true), (game.Server.Sent<PBActivityLRequest>().Count, game.Exists("preview_1_108")));
     }
 
     [Fact]

@@ -77,6 +77,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
             return;
         }
         SetLeftBtnRedPoint();
+        // The preview stays until its day comes.
+        if (previewPanel.Owner.Active && !CheckActiveOpen(LastGroup)) return;
         if (followsToday || !CheckActiveOpen(group)) SetToDayActive();
         else SelectDay(group);
     }
