@@ -74,12 +74,13 @@ public sealed class GuildWindowTests : IDisposable
     }
 
     [Fact]
-    public void An_emptied_notice_goes_out_as_one_blank()
+    public void An_emptied_notice_outlasts_a_new_record_of_the_guild_and_goes_out_as_one_blank()
     {
         OpenHall();
         game.Press("GuildControlObj");
         game.Press("GuildChagneNoticeBtnObj");
         GuildControlUI.Instance.noticeInput.text = "";
+        game.Push(GuildUI.Instance.GuildHomeInfo!);
         game.Press("ChangeNoticeOKBtn");
         game.Step(2);
         Assert.Equal(" ", game.Server.Sent<PBGuildSettingRequest>().Single().info);

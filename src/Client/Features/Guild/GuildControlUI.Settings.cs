@@ -70,8 +70,7 @@ partial class GuildControlUI
 
     void GuildChangeNotice()
     {
-        // A new record of the guild must not wipe what is being written.
-        if (noticeInput.selected || Guild is not { } guild) return;
+        if (Guild is not { } guild) return;
         // With a prompt in its place, an emptied notice could not be told from an untouched field.
         (noticeInput.defaultText, noticeInput.text) = (guild.info == "" ? Dialogs.Text(NoticePrompt) : "", guild.info);
     }

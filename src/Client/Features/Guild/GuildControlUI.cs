@@ -98,6 +98,12 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
         }
     }
 
+    /// <summary>The guild's record has come anew, perhaps unasked. Settings, notice and emblem stay as the player is changing them.</summary>
+    public void ShowNewRecord()
+    {
+        if (MGuilControlType is not (G_ControlSetting or G_ControlNotice or G_ControlMark)) SelCheck(MGuilControlType);
+    }
+
     /// <summary>The player has left the guild or logged out.</summary>
     public void ForgetGuild() =>
         (GuildApplyResponse, mSelMemberID, MGuilControlType, IsRequestGuildHomeMesg) = (null, "", G_ControlDaf, false);

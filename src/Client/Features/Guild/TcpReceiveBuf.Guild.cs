@@ -24,11 +24,8 @@ partial class TcpReceiveBuf
         {
             hall.GuildHomeInfo = reply;
             hall.SetGuildInitInfo();
-            if (GuildControlUI.Opened is { } control)
-            {
-                if (hall.IsControl()) control.SelCheck(control.MGuilControlType);
-                else control.CloseSelf();
-            }
+            if (hall.IsControl()) GuildControlUI.Opened?.ShowNewRecord();
+            else GuildControlUI.Opened?.CloseSelf();
         }
         GuildSignInfo.SetRedPoints(reply);
     }
