@@ -45,7 +45,8 @@ sealed partial class GuildRegister(GameServer server)
 
     public IEnumerable<Guild> All => Saved.Concat(Untouched);
 
-    public Guild? Find(int id) => All.FirstOrDefault(guild => guild.Id == id);
+    /// <param name="id">0 stands for no guild, and is answered without making those of the bots.</param>
+    public Guild? Find(int id) => id == 0 ? null : All.FirstOrDefault(guild => guild.Id == id);
 
     /// <summary>The guild of a player or bot.</summary>
     public Guild? Of(string pid) => All.FirstOrDefault(guild => guild.Member(pid) != null);

@@ -13,7 +13,7 @@ partial class Session
 
     [RedDot(RedPointType.GUILD_JOIN)]
     int WaitingApplicants() =>
-        Player.GuildId != 0 && Guilds.Find(Player.GuildId) is { } guild && guild.Member(Player.Pid)?.Job >= GuildJob.Manager
+        Guilds.Find(Player.GuildId) is { } guild && guild.Member(Player.Pid)?.Job >= GuildJob.Manager
             ? guild.Applications.Count
             : 0;
 
