@@ -332,6 +332,8 @@ public sealed partial class HubTests : IDisposable
 
         Open(TYPE_DIAMONDREWARD, normal: true, new PBActivityList { num = 3 });
         game.Push(new PBActivityDiamondRewardResponse());
+        game.Push(new PBActivityLResponse { info = listed });
+        game.Step(4);
         Assert.True(game.Exists("diamondReward_lightObj"));
         game.StepUntil(() => !game.Exists("diamondReward_lightObj"));
         Assert.True(ActiveUI3.Instance.diamondReward_getBtn.clickEnabled);

@@ -34,11 +34,15 @@ partial class ActiveUI3
     {
         if (Page() is not { } page) return;
         vows = page;
-        ui_diamondRewardPanel.Active = true;
-        diamondReward_DetailPanel.Active = false;
+        // What lies over an open page stays when the page comes anew.
+        if (!ui_diamondRewardPanel.Active)
+        {
+            ui_diamondRewardPanel.Active = true;
+            diamondReward_DetailPanel.Active = false;
+            PlayBallLightOrNot(false);
+            UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
+        }
         diamondReward_header.Show(page, times: 0);
-        PlayBallLightOrNot(false);
-        UIManager.Instance.CloseUI(UIName.SHOW_REWARD_UI);
         ShowVows();
     }
 
