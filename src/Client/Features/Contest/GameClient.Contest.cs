@@ -12,14 +12,11 @@ partial class GameClient
     [OnLevelUp(OpenUILevel.COMBAT_OF_SERVER, Order = 100)]
     void AskForContest() => TcpSendBuf.Instance.SpanHomeRequest();
 
-    /// <summary>The end of the last phase after which the next one was asked for.</summary>
-    long followedPhase;
-
     /// <summary>Asks for the contest's next phase when the known one is over: its dots at home and on the board depend on that.</summary>
     public void FollowContest()
     {
-        if (Contest.Home is not { } home || home.SecondsLeft() >= 0 || home.nextTime == followedPhase || !Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) return;
-        followedPhase = home.nextTime;
+        if (Contest.Home is not { } home || home.SecondsLeft() >= 0 || home.nextTime == mTcpMes.mFollowedPhase || !Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)) return;
+        mTcpMes.mFollowedPhase = home.nextTime;
         AskForContest();
     }
 

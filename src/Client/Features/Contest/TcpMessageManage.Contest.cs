@@ -3,6 +3,10 @@ namespace Veloria.Client;
 partial class TcpMessageManage
 {
     public PBSpanHomeResponse? mSpanHomeResponse;
+
+    /// <summary>The end of the last phase after which the next one was asked for.</summary>
+    public long mFollowedPhase;
+
     public PBSpanPlayersResponse? mSpanPlayersResponse;
     public PBSpanListResponse? mSpanListResponse;
 
