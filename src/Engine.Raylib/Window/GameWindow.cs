@@ -134,6 +134,8 @@ public sealed class GameWindow : IDisposable
     {
         shown = clock.GetTimestamp();
         Draw();
+        // A slow frame leaves no time to rest, and a click must not begin and end unseen.
+        Poll();
         Rl.SwapScreenBuffer();
         Shown?.Invoke();
     }
