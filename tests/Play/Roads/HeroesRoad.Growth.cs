@@ -112,6 +112,7 @@ sealed partial class HeroesRoad
         Tap("upgradeBtn");
         Hold("ExpItem3/addButton", 2.5f);
         Tap("ExpItem1/addButton");
+        TurnWheel(Screen.PlaceOf(Find("ExpItem1/addButton")), 1);
         Picture("chosen");
         var (level, gains) = (TextOf("upLevelLabel"), NumbersOn(HeroWindow.leftUseExpSalveInfo.attributes.extras));
         Tap("useSalveBtn");

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>One piece of a hero's gear on the left, and a page that raises it on the right. Openers set the hero and the slot.</summary>
-public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelTarget
+public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
 {
     public const int StrengthenPage = 1, StepPage = 2, RefinePage = 3, StarPage = 4;
 
@@ -162,11 +162,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>, IWheelT
 
     public void OnDrag(Vector2 by) => swipe.Drag(by);
 
-    public bool Wheel(float notches)
-    {
-        if (!ArtifactsWindowObj.Active) TurnSlot(wheel.Turn(notches));
-        return true;
-    }
+    public void OnWheel(float notches) => TurnSlot(wheel.Turn(notches));
 
     void TurnSlot(int by)
     {

@@ -7,7 +7,7 @@ public enum TagPage { Detail, Fate, Foster, Practice, StepUp }
 public enum HeroListType { OwnList, FormationList }
 
 /// <summary>One hero with all that makes it stronger: the figure and what it wears on the left, a page on the right.</summary>
-public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
+public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
 {
     const int BarDepth = -600, CallFromList = 18996;
 
@@ -190,11 +190,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>, IWheelTarget
 
     public void OnDrag(Vector2 by) => swipe.Drag(by);
 
-    public bool Wheel(float notches)
-    {
-        if (!petProtectedInfo.IsShown && !leavePracticeObj.Active && !selectFosterNumObj.Active) AskToPage(wheel.Turn(notches));
-        return true;
-    }
+    public void OnWheel(float notches) => AskToPage(wheel.Turn(notches));
 
     void AskToPage(int by)
     {
