@@ -241,6 +241,10 @@ sealed partial class JewelsRoad
         Tap("JewelChipAddBtn");
         Picture("candidates");
         Tap($"SelectJewel_{UidOf(3030)}");
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Tap("SlideBtnUI/3BagBtn");
+        Tap("PackUI/CloseUI");
+        Picture("jewel-in-furnace");
         var (gold, price) = (GoldOwned, TextOf("jewel_chip_combine_cost"));
         Tap("JewelchipCombineBtn");
         Strip("melting", 4, 0.4f);

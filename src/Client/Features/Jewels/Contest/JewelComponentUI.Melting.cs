@@ -71,7 +71,9 @@ partial class JewelComponentUI
             icon.SetItemNumLabWithZero(count);
         }, static row => "JewelChip_" + Digits(row.mID));
         gridDragPanel.ResetPosition();
+        var inFurnace = Client.mJewelList.GetValueOrDefault(currentSelectJewelID);
         SetRedJewelChipCombineInfo(Recipe != null ? jewelchipId : 1);
+        if (inFurnace != null && Recipe is { } recipe && JewelChips.CanBeMelted(inFurnace, recipe)) PutIntoFurnace(inFurnace);
     }
 
     void SetRedJewelChipCombineInfo(int id)
@@ -113,8 +115,13 @@ partial class JewelComponentUI
 
     void ChooseJewelToMelt(int uid)
     {
-        ShowJewelToMelt(Client.mJewelList.GetValueOrDefault(uid));
+        PutIntoFurnace(Client.mJewelList.GetValueOrDefault(uid));
         selectJewelPanel.Active = false;
+    }
+
+    void PutIntoFurnace(PBJewelInfo? jewel)
+    {
+        ShowJewelToMelt(jewel);
         wheel_4.Play(forward: true);
     }
 

@@ -104,6 +104,13 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         return () => pageType = page;
     }
 
+    /// <summary>The jewel in the furnace shows when the list of chips has come.</summary>
+    public override Action RememberChoice()
+    {
+        var jewel = currentSelectJewelID;
+        return () => currentSelectJewelID = jewel;
+    }
+
     protected override void FixedStep()
     {
         StepSweep();
