@@ -150,6 +150,11 @@ sealed partial class JewelsRoad : Road
         Escape("suitActivateAttrGo");
         Tap("ArrowLeftBtn");
         Picture("last");
+        Tap($"FashionMapUI/fashion{FashionSuitTable.Instance.SuitList[^1].mFashionIds[0]}");
+        Tap("itemDropWay9/GoBtnObj");
+        Tap("ShopUI/CloseUI");
+        Picture("last-again");
+        Tap($"suitBtn{FashionSuitTable.Instance.SuitList.Count - 1}");
         Tap("ArrowRightBtn");
         Tap("suitBtn1");
         Picture("one-owned");

@@ -59,6 +59,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         suitActivateAttrGo.Active = modelGo.Active = false;
         SetSuitGrid();
         Refresh();
+        ScrollToTab();
     }
 
     public override void CloseWindow()
@@ -109,6 +110,11 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     {
         if (suitList.Count == 0) return;
         SetSuitFashion((suitIndex + by + suitList.Count) % suitList.Count);
+        ScrollToTab();
+    }
+
+    void ScrollToTab()
+    {
         var tab = fashionSuitGrid.cellWidth;
         var seen = fashionSuitDragpanel.panel.clipRange.Z;
         var hidden = fashionSuitGrid.width - seen;
