@@ -102,6 +102,18 @@ sealed partial class BagRoad
         Tap("EquipIntensifyInfoUI/CloseBtn");
         Tap("EquipIntensifyUI/ArrowLeftBtn");
         Check(Sees("Intensify1Btn") && Reads("Wren's Boots"));
+        var lastLevel = GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel);
+        EditPlayer(player =>
+        {
+            var weapon = player.Heroes[Wren].Gear[0];
+            (weapon.Level, weapon.Stars) = (lastLevel, GearMath.MaxStars);
+        });
+        Tap("EquipIntensifyUI/ArrowRightBtn");
+        Picture("last-level");
+        Check(!Sees("intensifyNeedMoney"));
+        Tap("UpStarBtn");
+        Picture("all-stars");
+        Check(!Sees("costGrid"));
         Tap("EquipIntensifyUI/CloseBtn");
         Wait(3.5f);
         LeaveWren();

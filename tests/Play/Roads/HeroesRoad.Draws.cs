@@ -221,6 +221,12 @@ sealed partial class HeroesRoad
         Picture("first-star");
         CloseAwakening();
 
+        EditPlayer(player => player.Heroes[hero].Awakening = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_AwakeMaxLevel));
+        OpenAwakening(hero);
+        Picture("wide-awake");
+        Check(!Sees("expendGold") && !Sees("goalPlate"));
+        CloseAwakening();
+
         EditPlayer(player =>
         {
             player.StepUp(hero);

@@ -14,7 +14,7 @@ public sealed class EquipUpStarInfo : Component
     [FromLayout] UIFilledSprite upStarProgress = null!;
     [FromLayout] UIGrid costGrid = null!;
     [FromLayout] RadioButtonGroup radioGroup = null!;
-    [FromLayout] SceneObject templateObj = null!, starEffectObj = null!;
+    [FromLayout] SceneObject templateObj = null!, starEffectObj = null!, tryTools = null!, allStars = null!;
     [FromLayout] MobUIClickButton upstarRequestButton = null!;
     [FromLayout] Vector3 UpStarStartPosChange = new(0, 120, 0), UpStarLevelUpPosChange = new(0, -70, 0), starFlyStartPosChange = new(-100, -70, 0);
 
@@ -51,7 +51,8 @@ public sealed class EquipUpStarInfo : Component
         if (!Gear.Exists || GearStars.Target(Gear.Piece.star) is not { } star) return;
         var piece = Gear.Piece;
         var full = piece.star >= GearMath.MaxStars;
-        upstarRequestButton.clickEnabled = !full;
+        upstarRequestButton.clickEnabled = tryTools.Active = !full;
+        allStars.Active = full;
         upStarProgress.fillAmount = full ? 1 : (float)piece.starExp / Math.Max(star.mTotalExp, 1);
         upStarExp.text = full ? Dialogs.Text(AllStars) : $"{piece.starExp}/{star.mTotalExp}";
         upgradeLv.text = Dialogs.Text(AtStars, ("N", star.mID));

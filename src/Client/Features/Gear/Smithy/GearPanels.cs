@@ -30,6 +30,7 @@ public sealed class EquipIntensifyInfoLabels : Component
 {
     [FromLayout] UILabel currentIntensifyLv = null!, currentIntensifyProperty = null!, upgradeIntensifyLv = null!, upgradeIntensifyProperty = null!;
     [FromLayout] UILabel intensifyNeedMoney = null!;
+    [FromLayout] SceneObject nextBlow = null!;
 
     public void SetintensifyInfo(ShownGear gear)
     {
@@ -37,7 +38,8 @@ public sealed class EquipIntensifyInfoLabels : Component
         var step = gear.Piece.step;
         currentIntensifyLv.text = Digits(level);
         currentIntensifyProperty.text = gear.GetEquipAddition(level, step);
-        (upgradeIntensifyLv.text, upgradeIntensifyProperty.text) = level < GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel)
+        nextBlow.Active = level < GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel);
+        (upgradeIntensifyLv.text, upgradeIntensifyProperty.text) = nextBlow.Active
             ? (Digits(level + 1), gear.GetEquipAddition(level + 1, step))
             : ("", "");
         SetPrice(gear);

@@ -8,7 +8,7 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
     const int Learned = 388;
 
     [FromLayout] UIGrid costGrid = null!, expendPropGrid = null!;
-    [FromLayout] SceneObject expendProp = null!;
+    [FromLayout] SceneObject expendProp = null!, price = null!, finished = null!, goalPlate = null!;
     [FromLayout] ItemBase stoneItem = null!, soulItem = null!;
     [FromLayout] UILabel expendGold = null!, expendStone = null!, expendSoul = null!, extraTipsLabel = null!;
     [FromLayout] UILabel curAwakeLv = null!, nextAwakeLv = null!, curAwakeAttr = null!, nextAwakeAttr = null!, obstacle = null!;
@@ -79,7 +79,10 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         curAwakeAttr.text = Gains(row);
         (nextAwakeLv.text, nextAwakeAttr.text) = next == null ? (Dialogs.Text(WideAwake), "") : (GetStarLv(rolestar + 1), Gains(next));
         SetAwakeInnateSkill(rolestar / Awakening.StatesOfStar);
+        price.Active = next != null;
+        finished.Active = next == null;
         extraTipsLabel.text = NextGoalOf(role, row);
+        goalPlate.Active = extraTipsLabel.text != "";
         awakeBtn.ShowObstacle(ReasonOf(Awakening.Obstacle(hero, Client.Holds)), obstacle);
     }
 
