@@ -126,7 +126,7 @@ public class JewelTests : ServerTest
         Server.Edit("ann", player => player.GuidePoint = JewelChips.CombineLesson);
         Assert.Equal(("", "You don't have all the chips yet."), (ann.ResultOf(request), ann.ResultOf(request)));
         Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, 199));
-        Assert.StartsWith("Your jewel case is full.", ann.ResultOf(new PBJewelCombineRequest { baseId = 3010 }));
+        Assert.StartsWith("The jewel case lacks room.", ann.ResultOf(new PBJewelCombineRequest { baseId = 3010 }));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public class JewelTests : ServerTest
         const int Box = 8503;
         Server.Edit("ann", player => (player.Items[Box], player.Jewels) = (3, []));
         Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 10));
-        Assert.StartsWith("Your jewel case is full.", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 3 }));
+        Assert.StartsWith("The jewel case lacks room.", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 3 }));
         Assert.Equal("", ann.ResultOf(new PBItemUseRequest { iid = $"{Box}", num = 2 }));
         Assert.Equal((JewelMath.MostOwned, 1), Read(player => (player.Jewels.Count, player.Owns(Box))));
     }
@@ -150,7 +150,7 @@ public class JewelTests : ServerTest
         Server.Edit("ann", player => player.Give(RewardItemType.Jewel, GreenMarble, JewelMath.MostOwned - 1));
         Assert.Equal("", ann.ResultOf(request));
         var diamonds = Read(player => player.Owns(mMoneyType.MONEY_DIAMOND));
-        Assert.StartsWith("Your jewel case is full.", ann.ResultOf(request));
+        Assert.StartsWith("The jewel case lacks room.", ann.ResultOf(request));
         Assert.Equal(diamonds, Read(player => player.Owns(mMoneyType.MONEY_DIAMOND)));
     }
 
