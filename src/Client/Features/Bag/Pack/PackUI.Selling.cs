@@ -12,6 +12,7 @@ partial class PackUI
     /// <summary>A second list that shows only the ticked items.</summary>
     [FromLayout] UIGrid showSellItemGrid = null!;
     [FromLayout] UIDraggablePanel showSellItemDragPanel = null!;
+    [FromLayout] MobUIClickButton sellBatchBtnOK = null!;
     [FromLayout] UISprite sellBatchMoneyIcon = null!;
     [FromLayout] UILabel sellBatchMoneyLabel = null!;
 
@@ -147,6 +148,7 @@ partial class PackUI
     void SetSellMoney()
     {
         sellTips.Active = sellItemIds.Count == 0;
+        sellBatchBtnOK.ShowObstacle(sellTips.Active ? Dialogs.Text(Texts.ChooseFirst) : "");
         sellBatchMoneyLabel.text = Client.GetNumeralByLong(sellItemIds.Sum(PriceOf));
     }
 
@@ -156,8 +158,8 @@ partial class PackUI
 
     void SellTicked()
     {
-        if (sellItemIds.Count == 0) return;
-        if (selPage == PageType.Jewel) Dialogs.Ask(server => server.JewelSellRequest([.. sellItemIds]));
+        if (sellItemIds.Count == 0) Dialogs.Tip(Texts.ChooseFirst);
+        else if (selPage == PageType.Jewel) Dialogs.Ask(server => server.JewelSellRequest([.. sellItemIds]));
         else Dialogs.Ask(server => server.ItemSell([.. sellItemIds.Select(static id => SellForm.Entry(id, Client.GetItemNum(id)))]));
     }
 

@@ -13,6 +13,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
     /// <summary>The list, and what stands in its place when it is empty: why, and a way to some jewels.</summary>
     [FromLayout] SceneObject listBox = null!, emptyBox = null!, gotoJewelGrabUI = null!, findMarblesBtn = null!;
     [FromLayout] UILabel emptyHint = null!;
+    [FromLayout] MobUIClickButton okBtn = null!;
     [FromLayout] UIGrid emptyButtons = null!;
     [FromLayout] VirtualGrid jewelGrid = null!, adornJewelGrid = null!;
     [FromLayout] JewelDetail jewelInfoPanel = null!;
@@ -114,6 +115,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         var row = jewel?.Row();
         (jewelInfoPanel.Owner.Active, chooseHint.Active) = (row != null, row == null && jewelInfoList.Count > 0);
         if (row != null) jewelInfoPanel.Show(row, jewel);
+        okBtn.ShowObstacle(IsForSlot && selectList.Count == 0 ? Dialogs.Text(Texts.ChooseFirst) : "");
     }
 
     void Choose(int index)
@@ -133,6 +135,7 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
         if (IsForSlot)
         {
             if (selectList is [var worn]) Dialogs.Ask(server => server.JewelEquipRequest(Client.heroId, worn, Slot));
+            else Dialogs.Tip(Texts.ChooseFirst);
             return;
         }
         if (SiftType == SiftJewel.Strong) JewelUI.Opened?.SetStrongProp(selectList);
