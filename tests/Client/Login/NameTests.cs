@@ -55,13 +55,17 @@ public sealed class NameTests : IDisposable
     }
 
     [Fact]
-    public void Enter_takes_a_proposed_name_only_once_it_could_be_read()
+    public void Enter_takes_a_proposed_name_only_once_it_could_be_read_and_the_key_has_rested()
     {
         AskForName();
         var field = CreateNameUI.Instance.nickNameInput;
-        field.submitted!(field);
+        for (var hammered = 0; hammered < 6; hammered++)
+        {
+            field.submitted!(field);
+            game.Step(10);
+        }
         Assert.Empty(Sent);
-        game.Step(40);
+        game.Step(30);
         field.submitted!(field);
         Assert.Equal([field.text], Sent);
     }

@@ -104,7 +104,7 @@ partial class CreateNameUI
                 RandomNameBtn();
                 NameObj.Active = true;
                 nickNameInput.SelectAll();
-                proposedAt = Time.Real;
+                waitsSince = Time.Real;
                 break;
             case 6:
                 Say(7, Dialogs.Text(Farewell));

@@ -5,7 +5,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
 {
     const int Host = 2812;
 
-    /// <summary>Seconds in which Enter, which has led here, doesn't yet take the proposed name.</summary>
+    /// <summary>Seconds in which Enter, which has led here, has to rest before it takes the proposed name.</summary>
     const float LeastTime = 1.5f;
 
     const int Greeting = 188, Question = 189, Praise = 190, Farewell = 191, Prompt = 197;
@@ -16,7 +16,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
     [FromLayout] AudioSource Music = null!;
     [FromLayout] ShowModel figure = null!;
 
-    double proposedAt;
+    double waitsSince;
 
     static readonly PressTable<CreateNameUI> presses = new PressTable<CreateNameUI>()
         .On("NextBG", ui => ui.SetNext())
@@ -31,7 +31,8 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         base.InitUI();
         nickNameInput.submitted = _ =>
         {
-            if (Time.Real - proposedAt >= LeastTime) ReqNameOK();
+            if (Time.Real - waitsSince >= LeastTime) ReqNameOK();
+            else waitsSince = Time.Real;
         };
         SetStart();
     }
