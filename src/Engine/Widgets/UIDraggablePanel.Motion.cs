@@ -41,7 +41,8 @@ partial class UIDraggablePanel
             StopSpring();
             Measure();
         }
-        else if (touched) PullBack(atOnce: false);
+        // A pressed cell has grown, by which a short list would be pushed out of its place.
+        else if (touched && CanMove) PullBack(atOnce: false);
         touched = down;
     }
 

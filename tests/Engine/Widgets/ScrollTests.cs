@@ -134,6 +134,24 @@ public sealed class ScrollTests : IDisposable
         Assert.Equal(presses, window.presses);
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(3)]
+    public void A_cell_that_grows_under_the_finger_leaves_the_list_where_it_is(int count)
+    {
+        Fill(count);
+        view.ResetPosition();
+        var pointer = world.Service<PointerEvents>();
+        pointer.Add(new(0, new(50, 40), true));
+        Frames(1);
+        cells[0].Scale = new(1.2f, 1.2f, 1);
+        pointer.Add(new(0, new(50, 40), false));
+        Frames(1);
+        cells[0].Scale = Vector3.One;
+        Frames(100);
+        Assert.Equal(50, Top);
+    }
+
     [Fact]
     public void A_finger_goes_on_pulling_a_list_that_is_filled_anew()
     {
