@@ -296,8 +296,10 @@ sealed partial class ShopsRoad : Road
         var (owned, coins) = ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS)));
         OpenShop(ShopType.boss_shop);
         Tap("ShopUI/achievement");
+        var goods = RowsOf("achievementGrid");
         TapQuickly("buyAchivement402");
         WaitUntil(() => Reads("Bought"));
+        CheckEqual(string.Join(' ', goods), string.Join(' ', RowsOf("achievementGrid")));
         CheckEqual((owned + 5, coins - 100), ReadPlayer(player => (player.Owns(Ware), player.Owns(mMoneyType.MONEY_BOSS))));
         Wait(7);
         Picture("bought");

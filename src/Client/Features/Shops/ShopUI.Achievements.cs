@@ -9,6 +9,12 @@ partial class ShopUI
     [FromLayout] UIDraggablePanel achievementDragPanel = null!;
     [FromLayout] SceneObject achievemenItemObj = null!, achievementShopRedPoint = null!;
 
+    /// <summary>
+    /// The goods in the order in which the page opened; empty for a page that is about to open. What is bought keeps its place: in
+    /// the place of another one, the next press would buy that.
+    /// </summary>
+    List<int> achievementOrder = [];
+
     /// <summary>What can be bought comes first, what has been bought last.</summary>
     public static IEnumerable<PBIntIntEntry> achievementListSort(IEnumerable<PBIntIntEntry> info) => info
         .OrderBy(static entry => entry.value != (int)AchievementStatus.Buyable).ThenBy(static entry => entry.value).ThenBy(static entry => entry.key);
@@ -32,6 +38,7 @@ partial class ShopUI
     void OpenAchievements()
     {
         OpenPage(CurrentPage.Achievement);
+        achievementOrder = [];
         if (Cache.mAchievementShopDic.TryGetValue(m_ShopType, out var states)) SetAchievementShopGrid(states);
         else Dialogs.Ask(server => server.AchievementShopRequest((int)m_ShopType));
     }
@@ -40,7 +47,9 @@ partial class ShopUI
 
     void SetAchievementShopGrid(PBAchievementShopResponse states)
     {
-        var wares = from entry in achievementListSort(states.info)
+        var opens = achievementOrder.Count == 0;
+        if (opens) achievementOrder = [.. achievementListSort(states.info).Select(static entry => entry.key)];
+        var wares = from entry in states.info.OrderBy(entry => achievementOrder.IndexOf(entry.key))
                     let row = AchievementOf(entry.key)
                     where row != null
                     select (Row: row, Status: (AchievementStatus)entry.value);
@@ -54,7 +63,8 @@ partial class ShopUI
             cell.buyLimitLab.text = ware.Status == AchievementStatus.Bought ? Dialogs.Text(AlreadyBought)
                 : Dialogs.Text(Goals + row.conditionType, ("$", row.conditionValue));
         }, static ware => "achievementObj" + Digits(ware.Row.waresId));
-        achievementDragPanel.ResetPosition();
+        if (opens) achievementDragPanel.ResetPosition();
+        else achievementDragPanel.PullBack(atOnce: true);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "achievement");
     }
 }
