@@ -42,8 +42,11 @@ partial class GuildRoad
         Tap(closed);
         WaitFor("getB" + closed[1..]);
         Picture("box opened");
-        Tap(RowsOf("rewardRightList").First(name => name.StartsWith("boxItem")));
-        WaitUntil(() => Reads("You have opened your box already."));
+        PressScrolled("rewardRightList", () =>
+        {
+            Tap(RowsOf("rewardRightList").Where(static name => name.StartsWith("boxItem")).ElementAt(9));
+            WaitUntil(() => Reads("You have opened your box already."));
+        });
         Tap("CloseGetAewardUI");
         Check(!Sees("AwardBtn/redPoint"));
         Wait(3);

@@ -174,7 +174,12 @@ sealed partial class GuildRoad : Road
         Tap("GuildApplyBtnObj");
         WaitFor("GuildApplyOKBtn");
         Picture("applications");
-        for (var members = 2; members <= 13; members++)
+        PressScrolled("GuildApplyGrid", () =>
+        {
+            Tap($"{RowsOf("GuildApplyGrid")[2]}/GuildApplyOKBtn");
+            WaitUntil(() => TextOf("GuildApplyMemberNumLab").StartsWith("2/"));
+        });
+        for (var members = 3; members <= 13; members++)
         {
             TapQuickly("GuildApplyOKBtn");
             WaitUntil(() => TextOf("GuildApplyMemberNumLab").StartsWith($"{members}/"));
@@ -191,11 +196,12 @@ sealed partial class GuildRoad : Road
         Tap(row);
         Picture("member");
         ActOnMember("MemberAppointBtn", pid, GuildJob.Manager);
+        CheckEqual(row, RowsOf("GuildControlUI/GuildMemberGrid")[0]);
+        Picture("appointed");
         Tap(row);
         Tap("RemoveJobBtn");
         WaitUntil(() => !Sees("GuildMemberInfoPanel"));
         CheckEqual(GuildJob.Member, ReadGuild(guild => guild.Member(pid)!.Job));
-        Tap("MemberColDevoteBtn");
         Tap(row);
         ActOnMember("MemberRemoveBtn", pid, null);
         Tap("CloseGuildMemberColUI");
@@ -370,6 +376,5 @@ sealed partial class GuildRoad : Road
         Tap(Ok);
         Wait(1);
         CheckEqual(becomes, ReadGuild(guild => guild.Member(pid)?.Job));
-        if (Sees("MemberColDevoteBtn")) Tap("MemberColDevoteBtn");
     }
 }

@@ -22,6 +22,7 @@ partial class GuildControlUI
     [Fresh] public PBGuildAppliesResponse? GuildApplyResponse;
 
     string mSelMemberID = "";
+    GuildMemberType memberOrder = G_memberLastTime;
 
     static readonly PressTable<GuildControlUI> memberReleases = new PressTable<GuildControlUI>()
         .On("MemberColLastTimeBtn", static ui => ui.GuildMemberControl(G_memberLastTime))
@@ -39,8 +40,9 @@ partial class GuildControlUI
 
     public void ChangeGuildApplyOkPersonNum() => Server.SendGuildHomeRequest();
 
-    void GuildMemberControl(GuildMemberType order)
+    void GuildMemberControl(GuildMemberType order, bool toStart = true)
     {
+        memberOrder = order;
         GuildMemberInfoPanel.Active = false;
         orderTabs.SelectIndex((int)order - 1);
         if (Hall.GuildHomeInfo is not { info: { } guild } home) return;
@@ -57,7 +59,7 @@ partial class GuildControlUI
             row.Name = MemberRow + member.pid;
             GuildUI.ShowMember(row, member);
             row.SetText("infoTypeLab", SetMemberTypeInfo(member, order));
-        });
+        }, toStart);
     }
 
     static string SetMemberTypeInfo(PBMember member, GuildMemberType order) => order switch
@@ -104,7 +106,7 @@ partial class GuildControlUI
         if (RedPointManager.Instance.RedPointList[(int)RedPointType.GUILD_JOIN]) Server.RedPointEraseQequest((int)RedPointType.GUILD_JOIN);
     }
 
-    void GuildApply()
+    void GuildApply(bool toStart)
     {
         if (Guild is { } guild) GuildApplyMemberNumLab.text = GuildInfo.Occupancy(guild);
         // A copy, since an accepted applicant leaves the held list before the rows are drawn again.
@@ -115,7 +117,7 @@ partial class GuildControlUI
             row.Name = ApplicantRow + applicant.pid;
             row.SetText("namelab", PlayerText.Escape(applicant.name));
             row.GetBelow<PlayerHead>(inactive: true)!.SetHeadIcon(applicant.icon, applicant.frame, applicant.level);
-        });
+        }, toStart);
     }
 
     void ClickGuildApplyOkBtn(string memberID)

@@ -84,16 +84,18 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
     /// <summary>Shows a panel and fills it from the guild's record.</summary>
     public void SelCheck(GuildControlType selColType)
     {
+        // Who handles one member after the other stays at their place in the list.
+        var opens = !GuildPanelArr[(int)selColType - 1].Active;
         MGuilControlType = selColType;
         foreach (var (index, panel) in GuildPanelArr.Index()) panel.Active = index + 1 == (int)selColType;
         switch (selColType)
         {
             case G_ControlDaf: FitMenuToJob(); break;
             case G_ControlSetting: GuildSetting(); break;
-            case G_ControlMemberCol: GuildMemberControl(GuildMemberType.G_memberLastTime); break;
+            case G_ControlMemberCol: GuildMemberControl(opens ? GuildMemberType.G_memberLastTime : memberOrder, toStart: opens); break;
             case G_ControlNotice: GuildChangeNotice(); break;
             case G_ControlMark: GuildMark(); break;
-            case G_ControlApply: GuildApply(); break;
+            case G_ControlApply: GuildApply(toStart: opens); break;
             case G_ControlRename: OpenRenameWindow(); break;
         }
     }

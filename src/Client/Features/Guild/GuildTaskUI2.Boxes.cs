@@ -37,7 +37,8 @@ partial class GuildTaskUI2
             tab.Show("lock", list == null);
         }
         SetBoxRedPointState();
-        SelectBoxList(Math.Max(boxInfoList.FindIndex(list => list.id == shown), 0));
+        var place = boxInfoList.FindIndex(list => list.id == shown);
+        SelectBoxList(Math.Max(place, 0), toStart: place < 0);
     }
 
     /// <summary>A box was refused: somebody else has opened it, or the list has run out.</summary>
@@ -84,7 +85,7 @@ partial class GuildTaskUI2
         redPoint.Active = boxInfoList.Exists(static list => list.point == 1);
     }
 
-    void SelectBoxList(int index)
+    void SelectBoxList(int index, bool toStart = true)
     {
         var list = currentOpenBoxInfo = boxInfoList.ElementAtOrDefault(index);
         radioBtnGroup.SelectIndex(list == null ? radioBtnGroup.amount : index);
@@ -93,7 +94,7 @@ partial class GuildTaskUI2
         shownBoxSeconds = -1;
         SetSurplusBoxNum(list?.left ?? MaxBoxNum);
         rewardRightList.Fill<int>(rewardRightObj, [.. Enumerable.Range(1, list?.box.Count ?? MaxBoxNum)],
-            (cell, position) => ShowBox(cell, position, list?.box[position - 1]));
+            (cell, position) => ShowBox(cell, position, list?.box[position - 1]), toStart);
         if (list != null) SetLastTime(list.time);
     }
 
