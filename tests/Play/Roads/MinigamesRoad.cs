@@ -70,8 +70,11 @@ sealed partial class MinigamesRoad : Road
         Picture("achievements");
         var first = MiniGameAchievement.All(game).First();
         var before = Holds(first.Reward);
-        Tap($"{rowPrefix}{first.Id}/GetRewardBtn");
-        Picture("claimed", 0.5f);
+        PressScrolled("AchieveGrid", () =>
+        {
+            Tap($"{rowPrefix}{first.Id}/GetRewardBtn");
+            Picture("claimed", 0.5f);
+        });
         CheckEqual(before + first.Reward.mNum, Holds(first.Reward));
         CheckEqual(rowPrefix + first.Id, RowsOf("AchieveGrid")[^1]);
         Wait(2.5f);

@@ -148,8 +148,9 @@ partial class sGame_MonopolyUI
 
     public void MonopolyAchieveInfo(PBBigWealthAchievementResponse reply)
     {
+        var opens = !records.Shows(MiniGameRecords.AchievementTab);
         PopupConrol(FirstTab + MiniGameRecords.AchievementTab, true);
-        records.ShowAchievements(MiniGame.Board, reply.info.Select(static entry => (entry.id, entry.state)), reply.mark, PointsToEarn);
+        records.ShowAchievements(MiniGame.Board, reply.info.Select(static entry => (entry.id, entry.state)), reply.mark, PointsToEarn, toStart: opens);
     }
 
     void ClaimAchievement(SceneObject button)

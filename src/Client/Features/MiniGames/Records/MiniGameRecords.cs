@@ -25,9 +25,12 @@ public sealed class MiniGameRecords : Component
         tabs.SelectIndex(page);
     }
 
+    public bool Shows(int page) => PopupList[page].ActiveInScene;
+
     /// <param name="figure">What the player has reached.</param>
     /// <param name="wording">The text that names a goal.</param>
-    public void ShowAchievements(MiniGame game, IEnumerable<(int Id, int State)> entries, int figure, int wording)
+    /// <param name="toStart">Scrolls back to the first goal; not after a claim.</param>
+    public void ShowAchievements(MiniGame game, IEnumerable<(int Id, int State)> entries, int figure, int wording, bool toStart)
     {
         var rows = from entry in entries
             let achievement = MiniGameAchievement.Find(game, entry.Id)
@@ -37,7 +40,8 @@ public sealed class MiniGameRecords : Component
         AchieveGrid.Fill(AchieveItem, rows,
             (cell, row) => cell.Get<WallAchieveItem>()!.ReadInfo(row.Achievement.Goal, row.Achievement.Reward, row.State, figure, wording),
             row => rowPrefix + Digits(row.Achievement.Id));
-        achievementView.ResetPosition();
+        if (toStart) achievementView.ResetPosition();
+        else achievementView.PullBack(atOnce: true);
     }
 
     /// <summary>The achievement to whose row a claim button belongs.</summary>

@@ -39,8 +39,9 @@ partial class sGame_KnockWallUI
 
     public void ReceiveWallAchieveInfoResponse(PBWallAchievementHomeResponse reply)
     {
+        var opens = !records.Shows(MiniGameRecords.AchievementTab);
         PopupConrol(MiniGameRecords.AchievementTab, true);
-        records.ShowAchievements(MiniGame.Wall, reply.info.Select(static entry => (entry.id, entry.status)), reply.num, WallsToBreak);
+        records.ShowAchievements(MiniGame.Wall, reply.info.Select(static entry => (entry.id, entry.status)), reply.num, WallsToBreak, toStart: opens);
     }
 
     void ClaimAchievement(SceneObject button)
