@@ -58,8 +58,9 @@ partial class MinigamesRoad
 
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = 0);
         Tap("LotteryBtn_1");
-        WaitUntil(() => Reads("You are short of diamonds.") && DialUI.CanDownBtn, 2);
         WaitFor("MessageBoxUI");
+        Check(DialUI.CanDownBtn && !Screen.Texts.Contains("You are short of diamonds."));
+        Picture("short");
         PressKey(Key.Escape);
         GoHome(DialWindow);
     }

@@ -129,10 +129,12 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         return true;
     }
 
-    /// <summary>For a refused roll or purchase: leads to more diamonds, if it was for want of them.</summary>
-    public void OfferMissingDiamonds()
+    /// <summary>Whether a roll or purchase was refused. For want of diamonds the question about more of them says what the refusal would.</summary>
+    public bool IsRefused(string result)
     {
-        if (Client.Holds(Currencies.Diamonds) < AskedPrice) Client.BuyDiamond();
+        if (result == "" || !IsRunning || Client.Holds(Currencies.Diamonds) >= AskedPrice) return Dialogs.IsRefused(result);
+        Client.BuyDiamond();
+        return true;
     }
 
     protected void WhenIdle(Action action)

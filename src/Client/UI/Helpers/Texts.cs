@@ -13,7 +13,6 @@ static class Texts
         Working = 159,
         NotEnoughGold = 281,
         CostsNoStamina = 310,
-        NotEnoughDiamonds = 359,
         OutOfDiamonds = 374,
         LockedSuffix = 397,
         Combine = 408,

@@ -13,9 +13,9 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveMonopolyDiceResponse(PBBigWealthRandomResponse reply)
     {
-        if (reply.result != "") sGame_MonopolyUI.Opened?.WillCanDice();
-        if (IsRefused(reply.result)) sGame_MonopolyUI.Opened?.OfferMissingDiamonds();
-        else sGame_MonopolyUI.Opened?.MonopolyDice(reply);
+        var board = sGame_MonopolyUI.Opened;
+        if (reply.result != "") board?.WillCanDice();
+        if (!(board?.IsRefused(reply.result) ?? IsRefused(reply.result))) board?.MonopolyDice(reply);
     }
 
     [Receives]

@@ -14,13 +14,8 @@ partial class TcpReceiveBuf
     void ReceiveDialLotteryResponse(PBDialAwardResponse reply)
     {
         var window = sGame_DialLotteryUI.Opened;
-        if (!IsRefused(reply.result))
-        {
-            window?.ResponseDialLottery(reply);
-            return;
-        }
-        window?.BtnToLight();
-        window?.OfferMissingDiamonds();
+        if (window?.IsRefused(reply.result) ?? IsRefused(reply.result)) window?.BtnToLight();
+        else window?.ResponseDialLottery(reply);
     }
 
     [Receives]

@@ -26,9 +26,9 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveWallQuickBuyHammerResponse(PBWallCountBuyResponse reply)
     {
-        sGame_KnockWallUI.Opened?.EndRequest();
-        if (IsRefused(reply.result)) sGame_KnockWallUI.Opened?.OfferMissingDiamonds();
-        else sGame_KnockWallUI.Opened?.ReceiveQuickBuyHammerResponse(reply);
+        var wall = sGame_KnockWallUI.Opened;
+        wall?.EndRequest();
+        if (!(wall?.IsRefused(reply.result) ?? IsRefused(reply.result))) wall?.ReceiveQuickBuyHammerResponse(reply);
     }
 
     [Receives]

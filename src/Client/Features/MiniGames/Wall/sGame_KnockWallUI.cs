@@ -185,12 +185,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     void BuyHammers(int count)
     {
         if (Time.Real - missedAt < NoticedAfter) return;
-        if (Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(count))
-        {
-            Dialogs.Tip(Texts.NotEnoughDiamonds);
-            Client.BuyDiamond();
-        }
-        else if (BeginRequest())
+        if (Client.CostDiamondValidate(PriceOf(count)) && BeginRequest())
         {
             AskedPrice = PriceOf(count);
             Server.RequestQuickBuyHammer(count);
