@@ -81,8 +81,11 @@ partial class ArenaRoad
         var coins = Owns(mMoneyType.MONEY_COMBAT_SERVER);
         Tap("rewardBtn");
         Picture("tasks");
-        Tap("item_1");
-        WaitFor("ShowRewardUI");
+        PressScrolled("COSPointTaskUI/ItemGrid", () =>
+        {
+            Tap("item_1");
+            WaitFor("ShowRewardUI");
+        });
         Picture("task-reward");
         Tap("CloseRewardPanel");
         CheckEqual((coins + 20, "Item_1"), (Owns(mMoneyType.MONEY_COMBAT_SERVER), RowsOf("COSPointTaskUI/ItemGrid")[^1]));

@@ -144,8 +144,11 @@ sealed partial class WelfareRoad : Road
         OpenFromHome("MonthFundBtn", "Item1_108");
         Check(!Sees("BtnTwo") && Sees("Item0_109"));
         var potions = Holds(4002);
-        LoseReplyTo(() => Tap("Item1_102"));
-        Check(Sees("Item2_102"));
+        PressScrolled("GetRewardGrid", () =>
+        {
+            LoseReplyTo(() => Tap("Item1_102"));
+            Check(Sees("Item2_102"));
+        });
         LogInAgain(restartServer: true);
         OpenFromHome("MonthFundBtn", "Item2_102");
         CheckEqual(potions + 5, Holds(4002));
@@ -180,8 +183,11 @@ sealed partial class WelfareRoad : Road
         Wait(4);
         Tap("rewardBtn");
         var lanterns = Holds(8060);
-        Tap("getRewardBtn300");
-        WaitUntil(() => RowsOf("pointRewardGrid") is ["pointReward100", "pointReward800", ..]);
+        PressScrolled("pointRewardGrid", () =>
+        {
+            Tap("getRewardBtn300");
+            WaitUntil(() => RowsOf("pointRewardGrid") is ["pointReward100", "pointReward800", ..]);
+        });
         CheckEqual(lanterns + 1, Holds(8060));
         Wait(4);
         Picture("prizes");

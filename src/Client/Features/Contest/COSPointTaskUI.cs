@@ -31,6 +31,7 @@ public sealed class COSPointTaskUI : UIBase<COSPointTaskUI>
     {
         base.OpenWindow();
         SetTaskList();
+        dragPanel.ResetPosition();
     }
 
     public void SetTaskList()
@@ -38,7 +39,7 @@ public sealed class COSPointTaskUI : UIBase<COSPointTaskUI>
         curItem = null;
         ItemGrid.Fill(ItemPrefabs, Tasks.OrderBy(static task => CheckTaskIsFinished(task.mTaskNum)),
             static (cell, task) => cell.Get<COSPointTaskItem>()!.InitCOSPointTaskInfo(task, Wins, CheckTaskIsFinished(task.mTaskNum)));
-        dragPanel.ResetPosition();
+        dragPanel.PullBack(atOnce: true);
     }
 
     public void ReceiveSpanWinResponse()

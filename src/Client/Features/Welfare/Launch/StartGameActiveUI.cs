@@ -13,6 +13,9 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     /// <summary>The selected day and page, from 0. The page stays from one opening to the next.</summary>
     int currentIndexOfLeft, currentIndexOfTop;
 
+    /// <summary>Whose rewards or tasks are listed. Made anew, the list keeps its place.</summary>
+    (int Day, int Page) listedPage;
+
     readonly Dictionary<int, RechargeRewardItemInfo> dailyRewardDic = [];
 
     static PBLaunchResponse Week => Cache.mLaunchResponse ?? new() { day = 1 };
@@ -41,6 +44,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         base.OpenWindow();
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         dailyItem.Owner.Active = textItem.Owner.Active = false;
+        listedPage = default;
         SetEndTime(Week.launchover, Week.rewardover);
         // The last day may have come meanwhile.
         if (showPreviewPanel && Week.day <= LastDayIndex) InitPreViewPanel();
@@ -147,7 +151,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
             dailyRewardDic[reward.Row.mID] = cell.Get<RechargeRewardItemInfo>()!;
             dailyRewardDic[reward.Row.mID].InitStartGameActiveItemInfo(reward.Row, reward.State);
         }, static reward => $"startGameDaily_item_{reward.Row.mGetType}_{reward.Row.mID}");
-        rewardDragPanel.ResetPosition();
+        PlaceList(DailyPage);
     }
 
     /// <summary>Done first, then those in progress, then the claimed.</summary>
@@ -162,7 +166,14 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         rewardGrid.Fill(textItem.Owner, tasks,
             static (cell, entry) => cell.Get<TextItemInfo>()!.InitTextItem(entry.Row, entry.Task.value, entry.Task.state),
             static entry => $"startGameTask_item_0_{entry.Row.mID}");
-        rewardDragPanel.ResetPosition();
+        PlaceList(page);
+    }
+
+    void PlaceList(int page)
+    {
+        if (listedPage == (Day, page)) rewardDragPanel.PullBack(atOnce: true);
+        else rewardDragPanel.ResetPosition();
+        listedPage = (Day, page);
     }
 
     void InitHalfPriceItemInfo()

@@ -41,11 +41,11 @@ partial class TeamBuyUI
     void OpenPointRewards()
     {
         pointRewardPanel.Active = true;
-        SetPointRewardList();
+        SetPointRewardList(toStart: true);
     }
 
-    void SetPointRewardList() =>
-        pointRewardGrid.Fill(pointRewardItem, [.. Home.marks.OrderBy(IsTaken)], SetMarkInfo, static tier => $"pointReward{tier.mark}");
+    void SetPointRewardList(bool toStart = false) =>
+        pointRewardGrid.Fill(pointRewardItem, [.. Home.marks.OrderBy(IsTaken)], SetMarkInfo, static tier => $"pointReward{tier.mark}", toStart);
 
     static void SetMarkInfo(SceneObject row, TeamBuyMark tier)
     {
