@@ -48,7 +48,7 @@ partial class MarketUI
             vipGiftGrid.Fill(vipGiftItemObj, Client.UnboughtVipGifts(Client.PlayerInfo.vip + PreviewedLevels), ShowGift);
             noGifts.Active = VipGiftDic.Count == 0;
         }
-        vipGiftDragPanel.ResetPosition();
+        vipGiftDragPanel.PullBack(atOnce: true);
     }
 
     void ShowGift(SceneObject row, VIPGift gift)

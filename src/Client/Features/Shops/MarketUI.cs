@@ -73,7 +73,10 @@ public sealed partial class MarketUI : UIBase<MarketUI>
                 ShowGoods();
                 ShopGrid.Reveal(0);
                 break;
-            case MarketType.VipReward: ShowGifts(); break;
+            case MarketType.VipReward:
+                ShowGifts();
+                vipGiftDragPanel.ResetPosition();
+                break;
             case MarketType.Recharge: RechargeUI.Open(); break;
         }
     }

@@ -39,7 +39,7 @@ partial class TcpReceiveBuf
         ShopUI.Opened?.BuyItemResponse(reply);
         MarketUI.Opened?.BuyItemResponse(reply);
         QuickBuyUI.Opened?.BuyItemResponse(reply);
-        PackUI.Opened?.RefreshHoldings(isResetGrid: false);
+        PackUI.Opened?.RefreshHoldings();
         JewelComponentUI.Opened?.RefreshFlags();
     }
 

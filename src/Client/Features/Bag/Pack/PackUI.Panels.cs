@@ -99,7 +99,7 @@ partial class PackUI
     }
 
     /// <summary>Shows what is held now. The panel of an item that has run out goes.</summary>
-    public void RefreshHoldings(bool isResetGrid)
+    public void RefreshHoldings()
     {
         if (PackUIState == PackUICloseState.P_CloseDetailsState && mSelItemInfo is { } item)
         {
@@ -110,6 +110,6 @@ partial class PackUI
                 HidePanels();
             }
         }
-        SetItemGrid(isResetGrid);
+        SetItemGrid(isResetGrid: false);
     }
 }

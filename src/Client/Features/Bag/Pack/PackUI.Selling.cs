@@ -59,7 +59,7 @@ partial class PackUI
             return;
         }
         SellItemObj.Owner.Active = false;
-        RefreshHoldings(isResetGrid: false);
+        RefreshHoldings();
         if (lastSale is var (item, count)) ShowProceeds(Selling.PriceOf(item, count), SellForm.GetSellMoney(item));
         lastSale = null;
     }

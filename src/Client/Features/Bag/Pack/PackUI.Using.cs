@@ -64,7 +64,7 @@ partial class PackUI
 
     public void UseReplacePack()
     {
-        RefreshHoldings(isResetGrid: true);
+        RefreshHoldings();
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "ItemUse");
     }
 
@@ -76,16 +76,16 @@ partial class PackUI
         else if (piece.mItemType == ItemType.Item_FashionPatch) ComposeRequests.Costume(piece.mID / PiecesOfCostume, piece.mID);
     }
 
-    public void SuitsComResponse(PBSuitsComResponse response) => RefreshHoldings(isResetGrid: false);
+    public void SuitsComResponse(PBSuitsComResponse response) => RefreshHoldings();
 
     public void PetComResponse()
     {
-        RefreshHoldings(isResetGrid: false);
+        RefreshHoldings();
         if (mSelItemInfo is { } piece && ItemInfoTable.Instance.getItemData(piece.mItemTypeData) is { } charm)
             ShowOpenBoxReward([new() { key = charm.mID, value = 1 }]);
     }
 
-    public void EquipComposeReplacePack() => RefreshHoldings(isResetGrid: true);
+    public void EquipComposeReplacePack() => RefreshHoldings();
 
     /// <summary>Lets gains float up over the bag. A closed bag shows none: they would wait for its next opening.</summary>
     public void ShowOpenBoxReward(List<PBIntIntEntry> list)
