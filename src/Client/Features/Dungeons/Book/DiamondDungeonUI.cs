@@ -82,6 +82,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
 
     void LoadHomeList()
     {
+        var opens = !homePage.Active;
         homePage.Active = true;
         var reached = progress.LastReached;
         var listed = reached <= BookDungeon.Pages ? reached + 1 : BookDungeon.Pages;
@@ -93,7 +94,8 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
             cell.Show("completeShowObj", progress.IsFinished(page) && !progress.HasReward(page));
             cell.Show("waiting", progress.HasReward(page));
         }, static page => $"dungeonID_{page}");
-        dragPanel.ResetPosition();
+        if (opens) dragPanel.ResetPosition();
+        else dragPanel.PullBack(atOnce: true);
     }
 
     /// <summary>Draws the two pages of which this is one.</summary>

@@ -117,7 +117,11 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
             return;
         }
         SelectPage(page);
-        if (page == PetPage) SetPetList();
+        if (page == PetPage)
+        {
+            SetPetList();
+            RoleDrag.ResetPosition();
+        }
         else ResetRoleList();
     }
 

@@ -52,8 +52,10 @@ partial class JewelComponentUI
     void SiftCanCombineJewel()
     {
         List<JewelInfo> listed = [.. HeldChips.Collected().OrderByDescending(static jewel => jewel.mQuailty)];
+        var isListed = listed.Exists(jewel => jewel.mID == jewelId);
+        listStarts |= !isListed;
         SetJewelGrid(listed);
-        SetJewelInfo(listed.Exists(jewel => jewel.mID == jewelId) ? jewelId : listed.FirstOrDefault()?.mID ?? 0);
+        SetJewelInfo(isListed ? jewelId : listed.FirstOrDefault()?.mID ?? 0);
     }
 
     void SetJewelGrid(List<JewelInfo> jewels)
@@ -65,7 +67,7 @@ partial class JewelComponentUI
             cell.Show("redPoint", HeldChips.CanCombine(jewel));
         }, static jewel => "jewel" + Digits(jewel.mID));
         moreJewelsHint.Active = jewels.Count <= MostAboveHint;
-        gridDragPanel.ResetPosition();
+        PlaceList();
         Report("SetJewel");
     }
 

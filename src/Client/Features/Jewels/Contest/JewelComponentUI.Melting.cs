@@ -70,7 +70,7 @@ partial class JewelComponentUI
             icon.ItemBaseInit(ItemInfoTable.Instance.getItemData(row.mChipID), count, needTips: false, needDrag: false);
             icon.SetItemNumLabWithZero(count);
         }, static row => "JewelChip_" + Digits(row.mID));
-        gridDragPanel.ResetPosition();
+        PlaceList();
         var inFurnace = Client.mJewelList.GetValueOrDefault(currentSelectJewelID);
         SetRedJewelChipCombineInfo(Recipe != null ? jewelchipId : 1);
         if (inFurnace != null && Recipe is { } recipe && JewelChips.CanBeMelted(inFurnace, recipe)) PutIntoFurnace(inFurnace);

@@ -19,6 +19,9 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
     [FromLayout] SceneObject selectItemSpr = null!, moreJewelsHint = null!;
     [FromLayout] float selectItemSprZ = -10;
 
+    /// <summary>The list is about to open, or its selected jewel has gone. Otherwise it keeps its place when it is filled anew.</summary>
+    bool listStarts = true;
+
     [FromLayout] SceneObject infoPanel = null!;
     [FromLayout] JewelDetail jewelDetail = null!;
     [FromLayout] UIGrid jewelOutputGrid = null!;
@@ -71,6 +74,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         JewelMetlingBtnObj.Active = Gates.IsOpen(OpenUILevel.JEWEL_METLING);
         selectItemSpr.Active = infoPanel.Active = moreJewelsHint.Active = false;
         jewelGrid.ClearActivedChild(setPool: false);
+        listStarts = true;
         ResetCombining();
         ResetMelting();
         ResetContest();
@@ -132,6 +136,13 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         Prepare(page);
         OpenWindow();
         jewelListObj.Replay();
+    }
+
+    void PlaceList()
+    {
+        if (listStarts) gridDragPanel.ResetPosition();
+        else gridDragPanel.PullBack(atOnce: true);
+        listStarts = false;
     }
 
     /// <summary>Marks a cell of the list as selected; false if there is no such cell.</summary>
