@@ -91,7 +91,7 @@ partial class PackUI
     }
 
     /// <summary>Lists what can be sold, with nothing ticked.</summary>
-    void SetSellItemGrid()
+    void SetSellItemGrid(bool toStart = true)
     {
         sellItemIds.Clear();
         showSellItemGrid.ClearActivedChild();
@@ -100,7 +100,7 @@ partial class PackUI
                 .Where(static jewel => Selling.CanSell(jewel) && !Client.mJewelRoleList.ContainsKey(jewel.uid)).Select(static jewel => jewel.uid)
             : BagPages.Items(selPage).Where(Selling.CanSell).Select(static item => item.mID);
         sellBatchGrid.Fill(SaleTemplate, ids.ToList(), (place, id) =>
-            ShowForSale(place, id).Mark("SellItemObj" + Digits(id), ticked: sellItemIds.Contains(id)));
+            ShowForSale(place, id).Mark("SellItemObj" + Digits(id), ticked: sellItemIds.Contains(id)), toStart);
         emptyLab.text = sellBatchGrid.Count == 0 ? Dialogs.Text(NothingToSell) : "";
         SetSellMoney();
     }
@@ -165,7 +165,7 @@ partial class PackUI
 
     public void ReceiveSellBatchResponse(int money)
     {
-        if (isSellBatch) SetSellItemGrid();
+        if (isSellBatch) SetSellItemGrid(toStart: false);
         else SetItemGrid(isResetGrid: false);
         ShowProceeds(money, SellMoneyIcon());
     }
