@@ -54,6 +54,8 @@ public sealed partial class UIGrid : Component, IArranges
 
     public void Reposition()
     {
+        // Cells out of sight take no place yet: they get it when the grid is shown.
+        if (!Owner.ActiveInScene) StartOver();
         cells.Clear();
         foreach (var child in AutoHideUnVisible ? mChildren : Owner.Children)
             if (child.Alive) cells.Add(child);

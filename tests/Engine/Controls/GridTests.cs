@@ -55,6 +55,19 @@ public sealed class GridTests : IDisposable
     }
 
     [Fact]
+    public void Cells_that_come_out_of_sight_get_their_places_when_the_grid_is_shown()
+    {
+        (grid.maxPerLine, grid.cellWidth) = (9, 100);
+        world.Frame(0.01f);
+        grid.Owner.Active = false;
+        for (var i = 0; i < 2; i++) grid.AddChildFromTemplate(template, forcecreate: true);
+        grid.Reposition();
+        grid.Owner.Active = true;
+        world.Frame(0.01f);
+        Assert.Equal([0f, 100f], grid.Owner.Children.Select(static cell => cell.Position.X));
+    }
+
+    [Fact]
     public void A_name_is_made_once_and_a_new_cell_keeps_its_own_place()
     {
         var cell = grid.AddChildFromTemplate(template, "a/b", isAlpha: true);
