@@ -41,8 +41,12 @@ partial class UIDraggablePanel
             StopSpring();
             Measure();
         }
-        // A pressed cell has grown, by which a short list would be pushed out of its place.
-        else if (touched && CanMove) PullBack(atOnce: false);
+        else if (touched && CanMove)
+        {
+            // The pressed cell still has another size, so the measure from the press holds unless cells have come or gone since.
+            if (seenOrder != World.OrderVersion) Measure();
+            returning = Overshoot() != default;
+        }
         touched = down;
     }
 

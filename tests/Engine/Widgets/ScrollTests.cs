@@ -135,16 +135,18 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)]
-    [InlineData(3)]
-    public void A_cell_that_grows_under_the_finger_leaves_the_list_where_it_is(int count)
+    [InlineData(10, 1.2f)]
+    [InlineData(10, 0.8f)]
+    [InlineData(3, 1.2f)]
+    [InlineData(3, 0.8f)]
+    public void A_cell_that_changes_its_size_under_the_finger_leaves_the_list_where_it_is(int count, float size)
     {
         Fill(count);
         view.ResetPosition();
         var pointer = world.Service<PointerEvents>();
         pointer.Add(new(0, new(50, 40), true));
         Frames(1);
-        cells[0].Scale = new(1.2f, 1.2f, 1);
+        cells[0].Scale = new(size, size, 1);
         pointer.Add(new(0, new(50, 40), false));
         Frames(1);
         cells[0].Scale = Vector3.One;
