@@ -92,10 +92,10 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
     /// <summary>Shows the heroes of the tab with their marks.</summary>
     public void ResetRoleList(bool toStart = true)
     {
-        // The pets' tab matches no hero type.
+        if (selPage == PetPage) return;
         var listed = FallenLast(Client.SortHeroList(selPage));
         RoleGrid.Fill(RoleBase, listed, AddRoleInfo, static hero => $"Role{hero.hid}", toStart);
-        noHeroes.Active = listed.Count == 0 && selPage != PetPage;
+        noHeroes.Active = listed.Count == 0;
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "SelFightRole");
     }
 
