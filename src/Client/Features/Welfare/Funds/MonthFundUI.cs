@@ -111,6 +111,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         ActivateStateObj.Active = true;
         GetRewardStateObj.Active = false;
+        listedFund = 0;
         ShowGrilSay.text = Dialogs.Text(Invitation);
         if (MonthFundInfoTable.Instance.GetMonthFundInfo(fund.id) is not { } row) return;
         C_Title.spriteName = $"{fund.backNum}Multiple";

@@ -178,6 +178,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
 
     void InitHalfPriceItemInfo()
     {
+        listedPage = default;
         if (StartGameHalfTable.Instance.GetStartGameHalfInfo(Day) is not { } ware) return;
         halfPriceItem.InitHalfPriceItemInfo(ware);
         halfPriceItem.SetForSale(false);
