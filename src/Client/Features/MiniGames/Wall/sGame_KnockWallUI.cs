@@ -185,7 +185,8 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     void BuyHammers(int count)
     {
         if (Time.Real - missedAt < NoticedAfter) return;
-        if (Client.CostDiamondValidate(PriceOf(count)) && BeginRequest())
+        if (Client.Holds(Currencies.Diamonds) < PriceOf(count)) Client.BuyDiamond();
+        else if (BeginRequest())
         {
             AskedPrice = PriceOf(count);
             Server.RequestQuickBuyHammer(count);
