@@ -197,7 +197,7 @@ public sealed class ShopTests : ServerTest
     [Fact]
     public void A_full_jewel_case_takes_no_jewel_from_the_guild_offers_or_the_earned_goods()
     {
-        const string Full = "The jewel case lacks room. Feed or melt some.";
+        const string Full = "The jewel case lacks room. Feed or melt some jewels.";
         const int Marble = 3230, MarbleOfFloor50 = 506;
         Server.JoinGuild();
         Server.Edit("ann", player =>

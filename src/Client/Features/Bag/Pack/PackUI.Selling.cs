@@ -158,7 +158,7 @@ partial class PackUI
 
     void SellTicked()
     {
-        if (sellItemIds.Count == 0) Dialogs.Tip(Texts.ChooseFirst);
+        if (sellItemIds.Count == 0) Dialogs.Tip(sellBatchGrid.Count == 0 ? NothingToSell : Texts.ChooseFirst);
         else if (selPage == PageType.Jewel) Dialogs.Ask(server => server.JewelSellRequest([.. sellItemIds]));
         else Dialogs.Ask(server => server.ItemSell([.. sellItemIds.Select(static id => SellForm.Entry(id, Client.GetItemNum(id)))]));
     }

@@ -137,7 +137,7 @@ partial class JewelComponentUI
 
     void JewelMeltingRequest()
     {
-        if (currentSelectJewelID == NoJewel) Dialogs.Tip(ChooseToMelt);
+        if (jewel_chip_add_default.Active) Dialogs.Tip(ChooseToMelt);
         else Dialogs.Ask(server => server.JewelMeltingRequest(currentSelectJewelID, jewelchipId));
     }
 
