@@ -76,6 +76,14 @@ partial class UIDraggablePanel
         return true;
     }
 
+    protected internal override void FirstFrame()
+    {
+        if (horizontalScrollBar == null && verticalScrollBar == null) return;
+        UpdateBars();
+        // A bar that isn't needed doesn't show even once.
+        if (showScrollBars == ShowCondition.OnlyIfNeeded) Fade(seconds: 1);
+    }
+
     protected internal override void AfterFrame()
     {
         var seconds = Time.RealDelta;

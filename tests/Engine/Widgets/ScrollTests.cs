@@ -170,6 +170,16 @@ public sealed class ScrollTests : IDisposable
         Assert.False(view.touched);
     }
 
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(10, 1)]
+    public void The_first_picture_shows_a_bar_only_where_there_is_something_to_scroll(int count, float opacity)
+    {
+        Fill(count);
+        world.Frame(0.001f);
+        Assert.Equal(opacity, bar.alpha);
+    }
+
     [Fact]
     public void Bars_fade_as_their_condition_says()
     {
