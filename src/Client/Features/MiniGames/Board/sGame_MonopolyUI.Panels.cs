@@ -48,7 +48,8 @@ partial class sGame_MonopolyUI
 
     void BuyTickets(int count)
     {
-        if (Client.CostDiamondValidate(PriceOf(count)) && BeginRequest()) Server.RequestMonopolyQuickBuy(count);
+        if (Client.Holds(Currencies.Diamonds) < PriceOf(count)) Client.BuyDiamond();
+        else if (BeginRequest()) Server.RequestMonopolyQuickBuy(count);
     }
 
     public void MonopolyQuickBuy(PBBigWealthBuyCountResponse reply)
