@@ -28,6 +28,7 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
         Owner.Position = Owner.Position with { Y = coversPressed ? High : Usual };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
+        mBG.Get<TextPlate>()?.Fit();
         mBG.color = Color.White;
         mStep = 0;
         OpenTime = Math.Min(0, ShortLine - mTips.text.Length);
