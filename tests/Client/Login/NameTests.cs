@@ -70,6 +70,20 @@ public sealed class NameTests : IDisposable
         Assert.Equal([field.text], Sent);
     }
 
+    [Fact]
+    public void Enter_that_was_pressed_too_early_does_not_hold_up_a_typed_name()
+    {
+        AskForName();
+        var field = CreateNameUI.Instance.nickNameInput;
+        field.text = "Ann";
+        for (var pressed = 0; pressed < 3; pressed++)
+        {
+            field.submitted!(field);
+            game.Step(25);
+        }
+        Assert.Equal("Ann", Sent.FirstOrDefault());
+    }
+
     [Theory]
     [InlineData(PlatformType.Dravik, "1234567", "1234567")]
     [InlineData(PlatformType.Dravik, "12345678", null)]
