@@ -124,6 +124,19 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_day_whose_page_was_lost_is_asked_for_again_with_the_next_list_of_activities()
+    {
+        OpenHalfMonth(20001, 21001);
+        Press("LastBtn_26");
+        game.Server.Answer((PBActivityTRequest _) => new PBActivityTResponse());
+        Press("Button_20");
+        game.Server.Answer((PBActivityTRequest request) => new PBActivityTResponse { aid = request.aid });
+        game.Push(new PBVIPRechargeResponse { recharge = 60 });
+        game.Step(5);
+        Assert.False(game.Exists("preview_1_108"));
+    }
+
+    [Fact]
     public void A_ware_of_the_second_page_can_be_exchanged()
     {
         OpenHalfMonth(20001, 20002, 20003);

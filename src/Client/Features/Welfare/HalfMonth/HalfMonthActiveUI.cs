@@ -77,8 +77,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
             return;
         }
         SetLeftBtnRedPoint();
-        // The preview stays until its day comes.
-        if (previewPanel.Owner.Active && !CheckActiveOpen(LastGroup)) return;
+        // The preview stays until its day comes, or until another day was chosen whose page is still awaited.
+        if (previewPanel.Owner.Active && !CheckActiveOpen(group)) return;
         if (followsToday || !CheckActiveOpen(group)) SetToDayActive();
         else SelectDay(group);
     }
