@@ -81,9 +81,11 @@ public sealed class GuildWindowTests : IDisposable
         game.Press("GuildChagneNoticeBtnObj");
         GuildControlUI.Instance.noticeInput.text = "";
         game.Push(GuildUI.Instance.GuildHomeInfo!);
+        game.Server.Answer((PBGuildSettingRequest _) => new PBGuildSettingResponse());
         game.Press("ChangeNoticeOKBtn");
         game.Step(2);
         Assert.Equal(" ", game.Server.Sent<PBGuildSettingRequest>().Single().info);
+        Assert.True(game.Exists("WaitingUI")); // until the saved notice has come back
     }
 
     [Theory]

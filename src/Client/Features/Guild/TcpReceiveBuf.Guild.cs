@@ -127,7 +127,8 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Dialogs.Tip(GuildSettingSaved);
-        TcpSendBuf.Instance.SendGuildHomeRequest();
+        // The settings open again only with what has been saved.
+        Dialogs.Ask(static server => server.SendGuildHomeRequest());
         GuildControlUI.Existing?.SelCheck(G_ControlDaf);
         GuildUI.Existing?.GuildHomeInfo?.changeIcon = reply.changeIcon;
     }
