@@ -12,6 +12,9 @@ public interface IMiniGameWindow
 
     /// <summary>Asks for the game's state anew, after a reply was lost or the day's prices have changed.</summary>
     void Resynchronise();
+
+    /// <summary>Whether a roll or purchase was refused. For want of diamonds the question about more of them says what the refusal would.</summary>
+    bool IsRefused(string result);
 }
 
 /// <summary>The window of a mini-game: its music, diamonds, clock and end, and the way back to the entrance.</summary>
@@ -129,7 +132,19 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
         return true;
     }
 
-    /// <summary>Whether a roll or purchase was refused. For want of diamonds the question about more of them says what the refusal would.</summary>
+    /// <summary>Goes on with a purchase if the diamonds suffice; otherwise asks about more of them.</summary>
+    protected bool BeginPurchase(int price)
+    {
+        if (Client.Holds(Currencies.Diamonds) < price)
+        {
+            Client.BuyDiamond();
+            return false;
+        }
+        if (!BeginRequest()) return false;
+        AskedPrice = price;
+        return true;
+    }
+
     public bool IsRefused(string result)
     {
         if (result == "" || !IsRunning || Client.Holds(Currencies.Diamonds) >= AskedPrice) return Dialogs.IsRefused(result);

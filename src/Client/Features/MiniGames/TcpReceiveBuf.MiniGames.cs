@@ -2,6 +2,9 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
+    /// <summary>For what costs diamonds in a mini-game.</summary>
+    static bool IsGameRefused(string result) => IMiniGameWindow.Opened?.IsRefused(result) ?? IsRefused(result);
+
     [Receives]
     void ReceiveSmallGameUpdate(PBSmallGameUpdateResponse reply)
     {

@@ -13,16 +13,15 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveMonopolyDiceResponse(PBBigWealthRandomResponse reply)
     {
-        var board = sGame_MonopolyUI.Opened;
-        if (reply.result != "") board?.WillCanDice();
-        if (!(board?.IsRefused(reply.result) ?? IsRefused(reply.result))) board?.MonopolyDice(reply);
+        if (reply.result != "") sGame_MonopolyUI.Opened?.WillCanDice();
+        if (!IsGameRefused(reply.result)) sGame_MonopolyUI.Opened?.MonopolyDice(reply);
     }
 
     [Receives]
     void ReceiveMonopolyBuyResponse(PBBigWealthBuyCountResponse reply)
     {
         sGame_MonopolyUI.Opened?.EndRequest();
-        if (!IsRefused(reply.result)) sGame_MonopolyUI.Opened?.MonopolyQuickBuy(reply);
+        if (!IsGameRefused(reply.result)) sGame_MonopolyUI.Opened?.MonopolyQuickBuy(reply);
     }
 
     [Receives]

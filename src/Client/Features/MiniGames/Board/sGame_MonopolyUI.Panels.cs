@@ -48,8 +48,7 @@ partial class sGame_MonopolyUI
 
     void BuyTickets(int count)
     {
-        if (Client.Holds(Currencies.Diamonds) < PriceOf(count)) Client.BuyDiamond();
-        else if (BeginRequest()) Server.RequestMonopolyQuickBuy(count);
+        if (BeginPurchase(PriceOf(count))) Server.RequestMonopolyQuickBuy(count);
     }
 
     public void MonopolyQuickBuy(PBBigWealthBuyCountResponse reply)

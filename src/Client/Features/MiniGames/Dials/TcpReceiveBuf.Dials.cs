@@ -13,9 +13,8 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveDialLotteryResponse(PBDialAwardResponse reply)
     {
-        var window = sGame_DialLotteryUI.Opened;
-        if (window?.IsRefused(reply.result) ?? IsRefused(reply.result)) window?.BtnToLight();
-        else window?.ResponseDialLottery(reply);
+        if (IsGameRefused(reply.result)) sGame_DialLotteryUI.Opened?.BtnToLight();
+        else sGame_DialLotteryUI.Opened?.ResponseDialLottery(reply);
     }
 
     [Receives]

@@ -26,9 +26,8 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveWallQuickBuyHammerResponse(PBWallCountBuyResponse reply)
     {
-        var wall = sGame_KnockWallUI.Opened;
-        wall?.EndRequest();
-        if (!(wall?.IsRefused(reply.result) ?? IsRefused(reply.result))) wall?.ReceiveQuickBuyHammerResponse(reply);
+        sGame_KnockWallUI.Opened?.EndRequest();
+        if (!IsGameRefused(reply.result)) sGame_KnockWallUI.Opened?.ReceiveQuickBuyHammerResponse(reply);
     }
 
     [Receives]

@@ -185,12 +185,7 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
     void BuyHammers(int count)
     {
         if (Time.Real - missedAt < NoticedAfter) return;
-        if (Client.Holds(Currencies.Diamonds) < PriceOf(count)) Client.BuyDiamond();
-        else if (BeginRequest())
-        {
-            AskedPrice = PriceOf(count);
-            Server.RequestQuickBuyHammer(count);
-        }
+        if (BeginPurchase(PriceOf(count))) Server.RequestQuickBuyHammer(count);
     }
 
     public void ReceiveQuickBuyHammerResponse(PBWallCountBuyResponse reply)
