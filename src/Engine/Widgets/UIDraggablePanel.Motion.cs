@@ -71,17 +71,17 @@ partial class UIDraggablePanel
         StopSpring();
         var way = notches * IWheelTarget.Notch;
         MoveContent(shouldMoveVertically ? new(0, way, 0) : new(-way, 0, 0));
-        PullBack(atOnce: true);
+        PullBack();
         startDelte = 0;
         return true;
     }
 
     protected internal override void FirstFrame()
     {
-        if (horizontalScrollBar == null && verticalScrollBar == null) return;
-        UpdateBars();
+        if (showScrollBars != ShowCondition.OnlyIfNeeded || (horizontalScrollBar == null && verticalScrollBar == null)) return;
         // A bar that isn't needed doesn't show even once.
-        if (showScrollBars == ShowCondition.OnlyIfNeeded) Fade(seconds: 1);
+        UpdateBars();
+        Fade(seconds: 1);
     }
 
     protected internal override void AfterFrame()

@@ -83,17 +83,19 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
         if (Matrix4x4.Invert(Owner.Matrix, out var back)) MoveContent(Vector3.TransformNormal(offset, back));
     }
 
-    /// <summary>Brings content that was moved too far back to its ends, at once or gliding.</summary>
-    public void PullBack(bool atOnce)
+    /// <summary>Brings content that was moved too far back to its ends.</summary>
+    public void PullBack()
     {
         Measure();
-        if (!atOnce)
-        {
-            returning = Overshoot() != default;
-            return;
-        }
         MoveContent(Overshoot());
         ShowOnBars();
+    }
+
+    /// <summary>For content that was made anew: it begins at its start, or keeps its place.</summary>
+    public void Settle(bool toStart)
+    {
+        if (toStart) ResetPosition();
+        else PullBack();
     }
 
     /// <summary>Makes the bars show the present place and the present size of the content.</summary>

@@ -76,7 +76,7 @@ public sealed class ScrollTests : IDisposable
     {
         view.SetDragAmount(0, 1, true);
         Fill(count);
-        view.PullBack(atOnce: true);
+        view.PullBack();
         Frames(1);
         Assert.Equal((top, place, size), (Top, bar.value, bar.barSize));
     }

@@ -96,7 +96,7 @@ partial class ActiveUI3
     void ScrollTabs(float by)
     {
         activityLabelPanel.MoveBy(new(0, by, 0));
-        activityLabelPanel.PullBack(atOnce: true);
+        activityLabelPanel.PullBack();
     }
 
     void RevealTab(int place)
@@ -133,7 +133,7 @@ partial class ActiveUI3
             var tabs = SelectAndSortActivityLabel(listed.Where(static activity => activity.aid < specialActiveId))
                 .OrderBy(activity => !order.Contains(activity.aid)).ThenBy(activity => order.IndexOf(activity.aid));
             button_grid.Fill(tabTemplate, tabs, AddNormalTab, TabName, pooled: true);
-            activityLabelPanel.PullBack(atOnce: true);
+            activityLabelPanel.PullBack();
             return;
         }
         var special = listed.Where(IsSpecial).OrderBy(static activity => activity.aid).ToList();

@@ -264,9 +264,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         where TRow : Component
     {
         list.Fill(template.Owner, entries, (row, entry) => fill(row.Get<TRow>()!, entry), name, pooled: true);
-        var view = list.Owner.GetAbove<UIDraggablePanel>();
-        if (rowsOf.GetValueOrDefault(list) == WantedAid) view?.PullBack(atOnce: true);
-        else view?.ResetPosition();
+        list.Owner.GetAbove<UIDraggablePanel>()?.Settle(toStart: rowsOf.GetValueOrDefault(list) != WantedAid);
         rowsOf[list] = WantedAid;
     }
 

@@ -39,7 +39,7 @@ public sealed class COSPointTaskUI : UIBase<COSPointTaskUI>
         curItem = null;
         ItemGrid.Fill(ItemPrefabs, Tasks.OrderBy(static task => CheckTaskIsFinished(task.mTaskNum)),
             static (cell, task) => cell.Get<COSPointTaskItem>()!.InitCOSPointTaskInfo(task, Wins, CheckTaskIsFinished(task.mTaskNum)));
-        dragPanel.PullBack(atOnce: true);
+        dragPanel.PullBack();
     }
 
     public void ReceiveSpanWinResponse()

@@ -12,7 +12,7 @@ public sealed class FullScreenView : Component
         var view = Get<UIDraggablePanel>()!;
         view.StopSpring();
         view.MoveBy(new(-x - Owner.Position.X, 0, 0));
-        view.PullBack(atOnce: true);
+        view.PullBack();
     }
 
     /// <summary>Shows the map's left end.</summary>

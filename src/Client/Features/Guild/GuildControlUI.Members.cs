@@ -22,7 +22,8 @@ partial class GuildControlUI
     [Fresh] public PBGuildAppliesResponse? GuildApplyResponse;
 
     string mSelMemberID = "";
-    GuildMemberType memberOrder = G_memberLastTime;
+
+    GuildMemberType ShownOrder => (GuildMemberType)(orderTabs.selectIndex + 1);
 
     static readonly PressTable<GuildControlUI> memberReleases = new PressTable<GuildControlUI>()
         .On("MemberColLastTimeBtn", static ui => ui.GuildMemberControl(G_memberLastTime))
@@ -42,7 +43,6 @@ partial class GuildControlUI
 
     void GuildMemberControl(GuildMemberType order, bool toStart = true)
     {
-        memberOrder = order;
         GuildMemberInfoPanel.Active = false;
         orderTabs.SelectIndex((int)order - 1);
         if (Hall.GuildHomeInfo is not { info: { } guild } home) return;

@@ -92,7 +92,7 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
         {
             case G_ControlDaf: FitMenuToJob(); break;
             case G_ControlSetting: GuildSetting(); break;
-            case G_ControlMemberCol: GuildMemberControl(opens ? GuildMemberType.G_memberLastTime : memberOrder, toStart: opens); break;
+            case G_ControlMemberCol: GuildMemberControl(opens ? GuildMemberType.G_memberLastTime : ShownOrder, toStart: opens); break;
             case G_ControlNotice: GuildChangeNotice(); break;
             case G_ControlMark: GuildMark(); break;
             case G_ControlApply: GuildApply(toStart: opens); break;

@@ -23,7 +23,7 @@ partial class MarketUI
         {
             row.DestroyNow();
             vipGiftGrid.Reposition();
-            vipGiftDragPanel.PullBack(atOnce: true);
+            vipGiftDragPanel.PullBack();
             noGifts.Active = VipGiftDic.Count == 0;
         }
         vipGiftRedPoint.Active = Client.HasVipGift;
@@ -48,7 +48,7 @@ partial class MarketUI
             vipGiftGrid.Fill(vipGiftItemObj, Client.UnboughtVipGifts(Client.PlayerInfo.vip + PreviewedLevels), ShowGift);
             noGifts.Active = VipGiftDic.Count == 0;
         }
-        vipGiftDragPanel.PullBack(atOnce: true);
+        vipGiftDragPanel.PullBack();
     }
 
     void ShowGift(SceneObject row, VIPGift gift)

@@ -63,8 +63,7 @@ partial class ShopUI
             cell.buyLimitLab.text = ware.Status == AchievementStatus.Bought ? Dialogs.Text(AlreadyBought)
                 : Dialogs.Text(Goals + row.conditionType, ("$", row.conditionValue));
         }, static ware => "achievementObj" + Digits(ware.Row.waresId));
-        if (opens) achievementDragPanel.ResetPosition();
-        else achievementDragPanel.PullBack(atOnce: true);
+        achievementDragPanel.Settle(toStart: opens);
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "achievement");
     }
 }

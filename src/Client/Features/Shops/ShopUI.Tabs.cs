@@ -42,7 +42,7 @@ partial class ShopUI
         var height = tab.Owner.WorldPosition.Y;
         if (height < maxPosY) pageLabDragPanel.MoveBy(new(0, maxPosY - height, 0));
         else if (height > minPosY) pageLabDragPanel.MoveBy(new(0, minPosY - height, 0));
-        pageLabDragPanel.PullBack(atOnce: true);
+        pageLabDragPanel.PullBack();
     }
 
     bool CheckShopRedPoint(ShopType shop) => shop switch

@@ -71,7 +71,7 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
         Fill(mCompleteGrid, taken);
         completeSplit.Active = taken.Count > 0;
         taskTable.Reposition();
-        mDragPanel.PullBack(atOnce: true);
+        mDragPanel.PullBack();
         SetIntegral();
     }
 

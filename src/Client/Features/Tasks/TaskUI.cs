@@ -32,6 +32,6 @@ public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
             mTaskDic[task.tid].UpdateData(task);
         }, static task => $"TaskItem_{task.tid}");
         allDone.Active = mTaskDic.Count == 0;
-        mDragPanel.PullBack(atOnce: true);
+        mDragPanel.PullBack();
     }
 }

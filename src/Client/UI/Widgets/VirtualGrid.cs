@@ -122,7 +122,7 @@ public sealed class VirtualGrid : Component
     void Settle(float height, bool toStart)
     {
         if (toStart || height <= view.panel.clipRange.W) view.ResetPosition();
-        else if (!view.touched) view.PullBack(atOnce: true);
+        else if (!view.touched) view.PullBack();
     }
 
     /// <summary>Negative while the grid begins below the view's upper edge.</summary>

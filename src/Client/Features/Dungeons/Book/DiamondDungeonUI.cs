@@ -94,8 +94,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
             cell.Show("completeShowObj", progress.IsFinished(page) && !progress.HasReward(page));
             cell.Show("waiting", progress.HasReward(page));
         }, static page => $"dungeonID_{page}");
-        if (opens) dragPanel.ResetPosition();
-        else dragPanel.PullBack(atOnce: true);
+        dragPanel.Settle(toStart: opens);
     }
 
     /// <summary>Draws the two pages of which this is one.</summary>
@@ -143,7 +142,7 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
         TurnTo(1);
         dragPanel.ResetPosition();
         dragPanel.MoveBy(new(0, rowsAbove * homePageList.cellHeight, 0));
-        dragPanel.PullBack(atOnce: true);
+        dragPanel.PullBack();
     }
 
     void GoToIndexPageFromHomePage(int page)

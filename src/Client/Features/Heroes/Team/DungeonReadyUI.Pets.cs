@@ -58,7 +58,7 @@ partial class DungeonReadyUI
             petHeadDic[pet.id] = row.head;
         }, static pet => $"petItem{pet.id}");
         noPets.Active = selPage == PetPage && petList.Count == 0;
-        if (selPage == PetPage) RoleDrag.PullBack(atOnce: true);
+        if (selPage == PetPage) RoleDrag.PullBack();
         SetPetSelState();
     }
 

@@ -140,8 +140,7 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
 
     void PlaceList()
     {
-        if (listStarts) gridDragPanel.ResetPosition();
-        else gridDragPanel.PullBack(atOnce: true);
+        gridDragPanel.Settle(listStarts);
         listStarts = false;
     }
 

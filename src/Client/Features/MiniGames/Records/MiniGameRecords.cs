@@ -40,8 +40,7 @@ public sealed class MiniGameRecords : Component
         AchieveGrid.Fill(AchieveItem, rows,
             (cell, row) => cell.Get<WallAchieveItem>()!.ReadInfo(row.Achievement.Goal, row.Achievement.Reward, row.State, figure, wording),
             row => rowPrefix + Digits(row.Achievement.Id));
-        if (toStart) achievementView.ResetPosition();
-        else achievementView.PullBack(atOnce: true);
+        achievementView.Settle(toStart);
     }
 
     /// <summary>The achievement to whose row a claim button belongs.</summary>

@@ -13,8 +13,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     /// <summary>The selected day and page, from 0. The page stays from one opening to the next.</summary>
     int currentIndexOfLeft, currentIndexOfTop;
 
-    /// <summary>Whose rewards or tasks are listed. Made anew, the list keeps its place.</summary>
-    (int Day, int Page) listedPage;
+    /// <summary>What was opened last. Made anew, its list keeps its place.</summary>
+    (int Day, int Page) openPage;
 
     readonly Dictionary<int, RechargeRewardItemInfo> dailyRewardDic = [];
 
@@ -44,7 +44,7 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         base.OpenWindow();
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         dailyItem.Owner.Active = textItem.Owner.Active = false;
-        listedPage = default;
+        openPage = default;
         SetEndTime(Week.launchover, Week.rewardover);
         // The last day may have come meanwhile.
         if (showPreviewPanel && Week.day <= LastDayIndex) InitPreViewPanel();
@@ -81,6 +81,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         if (index == DailyPage) InitDailyRewardList();
         else if (index == HalfPricePage) InitHalfPriceItemInfo();
         else InitTaskList(index);
+        rewardDragPanel.Settle(toStart: openPage != (Day, index));
+        openPage = (Day, index);
     }
 
     public void LaunchHaftResponse(PBLaunchHalfResponse half)
@@ -151,7 +153,6 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
             dailyRewardDic[reward.Row.mID] = cell.Get<RechargeRewardItemInfo>()!;
             dailyRewardDic[reward.Row.mID].InitStartGameActiveItemInfo(reward.Row, reward.State);
         }, static reward => $"startGameDaily_item_{reward.Row.mGetType}_{reward.Row.mID}");
-        PlaceList(DailyPage);
     }
 
     /// <summary>Done first, then those in progress, then the claimed.</summary>
@@ -166,19 +167,10 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         rewardGrid.Fill(textItem.Owner, tasks,
             static (cell, entry) => cell.Get<TextItemInfo>()!.InitTextItem(entry.Row, entry.Task.value, entry.Task.state),
             static entry => $"startGameTask_item_0_{entry.Row.mID}");
-        PlaceList(page);
-    }
-
-    void PlaceList(int page)
-    {
-        if (listedPage == (Day, page)) rewardDragPanel.PullBack(atOnce: true);
-        else rewardDragPanel.ResetPosition();
-        listedPage = (Day, page);
     }
 
     void InitHalfPriceItemInfo()
     {
-        listedPage = default;
         if (StartGameHalfTable.Instance.GetStartGameHalfInfo(Day) is not { } ware) return;
         halfPriceItem.InitHalfPriceItemInfo(ware);
         halfPriceItem.SetForSale(false);
