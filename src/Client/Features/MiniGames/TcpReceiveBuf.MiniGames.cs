@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class TcpReceiveBuf
 {
-    /// <summary>For what costs diamonds in a mini-game.</summary>
+    /// <summary>For a refusal that may lead to more diamonds.</summary>
     static bool IsGameRefused(string result) => IMiniGameWindow.Opened?.IsRefused(result) ?? IsRefused(result);
 
     [Receives]

@@ -32,7 +32,7 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         nickNameInput.submitted = _ =>
         {
             if (Time.Real - waitsSince >= LeastTime) ReqNameOK();
-            else if (nickNameInput.IsSuggestion) waitsSince = Time.Real;
+            else if (nickNameInput.IsSuggestion || nickNameInput.text == "") waitsSince = Time.Real;
         };
         SetStart();
     }

@@ -21,7 +21,7 @@ partial class TcpReceiveBuf
     void ReceiveMonopolyBuyResponse(PBBigWealthBuyCountResponse reply)
     {
         sGame_MonopolyUI.Opened?.EndRequest();
-        if (!IsGameRefused(reply.result)) sGame_MonopolyUI.Opened?.MonopolyQuickBuy(reply);
+        if (!IsRefused(reply.result)) sGame_MonopolyUI.Opened?.MonopolyQuickBuy(reply);
     }
 
     [Receives]

@@ -26,6 +26,9 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     /// <summary>The place of the fund shown.</summary>
     int NowInterface;
 
+    /// <summary>The fund whose gifts are listed; 0 for none.</summary>
+    int listedFund;
+
     /// <summary>The reward of the last claim.</summary>
     int GetReward;
 
@@ -50,6 +53,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
         // Until the answer comes: what was drawn last may be another day's.
         BtnListObj.Active = RewardPreviewObj.Active = ActivateStateObj.Active = GetRewardStateObj.Active = false;
         C_GetRewardTime.text = "";
+        listedFund = 0;
         ShowGrilSay.text = Dialogs.Text(Invitation);
         keeper.AddShowModel(Keeper, "RoleUI/", 0);
         UIManager.Instance.CloseUI(UIName.PLAYER_INFO_UI);
@@ -88,8 +92,6 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     void ShowFund(int index)
     {
-        // Its gifts are listed from the first on.
-        if (index != NowInterface) GetRewardStateObj.Active = false;
         NowInterface = index;
         RBG.SelectIndex(index);
         JudgeNowInterface();
@@ -109,6 +111,7 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         ActivateStateObj.Active = true;
         GetRewardStateObj.Active = false;
+        listedFund = 0;
         ShowGrilSay.text = Dialogs.Text(Invitation);
         if (MonthFundInfoTable.Instance.GetMonthFundInfo(fund.id) is not { } row) return;
         C_Title.spriteName = $"{fund.backNum}Multiple";
@@ -129,10 +132,10 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
 
     void GetRewardInterface(PBMonthFund fund)
     {
-        var opens = !GetRewardStateObj.Active;
         ActivateStateObj.Active = false;
         GetRewardStateObj.Active = true;
-        GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}", toStart: opens);
+        GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}", toStart: fund.id != listedFund);
+        listedFund = fund.id;
         C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.reEndTime) + Dialogs.Text(LastToCollect);
         ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));
     }
