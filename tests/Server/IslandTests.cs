@@ -90,6 +90,7 @@ public class IslandTests : ServerTest
     public void The_last_box_ends_the_run_which_can_be_begun_again_once_a_day()
     {
         Server.Edit("ann", player => (player.Island!.Point, player.Island.IsPassed) = (12, true));
+        Assert.Equal("Nobody guards the next box. Open it first.", ann.ResultOf(new PBIslandBuyRequest()));
         Assert.Equal(Server.Read("ann", static player => IslandRules.BoxGold(12, player.Level)), ann.Ask<PBIslandBoxResponse>(new PBIslandBoxRequest()).gold);
         Assert.Equal((1, 1, 13), Home() is var home ? (home.isEnd, home.full_num, home.point) : default);
         Assert.Equal("The island ends here.", ann.ResultOf(new PBIslandInRequest()));

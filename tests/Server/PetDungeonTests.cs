@@ -101,6 +101,8 @@ public class PetDungeonTests : ServerTest
         Assert.Equal(Veteran.Diamonds - 2 * 50, Holds(Currencies.Diamonds));
         Server.Edit("ann", player => (player.PetDungeon!.Beaten, player.PetDungeon.Life) = (player.PetDungeon.Rivals.Count, 0));
         Assert.Equal("Nobody is left to fight.", ann.ResultOf(new PBSpiritBuyLifeRequest()));
+        Assert.Equal("Open your boxes first.", Home(type: 1).result);
+        Server.Edit("ann", player => player.PetDungeon!.Boxes.ForEach(box => box.State = PetDungeonRules.Drawn));
         Assert.Equal(50_000, Home(type: 1).curLife);
         Assert.Equal("You can start again tomorrow.", Home(type: 1).result);
         Clock.Now += TimeSpan.FromDays(1);

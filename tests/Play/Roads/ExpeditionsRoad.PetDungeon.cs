@@ -106,6 +106,10 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => TextOf("hpLabel") == "100%");
         CheckEqual((diamonds - 50, "1"), (Diamonds, TextOf("resetLifeLab")));
         Tap("resetBtn");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => Reads("Open your boxes first."));
+        EditPlayer(player => player.PetDungeon!.Boxes.ForEach(box => box.State = PetDungeonRules.Drawn));
+        Tap("resetBtn");
         LoseReplyTo(() => Tap("MessageBoxUI/OKBtn"));
         WaitUntil(() => TextOf("resetNumLab") == "0" && Paddock.open == 0);
         MoveClock(TimeSpan.FromDays(1));

@@ -77,8 +77,9 @@ partial class Session
 
     PBIslandBuyResponse Answer(PBIslandBuyRequest _)
     {
-        OpenIsland();
+        var run = OpenIsland();
         if (Player.IslandRestartsLeft() < 1) throw new Refusal("The next boat leaves tomorrow.");
+        if (run.IsPassed) throw new Refusal("Nobody guards the next box. Open it first.");
         Player.Day.IslandRestarts++;
         Player.Island = IslandRun.Draw(server, Player);
         return new();

@@ -123,8 +123,9 @@ partial class Session
 
     void ResetPetDungeon()
     {
-        OpenPetDungeon();
+        var run = OpenPetDungeon();
         if (Player.PetResetsLeft() < 1) throw new Refusal("You can start again tomorrow.");
+        if (run.Boxes.Index().Any(box => run.BoxState(box.Index) == BoxReady)) throw new Refusal("Open your boxes first.");
         Player.Did(Deed.PetDungeonReset);
         Player.PetDungeon = null;
     }
