@@ -90,7 +90,7 @@ public sealed class ContestTests : ServerTest
     }
 
     [Fact]
-    public void Win_tasks_pay_once_a_week()
+    public void Win_tasks_pay_once_a_week_and_by_mail_when_nobody_has_claimed_them()
     {
         GoTo(PointsMinute);
         var ann = VeteranPlayer();
@@ -99,8 +99,10 @@ public sealed class ContestTests : ServerTest
         BeatNext(ann);
         Assert.Equal("", ann.ResultOf(claim));
         Assert.Equal("You have this reward already.", ann.ResultOf(claim));
+        Server.Edit("ann", player => player.ContestWins = 4);
         Clock.Now += TimeSpan.FromDays(7);
         Assert.Equal((0, 0), (Home(ann).allwin, Home(ann).winreward.Count));
+        Assert.Equal([20_000], Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "The contest: left behind").Gifts.Select(gift => gift.mNum)));
     }
 
     [Fact]

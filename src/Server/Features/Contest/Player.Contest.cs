@@ -55,16 +55,21 @@ partial class Player
     }
 
     /// <summary>A clock that is set back begins no week again.</summary>
-    public void BeginContestWeek()
+    /// <returns>What was reached in the week before and not claimed.</returns>
+    public List<ActiveTaskReward> BeginContestWeek()
     {
         var week = Day.Date.DayNumber / 7;
         // A later week than the next comes from a clock that was ahead.
-        if (week > ContestWeek || ContestWeek > week + 1)
-        {
-            ContestWeek = week;
-            ContestWins = 0;
-            ClaimedContestTasks = [];
-        }
+        if (week <= ContestWeek && ContestWeek <= week + 1) return [];
+        List<ActiveTaskReward> unclaimed =
+        [
+            .. COSPointTaskTable.Instance.mData.Values
+                .Where(task => task.mTaskNum <= ContestWins && !ClaimedContestTasks.Contains(task.mTaskNum)).Select(task => task.mReward),
+        ];
+        ContestWeek = week;
+        ContestWins = 0;
+        ClaimedContestTasks = [];
+        return unclaimed;
     }
 
     static NumUIType PurchaseKind(bool war) => war ? NumUIType.COSWarUI : NumUIType.COSPointUI;
