@@ -243,6 +243,7 @@ public sealed class ShopTests : ServerTest
         Assert.Equal((CardStatus.Claimed, Veteran.Diamonds + 400), (Server.Read("ann", player => player.StatusOfCard(1001, now)), Diamonds));
         Clock.Now += TimeSpan.FromDays(30);
         Assert.Empty(ann.Ask<PBVIPHomeResponse>(new PBVIPHomeRequest()).timeCards);
+        Assert.Equal(29 * 100, Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "Your cards: left behind").Gifts.Single().mNum));
         Assert.Equal("", TopUp(1001).result);
     }
 

@@ -188,6 +188,8 @@ public sealed class WrongClockTests : ServerTest
             Assert.Equal((right.AddDays(30), right.AddMilliseconds(truce)), Server.Read("ann", player =>
                 (DateTimeOffset.FromUnixTimeMilliseconds(player.Cards[MonthCard]), DateTimeOffset.FromUnixTimeMilliseconds(player.TruceUntil))));
         }
+        Assert.Equal([100, 100], Server.Read("ann", static player =>
+            player.Mails.Where(static mail => mail.Title.StartsWith("Your cards")).Select(static mail => mail.Gifts.Single().mNum).ToList()));
     }
 
     [Theory]

@@ -66,6 +66,11 @@ partial class Player
         Give(RewardItemType.Diamond, Currencies.Diamonds, card.mDailyReward);
     }
 
+    /// <summary>The diamonds that nobody has claimed of the cards that were held to a day's end.</summary>
+    public int UnclaimedOfCards(DateOnly day, long end) =>
+        Cards.Keys.Where(card => HoldsCard(card, end) && !(day == Day.Date && Day.CardsClaimed.Contains(card)))
+            .Sum(card => RechargeTable.Instance.getRechargeData(card)?.mDailyReward ?? 0);
+
     public void BuyVipGift(int level)
     {
         var gift = VIPGiftTable.Instance.GetVipGiftByLevel(level) ?? throw new Refusal("This isn't for sale.");

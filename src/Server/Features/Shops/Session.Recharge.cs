@@ -3,8 +3,24 @@ namespace Veloria.Server;
 // The server also plays the payment service: it reports every order as paid, and the client confirms it.
 partial class Session
 {
+    /// <summary>As long as a month card lasts. A clock that skips years must not pay for them.</summary>
+    const int CardDaysMailed = 30;
+
     /// <summary>The orders that this connection has been told are paid. A new one hears of all that are open.</summary>
     readonly HashSet<string> reportedOrders = [];
+
+    [OnDayOver]
+    void MailCardDiamonds()
+    {
+        var lastVisit = Player.LastDays(server.Today).Max();
+        // The years between a clock that wasn't set and the right time count as one day.
+        var days = Math.Clamp(server.Today.DayNumber - lastVisit.DayNumber, 0, lastVisit < GameServer.FirstPossibleDay ? 1 : CardDaysMailed);
+        var diamonds = Enumerable.Range(0, days).Select(lastVisit.AddDays)
+            .Sum(day => Player.UnclaimedOfCards(day, server.TimeOf(day.AddDays(1))));
+        if (diamonds == 0) return;
+        MailUnclaimed("Your cards", [new(Currencies.Diamonds, (int)RewardItemType.Diamond, diamonds)],
+            $"Cards pay whether you drop by or not, for up to {CardDaysMailed} days. Here are your diamonds.");
+    }
 
     PBVIPHomeResponse Answer(PBVIPHomeRequest _) => new()
     {
