@@ -210,6 +210,15 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_box_that_was_reached_stays_open_when_the_guild_gains_a_level()
+    {
+        Join(ann, Open);
+        Server.EditGuild(guild => (guild.SignProgress, guild.Experience) = (117, 4000));
+        Assert.Equal("", ann.ResultOf(new PBGuildSignUpRequest { type = 1 }));
+        Assert.Equal("", ann.ResultOf(new PBGuildSignBoxRequest { index = 2 }));
+    }
+
+    [Fact]
     public void The_shops_goals_see_the_present_guilds_level()
     {
         int Level() => Server.Read("ann", player => player.Standing(StandingKind.GuildLevel));

@@ -95,14 +95,18 @@ public sealed class Guild
         (Level, Experience) = GuildRules.Grow(Level, Experience, experience);
         member.Contribution += experience;
         member.ContributionToday += experience;
-        if (Level > before) AddLog(now, $"The guild has reached level {Level}!");
+        if (Level == before) return;
+        // A higher level asks more for its boxes. Those that were reached stay so.
+        var reached = Enumerable.Range(1, GuildRules.SignBoxes).Count(box => SignProgress >= GuildRules.BoxThreshold(before, box));
+        SignProgress = Math.Max(SignProgress, GuildRules.BoxThreshold(Level, reached));
+        AddLog(now, $"The guild has reached level {Level}!");
     }
 
     public void SignIn(GuildMember member, GuildSign kind, long now)
     {
-        Contribute(member, kind.mGuildExp, now);
         Activity += kind.mGuildActive;
         SignProgress += kind.mSignProgress;
+        Contribute(member, kind.mGuildExp, now);
     }
 
     /// <summary>Bots take the kinds in turn, each once a day, however often it is sent away and taken in again.</summary>
