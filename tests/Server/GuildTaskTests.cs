@@ -89,15 +89,22 @@ public sealed class GuildTaskTests : ServerTest
     [Fact]
     public void Fallen_bosses_come_back_three_times_a_day_and_at_midnight()
     {
+        var fallen = 0;
         Server.Edit("ann", player => player.GuildAttempts.Count = 20);
         for (var left = 3; left >= 0; left--)
         {
             Assert.Equal(left, Home.refreshCount);
+            fallen += Home.info.Count;
             Assert.All(Home.info, task => Assert.True(Fight(task.id).moneyex > 0));
             Clock.Now += TimeSpan.FromMinutes(10);
         }
         Assert.All(Home.info, task => Assert.Equal(0, task.life));
-        Assert.Equal(GuildRules.MaxBoxLists, Boxes.Count);
+        for (; Boxes.Find(list => list.point == 1) is { } list; fallen--)
+        {
+            Assert.Equal(GuildRules.MaxBoxLists, Boxes.Count);
+            Assert.Equal("", ann.ResultOf(new PBGuildBoxRewardRequest { did = list.id, index = list.box.FindIndex(box => box.pid == "") + 1 }));
+        }
+        Assert.Equal(0, fallen);
 
         Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Home.refresh);
         Assert.All(Home.info, task => Assert.Equal(task.total, task.life));

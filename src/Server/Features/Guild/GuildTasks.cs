@@ -49,6 +49,9 @@ public sealed class GuildTasks
 
     internal int RenewalsLeft => Math.Max(0, GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount) - RenewalsToday);
 
+    /// <summary>As many as the window shows. It opens at the first: one with a box to open, if there is one.</summary>
+    internal IEnumerable<GuildBoxList> BoxListsFor(string pid) => BoxLists.OrderBy(list => !list.HasBoxFor(pid)).Take(GuildRules.MaxBoxLists);
+
     internal void BeginDay()
     {
         Bosses = [];
@@ -118,7 +121,7 @@ public sealed class GuildTasks
         var places = Enumerable.Range(0, boxes.Length).ToArray();
         server.Random.Shuffle(places);
         foreach (var (bot, place) in earlyOpeners.Zip(places)) list.Open(place, bot);
-        if (BoxLists.Count >= GuildRules.MaxBoxLists) BoxLists.Remove(BoxLists.Find(old => old.Entitled.Count == 0) ?? BoxLists[0]);
+        if (BoxLists.Count >= GuildRules.MaxBoxLists && BoxLists.Find(old => old.Entitled.Count == 0) is { } done) BoxLists.Remove(done);
         BoxLists.Add(list);
     }
 }

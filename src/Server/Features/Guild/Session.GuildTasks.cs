@@ -84,8 +84,7 @@ partial class Session
 
     PBGuildBoxResponse Answer(PBGuildBoxRequest _) => new()
     {
-        // The window opens at the first list: one with a box to open, if there is one.
-        info = [.. RequireGuildTasks().Guild.Tasks.BoxLists.OrderBy(list => !list.HasBoxFor(Player.Pid)).Select(list => new PBGuildBoxList
+        info = [.. RequireGuildTasks().Guild.Tasks.BoxListsFor(Player.Pid).Select(list => new PBGuildBoxList
         {
             id = list.Id, time = list.Expires, left = list.Boxes.Count(box => box.Opener == ""), point = list.HasBoxFor(Player.Pid) ? 1 : 0,
             // The kind of a closed box would tell its prize.
