@@ -26,6 +26,7 @@ public sealed class RebirthTests : ServerTest
         Assert.Subset(HeroGrowth.Potions.ToHashSet(), gained.Keys.ToHashSet());
         Server.Edit("ann", player => player.DrinkPotions(Wren, [.. HeroGrowth.Potions.Select(potion => gained.GetValueOrDefault(potion))]));
         Assert.InRange(Server.Read("ann", player => player.Heroes[Wren].Level), Veteran.HeroLevel - 1, Veteran.HeroLevel);
+        Assert.Equal("", ann.ResultOf(new PBTaskSubmitRequest { type = 1, tid = 601 })); // a hero's first step
     }
 
     [Fact]

@@ -19,6 +19,9 @@ partial class Player
     /// <summary>Ordinary tasks whose reward has been taken.</summary>
     public HashSet<int> TasksTaken { get; set; } = [];
 
+    /// <summary>By what ordinary tasks measure, the most that the player has had.</summary>
+    public Dictionary<StandingKind, int> BestStandings { get; set; } = [];
+
     public bool TasksAreOpen => IsOpen(OpenUILevel.DAILY_TASK);
 
     public IEnumerable<PBTaskInfo> Tasks() =>
@@ -27,8 +30,13 @@ partial class Player
         group task by TaskGoals.LineOf(task) into line
         where line.Key.Feature is not { } feature || IsOpen(feature)
         let next = line.First()
-        let progress = TaskGoals.Progress(line.Key.Kind, Standing(line.Key.Kind), next.mGoal)
+        let progress = TaskGoals.Progress(line.Key.Kind, BestStanding(line.Key.Kind), next.mGoal)
         select TaskRecord(next.mID, progress.Done, progress.Goal);
+
+    /// <summary>What was reached stays reached, though a hero is reborn. The tasks are looked at after each request.</summary>
+    int BestStanding(StandingKind kind) => kind == StandingKind.ArenaPlace
+        ? Standing(kind) // lower is better, and the arena itself keeps the best
+        : BestStandings[kind] = Math.Max(Standing(kind), BestStandings.GetValueOrDefault(kind));
 
     public IEnumerable<PBTaskInfo> DailyTasks()
     {
