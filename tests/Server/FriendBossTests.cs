@@ -176,6 +176,7 @@ public class FriendBossTests : ServerTest
         Assert.Equal("There is no such reward.", ann.ResultOf(new PBWBossAwardRequest { awardId = 1, type = 3 }));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal("You haven't earned this reward today.", ann.ResultOf(new PBWBossAwardRequest { awardId = 1 }));
+        Assert.Equal([9001], Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "Bosses: left behind").Gifts.Select(gift => gift.mId)));
     }
 
     [Fact]

@@ -43,6 +43,28 @@ public sealed class BossDay
     public BossScore Peek(int player) => Scores.GetValueOrDefault(player) ?? new();
 
     public BossScore Enter(int player) => Scores[player] = Peek(player);
+
+    public int StateOf(int player, BOSS_REWARD_TYPE list, BossMilestone milestone)
+    {
+        var score = Peek(player);
+        var reached = list switch
+        {
+            BOSS_REWARD_TYPE.BOSS_MARK => score.Marks,
+            BOSS_REWARD_TYPE.DRAGON_MARK => score.DragonMarks,
+            _ => score.FoughtDragon ? DragonsFallen : 0,
+        };
+        return score.Claimed.GetValueOrDefault(list)?.Contains(milestone.Id) == true ? BossRules.Claimed
+            : reached >= milestone.Goal ? BossRules.Claimable
+            : BossRules.NotReached;
+    }
+
+    public List<ActiveTaskReward> Unclaimed(int player) =>
+    [
+        .. from list in Enum.GetValues<BOSS_REWARD_TYPE>()
+           from milestone in BossRules.Milestones(list)
+           where StateOf(player, list, milestone) == BossRules.Claimable
+           select milestone.Reward,
+    ];
 }
 
 partial class Realm

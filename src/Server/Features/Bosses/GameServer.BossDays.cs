@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Veloria.Server;
 
-// At midnight the scores begin anew, and those who took part get the rewards of their ranks by mail.
+// At midnight the scores begin anew, and those who took part get the rewards of their ranks by mail, with those that they didn't claim.
 partial class GameServer
 {
     [OnCatchUp]
@@ -19,6 +19,11 @@ partial class GameServer
         MailBossRanks(ended, rankings, "Dragon", DragonPlayerRewardTable.Instance.GetRuleList(),
             BOSS_RANK_TYPE.DRAGON_MARK_RANK, BOSS_RANK_TYPE.DRAGON_HURT_RANK, "damage");
         MailDragonGuildRanks(ended, rankings);
+        foreach (var id in ended.Scores.Keys)
+        {
+            if (Population.Find(id)?.Real is { } player && ended.Unclaimed(id) is { Count: > 0 } rewards)
+                SendMail(player, "Bosses: left behind", "Your marks had earned these, and you left them behind. Here they are.", rewards);
+        }
     }
 
     void MailBossRanks(BossDay day, BossRankings rankings, string mode, IReadOnlyList<BossRankRule> rules,

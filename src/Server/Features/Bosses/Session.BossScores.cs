@@ -64,17 +64,5 @@ partial class Session
     static BOSS_REWARD_TYPE RequireMilestones(int type) =>
         Enum.IsDefined((BOSS_REWARD_TYPE)type) ? (BOSS_REWARD_TYPE)type : throw new Refusal("There is no such reward.");
 
-    int StateOf(BOSS_REWARD_TYPE list, BossMilestone milestone)
-    {
-        var score = BossDay.Peek(Player.Id);
-        var reached = list switch
-        {
-            BOSS_REWARD_TYPE.BOSS_MARK => score.Marks,
-            BOSS_REWARD_TYPE.DRAGON_MARK => score.DragonMarks,
-            _ => score.FoughtDragon ? BossDay.DragonsFallen : 0,
-        };
-        return score.Claimed.GetValueOrDefault(list)?.Contains(milestone.Id) == true ? BossRules.Claimed
-            : reached >= milestone.Goal ? BossRules.Claimable
-            : BossRules.NotReached;
-    }
+    int StateOf(BOSS_REWARD_TYPE list, BossMilestone milestone) => BossDay.StateOf(Player.Id, list, milestone);
 }
