@@ -162,6 +162,8 @@ sealed partial class PetsRoad : Road
         Hold($"fateInfo/Pet{Button}", 1, () => Picture("tip"));
         Choose(Button);
         Tap($"fateInfo/Pet{Thimble}");
+        Tap("itemDropWay10/GoBtnObj");
+        Tap("ShopUI/CloseUI");
         Tap("GetStarSPUI/comBtn");
         WaitUntil(() => TextOf("petNameLabel") == "Thimble");
         Tap("getPetBtn");

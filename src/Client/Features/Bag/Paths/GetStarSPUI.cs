@@ -65,8 +65,12 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
 
     public override Action Remember()
     {
-        var (item, type, parent) = (bid, DropType, parentUI);
-        return () => (bid, DropType, parentUI) = (item, type, parent);
+        var (item, type, parent, pet) = (bid, DropType, parentUI, PetUI.Existing?.FatePetPetInfo);
+        return () =>
+        {
+            (bid, DropType, parentUI) = (item, type, parent);
+            PetUI.Existing?.FatePetPetInfo = pet;
+        };
     }
 
     public void SuitsComResponse(PBSuitsComResponse response)
