@@ -62,6 +62,29 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Fact]
+    public void The_same_rivals_wait_until_a_fight_a_new_place_or_the_wish_for_others()
+    {
+        var ann = VeteranPlayer();
+        var first = Open();
+        Assert.Equal(first, Open());
+        var second = Next();
+        Assert.NotEqual(first, second);
+        Assert.Equal(second, Open());
+        Fight(ann, Bot(1), Lost);
+        Assert.NotEqual(second, Open());
+        Server.TakeArenaPlace("ann", 500);
+        Assert.Contains(500, Open());
+
+        List<int> Next() => Rivals(ann).ConvertAll(static rival => rival.index);
+
+        List<int> Open()
+        {
+            ann.Ask<PBPVPRefreshResponse>(new PBPVPRefreshRequest());
+            return Next();
+        }
+    }
+
+    [Fact]
     public void A_win_swaps_places_and_pays_the_diamonds_of_each_place_once()
     {
         var ann = VeteranPlayer();

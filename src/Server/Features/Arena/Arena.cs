@@ -28,6 +28,9 @@ sealed class Arena(GameServer server)
 
     static readonly (int Item, int Count)[] prizes = [(8010, 1), (4002, 2), (8001, 3), (8020, 2), (4001, 6)];
 
+    /// <summary>By pid: the places last offered to a player, and their own at that time.</summary>
+    readonly Dictionary<string, (int Own, List<int> Places)> offers = [];
+
     DateOnly settledOn;
 
     public Ladder Ladder { get; } = new([.. server.Population.Bots.Select(bot => bot.Pid)], server.Realm.ArenaPlaces);
@@ -54,6 +57,15 @@ sealed class Arena(GameServer server)
             .Select(place => (server.Population.Require(ladder.At(place)), place));
     }
 
+    /// <summary>The same places as last time, until the player fights, gets another place, or asks for others.</summary>
+    public IEnumerable<(PlayerView Who, int Place)> RivalsOf(PlayerView player, bool others)
+    {
+        var own = PlaceOf(player.Pid);
+        if (others || !offers.TryGetValue(player.Pid, out var offer) || offer.Own != own)
+            offers[player.Pid] = offer = (own, [.. Rivals(Ladder, player).Select(static rival => rival.Place)]);
+        return offer.Places.Select(place => (server.Population.Require(Ladder.At(place)), place));
+    }
+
     /// <summary>About the number of the strongest bot that a team of this power can beat. Halving spares building all bots.</summary>
     public int FirstBotWithin(int power)
     {
@@ -73,6 +85,7 @@ sealed class Arena(GameServer server)
         var won = report.win == FightOutcome.Won;
         var reply = new PBEndPVPFightResponse { old_index = PlaceOf(attacker.Pid), record = server.ReserveRecording(attacker) };
         if (won) Ladder.RecordWin(attacker.Pid, rival.Pid);
+        offers.Remove(attacker.Pid);
         reply.new_index = PlaceOf(attacker.Pid);
 
         var fight = new ArenaLogRow(reply.record, server.Now, won, reply.old_index - reply.new_index,

@@ -2,6 +2,9 @@ namespace Veloria.Server;
 
 partial class Session
 {
+    /// <summary>An arena window that opens asks for the own place before the rivals; "Next" asks for rivals alone.</summary>
+    bool arenaOpens;
+
     bool IsArenaOpen => Player.IsOpen(OpenUILevel.PVP) && Player.Name != "";
 
     [PushedValue(PlayerValue.ArenaPlace)]
@@ -25,13 +28,18 @@ partial class Session
         };
     }
 
-    PBPVPRefreshResponse Answer(PBPVPRefreshRequest _) => new() { index = ArenaPlaceValue() };
+    PBPVPRefreshResponse Answer(PBPVPRefreshRequest _)
+    {
+        arenaOpens = true;
+        return new() { index = ArenaPlaceValue() };
+    }
 
     PBPVPPlayersResponse Answer(PBPVPPlayersRequest request)
     {
         const int Guided = 1;
         EnterArena();
-        var rivals = server.Arena.Rivals(server.Arena.Ladder, Self);
+        var rivals = server.Arena.RivalsOf(Self, others: !arenaOpens);
+        arenaOpens = false;
         // The guide points at the first of the list, who should be the easiest step up.
         if (request.state == Guided)
             rivals = rivals.Where(rival => rival.Place < server.Arena.PlaceOf(Player.Pid)).OrderByDescending(static rival => rival.Place);
