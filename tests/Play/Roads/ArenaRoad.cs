@@ -79,6 +79,7 @@ sealed partial class ArenaRoad : Road
         WaitUntil(() => Simulation.Server.IsSharedInChat(record));
         Tap(Screen.PlaceOf(Find("DataRatioBtn")));
         WatchRecording();
+        Tap("CloseRecordUI");
         Leave("PVPUI");
 
         Veteran.Create(Simulation.Server, "eve", Password, "Eve");

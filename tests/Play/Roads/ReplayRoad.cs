@@ -50,6 +50,7 @@ sealed partial class ReplayRoad : Road
         Picture("damage", after: 2.5f);
         Tap("CloseDataRatioUI");
         Tap(Bar + "VedioEndBtn");
+        Tap("CloseRecordUI");
         Tap("PVPUI/CloseUI");
         Tap("DailyChallengeUI/CloseUI");
     }

@@ -42,6 +42,9 @@ partial class PVPUI
         recordName = shareNameLabel.text = shareInput.text = "";
     }
 
+    /// <summary>Whoever has watched a fight of the log comes back to it.</summary>
+    public override Action? RememberChoice() => logPanel.Owner.Active ? AskForLog : null;
+
     static void AskForLog()
     {
         const int Dot = (int)RedPointType.PVP_RANK;
