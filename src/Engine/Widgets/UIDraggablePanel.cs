@@ -56,6 +56,16 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
         if (updateScrollbars) UpdateBars();
     }
 
+    /// <summary>Scrolls a part of the content to the middle, or as near to it as the ends allow.</summary>
+    public void Reveal(SceneObject part)
+    {
+        StopSpring();
+        Measure();
+        var (clip, middle) = (panel.clipRange, Bounds.OfWidgets(part, Owner).Centre);
+        MoveContent(new(shouldMoveHorizontally ? clip.X - middle.X : 0, shouldMoveVertically ? clip.Y - middle.Y : 0, 0));
+        PullBack();
+    }
+
     readonly record struct Amount(float? X, float? Y);
 
     void Scroll(Amount amount)

@@ -59,7 +59,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         suitActivateAttrGo.Active = modelGo.Active = false;
         SetSuitGrid();
         Refresh();
-        ScrollToTab();
+        RevealTab();
     }
 
     public override void CloseWindow()
@@ -110,15 +110,12 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     {
         if (suitList.Count == 0) return;
         SetSuitFashion((suitIndex + by + suitList.Count) % suitList.Count);
-        ScrollToTab();
+        RevealTab();
     }
 
-    void ScrollToTab()
+    void RevealTab()
     {
-        var tab = fashionSuitGrid.cellWidth;
-        var seen = fashionSuitDragpanel.panel.clipRange.Z;
-        var hidden = fashionSuitGrid.width - seen;
-        if (hidden > 0) fashionSuitDragpanel.SetDragAmount(Math.Clamp(((suitIndex + 0.5f) * tab - seen / 2) / hidden, 0, 1), 0, true);
+        if (fashionSuitGrid.Owner.Child($"suitBtn{suitIndex}") is { } tab) fashionSuitDragpanel.Reveal(tab);
     }
 
     void SetSuitFashion(int index)

@@ -7,7 +7,7 @@ public sealed class PetLeftMapInfo : Component
     const int OneLine = 30, LeastPerLine = 4;
 
     [FromLayout] SceneObject petPrefab = null!;
-    public UIDraggablePanel petDragpanel = null!;
+    [FromLayout] UIDraggablePanel petDragpanel = null!;
     [FromLayout] UIGrid petGrid = null!;
 
     /// <summary>Lifts the list, so that its second line comes into sight.</summary>
@@ -37,6 +37,11 @@ public sealed class PetLeftMapInfo : Component
     public void RefreshCell(PetInfo pet)
     {
         if (petGrid.Owner.Child(CellName(pet)) is { } cell) FillCell(cell, pet);
+    }
+
+    public void Reveal(PetInfo pet)
+    {
+        if (petGrid.Owner.Child(CellName(pet)) is { } cell) petDragpanel.Reveal(cell);
     }
 
     static string CellName(PetInfo pet) => $"petItem{pet.mId}";

@@ -88,7 +88,7 @@ public sealed partial class PetUI : UIBase<PetUI>
         TakePetOfBag();
         mapInfo.SkillTips.Active = activatePanel.Owner.Active = LevelUpObj.Active = false;
         Refresh();
-        mapInfo.petDragpanel.ResetPosition();
+        mapInfo.Reveal(petInfo);
     }
 
     /// <summary>A charm that was used in the bag calls its pet, or leads to the step that it pays for.</summary>
