@@ -55,6 +55,8 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         else window.GoTo(UIName.SHOP_UI);
     }
 
+    protected override RadioButtonGroup PageTabs => radioBtnGroup;
+
     static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
