@@ -25,6 +25,7 @@ sealed class WayBackRoad : Road
         ComesBack("FashionMapUI", () => { OpenHero(WithCostumes()); Tap("fashionBtn"); Tap("suitMapBtn"); Tap("ArrowRightBtn"); }, "fashion1");
         ComesBack("JewelUI", () => { TapAtHome("4BagBtn"); OpenJewel(0, "refineBtn"); }, "refineProp");
         ComesBack("PetUI", () => { TapAtHome("PetBtn"); ChooseStrongestPet(); }, "propIcon");
+        ComesBack("AidUI", () => { Tap("MainBtnUI/AidBtn"); Tap("previewBtn"); ScrollTo(RowsOf("nothaveHeroGrid")[^1]); }, "unGetRole");
         ComesBack("PlayerGuideInfoUI", () => { TapAtHome("5PicBtn"); TapFirst("PlayerGuideUI", name => IsMissing(name, "Role")); }, "getSoulBtn");
 
         OpenHero(Chosen);

@@ -47,12 +47,12 @@ partial class AidUI
 
     static string CellName(int hid) => $"selAidRole{hid}";
 
-    public void PreivewAidRole()
+    public void PreivewAidRole(bool toStart = true)
     {
         ShowPage(PreviewPage);
         ownHeroGrid.SetEntries(previewRolePrefab, ownHeroList, Preview, static hid => $"previewAidRole{hid}");
         nothaveHeroGrid.SetEntries(nothaveRolePrefab, notHaveHeroList, Preview, static hid => $"unGetRole{hid}");
-        VirtualGrid.Stack([ownHeroGrid, nothaveHeroGrid]);
+        VirtualGrid.Stack([ownHeroGrid, nothaveHeroGrid], toStart);
 
         static void Preview(SceneObject cell, int hid) => SetAidHeroInfo(cell, AidHeroTable.Instance.GetAidHeroById(hid)!, true);
     }

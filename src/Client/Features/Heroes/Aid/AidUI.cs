@@ -55,11 +55,12 @@ public sealed partial class AidUI : UIBase<AidUI>
 
     public override Action RememberChoice()
     {
-        var front = heroPos;
+        var (front, lists) = (heroPos, currentPage == PreviewPage);
         return () =>
         {
             InitModelPos(front);
             SetAidHeroInfo();
+            if (lists) PreivewAidRole(toStart: false);
         };
     }
 
