@@ -257,6 +257,9 @@ sealed partial class GuildRoad : Road
             CheckEqual(name, TextOf("guildNameLabel"));
         }
         CheckEqual(diamonds - 300, Diamonds);
+        Tap("GuildRenameBtnObj");
+        TapShortOfDiamonds("ReqNameOKBtn");
+        Tap("renamePanel/CancelBtn");
         Tap("CloseGuildControlUI");
 
         Simulation.Server.EditGuild(guild => (guild.Name, guild.Level, guild.Experience) = (LongName, 10, 199_999), Account);

@@ -100,7 +100,6 @@ partial class GuildControlUI
     {
         var name = input.text;
         if (!GuildInfo.IsName(name)) return;
-        MGuilControlType = GuildControlType.G_ControlDaf;
         var price = Hall.GuildHomeInfo?.changeName ?? 0;
         Dialogs.ConfirmDiamonds(Dialogs.Text(price == 0 ? AskFreeRename : AskRename, ("#", PlayerText.Escape(name)), ("$", price)), price,
             () => Server.ChangeNameRequest(name));
