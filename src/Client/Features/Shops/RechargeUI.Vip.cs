@@ -29,6 +29,8 @@ partial class RechargeUI
         VipInfoLabel.text = VipTable.Instance.getVipData(NowVipLevel)?.mVipInfo.Replace(';', '\n') ?? "";
         var bought = Global.GetIntValue(Cache.mRechargeHome?.gifts ?? 0, NowVipLevel);
         vipRewardBtn.Show(bought ? Texts.Claimed : GoToGift, claimable: !bought, claimed: bought);
+        // The gifts are in the market, and from a dialog the way there would close the window that waits behind it.
+        vipRewardBtn.Owner.Active = bought || !IsDialog;
         foreach (var cell in vipGiftGrid.Owner.Children.ToArray()) cell.DestroyNow();
         foreach (var reward in VIPGiftTable.Instance.GetVipGiftByLevel(NowVipLevel)?.mGiftList ?? [])
             RewardCell.Make(vipGiftGrid.Owner, reward, drag: false);

@@ -79,8 +79,7 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
 
     static void OpenGifts()
     {
-        if (MarketUI.Opened == null) Client.CheckOrRechVIP(true);
-        else QuickBuyUI.Opened?.CloseSelf();
+        QuickBuyUI.Opened?.CloseSelf();
         MarketUI.Instance.OpenRightPage(MarketType.VipReward);
     }
 }
