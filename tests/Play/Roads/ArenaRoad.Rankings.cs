@@ -44,7 +44,7 @@ sealed partial class ArenaRoad : Road
             Picture(node.ToString());
             if (node == RankTreeTag.Power) CheckEqual(Client.GetNumeral(Client.teamPower), TextOf("RankUI/selfRankInfo/dataLabel"));
         }
-        Tap("childNodeBtn8:6");
+        LoseReplyTo(() => Tap("childNodeBtn8:6"));
         WaitUntil(() => TextOf("rankTypeLabel") == "Best hit" && Sees("normalRankItemGo0"));
         ScrollTo("normalRankItemGo49");
         Picture("best-hit-end");

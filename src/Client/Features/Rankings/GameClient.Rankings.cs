@@ -9,6 +9,7 @@ partial class GameClient
     void ForgetRankings() => ranReset = true;
 
     [On(SessionEvent.DayBegan)]
+    [On(SessionEvent.Renewed)]
     void RenewRanking() => RankUI.Opened?.Renew();
 
     [AsksAtStart(OpenUILevel.RANK, Order = 20)]
