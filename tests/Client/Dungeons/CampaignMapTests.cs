@@ -173,14 +173,17 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal(shown, game.Exists("BtnRight/GuidObj"));
     }
 
-    [Fact]
-    public void A_drop_path_marks_its_stage_until_the_map_is_closed()
+    [Theory]
+    [InlineData("DungeonMapUI/CloseUI")]
+    [InlineData("PlayerInfoUI/AddDiamond")]
+    public void A_drop_path_marks_its_stage_until_the_map_is_left(string way)
     {
         Client.ItemDropDunID = 10203;
         OpenAfter(10404);
         Assert.Equal(1, Map.ChapterNum);
         Assert.Equal(Map.getMapObj(10203)!.Owner.WorldPosition.X, Map.SelObj.WorldPosition.X, tolerance: 1);
-        PressAndWait("DungeonMapUI/CloseUI");
+        PressAndWait(way);
+        if (MarketUI.Opened != null) PressAndWait("MarketUI/CloseUI");
         PressAndWait("6PVE");
         Assert.Equal(3, Map.ChapterNum);
     }

@@ -78,6 +78,7 @@ public static class RecordUIManager
     public static void ClearAll()
     {
         Stack.Clear();
+        GameClient.Instance.ForgetDropStage();
         RoleInfoUI.Existing?.CurrentPage = TagPage.Detail;
         UIManager.Instance.GetUIBase(UIName.MAIN_BTN_UI)?.Record(false);
     }

@@ -186,7 +186,7 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     void Leave()
     {
-        Client.ItemDropDunID = 0;
+        Client.ForgetDropStage();
         var hasWayBack = UIManager.Instance.RecordUIList.Exists(entry => entry.uiBase != this);
         CloseAndBack();
         if (!hasWayBack) UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);

@@ -28,8 +28,13 @@ partial class GameClient
         return chapter.starRewardList.Any(reward => CanClaimStarReward(reward, stars));
     }
 
+    /// <summary>The next map shows how far the player has come, and no longer where an item is found.</summary>
     [On(SessionEvent.LoggedOut)]
-    void ForgetDropStage() => ItemDropDunID = 0;
+    internal void ForgetDropStage()
+    {
+        if (ItemDropDunID > 0) DungeonMapUI.Existing?.NeedReset = true;
+        ItemDropDunID = 0;
+    }
 
     /// <summary>A sweep that was lost with its connection is not asked for again.</summary>
     [On(SessionEvent.Renewed)]
