@@ -61,6 +61,19 @@ public sealed class FriendsWindowTests
     }
 
     [Theory]
+    [InlineData("addFriendBtn")]
+    [InlineData("addBlacklistBtn")]
+    public void Who_is_added_or_blocked_on_their_card_is_recommended_no_longer(string button)
+    {
+        using var game = Open(2);
+        game.Server.Answer((PBProfilesRequest _) => new PBProfilesResponse { list = Profile(400) });
+        game.Press("recommendBtn");
+        game.Press("recommendItem400/headParent");
+        game.Press(button);
+        Assert.Equal((false, true), (game.Exists("recommendItem400"), game.Exists("recommendItem401")));
+    }
+
+    [Theory]
     [InlineData(-5, "just now")]
     [InlineData(59, "just now")]
     [InlineData(60, "1m ago")]

@@ -19,11 +19,18 @@ partial class FriendsUI
         .On("agreeBtn", static (_, button) => Request(FriendChange.Agree, PidOf(button)))
         .On("refuseBtn", static (_, button) => Request(FriendChange.Refuse, PidOf(button)));
 
-    /// <summary>Asks for a change, unless it would overfill the list of friends.</summary>
+    /// <summary>Asks for a change, unless it would overfill the list of friends. Who is added or blocked is recommended no longer.</summary>
     public static void Request(FriendChange change, string pid)
     {
-        if (change is FriendChange.Add or FriendChange.Agree && IsFull) Dialogs.Tip(ListFull);
-        else TcpSendBuf.Instance.RequestFriendAdd((int)change, pid);
+        if (change is FriendChange.Add or FriendChange.Agree && IsFull)
+        {
+            Dialogs.Tip(ListFull);
+            return;
+        }
+        TcpSendBuf.Instance.RequestFriendAdd((int)change, pid);
+        if (change is not (FriendChange.Add or FriendChange.Block)) return;
+        Client.RecommendFriendList.RemoveAll(other => other.pid == pid);
+        Opened?.RecommendFriendData();
     }
 
     static bool IsFull => Client.FriendList.Count >= Global.MaxNumOfFriendList;
@@ -33,13 +40,7 @@ partial class FriendsUI
         if (IsFull) Dialogs.Tip(ListFull);
         else if (ShowPlayerDetailUI.CheckPlayerIsFriend(pid)) Dialogs.Tip(FriendsAlready);
         else if (pid == Client.PlayerInfo.pid) Dialogs.Tip(Oneself);
-        else
-        {
-            Request(FriendChange.Add, pid);
-            if (!recommendPanel.Active) return;
-            Client.RecommendFriendList.RemoveAll(other => other.pid == pid);
-            RecommendFriendData();
-        }
+        else Request(FriendChange.Add, pid);
     }
 
     /// <summary>The gift has arrived.</summary>
