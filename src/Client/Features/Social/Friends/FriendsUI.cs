@@ -53,6 +53,8 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action? RememberChoice() => recommendPanel.Active ? OpenRecommendations : base.RememberChoice();
+
     public void FriendData()
     {
         friendPanel.Show(friendItemGo, Client.FriendList, FriendPage.Friend);
