@@ -89,6 +89,8 @@ public class JewelWindowTests : HeroWindowTest
     public void An_empty_picker_for_feeding_leads_to_where_marbles_come_from()
     {
         OpenJewel(Add(Tome));
+        game.Press("autoAddBtn");
+        AssertTip(22003);
         game.Press("strongAddBgGrid");
         Assert.Equal((true, false), (game.Exists("findMarblesBtn"), game.Exists("gotoJewelGrabUI")));
         game.Press("findMarblesBtn");

@@ -6,7 +6,8 @@ public enum SiftJewel { Strong, AdornLeft, AdornRight, Relive }
 /// <summary>Lists the player's jewels that suit a purpose, and hands the choice to whoever asked.</summary>
 public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 {
-    const int NothingToWear = 22001, NothingToReturn = 22002, NothingToFeed = 22003;
+    internal const int NothingToFeed = 22003;
+    const int NothingToWear = 22001, NothingToReturn = 22002;
 
     [FromLayout] SceneObject selectJewelGo = null!, strongJewelPanel = null!, adornJewelPanel = null!, unloadBtn = null!, chooseHint = null!;
 

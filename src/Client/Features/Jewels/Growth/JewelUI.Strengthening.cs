@@ -24,11 +24,16 @@ partial class JewelUI
         PreviewFeed();
     }
 
-    void AutoSelectStrongProp() => SetStrongProp(
-    [
-        .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !IsRare(jewel))
-            .OrderBy(static jewel => jewel.Row()!.mQuailty).Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
-    ]);
+    void AutoSelectStrongProp()
+    {
+        List<int> choice =
+        [
+            .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !IsRare(jewel))
+                .OrderBy(static jewel => jewel.Row()!.mQuailty).Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
+        ];
+        if (choice.Count > 0) SetStrongProp(choice);
+        else Dialogs.Tip(JewelSelectUI.NothingToFeed);
+    }
 
     /// <summary>Takes the jewels to feed, without those beyond the highest level, and shows what they cost and bring.</summary>
     public void SetStrongProp(List<int> propList)
