@@ -101,6 +101,7 @@ partial class BattleUnit
 
     void StartWalking()
     {
+        TurnAsAsked();
         m_State = Role_Run;
         CrossFade(MoveSpeed > 0 ? ActName.Run : ActName.RunBack);
     }

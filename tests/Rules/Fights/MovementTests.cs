@@ -33,6 +33,16 @@ public sealed class MovementTests : FightTest
         Assert.Equal(50, hero.Z);
     }
 
+    [Fact]
+    public void Standing_hero_who_is_steered_the_other_way_turns_before_the_first_step()
+    {
+        var hero = Hero(1000);
+        hero.setMove(true);
+        hero.setTurn(false);
+        Fight.Run();
+        Assert.InRange(hero.Z, 900, 999);
+    }
+
     [Theory]
     [InlineData(1000, "mRoleType=0", 899)]
     [InlineData(1010, "mRoleType=0", 1101)]
