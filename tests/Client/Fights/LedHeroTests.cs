@@ -73,7 +73,6 @@ public sealed class LedHeroTests : DirectorTest
         StepHero(100);
         Assert.Equal(2048 / 1920f, Zoom, 0.005);
 
-        Hero.SetHp(1);
         Put(enemy, 1700);
         enemy.PlayFinal();
         StepHero(100);

@@ -125,7 +125,7 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
 
     public void setCam(float deltaTime)
     {
-        if (isDie() || InArena) camera.MoveTo(Director.MidPoint, deltaTime);
+        if (InArena || isDie() && FinalPos == null) camera.MoveTo(Director.MidPoint, deltaTime);
         else if (FinalPos == null) camera.Follow(Position.Z, Director.LeftPoint, deltaTime);
     }
 
