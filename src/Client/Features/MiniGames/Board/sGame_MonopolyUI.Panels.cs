@@ -83,6 +83,7 @@ partial class sGame_MonopolyUI
     {
         if (LotterySurplusNum < 1) return;
         LockWheel(ReplyPatience);
+        HoldDiamonds();
         Server.RequestMonopolyLottery();
     }
 
@@ -96,6 +97,7 @@ partial class sGame_MonopolyUI
     public void UpdateLotteryButton()
     {
         CancelScheduled(nameof(UpdateLotteryButton));
+        RevealDiamonds();
         OKBtn.clickEnabled = wheelCloseBox.Enabled = true;
     }
 
@@ -111,6 +113,7 @@ partial class sGame_MonopolyUI
     void StepWheel()
     {
         if (!wheel.Step()) return;
+        RevealDiamonds();
         if (wheelPrize is { RewardType: > 0 } prize) PopupReward(RewardOf(prize));
         LockWheel(WheelRest);
     }
