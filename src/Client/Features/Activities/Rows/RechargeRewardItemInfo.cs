@@ -75,7 +75,7 @@ public sealed class RechargeRewardItemInfo : Component
         ShowTag(false);
         var countdown = l_rechargeNum.Owner.GetOrAdd<Countdown>();
         countdown.Stop();
-        l_rechargeNum.text = type == RowStatus.Claimed ? "" : Waiting(type == RowStatus.Pending ? info.extint * 60 : 0);
+        l_rechargeNum.text = type == RowStatus.Pending && info.extint > 0 ? Waiting(info.extint * 60) : "";
         if (needCount) countdown.Until(timeCount, Waiting);
         buttons.NameClaim("online", info.id);
         SetBtnStatus(type);
