@@ -101,7 +101,7 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
 
     static void Compare(SceneObject group, int before, int after)
     {
-        group.SetText("G1From", Digits(before));
+        group.SetText("G1From", Digits(Math.Max(before, 0)));
         group.SetText("G3To", Digits(after));
     }
 
