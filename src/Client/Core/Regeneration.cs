@@ -30,10 +30,15 @@ public sealed class Regeneration(int type)
     public long RenewAll { get; private set; }
 
     /// <summary>Once a fixed step.</summary>
-    /// <param name="missing">Points up to the cap. With none missing, everything keeps its last value.</param>
+    /// <param name="missing">Points up to the cap. With none missing, the countdowns keep their last values.</param>
     public void Step(long now, int missing)
     {
-        if (missing <= 0) return;
+        if (missing <= 0)
+        {
+            // The time to the next point begins anew with the first one that is spent: that is when to ask for it.
+            NextTime = Math.Min(NextTime, now);
+            return;
+        }
         Count(now, missing);
         if (NextTime <= 0 || now < NextTime) return;
         if (asked && ++waited < Patience) return;

@@ -90,6 +90,16 @@ public sealed class ChangesTests : CoreTest
     }
 
     [Fact]
+    public void The_first_point_spent_of_a_full_reserve_asks_when_it_comes_back()
+    {
+        Answer(2, 60 * Minute);
+        Steps(20);
+        Client.PlayerInfo.bosscount = 9;
+        Steps(20);
+        Assert.Equal([(2, 0)], Asked());
+    }
+
+    [Fact]
     public void Refused_answers_ask_for_all_three_times_anew_but_not_each_of_them()
     {
         for (var refusal = 0; refusal < 4; refusal++) Refuse();
