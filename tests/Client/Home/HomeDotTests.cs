@@ -61,6 +61,16 @@ public sealed class HomeDotTests : IDisposable
         Assert.Equal(!allFight, Home.AidBtnTipsSpr.Enabled);
     }
 
+    [Fact]
+    public void An_explorer_who_comes_back_lights_the_challenge()
+    {
+        RedPointManager.Instance.InitPoint();
+        Client.TcpMessage.mMysticalResponse = new() { mystical = [new() { overTime = Client.GetSynNowTime() + 1000 }] };
+        game.Step(2);
+        Assert.False(RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.MYSTICSL]);
+        game.StepUntil(() => RedPointManager.Instance.ClientRedPointList[(int)ClientRedPointType.MYSTICSL], limit: 30);
+    }
+
     [Theory] // the hour at the start, the hour now
     [InlineData(12, 13, false)] // not armed: the player came in the middle of it
     [InlineData(11, 12, true)]

@@ -35,6 +35,7 @@ partial class MainBtnUI
         CheckGuild(now);
         CheckMeals(now);
         Client.FollowContest();
+        ChallengeDots.FollowExplorers();
         AskForNews();
         if (now >= OverTime)
         {

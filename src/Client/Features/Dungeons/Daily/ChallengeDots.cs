@@ -39,11 +39,21 @@ public static class ChallengeDots
     public static void CheckBossRedPoint() =>
         Set(FRIENDBOSS, Gates.IsOpen(OpenUILevel.FRIEND_BOSS) && HasReward(Cache.WBossAwardList), Dots.SetFriendBossSpr);
 
-    public static void CheckMysticalRedPoint()
+    public static void CheckMysticalRedPoint() => Set(MYSTICSL, ExplorationWaits(), Dots.SetMysticalSpr);
+
+    /// <summary>Once a fixed step: lights the dot as soon as an explorer is back.</summary>
+    public static void FollowExplorers()
     {
+        if (!Dots.ClientRedPointList[(int)MYSTICSL] && ExplorationWaits()) CheckMysticalRedPoint();
+    }
+
+    static bool ExplorationWaits()
+    {
+        if (Cache.mMysticalResponse is not { } maps) return false;
         var now = GameClient.Instance.GetSynNowTime();
-        var waits = Cache.mMysticalResponse?.mystical.Exists(map => map.overTime != 0 && map.overTime <= now || map is { clear: 1, consume: 0 });
-        Set(MYSTICSL, waits == true, Dots.SetMysticalSpr);
+        foreach (var map in maps.mystical)
+            if (map.overTime != 0 && map.overTime <= now || map is { clear: 1, consume: 0 }) return true;
+        return false;
     }
 
     public static void CheckCOSRedPoint() => Set(COSBAT, Gates.IsOpen(OpenUILevel.COMBAT_OF_SERVER)
