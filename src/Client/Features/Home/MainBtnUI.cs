@@ -63,6 +63,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         RightBtnTween.tweenGroup = (int)RightBtnState;
         if (RightBtnState == SlideBtnState.Close) RestRightBtnGroup();
         shopInletObj.Active = bOpenShop;
+        if (bOpenShop) SetShopBtn();
         ReportOpened();
     }
 
