@@ -3,11 +3,9 @@ namespace Veloria.Client;
 // A frame that the player lacks leads to where it is won, and from there back to the frames.
 partial class RoleSettingUI
 {
-    public override void Record(bool childState)
-    {
-        needShowHeadAndFrameChangePanelFirst = true;
-        RecordSelf();
-    }
+    public override void Record(bool childState) => RecordSelf();
+
+    public override Action Remember() => () => needShowHeadAndFrameChangePanelFirst = true;
 
     void Leave(string window)
     {
