@@ -29,12 +29,15 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
     WheelPages wheel;
     int currentState = StrengthenPage;
 
+    /// <summary>The set bonus that belongs to the page.</summary>
+    SuitIntensifyType suit;
+
     static readonly PressTable<EquipIntensifyUI> presses = new PressTable<EquipIntensifyUI>()
         .OnPrefix("refineItem_", static (ui, mate) => ui.refineHold.Press(_ => ui.PropsRefineRequest(mate)));
 
     static readonly PressTable<EquipIntensifyUI> releases = new PressTable<EquipIntensifyUI>()
         .On("CloseBtn", static ui => ui.Close())
-        .On("SuitBtn", static ui => EquipIntensifyInfoUI.Open(ui.heroId))
+        .On("SuitBtn", static ui => EquipIntensifyInfoUI.Open(ui.heroId, ui.suit))
         .On("IntensifyBtn", static ui => ui.OpenRightPage(StrengthenPage))
         .On("StepBtn", static ui => { if (Gates.Pass(OpenUILevel.EQUIP_STEPUP)) ui.OpenRightPage(StepPage); })
         .On("RefineBtn", static ui => ui.OpenRefinePage())
@@ -220,7 +223,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
         stepUpRedPoint.Active = stepUpBtnRedPoint.Active && page != StepPage;
         if (page == RefinePage) equipRefineInfoLabels.SetRefineItemGrid(Gear);
         FillPage();
-        (EquipIntensifyInfoUI.Instance.Type, var caption) = page switch
+        (suit, var caption) = page switch
         {
             StrengthenPage => (SuitIntensifyType.Strong, Texts.StrengtheningBonus),
             StepPage => (SuitIntensifyType.Step, StepSuit),
