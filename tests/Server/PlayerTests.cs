@@ -19,13 +19,17 @@ public sealed class PlayerTests : ServerTest
     int Diamonds => ann.Received<PBRefreshPlayer>()?.money.Find(money => money.key == (int)mMoneyType.MONEY_DIAMOND)?.value ?? -1;
 
     [Fact]
-    public void The_first_name_is_free_and_nobody_else_gets_it()
+    public void The_first_name_is_free_until_the_guides_begin_and_nobody_else_gets_it()
     {
+        ann.Send(new PBNewPlayerGuideRequest { guide_point = -1 });
         Assert.Equal("Wren", ann.Ask<PBEditNickNameResponse>(new PBEditNickNameRequest { nickname = " Wren\n" }).nickname);
         Assert.Equal(-1, Diamonds);
         var bob = Player("bob");
         bob.LogIn();
         Assert.Equal("Somebody else goes by this name.", bob.ResultOf(new PBEditNickNameRequest { nickname = "wren" }));
+        Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = "Finch" }));
+        Assert.Equal(-1, Diamonds);
+        ann.Send(new PBNewPlayerGuideRequest { guide_point = 1 });
         Assert.Equal("", ann.ResultOf(new PBEditNickNameRequest { nickname = "Robin" }));
         Assert.Equal(start.money[(int)mMoneyType.MONEY_DIAMOND] - 100, Diamonds);
     }

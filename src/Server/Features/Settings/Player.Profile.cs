@@ -17,7 +17,8 @@ partial class Player
         // Asked again, since the answer was lost on its way.
         if (name == Name) return;
         if (isTaken(name)) throw new Refusal("Somebody else goes by this name.");
-        if (Name != "") Pay(mMoneyType.MONEY_DIAMOND, NamePrice);
+        // Until the guides begin, the player is still choosing the first one: its answer was lost.
+        if (Name != "" && GuidePoint > 0) Pay(mMoneyType.MONEY_DIAMOND, NamePrice);
         Name = name;
     }
 
