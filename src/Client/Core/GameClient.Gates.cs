@@ -16,11 +16,11 @@ partial class GameClient
     }
 
     /// <summary>Names the level that opens a feature.</summary>
-    internal string OpeningText(OpenUILevel feature)
+    /// <param name="soonerForVip">The text for who could open it sooner by a higher VIP level.</param>
+    internal string OpeningText(OpenUILevel feature, int soonerForVip = OpensSoonerForVip)
     {
         var level = ("_Level", (object)OpenLevel(feature));
-        return OpenUILevelTable.Instance.GetOpenUIVIPLv(feature) is var vip and >= 1
-            ? Dialogs.Text(OpensSoonerForVip, level, ("#", vip))
-            : Dialogs.Text(Texts.OpensAtLevel, level);
+        var vip = OpenUILevelTable.Instance.GetOpenUIVIPLv(feature);
+        return vip > PlayerInfo.vip ? Dialogs.Text(soonerForVip, level, ("#", vip)) : Dialogs.Text(Texts.OpensAtLevel, level);
     }
 }

@@ -81,5 +81,8 @@ public sealed class LevelUpTests : CoreTest
         Assert.Equal("From level 25 or VIP 3", MessageBoxManager.Instance.mTipsInfo);
         Client.PlayerInfo.vip = 3;
         Assert.True(Client.OpenUIByLevel(OpenUILevel.TOWER));
+        Client.PlayerInfo.level = 14;
+        Assert.False(Client.OpenUIByLevel(OpenUILevel.TOWER));
+        Assert.Equal("From level 15", MessageBoxManager.Instance.mTipsInfo);
     }
 }

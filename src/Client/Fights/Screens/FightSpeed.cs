@@ -64,6 +64,5 @@ public sealed class FightSpeed
         return tell ? Global.DoulbeGameSpeed : Global.NorGameSpeed;
     }
 
-    static void TellWhen(int text, OpenUILevel speed) =>
-        Dialogs.Tip(text, ("_Level", GameClient.Instance.OpenLevel(speed)), ("#", OpenUILevelTable.Instance.GetOpenUIVIPLv(speed)));
+    static void TellWhen(int text, OpenUILevel speed) => MessageBoxManager.Instance.AddShowTips(GameClient.Instance.OpeningText(speed, text));
 }
