@@ -66,6 +66,12 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         if (Day <= Week.day) SelectDay(Day);
     }
 
+    /// <summary>A goal has moved on. The ware at half price has none.</summary>
+    public void ShowProgress()
+    {
+        if (Day <= Week.day && currentIndexOfTop != HalfPricePage) OpenPage(currentIndexOfTop);
+    }
+
     /// <summary>The week is over.</summary>
     public void End() => CloseWithSlideBar();
 

@@ -49,6 +49,7 @@ partial class TcpReceiveBuf
         if (IsRefused(push.result)) return;
         if (push.money > 0) Cache.mLaunchResponse?.recharge = push.money;
         TakeLaunchTasks(push.task);
+        StartGameActiveUI.Opened?.ShowProgress();
     }
 
     void TakeLaunchTasks(List<PBLaunchTask> tasks)
