@@ -17,7 +17,6 @@ public sealed class LevelUpTests : CoreTest
         {
             OpenUILevel.PVP => 10,
             OpenUILevel.FASHION or OpenUILevel.SOUL_CHANGE => 20,
-            OpenUILevel.JEWEL_GRAB => 30,
             _ => 90,
         };
     }
@@ -25,26 +24,24 @@ public sealed class LevelUpTests : CoreTest
     void Reach(int level) => Client.RefreshPlayer(new() { key = 3, value = level });
 
     [Theory]
-    [InlineData(9, 10, true)]
-    [InlineData(9, 12, true)] // one fight can bring several levels
-    [InlineData(10, 11, false)]
-    [InlineData(10, 10, false)]
-    [InlineData(8, 9, false)]
-    public void A_feature_is_fetched_when_its_level_is_reached(int before, int level, bool fetched)
+    [InlineData(9, 10, PVPHome, Shop, Market)]
+    [InlineData(9, 12, PVPHome, Shop, Market)] // one fight can bring several levels
+    [InlineData(10, 11, Market)]
+    [InlineData(10, 10)]
+    [InlineData(8, 9, Market)]
+    public void The_market_is_fetched_with_each_level_and_a_feature_when_its_own_is_reached(int before, int level, params int[] fetched)
     {
         Client.PlayerInfo.level = before;
         Reach(level);
-        Assert.Equal(fetched ? [PVPHome, Shop] : [], Sent);
+        Assert.Equal(fetched, Sent);
     }
 
     [Fact]
-    public void New_features_are_marked_and_the_market_is_fetched_once()
+    public void New_features_are_marked()
     {
         Client.PlayerInfo.level = 19;
         Reach(20);
         Assert.Equal((true, false, true), (Client.GameSetting.fashionOpen, Client.GameSetting.jewelMetlingOpen, Client.GameSetting.soulChangeOpen));
-        Reach(30);
-        Assert.Single(Sent, Market);
     }
 
     [Fact]

@@ -98,7 +98,7 @@ partial class GameClient
         OpenMarket();
     }
 
-    [OnLevelUp(OpenUILevel.JEWEL_GRAB, OpenUILevel.FRIEND_BOSS, Order = 90)]
+    [OnLevelUp(Order = 90)]
     void OpenMarket() => TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
 
     [AsksAtStart(Order = 310)]
