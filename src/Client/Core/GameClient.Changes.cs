@@ -70,9 +70,10 @@ partial class GameClient
         PlayerInfoUI.Existing?.UpdateForceNum(before, mChangeNum);
     }
 
-    /// <summary>Lets every window that shows what the player owns show it anew.</summary>
+    /// <summary>Lets every open window show anew what the player owns.</summary>
     public void SetPlayerInfo()
     {
-        foreach (var name in Global.RefreshUI) UIManager.Instance.GetUIBase(name)?.SetPlayerInfo();
+        foreach (var (name, window) in UIManager.Instance.mUIDic.ToArray())
+            if (window.Alive && (window.isOpen || Global.RefreshUI.Contains(name))) window.SetPlayerInfo();
     }
 }

@@ -23,15 +23,14 @@ public static partial class Global
     /// <summary>Where the amounts of a currency bar begin.</summary>
     public const int UIMoneyPos = 54, UIVimPos = 30, UIDiamondPos = 49, UIPowerPos = 42;
 
-    /// <summary>Windows that show what the player owns.</summary>
+    /// <summary>Windows that follow what the player owns while they are hidden, too.</summary>
     public static readonly string[] RefreshUI =
     [
         UIName.SHOP_UI, UIName.PLAYER_INFO_UI, UIName.TOWER_UI, UIName.REWARD_UI, UIName.ROLE_INFO_UI, UIName.SOUL_CHANGE_UI,
         UIName.GUILD_TASK_UI, UIName.WORLD_BOSS_UI, UIName.BOSS_UI, UIName.PVP_UI, UIName.MYSTICAL_UI, UIName.GRIMHOLD_UI,
         UIName.GRIMHOLD_DUNGEON_UI, UIName.sGAME_KNOCKWALL_UI, UIName.sGAME_Monopoly_UI, UIName.sGAME_DIALLOTTERY_UI,
         UIName.sGAME_ENTRANCE_UI, UIName.COS_HOME_UI, UIName.COS_POINT_PVP_UI, UIName.COS_WAR_PVP_UI, UIName.TEAM_BUY_UI,
-        UIName.PET_DUNGEONMAP_UI, UIName.ROLE_LIST_UI, UIName.EQUIP_INTENSIFY_UI, UIName.JEWEL_UI, UIName.FASHION_UI, UIName.PET_UI,
-        UIName.ACTIVE_UI, UIName.HALF_MONTH_ACTIVE_UI, UIName.SHOP_BUY_ITEM_UI,
+        UIName.PET_DUNGEONMAP_UI,
     ];
 
     static Color Bytes(int red, int green, int blue) => new(red / 255f, green / 255f, blue / 255f);

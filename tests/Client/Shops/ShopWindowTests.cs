@@ -376,6 +376,18 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void Diamonds_that_are_bought_over_the_market_show_which_prices_can_be_paid_now()
+    {
+        Client.TcpMessage.shopHome = new() { items = [Ware()] };
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 3;
+        MarketUI.Instance.CurrentPage = MarketType.Market;
+        game.Open("MarketUI");
+        Assert.Equal("[FF0000]4", game.TextOf("MarketUI/MoneyLab"));
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 4 }] });
+        Assert.Equal("[00FF00]4", game.TextOf("MarketUI/MoneyLab"));
+    }
+
+    [Fact]
     public void A_VIP_level_that_is_bought_over_a_shop_adds_its_refreshes()
     {
         game.Server.Answer((PBShopHomeRequest request) => new PBShopHomeResponse { shop = request.shop, num = Client.PlayerInfo.vip });

@@ -55,7 +55,7 @@ partial class FashionUI
 
     public override void SetPlayerInfo()
     {
-        if (isOpen && Chosen is { } costume) ShowPrice(costume);
+        if (Chosen is { } costume) ShowPrice(costume);
     }
 
     void SuitsStrongReq()

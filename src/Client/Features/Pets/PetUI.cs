@@ -110,7 +110,7 @@ public sealed partial class PetUI : UIBase<PetUI>
 
     public override void SetPlayerInfo()
     {
-        if (isOpen && Own != null && shownGold != Client.Holds(Currencies.Gold)) OpenPage();
+        if (Own != null && shownGold != Client.Holds(Currencies.Gold)) OpenPage();
     }
 
     public override Action Remember()

@@ -93,11 +93,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 
     bool IsShort => Total.IsShort || SecondTotal?.IsShort == true;
 
-    /// <summary>The diamond shop may lie over the dialog.</summary>
-    public override void SetPlayerInfo()
-    {
-        if (isOpen) SetCount(0);
-    }
+    public override void SetPlayerInfo() => SetCount(0);
 
     void Buy()
     {

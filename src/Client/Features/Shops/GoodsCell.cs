@@ -16,6 +16,7 @@ public sealed class GoodsCell : Component
     public MobUIClickButton buyBtn = null!;
 
     string? buttonPrefix;
+    Cost? price, second;
 
     /// <summary>Lists each ware that the player's level shows. A ware's key is its position, hidden wares counted.</summary>
     /// <param name="shown">Takes the wares that are listed, by their keys.</param>
@@ -35,6 +36,12 @@ public sealed class GoodsCell : Component
             cell.buyBtn.clickEnabled = !ware.IsSoldOut;
             finish(cell, ware);
         }, static entry => $"ShopObj/{Digits(entry.Index)}", toStart: false);
+    }
+
+    /// <summary>Colours the prices anew, also on pages that are hidden now.</summary>
+    public static void ShowWhetherPayable(UIBase window)
+    {
+        foreach (var ware in window.Owner.AllBelow<GoodsCell>(inactive: true)) ware.ShowCosts();
     }
 
     /// <summary>"3 left", and what the player should know before they buy.</summary>
@@ -66,9 +73,15 @@ public sealed class GoodsCell : Component
         goods.ShowWare(ware);
         nameLabel.text = RewardCell.NameOf(ware);
         buyBtn.Owner.Name = (buttonPrefix ??= buyBtn.Owner.Name) + Digits(key);
+        (this.price, this.second) = (price, second);
+        ShowCosts();
+        costs.Reposition();
+    }
+
+    void ShowCosts()
+    {
         ShowCost(moneyIcon, MoneyLab, price);
         ShowCost(exIcon, exLab, second);
-        costs.Reposition();
     }
 
     static void ShowCost(UISprite icon, UILabel label, Cost? cost)

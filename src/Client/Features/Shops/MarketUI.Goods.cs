@@ -11,6 +11,8 @@ partial class MarketUI
     /// <summary>The goods that are shown, by their position in the server's list.</summary>
     readonly Dictionary<int, PBShopItem> ShopItemDic = [];
 
+    public override void SetPlayerInfo() => GoodsCell.ShowWhetherPayable(this);
+
     public void ShopHomeResponse(PBShopHomeResponse response)
     {
         Cache.shopHome = response;

@@ -30,6 +30,7 @@ partial class ShopUI
     {
         ShowAmount(MoneyLab, Currency);
         ShowAmount(DiamondLab, mMoneyType.MONEY_DIAMOND);
+        GoodsCell.ShowWhetherPayable(this);
     }
 
     /// <summary>A change stands below its amount for some seconds, as on the player bar.</summary>

@@ -92,7 +92,6 @@ partial class TcpReceiveBuf
         }
         Client.SetPlayerInfo();
         MainBtnUI.Existing?.CheckVipService();
-        MainBtnUI.Existing?.SetPlayerInfo();
         if (hasPaid) RechargeUI.Opened?.ShowPayment();
         send.ActivityLRequest();
         send.VIPRechargeHomeRequest();

@@ -96,7 +96,7 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>Tells the guides that the window now shows all it has: the last step of opening, for windows that guides wait for.</summary>
     protected void ReportOpened() => GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_OpenWindowOver, Name);
 
-    /// <summary>The player's record has changed.</summary>
+    /// <summary>What the player owns, or the VIP level, has changed while the window is open: the diamond shop may lie over it.</summary>
     public virtual void SetPlayerInfo() { }
 
     /// <summary>Puts the window on the back-stack before another takes its place.</summary>

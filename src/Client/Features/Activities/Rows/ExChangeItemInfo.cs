@@ -47,7 +47,6 @@ public sealed class ExChangeItemInfo : Component
     /// <summary>Gold can be bought while wares are shown.</summary>
     public static void ShowWhetherPayable(UIBase window)
     {
-        if (!window.isOpen) return;
         foreach (var ware in window.Owner.AllBelow<ExChangeItemInfo>()) ware.ShowWhetherPayable();
     }
 

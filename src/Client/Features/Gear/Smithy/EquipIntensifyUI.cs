@@ -121,7 +121,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
     // Gold and diamonds can be bought while their prices are shown.
     public override void SetPlayerInfo()
     {
-        if (!isOpen || !Gear.Exists) return;
+        if (!Gear.Exists) return;
         equipIntensifyInfoLabels.SetPrice(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.ShowCosts();
     }

@@ -72,7 +72,6 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         ShowCost(soulItem, expendSoul, role.mSPID, row.Souls(role));
         soulItem.Owner.Parent!.Active = row.Souls(role) > 0;
         costGrid.Reposition();
-        expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
         ShowStars(rolestar / Awakening.StatesOfStar, hero.max_star);
         var next = Awakening.Row(role, rolestar + 1);
         curAwakeLv.text = GetStarLv(rolestar);
@@ -83,6 +82,13 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         finished.Active = next == null;
         extraTipsLabel.text = NextGoalOf(role, row);
         goalPlate.Active = extraTipsLabel.text != "";
+        SetPlayerInfo();
+    }
+
+    public override void SetPlayerInfo()
+    {
+        if (Hero is not { } hero || roleAwake is not { } row) return;
+        expendGold.text = Client.GetLabelEnoughColor(row.mExpendGold, Client.Holds(Currencies.Gold)) + row.mExpendGold;
         awakeBtn.ShowObstacle(ReasonOf(Awakening.Obstacle(hero, Client.Holds)), obstacle);
     }
 

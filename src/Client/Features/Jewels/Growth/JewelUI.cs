@@ -137,10 +137,7 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     static void ShowLevel(UILabel number, UILabel lines, IReadOnlyList<IntKeyValue> perLevel, int? level) =>
         (number.text, lines.text) = level is { } known ? (Digits(known), JewelTexts.Attributes(perLevel, known)) : ("", "");
 
-    public override void SetPlayerInfo()
-    {
-        if (isOpen) ShowPrice(shownPrice);
-    }
+    public override void SetPlayerInfo() => ShowPrice(shownPrice);
 
     void ShowPrice(int? price)
     {

@@ -29,10 +29,15 @@ public sealed class DiscountItem : Component
         labelDiscount.text = DiscountText(row.mPayNowNumber, row.mPayFormerNumber, Client.Platform);
         labelFormerMoneyCount.text = Digits(row.mPayFormerNumber);
         labelNowMoneyCount.text = Digits(row.mPayNowNumber);
-        labelNowMoneyCount.color = row.mPayNowNumber < Client.Holds(row.mPayItemId) ? Color.White : new(1, 0, 0);
+        ShowWhetherPayable();
         Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteFormerMoney);
         Client.SetRewardMoneyIcon((RewardItemType)row.mPayType, spriteNowGood);
         return true;
+    }
+
+    public void ShowWhetherPayable()
+    {
+        if (row is { } offer) labelNowMoneyCount.color = offer.mPayNowNumber <= Client.Holds(offer.mPayItemId) ? Color.White : new(1, 0, 0);
     }
 
     /// <summary>Whole percents, cut off and not rounded.</summary>

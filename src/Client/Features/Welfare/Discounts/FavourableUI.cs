@@ -63,6 +63,11 @@ public sealed class FavourableUI : WelfareWindow<FavourableUI>
         requestGoodsHome();
     }
 
+    public override void SetPlayerInfo()
+    {
+        foreach (var slot in gridDiscountItem.Owner.Children) slot.Get<DiscountItem>()!.ShowWhetherPayable();
+    }
+
     public void requestGoodsHome() => TcpSendBuf.Instance.FavourableHomeRequest();
 
     public void TabSelect(int index)
