@@ -97,6 +97,8 @@ partial class ArenaRoad
         Tap("addNum");
         Picture("more-fights");
         TapShortOfDiamonds("BuyNumUI/okBtn");
+        var perDay = AttemptPrices.PerDay(NumUIType.COSPointUI, Client.PlayerInfo.vip);
+        Check(Contest.Home.buyCount == perDay && Reads($"Left to buy today: {perDay}."), "a new VIP level brings more fights to buy");
         Tap("BuyNumUI/okBtn");
         WaitUntil(() => TextOf("fightCount") == $"Fights left: {left + 1}");
         Tap("rankBtn");

@@ -14,6 +14,9 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
     int MaxNum, MinNum = 1, curNum;
     [Fresh] public int curCostNum;
 
+    /// <summary>The purchases of a day at the VIP level that the dialog knows of.</summary>
+    int perDay;
+
     static readonly PressTable<BuyNumUI> presses = CountPresses("up", "down");
 
     static readonly PressTable<BuyNumUI> releases = CountReleases("up", "down")
@@ -30,14 +33,28 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
         UIManager.Instance.OpenUI(Name);
         if (!Enum.IsDefined(type)) return;
         UItype = type;
-        SetMaxMinNum(lastNum, 1);
         SetTitleLab("");
         SetSecondTip("");
         if (type != NumUIType.DragronUI) SetThirdTip("");
         SetCostIco("DW-zuanshi");
-        SetCostNum(Math.Min(buyNum, Math.Max(lastNum, 0)), lastNum);
         SetBtnTip("", "");
-        okBtn.ShowObstacle(lastNum < 1 ? Dialogs.Text(NoneLeft) : "");
+        Offer(buyNum, lastNum);
+    }
+
+    /// <summary>A new VIP level allows more purchases.</summary>
+    public override void SetPlayerInfo()
+    {
+        if (PerDay != perDay) Offer(Math.Max(curNum, 1), MaxNum + PerDay - perDay);
+    }
+
+    int PerDay => AttemptPrices.PerDay(UItype, GameClient.Instance.PlayerInfo.vip);
+
+    void Offer(int count, int left)
+    {
+        perDay = PerDay;
+        SetMaxMinNum(left, 1);
+        SetCostNum(Math.Min(count, Math.Max(left, 0)), left);
+        okBtn.ShowObstacle(left < 1 ? Dialogs.Text(NoneLeft) : "");
     }
 
     public void SetTitleLab(string? tip) => titleTipLab.text = Dialogs.TextOr(tip ?? "", UsualTitle);
