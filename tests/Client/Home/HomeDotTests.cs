@@ -138,11 +138,14 @@ public sealed class HomeDotTests : IDisposable
     [Fact]
     public void Events_bring_their_buttons()
     {
-        Client.TcpMessage.mActivityList = [new() { aid = 10003 }, new() { aid = 20001, point = 1 }, new() { aid = 6, point = 1 }, new() { aid = 7, type = 29, point = 1 }];
+        game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse
+        {
+            info = [new() { aid = 10003 }, new() { aid = 20001, point = 1 }, new() { aid = 6, point = 1 }, new() { aid = 7, type = 29, point = 1 }],
+        });
         Client.TcpMessage.mLaunchResponse = new() { state = 2 };
         Client.LaunchRedPointDic[2] = [false, true, false, false];
         Home.OpenWindow();
-        Home.CheckLuckyCharge(0);
+        game.Step(3);
         Assert.Equal(["StartGameActiveBtn", "SpecialActiveBtn", "halfMonthActive", "LuckyCharge", "RechargeBtn"], game.RowsOf("topBtnGrid"));
         Assert.False(Home.Owner.FindDeep("SpecialActiveTipsSpr")!.Get<Engine.UISprite>()!.Enabled); // the claim lies in the fortnight
         Assert.True(Home.LaunchTipsSpr.Enabled && Home.halfMonthTipsSpr.Enabled && Home.WelfareTipSpr.Enabled && Home.LuckyChargeSpr.Enabled);
