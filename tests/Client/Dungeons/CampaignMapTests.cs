@@ -290,16 +290,17 @@ public sealed class CampaignMapTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_results_ends_the_chain()
+    public void Closing_the_results_ends_the_chain_and_tells_of_the_boss_that_was_met()
     {
         OpenAfter(10101);
-        Sweep(_ => Swept());
+        var reply = Swept();
+        reply.boss = 1;
+        Sweep(_ => reply);
         game.StepUntil(() => game.Exists("SaoDangResultUI"));
         game.Press("SaoDangResultUI/CloseBtn");
-        var sent = game.Server.Sent<PBFubenSweepRequest>().Count;
         game.Step(100);
-        Assert.Equal((sent, 0), (game.Server.Sent<PBFubenSweepRequest>().Count, DungeonInfoUI.Instance.LastSaoNum));
-        Assert.InRange(sent, 1, 2);
+        Assert.Equal((1, 0), (game.Server.Sent<PBFubenSweepRequest>().Count, DungeonInfoUI.Instance.LastSaoNum));
+        Assert.True(game.Exists("MessageWorldBossUI"));
     }
 
     [Fact]

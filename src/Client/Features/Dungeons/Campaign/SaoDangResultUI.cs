@@ -30,6 +30,9 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     Routine? reveal;
 
+    /// <summary>The boss that the last sweep has met, until its notice opens; 0 for none.</summary>
+    int bossId;
+
     /// <summary>Entries since the window opened.</summary>
     int ShowNum;
 
@@ -67,6 +70,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     public void SetInfo(PBFubenSweepResponse reply)
     {
         uiDraggablePanel.Enabled = false;
+        bossId = reply.boss;
         Play(Reveal(reply));
     }
 
@@ -102,7 +106,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         }
         // RunNext sends the next request, which must not happen while the handler of the last reply is still running.
         yield return Wait.Frame;
-        if (reply.boss > 0) MessageBoxManager.Instance.OpenWorldBossMessage(reply.boss, WorldBossCallBack);
+        if (bossId > 0) ShowBoss();
         else RunNext();
     }
 
@@ -148,21 +152,24 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         WinBG.Active = true;
     }
 
+    void ShowBoss()
+    {
+        MessageBoxManager.Instance.OpenWorldBossMessage(bossId, WorldBossCallBack);
+        bossId = 0;
+    }
+
     public void WorldBossCallBack(bool go)
     {
-        if (!go)
-        {
-            RunNext();
-            return;
-        }
-        GameClient.GoToFriendBoss();
-        RunCloseWhenCall();
+        if (go) GameClient.GoToFriendBoss();
+        if (isOpen) RunNext();
+        else RunCloseWhenCall();
     }
 
     void Leave()
     {
         CloseSelf();
-        RunCloseWhenCall();
+        if (bossId > 0) ShowBoss();
+        else RunCloseWhenCall();
     }
 
     void RunCloseWhenCall()
