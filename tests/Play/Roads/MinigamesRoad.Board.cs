@@ -108,6 +108,8 @@ partial class MinigamesRoad
         TapShortOfDiamonds("RunBtn_10");
         var (spent, price) = (Spent, TextOf("tenCost/diamonds"));
         Roll("RunBtn_10");
+        WaitFor("tenDice");
+        Check(Screen.Reachable("Btn_AchieveReward") == null, "Another panel can hide what the dice find.");
         Strip("ten-dice", every: 0.45f);
         FinishRoll();
         Picture("ten-results");

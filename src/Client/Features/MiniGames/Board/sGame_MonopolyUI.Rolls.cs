@@ -29,7 +29,7 @@ partial class sGame_MonopolyUI
     int DiceNum = 1, DiceID;
     bool luck, IsDiceRun, awaitsRoll;
 
-    /// <summary>The popup that comes back when a single die's walk has ended.</summary>
+    /// <summary>The popup that shows when the roll is over.</summary>
     int HistoryInterface = HideAll;
 
     void UpdateLuckyDice() => (LuckyDiceNumLabel.text, luckyDieButton.Active) = (Digits(LuckyDiceNum), LuckyDiceNum > 0);
@@ -134,7 +134,8 @@ partial class sGame_MonopolyUI
         diceButtons.Active = false;
         PopupDiceList[0].Active = !isTen;
         PopupDiceList[1].Active = isTen;
-        PopupConrol(DicePopup, false);
+        HistoryInterface = luck ? LuckyPopup : DicePopup;
+        ShowRolling(DicePopup);
         UpdateTicketNum();
         if (isTen)
         {
@@ -147,7 +148,6 @@ partial class sGame_MonopolyUI
             RunLine = reply.line;
             RunNow = 0;
             IsDiceRun = true;
-            HistoryInterface = luck ? LuckyPopup : DicePopup;
             Schedule(nameof(ShowFace), SpinTime);
             OneDiceAS.Play();
         }
@@ -163,10 +163,15 @@ partial class sGame_MonopolyUI
 
     public void DiceRotate2()
     {
-        // The transparent shade blocks presses during the walk.
-        PopupConrol(HideAll, true);
-        BlackBG.alpha = 0;
+        ShowRolling(HideAll);
         ReadyGo();
+    }
+
+    /// <summary>The transparent shade blocks presses until the roll is over: another panel would hide what it brings.</summary>
+    void ShowRolling(int popup)
+    {
+        PopupConrol(popup, true);
+        BlackBG.alpha = 0;
     }
 
     void StepDice()
