@@ -144,6 +144,7 @@ partial class sGame_MonopolyUI
     {
         IntegralNum = reply.mark;
         UpdateTitleInfo();
+        Server.RequestSGUpdateInfo();
         if (MonoShopTable.Instance.GetMonoShopInfo(ShopGoodId) is { } ware) PopupReward(SGShopItem.GoodsOf(ware));
     }
 
@@ -177,6 +178,8 @@ partial class sGame_MonopolyUI
             finalRanking.Show(MiniGame.Board, reply.infos, reply.self, reply.rankType);
             return;
         }
+        MyRank = reply.self;
+        UpdateTitleInfo();
         PopupConrol(FirstTab + MiniGameRecords.RankingTab, true);
         var note = RankingPage.IsListed(reply.self) || reply.num == 0 ? "" : Dialogs.Text(ScoreToBeRanked, ("$", reply.num));
         records.ranking.Show(reply.infos, 0, reply.self, reply.selfdata, note);
