@@ -10,7 +10,10 @@ public sealed partial class RecordViewRender
 {
     const int NotPlayable = 169;
     const int VPlayerMaxPos = FightRender.PlayerMaxPos, VEnemyMaxPos = FightRender.EnemyMaxPos;
-    const float CameraDepth = 8000, RunInSeconds = 1;
+    const float CameraDepth = 8000;
+
+    /// <summary>Long enough to be seen: the loading picture takes the first second to draw aside.</summary>
+    const float RunInSeconds = 1.6f;
 
     /// <summary>How far each place of a side runs in. A side has no more places.</summary>
     static readonly int[] VPKstartPos = [1300, 1100, 900, 700];
