@@ -96,6 +96,16 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
+    public void Sweep_that_is_still_locked_names_its_level()
+    {
+        GameClient.Instance.PlayerInfo.level = 29;
+        OpenDetails();
+        game.Press("sweepBtn");
+        game.Step(2);
+        Assert.Contains("Opens at level 30, or earlier from VIP 3.", game.Texts);
+    }
+
+    [Fact]
     public void A_double_click_is_one_sweep_and_a_double_cost_on_the_last_attack_leaves_none()
     {
         HeadlessGame.SetHour(15);

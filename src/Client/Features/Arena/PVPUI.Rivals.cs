@@ -84,12 +84,7 @@ partial class PVPUI
         buttons.Position = buttons.Position with { Y = paysFirstWin ? PVPBtnGridPOne : PVPBtnGridPDouble };
         fight.Active = !isSelf;
         quick.Active = isBelow && !isSelf && rival.pid != TutorialRival;
-        if (quick.Active && quick.Get<MobUIClickButton>() is { } button)
-        {
-            // Greyed, it still answers with the level that opens it.
-            button.unEnableClick = true;
-            if (!Gates.IsOpen(OpenUILevel.QUICK_PVP)) button.clickEnabled = false;
-        }
+        quick.Get<MobUIClickButton>()!.ShowGate(OpenUILevel.QUICK_PVP);
         buttons.Get<UIGrid>()!.Reposition();
     }
 

@@ -53,7 +53,7 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         base.OpenWindow();
         ShowShareOffer(false);
         SetBossInfo();
-        sweepBtn.clickEnabled = Gates.IsOpen(OpenUILevel.FRIEND_BOSS_SWEEP);
+        sweepBtn.ShowGate(OpenUILevel.FRIEND_BOSS_SWEEP);
         CheckActiveTime();
     }
 

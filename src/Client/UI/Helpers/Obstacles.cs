@@ -13,4 +13,8 @@ public static class Obstacles
         button.clickEnabled = reason == "";
         beside?.text = reason;
     }
+
+    /// <summary>The same until the player's level opens a feature. A press names that level.</summary>
+    public static void ShowGate(this MobUIClickButton button, OpenUILevel feature) =>
+        button.ShowObstacle(Gates.IsOpen(feature) ? "" : GameClient.Instance.OpeningText(feature));
 }

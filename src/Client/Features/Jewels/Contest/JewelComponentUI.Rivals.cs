@@ -90,7 +90,7 @@ partial class JewelComponentUI
         var fiveTimes = cell.FindDeep("grab5Btn")!;
         fiveTimes.Name += rival.pid;
         fiveTimes.Active = JewelChips.IsBot(rival.pid);
-        fiveTimes.Get<MobUIClickButton>()!.clickEnabled = Gates.IsOpen(OpenUILevel.QUICK_JEWELGRAB);
+        fiveTimes.Get<MobUIClickButton>()!.ShowGate(OpenUILevel.QUICK_JEWELGRAB);
     }
 
     static string GetProStr(int percent) => Dialogs.Text(SlimChance + percent switch { > 100 => 0, > 50 => 4, > 30 => 3, > 20 => 2, > 10 => 1, _ => 0 });
