@@ -40,6 +40,9 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 
     static PBWorldBoss? Boss => TcpMessageManage.Instance.WorldBoss;
 
+    /// <summary>It has attacks left and hasn't gone home.</summary>
+    static bool IsBossThere => Boss is { num: >= 1 } boss && boss.end > Client.GetSynNowTime();
+
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()
@@ -70,14 +73,14 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         SliderBgValue.fillAmount = (float)left / Math.Max(boss.max, 1);
     }
 
-    /// <summary>After a sweep: the boss may be worn out, or wait to be shared.</summary>
+    /// <summary>After a sweep: the boss may be gone, or wait to be shared.</summary>
     public void CheckBossStatus()
     {
         TcpSendBuf.Instance.RequestWBossHome();
         TcpSendBuf.Instance.RequestWorldBossListSave();
-        if (Boss is { num: >= 1 } boss)
+        if (IsBossThere)
         {
-            ShowShareOffer(boss.shared == 0);
+            ShowShareOffer(Boss?.shared == 0);
             return;
         }
         CloseSelf();
@@ -97,7 +100,7 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
     {
         var offersShare = BattleBack && Boss?.shared == 0;
         BattleBack = false;
-        if (Boss is not { num: >= 1 } || Kind is not { } kind)
+        if (!IsBossThere || Kind is not { } kind)
         {
             CloseSelf();
             return;
