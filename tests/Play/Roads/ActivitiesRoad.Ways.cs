@@ -42,7 +42,10 @@ partial class ActivitiesRoad
         CloseHub();
 
         EditPlayer(static player => player.Items = new() { [GoldenLantern] = 1 });
-        TapAtHome("4BagBtn");
+        OpenHub("SpecialActiveBtn");
+        var special = ActiveUI3.Instance.currentActivityInfo!.aid;
+        Tap("SlideBtnUI/SwitchRightBtn");
+        Tap("SlideBtnUI/3BagBtn");
         Tap($"ItemObj:{GoldenLantern}");
         ScrollTo("itemDropWay29/GoBtnObj");
         Tap("itemDropWay29/GoBtnObj");
@@ -50,6 +53,9 @@ partial class ActivitiesRoad
         Picture("from-the-bag");
         Tap($"{Hub}/CloseUI");
         Tap("PackUI/CloseUI");
+        WaitFor("specialPanel");
+        CheckEqual(special, ActiveUI3.Instance.currentActivityInfo!.aid);
+        CloseHub();
     }
 
     void VisitAndReturn(string button, string window, Action? play = null)

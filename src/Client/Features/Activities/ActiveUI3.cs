@@ -108,6 +108,12 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public override void Record(bool childState) => RecordSelf();
 
+    public override Action Remember()
+    {
+        var (normal, activity, secondPage) = (isNormalActive, currentActivityInfo, showsSecondPage);
+        return () => (isNormalActive, currentActivityInfo, showsSecondPage) = (normal, activity, secondPage);
+    }
+
     public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
 
     protected override void FixedStep()
