@@ -118,6 +118,8 @@ public sealed partial class ChatUI : UIBase<ChatUI>
             time = reply.time, state = ChatRules.Sent,
         });
         if ((ChatType)reply.channel == mChatType) SetChatInfo();
+        // The partner may have answered already, so the next step asks.
+        RefTime = RefTimes;
     }
 
     public void ChoosePartner(PBChatContent entry)
