@@ -64,7 +64,7 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
         ShowHero(row, labor);
         row.SetText("heroName", RoleTable.Instance.getRoleData(labor.bid)?.mName ?? "");
         row.SetText("moneyNumLab", Digits(labor.state));
-        row.SetText("timeLab", UIManager.Instance.GetResTime(labor.start));
+        row.SetText("timeLab", UIManager.Instance.GetTimeOrDay(labor.start));
     }, static labor => "OneHireInfo/" + labor.hero);
 
     void SetAllGuildHireInfo() => RoleInfoGrid.Fill<PBLabor>(RoleInfoBase, [.. AllLaborDic.Values], static (row, labor) =>

@@ -80,6 +80,9 @@ partial class UIManager
 
     public string GetResTime(long date) => GetTime(date, "HH:mm");
 
+    /// <summary>The time of a moment of today, the day of any other.</summary>
+    public string GetTimeOrDay(long date) => IsToday(date) ? GetResTime(date) : A_GetResTime(date, A_TimeMode.A_MD);
+
     public int GetHourTime(long date) => Local(date).Hour;
 
     /// <summary>Seconds until twelve hours after an hour of today; negative when that has passed.</summary>

@@ -48,7 +48,7 @@ public sealed class ChatMessage : Component
         head.SetHeadIcon(entry.icon, entry.frame, entry.level);
         var name = PlayerText.Escape(entry.srcName);
         namelab.text = channel == ChatType.C_PrivateChat ? Dialogs.Text(entry.state == ChatRules.Sent ? To : From, ("_Name", name)) : name;
-        timelab.text = UIManager.Instance.GetResTime(entry.time);
+        timelab.text = UIManager.Instance.GetTimeOrDay(entry.time);
         var replay = ReplayLink.Parse(entry.msg);
         plain.Active = replay == null;
         shared.Active = replay != null;
