@@ -42,6 +42,7 @@ partial class GameClient
     {
         guildLevel = 1;
         mTcpMes.mGuildHomeResponse = null;
+        mTcpMes.mAchievementShopDic.Remove(ShopType.guild_shop);
         GuildUI.Existing?.ForgetGuild();
         GuildControlUI.Existing?.ForgetGuild();
         GuildHireUI.Existing?.SetLabors([]);
