@@ -48,6 +48,21 @@ sealed class DotsRoad : Road
         Check(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Leg]
+    void Attempts()
+    {
+        Simulation.Server.JoinGuild(Account);
+        EditPlayer(player => player.GuildAttempts.Count = player.DragonReserve().Count = 0);
+        LogInAgain();
+        MoveClock(TimeSpan.FromHours(2));
+        TapAtHome("1InfoBtn");
+        Wait(1);
+        EscapeHome();
+        Wait(1);
+        ComparedWith(LitDots(), "attempts have come back, until the next login", () => LogInAgain());
+        Check(faults.Count == 0, string.Join('\n', faults));
+    }
+
     void ComparedWith(HashSet<string> before, string when, Action change)
     {
         change();

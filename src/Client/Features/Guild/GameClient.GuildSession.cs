@@ -67,7 +67,13 @@ partial class GameClient
     }
 
     [OnValue(PlayerValue.GuildTaskAttempts)]
-    void ShowGuildTaskAttempts(int value) => GuildTaskUI2.Opened?.RefreshTaskCount(value);
+    void ShowGuildTaskAttempts(int value)
+    {
+        GuildTaskUI2.Opened?.RefreshTaskCount(value);
+        var dots = RedPointManager.Instance;
+        dots.ClientRedPointList[(int)ClientRedPointType.GUILD_TASK_NUM] = value > 0;
+        dots.SetGuildSpr();
+    }
 
     [ReturnsFrom(eFightType.FightType_Guild, RunFightType.RunFightType_Quick)]
     void ReturnToGuildTasks() => UIManager.Instance.OpenUI(UIName.GUILD_TASK_UI);

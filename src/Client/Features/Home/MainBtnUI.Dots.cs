@@ -16,6 +16,17 @@ partial class MainBtnUI
         LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
     [FromLayout] UISprite SpecialActiveTipsSpr = null!;
 
+    /// <summary>What changes with time, by other players or by goals reached elsewhere: the server doesn't tell of it by itself.</summary>
+    static void AskForDots()
+    {
+        var server = TcpSendBuf.Instance;
+        server.ActivityLRequest();
+        server.ActivityTRequest(ActiveUI3.LuckyCharge_aid);
+        if (Client.FavourableIsOpen) server.FavourableHomeRequest();
+        if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) server.DragonHomeRequest();
+        if (Client.m_PlayerInfo?.guild is not (null or "")) server.GuildTaskHomeRequest();
+    }
+
     void CheckDots()
     {
         CheckActiveRedPoint();

@@ -42,9 +42,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         systemPanel.Close();
         SetOnlineRewardInfoOnMainBtnUI();
         TcpSendBuf.Instance.RequestSGUpdateInfo();
-        // For the dots of events: their goals are reached elsewhere, and the server doesn't tell by itself.
-        TcpSendBuf.Instance.ActivityLRequest();
-        TcpSendBuf.Instance.ActivityTRequest(ActiveUI3.LuckyCharge_aid);
+        AskForDots();
         ShowOpenFeatures();
         if (openSmallBtnGroupObj) OpenSmallMenu();
         else
