@@ -10,6 +10,7 @@ partial class TcpReceiveBuf
         CloseWaiting();
         if (IsRefused(reply.result)) return;
         Cache.spiritHomeResponse = reply;
+        ChallengeDots.CheckPetRedPoint();
         PetDungeonMapUI.Opened?.SpiritHomeResponse(reply.type);
     }
 
