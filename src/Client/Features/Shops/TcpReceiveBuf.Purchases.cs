@@ -95,6 +95,8 @@ partial class TcpReceiveBuf
         if (hasPaid) RechargeUI.Opened?.ShowPayment();
         send.ActivityLRequest();
         send.VIPRechargeHomeRequest();
+        // A top-up may join a fund.
+        if (Cache.monthFundRuns) send.MonthFundHomeRequest();
     }
 
     /// <summary>Tells the statistics of the Salb editions the price of the pack that brings so many diamonds.</summary>
