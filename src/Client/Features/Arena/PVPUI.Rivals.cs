@@ -42,6 +42,7 @@ partial class PVPUI
 
     void ShowRivals(List<PBPVPBaseInfo> rivals)
     {
+        var areOthers = !rivals.Select(static rival => rival.pid).SequenceEqual(EnemyNameIndexList);
         PlayersInfoDis.Clear();
         EnemyNameIndexList.Clear();
         top10PopoList.Clear();
@@ -49,7 +50,7 @@ partial class PVPUI
         shownPopo = null;
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
-        enemyDragPanel.ResetPosition();
+        enemyDragPanel.Settle(toStart: areOthers);
     }
 
     void FillRival(SceneObject row, PBPVPBaseInfo rival, int position)
