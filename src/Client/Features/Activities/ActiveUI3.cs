@@ -29,6 +29,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     [Fresh] public bool showsSecondPage;
     [Fresh] public int helpId;
 
+    /// <summary>The next opening finds the tabs as they were left.</summary>
+    bool comesBack;
+
     readonly RewardStrips showrewardPanels = new();
 
     /// <summary>The activity whose rows a list has, since its tab was chosen.</summary>
@@ -88,6 +91,8 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
+        if (!comesBack) ClearTabs();
+        comesBack = false;
         ClearMovePanel();
         HideShowWindow();
         ShowNormalActivePanelOrNot(isNormalActive);
@@ -101,7 +106,6 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public override void CloseWindow()
     {
         CloseAllActiveUI();
-        ClearTabs();
         ClearMovePanel();
         base.CloseWindow();
     }
@@ -111,7 +115,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public override Action Remember()
     {
         var (normal, activity, secondPage) = (isNormalActive, currentActivityInfo, showsSecondPage);
-        return () => (isNormalActive, currentActivityInfo, showsSecondPage) = (normal, activity, secondPage);
+        return () => (isNormalActive, currentActivityInfo, showsSecondPage, comesBack) = (normal, activity, secondPage, true);
     }
 
     public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
