@@ -33,7 +33,8 @@ partial class MainBtnUI
         CheckWelfareRedPoint();
         CheckSpecialActiveRedPoint();
         CheckHalfMonthActive();
-        RedPointManager.Instance.SetPVPChallengeSpr();
+        // The tasks lead to the paddock, too, past the hub that renews this dot.
+        ChallengeDots.CheckPetRedPoint();
         CheckStartGameActiveBtn();
         CheckLaunchRedPoint();
         CheckFriendRedPoint();
