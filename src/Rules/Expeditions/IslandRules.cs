@@ -5,6 +5,9 @@ public static class IslandRules
 {
     public const int Points = 12, LastNode = 2 * Points;
 
+    /// <summary>The text for who wants to start again before a box that was won is open.</summary>
+    public const int BoxFirst = 29004;
+
     /// <summary>A run takes about as long as the campaign fights that cost so much stamina.</summary>
     const int StaminaOfRun = 42;
 

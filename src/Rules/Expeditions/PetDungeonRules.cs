@@ -9,6 +9,9 @@ public static class PetDungeonRules
     /// <summary>The states of a box on the map.</summary>
     public const int BoxClosed = 0, BoxReady = 1, BoxOpened = 2;
 
+    /// <summary>The text for who wants to start again before all boxes that were won are open.</summary>
+    public const int BoxesFirst = 31000;
+
     /// <summary>The states of a box's cards.</summary>
     public const int NotDrawn = 0, Drawn = 1, AllTaken = 2;
 

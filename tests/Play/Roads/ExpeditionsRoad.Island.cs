@@ -120,6 +120,8 @@ sealed partial class ExpeditionsRoad
         EditPlayer(player => (player.Island!.Point, player.Island.IsPassed) = (IslandRules.Points, true));
         LogInAgain(restartServer: true);
         OpenIsland();
+        Tap("CZButton");
+        WaitUntil(() => Reads("Nobody guards the next box. Open it first."));
         Picture("last-box", after: 2.5f);
         Tap("Dungeon_24_LBOX");
         WaitFor("GetRoleUI");

@@ -106,9 +106,15 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => TextOf("hpLabel") == "100%");
         CheckEqual((diamonds - 50, "1"), (Diamonds, TextOf("resetLifeLab")));
         Tap("resetBtn");
-        Tap("MessageBoxUI/OKBtn");
         WaitUntil(() => Reads("Open your boxes first."));
-        EditPlayer(player => player.PetDungeon!.Boxes.ForEach(box => box.State = PetDungeonRules.Drawn));
+        Picture("boxes-first");
+        for (var box = 0; box < 3; box++)
+        {
+            ScrollTo($"box{box}");
+            Tap($"box{box}");
+            Tap("cardObj0");
+            Tap("closeCard");
+        }
         Tap("resetBtn");
         LoseReplyTo(() => Tap("MessageBoxUI/OKBtn"));
         WaitUntil(() => TextOf("resetNumLab") == "0" && Paddock.open == 0);

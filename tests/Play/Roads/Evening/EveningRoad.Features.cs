@@ -188,7 +188,7 @@ partial class EveningRoad
         Remember($"{detail.mDungeonID}", StartAndFight());
     }
 
-    static bool CanGoOn(IslandRun? run) => run == null || !run.IsOver() && run.Heroes.Values.All(static hero => hero.Life > 0);
+    static bool CanGoOn(IslandRun? run) => run == null || run.IsPassed || !run.IsOver() && run.Heroes.Values.All(static hero => hero.Life > 0);
 
     /// <summary>As far as behind the next boss.</summary>
     void CrossIsland()

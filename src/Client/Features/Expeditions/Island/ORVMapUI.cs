@@ -35,8 +35,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     static readonly PressTable<ORVMapUI> releases = new PressTable<ORVMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("CZButton", static _ =>
-            Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest())))
+        .On("CZButton", static _ => AskToStartAgain())
         .On("DHButton", static ui => ui.OpenShop())
         .On("BoxOKButton", static ui => ui.mBoxResultWindow.Close(true))
         .On("RuleButton", static ui => ui.mRuleWindow.Open(true))
@@ -216,6 +215,12 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         mTips.CloseTips();
         mBossTips.CloseTips();
         mHasPlayerTips.Active = mNoPassTips.Active = TispBlackBG.Active = false;
+    }
+
+    static void AskToStartAgain()
+    {
+        if (Target.IslandPassed) Dialogs.Tip(IslandRules.BoxFirst);
+        else Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest()));
     }
 
     void OpenShop()

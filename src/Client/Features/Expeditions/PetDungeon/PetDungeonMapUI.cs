@@ -26,7 +26,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     static readonly PressTable<PetDungeonMapUI> releases = new PressTable<PetDungeonMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
-        .On("resetBtn", static _ => Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset)))
+        .On("resetBtn", static _ => AskToStartAgain())
         .On("topUpBtn", static _ => Dialogs.ConfirmDiamonds(Dialogs.Text(RefillQuestion, ("$", RefillPrice)), RefillPrice,
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.PetMap))
@@ -107,6 +107,12 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         curHp = Math.Min(100, curHp + RefillPercentPerFrame);
         bFullHp = curHp < 100;
         ShowLife(curHp);
+    }
+
+    static void AskToStartAgain()
+    {
+        if (Home.boxInfo.Exists(static box => box.value == BoxReady)) Dialogs.Tip(BoxesFirst);
+        else Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset));
     }
 
     static void SpiritHomeRequest(int type) => Dialogs.Ask(server => server.SpiritHomeRequest(type));

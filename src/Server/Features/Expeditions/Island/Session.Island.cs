@@ -79,7 +79,7 @@ partial class Session
     {
         var run = OpenIsland();
         if (Player.IslandRestartsLeft() < 1) throw new Refusal("The next boat leaves tomorrow.");
-        if (run.IsPassed) throw new Refusal("Nobody guards the next box. Open it first.");
+        if (run.IsPassed) throw new Refusal(FontInfoTable.Instance.getFont(IslandRules.BoxFirst));
         Player.Day.IslandRestarts++;
         Player.Island = IslandRun.Draw(server, Player);
         return new();

@@ -125,7 +125,7 @@ partial class Session
     {
         var run = OpenPetDungeon();
         if (Player.PetResetsLeft() < 1) throw new Refusal("You can start again tomorrow.");
-        if (run.Boxes.Index().Any(box => run.BoxState(box.Index) == BoxReady)) throw new Refusal("Open your boxes first.");
+        if (run.Boxes.Index().Any(box => run.BoxState(box.Index) == BoxReady)) throw new Refusal(FontInfoTable.Instance.getFont(BoxesFirst));
         Player.Did(Deed.PetDungeonReset);
         Player.PetDungeon = null;
     }
