@@ -1,4 +1,6 @@
 using Veloria.Client;
+using Veloria.Rules;
+using Veloria.Server;
 using Veloria.Tables;
 using Veloria.Tests;
 
@@ -66,6 +68,8 @@ partial class GuildRoad
         WaitUntil(() => !Sees("BuyNumUI"));
         CheckEqual((diamonds - 60, $"{12 - fights}/10"), (Diamonds, TextOf("challengeLastNumLab")));
 
+        OpenMoreBoxesThanTabs();
+
         Simulation.Server.EditGuild(guild => guild.Level = 6, Account);
         MoveClock(TimeSpan.FromHours(13));
         WaitFor("task_4");
@@ -73,6 +77,32 @@ partial class GuildRoad
         Check(ReadPlayer(player => player.Mails.Exists(mail => mail.Title.Contains("guild"))));
         Tap("GuildTaskUI2/CloseUI");
         Tap("GuildUI/CloseUI");
+    }
+
+    void OpenMoreBoxesThanTabs()
+    {
+        var self = Client.PlayerInfo.pid;
+        Simulation.Server.EditGuild(guild => guild.Tasks.BoxLists =
+        [
+            .. Enumerable.Range(guild.Tasks.NextBoxList, GuildRules.MaxBoxLists + 1).Select(id => new GuildBoxList
+            {
+                Id = id, Expires = guild.Tasks.BoxLists[0].Expires, Boxes = [.. guild.Tasks.BoxLists[0].Boxes], Entitled = [self],
+            }),
+        ], Account);
+        Tap("AwardBtn");
+        for (var tab = 1; tab <= GuildRules.MaxBoxLists; tab++) OpenBox(tab);
+        WaitFor("box_1/redpoint");
+        Picture("room for the fifth");
+        OpenBox(1);
+        Tap("CloseGetAewardUI");
+        Check(!Sees("AwardBtn/redPoint"));
+
+        void OpenBox(int tab)
+        {
+            Tap($"box_{tab}");
+            Tap(RowsOf("rewardRightList").First(static name => name.StartsWith("boxItem")));
+            WaitUntil(() => !Sees($"box_{tab}/redpoint"));
+        }
     }
 
     void FightBoss(bool first)

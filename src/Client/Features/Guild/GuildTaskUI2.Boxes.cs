@@ -41,7 +41,7 @@ partial class GuildTaskUI2
         SelectBoxList(Math.Max(place, 0), toStart: place < 0);
     }
 
-    /// <summary>A box was refused: somebody else has opened it, or the list has run out.</summary>
+    /// <summary>The server has other lists: a box was refused, or further ones wait for a free tab.</summary>
     public void RenewBoxes()
     {
         if (ui_rewardPanel.Active) AskForBoxes();
@@ -58,7 +58,9 @@ partial class GuildTaskUI2
         SetSurplusBoxNum(--list.left);
         rewardRightList.Refresh();
         SetBoxRedPointState();
-        if (isOpen) showrewardPanels.Show(Owner, new ActiveTaskReward(mId: response.iid, mType: response.type, mNum: response.num));
+        if (!isOpen) return;
+        showrewardPanels.Show(Owner, new ActiveTaskReward(mId: response.iid, mType: response.type, mNum: response.num));
+        if (!redPoint.Active && boxInfoList.Count == leftBoxObj.Count) RenewBoxes();
     }
 
     public void SetSurplusBoxNum(int count) => boxSurplusLabel.text = $"{Digits(count)}/{Digits(MaxBoxNum)}";

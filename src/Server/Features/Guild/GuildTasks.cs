@@ -49,8 +49,12 @@ public sealed class GuildTasks
 
     internal int RenewalsLeft => Math.Max(0, GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_MaxGuildTaskCount) - RenewalsToday);
 
-    /// <summary>As many as the window shows. It opens at the first: one with a box to open, if there is one.</summary>
-    internal IEnumerable<GuildBoxList> BoxListsFor(string pid) => BoxLists.OrderBy(list => !list.HasBoxFor(pid)).Take(GuildRules.MaxBoxLists);
+    /// <summary>As many as the window shows. It opens at the first: one with a box to open, if there is one. The oldest others make room.</summary>
+    internal IEnumerable<GuildBoxList> BoxListsFor(string pid)
+    {
+        var lists = BoxLists.ToLookup(list => list.HasBoxFor(pid));
+        return lists[true].Concat(lists[false].Skip(BoxLists.Count - GuildRules.MaxBoxLists)).Take(GuildRules.MaxBoxLists);
+    }
 
     internal void BeginDay()
     {
