@@ -200,5 +200,6 @@ public class FriendBossTests : ServerTest
         Clock.Now += TimeSpan.FromDays(1);
         ann.Send(new PBPingRequest());
         Assert.Single(Paid("ann"));
+        Assert.Equal(2, Server.Read("ann", player => player.Mails.Count(mail => mail.Title == "Bosses: left behind")));
     }
 }

@@ -11,6 +11,7 @@ partial class GameServer
         var ended = Realm.BossDay;
         if (ended.Date == Today) return;
         (Realm.FormerBossDay, Realm.BossDay) = (ended, new() { Date = Today });
+        MailUnclaimed(ended);
         if (ended.Scores.Count == 0 || ended.Date > Today || ended.Date <= Realm.BossRanksPaid) return;
         Realm.BossRanksPaid = ended.Date;
         var rankings = new BossRankings(this, ended);
@@ -19,6 +20,11 @@ partial class GameServer
         MailBossRanks(ended, rankings, "Dragon", DragonPlayerRewardTable.Instance.GetRuleList(),
             BOSS_RANK_TYPE.DRAGON_MARK_RANK, BOSS_RANK_TYPE.DRAGON_HURT_RANK, "damage");
         MailDragonGuildRanks(ended, rankings);
+    }
+
+    /// <summary>Unlike ranks also when the clock is set back, since the day's scores are gone then.</summary>
+    void MailUnclaimed(BossDay ended)
+    {
         foreach (var id in ended.Scores.Keys)
         {
             if (Population.Find(id)?.Real is { } player && ended.Unclaimed(id) is { Count: > 0 } rewards)
