@@ -87,6 +87,18 @@ public sealed class GuildTaskTests : ServerTest
     }
 
     [Fact]
+    public void Who_leaves_the_guild_gets_the_boxes_of_fallen_bosses_by_mail()
+    {
+        foreach (var task in Home.info.Take(2)) Fight(task.id);
+        var opened = Boxes[0];
+        Assert.Equal("", ann.ResultOf(new PBGuildBoxRewardRequest { did = opened.id, index = opened.box.FindIndex(box => box.pid == "") + 1 }));
+        ann.ResultOf(new PBGuildExitRequest());
+        Assert.Single(Server.Read("ann", player => player.Mails.Single(mail => mail.Title == "Guild boxes: left behind").Gifts));
+        Server.JoinGuild();
+        Assert.Equal(0, Home.point);
+    }
+
+    [Fact]
     public void Fallen_bosses_come_back_three_times_a_day_and_at_midnight()
     {
         var fallen = 0;

@@ -187,12 +187,12 @@ public sealed class GuildTests : ServerTest
         Assert.Equal("There is no such box.", ann.ResultOf(new PBGuildSignBoxRequest { index = 0 }));
         ann.ResultOf(new PBGuildExitRequest());
         Found();
-        Assert.Equal([1, 0, 0, 1], Home(ann).boxes);
+        Assert.Equal([1, 1, 1, 1], Home(ann).boxes);
         Assert.Equal("You have signed in already today.", ann.ResultOf(new PBGuildSignUpRequest { type = 2 }));
         Assert.Equal("You have opened this box already.", ann.ResultOf(new PBGuildSignBoxRequest { index = 3 }));
-        Assert.Equal("More members have to sign in first.", ann.ResultOf(new PBGuildSignBoxRequest { index = 1 }));
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal("", ann.ResultOf(new PBGuildSignUpRequest { type = 1 }));
+        Assert.Equal("More members have to sign in first.", ann.ResultOf(new PBGuildSignBoxRequest { index = 1 }));
         Assert.Equal((Veteran.Gold - 10_000, Veteran.OtherCurrencies + 100), (Owns(mMoneyType.MONEY_GOLD), Owns(mMoneyType.MONEY_GUILD)));
     }
 
@@ -216,6 +216,24 @@ public sealed class GuildTests : ServerTest
         Server.EditGuild(guild => (guild.SignProgress, guild.Experience) = (117, 4000));
         Assert.Equal("", ann.ResultOf(new PBGuildSignUpRequest { type = 1 }));
         Assert.Equal("", ann.ResultOf(new PBGuildSignBoxRequest { index = 2 }));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Sign_in_boxes_that_were_left_closed_come_by_mail_at_midnight_or_when_the_player_leaves(bool leaves)
+    {
+        List<int> Mailed() => Server.Read("ann", player =>
+            player.Mails.Where(mail => mail.Title == "Guild boxes: left behind").SelectMany(mail => mail.Gifts).Select(gift => gift.mId).ToList());
+        Join(ann, Open);
+        Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal("", ann.ResultOf(new PBGuildSignUpRequest { type = 1 }));
+        Assert.Equal("", ann.ResultOf(new PBGuildSignBoxRequest { index = 3 }));
+        Assert.Empty(Mailed()); // without a sign-in there is nothing on the first day
+        if (leaves) Assert.Equal("", ann.ResultOf(new PBGuildExitRequest()));
+        Clock.Now += TimeSpan.FromDays(1);
+        ann.Send(new PBPingRequest());
+        Assert.Equal([4002, 8020], Mailed());
     }
 
     [Fact]

@@ -118,6 +118,19 @@ public sealed class Guild
         BotsSignedToday.Add(bot.Pid);
     }
 
+    /// <summary>The sign-in boxes that a player who has signed in could have opened today. They count as opened from now on.</summary>
+    public List<ActiveTaskReward> TakeSignBoxes(Player player)
+    {
+        if (player.Day.Date != Date || player.Day.GuildSignKind == 0) return [];
+        List<int> left =
+        [
+            .. Enumerable.Range(1, GuildRules.SignBoxes).Except(player.Day.GuildSignBoxes)
+                .Where(box => SignProgress >= GuildRules.BoxThreshold(Level, box)),
+        ];
+        player.Day.GuildSignBoxes.AddRange(left);
+        return [.. left.Select(box => GuildRules.BoxReward(Level, box)).OfType<ActiveTaskReward>()];
+    }
+
     public int ShownProgress() => GuildRules.SignBar(Level, SignProgress);
 
     public PBGuildInfo Record() => new()

@@ -37,6 +37,7 @@ partial class GuildRegister
                 server.SendMail(player, "With thanks from the guild",
                     $"You took rank {index + 1} in the guild's tasks, with {member.DamageToday} damage. The bosses have noticed.", [reward]);
         }
+        foreach (var player in RealMembers(guild)) MailBoxes(player, guild.TakeSignBoxes(player));
         guild.Date = server.Today;
         guild.SignProgress = 0;
         guild.BotsSignedToday = [];

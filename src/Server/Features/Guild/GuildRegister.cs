@@ -117,8 +117,9 @@ sealed partial class GuildRegister(GameServer server)
     public void Release(Guild guild, GuildMember member, string news)
     {
         guild.Members.Remove(member);
-        if (View(member).Real is { } player)
+        if (View(member) is { Real: { } player } view)
         {
+            MailBoxes(player, [.. guild.TakeSignBoxes(player), .. guild.Tasks.TakeBoxes(view)]);
             player.GuildId = 0;
             player.GuildName = "";
             player.GuildLevel = 0;
@@ -141,6 +142,12 @@ sealed partial class GuildRegister(GameServer server)
             player.GuildName = guild.Name;
             player.GuildLevel = guild.Level;
         }
+    }
+
+    void MailBoxes(Player player, List<ActiveTaskReward> boxes)
+    {
+        if (boxes.Count > 0)
+            server.SendMail(player, "Guild boxes: left behind", "These were yours to open, so the guild sent them after you.", boxes);
     }
 
     GuildMember Seat(Guild guild, PlayerView who, GuildJob job)

@@ -56,6 +56,21 @@ public sealed class GuildTasks
         return lists[true].Concat(lists[false].Skip(BoxLists.Count - GuildRules.MaxBoxLists)).Take(GuildRules.MaxBoxLists);
     }
 
+    /// <summary>Opens a box of each list that has one for a member.</summary>
+    internal List<ActiveTaskReward> TakeBoxes(PlayerView member)
+    {
+        List<ActiveTaskReward> prizes = [];
+        foreach (var list in BoxLists.Where(list => list.HasBoxFor(member.Pid)))
+        {
+            // They lie in no order, so the first is as good as any.
+            var index = list.Boxes.FindIndex(box => box.Opener == "");
+            if (GuildTaskRewardTable.Instance.GetGuildTaskReward(list.Boxes[index].Kind) is { } prize)
+                prizes.Add(new(prize.mRewardId, prize.mRewardType, prize.mRewardNum));
+            list.Open(index, member);
+        }
+        return prizes;
+    }
+
     internal void BeginDay()
     {
         Bosses = [];
