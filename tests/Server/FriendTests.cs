@@ -104,6 +104,16 @@ public sealed class FriendTests : ServerTest
     }
 
     [Fact]
+    public void A_gift_outlasts_the_friendship()
+    {
+        var (ann, bob) = TwoFriends();
+        Give(ann, bob.Pid);
+        Change(ann, FriendChange.Delete, bob.Pid);
+        Server.Edit("bob", player => player.Energy.Count = 10);
+        Assert.Equal("", Claim(bob, ann.Pid));
+    }
+
+    [Fact]
     public void Bots_accept_at_once_return_a_gift_and_apply_one_a_day()
     {
         var ann = VeteranPlayer();

@@ -80,8 +80,8 @@ sealed class Friendships(GameServer server, Player player)
     void Part(PlayerView other)
     {
         RequireFriend(other);
-        player.RemoveFriend(other.Pid);
-        other.Real?.RemoveFriend(player.Pid);
+        player.Friends.Remove(other.Pid);
+        other.Real?.Friends.Remove(player.Pid);
     }
 
     void RequireFriend(PlayerView other)

@@ -19,7 +19,7 @@ partial class Player
 
     public List<string> Applicants { get; set; } = [];
 
-    /// <summary>The friends whose gift of energy waits to be claimed.</summary>
+    /// <summary>Whose gift of energy waits to be claimed. It stays when the friendship ends.</summary>
     public List<string> EnergyGifts { get; set; } = [];
 
     /// <summary>The last day on which bots gave energy and applied; null before the first.</summary>
@@ -37,12 +37,6 @@ partial class Player
     {
         Applicants.Remove(pid);
         if (!IsFriend(pid)) Friends.Add(pid);
-    }
-
-    public void RemoveFriend(string pid)
-    {
-        Friends.Remove(pid);
-        EnergyGifts.Remove(pid);
     }
 
     public void Block(string pid)
