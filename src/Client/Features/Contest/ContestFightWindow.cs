@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>What the point matches and the war share: the player's standing, a row of rivals, and fights to buy.</summary>
 public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSelf : ContestFightWindow<TSelf>, new()
 {
-    const int FightsLeft = 2613;
+    const int FightsLeft = 2613, FightsLast = 35000;
 
     [FromLayout] PlayerHead mineHead = null!;
     [FromLayout] SceneObject ememyPrefab = null!;
@@ -60,7 +60,9 @@ public abstract class ContestFightWindow<TSelf> : ContestWindow<TSelf> where TSe
 
     void OpenPurchase()
     {
-        if (Contest.Home is { } home) BuyNumUI.Instance.OpenUIByType(Purchase, 1, home.buyCount);
+        if (Contest.Home is not { } home) return;
+        BuyNumUI.Instance.OpenUIByType(Purchase, 1, home.buyCount);
+        BuyNumUI.Instance.SetThirdTip(Dialogs.Text(FightsLast));
     }
 
     void Challenge(int index)
