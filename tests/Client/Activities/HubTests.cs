@@ -64,6 +64,21 @@ public sealed partial class HubTests : IDisposable
         Assert.Equal(["activity_30", "activity_34", "activity_31", "activity_33", "activity_35"], game.RowsOf("button_grid"));
     }
 
+    [Theory] // new, something to claim, neither
+    [InlineData(1, 33)]
+    [InlineData(0, 32)]
+    public void From_home_the_hub_begins_at_the_first_tab_with_something_to_claim_otherwise_at_the_first(int claim, int begins)
+    {
+        listed = [new() { aid = 32, point = 2 }, new() { aid = 33, point = claim }, new() { aid = 34 }];
+        game.Press("ActiveBtn");
+        game.Step(8);
+        game.Press("activity_34");
+        game.Press("ActiveUI3/CloseUI");
+        game.Press("ActiveBtn");
+        game.Step(8);
+        Assert.Equal(begins, ActiveUI3.Instance.currentActivityInfo?.aid);
+    }
+
     [Theory]
     [InlineData(TYPE_POWERGET)]
     [InlineData(TYPE_ONLINEREWARD)]
@@ -316,7 +331,7 @@ public sealed partial class HubTests : IDisposable
         ActiveUI3.Instance.OnOpenCommonTextActivePanel();
         Assert.Equal(("Ours", false), (game.TextOf("commonTextActive_header/title"), game.Exists("gotoHeroGet")));
         game.Server.Forget();
-        ActiveUI3.Instance.CloseActiveUI();
+        ActiveUI3.Instance.CloseActivity();
         Assert.False(ActiveUI3.Instance.isOpen);
         Assert.Empty(game.Server.Sent<PBActivityLRequest>());
     }

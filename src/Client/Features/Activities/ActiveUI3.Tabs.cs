@@ -68,10 +68,12 @@ partial class ActiveUI3
             return;
         }
         var place = PlaceOf(ShownAid);
-        SelectTab(Math.Max(place, 0));
-        if (isNormalActive && shownAt != Math.Max(place, 0)) RevealTab(Math.Max(place, 0));
+        var goesOn = place >= 0;
+        if (!goesOn) place = Math.Max(m_activityButton.FindIndex(static tab => (tab.Activity.point & ClaimBit) != 0), 0);
+        SelectTab(place);
+        if (isNormalActive && shownAt != place) RevealTab(place);
         // An open page stays until its contents have come anew, and the second page of a panel outlasts a visit elsewhere.
-        if (place >= 0 && (showsSecondPage || HasOpenPage)) AskForPages();
+        if (goesOn && (showsSecondPage || HasOpenPage)) AskForPages();
         else OpenPage();
     }
 

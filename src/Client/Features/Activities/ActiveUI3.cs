@@ -145,14 +145,11 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         showsSecondPage = false;
     }
 
-    /// <summary>Chooses the hub for the next opening; the same one opens where it was left.</summary>
+    /// <summary>Chooses the hub for the next opening. It begins where there is something to claim.</summary>
     public void PrepareHub(bool normal)
     {
-        if (isNormalActive != normal)
-        {
-            isNormalActive = normal;
-            currentActivityInfo = null;
-        }
+        isNormalActive = normal;
+        currentActivityInfo = null;
     }
 
     public void CloseAllActiveUI()
@@ -164,14 +161,8 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
 
     public void ClearMovePanel() => showrewardPanels.Clear();
 
+    /// <summary>Goes back. The home screen asks for the list anew, whose dots it shows.</summary>
     public void CloseActivity()
-    {
-        CloseActiveUI();
-        TcpSendBuf.Instance.ActivityLRequest();
-    }
-
-    /// <summary>Goes back without asking for the list, whose dots the home screen shows.</summary>
-    public void CloseActiveUI()
     {
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         CloseAndBack();
