@@ -135,6 +135,23 @@ public sealed class HomeDotTests : IDisposable
         Assert.True(Home.heroInfoTipSpr.Enabled && Home.RightTipsSpr.Enabled);
     }
 
+    [Theory]
+    [InlineData("2Daily", "DailyChallengeUI")]
+    [InlineData("ActiveBtn", "ActiveUI3")]
+    [InlineData("4_StoreObj", "MarketUI")]
+    public void Each_way_home_asks_once_for_what_the_dots_show(string button, string window)
+    {
+        game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse { info = [new() { aid = 6 }] });
+        game.Press(button);
+        game.Step(8);
+        UIManager.Instance.CloseUI(UIName.WAITING_UI);
+        game.Server.Forget();
+        game.Press($"{window}/CloseUI");
+        game.Step(8);
+        Assert.Single(game.Server.Sent<PBActivityLRequest>());
+        Assert.Single(game.Server.Sent<PBSmallGameUpdateRequest>());
+    }
+
     [Fact]
     public void Events_bring_their_buttons()
     {

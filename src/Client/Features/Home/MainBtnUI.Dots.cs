@@ -16,10 +16,15 @@ partial class MainBtnUI
         LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
     [FromLayout] UISprite SpecialActiveTipsSpr = null!;
 
+    /// <summary>The window has opened. Only the next step asks, since some ways home open it twice, or lead on at once.</summary>
+    bool asksForDots;
+
     /// <summary>What changes with time, by other players or by goals reached elsewhere: the server doesn't tell of it by itself.</summary>
-    static void AskForDots()
+    void AskForDots()
     {
+        asksForDots = false;
         var server = TcpSendBuf.Instance;
+        server.RequestSGUpdateInfo();
         server.ActivityLRequest();
         server.ActivityTRequest(ActiveUI3.LuckyCharge_aid);
         if (Client.FavourableIsOpen) server.FavourableHomeRequest();

@@ -28,6 +28,7 @@ partial class MainBtnUI
     protected override void FixedStep()
     {
         if (Client.m_PlayerInfo == null) return;
+        if (asksForDots) AskForDots();
         CheckMarketRedPoint();
         SetOnlineRewardInfoOnMainBtnUI();
         SGLock.Active = Client.PlayerInfo.level < gamesLevel;

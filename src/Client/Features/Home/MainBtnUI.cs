@@ -41,8 +41,7 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         CheckWeChatPos();
         systemPanel.Close();
         SetOnlineRewardInfoOnMainBtnUI();
-        TcpSendBuf.Instance.RequestSGUpdateInfo();
-        AskForDots();
+        asksForDots = true;
         ShowOpenFeatures();
         if (openSmallBtnGroupObj) OpenSmallMenu();
         else
