@@ -38,8 +38,8 @@ partial class MainBtnUI
         CheckWelfareRedPoint();
         CheckSpecialActiveRedPoint();
         CheckHalfMonthActive();
-        // The tasks lead to the paddock, too, past the hub that renews this dot.
-        ChallengeDots.CheckPetRedPoint();
+        // The tasks lead to the challenges, too, past the board that renews their dots.
+        ChallengeDots.CheckAll();
         CheckStartGameActiveBtn();
         CheckLaunchRedPoint();
         CheckFriendRedPoint();
