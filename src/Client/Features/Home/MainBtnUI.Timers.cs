@@ -28,7 +28,6 @@ partial class MainBtnUI
     protected override void FixedStep()
     {
         if (Client.m_PlayerInfo == null) return;
-        if (asksForDots) AskForDots();
         CheckMarketRedPoint();
         SetOnlineRewardInfoOnMainBtnUI();
         SGLock.Active = Client.PlayerInfo.level < gamesLevel;
@@ -38,6 +37,7 @@ partial class MainBtnUI
         Client.FollowContest();
         ChallengeDots.FollowExplorers();
         AskForNews();
+        if (asksForDots) AskForDots();
         if (now >= OverTime)
         {
             OverTime = long.MaxValue;
@@ -87,6 +87,7 @@ partial class MainBtnUI
         if (curTime < gapTimeToReqestWorldHorseLamp) curTime += Time.Step;
         if (curTime < gapTimeToReqestWorldHorseLamp || queued > 0 || news is { isOpen: true }) return;
         curTime = 0;
+        asksForDots = true;
         TcpSendBuf.Instance.WorldBroadcastRequest();
     }
 
