@@ -39,6 +39,17 @@ public sealed class ArenaWindowTests : IDisposable
         Assert.Equal(PlayerText.Escape("[ff0000]Red"), game.TextOf("EnemyObj_0/nameLab"));
     }
 
+    [Fact]
+    public void A_VIP_level_that_is_bought_over_the_arena_opens_its_quick_fights()
+    {
+        HeadlessGame.Client.PlayerInfo.level = 19;
+        OpenArena(Rival(51));
+        var button = PVPUI.Instance.Owner.FindDeep("QuickFightBtn0")!.Get<MobUIClickButton>()!;
+        Assert.Equal(button.mUnEnableColor, button.mSprite!.color);
+        game.Push(new PBVIPRechargeResponse { vip = 2, recharge = 1 });
+        Assert.Equal(button.mOrgColor, button.mSprite!.color);
+    }
+
     [Theory]
     [InlineData(1136, 640, "0 1 2 3 4")]
     [InlineData(1024, 768, "0 1 2 3")]

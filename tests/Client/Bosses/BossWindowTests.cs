@@ -103,6 +103,10 @@ public sealed class BossWindowTests : IDisposable
         game.Press("sweepBtn");
         game.Step(2);
         Assert.Contains("Opens at level 30, or earlier from VIP 3.", game.Texts);
+        var button = WorldBOSSInfoUI.Instance.sweepBtn;
+        Assert.Equal(button.mUnEnableColor, button.mSprite!.color);
+        game.Push(new PBVIPRechargeResponse { vip = 3, recharge = 1 });
+        Assert.Equal(button.mOrgColor, button.mSprite!.color);
     }
 
     [Fact]

@@ -50,8 +50,11 @@ partial class PVPUI
         shownPopo = null;
         enemyGrid.Fill(enemyTemplate, rivals.Index(), (row, entry) => FillRival(row, entry.Item, entry.Index),
             static entry => $"EnemyObj_{entry.Index}");
+        ShowQuickFightGates();
         enemyDragPanel.Settle(toStart: areOthers);
     }
+
+    void ShowQuickFightGates() => enemyGrid.ShowGates("QuickFightBtn", OpenUILevel.QUICK_PVP);
 
     void FillRival(SceneObject row, PBPVPBaseInfo rival, int position)
     {
@@ -85,7 +88,6 @@ partial class PVPUI
         buttons.Position = buttons.Position with { Y = paysFirstWin ? PVPBtnGridPOne : PVPBtnGridPDouble };
         fight.Active = !isSelf;
         quick.Active = isBelow && !isSelf && rival.pid != TutorialRival;
-        quick.Get<MobUIClickButton>()!.ShowGate(OpenUILevel.QUICK_PVP);
         buttons.Get<UIGrid>()!.Reposition();
     }
 

@@ -210,6 +210,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         AmountLabels.Show(Owner, CoinsLab, CoinsEnd, mMoneyType.MONEY_PVP, amountScale);
         AmountLabels.Show(Owner, PowerLab, Global.UIVimPos, Client.teamPower, amountScale);
         UpdateVim();
+        ShowQuickFightGates();
     }
 
     void UpdateVim()

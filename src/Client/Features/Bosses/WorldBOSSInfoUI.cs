@@ -56,9 +56,11 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         base.OpenWindow();
         ShowShareOffer(false);
         SetBossInfo();
-        sweepBtn.ShowGate(OpenUILevel.FRIEND_BOSS_SWEEP);
+        SetPlayerInfo();
         CheckActiveTime();
     }
+
+    public override void SetPlayerInfo() => sweepBtn.ShowGate(OpenUILevel.FRIEND_BOSS_SWEEP);
 
     public void SetMaxHit() => maxHarmlabel.text = BossLists.Numeral(BossUI.Existing?.mWBossHomeResponse?.hitmax ?? 0);
 

@@ -17,4 +17,12 @@ public static class Obstacles
     /// <summary>The same until the player's level opens a feature. A press names that level.</summary>
     public static void ShowGate(this MobUIClickButton button, OpenUILevel feature) =>
         button.ShowObstacle(Gates.IsOpen(feature) ? "" : GameClient.Instance.OpeningText(feature));
+
+    /// <summary>The same for a button in each row of a list.</summary>
+    /// <param name="buttons">What the names of these buttons begin with.</param>
+    public static void ShowGates(this UIGrid list, string buttons, OpenUILevel feature)
+    {
+        foreach (var button in list.Owner.AllBelow<MobUIClickButton>())
+            if (button.Owner.Name.StartsWith(buttons, StringComparison.Ordinal)) button.ShowGate(feature);
+    }
 }

@@ -75,9 +75,12 @@ partial class JewelComponentUI
     void SetPlunderList(List<PBRival> rivals)
     {
         plunderGrid.Fill(plunderItem, rivals.Index(), (cell, entry) => ShowRival(cell, entry.Item), static entry => "plaerItem" + Digits(entry.Index));
+        SetPlayerInfo();
         plunderDragPanel.ResetPosition();
         Report("SetPlunderList");
     }
+
+    public override void SetPlayerInfo() => plunderGrid.ShowGates("grab5Btn", OpenUILevel.QUICK_JEWELGRAB);
 
     void ShowRival(SceneObject cell, PBRival rival)
     {
@@ -90,7 +93,6 @@ partial class JewelComponentUI
         var fiveTimes = cell.FindDeep("grab5Btn")!;
         fiveTimes.Name += rival.pid;
         fiveTimes.Active = JewelChips.IsBot(rival.pid);
-        fiveTimes.Get<MobUIClickButton>()!.ShowGate(OpenUILevel.QUICK_JEWELGRAB);
     }
 
     static string GetProStr(int percent) => Dialogs.Text(SlimChance + percent switch { > 100 => 0, > 50 => 4, > 30 => 3, > 20 => 2, > 10 => 1, _ => 0 });
