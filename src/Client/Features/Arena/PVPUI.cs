@@ -136,8 +136,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public void SetInitialInfo()
     {
-        var player = Client.PlayerInfo;
-        ownHead.SetHeadIcon(player.icon, player.frame, player.level);
         if (Cache.mPVPHome == null) return;
         RefrenshAward();
         BuyPVPFightNumGold = homeResponse.money;
@@ -204,7 +202,9 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public override void SetPlayerInfo()
     {
-        if (Client.m_PlayerInfo == null) return;
+        if (Client.m_PlayerInfo is not { } player) return;
+        // Fights bring levels.
+        ownHead.SetHeadIcon(player.icon, player.frame, player.level);
         AmountLabels.Show(Owner, MoneyLab, Global.UIMoneyPos, mMoneyType.MONEY_GOLD, amountScale);
         AmountLabels.Show(Owner, DiamondLab, Global.UIDiamondPos, mMoneyType.MONEY_DIAMOND, amountScale);
         AmountLabels.Show(Owner, CoinsLab, CoinsEnd, mMoneyType.MONEY_PVP, amountScale);
