@@ -71,6 +71,18 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_launch_goal_that_is_reached_while_the_list_is_open_can_be_claimed_there()
+    {
+        Push(new PBLaunchResponse { state = LaunchRules.Running, day = 1 });
+        Open("StartGameActiveUI");
+        Press("Btn_2");
+        Assert.False(game.Exists("getReward_startGameTask_1101"));
+        Push(new PBLaunchUpdataResponse { task = [new() { id = 1101, value = 8 }] });
+        Press("getReward_startGameTask_1101");
+        Assert.Equal(1101, game.Server.Sent<PBLaunchRewardRequest>().Single().id);
+    }
+
+    [Fact]
     public void No_way_leads_back_to_an_event_that_has_ended()
     {
         Push(new PBLaunchResponse { state = LaunchRules.Running, day = 7 });
