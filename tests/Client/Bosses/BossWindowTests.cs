@@ -110,6 +110,19 @@ public sealed class BossWindowTests : IDisposable
     }
 
     [Fact]
+    public void Details_of_a_boss_whose_time_is_up_say_so_and_close()
+    {
+        OpenDetails();
+        game.Clock.Now += TimeSpan.FromMinutes(9);
+        game.Step(10);
+        Assert.True(game.Exists("WorldBOSSInfoUI"));
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        game.Step(10);
+        Assert.False(game.Exists("WorldBOSSInfoUI"));
+        Assert.Contains("This boss has gone home.", game.Texts);
+    }
+
+    [Fact]
     public void A_double_click_is_one_sweep_and_a_double_cost_on_the_last_attack_leaves_none()
     {
         HeadlessGame.SetHour(15);

@@ -127,7 +127,10 @@ sealed partial class BossesRoad : Road
         OpenBosses();
         WaitFor("fightBtn2");
         Picture("two-bosses");
-        WaitUntil(() => !Sees("fightBtn2"), what: "the own boss to leave");
+        Tap("fightBtn1");
+        WaitUntil(() => Reads("This boss has gone home."), what: "the own boss to leave");
+        Picture("gone-home");
+        Check(!Sees("WorldBOSSInfoUI") && !Sees("fightBtn2"), "a boss that has left isn't offered");
         CheckEqual(PlayerText.Escape(LongName), TextOf("BossList_1/FinderName"));
 
         // A sweep whose answer is lost is booked once, and the window goes on.

@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>The friend boss that was chosen in the list: to be fought, swept or shared.</summary>
 public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
 {
-    const int SharedTip = 33000;
+    const int SharedTip = 33000, GoneHomeTip = 33002;
 
     [FromLayout] UILabel BossNameLab = null!, sliderNum = null!, SurplusNumLab = null!, maxHarmlabel = null!, bossNameLabel = null!;
     [FromLayout] UILabel sweepExpendLabel = null!, doubleExpendLabel = null!;
@@ -96,7 +96,13 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
         if (response.level == bossLevel && Boss?.level == bossLevel) Boss.shared = 1;
     }
 
-    protected override void FixedStep() => CheckActiveTime();
+    protected override void FixedStep()
+    {
+        CheckActiveTime();
+        if (Boss is not { } boss || boss.end > Client.GetSynNowTime()) return;
+        Dialogs.Tip(GoneHomeTip);
+        CloseSelf();
+    }
 
     void SetBossInfo()
     {
