@@ -52,6 +52,9 @@ sealed class SocialRoad : Road
         HoldKey(Key.Shift, 0.5f, () => PressKey(Key.Enter));
         WaitUntil(() => Reads("To " + LongestName));
         Picture("private");
+        MoveClock(TimeSpan.FromDays(1));
+        WaitUntil(() => !Reads("12:00"), what: "the date in place of yesterday's time");
+        Picture("yesterday");
         Tap("Player_0");
         Tap("addBlacklistBtn");
         WaitUntil(() => Client.BlackList.Count == 1);
