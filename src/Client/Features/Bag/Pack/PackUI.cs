@@ -21,8 +21,8 @@ public sealed partial class PackUI : UIBase<PackUI>
 
     PageType selPage;
 
-    /// <summary>The selected item's id or jewel's uid, and the uid of the jewel in the panel; 0 for none.</summary>
-    int selectItemId, jewelId;
+    /// <summary>The selected item's id or jewel's uid; 0 for none.</summary>
+    int selectItemId;
 
     /// <summary>The page that the next opening shows.</summary>
     public PageType SelPage { set => selPage = value; }
@@ -72,14 +72,13 @@ public sealed partial class PackUI : UIBase<PackUI>
 
     public override Action Remember()
     {
-        var (page, selected, item, jewel, panel) = (selPage, selectItemId, mSelItemInfo, jewelId, PackUIState);
-        return () => (selPage, selectItemId, mSelItemInfo, jewelId, PackUIState) = (page, selected, item, jewel, panel);
+        var (page, selected, item, panel) = (selPage, selectItemId, mSelItemInfo, PackUIState);
+        return () => (selPage, selectItemId, mSelItemInfo, PackUIState) = (page, selected, item, panel);
     }
 
     /// <summary>The next opening shows the first page with nothing selected.</summary>
     public void Forget()
     {
-        jewelId = 0;
         selectItemId = 0;
         selPage = PageType.Prop;
         PackUIState = PackUICloseState.P_CloseOnce;
@@ -171,7 +170,7 @@ public sealed partial class PackUI : UIBase<PackUI>
     void PressJewel(int uid)
     {
         if (!Client.mJewelList.ContainsKey(uid)) return;
-        selectItemId = jewelId = uid;
+        selectItemId = uid;
         SlideIn(EquipInfoObj, PackUICloseState.P_CloseEquipState);
         SetJewelInfo(uid);
         ItemGridObj.Refresh();
@@ -191,13 +190,13 @@ public sealed partial class PackUI : UIBase<PackUI>
         ItemGridObj.Reveal(index);
         var panel = isJewel ? EquipInfoObj : ItemInfoObj;
         (panel.Enabled, panel.Owner.Position, panel.Owner.Active) = (false, panel.to, true);
-        if (isJewel) SetJewelInfo(jewelId);
+        if (isJewel) SetJewelInfo(selectItemId);
         else SetItemInfo(mSelItemInfo!);
     }
 
     void OpenJewelWindow(int page)
     {
-        (Client.jewelId, JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (jewelId, page, false);
+        (Client.jewelId, JewelUI.Instance.CurrentPage, JewelUI.Instance.changeJewelShow) = (selectItemId, page, false);
         GoTo(UIName.JEWEL_UI);
     }
 }
