@@ -5,7 +5,7 @@ public enum TagOfRelive { Role, Jewel, Fashion, Pet }
 /// <summary>Returns a hero, jewel, costume or pet to its beginning, for diamonds, and gives back what was spent on it.</summary>
 public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 {
-    const int TrainingIsLost = 1082, ChoosePetFirst = 2538;
+    const int TrainingRestarts = 1082, ChoosePetFirst = 2538;
 
     [FromLayout] RadioButtonGroup radioBtnGroup = null!;
     [FromLayout] SceneObject PetBtn = null!, PetItem = null!;
@@ -99,7 +99,7 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
 
     void SendHero()
     {
-        if (Client.HeroData.GetValueOrDefault(heroId)?.levels is [_, { curExp: > 0 }, ..]) Dialogs.Confirm(Dialogs.Text(TrainingIsLost), ReliveSaveRequest);
+        if (Client.HeroData.GetValueOrDefault(heroId)?.levels is [_, { curExp: > 0 }, ..]) Dialogs.Confirm(Dialogs.Text(TrainingRestarts), ReliveSaveRequest);
         else ReliveSaveRequest();
     }
 
