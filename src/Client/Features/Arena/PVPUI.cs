@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
+/// <summary>How the arena was opened. Callers note it, but nothing depends on it.</summary>
 public enum PVPUIOpenState { PVP_OpenRefresh = 1, PVP_OpenNormal }
 
 /// <summary>The arena: the player's place, the rivals on offer, and the ways to tiers, log, ranking and shop.</summary>

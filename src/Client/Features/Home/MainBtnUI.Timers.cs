@@ -58,7 +58,7 @@ partial class MainBtnUI
         tip = "";
     }
 
-    /// <summary>At meal hours stamina is given away: a dot says so once, when the hour begins.</summary>
+    /// <summary>A dot says once that lunch or supper, free stamina, is served. The server knows all meals (<c>Meals</c>).</summary>
     void CheckMeals(long now)
     {
         if (UIManager.Instance.GetHourTime(now) is not (12 or 13 or 18 or 19)) needShowActiveSpr = true;

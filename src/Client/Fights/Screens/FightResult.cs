@@ -15,7 +15,8 @@ public sealed partial class FightResult : UIBase<FightResult>
     /// <summary>Degrees a second.</summary>
     const float RaysTurn = -20;
 
-    // The ways to grow stronger, and the guide point from which they are open.
+    // The ways to grow stronger, and the guide point from which they are open. Only the first guides have lower numbers; those of the
+    // others are above it, though not in order.
     const int ToHeroes = 1, ToSummoning = 3, AdviceOpens = 18;
 
     const int Victory = 16407, WellFought = 16408, HelpIsBelow = 16411, LeadYourself = 16412, HelpOpensSoon = 16413;

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>What the client finds out by itself.</summary>
+/// <summary>What the client finds out by itself. PK_Log is only noted: the log's dot follows PVP_RANK.</summary>
 public enum ClientRedPointType
 {
     PK_Log, TASK_SCORE, JEWEL_GRAB, MYSTICSL, FRIENDBOSS, WEIXIN, RANK, GUILD_SING_NUM, GUILD_SIGN_BOX, GUILD_TASK_NUM, TOWER, DAILY, BOOK,

@@ -37,6 +37,7 @@ sealed class Meals(GameServer server, Player player, CalendarRun run) : Activity
 {
     const int Stamina = 50;
 
+    /// <summary>The client knows when the last two begin (<c>MainBtnUI.CheckMeals</c>).</summary>
     static readonly (int From, int To)[] hours = [(6, 11), (12, 17), (18, 24)];
 
     int? Served => hours.Where(meal => meal.From <= Server.LocalTime.Hour && Server.LocalTime.Hour < meal.To).Select(meal => (int?)meal.From)

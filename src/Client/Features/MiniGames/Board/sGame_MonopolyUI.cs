@@ -112,7 +112,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
 
     void ClosePopups() => PopupConrol(HideAll, false);
 
-    /// <param name="InputNum">A popup, which joins those that are shown; from <see cref="FirstTab"/> on a tab of the tabbed one.</param>
+    /// <param name="InputNum">A popup, which joins those that are shown; from <see cref="FirstTab"/> on a tab of the tabbed one; or HideAll.</param>
+    /// <param name="Black">Whether the board behind is dimmed.</param>
     void PopupConrol(int InputNum, bool Black)
     {
         if (InputNum >= FirstTab) HidePopups();

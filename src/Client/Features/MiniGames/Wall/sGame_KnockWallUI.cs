@@ -91,7 +91,8 @@ public sealed partial class sGame_KnockWallUI : MiniGameWindow<sGame_KnockWallUI
         Schedule(nameof(ShowPopo), SayNoShowTime);
     }
 
-    /// <param name="InputNum">A tab of the tabbed panel, or one of the constants.</param>
+    /// <param name="InputNum">A tab of the tabbed panel, or <see cref="ShowQuickBuy"/>, <see cref="ShowBox"/> or HideAll.</param>
+    /// <param name="Black">Whether the wall behind is dimmed.</param>
     void PopupConrol(int InputNum, bool Black)
     {
         switch (InputNum)
