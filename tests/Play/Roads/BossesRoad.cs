@@ -76,7 +76,8 @@ sealed partial class BossesRoad : Road
         Tap("CloseShopUI");
         Tap("BossUI/IntegralBtn");
         Picture("marks");
-        Tap("hurtRankBtn");
+        LoseReplyTo(() => Tap("hurtRankBtn"));
+        WaitFor("PlayerInfo1");
         Picture("best-hit");
         Tap("rewardRuleBtn");
         Picture("rank-rewards");

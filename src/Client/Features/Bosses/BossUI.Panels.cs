@@ -42,7 +42,7 @@ partial class BossUI
         selfRankInfo.InitSelfInfo(response.self, response.data);
     }
 
-    /// <summary>A new day has new marks.</summary>
+    /// <summary>A new day has new marks, and an answer may have been lost.</summary>
     public void RenewRanking()
     {
         if (Panel3.Active && bossRankPanel.Active) RequestWbossRank(hitMarkLabel.Active ? BOSS_RANK_TYPE.BOSS_MARK_RANK : BOSS_RANK_TYPE.BOSS_HURT_RANK);

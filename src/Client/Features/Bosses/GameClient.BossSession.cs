@@ -13,9 +13,12 @@ partial class GameClient
     {
         if (Gates.IsOpen(OpenUILevel.FRIEND_BOSS)) TcpSendBuf.Instance.RequestBossAwardHome(BOSS_REWARD_TYPE.BOSS_MARK);
         if (Gates.IsOpen(OpenUILevel.DRAGON_BOSS)) AskForDragonAwards();
-        BossUI.Opened?.RenewRanking();
         if (WorldBossUI.Opened != null) TcpSendBuf.Instance.DragonHomeRequest();
     }
+
+    [On(SessionEvent.DayBegan)]
+    [On(SessionEvent.Renewed)]
+    void RenewBossRanking() => BossUI.Opened?.RenewRanking();
 
     [On(SessionEvent.LoggedOut)]
     void ForgetBosses() => bossPointReset = dragonPointReset = dragonKillsReset = true;
