@@ -65,6 +65,23 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_same_rivals_stay_where_they_were_dragged_to_behind_another_window_and_begin_at_their_start_from_home()
+    {
+        OpenArena([.. Enumerable.Range(40, 12).Select(static place => Rival(place))]);
+        game.Server.Answer((PBPVPListRequest _) => new PBPVPListResponse());
+        var list = Screen.Shown("EnemyObj_0").First().GetAbove<UIDraggablePanel>()!;
+        var start = list.Owner.Position.X;
+        list.MoveBy(new(-500, 0, 0));
+        game.Press("PVPUI/RankBtn");
+        game.Press("RankUI/CloseBtn");
+        game.Step(10);
+        Assert.Equal(start - 500, list.Owner.Position.X, tolerance: 1);
+        game.Press("PVPUI/CloseUI");
+        game.Open("PVPUI");
+        Assert.Equal(start, list.Owner.Position.X, tolerance: 1);
+    }
+
+    [Fact]
     public void A_refused_start_leaves_the_client_in_the_room_and_the_buttons_working()
     {
         OpenArena(Rival(51));

@@ -222,8 +222,10 @@ sealed partial class ArenaRoad : Road
         LoseReplyTo(() => Tap(fight));
         CheckEqual(("9/10", 0), (TextOf("attemptsLab"), ReadPlayer(player => player.ArenaFights)));
         Tap("PayBtn");
+        var rivals = Rivals.ConvertAll(static rival => rival.pid);
         LoseReplyTo(() => Tap("MessageBoxUI/OKBtn"));
         CheckEqual("10/10", TextOf("attemptsLab"));
+        Check(rivals.SequenceEqual(Rivals.Select(static rival => rival.pid)), "the same rivals wait after a lost connection");
         ScrollTo(fight);
         Tap(fight);
         WatchDuel("fight");

@@ -21,9 +21,8 @@ partial class GameClient
     void UnlockArena()
     {
         PVPUI.Existing?.DropPendingRequests();
-        // A fight whose answer was lost may have used an attempt and swapped places.
+        // A fight whose answer was lost may have used an attempt.
         RenewArenaAttempts();
-        if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPPlayersRequest();
         if (COSWarPVPUI.Opened != null) TcpSendBuf.Instance.SpanPlayersRequest();
     }
 

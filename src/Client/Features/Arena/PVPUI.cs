@@ -82,6 +82,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         statePanel.Close(false);
         ResetLog();
         ResetRun();
+        if (mPVPUIOpenState == PVPUIOpenState.PVP_OpenRefresh) enemyDragPanel.ResetPosition();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         MoneyLab.text = DiamondLab.text = CoinsLab.text = VimLab.text = PowerLab.text = "";
@@ -103,6 +104,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public override void CloseWindow()
     {
         base.CloseWindow();
+        mPVPUIOpenState = PVPUIOpenState.PVP_OpenRefresh;
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 

@@ -2,8 +2,8 @@ namespace Veloria.Server;
 
 partial class Session
 {
-    /// <summary>An arena window that opens asks for the own place before the rivals; "Next" asks for rivals alone.</summary>
-    bool arenaOpens;
+    /// <summary>The client shows rivals, so it asks for others: with "Next". A window that opens asks for the own place first.</summary>
+    bool showsRivals;
 
     bool IsArenaOpen => Player.IsOpen(OpenUILevel.PVP) && Player.Name != "";
 
@@ -30,7 +30,7 @@ partial class Session
 
     PBPVPRefreshResponse Answer(PBPVPRefreshRequest _)
     {
-        arenaOpens = true;
+        showsRivals = false;
         return new() { index = ArenaPlaceValue() };
     }
 
@@ -38,8 +38,8 @@ partial class Session
     {
         const int Guided = 1;
         EnterArena();
-        var rivals = server.Arena.RivalsOf(Self, others: !arenaOpens);
-        arenaOpens = false;
+        var rivals = server.Arena.RivalsOf(Self, others: showsRivals);
+        showsRivals = true;
         // The guide points at the first of the list, who should be the easiest step up.
         if (request.state == Guided)
             rivals = rivals.Where(rival => rival.Place < server.Arena.PlaceOf(Player.Pid)).OrderByDescending(static rival => rival.Place);
