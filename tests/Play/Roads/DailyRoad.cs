@@ -68,6 +68,8 @@ sealed class DailyRoad : Road
         Picture("team-after-the-shop");
         Check(!Sees("MainBtnUI"), "the home screen's buttons are behind no team");
         Tap("SetRoleReadyUI/CloseUI");
+        WaitFor("DetailsItem101");
+        Tap("ComeBack");
 
         GoToWeekday(1);
         WaitUntil(() => TextOf("surplusNumLabel") == "6");
@@ -189,6 +191,10 @@ sealed class DailyRoad : Road
         Picture("difficulties");
         Tap("BtnObj_22101");
         Picture("details");
+        Tap("DungeonInfoUI/StartDungeon");
+        Tap("SetRoleReadyUI/CloseUI");
+        Tap("DungeonInfoUI/CloseUI");
+        Tap("BtnObj_22101");
         Tap("DungeonInfoUI/StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
         Check(FightToResult());

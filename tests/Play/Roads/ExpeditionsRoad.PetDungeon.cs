@@ -21,6 +21,8 @@ sealed partial class ExpeditionsRoad
         Picture("enemy", after: 2);
         var acorns = Holds(9012);
         Tap("fight");
+        Tap("SetRoleReadyUI/CloseUI");
+        Tap("fight");
         Tap("SetRoleReadyUI/StartFight");
         WaitForFight();
         Picture("fight", after: 4);

@@ -110,6 +110,8 @@ sealed partial class HeroesRoad
         var before = AttributesOf(hero);
         var atFirst = before;
         Tap("upgradeBtn");
+        Tap("RoleInfoUI/equipBase_0");
+        Tap("EquipIntensifyUI/CloseBtn");
         Hold("ExpItem3/addButton", 2.5f);
         Tap("ExpItem1/addButton");
         TurnWheel(Screen.PlaceOf(Find("ExpItem1/addButton")), 1);

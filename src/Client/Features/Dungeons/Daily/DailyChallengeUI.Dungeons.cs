@@ -14,6 +14,9 @@ partial class DailyChallengeUI
 
     PBDailyDunHomeResponse? dailyDunHome;
 
+    /// <summary>The challenge whose levels are listed.</summary>
+    int listedChallenge;
+
     static readonly PressTable<DailyChallengeUI> dailyReleases = new PressTable<DailyChallengeUI>()
         .On("addNumBtn", static ui => ui.OpenBuyNum())
         .On("OKBtn", static ui => ui.BuyNumRequest())
@@ -21,6 +24,13 @@ partial class DailyChallengeUI
         .On("ComeBack", static ui => ui.ChallengeDetails.Active = false)
         .On("ChallengeBtn", static (ui, button) => ui.OpenChallengeDungeon(int.Parse(button.Parent!.Name[DetailsPrefix.Length..])))
         .OnPrefix("chanllenge", static (ui, id) => ui.ShowChallengeDetails(id));
+
+    public override Action? RememberChoice()
+    {
+        if (!ChallengeDetails.Active) return null;
+        var challenge = listedChallenge;
+        return () => { if (DailyDungeons.IsOpenOn(challenge, UIManager.Instance.NowWeek())) ShowChallengeDetails(challenge); };
+    }
 
     static void DailyDunHomeRequest() => Dialogs.Ask(static server => server.ReqDailyDunHome());
 
@@ -55,6 +65,7 @@ partial class DailyChallengeUI
 
     void ShowChallengeDetails(int CDInfoID)
     {
+        listedChallenge = CDInfoID;
         ChallengeDetails.Active = true;
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
         DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),

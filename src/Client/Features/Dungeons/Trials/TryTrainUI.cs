@@ -95,6 +95,12 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         return () => Client.FightTarget.Trial = kind;
     }
 
+    public override Action? RememberChoice()
+    {
+        var trial = mSFightHome.type;
+        return SelectDifficultyObj.Owner.Active ? () => Choose(Records.GetValueOrDefault(trial)) : null;
+    }
+
     protected override void FixedStep()
     {
         base.FixedStep();

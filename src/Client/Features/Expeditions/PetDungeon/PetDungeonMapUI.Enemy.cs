@@ -31,6 +31,12 @@ partial class PetDungeonMapUI
 
     public static bool IsBeaten(PBSpanPlayerInfo enemy) => enemy.infos.TrueForAll(static hero => hero.attrs.FirstOrDefault() < 1);
 
+    public override Action? RememberChoice()
+    {
+        var enemy = enemyIdx;
+        return enemyInfoPanel.Active ? () => SetEnemyInfo(enemy) : null;
+    }
+
     void SetEnemyInfo(int index)
     {
         if (Home.info.ElementAtOrDefault(index) is not { } enemy)

@@ -124,6 +124,8 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         return () => (Client.SelRoleID, currentPage, heroListType, comesBack) = (hero, page, list, true);
     }
 
+    public override Action? RememberChoice() => UseExpActive ? SetLeftUseExpSalve : null;
+
     /// <summary>A request whose reply was lost may have been carried out, so no choice made before it is offered again.</summary>
     public void RefreshAfterReconnect()
     {
