@@ -22,6 +22,12 @@ public sealed class BoardWindowTests : MiniGameWindowTest
 
     static PBBigWealthStep Step(int cell, BoardEvent kind) => new() { guan = cell, guanType = (int)kind, type = 3, iid = 8001, num = 1 };
 
+    (string Amount, string Change) ShownDiamonds =>
+        (game.TextOf(Window + "/DiamondLabel"), game.TextOf(Window + "/DiamondChange"));
+
+    void PushDiamonds(int amount) =>
+        game.Server.Push(new PBRefreshPlayer { money = { new() { key = (int)mMoneyType.MONEY_DIAMOND, value = amount } } });
+
     void AnswerRolls(params PBBigWealthStep[] line) =>
         game.Server.Answer((PBBigWealthRandomRequest _) => new PBBigWealthRandomResponse { line = [.. line] });
 
@@ -46,6 +52,51 @@ public sealed class BoardWindowTests : MiniGameWindowTest
         }, 2000);
         Assert.Equal((end, Board.MapItems[end].Position, round, true), (Board.StepNumber, Board.Player.Position, celebrated, paid));
         Assert.Equal(("Dice_" + (first - from), true), (Board.DiceOneSprite.spriteName, game.Exists("Btn_Again")));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void Diamonds_found_by_dice_show_only_once_their_cell_is_seen_but_the_price_at_once(int dice)
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 500;
+        OpenBoard();
+        game.Server.Answer((PBBigWealthRandomRequest _) =>
+        {
+            PushDiamonds(590);
+            var step = Step(5, BoardEvent.Reward);
+            (step.type, step.iid, step.num) = ((int)RewardItemType.Diamond, 9002, 100 / dice);
+            return new PBBigWealthRandomResponse
+            {
+                flag = dice / 10, line = [.. Enumerable.Repeat(step, dice)], count = [.. Enumerable.Repeat(3, dice)],
+            };
+        });
+        game.Press($"RunBtn_{dice}");
+        Wait(1);
+        Assert.Equal(("490", "- 10"), ShownDiamonds);
+        game.StepUntil(() => ShownDiamonds.Amount != "490", 400);
+        Assert.Equal(5, Board.StepNumber);
+        Wait(1);
+        Assert.Equal(("590", "+ 100"), ShownDiamonds);
+    }
+
+    [Fact]
+    public void Diamonds_won_on_the_wheel_show_only_when_it_has_stopped()
+    {
+        HeadlessGame.Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 500;
+        OpenBoard();
+        game.Server.Answer((PBBigWealthRewardRequest _) =>
+        {
+            PushDiamonds(600);
+            return new PBBigWealthRewardResponse { baseid = 1 };
+        });
+        game.Press("Btn_RewardLottery");
+        game.Press("wheelPopup/OKBtn");
+        Wait(1);
+        Assert.Equal((true, ("500", "")), (Board.wheel.IsRotate, ShownDiamonds));
+        game.StepUntil(() => !Board.wheel.IsRotate, 400);
+        Wait(1);
+        Assert.Equal(("600", "+ 100"), ShownDiamonds);
     }
 
     [Fact]

@@ -92,6 +92,7 @@ partial class sGame_MonopolyUI
         AskedPrice = type == MiniGameRules.NormalRoll ? PriceOf(num - TicketNum) : 0;
         IsNotZero |= StepNumber > 1;
         Schedule(nameof(GiveUpRoll), ReplyPatience);
+        HoldDiamonds();
         Server.RequestMonopolyDice(num, type);
     }
 
@@ -101,6 +102,7 @@ partial class sGame_MonopolyUI
         if (!awaitsRoll) return;
         CancelScheduled(nameof(GiveUpRoll));
         awaitsRoll = false;
+        RevealDiamonds();
         if (luck) LuckyDiceNum++;
         UpdateLuckyDice();
         Lock(false);
@@ -116,6 +118,7 @@ partial class sGame_MonopolyUI
     public void MonopolyDice(PBBigWealthRandomResponse reply)
     {
         AbortRoll();
+        RevealDiamonds(unseen: reply.line.Where(static step => step.type == (int)RewardItemType.Diamond).Sum(static step => step.num));
         if (reply.line.Count == 0) return;
         var isTen = reply.flag != 0;
         if (!isTen && reply.line[0].guan - StepNumber is < 1 or > MiniGameRules.DieFaces)

@@ -69,6 +69,7 @@ partial class sGame_MonopolyUI
         if (A_Num >= tenDice.Count)
         {
             IsRewardShow = false;
+            RevealDiamonds();
             DiceCanDown();
             return;
         }

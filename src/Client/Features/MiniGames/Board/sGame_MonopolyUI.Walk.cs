@@ -105,6 +105,7 @@ partial class sGame_MonopolyUI
     void EndLine(float rest)
     {
         UpdateTitleInfo();
+        RevealDiamonds();
         Schedule(nameof(DiceCanDown), rest);
     }
 

@@ -166,6 +166,7 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
     {
         if (!IsShowRank) return;
         AbortRoll();
+        RevealDiamonds();
         ShowPlaying(false);
         finalRanking.Clear();
         Server.RequestMonopolyRank();
