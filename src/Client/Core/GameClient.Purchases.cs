@@ -31,7 +31,7 @@ partial class GameClient
     public bool CostDiamondValidate(int num)
     {
         if (Money(mMoneyType.MONEY_DIAMOND) >= num) return true;
-        Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
+        BuyDiamond();
         return false;
     }
 

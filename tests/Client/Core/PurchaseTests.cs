@@ -42,9 +42,7 @@ public sealed class PurchaseTests : CoreTest
         Assert.Equal("", Boxes.mMessageInfo);
 
         Assert.False(Client.CostDiamondValidate(21));
-        Assert.Equal(("No diamonds", ""), (Boxes.mMessageInfo, Boxes.mMessageOKInfo));
-        Client.BuyDiamond();
-        Assert.Equal(("Buy", "Later"), (Boxes.mMessageOKInfo, Boxes.mMessageCancelInfo));
+        Assert.Equal(("No diamonds", "Buy", "Later"), (Boxes.mMessageInfo, Boxes.mMessageOKInfo, Boxes.mMessageCancelInfo));
         Assert.False(Client.CostMoneyValidate(21));
         Boxes.mMessageCallBack!(false);
         Assert.Empty(Sent);

@@ -56,7 +56,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         if (response.result != "" && IsShortOfDiamonds)
         {
             // The question says what the refusal would.
-            Dialogs.Confirm(Dialogs.Text(Texts.OutOfDiamonds), RechargeUI.Open);
+            GameClient.Instance.BuyDiamond();
             return;
         }
         if (Dialogs.IsRefused(response.result)) return;
