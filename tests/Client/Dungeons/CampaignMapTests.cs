@@ -289,18 +289,30 @@ public sealed class CampaignMapTests : IDisposable
         Assert.Equal(2, game.Server.Sent<PBFubenSweepRequest>().Count);
     }
 
-    [Fact]
-    public void Closing_the_results_ends_the_chain_and_tells_of_the_boss_that_was_met()
+    [Theory]
+    [InlineData(true, "1NOBtn", 2, 0, false)]
+    [InlineData(true, "OKBtn", 1, 1, true)]
+    [InlineData(false, "1NOBtn", 1, 1, false)]
+    [InlineData(false, "OKBtn", 1, 1, true)]
+    public void A_boss_met_by_a_sweep_is_told_of_and_the_chain_goes_on_only_if_the_results_stay_open(
+        bool staysOpen, string answer, int sweeps, int newLevels, bool atBosses)
     {
         OpenAfter(10101);
-        var reply = Swept();
-        reply.boss = 1;
-        Sweep(_ => reply);
+        Sweep(count =>
+        {
+            var reply = Swept();
+            reply.boss = count == 1 ? 1 : 0;
+            return reply;
+        });
         game.StepUntil(() => game.Exists("SaoDangResultUI"));
-        game.Press("SaoDangResultUI/CloseBtn");
-        game.Step(100);
-        Assert.Equal((1, 0), (game.Server.Sent<PBFubenSweepRequest>().Count, DungeonInfoUI.Instance.LastSaoNum));
-        Assert.True(game.Exists("MessageWorldBossUI"));
+        var levelsShown = 0;
+        SaoDangResultUI.Instance.CloseWhenCall = () => levelsShown++;
+        if (!staysOpen) game.Press("SaoDangResultUI/CloseBtn");
+        game.StepUntil(() => game.Exists("MessageWorldBossUI"));
+        Assert.Equal(0, levelsShown);
+        game.Press("MessageWorldBossUI/" + answer);
+        game.Step(10);
+        Assert.Equal((sweeps, newLevels, atBosses), (game.Server.Sent<PBFubenSweepRequest>().Count, levelsShown, game.Exists("BossUI")));
     }
 
     [Fact]
