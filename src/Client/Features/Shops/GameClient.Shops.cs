@@ -95,11 +95,11 @@ partial class GameClient
     internal void AskForShops()
     {
         if (ShopUI.Opened is { } openShop) TcpSendBuf.Instance.ShopHomeRequest((int)openShop.ShopType, ShopRules.ListOnly);
-        OpenMarket();
+        AskForMarket();
     }
 
     [OnLevelUp(Order = 90)]
-    void OpenMarket() => TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
+    void AskForMarket() => TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
 
     [AsksAtStart(Order = 310)]
     void AskForAchievementShops()
