@@ -64,7 +64,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public override void OpenWindow()
     {
-        Sweeps.Abandon();
+        Sweeps.StopWaiting();
         base.OpenWindow();
         Client.SelDungeonID = Dungeon.mID;
         ShowDungeon();
@@ -83,7 +83,7 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
 
     public override void CloseWindow()
     {
-        Sweeps.End();
+        Sweeps.CancelRest();
         if (isOpen) SweepGuid.Instance.GuidOver();
         base.CloseWindow();
     }

@@ -40,7 +40,7 @@ partial class GameClient
     [On(SessionEvent.Renewed)]
     void EndLostSweep()
     {
-        if (SweepSeries.All.Any(static series => series.Abandon())) SaoDangResultUI.Opened?.EndChain();
+        if (SweepSeries.All.Any(static series => series.StopWaiting())) SaoDangResultUI.Opened?.PlayClosingShow();
     }
 
     /// <summary>The answer opens the home screen, which needs the server's time: that is asked for before.</summary>

@@ -63,7 +63,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     public override void CloseWindow()
     {
         reveal?.Stop();
-        foreach (var series in SweepSeries.All) series.End();
+        foreach (var series in SweepSeries.All) series.CancelRest();
         base.CloseWindow();
     }
 
@@ -81,8 +81,8 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
         Owner.Show("CloseBtn", AnimationOBj.Active);
     }
 
-    /// <summary>No more sweeps will come.</summary>
-    public void EndChain() => Play(Finish());
+    /// <summary>For when no more sweeps will come.</summary>
+    public void PlayClosingShow() => Play(Finish());
 
     void Play(IEnumerator steps)
     {
@@ -137,7 +137,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
     void RunNext()
     {
         if (SweepSeries.All.FirstOrDefault(static series => series.Left > 0) is { } running) running.ReqSD();
-        else EndChain();
+        else PlayClosingShow();
     }
 
     IEnumerator Finish()

@@ -51,10 +51,11 @@ public sealed class SweepSeries
         Dialogs.Ask(server => server.ReqFubenSweepRequest(dungeon, 1));
     }
 
-    public void End() => Left = 0;
+    /// <summary>A reply that is due still counts.</summary>
+    public void CancelRest() => Left = 0;
 
-    /// <summary>Stops waiting for a reply; false when none was due.</summary>
-    public bool Abandon()
+    /// <summary>Cancels the rest too; false when no reply was due.</summary>
+    public bool StopWaiting()
     {
         if (isCanReq) return false;
         isCanReq = true;
@@ -68,8 +69,8 @@ public sealed class SweepSeries
         isCanReq = true;
         if (Dialogs.IsRefused(reply.result))
         {
-            End();
-            SaoDangResultUI.Opened?.EndChain();
+            CancelRest();
+            SaoDangResultUI.Opened?.PlayClosingShow();
             return;
         }
         Left = Math.Max(0, Left - 1);

@@ -89,7 +89,7 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
     public override void OpenWindow()
     {
         base.OpenWindow();
-        Sweeps.Abandon();
+        Sweeps.StopWaiting();
         if (MEnterFrom == EnterFrom.DungeonOver) CheckCanRunNextDungeon();
         MEnterFrom = EnterFrom.ClickInto;
         InitDungeonDetail(Chapter ?? EliteChapters.All.First());
@@ -100,7 +100,7 @@ public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI
 
     public override void CloseWindow()
     {
-        Sweeps.End();
+        Sweeps.CancelRest();
         base.CloseWindow();
     }
 
