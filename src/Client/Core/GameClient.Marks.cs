@@ -1,6 +1,5 @@
 namespace Veloria.Client;
 
-// Windows that have to fetch or build something anew when they open next.
 partial class GameClient
 {
     bool isShopRefresh;
@@ -11,5 +10,6 @@ partial class GameClient
     [On(SessionEvent.LoggedOut)]
     void ForgetMarks() => isShopRefresh = IsSGIconShow = FavourableIsOpen = false;
 
+    /// <summary>The next list of the arena's or the island's shop opens no window: the server had it renewed, not the player.</summary>
     public bool IsShopRefresh { get => isShopRefresh; set => isShopRefresh = value; }
 }

@@ -16,7 +16,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
 
     [Fresh] public PBGuildHomeResponse? GuildHomeInfo;
 
-    /// <summary>The guild was asked for at a login, when a refusal can't be shown yet.</summary>
+    /// <summary>Set at a login: the next refusal of the guild's data waits in <see cref="MainBtnUI.tip"/> until the home screen shows it.</summary>
     [Fresh] public bool isFirstLogin;
 
     readonly RewardStrips strips = new();

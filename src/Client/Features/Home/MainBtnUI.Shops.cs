@@ -9,7 +9,7 @@ partial class MainBtnUI
     [FromLayout] UITips shopInletObjTips = null!;
     public UIGrid shopBtnGrid = null!;
 
-    /// <summary>The list is open and stays so while the player is in a shop.</summary>
+    /// <summary>A shop was entered from the list, which is open again on the way back.</summary>
     bool bOpenShop;
 
     /// <summary>The list has to be made anew: the level has risen.</summary>
