@@ -28,7 +28,7 @@ partial class Player
     public int DoneBetween(Deed deed, DateOnly first, DateOnly last) => int.CreateSaturating(PastDeeds.Append(new(Day.Date, Day.Done))
         .Where(day => day.Key >= first && day.Key <= last).Sum(day => (long)day.Value.GetValueOrDefault(deed)));
 
-    /// <summary>0 for a kind that no feature measures.</summary>
+    /// <summary>The best ever in the arena and the tower, else the present, which can fall. 0 for a kind that no feature measures.</summary>
     public int Standing(StandingKind kind) => standings.TryGetValue((int)kind, out var measure) ? measure(this) : 0;
 
     public bool HasReached(StandingKind kind, int goal) => kind.Meets(Standing(kind), goal);
