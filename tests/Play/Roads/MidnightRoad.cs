@@ -72,9 +72,9 @@ sealed partial class MidnightRoad : Road
         var day = player.Day;
         foreach (var deed in Enum.GetValues<Deed>().Except([Deed.Login, Deed.DiamondsToppedUp])) player.Did(deed, 3);
         foreach (var task in ActivityTaskInfoTable.Instance.mData.Keys.Take(8)) day.Tasks.Add(task);
-        foreach (var challenge in ChallengeInfoTable.Instance.mData.Keys) day.ChallengeWins[challenge] = 2;
-        for (var trial = 0; trial < 40; trial++) day.TrialWins[trial] = 1;
-        (day.Boxes, day.BookWins, day.ArenaFights, day.ArenaPurchases, day.DragonPurchases, day.ChallengePurchases) = ([0, 1], 5, 8, 1, 1, 2);
+        foreach (var challenge in ChallengeInfoTable.Instance.mData.Keys) day.ChallengeFights[challenge] = 2;
+        for (var trial = 0; trial < 40; trial++) day.TrialFights[trial] = 1;
+        (day.Boxes, day.BookFights, day.ArenaFights, day.ArenaPurchases, day.DragonPurchases, day.ChallengePurchases) = ([0, 1], 5, 8, 1, 1, 2);
         (day.GuildSignKind, day.GuildSignBoxes, day.GuildAttemptsBought, day.FreeNormalDraws, day.PetDungeonRefills) = (1, [1], 1, 5, 2);
         (day.StaminaBought, day.GoldBought, day.ContestRefreshes, day.PacketsCaught) = (3, 5, 4, 5);
     }

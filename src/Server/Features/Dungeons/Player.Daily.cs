@@ -1,13 +1,18 @@
+using System.Text.Json.Serialization;
+
 namespace Veloria.Server;
 
 partial class Day
 {
-    /// <summary>Attempts used, won or lost: by daily challenge, by trial, and of the book. Saved games know them as wins.</summary>
-    public Dictionary<int, int> ChallengeWins { get; set; } = [];
+    /// <summary>Attempts used, won or lost: by daily challenge, by trial, and of the book.</summary>
+    [JsonPropertyName("ChallengeWins")]
+    public Dictionary<int, int> ChallengeFights { get; set; } = [];
 
-    public Dictionary<int, int> TrialWins { get; set; } = [];
+    [JsonPropertyName("TrialWins")]
+    public Dictionary<int, int> TrialFights { get; set; } = [];
 
-    public int BookWins { get; set; }
+    [JsonPropertyName("BookWins")]
+    public int BookFights { get; set; }
 
     public int ChallengePurchases { get; set; }
 }
@@ -21,19 +26,19 @@ partial class Player
     /// <summary>Pages whose reward is taken.</summary>
     public HashSet<int> BookRewards { get; set; } = [];
 
-    public int OwnAttempts(ChallengeInfo challenge) => Math.Max(0, challenge.ChallengeNum - Day.ChallengeWins.GetValueOrDefault(challenge.ID));
+    public int OwnAttempts(ChallengeInfo challenge) => Math.Max(0, challenge.ChallengeNum - Day.ChallengeFights.GetValueOrDefault(challenge.ID));
 
     /// <summary>Bought attempts serve any challenge once its own are used up.</summary>
     public int SpareAttempts() => Math.Max(0, Day.ChallengePurchases - ChallengeInfoTable.Instance.mData.Values
-        .Sum(challenge => Math.Max(0, Day.ChallengeWins.GetValueOrDefault(challenge.ID) - challenge.ChallengeNum)));
+        .Sum(challenge => Math.Max(0, Day.ChallengeFights.GetValueOrDefault(challenge.ID) - challenge.ChallengeNum)));
 
     public int MostChallengePurchases() => VipTable.Instance.getVipData(Vip)?.mBuyDailyDungeonNum ?? 0;
 
     public int ChallengePurchasesLeft() => Math.Max(0, MostChallengePurchases() - Day.ChallengePurchases);
 
-    public int TrialAttempts(SFightInfo trial) => Math.Max(0, trial.mSFightNum - Day.TrialWins.GetValueOrDefault(trial.mID));
+    public int TrialAttempts(SFightInfo trial) => Math.Max(0, trial.mSFightNum - Day.TrialFights.GetValueOrDefault(trial.mID));
 
-    public int BookAttempts() => Math.Max(0, BookDungeon.AttemptsPerDay - Day.BookWins);
+    public int BookAttempts() => Math.Max(0, BookDungeon.AttemptsPerDay - Day.BookFights);
 
     public bool HasFinishedPage(int page) => BookStages > BookDungeon.Place(page, BookDungeon.BossStage);
 
@@ -49,11 +54,11 @@ partial class Player
     /// <summary>Books the end of a fight that has a number of attempts a day; others don't change.</summary>
     public void SpendAttempt(DungeonInfo dungeon)
     {
-        if (DailyDungeons.DifficultyIn(dungeon.mID) is { } row) Count(Day.ChallengeWins, row.ID / DailyDungeons.Difficulties);
-        else if (Trials.Of(dungeon.mID) is { } trial) Count(Day.TrialWins, trial.mID);
+        if (DailyDungeons.DifficultyIn(dungeon.mID) is { } row) Count(Day.ChallengeFights, row.ID / DailyDungeons.Difficulties);
+        else if (Trials.Of(dungeon.mID) is { } trial) Count(Day.TrialFights, trial.mID);
         else if (BookDungeon.Holds(dungeon.mID))
         {
-            Day.BookWins++;
+            Day.BookFights++;
             SpendStamina(dungeon);
         }
 
