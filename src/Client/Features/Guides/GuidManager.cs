@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>
 /// Walks a new player through the game. The guide point, which the server keeps, names the next guide; its steps go on
 /// when what they wait for is reported to <see cref="CheckNextGuid"/>. A guide that must be followed is the main one and
-/// there is only one at a time; others run beside it.
+/// there is only one at a time; others run beside it. docs/add-a-lesson.md says how one is added.
 /// </summary>
 public sealed partial class GuidManager
 {
