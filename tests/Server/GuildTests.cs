@@ -79,6 +79,16 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Who_was_accepted_while_away_is_told_by_mail()
+    {
+        Join(ann, OnApplication);
+        Clock.Now += TimeSpan.FromMinutes(1);
+        ann = Player();
+        ann.LogIn();
+        Assert.Equal("Frogs has taken you in. Welcome!", Server.Read("ann", player => player.Mails[^1].Text));
+    }
+
+    [Fact]
     public void Accepting_checks_the_applicant_again()
     {
         var (guild, bob) = (Found(), VeteranPlayer("bob"));

@@ -30,7 +30,9 @@ partial class Session
         else
         {
             Send(new PBGuildRefresh { type = (int)GuildChange.Joined, param = Player.GuildId.ToString(CultureInfo.InvariantCulture) });
-            if (Player.GuildNews != "") SendTip(Player.GuildNews);
+            // A tip at the login would be gone before the home screen is there.
+            if (Player.GuildNews != "" && muted) server.SendMail(Player, "Your new guild", Player.GuildNews, []);
+            else if (Player.GuildNews != "") SendTip(Player.GuildNews);
             Player.GuildNews = "";
         }
     }
