@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>How the arena was opened. Callers note it, but nothing depends on it.</summary>
+/// <summary>How the arena opens: with its rivals from the start, or where the list was left.</summary>
 public enum PVPUIOpenState { PVP_OpenRefresh = 1, PVP_OpenNormal }
 
 /// <summary>The arena: the player's place, the rivals on offer, and the ways to tiers, log, ranking and shop.</summary>
