@@ -84,6 +84,19 @@ sealed class WayBackRoad : Road
         OpenChallengeHub("trialBtn0");
         Detour("TryTrainUI", () =>
         {
+            VisitDailies();
+            Tap("trialBtn2");
+        });
+        EscapeHome();
+
+        OpenChallengeHub("dailyBtn");
+        Tap($"chanllenge{Enumerable.Range(1, 2).First(static id => DailyDungeons.IsOpenOn(id, UIManager.Instance.NowWeek()))}");
+        Detour("DailyChallengeUI", VisitDailies);
+        EscapeHome();
+        Check(differences.Count == 0, string.Join('\n', differences));
+
+        void VisitDailies()
+        {
             Tap("RoleInfoUI/CloseUI");
             TapShortcut("3BagBtn");
             ScrollTo(PetFood);
@@ -91,10 +104,7 @@ sealed class WayBackRoad : Road
             ScrollTo(Dailies);
             Tap(Dailies);
             Tap("DailyChallengeUI/CloseUI");
-            Tap("trialBtn2");
-        });
-        EscapeHome();
-        Check(differences.Count == 0, string.Join('\n', differences));
+        }
     }
 
     /// <param name="away">Leads on from another hero's page.</param>

@@ -92,6 +92,12 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
 
     public override void Record(bool childState) => RecordSelf(childState ? DungeonInfoUI.Instance : null);
 
+    public override Action Remember()
+    {
+        var page = currentState;
+        return () => currentState = page;
+    }
+
     protected override void FixedStep() => Client.FollowContest();
 
     void IsShowLock()
