@@ -210,6 +210,7 @@ sealed partial class GuildRoad : Road
         WaitFor("task_2");
         Tap("GuildTaskUI2/CloseUI");
         Tap("GuildDelBtnObj");
+        Picture("question before the end");
         Tap(Ok);
         WaitForHome();
         CheckEqual("", Client.PlayerInfo.guild);
