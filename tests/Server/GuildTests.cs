@@ -188,6 +188,18 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void Who_was_away_when_the_guild_ended_is_told_by_mail()
+    {
+        var (guild, bob) = (Found(), VeteranPlayer("bob"));
+        Join(bob, guild);
+        Manage(ann, Accept, bob.Pid);
+        bob.Connect(); // without a login
+        Assert.Equal("", Manage(ann, Dismiss));
+        Assert.Equal(["Larks has been dissolved."], Server.Read("bob", player => player.Mails.Where(mail => mail.Title == "Your guild").Select(mail => mail.Text)));
+        Assert.DoesNotContain(Server.Read("ann", player => player.Mails), mail => mail.Title == "Your guild");
+    }
+
+    [Fact]
     public void Sign_in_and_its_boxes_count_once_a_day_across_guilds()
     {
         Join(ann, Open);

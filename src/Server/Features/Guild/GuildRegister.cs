@@ -124,6 +124,8 @@ sealed partial class GuildRegister(GameServer server)
             player.GuildName = "";
             player.GuildLevel = 0;
             player.GuildNews = news;
+            // A login tells only what guild the player is in.
+            if (server.SessionsOf(player).Count == 0) server.SendMail(player, "Your guild", news, []);
         }
     }
 
