@@ -325,6 +325,18 @@ public sealed partial class HubTests : IDisposable
     }
 
     [Fact]
+    public void Weekly_gifts_show_at_once_that_diamonds_spent_over_them_are_missing()
+    {
+        Client.MoneyData[mMoneyType.MONEY_DIAMOND] = 1000;
+        Open(TYPE_VIPDAILY, normal: true, new(), new() { resettime = long.MaxValue, info = [new() { id = 1, status = 1, times = 3 }] });
+        game.Press("VIP_Btn_2");
+        var price = ActiveUI3.Instance.VIP_rewardList.Owner.FindDeep("l_price")!.Get<UILabel>()!;
+        Assert.Equal(new(0, 1, 0), price.color);
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 0 }] });
+        Assert.Equal(new(1, 0, 0), price.color);
+    }
+
+    [Fact]
     public void The_plain_text_panel_has_no_button_and_the_hub_can_close_without_a_request()
     {
         Open(TYPE_HEROGET, normal: true, new PBActivityList { title = "Ours" });

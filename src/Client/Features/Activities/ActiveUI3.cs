@@ -118,7 +118,11 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         return () => (isNormalActive, currentActivityInfo, showsSecondPage, comesBack) = (normal, activity, secondPage, true);
     }
 
-    public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
+    public override void SetPlayerInfo()
+    {
+        ExChangeItemInfo.ShowWhetherPayable(this);
+        foreach (var gift in VIP_rewardList.Owner.AllBelow<VIPNewWeekGiftItemInfo>()) gift.ShowWhetherPayable();
+    }
 
     protected override void FixedStep()
     {

@@ -36,21 +36,24 @@ public sealed class VIPNewWeekGiftItemInfo : Component
     [FromLayout] RewardLine g_giftList = null!;
     public ClaimButtons buttons = null!;
 
-    int leftTimes;
+    int leftTimes, price;
 
     /// <param name="type">0 not at this VIP level, 1 on sale, 2 sold out.</param>
     public void InitVIPWeekNewItem(VIPNewWeekInfo info, int type, int leftTimes)
     {
         l_giftName.text = info.giftName;
         l_Discount.text = RowTexts.Discount(info.discount, inPercent: RowTexts.Edition.IsSalb);
-        l_price.text = Digits(info.price);
-        l_price.color = ActiveUI3.HasDiamonds(info.price) ? affordable : tooDear;
+        price = info.price;
+        l_price.text = Digits(price);
+        ShowWhetherPayable();
         ShowLeft(leftTimes);
         g_giftList.Show(info.mRewardList, "week");
         buttons.NameClaim("VIPWeek", info.mId);
         buttons.Show(type);
         if (type == RowStatus.Pending) buttons.markLabel.text = Dialogs.Text(NeedsVip, ("#", info.openLevel));
     }
+
+    public void ShowWhetherPayable() => l_price.color = ActiveUI3.HasDiamonds(price) ? affordable : tooDear;
 
     /// <summary>Counts one pack before the new page has come.</summary>
     public void buyOneTime()
