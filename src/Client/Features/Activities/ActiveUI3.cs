@@ -29,9 +29,6 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     [Fresh] public bool showsSecondPage;
     [Fresh] public int helpId;
 
-    /// <summary>The next opening finds the tabs as they were left.</summary>
-    bool comesBack;
-
     readonly RewardStrips showrewardPanels = new();
 
     /// <summary>The activity whose rows a list has, since its tab was chosen.</summary>
@@ -91,8 +88,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
-        if (!comesBack) ClearTabs();
-        comesBack = false;
+        if (!ComesBack) ClearTabs();
         ClearMovePanel();
         HideShowWindow();
         ShowNormalActivePanelOrNot(isNormalActive);
@@ -115,7 +111,7 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     public override Action Remember()
     {
         var (normal, activity, secondPage) = (isNormalActive, currentActivityInfo, showsSecondPage);
-        return () => (isNormalActive, currentActivityInfo, showsSecondPage, comesBack) = (normal, activity, secondPage, true);
+        return () => (isNormalActive, currentActivityInfo, showsSecondPage) = (normal, activity, secondPage);
     }
 
     public override void SetPlayerInfo()

@@ -16,8 +16,6 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
     [FromLayout] UIDraggablePanel dragPanel = null!;
     [FromLayout] SceneObject parentObj = null!;
 
-    bool needResetPosition;
-
     static readonly PressTable<PVPChallengeUI> releases = new PressTable<PVPChallengeUI>()
         .On("CloseUI", static ui => ui.CloseUI())
         .On("pvpBtn", static ui => ui.EnterArena())
@@ -46,8 +44,7 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
         ChallengeDots.CheckBossRedPoint();
         var dots = RedPointManager.Instance.ClientRedPointList;
         (mysticalRedPoint.Enabled, bossRedPoint.Enabled) = (dots[(int)ClientRedPointType.MYSTICSL], dots[(int)ClientRedPointType.FRIENDBOSS]);
-        if (needResetPosition) dragPanel.ResetPosition();
-        needResetPosition = false;
+        if (!ComesBack) dragPanel.ResetPosition();
         ReportOpened();
     }
 
@@ -92,6 +89,5 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
         CloseAndBack();
-        needResetPosition = true;
     }
 }

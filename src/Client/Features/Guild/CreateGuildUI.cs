@@ -19,9 +19,6 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     [FromLayout] SceneObject GuildInfoBase = null!, SearchGuildInfoObj = null!;
     [FromLayout] UILabel IsHaveGuildLab = null!, pageLabel = null!, foundingPrice = null!, nameLimit = null!;
 
-    /// <summary>The player comes back from the diamond shop, with the name still to be paid for.</summary>
-    bool resumesFounding;
-
     int currentPanel, currentPage, pageTotal, CreatGuildIcon = 1011, CreatGuildIconframe = 1;
 
     static readonly PressTable<CreateGuildUI> releases = new PressTable<CreateGuildUI>()
@@ -60,18 +57,16 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         base.OpenWindow();
         (input.defaultText, serchInput.defaultText) = (Dialogs.Text(NamePrompt), Dialogs.Text(IdPrompt));
         serchInput.text = "";
-        if (!resumesFounding) input.text = "";
+        if (!ComesBack) input.text = "";
         GuildUI.HidePlayerBar();
         currentPage = 1;
         TcpSendBuf.Instance.SendGuildListRequest(AllGuilds, currentPage);
         SelPanelCheck(ListPanel);
-        CreateGuildPanelList[FoundingPanel].Active = resumesFounding;
-        resumesFounding = false;
+        // The player may come back from the diamond shop, with the name still to be paid for.
+        CreateGuildPanelList[FoundingPanel].Active = input.text != "";
     }
 
     public override void Record(bool childState) => RecordSelf();
-
-    public override void AgentFunc() => resumesFounding = input.text != "";
 
     public void GuildListResponse(PBGuildListResponse response)
     {

@@ -40,9 +40,6 @@ partial class RoleSettingUI
     /// <summary>The panel that is closed by a press beside it, and its page.</summary>
     int currentIndex, currentIndexOfRoleHeadTag;
 
-    /// <summary>The player has left by a frame's way and comes back to the frames.</summary>
-    bool needShowHeadAndFrameChangePanelFirst;
-
     string icon = "101";
     int head_frame = FirstFrameId;
 
@@ -56,9 +53,8 @@ partial class RoleSettingUI
         ReSetIcoAndBoader();
     }
 
-    void ComeBack()
+    void ReopenIcoAndBoader()
     {
-        needShowHeadAndFrameChangePanelFirst = false;
         HeadFrameResponse = null;
         ShowPanel(animated: false);
         WhenOpenIcoAndBoader(currentIndexOfRoleHeadTag, needRefresh: true);

@@ -5,8 +5,6 @@ partial class RoleSettingUI
 {
     public override void Record(bool childState) => RecordSelf();
 
-    public override Action Remember() => () => needShowHeadAndFrameChangePanelFirst = true;
-
     void Leave(string window)
     {
         GoTo(window);

@@ -57,8 +57,8 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         changeSignPanel.Close(false);
         systemPanel.Close();
         CheckSprite.Active = false;
-        contentPanel.Active = !needShowHeadAndFrameChangePanelFirst;
-        if (needShowHeadAndFrameChangePanelFirst) ComeBack();
+        contentPanel.Active = !ComesBack;
+        if (ComesBack) ReopenIcoAndBoader();
         else icoAndBoxPanel.Close(false);
         ShowPlayer();
         UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);

@@ -52,18 +52,10 @@ public static class RecordUIManager
         while (stack.Count > 0 && (NameOf(stack[^1]) == self || stack[^1].uiBase.EventIsOver)) stack.RemoveAt(stack.Count - 1);
         if (stack.Count == 0) return;
         var entry = stack[^1];
-        entry.agent?.Invoke();
-        var windows = UIManager.Instance;
-        windows.OpenUI(NameOf(entry));
         // It had nothing left to show, and has led further back.
-        if (entry.uiBase is { isOpen: false } or { mPlayClosdeAnim: true }) return;
-        entry.afterwards?.Invoke();
-        if (entry is { hasChild: true, child: { uiBase.EventIsOver: false } child })
-        {
-            child.agent?.Invoke();
-            windows.OpenUI(NameOf(child));
-            child.afterwards?.Invoke();
-        }
+        if (!Reopen(entry)) return;
+        if (entry is { hasChild: true, child: { uiBase.EventIsOver: false } child }) Reopen(child);
+        var windows = UIManager.Instance;
         if (entry.needSlideUI)
         {
             SlideBtnUI.Instance.SourcUIOBJ = entry.uiBase;
@@ -72,6 +64,18 @@ public static class RecordUIManager
         if (entry.isNeedCloseMainBtnUI) windows.CloseUI(UIName.MAIN_BTN_UI);
         // Removes this entry instead of the top one, since the window that has just opened may have recorded another.
         stack.Remove(entry);
+    }
+
+    static bool Reopen(RecordUIData entry)
+    {
+        var window = entry.uiBase;
+        window.ComesBack = true;
+        entry.agent?.Invoke();
+        UIManager.Instance.OpenUI(NameOf(entry));
+        var stays = window is { isOpen: true, mPlayClosdeAnim: false };
+        if (stays) entry.afterwards?.Invoke();
+        window.ComesBack = false;
+        return stays;
     }
 
     /// <summary>Starts anew from the home screen.</summary>

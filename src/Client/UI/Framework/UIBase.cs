@@ -26,6 +26,9 @@ public abstract partial class UIBase : Component, ITouchGate
     /// <summary>Stays true until the closing clip is over.</summary>
     public bool isOpen => Owner.ActiveInScene;
 
+    /// <summary>A way back is opening the window: lists and pages stay as the player left them.</summary>
+    public bool ComesBack { get; internal set; }
+
     /// <summary>The event that the window belongs to is over: no way leads back here.</summary>
     public virtual bool EventIsOver => false;
 

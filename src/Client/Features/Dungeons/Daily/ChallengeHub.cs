@@ -16,7 +16,7 @@ public abstract class ChallengeHub<T> : UIBase<T> where T : ChallengeHub<T>, new
     }
 
     /// <param name="covered">Runs when the exploration has opened behind the clouds.</param>
-    protected void DelayEnterMysticalUI(Action covered)
+    protected void DelayEnterMysticalUI(Action? covered = null)
     {
         if (!Gates.Pass(OpenUILevel.MYSTICAL)) return;
         cloudObj.Active = true;
@@ -25,7 +25,7 @@ public abstract class ChallengeHub<T> : UIBase<T> where T : ChallengeHub<T>, new
         {
             UIManager.Instance.OpenUI(UIName.MYSTICAL_UI);
             Record(false);
-            covered();
+            covered?.Invoke();
         }, cloudDelayTime);
         Schedule(CloseSelf, cloudDelayTime + cloudCloseTime);
     }

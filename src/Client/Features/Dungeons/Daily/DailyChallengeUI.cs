@@ -35,13 +35,12 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     [FromLayout] UILabel pageTitle = null!;
 
     [Fresh] public int currentState;
-    bool needReset = true;
 
     static readonly PressTable<DailyChallengeUI> releases = new PressTable<DailyChallengeUI>()
         .On("CloseUI", static ui => ui.StepBack())
         .On("pvpBtn", static ui => ui.EnterArena())
         .On("jewelGrabBtn", static ui => ui.EnterJewelGrab())
-        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI(() => ui.needReset = false))
+        .On("mysticalBtn", static ui => ui.DelayEnterMysticalUI())
         .On("friendBossBtn", static ui => ui.Enter(FRIEND_BOSS, UIName.BOSS_UI))
         .On("dailyBtn", static ui => ui.EnterDailyPage())
         .On("towerBtn", static ui => ui.Enter(TOWER, UIName.TOWER_UI))
@@ -66,14 +65,13 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
     {
         for (var entry = 0; entry < gates.Length; entry++) ShowEntry(entry, open: false);
         currentState = SelectPage;
-        needReset = true;
         dailyDunHome = null;
         ChallengeDetails.Active = false;
         SetChanllengeGrid();
     }
 
     /// <summary>The next opening shows the entries, also after a daily fight.</summary>
-    public void ForgetPage() => (currentState, needReset) = (SelectPage, true);
+    public void ForgetPage() => currentState = SelectPage;
 
     public override void OpenWindow()
     {
@@ -83,7 +81,7 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         buyNumObj.Active = ChallengeDetails.Active = false;
         ShowPage(currentState);
         SlideBtnUI.OpenFor(this, SlideDepth);
-        if (needReset) homeDragPanel.ResetPosition();
+        if (!ComesBack) homeDragPanel.ResetPosition();
         ReportOpened();
         ChallengeDots.CheckAll();
         petOpenObj.Active = GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetOpen) != -1;
@@ -143,13 +141,11 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, HomeBarDepth);
         UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
         RecordUIManager.OpenRecord(Name);
-        needReset = true;
     }
 
     /// <summary>Gives way to a window that leads back here.</summary>
     public void MakeRoom()
     {
-        needReset = false;
         Record(false);
         CloseSelf();
     }

@@ -47,12 +47,12 @@ partial class AidUI
 
     static string CellName(int hid) => $"selAidRole{hid}";
 
-    public void PreivewAidRole(bool toStart = true)
+    public void PreivewAidRole()
     {
         ShowPage(PreviewPage);
         ownHeroGrid.SetEntries(previewRolePrefab, ownHeroList, Preview, static hid => $"previewAidRole{hid}");
         nothaveHeroGrid.SetEntries(nothaveRolePrefab, notHaveHeroList, Preview, static hid => $"unGetRole{hid}");
-        VirtualGrid.Stack([ownHeroGrid, nothaveHeroGrid], toStart);
+        VirtualGrid.Stack([ownHeroGrid, nothaveHeroGrid], toStart: !ComesBack);
 
         static void Preview(SceneObject cell, int hid) => SetAidHeroInfo(cell, AidHeroTable.Instance.GetAidHeroById(hid)!, true);
     }

@@ -60,7 +60,7 @@ public sealed partial class AidUI : UIBase<AidUI>
         {
             InitModelPos(front);
             SetAidHeroInfo();
-            if (lists) PreivewAidRole(toStart: false);
+            if (lists) PreivewAidRole();
         };
     }
 

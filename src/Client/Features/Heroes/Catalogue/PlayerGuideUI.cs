@@ -6,9 +6,6 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
     [FromLayout] VirtualGrid front = null!, middle = null!, rear = null!;
     [FromLayout] SceneObject RoleBase = null!;
 
-    /// <summary>The next opening leaves the list where it is.</summary>
-    bool comesBack;
-
     static readonly PressTable<PlayerGuideUI> releases = new PressTable<PlayerGuideUI>()
         .On("CloseUI", static ui => ui.GoHome())
         .OnPrefix("Role", static (ui, hero) => ui.ShowHero(hero));
@@ -21,22 +18,19 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
     {
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, 0);
-        ResetList(toStart: !comesBack);
-        comesBack = false;
+        ResetList();
     }
 
     public override void Record(bool childState) => RecordSelf();
 
-    public override void AgentFunc() => comesBack = true;
-
-    public void ResetList(bool toStart = true)
+    public void ResetList()
     {
         // The soul list still names a hero who has been drawn since it came.
         var heroes = Client.mSPlist.Select(static souls => souls.bid).Union(Client.HeroData.Keys).Order()
             .Select(RoleTable.Instance.getRoleData).OfType<RoleData>().ToLookup(static role => role.mHeroType);
         VirtualGrid[] sections = [front, middle, rear];
         foreach (var (index, grid) in sections.Index()) grid.SetEntries(RoleBase, [.. heroes[index + 1]], AddItem, static (RoleData role) => $"Role{role.mID}");
-        VirtualGrid.Stack(sections, toStart);
+        VirtualGrid.Stack(sections, toStart: !ComesBack);
     }
 
     static void AddItem(SceneObject cell, RoleData role)

@@ -27,9 +27,6 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
     List<int> heroList = [];
     (int Hero, int Skill)? askedSkill;
 
-    /// <summary>A window that was opened from this hero's page leads back to it. What was raised there is told then, and only then.</summary>
-    bool comesBack;
-
     static readonly PressTable<RoleInfoUI> presses = new PressTable<RoleInfoUI>()
         .On("practiceRoleBtn", static ui => ui.StartPractice())
         .OnPrefix<int>("IntroduceItem_", static (ui, trait, pressed) => ui.ShowTrait(trait, pressed))
@@ -92,9 +89,9 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         EquipIntensifyInfoUI.Instance.parentUI = this;
         ListHeroes();
         SetMapSide();
-        if (comesBack) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
+        // What was raised in a window that was opened from here is told now, and only now.
+        if (ComesBack) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
         else FloatingTexts.ClearRecordAnimation();
-        comesBack = false;
         IsFosterResponse = IsStepUpResponse = false;
         OpenLeftPage(currentPage);
         ReportOpened();
@@ -121,7 +118,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
     public override Action Remember()
     {
         var (hero, page, list) = (heroId, currentPage, heroListType);
-        return () => (Client.SelRoleID, currentPage, heroListType, comesBack) = (hero, page, list, true);
+        return () => (Client.SelRoleID, currentPage, heroListType) = (hero, page, list);
     }
 
     public override Action? RememberChoice() => UseExpActive ? SetLeftUseExpSalve : null;

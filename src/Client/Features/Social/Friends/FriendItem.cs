@@ -9,22 +9,17 @@ public sealed class FriendListView : Component
     /// <summary>Its page has just opened, so it begins at its top. Later it keeps its place.</summary>
     bool isNew = true;
 
-    bool comesBack;
-
     /// <summary>A hidden list is left as it is: it is drawn when its page opens.</summary>
     public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page)
     {
         if (!Owner.ActiveInScene) return;
-        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart: isNew && !comesBack);
-        isNew = comesBack = false;
+        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart: isNew && !FriendsUI.Instance.ComesBack);
+        isNew = false;
         emptyHint.Active = grid.Count == 0;
     }
 
     /// <summary>The next players to be shown are others.</summary>
     public void BeginAtTop() => isNew = true;
-
-    /// <summary>The next opening of its page finds the list where it was left.</summary>
-    public void ComeBack() => comesBack = true;
 
     protected override void SwitchedOff() => BeginAtTop();
 }

@@ -21,9 +21,6 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 
     protected override RadioButtonGroup PageTabs => radioButtonGroup;
 
-    /// <summary>By their <see cref="FriendPage"/>.</summary>
-    FriendListView[] Lists => [friendPanel, getVimPanel, blacklistPanel, applyPanel, recommendFriendPanel];
-
     static GameClient Client => GameClient.Instance;
 
     /// <summary>Those who have yet to get energy first, then by their last login.</summary>
@@ -55,8 +52,6 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     }
 
     public override void Record(bool childState) => RecordSelf();
-
-    public override Action Remember() => Lists[(int)currentPage].ComeBack;
 
     public override Action? RememberChoice() => recommendPanel.Active ? OpenRecommendations : base.RememberChoice();
 
@@ -109,7 +104,8 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
         RequestList(page);
         if (Client.RecommendFriendList.Count == 0) RequestList(FriendPage.Recommend);
         recommendPanel.Active = false;
-        for (var i = 0; i < (int)FriendPage.Recommend; i++) Lists[i].Owner.Active = i == (int)page;
+        FriendListView[] pages = [friendPanel, getVimPanel, blacklistPanel, applyPanel];
+        for (var i = 0; i < pages.Length; i++) pages[i].Owner.Active = i == (int)page;
         radioButtonGroup.SelectIndex((int)page);
         ShowPageDots();
         switch (page)
