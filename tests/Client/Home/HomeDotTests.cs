@@ -153,6 +153,17 @@ public sealed class HomeDotTests : IDisposable
     }
 
     [Fact]
+    public void A_sale_that_has_just_ended_is_no_news_at_home()
+    {
+        Client.FavourableIsOpen = true;
+        game.Server.Answer((PBFavourableHomeRequest _) => new PBFavourableHomeResponse { result = "Over." });
+        Home.OpenWindow();
+        game.Step(3);
+        Assert.NotEmpty(game.Server.Sent<PBFavourableHomeRequest>());
+        Assert.False(game.Exists("ShowTipsUI"));
+    }
+
+    [Fact]
     public void Events_bring_their_buttons()
     {
         game.Server.Answer((PBActivityLRequest _) => new PBActivityLResponse

@@ -5,7 +5,8 @@ partial class TcpReceiveBuf
     [Receives]
     void ReceiveFavourableHomeResponse(PBFavourableHomeResponse reply)
     {
-        if (IsRefused(reply.result)) return;
+        // The home screen asks, too, and hears of the sale's end only with the answer.
+        if (reply.result != "" && FavourableUI.Opened == null || IsRefused(reply.result)) return;
         Cache.discountGiftWaits = reply.info.Exists(FuliItem.Waits);
         MainBtnUI.Existing?.CheckEventButtons();
         FavourableUI.Opened?.GoodsHomeResponse(reply);
