@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Protocol;
 using Veloria.Rules;
 
 namespace Veloria.Tests.Client.Social;
@@ -38,6 +39,15 @@ public sealed class FriendsWindowTests
         game.Step(2);
         Assert.Equal(claimed, string.Join(' ', game.Server.Sent<PBGetPresentVimRequest>().SelectMany(request => request.pid)));
         if (tip != 0) Assert.Contains(Dialogs.Text(tip), game.Texts);
+    }
+
+    [Fact]
+    public void Energy_that_comes_back_is_counted_beside_the_gifts()
+    {
+        using var game = Open(1);
+        game.Press("getVimBtn");
+        game.Push(new PBRefreshPlayer { other = [new() { key = (int)PlayerValue.Energy, value = 7 }] });
+        Assert.Equal("7/30", game.TextOf("ownVim"));
     }
 
     [Fact]

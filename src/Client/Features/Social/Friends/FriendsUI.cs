@@ -65,8 +65,11 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
     {
         getVimPanel.Show(friendItemGo, Enumerable.Reverse(Client.GiftList), FriendPage.GetVim);
         lastGetVimCount.text = Dialogs.Text(Texts.LeftToday, ("$", Client.LastNumOfGetVim));
-        ownVim.text = $"{Digits(Client.PlayerInfo.vim)}/{Digits(Global.MaxNumOfVim)}";
+        SetPlayerInfo();
     }
+
+    /// <summary>Energy comes back while the gifts are shown.</summary>
+    public override void SetPlayerInfo() => ownVim.text = $"{Digits(Client.PlayerInfo.vim)}/{Digits(Global.MaxNumOfVim)}";
 
     public void BlacklistData() => blacklistPanel.Show(friendItemGo, Enumerable.Reverse(Client.BlackList), FriendPage.Blacklist);
 
