@@ -25,6 +25,8 @@ sealed partial class ExpeditionsRoad
         Picture("guards", after: 2);
         Hold(RowsOf("EnemyTable")[0], 0.4f, () => Check(Sees("TipsUI")));
         Tap("StartDungeon");
+        Tap("SetRoleReadyUI/CloseUI");
+        Tap("StartDungeon");
         Tap("SetRoleReadyUI/StartFight");
         Check(PlayFight(), "the guards are beaten");
         CheckEqual(diamonds + 50, Diamonds);

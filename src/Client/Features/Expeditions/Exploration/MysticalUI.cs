@@ -73,11 +73,13 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     public override void Record(bool childState) => RecordSelf();
 
-    /// <summary>A visit to a friend goes on.</summary>
+    /// <summary>A visit to a friend goes on, and guards whom the team is to fight show again.</summary>
     public override Action? RememberChoice()
     {
-        var player = CurrentPlayerId;
-        return IsOnMySelfMysticalUI ? null : () => TravelTo(player);
+        var (player, map) = (CurrentPlayerId, CurrentMystical?.mId ?? 0);
+        if (!IsOnMySelfMysticalUI) return () => TravelTo(player);
+        if (!readyFightpanel.Owner.Active) return null;
+        return () => { if (maps[map - 1].typeOfDungeonMap == Self_Lock) ClickMapIco(map); };
     }
 
     public override void SetPlayerInfo()
