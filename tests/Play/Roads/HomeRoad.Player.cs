@@ -76,7 +76,7 @@ partial class HomeRoad
         ScrollTo($"boader_{FullHouse}");
         Tap($"boader_{FullHouse}/GoToMarketBox");
         Tap("MarketUI/CloseUI");
-        WaitFor("BoxChoosePanel");
+        WaitFor($"boader_{FullHouse}");
         ScrollTo("boader_1018");
         Tap("GoToMysticalShop");
         WaitFor("ShopUI");

@@ -84,9 +84,13 @@ sealed class SocialRoad : Road
         TapAtHome("4Guild");
         WaitUntil(() => GuildUI.Opened is { MemberDic.Count: > 1 });
         Wait(1);
-        var row = GuildUI.Instance.Owner.AllBelow<MobUIClickButton>().Select(button => button.Owner)
-            .First(button => button.Name.StartsWith("OneGuildMember/") && !button.Name.EndsWith(Client.PlayerInfo.pid));
-        Tap(Screen.PlaceOf(row));
+        var members = Find("GuildMemberDragablePanel");
+        var start = members.Position;
+        TurnWheel(Screen.PlaceOf(members), 6);
+        Wait(1);
+        var place = members.Position;
+        Check(place != start);
+        Tap(Screen.PlaceOf(members));
         Picture("card");
         var member = GuildUI.Instance.MemberDic[GuildUI.Instance.SelMemberID];
         CheckEqual(($"{member.exp}", ReadPlayer(player => player.GuildName)), (TextOf("guild_weekExp"), TextOf("roleDetailPanel/playerGuild")));
@@ -95,6 +99,8 @@ sealed class SocialRoad : Road
         WaitUntil(() => Reads("From " + member.name));
         Picture("answer");
         Tap("ChatUI/CloseUI");
+        Wait(1);
+        CheckEqual(place, members.Position);
         Tap("GuildUI/CloseUI");
     }
 

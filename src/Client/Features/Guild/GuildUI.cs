@@ -55,7 +55,7 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         guildSignPanel.Active = guildSignResultPanel.Active = signBoxDeatilPanel.Active = false;
         // Until the answer comes, nothing may show of another guild.
         if (GuildHomeInfo == null) ShowContents(false);
-        GuildMemberGrid.Reveal(0);
+        if (!ComesBack) GuildMemberGrid.Reveal(0);
         HidePlayerBar();
         TcpSendBuf.Instance.SendGuildHomeRequest();
         TcpSendBuf.Instance.AchievementShopRequest((int)ShopType.guild_shop);

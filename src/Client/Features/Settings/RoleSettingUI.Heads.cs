@@ -82,6 +82,7 @@ partial class RoleSettingUI
         IcoChoosePanel.Active = type == Icons;
         BoxChoosePanel.Active = type == Frames;
         if (!needRefresh) return;
+        if (type == Frames && !ComesBack) boaderListGrid.Reveal(0);
         if (type == Icons) CreateIconItem();
         else if (HeadFrameResponse is { } known) InitPlayerIcoBoaderList(known);
         else Dialogs.Ask(server => server.HeadFrameRequest(), delay: 0);
@@ -136,7 +137,7 @@ partial class RoleSettingUI
             cell.InitIcoBoader(frame, owned);
             cell.wearer.SetHead(int.Parse(icon, CultureInfo.InvariantCulture), "Clip");
             if (owned && frame.mID == head_frame) Mark(CheckSprite, row);
-        }, static frame => BoaderName + Digits(frame.mID));
+        }, static frame => BoaderName + Digits(frame.mID), toStart: false);
     }
 
     SceneObject? RowOf(string id) => baseIconAction.mGrid.CellOf(IconName + id) ?? stepIconAction.mGrid.CellOf(IconName + id);

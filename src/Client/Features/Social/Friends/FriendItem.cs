@@ -13,7 +13,8 @@ public sealed class FriendListView : Component
     public void Show(SceneObject template, IEnumerable<PBPlayerProfile> players, FriendPage page)
     {
         if (!Owner.ActiveInScene) return;
-        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page), toStart: isNew && !FriendsUI.Instance.ComesBack);
+        grid.Fill(template, players.ToList(), (cell, player) => cell.Get<FriendItem>()!.SetPlayerInfo(player, page),
+            toStart: isNew && !FriendsUI.Instance.ComesBack);
         isNew = false;
         emptyHint.Active = grid.Count == 0;
     }
