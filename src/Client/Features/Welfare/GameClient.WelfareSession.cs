@@ -8,7 +8,7 @@ partial class GameClient
     [On(SessionEvent.DayBegan)]
     void RenewSales()
     {
-        FavourableUI.Opened?.requestGoodsHome();
+        if (FavourableIsOpen) TcpSendBuf.Instance.FavourableHomeRequest();
         RedPacketUI.Opened?.Reload();
         if (TeamBuyUI.Existing is not { } window) return;
         window.Reset();
