@@ -276,8 +276,12 @@ sealed partial class ShopsRoad : Road
         BuyFirstWare();
         Tap("ShopUI/achievement");
         Picture("earned");
+        VisitBag();
+        WaitFor("achievementPanel");
         Tap("shareShopBtn");
         Wait(2);
+        VisitBag();
+        WaitFor("buyShareItemBtn0");
         Picture("offers");
         var diamonds = Diamonds;
         Tap("buyShareItemBtn0");
@@ -287,6 +291,13 @@ sealed partial class ShopsRoad : Road
         MoveClock(TimeSpan.FromDays(1));
         WaitUntil(() => Sees("buyShareItemBtn0") && !Reads("Bought"));
         LeaveShops();
+
+        void VisitBag()
+        {
+            Tap("SlideBtnUI/SwitchRightBtn");
+            Tap("SlideBtnUI/3BagBtn");
+            Tap("PackUI/CloseUI");
+        }
     }
 
     [Leg]
