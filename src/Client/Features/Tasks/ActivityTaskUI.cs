@@ -11,9 +11,6 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
     [FromLayout] SceneObject completeSplit = null!;
     [FromLayout] UITable taskTable = null!;
 
-    /// <summary>The list begins at its top again; not after a visit to where a task is done, unless one is done now.</summary>
-    bool needReset = true;
-
     /// <summary>The points that all tasks of the day give together.</summary>
     float taskIntegralAmount;
 
@@ -29,7 +26,9 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
 
     protected override int Kind => TaskState.DailyTasks;
 
-    protected override bool OpensAtTop => needReset || mTaskDic.Values.Any(static row => row.taskInfo.stat == TaskState.Done);
+    /// <summary>Not after a visit to where a task is done, unless one is done now.</summary>
+    protected override bool OpensAtTop =>
+        !TaskTagUI.Instance.ComesBack || mTaskDic.Values.Any(static row => row.taskInfo.stat == TaskState.Done);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -48,8 +47,6 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
 
     public override void CloseWindow()
     {
-        // Both task pages are closed before one opens. Only closing a page that was open sends its list back to the top.
-        needReset |= isOpen;
         ClearMovePanel();
         base.CloseWindow();
     }
