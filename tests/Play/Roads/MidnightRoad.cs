@@ -16,8 +16,8 @@ sealed partial class MidnightRoad : Road
     /// <summary>The buttons that lead from home to a window in which something is counted by the day.</summary>
     static readonly string[][] ways =
     [
-        [], ["2ActivityBtn"], ["2ActivityBtn", "box0"], ["RedPacket"], ["4_StoreObj"], ["RechargeBtn", "marketBtn"], ["MonthFundBtn"],
-        ["4Guild"], ["4Guild", "GuildSignObj", "box0"], ["4Guild", "GuildTaskObj"], ["2Daily", "friendBossBtn", "IntegralBtn"],
+        [], ["2ActivityBtn"], ["2ActivityBtn", "box0"], ["RedPacket"], ["RedPacket", "mineBtn"], ["4_StoreObj"], ["RechargeBtn", "marketBtn"],
+        ["MonthFundBtn"], ["4Guild"], ["4Guild", "GuildSignObj", "box0"], ["4Guild", "GuildTaskObj"], ["2Daily", "friendBossBtn", "IntegralBtn"],
         ["2Daily"], ["2Daily", "dailyBtn"], ["2Daily", "bookBtn"], ["2Daily", "towerBtn"], ["2Daily", "petDunBtn"], ["2Daily", "mysticalBtn"],
         ["2Daily", "trialBtn0"], ["2Daily", "pvpBtn"], ["2Daily", "cosBtn"], ["2Daily", "friendBossBtn", "worldBossBtn"],
         ["allShops", "ShopBtn2"], ["allShops", "ShopBtn6"], ["allShops", "ShopBtn10"], ["CarnivalBtn"], ["LimitTimeSell"],

@@ -58,7 +58,13 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
         ShowPage(own: false);
     }
 
-    public void Reload() => ShowPage(own: mineDetailObj.Active);
+    public void Reload()
+    {
+        var own = mineDetailObj.Active;
+        // It also brings the catches left, which stand beside both pages. The shown page's packets have to come last.
+        if (own) RedPackedHomeRequest();
+        ShowPage(own);
+    }
 
     public static void RedPackedHomeRequest() => Dialogs.Ask(static server => server.RedPackedHomeRequest());
 
