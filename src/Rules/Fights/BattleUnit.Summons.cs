@@ -38,6 +38,7 @@ partial class BattleUnit
     void Vanish()
     {
         SetHp(0);
+        ShowHealthBar(0);
         ClearAllObj();
         clearState();
         setDie();

@@ -175,6 +175,7 @@ public sealed class AttackTests : FightTest
         if (reason == "master calls again") master.setAtkInfo(Skill);
         Fight.Run(3);
         Assert.Equal([summon], Fight.Dismissed);
+        Assert.Equal(0, summon.HealthBar);
         Assert.True(summon.isDie());
         Assert.DoesNotContain(summon, master.CallActorList);
     }

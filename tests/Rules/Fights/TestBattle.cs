@@ -101,6 +101,7 @@ public sealed class TestUnit : BattleUnit
 {
     public readonly List<(long Amount, int Kind)> Numbers = [];
     public int Misses;
+    public float HealthBar = 1;
 
     public TestUnit(IBattle battle, bool thinks = false) : base(battle) => Ai = thinks ? new(this) : null;
 
@@ -113,6 +114,7 @@ public sealed class TestUnit : BattleUnit
     protected override Bullet NewBullet() => new TestBullet();
     protected override void ShowDamage(long dam, int atkType) => Numbers.Add((dam, atkType));
     protected override void ShowMiss() => Misses++;
+    protected override void ShowHealthBar(float share) => HealthBar = share;
 
     sealed class TestBullet : Bullet
     {
