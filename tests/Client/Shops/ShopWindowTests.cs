@@ -387,6 +387,20 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal("[00FF00]4", game.TextOf("MarketUI/MoneyLab"));
     }
 
+    [Theory]
+    [InlineData(GoodsLimit.Level, 31, "From level 31")]
+    [InlineData(GoodsLimit.Vip, 2, "From VIP 2")]
+    public void A_market_ware_for_higher_levels_names_the_level_before_it_asks_for_anything(GoodsLimit needs, int needed, string reason)
+    {
+        var ware = Ware();
+        (ware.limittype, ware.limitnum) = ((int)needs, needed);
+        Client.TcpMessage.shopHome = new() { items = [ware] };
+        MarketUI.Instance.CurrentPage = MarketType.Market;
+        game.Open("MarketUI");
+        game.Press("buyGoodsBtn0");
+        Assert.Equal((reason, false), (game.TextOf("ShowTipsUI/mTips"), game.Exists("ShopBuyItemUI")));
+    }
+
     [Fact]
     public void A_VIP_level_that_is_bought_over_a_shop_adds_its_refreshes()
     {

@@ -32,13 +32,20 @@ partial class MarketUI
     {
         if (Cache.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
         GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
-            cell.buyLimitLab.text = ware.limittype == (int)GoodsLimit.None ? GoodsCell.LeftText(ware)
-                : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum));
+        {
+            var obstacle = ObstacleTo(ware);
+            cell.buyLimitLab.text = obstacle != "" ? obstacle : GoodsCell.LeftText(ware);
+            if (obstacle != "") cell.buyBtn.ShowObstacle(obstacle);
+        });
     }
+
+    /// <summary>"From VIP 2", as long as the player hasn't come so far.</summary>
+    static string ObstacleTo(PBShopItem ware) => (GoodsLimit)ware.limittype is GoodsLimit.None or GoodsLimit.Purchases ? ""
+        : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum);
 
     void BuyGoods(int key)
     {
-        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut) return;
+        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || Dialogs.IsRefused(ObstacleTo(ware))) return;
         if (ware.Left != 1)
         {
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);
