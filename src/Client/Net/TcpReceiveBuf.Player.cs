@@ -10,7 +10,8 @@ partial class TcpReceiveBuf
     {
         foreach (var money in push.money) Client.ChangeMoneyData((mMoneyType)money.key, money.value);
         foreach (var value in push.other) Client.RefreshPlayer(value);
-        Client.SetPlayerInfo();
+        // The windows close for the replay, and show the gains when they open after it.
+        if (!QuickFightManager.Instance.ReplayIsDue) Client.SetPlayerInfo();
     }
 
     [Receives]

@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Protocol;
 using Veloria.Rules;
 using Veloria.Tables;
 using static Veloria.Rules.eFightType;
@@ -126,6 +127,34 @@ public sealed class InstantFightTests : DirectorTest
         game.Push(new PBPlayerUpLevelResponse { level = 20, n_level = 21 });
         game.Step(2);
         Assert.Equal((refused, !refused), (UIManager.Instance.isOpenWindow("UpgradeUI"), FightResult.Instance.isOpenLevelUI));
+    }
+
+    [Fact]
+    public void What_an_arena_fight_has_brought_shows_only_after_its_replay()
+    {
+        Client.TcpMessage.mPVPHome = new() { self = new() { index = 50 } };
+        game.Server.Answer((PBPVPHomeRequest _) => Client.TcpMessage.mPVPHome);
+        game.Open("PVPUI");
+        game.Step(5);
+        (string, string, string) Shown() => (game.TextOf("RankLab"), game.TextOf("DiamondLab"), PVPUI.Instance.PVPUI_DiamondChange.text);
+        var before = Shown();
+        PlayerInfoUI.Instance.IsShowPVP = false;
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_PVP, true, true);
+        game.Step(2);
+        game.Push(new PBRefreshPlayer
+        {
+            money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 832 }],
+            other = [new() { key = (int)PlayerValue.ArenaPlace, value = 40 }],
+        });
+        game.Step(5);
+        Assert.Equal(before, Shown());
+        game.Push(new PBEndPVPFightResponse { new_index = 40, record = 12 });
+        game.StepUntil(() => game.Exists("BackRoom"), limit: 3000);
+        game.Press("BackRoom");
+        game.StepUntil(() => PVPUI.Opened != null);
+        game.Step(5);
+        Assert.Equal(("40", "832", "+ 532"), Shown());
     }
 
     [Fact]

@@ -13,6 +13,8 @@ partial class GameClient
     void ChangeArenaPlace(int place)
     {
         mTcpMes.mPVPHome?.self?.index = place;
+        // The arena asks for both when it opens after the replay.
+        if (QuickFightManager.Instance.ReplayIsDue) return;
         PVPUI.Existing?.ShowPlace(place);
         if (PVPUI.Opened != null) TcpSendBuf.Instance.PVPPlayersRequest();
     }

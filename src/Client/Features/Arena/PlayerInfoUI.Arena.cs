@@ -2,7 +2,7 @@ namespace Veloria.Client;
 
 partial class PlayerInfoUI
 {
-    /// <summary>False from the start of a fight in the arena or the contest: the coins that it brings would give its outcome away.</summary>
+    /// <summary>False from the start of a fight in the arena or the contest: what it brings would give its outcome away.</summary>
     [Fresh] public bool IsShowPVP = true;
 
     /// <summary>The gains that are held back.</summary>
@@ -19,11 +19,13 @@ partial class PlayerInfoUI
     /// <summary>The changes beside the amounts of the arena and of the contest.</summary>
     void AnnounceInArena(mMoneyType money, int difference)
     {
+        if (!IsShowPVP && difference > 0)
+        {
+            PVPTempCoin[money] = PVPTempCoin.GetValueOrDefault(money) + difference;
+            return;
+        }
         switch (money)
         {
-            case mMoneyType.MONEY_PVP or mMoneyType.MONEY_COMBAT_SERVER when !IsShowPVP && difference > 0:
-                PVPTempCoin[money] = PVPTempCoin.GetValueOrDefault(money) + difference;
-                break;
             case mMoneyType.MONEY_PVP: ChangeLabel.Show(PVPUI.Opened?.PVPUI_CoinsChange, difference); break;
             case mMoneyType.MONEY_COMBAT_SERVER:
                 ChangeLabel.Show(COSPointPVPUI.Opened?.COSChangeLabel ?? COSWarPVPUI.Opened?.COSPVPChange, difference);
