@@ -42,6 +42,7 @@ public sealed class GoodsCell : Component
     public static void ShowWhetherPayable(UIBase window)
     {
         foreach (var ware in window.Owner.AllBelow<GoodsCell>(inactive: true)) ware.ShowCosts();
+        foreach (var offer in window.Owner.AllBelow<OfferPrice>(inactive: true)) offer.ShowWhetherPayable();
     }
 
     /// <summary>"3 left", and what the player should know before they buy.</summary>

@@ -57,8 +57,7 @@ partial class MarketUI
         var contents = row.GetBelow<UIGrid>()!;
         foreach (var reward in gift.mGiftList) RewardCell.Make(contents.Owner, reward);
         contents.Reposition();
-        row.SetText("costPriceLab", Digits(gift.mOldPrice));
-        row.SetText("priceLab", Digits(gift.mNowPrice));
+        row.GetBelow<OfferPrice>()!.Show(gift.mOldPrice, gift.mNowPrice);
         row.SetText("nameLabel", gift.mName);
         var reached = Client.PlayerInfo.vip >= gift.mId;
         row.Show("goRechargeBtn", !reached);

@@ -59,8 +59,7 @@ partial class ShopUI
         GoodsHints.Show(goods, ware.itemID);
         var name = RewardCell.NameOf(reward);
         row.SetText("nameLabel", reward.mType == (int)RewardItemType.Hero ? name : WithAmount(name, ware.itemNum));
-        row.SetText("costPriceLab", Digits(ware.itemOldMoney));
-        row.SetText("priceLab", Digits(ware.itemMoney));
+        row.GetBelow<OfferPrice>()!.Show(ware.itemOldMoney, ware.itemMoney);
         row.SetText("surplusCountLabel", Dialogs.Text(InStock, ("$", ware.itemCount)));
         row.SetText("caption", Dialogs.Text(bought ? AlreadyBought : BuyCaption));
         var button = row.FindDeep("buyShareItemBtn")!;

@@ -51,6 +51,8 @@ public abstract class EventDaysWindow<TSelf> : WelfareWindow<TSelf> where TSelf 
         SlideBtnUI.OpenFor(this, SlideDepth);
     }
 
+    public override void SetPlayerInfo() => halfPriceItem.ShowWhetherPayable();
+
     public override Action Remember()
     {
         var preview = previewPanel.Owner.Active;

@@ -15,6 +15,9 @@ public sealed class VIPItemInfo : Component
     /// <summary>The line through the full price.</summary>
     [FromLayout] SceneObject struck = null!;
 
+    string nowCaption = "";
+    Cost price;
+
     static PlatformType Edition => GameClient.Instance.Platform;
 
     public void InitHalfPriceItemInfo(StartGameHalfInfo info)
@@ -22,7 +25,7 @@ public sealed class VIPItemInfo : Component
         ShowWare(info.mReward, Edition.IsRuko ? "\nx" : " x");
         // What is left comes with the server's answer.
         ShowStock(info.mMaxPerson, "...");
-        ShowPrices(Digits(info.mOrignalPrice), Digits(info.mNowPrice));
+        ShowPrices(Digits(info.mOrignalPrice), info.mNowPrice);
         b_canBuyBtn.Owner.Name = $"{ClaimName.Prefix}HalfPrice_{info.mID}";
     }
 
@@ -30,7 +33,7 @@ public sealed class VIPItemInfo : Component
     {
         string[] fields = [.. info.extstr.Split(','), "", "", ""];
         ShowStock(fields[2], fields[3]);
-        ShowPrices(fields[0], fields[1]);
+        ShowPrices(fields[0], int.TryParse(fields[1], out var now) ? now : 0);
         ShowWare(ActivityClaim.Gains(info).FirstOrDefault(), " x");
     }
 
@@ -50,10 +53,14 @@ public sealed class VIPItemInfo : Component
         l_NameAndNum.text = $"{RewardCell.NameOf(ware)}{separator}{ware.mNum}";
     }
 
-    void ShowPrices(string full, string now)
+    public void ShowWhetherPayable() => l_NowPrice.text = nowCaption + price.Price();
+
+    void ShowPrices(string full, int now)
     {
         var bare = Edition.IsNeva;
-        (l_OrignalPrice.text, l_NowPrice.text) = bare ? (full, now) : (Dialogs.Text(Was) + full, Dialogs.Text(Now) + now);
+        (l_OrignalPrice.text, nowCaption) = bare ? (full, "") : (Dialogs.Text(Was) + full, Dialogs.Text(Now));
+        price = Cost.Of(Currencies.Diamonds, now);
+        ShowWhetherPayable();
         if (bare)
         {
             l_OrignalPrice.Owner.Position = new(100, 20, -5);

@@ -117,8 +117,10 @@ partial class TowerUI
             ? RewardCell.NameOf(goods) + Wares.Known(Wares.KnownTag, goods.mId)
             : WithAmount(RewardCell.NameOf(goods), goods.mNum);
         oldPriceLabel.text = Digits(towerRandResponse.itemOldMoney);
-        nowPirceLabel.text = Digits(towerRandResponse.itemMoney);
+        ShowOfferPrice();
     }
+
+    void ShowOfferPrice() => nowPirceLabel.text = Cost.Of(Currencies.Diamonds, towerRandResponse.itemMoney).Price();
 
     void ShowOfferIcon()
     {

@@ -96,6 +96,7 @@ public sealed partial class TowerUI : UIBase<TowerUI>
     {
         ShowAmount(moneyLabel, mMoneyType.MONEY_TOWER);
         ShowAmount(diamondLabel, mMoneyType.MONEY_DIAMOND);
+        ShowOfferPrice();
     }
 
     public void ShowChange(mMoneyType money, int difference)

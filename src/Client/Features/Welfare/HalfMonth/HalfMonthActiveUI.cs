@@ -65,7 +65,11 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
         return () => (group, followsToday) = (left, false);
     }
 
-    public override void SetPlayerInfo() => ExChangeItemInfo.ShowWhetherPayable(this);
+    public override void SetPlayerInfo()
+    {
+        base.SetPlayerInfo();
+        ExChangeItemInfo.ShowWhetherPayable(this);
+    }
 
     public static bool CheckActiveOpen(int group) => Activities.Exists(activity => GroupOf(activity) == group);
 
