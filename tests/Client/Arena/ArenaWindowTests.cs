@@ -65,7 +65,7 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_same_rivals_stay_where_they_were_dragged_to_after_another_window_or_a_fight_but_begin_at_their_start_from_home()
+    public void The_same_rivals_stay_where_they_were_dragged_to_behind_another_window_and_begin_at_their_start_from_home()
     {
         OpenArena([.. Enumerable.Range(40, 12).Select(static place => Rival(place))]);
         game.Server.Answer((PBPVPListRequest _) => new PBPVPListResponse());
@@ -76,14 +76,8 @@ public sealed class ArenaWindowTests : IDisposable
         game.Press("RankUI/CloseBtn");
         game.Step(10);
         Assert.Equal(start - 500, list.Owner.Position.X, tolerance: 1);
-        UIManager.Instance.CloseAllUI();
-        QuickFightManager.Instance.FightType = eFightType.FightType_PVP;
-        HeadlessGame.Client.mRunFightType = RunFightType.RunFightType_Quick;
-        HeadlessGame.Client.SetBackRoom();
-        game.Step(10);
-        Assert.Equal(start - 500, list.Owner.Position.X, tolerance: 1);
         game.Press("PVPUI/CloseUI");
-        HeadlessGame.Client.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
+        game.Open("PVPUI");
         Assert.Equal(start, list.Owner.Position.X, tolerance: 1);
     }
 

@@ -83,8 +83,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         ResetLog();
         ResetRun();
         if (mPVPUIOpenState == PVPUIOpenState.PVP_OpenRefresh) enemyDragPanel.ResetPosition();
-        // Whoever leads here anew says so. After a fight the same rivals may wait.
-        mPVPUIOpenState = PVPUIOpenState.PVP_OpenNormal;
         Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         MoneyLab.text = DiamondLab.text = CoinsLab.text = VimLab.text = PowerLab.text = "";
@@ -106,6 +104,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
     public override void CloseWindow()
     {
         base.CloseWindow();
+        mPVPUIOpenState = PVPUIOpenState.PVP_OpenRefresh;
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
