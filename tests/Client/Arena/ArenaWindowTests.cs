@@ -2,6 +2,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Arena;
 
@@ -79,6 +80,17 @@ public sealed class ArenaWindowTests : IDisposable
         game.Press("PVPUI/CloseUI");
         game.Open("PVPUI");
         Assert.Equal(start, list.Owner.Position.X, tolerance: 1);
+    }
+
+    [Fact]
+    public void What_is_gained_at_home_after_a_lost_fight_is_no_news_in_the_arena()
+    {
+        PlayerInfoUI.Instance.IsShowPVP = false;
+        HeadlessGame.Client.BackToStrongUI(index: 1);
+        game.StepUntil(() => game.Exists("RoleInfoUI"));
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 9000 }] });
+        OpenArena(Rival(39));
+        Assert.Equal("", PVPUI.Instance.PVPUI_DiamondChange.text);
     }
 
     [Fact]

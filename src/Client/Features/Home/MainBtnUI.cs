@@ -54,6 +54,8 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         CheckEventButtons();
         SetPlayerInfo();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, 0);
+        // A lost fight of the arena may lead here.
+        PlayerInfoUI.Existing?.ShowHeldCoins();
         if (UIManager.Instance.isOpenWindow(UIName.SLIDE_BTN_UI)) UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         CheckDots();
         topBtnGrid.Reposition();
