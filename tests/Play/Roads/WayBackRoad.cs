@@ -1,3 +1,4 @@
+using System.Numerics;
 using Veloria.Client;
 using Veloria.Engine;
 using Veloria.Rules;
@@ -105,6 +106,35 @@ sealed class WayBackRoad : Road
             Tap(Dailies);
             Tap("DailyChallengeUI/CloseUI");
         }
+    }
+
+    /// <summary>Lists stay scrolled while the player looks into another window by the shortcuts.</summary>
+    [Leg]
+    void Lists()
+    {
+        foreach (var button in (string[])["2ActivityBtn", "ActiveBtn", "SpecialActiveBtn", "4_StoreObj", "1InfoBtn", "4BagBtn"])
+        {
+            TapAtHome(button);
+            WaitFor("SlideBtnUI");
+            Wait(1.5f);
+            var window = SlideBtnUI.Instance.SourcUIOBJ!;
+            var lists = window.Owner.AllBelow<UIDraggablePanel>().Where(static list => list.shouldMoveVertically).ToList();
+            foreach (var list in lists)
+            {
+                list.MoveBy(new(0, 150, 0));
+                list.PullBack();
+            }
+            var places = lists.ConvertAll(static list => list.Owner.Position);
+            var (shortcut, visited) = window is PackUI ? ("1InfoBtn", "RoleListUI") : ("3BagBtn", "PackUI");
+            TapShortcut(shortcut);
+            Tap(visited + "/CloseUI");
+            WaitFor(window.Name);
+            Wait(1.5f);
+            foreach (var (list, place) in lists.Zip(places))
+                if (Vector3.Distance(place, list.Owner.Position) > 10) differences.Add($"{window.Name}/{list.Owner.Name}: {place} -> {list.Owner.Position}");
+            EscapeHome();
+        }
+        Check(differences.Count == 0, string.Join('\n', differences));
     }
 
     /// <param name="away">Leads on from another hero's page.</param>

@@ -88,13 +88,16 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         base.OpenWindow();
         Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
-        if (!ComesBack) ClearTabs();
+        if (!ComesBack)
+        {
+            ClearTabs();
+            rowsOf.Clear();
+        }
         ClearMovePanel();
         HideShowWindow();
         ShowNormalActivePanelOrNot(isNormalActive);
         CloseAllActiveUI();
         isFirstOpen = true;
-        rowsOf.Clear();
         lastStep = Client.GetSynNowTime();
         Dialogs.Ask(static server => server.ActivityLRequest(), Texts.Working, delay: 0);
     }

@@ -125,7 +125,7 @@ public sealed partial class PackUI : UIBase<PackUI>
         selPage = page;
         sellBatchBtn.Active = page != PageType.Prop;
         radioGroup.SelectIndex((int)page);
-        SetItemGrid(isResetGrid: true);
+        SetItemGrid(isResetGrid: !ComesBack);
         HidePanels();
     }
 
