@@ -44,6 +44,24 @@ public sealed class BackStackTests : WindowTest
     }
 
     [Fact]
+    public void Window_whose_choice_cannot_be_restored_opens_anew_the_next_time()
+    {
+        var window = Window("A");
+        var cameBack = false;
+        Stack.Add(new()
+        {
+            uiBase = window,
+            afterwards = () =>
+            {
+                cameBack = window.ComesBack;
+                throw new InvalidOperationException();
+            },
+        });
+        Assert.Throws<InvalidOperationException>(static () => RecordUIManager.OpenRecord("B"));
+        Assert.Equal((true, false), (cameBack, window.ComesBack));
+    }
+
+    [Fact]
     public void Window_reopened_from_the_back_stack_brings_back_its_child_window()
     {
         bool? openBefore = null;

@@ -70,12 +70,18 @@ public static class RecordUIManager
     {
         var window = entry.uiBase;
         window.ComesBack = true;
-        entry.agent?.Invoke();
-        UIManager.Instance.OpenUI(NameOf(entry));
-        var stays = window is { isOpen: true, mPlayClosdeAnim: false };
-        if (stays) entry.afterwards?.Invoke();
-        window.ComesBack = false;
-        return stays;
+        try
+        {
+            entry.agent?.Invoke();
+            UIManager.Instance.OpenUI(NameOf(entry));
+            if (window is { isOpen: false } or { mPlayClosdeAnim: true }) return false;
+            entry.afterwards?.Invoke();
+            return true;
+        }
+        finally
+        {
+            window.ComesBack = false;
+        }
     }
 
     /// <summary>Starts anew from the home screen.</summary>
