@@ -122,6 +122,7 @@ sealed class CampaignRoad : Road
             if (index % 2 == 1) Tap("BtnLeft");
             else Drag("MapPanel", new Vector2(200, 0));
         }
+        Check(Map.Lands.lands[1].Owner.Active == Global.UIscreenHeight <= 640, "only high screens have to hide the land below");
         Tap("DungeonMapUI/CloseUI");
     }
 

@@ -32,15 +32,20 @@ partial class DungeonMapUI
     public MapPoint? getMapObj(int mapID) => tiers.Where(tier => tier.Holds(mapID)).SelectMany(PointsOf)
         .SelectMany(static chapter => chapter).FirstOrDefault(point => point.Dungeon?.mID == mapID);
 
-    static SceneObject Container(MapTier tier, string name) =>
-        new(name, tier.Layer) { Position = new(0, 0, -10), Layer = WindowSpace.Layer };
+    /// <param name="name">Followed by the chapter's number.</param>
+    SceneObject Container(MapTier tier, string name, int index)
+    {
+        var container = new SceneObject($"{name}{index + 1}", tier.Layer) { Position = new(0, 0, -10), Layer = WindowSpace.Layer };
+        Lands.Place(index, container);
+        return container;
+    }
 
     /// <summary>A tier's points are made when they are first needed: all three at once would stall the opening.</summary>
     List<List<MapPoint>> PointsOf(MapTier tier)
     {
         for (var index = tier.Points.Count; index < ChapterPos.Length; index++)
         {
-            var container = Container(tier, $"Chapter{index + 1}");
+            var container = Container(tier, "Chapter", index);
             var first = tier.ChapterId(index) * 100 + 1;
             var ids = Enumerable.Range(first, PerChapterNum[index]);
             tier.Points.Add([.. ids.Select(id => CreatePoint(tier, container, id)).OfType<MapPoint>()]);

@@ -26,7 +26,7 @@ partial class DungeonMapUI
         {
             for (var index = 0; index < ChapterPos.Length; index++)
             {
-                var container = Container(tier, $"ChapterBox{index + 1}");
+                var container = Container(tier, "ChapterBox", index);
                 foreach (var row in DungeonBoxTable.Instance.MDungeonBoxList)
                 {
                     if (Campaign.ChapterOf(row.mID) != tier.ChapterId(index)) continue;
