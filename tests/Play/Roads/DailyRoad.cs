@@ -64,11 +64,20 @@ sealed class DailyRoad : Road
         CheckEqual((diamonds - 200, "5"), (Diamonds, TextOf("surplusNumLabel")));
         Tap("buyNumObj/1NOBtn");
         Tap("chanllenge1");
-        Tap("DetailsItem101/ChallengeBtn");
+        var levels = Find("DetailsDP");
+        var start = levels.Position;
+        ScrollTo("DetailsItem105/ChallengeBtn");
+        Wait(1);
+        var place = levels.Position;
+        Check(place != start);
+        Tap("DetailsItem105/ChallengeBtn");
         Picture("team-after-the-shop");
         Check(!Sees("MainBtnUI"), "the home screen's buttons are behind no team");
         Tap("SetRoleReadyUI/CloseUI");
-        WaitFor("DetailsItem101");
+        WaitFor("DetailsItem105");
+        Wait(1);
+        CheckEqual(place, levels.Position);
+        Picture("levels-scrolled");
         Tap("ComeBack");
 
         GoToWeekday(1);

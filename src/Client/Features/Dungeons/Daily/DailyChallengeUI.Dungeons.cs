@@ -70,7 +70,7 @@ partial class DailyChallengeUI
         detailsTitle.text = DailyDeungeItem.TitleOf(CDInfoID);
         DetailsGrid.Fill(DetailsItem, ChallengeDetailInfoTable.Instance.GetChallengeDetailCount(CDInfoID),
             static (row, id) => row.Get<ChallengeDetailItem>()!.InitCDItem(id), static id => DetailsPrefix + id);
-        DetailsDP.ResetPosition();
+        if (!ComesBack) DetailsDP.ResetPosition();
         DungeonInfoUI.Existing?.parentUI = this;
     }
 
