@@ -213,6 +213,7 @@ public sealed class MiniGameTests : ServerTest
         Assert.Equal("This is sold out.", ann.ResultOf(buy));
         Assert.Equal((held + ware.BuyNum * ware.RewardNum, ware.BuyNum * ware.NewPrice, 10 + ware.BuyNum * ware.IntegralNum),
             (Holds(ware.RewardID), Spent, Board(ann).mark));
+        Assert.Equal(offers.Count - 1, Board(ann).shop);
         var unlisted = MonoShopTable.Instance.mData.Keys.First(id => offers.All(offer => offer.id != id));
         Assert.Equal("This isn't for sale.", ann.ResultOf(new PBBigWealthBuyRequest { id = unlisted }));
         Roll(ann, 1);

@@ -243,6 +243,26 @@ public sealed class BoardWindowTests : MiniGameWindowTest
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void A_roll_is_warned_of_while_the_shop_has_something_left(int left, bool warned)
+    {
+        OpenBoard();
+        Board.MonopolyHome(new() { time = Now + Hour, step = 2, count = 3, shop = 1 });
+        game.StepUntil(() => Board.CanDice, limit: 40);
+        var goods = MonoShopTable.Instance.mData.Keys.Take(2).ToArray();
+        game.Server.Answer((PBBigWealthShopRequest _) =>
+            new PBBigWealthShopResponse { info = { new() { id = goods[0] }, new() { id = goods[1], num = left } } });
+        AnswerRolls(Step(4, BoardEvent.Reward));
+        game.Press(Window + "/Shop");
+        game.StepUntil(() => game.Exists("CloseBtn_Shop"), limit: 40);
+        game.Press("CloseBtn_Shop");
+        game.StepUntil(() => !game.Exists("CloseBtn_Shop"), limit: 40);
+        game.Press("RunBtn_1");
+        Assert.Equal((warned, warned), (game.Exists("NextGo"), game.Exists(Window + "/Shop")));
+    }
+
+    [Theory]
     [InlineData(PlatformType.LomenAndroid, "20%off")]
     [InlineData(PlatformType.NevaIOS, " of the price")]
     [InlineData(PlatformType.RukoAndroid, "80% of the price")]

@@ -17,9 +17,9 @@ partial class Session
         return new()
         {
             ring = board.Rounds, time = season.End, step = board.Cell, count = Player.BoardTickets.Count,
-            buyNum = Player.PlaysBought(MiniGame.Board), shop = board.Shop.Count, lottery = board.WheelSpins, itemNum = board.LuckyDice,
-            mark = progress.Score, recover = NextPointTime(MiniGameRules.TicketPoint), rank = PlaceIn(MiniGame.Board, season),
-            rankType = MiniGameRanking.RewardGroup,
+            buyNum = Player.PlaysBought(MiniGame.Board), shop = board.Shop.Values.Count(static left => left > 0), lottery = board.WheelSpins,
+            itemNum = board.LuckyDice, mark = progress.Score, recover = NextPointTime(MiniGameRules.TicketPoint),
+            rank = PlaceIn(MiniGame.Board, season), rankType = MiniGameRanking.RewardGroup,
         };
     }
 

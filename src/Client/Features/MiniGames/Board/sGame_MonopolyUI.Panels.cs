@@ -131,6 +131,10 @@ partial class sGame_MonopolyUI
         MonoShopGrid.Fill(goodsRow, goods, static (row, entry) => row.Get<SGShopItem>()!.ShowShopItem(entry.Ware, entry.Left),
             static entry => GoodsPrefix + Digits(entry.Ware.ShopID));
         ShopDP.ResetPosition();
+        // A pedlar who has sold everything leaves, so the next roll needs no warning.
+        if (reply.info.Exists(static entry => entry.num > 0)) return;
+        ShopNum = 0;
+        shopEntrance.Active = false;
     }
 
     void BuyGoods(SceneObject button)
