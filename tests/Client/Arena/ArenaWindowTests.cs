@@ -94,6 +94,17 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_whose_answer_was_lost_no_longer_holds_gains_back()
+    {
+        OpenArena(Rival(39));
+        PlayerInfoUI.Instance.IsShowPVP = false;
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 330 }] });
+        Assert.Equal("", PVPUI.Instance.PVPUI_DiamondChange.text);
+        game.Push(new PBReLoginResponse { token = "renewed" });
+        Assert.Equal("+ 30", PVPUI.Instance.PVPUI_DiamondChange.text);
+    }
+
+    [Fact]
     public void A_refused_start_leaves_the_client_in_the_room_and_the_buttons_working()
     {
         OpenArena(Rival(51));

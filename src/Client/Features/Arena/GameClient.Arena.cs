@@ -23,7 +23,8 @@ partial class GameClient
     void UnlockArena()
     {
         PVPUI.Existing?.DropPendingRequests();
-        // A fight whose answer was lost may have used an attempt.
+        // A fight whose answer was lost has no replay, and may have used an attempt.
+        PlayerInfoUI.Existing?.ShowHeldCoins();
         RenewArenaAttempts();
         if (COSWarPVPUI.Opened != null) TcpSendBuf.Instance.SpanPlayersRequest();
     }
