@@ -223,6 +223,22 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(402, Assert.Single(game.Server.Sent<PBAchievementShopBuyRequest>()).id);
     }
 
+    [Theory]
+    [InlineData(ShopType.mystical_shop)]
+    [InlineData(ShopType.grimhold_shop)]
+    [InlineData(ShopType.pet_shop)]
+    public void A_shop_entered_from_another_window_loses_its_dot(ShopType shop)
+    {
+        Client.PlayerInfo.level = 60;
+        MainBtnUI.Instance.ShopTipsSpr.Enabled = true;
+        var dot = $"Button_{ShopTable.Instance.GetShopById((int)shop)!.mOpenLevel}_{(int)shop}/redPoint";
+        OpenShop(ShopType.pvp_shop);
+        Assert.True(game.Exists(dot));
+        UIManager.Instance.CloseUI("ShopUI");
+        OpenShop(shop);
+        Assert.False(game.Exists(dot));
+    }
+
     [Fact]
     public void A_countdown_of_more_than_a_day_keeps_its_hours()
     {

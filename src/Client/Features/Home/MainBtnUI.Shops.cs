@@ -56,16 +56,11 @@ partial class MainBtnUI
     void OpenShop(int id)
     {
         if (!ShopUI.MayEnter((ShopType)id)) return;
-        if (id == (int)ShopType.mystical_shop) ShopTipsSpr.Enabled = false;
         EnterShop((ShopType)id);
         bOpenShop = true;
     }
 
-    void OpenTrader()
-    {
-        ShopTipsSpr.Enabled = false;
-        EnterShop(ShopType.mystical_shop);
-    }
+    void OpenTrader() => EnterShop(ShopType.mystical_shop);
 
     void EnterShop(ShopType shop)
     {

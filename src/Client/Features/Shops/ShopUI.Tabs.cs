@@ -60,14 +60,18 @@ partial class ShopUI
         if (levelAndShop.Split('_') is not [_, var id] || !int.TryParse(id, out var number)) return;
         var shop = (ShopType)number;
         if (shop == m_ShopType || !MayEnter(shop)) return;
-        switch (shop)
+        m_ShopType = shop;
+        OpenWindow();
+    }
+
+    void ClearDotOfNewGoods()
+    {
+        switch (m_ShopType)
         {
             case ShopType.mystical_shop: MainBtnUI.Existing?.ShopTipsSpr.Enabled = false; break;
             case ShopType.grimhold_shop: GrimholdShopRed = false; break;
             case ShopType.pet_shop: PetShopRed = false; break;
         }
-        m_ShopType = shop;
-        OpenWindow();
     }
 
     /// <summary>For presses that lead to a shop: where it is closed to the player, a tip says why.</summary>

@@ -90,6 +90,7 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         shareShopBtn.Active = m_ShopType == ShopType.guild_shop;
         btnGrid.Reposition();
         ShowHeader();
+        ClearDotOfNewGoods();
         CheckAchievementShopRedpoint();
         shareShopRedPoint.Active = Client.guildShopRefrensh;
         OpenPage(CurrentPage.Normal);

@@ -102,7 +102,6 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
     {
         if (!ShopUI.MayEnter(ShopType.mystical_shop)) return;
         ShopUI.Instance.ShopType = ShopType.mystical_shop;
-        MainBtnUI.Existing?.ShopTipsSpr.Enabled = false;
         ActivityWays.Leave(this, UIName.SHOP_UI);
     }
 
