@@ -54,10 +54,7 @@ sealed class DailyRoad : Road
         Wait(1);
         EditPlayer(player => player.Money[mMoneyType.MONEY_DIAMOND] = diamonds);
         Tap("MarketUI/CloseUI");
-        WaitFor("challengeGrid");
-        if (Sees("buyNumObj")) Tap("buyNumObj/1NOBtn");
-
-        Tap("addNumBtn");
+        WaitFor("buyNumObj");
         Picture("purchase");
         Tap("buyNumObj/OKBtn");
         WaitUntil(() => TextOf("chanllenge1/NumtipsLabel") == "Attempts left: 1");

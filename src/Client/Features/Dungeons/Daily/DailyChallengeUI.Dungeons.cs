@@ -27,6 +27,7 @@ partial class DailyChallengeUI
 
     public override Action? RememberChoice()
     {
+        if (buyNumObj.Active) return OpenBuyNum;
         if (!ChallengeDetails.Active) return null;
         var challenge = listedChallenge;
         return () => { if (DailyDungeons.IsOpenOn(challenge, UIManager.Instance.NowWeek())) ShowChallengeDetails(challenge); };
