@@ -23,6 +23,9 @@ public static class GuildRules
     /// <summary>The number of the task attempts in <see cref="PBAddPointRequest"/>.</summary>
     public const int TaskAttemptsPoint = 3;
 
+    /// <summary>The text for a leader who wants to leave the other members.</summary>
+    public const int LeaderLeavesLast = 36007;
+
     const int FeastSignIn = 3, FeastVip = 2;
 
     /// <summary>The lowest level that a guild can ask of new members, and the one that a new guild asks: that at which guilds open.</summary>

@@ -205,6 +205,11 @@ sealed partial class GuildRoad : Road
         Tap(row);
         ActOnMember("MemberRemoveBtn", pid, null);
         Tap("CloseGuildMemberColUI");
+        Tap("CloseGuildControlUI");
+        Tap("GuildExitBtnObj");
+        WaitUntil(() => Reads("A leader leaves last. Hand over first."));
+        Picture("leader-stays");
+        Tap("GuildControlObj");
 
         Tap("GuildTaskBtnObj");
         WaitFor("task_2");

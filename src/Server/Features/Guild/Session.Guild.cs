@@ -89,7 +89,7 @@ partial class Session
             guild.AddLog(server.Now, $"{Player.Name} left the guild.");
         }
         else if (guild.Members.Count == 1) Guilds.Dissolve(guild);
-        else throw new Refusal("A leader leaves last. Hand over first.");
+        else throw new Refusal(FontInfoTable.Instance.getFont(GuildRules.LeaderLeavesLast));
         MarkAsSent(PushGuild);
         return new() { guild = guild.Id };
     }
