@@ -215,6 +215,21 @@ public sealed class HeroDetailTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_step_panel_comes_back_with_its_hero_and_does_not_open_at_another()
+    {
+        Show(Wren);
+        game.Press("stepUpBtn");
+        Window.Record(false);
+        Window.CloseSelf();
+        Show(Pim);
+        Assert.False(Window.stepupInfo.Owner.Active);
+        Window.CloseSelf();
+        RecordUIManager.OpenRecord("");
+        game.Step(3);
+        Assert.Equal((Wren, true), (Window.HeroID, Window.stepupInfo.Owner.Active));
+    }
+
+    [Fact]
     public void Paging_with_the_step_panel_ends_when_all_heroes_are_on_top()
     {
         Show(Wren);

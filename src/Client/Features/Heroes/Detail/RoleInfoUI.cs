@@ -93,6 +93,8 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         if (ComesBack) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
         else FloatingTexts.ClearRecordAnimation();
         IsFosterResponse = IsStepUpResponse = false;
+        // The step panel waits for the hero at whom it was left, not for the next one.
+        if (currentPage == TagPage.StepUp && !ComesBack) currentPage = TagPage.Detail;
         OpenLeftPage(currentPage);
         ReportOpened();
         SweepGuid.Instance.Guid1();
