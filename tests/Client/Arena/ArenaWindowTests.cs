@@ -105,6 +105,19 @@ public sealed class ArenaWindowTests : IDisposable
     }
 
     [Fact]
+    public void Gains_that_wait_for_a_replay_outlast_a_new_connection()
+    {
+        OpenArena(Rival(39));
+        PlayerInfoUI.Instance.IsShowPVP = false;
+        game.Push(new PBRefreshPlayer { money = [new() { key = (int)mMoneyType.MONEY_DIAMOND, value = 330 }] });
+        PVPUI.Instance.CloseSelf();
+        game.Push(new PBReLoginResponse { token = "renewed" });
+        game.Open("PVPUI");
+        game.Step(5);
+        Assert.Equal("+ 30", PVPUI.Instance.PVPUI_DiamondChange.text);
+    }
+
+    [Fact]
     public void A_refused_start_leaves_the_client_in_the_room_and_the_buttons_working()
     {
         OpenArena(Rival(51));

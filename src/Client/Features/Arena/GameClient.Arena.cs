@@ -23,8 +23,8 @@ partial class GameClient
     void UnlockArena()
     {
         PVPUI.Existing?.DropPendingRequests();
-        // A fight whose answer was lost has no replay, and may have used an attempt.
-        PlayerInfoUI.Existing?.ShowHeldCoins();
+        // A fight whose answer was lost has no replay, and may have used an attempt. During a replay all windows are closed.
+        if (PVPUI.Opened != null || COSPointPVPUI.Opened != null || COSWarPVPUI.Opened != null) PlayerInfoUI.Existing?.ShowHeldCoins();
         RenewArenaAttempts();
         if (COSWarPVPUI.Opened != null) TcpSendBuf.Instance.SpanPlayersRequest();
     }
