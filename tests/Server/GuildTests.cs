@@ -188,6 +188,19 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void An_open_hall_hears_that_a_member_has_left_so_its_leader_may_leave_too()
+    {
+        var (guild, bob) = (Found(), VeteranPlayer("bob"));
+        Join(bob, guild);
+        Manage(ann, Accept, bob.Pid);
+        ann.Send(new PBPingRequest());
+        Assert.Null(ann.Received<PBGuildHomeResponse>());
+        Assert.Equal("", bob.ResultOf(new PBGuildExitRequest()));
+        Assert.Equal(1, ann.Received<PBGuildHomeResponse>()?.info.count);
+        Assert.Equal("", ann.ResultOf(new PBGuildExitRequest()));
+    }
+
+    [Fact]
     public void Who_was_away_when_the_guild_ended_is_told_by_mail()
     {
         var (guild, bob) = (Found(), VeteranPlayer("bob"));

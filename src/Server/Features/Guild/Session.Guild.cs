@@ -37,12 +37,12 @@ partial class Session
         }
     }
 
-    /// <summary>An open hall follows the guild's level, and the rank that decides what the player may do there.</summary>
+    /// <summary>An open hall follows the guild's level and members, and the rank that decides what the player may do there.</summary>
     [Pushes]
     void PushGuildHall()
     {
         if (Guilds.Find(Player.GuildId) is not { } guild || guild.Member(Player.Pid) is not { } member) return;
-        if (snapshot.ChangedNumbers("guild hall", [(0, guild.Id), (1, guild.Level), (2, (int)member.Job)]).Count > 0)
+        if (snapshot.ChangedNumbers("guild hall", [(0, guild.Id), (1, guild.Level), (2, (int)member.Job), (3, guild.Members.Count)]).Count > 0)
             Send(Answer(new PBGuildHomeRequest()));
     }
 
