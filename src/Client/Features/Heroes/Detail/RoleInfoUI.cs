@@ -46,7 +46,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
 
     public int HeroID { get => heroId; set => heroId = value; }
 
-    /// <summary>Set before opening, it is the page that the window opens with.</summary>
+    /// <summary>Set before opening, it is the page that the window opens with. The step panel opens only on a way back.</summary>
     public TagPage CurrentPage { get => currentPage; set => currentPage = value; }
 
     static GameClient Client => GameClient.Instance;
@@ -93,7 +93,7 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         if (ComesBack) FloatingTexts.PlayRecordRoleAttrInfoAnimation();
         else FloatingTexts.ClearRecordAnimation();
         IsFosterResponse = IsStepUpResponse = false;
-        // The step panel waits for the hero at whom it was left, not for the next one.
+        // Left for another window, the step panel would open at the next hero.
         if (currentPage == TagPage.StepUp && !ComesBack) currentPage = TagPage.Detail;
         OpenLeftPage(currentPage);
         ReportOpened();
