@@ -67,9 +67,11 @@ public sealed partial class HubTests : IDisposable
     [Theory] // new, something to claim, neither
     [InlineData(1, 33)]
     [InlineData(0, 32)]
-    public void From_home_the_hub_begins_at_the_first_tab_with_something_to_claim_otherwise_at_the_first(int claim, int begins)
+    [InlineData(1, 32, TYPE_EXCHANGESHOP)] // a trade that can be paid
+    public void From_home_the_hub_begins_at_the_first_tab_with_something_to_claim_otherwise_at_the_first(
+        int claim, int begins, ActivityType type = TYPE_POWERGET)
     {
-        listed = [new() { aid = 32, point = 2 }, new() { aid = 33, point = claim }, new() { aid = 34 }];
+        listed = [new() { aid = 32, point = 2 }, new() { aid = 33, type = (int)type, point = claim }, new() { aid = 34 }];
         game.Press("ActiveBtn");
         game.Step(8);
         game.Press("activity_34");

@@ -69,13 +69,16 @@ partial class ActiveUI3
         }
         var place = PlaceOf(ShownAid);
         var goesOn = place >= 0;
-        if (!goesOn) place = Math.Max(m_activityButton.FindIndex(static tab => (tab.Activity.point & ClaimBit) != 0), 0);
+        if (!goesOn) place = Math.Max(m_activityButton.FindIndex(static tab => HasGift(tab.Activity)), 0);
         SelectTab(place);
         if (isNormalActive && shownAt != place) RevealTab(place);
         // An open page stays until its contents have come anew, and the second page of a panel outlasts a visit elsewhere.
         if (goesOn && (showsSecondPage || HasOpenPage)) AskForPages();
         else OpenPage();
     }
+
+    /// <summary>Trades that can be paid have the same mark as gifts.</summary>
+    static bool HasGift(PBActivityEntity activity) => (activity.point & ClaimBit) != 0 && activity.type != (int)TYPE_EXCHANGESHOP;
 
     int PlaceOf(int aid) => m_activityButton.FindIndex(tab => tab.Activity.aid == aid);
 
