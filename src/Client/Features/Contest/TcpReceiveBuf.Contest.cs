@@ -82,6 +82,8 @@ partial class TcpReceiveBuf
         if (Contest.Home is not { } home) return;
         home.rank = push.rank;
         home.score = push.score;
+        // The contest asks for its rivals when it opens after the replay.
+        if (QuickFightManager.Instance.ReplayIsDue) return;
         if (COSPointPVPUI.Opened is { } points) points.WhenOpenUI();
         else if (COSWarPVPUI.Opened != null) COSWarPVPUI.AskForRivals();
     }
