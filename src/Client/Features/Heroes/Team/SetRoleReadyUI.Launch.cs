@@ -44,6 +44,8 @@ partial class SetRoleReadyUI
         return send =>
         {
             Client.SelDungeonID = row.mDungeonID;
+            // At noon the price falls, and the coins with it.
+            Target.BossTickets = Math.Min(Target.BossTickets, BossRules.DoubleCost(UIManager.Instance.GetHourTime(Client.GetSynNowTime())));
             send.RequestWorldBossStart(row.mDungeonID, boss.pid, boss.level, Target.BossTickets);
         };
     }
