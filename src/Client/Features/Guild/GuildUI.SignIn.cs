@@ -37,6 +37,8 @@ partial class GuildUI
         home.boxes[0] = signId;
         (guild.level, guild.exp) = GuildRules.Grow(guild.level, guild.exp, response.exp);
         guild.active += response.active;
+        // The answer makes known what a new level opens.
+        if (guild.level > Client.guildLevel) TcpSendBuf.Instance.SendGuildHomeRequest();
         signInfo.SetSignInfo(home);
         guildInfo.SetGuildInfo(home);
         CheckSignRedPoint();
