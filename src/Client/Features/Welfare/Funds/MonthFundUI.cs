@@ -70,11 +70,15 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         RewardPreviewObj.Active = false;
         HistoryData = home.info;
+        var opens = !ActivateStateObj.Active && !GetRewardStateObj.Active;
+        if (opens && HistoryData.FindIndex(HasGift) is >= 0 and var due) NowInterface = due;
         BtnListObj.Active = HistoryData.Count > 1;
         if (BtnListObj.Active) CreatePageSign();
         if (HistoryData.Count == 0) CloseAndBack();
         else ShowFund(BtnListObj.Active ? NowInterface : 0);
     }
+
+    public static bool HasGift(PBMonthFund fund) => fund.info.Exists(static day => day.value == RowStatus.Claimable);
 
     public void GetMonthFundResponse()
     {

@@ -30,7 +30,6 @@ partial class TcpReceiveBuf
     static void CheckMonthFundRedPoint(PBMonthFundHomeResponse home)
     {
         var seen = MainBtnUI.Existing?.ClickMonthFund == true;
-        MonthFundUI.SetDot(home.info.Exists(fund =>
-            fund.activate == 0 && !seen || fund.info.Exists(static day => day.value == RowStatus.Claimable)));
+        MonthFundUI.SetDot(home.info.Exists(fund => fund.activate == 0 && !seen || MonthFundUI.HasGift(fund)));
     }
 }
