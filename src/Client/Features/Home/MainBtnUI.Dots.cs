@@ -16,7 +16,7 @@ partial class MainBtnUI
         LaunchTipsSpr = null!, SGTipsSpr = null!, LuckyChargeSpr = null!;
     [FromLayout] UISprite SpecialActiveTipsSpr = null!;
 
-    /// <summary>The window has opened. Only the next step asks, since some ways home open it twice, or lead on at once.</summary>
+    /// <summary>The window has opened, or two minutes have passed. Only the next step asks, since some ways home open it twice, or lead on at once.</summary>
     bool asksForDots;
 
     /// <summary>What changes with time, by other players or by goals reached elsewhere: the server doesn't tell of it by itself.</summary>
