@@ -59,6 +59,8 @@ public sealed partial class TcpReceiveBuf
     public void AnalyzeProtocol(PBMessage message)
     {
         var id = (S2CProtocol)message.cmd;
+        // A login has many answers, which a slow machine takes longer to handle than one may be late.
+        if (Client.mGameState == GameState.GameState_Login) WaitingUI.Opened?.StartAgain();
         if (!mReceiveBufs.TryGetValue(id, out var handler))
         {
             Log.WarnOnce(Enum.IsDefined(id) ? $"Reply {id} has no handler." : $"The server has sent message {message.cmd}, which nobody knows.");

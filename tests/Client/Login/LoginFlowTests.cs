@@ -105,6 +105,21 @@ public sealed class LoginFlowTests : LoginGame
     }
 
     [Fact]
+    public void A_login_that_goes_on_slowly_is_waited_for()
+    {
+        Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
+        Arrive();
+        Game.Press("StartBtn");
+        Game.StepUntil(() => Game.Server.Commands.Count > 1);
+        for (var answer = 0; answer < 3; answer++)
+        {
+            Game.Step(150);
+            Game.Push(new PBHeroesResponse());
+        }
+        Assert.True(Game.Exists("WaitingUI"));
+    }
+
+    [Fact]
     public void A_refused_player_reads_why_and_can_log_in_again()
     {
         Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { result = "You are banned until Friday" });

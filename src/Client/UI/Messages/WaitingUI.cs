@@ -28,6 +28,9 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         ShowObj.Active = !bSetShow;
     }
 
+    /// <summary>The server is there: it has the whole time again.</summary>
+    public void StartAgain() => AddTime = 0;
+
     protected override void FixedStep()
     {
         AddTime++;
