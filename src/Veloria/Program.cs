@@ -42,7 +42,7 @@ try
 catch (Exception fault) when (fault is PlatformNotSupportedException or IOException or UnauthorizedAccessException)
 {
     var reason = fault is UnauthorizedAccessException
-        ? $"Veloria may not write to {options.Folder}. Please allow it, or name another folder with --folder."
+        ? $"Veloria may not use {options.Folder}: {fault.Message} Please allow it, or name another folder with --folder."
         : fault.Message;
     Log.Error(reason);
     // Without graphics or content there is nothing of our own to show it with.
