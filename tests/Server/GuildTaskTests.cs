@@ -42,7 +42,7 @@ public sealed class GuildTaskTests : ServerTest
         Assert.Equal("", End(ann, first.id, -5).result);
         Assert.Equal(Over, End(ann, first.id, 1).result);
         Assert.Equal(9, Home.fightCount);
-        Assert.InRange(Home.info[0].life, first.total * 9 / 10, first.total - 1);
+        Assert.InRange(Home.info[0].life, first.total / 2, first.total - 1);
     }
 
     [Fact]

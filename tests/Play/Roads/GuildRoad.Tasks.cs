@@ -33,7 +33,7 @@ partial class GuildRoad
         var (coins, fights) = (Coins, 0);
         var task = GuildTaskInfoTable.Instance.GetGuildTaskInfo(ReadGuild(guild => guild.Tasks.Bosses[0].Task))!;
         while (ReadGuild(guild => guild.Tasks.Bosses[0].Life) > 0) FightBoss(first: fights++ == 0);
-        Check(fights is >= 3 and <= 7, $"a boss lasts a few fights, not {fights}");
+        Check(fights is >= 2 and <= 5, $"a boss lasts a few fights, not {fights}");
         CheckEqual(coins + fights * task.mSingleReward + task.mKillReward, Coins);
         CheckEqual($"{10 - fights}/10", TextOf("challengeLastNumLab"));
         Picture("one has fallen");

@@ -31,7 +31,7 @@ public sealed class GuildBoxList
 public sealed class GuildTasks
 {
     const long RenewalDelay = 10 * Minute, BoxesLast = DayLength;
-    const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 2, BotDamagePercent = 3;
+    const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 3, BotDamagePercent = 11;
 
     /// <summary>Counts up with each new set of bosses.</summary>
     public int Round { get; set; }
@@ -99,9 +99,10 @@ public sealed class GuildTasks
         server.Random.Shuffle(bots);
         if (boss.Life > 0)
         {
-            // Bots lend a hand, but leave the last blow to a player.
+            // Bots lend a hand, but leave the last blow to a player. With more bosses they do more, so that a day's attempts fell them all.
+            var share = BotDamagePercent * (Bosses.Count - FewestBosses + 1);
             foreach (var bot in bots.Take(BotsAfterBlow))
-                Wound(boss, bot, Math.Min(boss.Life - 1, boss.FullLife * BotDamagePercent * server.Random.Next(50, 150) / 10_000));
+                Wound(boss, bot, Math.Min(boss.Life - 1, boss.FullLife * share * server.Random.Next(50, 150) / 10_000));
             return false;
         }
         AddBoxes(guild, [.. bots.Take(bots.Length / 3).Select(server.Guilds.View)], server);
