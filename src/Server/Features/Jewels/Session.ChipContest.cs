@@ -168,7 +168,7 @@ partial class Session
     {
         loser.RemoveItem(chip, 1);
         server.SendMail(loser, "A chip is gone",
-            $"{PlayerText.Escape(to.Name)} made off with a spare of yours: {ItemInfoTable.Instance.getItemData(chip)?.mItemName}. A white flag keeps rivals away.", []);
+            $"{PlayerText.Escape(to.Name)} made off with a spare of yours: {ItemInfoTable.Instance.getItemData(chip)?.mItemName}. A white flag keeps rivals away; most come at midnight.", []);
     }
 
     /// <summary>Overnight a rival takes one spare chip, unless a truce lasted into the new day.</summary>
