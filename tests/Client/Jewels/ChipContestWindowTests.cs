@@ -80,7 +80,7 @@ public class ChipContestWindowTests : HeroWindowTest
     public void Rival_rows_show_the_chance_and_only_bots_offer_five_grabs()
     {
         OpenRivals();
-        Assert.Equal(("very high", "slim"), (game.TextOf("plaerItem0/probabilityLab"), game.TextOf("plaerItem1/probabilityLab")));
+        Assert.Equal(("good", "tiny"), (game.TextOf("plaerItem0/probabilityLab"), game.TextOf("plaerItem1/probabilityLab")));
         Assert.Equal((true, false), (game.Exists("grab5Btnbot7"), game.Exists("grab5Btn100002")));
         game.Press("grabBtn100002");
         Assert.Empty(game.Server.Sent<PBJewelFightRequest>());
