@@ -88,7 +88,7 @@ public sealed class LaunchWeekPacingTests : ServerTest
     {
         if (ann.Ask<PBWBossListResponse>(new PBWBossListRequest()).bosslist is [var boss, ..]
             && Try(new PBWBossStartRequest { pid = boss.pid, level = boss.level, type = 1 }))
-            ann.Send(new PBWBossEndRequest { damage = BossBalance.Damage(Read(player => player.Power())) });
+            ann.Send(new PBWBossEndRequest { damage = Read(BossBalance.FriendDamage) });
     }
 
     // The free ones, those in the bag, and one for diamonds.
