@@ -290,7 +290,7 @@ public sealed class ActivityTests : ServerTest
     public void The_code_in_the_notice_works_once_and_no_page_gives_codes_away()
     {
         string Redeem(string code) => ann.ResultOf(new PBGiftCodeRequest { code = code });
-        Assert.Contains("LAMPWARDEN", Server.Notice);
+        Assert.All(Server.Read("ann", _ => CalendarAwardTable.Instance.AwardsOf(Codes)), award => Assert.Contains(award.text, Server.Notice));
         Assert.Equal(["Nobody knows this code.", "", "You have used this code already."],
             [Redeem("guessing"), Redeem("LAMPWARDEN"), Redeem("lampwarden")]);
         Assert.Empty(Page(Codes).awards);

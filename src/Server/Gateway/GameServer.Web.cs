@@ -14,7 +14,7 @@ partial class GameServer
 
         This Veloria lives on your own machine, and the computer plays the other wardens.
 
-        New here? A welcome gift waits under Events, Gift code: type LAMPWARDEN.
+        New here? Two welcome gifts wait under Events, Gift code: type LAMPWARDEN, then BUTTERCUP.
         """;
 
     const string SavingPromise = "Your progress is saved, even if the lights go out.";
