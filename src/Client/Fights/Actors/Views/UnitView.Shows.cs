@@ -83,6 +83,7 @@ partial class UnitView
         ResetModel();
         MeshRender?.Enabled = true;
         m_ShadowManager?.Scale = Vector3.One;
+        m_ShadowManager?.Position = Vector3.Zero;
     }
 
     /// <summary>Shows overlay <paramref name="type"/> for some steps, in place of the one before.</summary>
