@@ -35,7 +35,7 @@ partial class EquipIntensifyUI
         AimResult(strengthResultLabel, reply.levels.Count);
         FloatingTexts.PlayStrongTextAnimation(reply);
         if (NewSuit(SuitMeasure.Strong) is IntensifySuit suit) FloatingTexts.PlayIntensifySuitPrefabsAnimation(suit, heroId);
-        equipIntensifyInfoLabels.SetPrice(Gear);
+        FillPage();
         SetEquipInfo();
         AddSuccess();
         SweepGuid.Instance.Guid2();
