@@ -3,6 +3,8 @@ namespace Veloria.Client;
 // The day's attempts, their purchase, and sweeps.
 partial class DungeonInfoUI
 {
+    const int WinWithAllHeroes = 25003;
+
     [FromLayout] UILabel numInfo = null!, sdBtnNum = null!, sweepObstacle = null!;
     [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
     [FromLayout] SceneObject saoDangObj = null!, mBuyNumBtn = null!;
@@ -21,7 +23,7 @@ partial class DungeonInfoUI
         mBuyNumBtn.Active = progress is { num: < 1 };
         numInfo.text = $"{progress?.num}/{Dungeon.mEnterCount}";
         SetSaoDangBtnNum();
-        SweepSeries.ShowObstacle(progress?.star ?? 0, sweepObstacle, SaodangBtn, SaodangBtn10);
+        SweepSeries.ShowObstacle(progress?.star ?? 0, WinWithAllHeroes, sweepObstacle, SaodangBtn, SaodangBtn10);
     }
 
     public void SetSaoDangBtnNum()

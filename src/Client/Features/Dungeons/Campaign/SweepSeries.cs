@@ -3,7 +3,7 @@ namespace Veloria.Client;
 /// <summary>A window's sweeps of one dungeon: a request for each, and the result window asks for the next.</summary>
 public sealed class SweepSeries
 {
-    const int NeedsThreeStars = 199;
+    public const int NeedsThreeStars = 199;
 
     /// <summary>False from a sweep's request to its reply.</summary>
     bool isCanReq = true;
@@ -27,11 +27,12 @@ public sealed class SweepSeries
         return stars >= Campaign.MostStars;
     }
 
-    /// <summary>Greys buttons that would be refused, and writes why beside them. They still answer a press with the same words.</summary>
-    public static void ShowObstacle(int stars, UILabel reason, params ReadOnlySpan<MobUIClickButton> buttons)
+    /// <summary>Greys buttons that would be refused, and writes why beside them. They still answer a press.</summary>
+    /// <param name="starRule">The text beside them while stars are missing.</param>
+    public static void ShowObstacle(int stars, int starRule, UILabel reason, params ReadOnlySpan<MobUIClickButton> buttons)
     {
         var obstacle = !Gates.IsOpen(OpenUILevel.SWEEP) ? GameClient.Instance.OpeningText(OpenUILevel.SWEEP)
-            : stars < Campaign.MostStars ? Dialogs.Text(NeedsThreeStars)
+            : stars < Campaign.MostStars ? Dialogs.Text(starRule)
             : "";
         foreach (var button in buttons) button.ShowObstacle(obstacle, reason);
     }

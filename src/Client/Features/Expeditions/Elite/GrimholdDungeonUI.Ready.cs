@@ -90,7 +90,7 @@ partial class GrimholdDungeonUI
         if (!readyPanel.Active) return;
         var left = Progress?.num ?? dungeon.mEnterCount;
         SaoNum = StageAttempts.ShowSweeps(sweepTimesLabel, dungeon, Progress?.num ?? 0);
-        SweepSeries.ShowObstacle(GetDungeonStarNum(dungeon.mID), sweepObstacle, SaodangBtn, SaodangBtn10);
+        SweepSeries.ShowObstacle(GetDungeonStarNum(dungeon.mID), SweepSeries.NeedsThreeStars, sweepObstacle, SaodangBtn, SaodangBtn10);
         numInfo.text = $"{left}/{dungeon.mEnterCount}";
         buyNumBtn.Active = left < 1;
         expLabel.text = Digits(Campaign.Experience(dungeon, Client.PlayerInfo.level));
