@@ -38,7 +38,7 @@ partial class TableCheck
         Needs(EquipUpstarProbabilityTable.Instance, To(1, 5));
         Needs(DungeonInfoTable.Instance, [10201]);
         Needs(SpecialFightTable.Instance, To(10, 15));
-        Needs(MysticalWordsTable.Instance, To(1, 100));
+        Needs(MysticalWordsTable.Instance, To(1, 130));
         Needs(ExploreCostTable.Instance, [.. To(11, 13), .. To(21, 23), .. To(31, 33)]);
         Needs(RechargeTable.Instance, [1001, 1002, 1003, 1699, 2402, 2411]);
         Needs(ActiveTaskIntegralTable.Instance, To(1, 4));
