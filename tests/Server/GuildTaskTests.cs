@@ -51,7 +51,7 @@ public sealed class GuildTaskTests : ServerTest
         var (task, bob) = (Home.info[0], VeteranPlayer("bob"));
         Server.JoinGuild("bob");
         Fight(task.id, task.life - 5);
-        Assert.Equal(1, Home.info[0].life);
+        Assert.Equal(5, Home.info[0].life);
         Start(bob, task.id);
         Assert.True(Fight(task.id).moneyex > 0);
         var late = End(bob, task.id, 1000);

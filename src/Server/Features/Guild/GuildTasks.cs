@@ -99,10 +99,10 @@ public sealed class GuildTasks
         server.Random.Shuffle(bots);
         if (boss.Life > 0)
         {
-            // Bots lend a hand, but leave the last blow to a player. With more bosses they do more, so that a day's attempts fell them all.
-            var share = BotDamagePercent * (Bosses.Count - FewestBosses + 1);
+            // Bots lend a hand, but leave the last twentieth to a player. With more bosses they do more, so that a day's attempts fell them all.
+            var blow = boss.FullLife * BotDamagePercent * (Bosses.Count - FewestBosses + 1) / 100;
             foreach (var bot in bots.Take(BotsAfterBlow))
-                Wound(boss, bot, Math.Min(boss.Life - 1, boss.FullLife * share * server.Random.Next(50, 150) / 10_000));
+                Wound(boss, bot, Math.Clamp(boss.Life - boss.FullLife / 20, 0, blow * server.Random.Next(50, 150) / 100));
             return false;
         }
         AddBoxes(guild, [.. bots.Take(bots.Length / 3).Select(server.Guilds.View)], server);
