@@ -19,6 +19,9 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     bool bClose;
     int closeNum;
 
+    /// <summary>Without a window no pictures fill the memory, and a collection would only hold up the other games of a test.</summary>
+    static bool IsDrawn => World.Current.ExistingService<IImagePainter>() != null;
+
     public override void OpenWindow()
     {
         base.OpenWindow();
@@ -35,7 +38,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     {
         if (World.ExistingService<AssetStore>() is not { } assets) return;
         foreach (var kind in largeAssets) assets.Release(kind);
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        if (IsDrawn) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     public override void CloseWindow()
@@ -53,7 +56,7 @@ public sealed class LoadingUI : UIBase<LoadingUI>
     {
         EffectCopies.Clear();
         foreach (var widget in UIManager.UIManagerObj.AllBelow<Widget>(inactive: true)) widget.FreeHiddenPieces();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (IsDrawn) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     protected override void FixedStep()
