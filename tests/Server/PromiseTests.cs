@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using protobuf;
 using Veloria.Rules;
+using Veloria.Server;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
@@ -144,6 +145,32 @@ public sealed class PromiseTests : IDisposable
         static VipInfo Row(int vip) => VipTable.Instance.getVipData(vip)!;
         static Func<int, int> Opens(OpenUILevel feature) => vip => -OpenUILevelTable.Instance.GetOpenUILevel(feature, vip);
         static IEnumerable<string> Lines(int vip) => Row(vip).mVipInfo.Split(';');
+    }
+
+    [Fact]
+    public void Pets_use_their_skills_in_fights_among_players()
+    {
+        const int Level = 30, Fights = 20;
+        List<OneFrameData> frames = [.. Enumerable.Range(0, Fights).SelectMany(seed =>
+        {
+            var (own, other) = (BotFactory.Create(1, "Ann", Level, new(seed)), BotFactory.Create(2, "Bob", Level, new(seed + Fights)));
+            var duel = new Duel(seed);
+            duel.TakeTeams(own.Fighters(own.Team), other.Fighters(other.Team), new() { key = other.TeamPet, value = other.Pets[other.TeamPet].Master });
+            duel.SetUpTeams(eFightType.FightType_PVP, new(own.Team, own.Team.ToDictionary(id => id, own.OwnedHeroRecord)) { PetId = own.TeamPet }, new(), record: true);
+            duel.startFight();
+            return duel.fightRecordData.FrameDatas;
+        })];
+        var casts = frames.Sum(static frame => frame.pets.Rows.ToArray().Count(static row => row.petState == (byte)PetState.Pet_Skill));
+        Assert.True(casts >= Fights, $"{casts} casts of pets in {Fights} fights");
+    }
+
+    sealed class Duel(int seed) : QuickBattle
+    {
+        readonly Random random = new(seed);
+
+        public override int Draw(int from, int to) => random.Next(from, to);
+        public override float Draw(float from, float to) => from + random.NextSingle() * (to - from);
+        public override void MissingRow(string what) => Assert.Fail(what);
     }
 
     static string Gain(RoleATTR attribute, int value) => $"{FontInfoTable.Instance.getFont(3300 + (int)attribute)} +"
