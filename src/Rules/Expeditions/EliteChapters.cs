@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Rules;
 
-/// <summary>Which dungeons of the elite chapters are open, and how their stars count.</summary>
+/// <summary>Which dungeons of the Grim Castles are open, and how their stars count.</summary>
 public static class EliteChapters
 {
     /// <summary>The <see cref="DungeonInfo.mDungeonType"/> of their fights.</summary>

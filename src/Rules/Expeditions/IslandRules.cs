@@ -26,7 +26,7 @@ public static class IslandRules
     /// <summary>All boxes together pay what the campaign pays in the same time.</summary>
     public static int BoxGold(int point, int level) => ShareOf(point, Campaign.Gold(StaminaOfRun, level));
 
-    /// <summary>All boxes together pay what the wins of an elite chapter pay, the last one that the level opens.</summary>
+    /// <summary>All boxes together pay what the wins of a Grim Castle pay, the last one that the level opens.</summary>
     public static int BoxCoins(int point, int level) =>
         ShareOf(point, EliteChapters.CoinsOf(EliteChapters.All.LastOrDefault(chapter => chapter.mOpenLevel <= level)));
 

@@ -1,6 +1,6 @@
 namespace Veloria.Rules;
 
-/// <summary>The stars of an elite chapter's dungeon, each of which has a condition of its own.</summary>
+/// <summary>The stars of a Grim Castle's dungeon, each of which has a condition of its own.</summary>
 public static class StarConditions
 {
     const int AnyWin = 0, FewDeaths = 1, InTime = 2;

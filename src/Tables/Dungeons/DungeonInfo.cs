@@ -29,7 +29,7 @@ public sealed record DungeonInfo(RowReader row)
     public string mDungeonTitle2 { get; init; } = row.Text();
     public DungeonShowType mDungeonShowType { get; init; } = (DungeonShowType)row.Int();
     public string mDungeonExplain { get; init; } = row.Text();
-    /// <summary>8 marks a dungeon of the elite chapters.</summary>
+    /// <summary>8 marks a dungeon of the Grim Castles.</summary>
     public int mDungeonType { get; init; } = row.Int();
     public int mMinLevel { get; init; } = row.Int();
     public int mNextDungeon { get; init; } = row.Int(Link.Dungeon);

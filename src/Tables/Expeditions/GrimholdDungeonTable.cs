@@ -5,7 +5,7 @@ namespace Veloria.Tables;
 /// <summary>What earns a star: 0 a win, 1 at most so many own dead, 2 within so many seconds.</summary>
 public sealed record GetStarCondition(int type, int condition);
 
-/// <summary>A dungeon of an elite chapter: chapter × 100 + its place.</summary>
+/// <summary>A dungeon of a Grim Castle: chapter × 100 + its place.</summary>
 public sealed class GrimholdDungeonDetailInfo(RowReader row)
 {
     public int mID { get; init; } = row.Int();

@@ -1,6 +1,6 @@
 namespace Veloria.Tables;
 
-/// <summary>An elite chapter.</summary>
+/// <summary>A Grim Castle.</summary>
 public sealed class GrimholdInfo(RowReader row)
 {
     public int mID { get; init; } = row.Int();

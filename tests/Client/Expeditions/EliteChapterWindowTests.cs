@@ -30,8 +30,8 @@ public sealed class EliteChapterWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5, 38, 2, "A new chapter opens!")]
-    [InlineData(5, 37, 1, "The next chapter opens at level 38.")]
+    [InlineData(5, 38, 2, "A new castle opens!")]
+    [InlineData(5, 37, 1, "The next castle opens at level 38.")]
     [InlineData(6, 38, 1, null)]
     public void Only_the_first_win_of_a_chapters_end_leads_into_the_next(int wonBefore, int level, int shown, string? tip)
     {

@@ -5,7 +5,7 @@ partial class Veteran
     /// <summary>The veteran stands on this floor, the best so far.</summary>
     public const int TowerFloor = 5;
 
-    /// <summary>The first elite chapter is won with all stars up to this dungeon; its last is still to be fought.</summary>
+    /// <summary>The first Grim Castle is won with all stars up to this dungeon; its last is still to be fought.</summary>
     public const int EliteDungeonsWon = 5;
 
     [VeteranStep]

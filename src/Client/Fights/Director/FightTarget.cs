@@ -34,13 +34,13 @@ public sealed class FightTarget
 
     public int BookDungeon, BookPage, BookStage;
 
-    /// <summary>The book and the elite chapter come back with their ready panel open, unless the fight was begun.</summary>
+    /// <summary>The book and the Grim Castle come back with their ready panel open, unless the fight was begun.</summary>
     public bool IsOnDungeonReadyUI, NeedOpenFightReadyUI;
 
     public int MysticalID;
     public SFightType Trial;
 
-    /// <summary>The row of the elite chapters that has the star conditions.</summary>
+    /// <summary>The row of the Grim Castles that has the star conditions.</summary>
     public int GrimholdDetailID;
 
     /// <summary>What the world boss fight costs.</summary>

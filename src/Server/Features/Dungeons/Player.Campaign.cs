@@ -80,7 +80,7 @@ partial class Player
         return price;
     }
 
-    /// <summary>Of the campaign or of the elite chapters.</summary>
+    /// <summary>Of the campaign or of the Grim Castles.</summary>
     public static bool IsStage(int dungeon) => Campaign.Holds(dungeon) || EliteChapters.DetailOfDungeon(dungeon) != null;
 
     public static DungeonInfo CampaignStage(int stage) =>

@@ -22,7 +22,7 @@ partial class EveningRoad
         new("jewel contest", OpenUILevel.JEWEL_GRAB, 5, static me => me.Energy.Count >= 3 * JewelChips.Energy, ContestChips),
         new("tower", OpenUILevel.TOWER, 12, _ => Dares("tower"), ClimbTower),
         new("friend boss", OpenUILevel.FRIEND_BOSS, 15, me => me.FoundBoss?.IsOpen(ServerNow) == true && me.BossTickets.Count > 0, FightBoss),
-        new("elite chapters", OpenUILevel.ORV, 15, me => NextFortress(me) != null, FightInFortress),
+        new("grim castles", OpenUILevel.ORV, 15, me => NextFortress(me) != null, FightInFortress),
         new("island", OpenUILevel.ORV, 15, me => Dares("island") && (CanGoOn(me.Island) || me.IslandRestartsLeft() > 0), CrossIsland),
         new("exploration", OpenUILevel.MYSTICAL, 30,
             me => me.ExplorationMaps == 0 ? Dares("guards") : me.Explorations.Count == 0 && me.Energy.Count >= 10, Explore),

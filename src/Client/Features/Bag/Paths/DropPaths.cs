@@ -51,7 +51,7 @@ static class DropPaths
     public static int StarsOf(int dungeon) =>
         EliteChapters.DetailOfDungeon(dungeon) != null ? EliteProgress.GetDungeonStarNum(dungeon) : Client.StarsOf(dungeon);
 
-    /// <summary>Opens the campaign map, or an elite chapter's, at a dungeon.</summary>
+    /// <summary>Opens the campaign map, or a Grim Castle's, at a dungeon.</summary>
     public static void OpenMap(int dungeon, int tier)
     {
         if (EliteChapters.DetailOfDungeon(dungeon) != null)

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>What the stars of a chapter unlock, in the campaign or in an elite chapter.</summary>
+/// <summary>What the stars of a chapter unlock, in the campaign or in a Grim Castle.</summary>
 public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
 {
     public enum DungeonType { NorMalDungeon, GrimholdDungeon }

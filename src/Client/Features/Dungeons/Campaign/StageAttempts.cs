@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The day's attempts at a dungeon of the campaign or the elite chapters, and their purchase.</summary>
+/// <summary>The day's attempts at a dungeon of the campaign or the Grim Castles, and their purchase.</summary>
 static class StageAttempts
 {
     const int SweepTimes = 66, BoughtToday = 80, BuyAttempts = 82, NoMorePurchases = 25000;

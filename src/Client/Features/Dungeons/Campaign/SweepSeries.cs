@@ -9,7 +9,7 @@ public sealed class SweepSeries
     bool isCanReq = true;
     int dungeon;
 
-    /// <summary>Those of the campaign and of the elite chapters.</summary>
+    /// <summary>Those of the campaign and of the Grim Castles.</summary>
     public static IEnumerable<SweepSeries> All =>
         ((SweepSeries?[])[DungeonInfoUI.Existing?.Sweeps, GrimholdDungeonUI.Existing?.Sweeps]).OfType<SweepSeries>();
 

@@ -4,7 +4,7 @@ partial class TcpSendBuf
 {
     public void ReqDungeon() => Send(new PBFuBensRequest { pid = OwnId });
 
-    /// <summary>A fight of an elite chapter also names its detail row.</summary>
+    /// <summary>A fight of a Grim Castle also names its detail row.</summary>
     public void StartFight(int DungeonID, List<int> fightlist, int OrvID) =>
         Send(new PBStartFightRequest { pid = OwnId, bid = DungeonID, fight = fightlist, orvid = OrvID });
 

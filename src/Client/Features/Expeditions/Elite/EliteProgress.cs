@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>How far the player has come in the elite chapters. Only a dungeon that was won has a record.</summary>
+/// <summary>How far the player has come in the Grim Castles. Only a dungeon that was won has a record.</summary>
 public static class EliteProgress
 {
     static GameClient Client => GameClient.Instance;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Veloria.Client;
 
-/// <summary>Gold, diamonds, stamina and grim coins above both windows of the elite chapters. The part Kit/Expeditions/Currencies holds one.</summary>
+/// <summary>Gold, diamonds, stamina and grim coins above both windows of the Grim Castles. The part Kit/Expeditions/Currencies holds one.</summary>
 public sealed class GrimholdCurrencyBar : Component
 {
     const int CoinMiddle = 35;

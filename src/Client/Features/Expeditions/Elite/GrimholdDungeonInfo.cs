@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>A dungeon's icon on the map of its elite chapter.</summary>
+/// <summary>A dungeon's icon on the map of its Grim Castle.</summary>
 public sealed class GrimholdDungeonInfo : Component
 {
     [FromLayout] UISprite[] stars = [];

@@ -2,7 +2,7 @@ using static Veloria.Client.EliteProgress;
 
 namespace Veloria.Client;
 
-/// <summary>One elite chapter: its map with an icon for each dungeon, its stars, and the panel before a fight.</summary>
+/// <summary>One Grim Castle: its map with an icon for each dungeon, its stars, and the panel before a fight.</summary>
 public sealed partial class GrimholdDungeonUI : GrimholdWindow<GrimholdDungeonUI>
 {
     public enum EnterFrom { ClickInto, DungeonOver }

@@ -4,7 +4,7 @@ namespace Veloria.Client;
 
 public enum StateOfGrimholdMap { Open, UnOpen, Finished }
 
-/// <summary>A chapter's cell on the map of the elite chapters.</summary>
+/// <summary>A chapter's cell on the map of the Grim Castles.</summary>
 public sealed class GrimholdMapInfo : Component
 {
     const int UnlockCondition = 5201;

@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The map of the elite chapters: a fortress for each.</summary>
+/// <summary>The map of the Grim Castles.</summary>
 public sealed class GrimholdUI : GrimholdWindow<GrimholdUI>
 {
     const int ChapterLocked = 5204;

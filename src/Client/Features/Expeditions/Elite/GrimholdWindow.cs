@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>What the map of the elite chapters and a chapter's screen share: their own counters, the shortcuts and the way back.</summary>
+/// <summary>What the map of the Grim Castles and a chapter's screen share: their own counters, the shortcuts and the way back.</summary>
 public abstract class GrimholdWindow<TSelf> : UIBase<TSelf> where TSelf : GrimholdWindow<TSelf>, new()
 {
     const int HiddenBarDepth = -1800;

@@ -1,6 +1,6 @@
 namespace Veloria.Server;
 
-// The elite chapters. Attempts, sweeps and pay are those of the campaign.
+// The Grim Castles. Attempts, sweeps and pay are those of the campaign.
 partial class Player
 {
     /// <summary>The star conditions ever met, a bit each, by dungeon; only dungeons that were won.</summary>
@@ -17,7 +17,7 @@ partial class Player
 
     void CheckEliteWay(GrimholdDungeonDetailInfo detail)
     {
-        if (!IsOpen(OpenUILevel.ORV)) throw new Refusal("You are too young for the Elite Chapters.");
+        if (!IsOpen(OpenUILevel.ORV)) throw new Refusal("You are too young for the Grim Castles.");
         if (!EliteChapters.IsOpen(detail, Level, EliteDungeons.ContainsKey)) throw new Refusal("This gate is still shut.");
     }
 }

@@ -99,7 +99,7 @@ partial class Session
         };
     }
 
-    /// <summary>The island pays in the coins of the elite chapters, and shares their shop, whose window asks for the goods itself.</summary>
+    /// <summary>The island pays in the coins of the Grim Castles, and shares their shop, whose window asks for the goods itself.</summary>
     PBIslandShopResponse Answer(PBIslandShopRequest _)
     {
         var shop = Answer(new PBShopHomeRequest { shop = (int)ShopType.grimhold_shop, type = ShopRules.ListOnly });
