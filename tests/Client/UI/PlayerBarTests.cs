@@ -36,8 +36,10 @@ public sealed class PlayerBarTests : IDisposable
         Assert.Equal(("", "4800"), (Bar.MoneyChange.text, Bar.MoneyLab.text));
     }
 
-    [Fact]
-    public void Gold_won_in_a_fight_is_announced_when_the_bar_comes_back()
+    [Theory]
+    [InlineData("PlayerInfoUI")]
+    [InlineData("GrimholdUI")] // has a bar of its own
+    public void Gold_won_in_a_fight_is_announced_once_by_the_first_bar_after_it(string window)
     {
         Push(gold: 5_000_000);
         UIManager.Instance.CloseUI("PlayerInfoUI");
@@ -47,8 +49,10 @@ public sealed class PlayerBarTests : IDisposable
         game.Step((int)(Bar.PowerShowTime / Time.Step) + 5);
         Assert.Equal("", Bar.MoneyChange.text);
         GameClient.Instance.mGameState = GameState.GameState_Room;
+        game.Open(window);
+        Assert.Equal("+ 5000", game.TextOf(window + "/MoneyChange"));
         game.Open("PlayerInfoUI");
-        Assert.Equal("+ 5000", Bar.MoneyChange.text);
+        Assert.Equal(window == "PlayerInfoUI", Bar.MoneyChange.text != "");
     }
 
     [Theory]

@@ -26,8 +26,15 @@ partial class PlayerInfoUI
 
     void AnnounceGoldOfFight()
     {
-        if (goldOfFight != 0) Announce(MoneyChange, goldOfFight, nameof(MoneyChangeClear));
+        if (TakeGoldOfFight() is not 0 and var gold) Announce(MoneyChange, gold, nameof(MoneyChangeClear));
+    }
+
+    /// <summary>For the first window that shows the player's gold after the fight: only there it is announced.</summary>
+    public int TakeGoldOfFight()
+    {
+        var gold = goldOfFight;
         goldOfFight = 0;
+        return gold;
     }
 
     /// <summary>A currency has a new amount.</summary>

@@ -23,6 +23,7 @@ public sealed class GrimholdCurrencyBar : Component
         foreach (var label in labels) label.text = "";
         AmountLabels.MatchColours(labels);
         Refresh();
+        ShowChange(mMoneyType.MONEY_GOLD, PlayerInfoUI.Instance.TakeGoldOfFight());
     }
 
     public void Refresh()
