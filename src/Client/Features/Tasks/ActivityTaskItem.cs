@@ -22,12 +22,10 @@ public sealed class ActivityTaskItem : TaskRow
 
     public static string SetRewardInfo(ActivityTaskInfo info)
     {
-        var first = (NameOf(info.mReward1Type, info.mReward1Id), info.mReward1Id, info.mReward1Num);
+        var first = new ActiveTaskReward(info.mReward1Id, info.mReward1Type, info.mReward1Num);
         // Points are no item, whatever number the table gives them.
         return info.mReward2Type == ActivityTaskUI.Points
             ? $"{RewardText(first)}   {info.mReward2Num}{Dialogs.Text(ActivityTaskUI.PointsText)}".TrimStart()
-            : RewardText(first, (NameOf(info.mReward2Type, info.mReward2Id), info.mReward2Id, info.mReward2Num));
+            : RewardText(first, new(info.mReward2Id, info.mReward2Type, info.mReward2Num));
     }
-
-    static string? NameOf(int type, int id) => type > 0 ? ItemInfoTable.Instance.getItemData(id)?.mItemName : null;
 }

@@ -22,9 +22,5 @@ public sealed class TaskItem : TaskRow
     }
 
     public static string SetRewardInfo(TaskInfo info) => RewardText(
-        (NameOf(info.mRewardType, info.mRewardID), info.mRewardID, info.mRewardNum),
-        (NameOf(info.mRewardType2, info.mRewardID2), info.mRewardID2, info.mRewardNum2));
-
-    static string? NameOf(int type, int id) => type == (int)RewardItemType.Jewel
-        ? JewelTable.Instance.GetJewelInfo(id)?.mName : ItemInfoTable.Instance.getItemData(id)?.mItemName;
+        new(info.mRewardID, info.mRewardType, info.mRewardNum), new(info.mRewardID2, info.mRewardType2, info.mRewardNum2));
 }

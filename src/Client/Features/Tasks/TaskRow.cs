@@ -71,11 +71,11 @@ public abstract class TaskRow : Component
     }
 
     /// <summary>"Gold X 500   Diamonds X 20", without what is no reward.</summary>
-    protected static string RewardText(params ReadOnlySpan<(string? Name, int Id, int Num)> rewards)
+    protected static string RewardText(params ReadOnlySpan<ActiveTaskReward> rewards)
     {
         var text = "";
-        foreach (var (name, id, num) in rewards)
-            if (id > 0 && name != null) text += (text == "" ? "" : "   ") + WithAmount(name, num);
+        foreach (var reward in rewards)
+            if (reward.mId > 0 && RewardCell.NameOf(reward) is not "" and var name) text += (text == "" ? "" : "   ") + WithAmount(name, reward.mNum);
         return text;
     }
 }
