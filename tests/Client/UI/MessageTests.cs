@@ -67,7 +67,8 @@ public sealed class MessageTests : WindowTest
     }
 
     [Theory]
-    [InlineData(0, 1, true)]
+    [InlineData(0, 3, false)] // most answers come sooner
+    [InlineData(0, 4, true)]
     [InlineData(20, 19, false)]
     [InlineData(20, 20, true)]
     public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen)

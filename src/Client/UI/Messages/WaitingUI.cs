@@ -12,7 +12,9 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
     public SceneObject ShowObj = null!;
     [FromLayout] int closeTime = 200;
 
-    bool bSetShow;
+    // Most answers come sooner: the box would only flash.
+    const int LeastShowTime = 4;
+
     int ShowTime, AddTime;
 
     PausedSteps paused;
@@ -22,10 +24,9 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         ShowLable.text = request.mWaitingInfo;
-        ShowTime = request.mWaitingTime;
+        ShowTime = Math.Max(request.mWaitingTime, LeastShowTime);
         AddTime = 0;
-        bSetShow = ShowTime > 0;
-        ShowObj.Active = !bSetShow;
+        ShowObj.Active = false;
     }
 
     /// <summary>The server is there: it has the whole time again.</summary>
@@ -44,11 +45,7 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
             }
             UIManager.Instance.CloseUI(UIName.WAITING_UI);
         }
-        else if (bSetShow && AddTime >= ShowTime)
-        {
-            ShowObj.Active = true;
-            bSetShow = false;
-        }
+        else if (AddTime >= ShowTime) ShowObj.Active = true;
     }
 
     // A paused fight has no steps, but the server can be silent all the same.
