@@ -11,7 +11,7 @@ public sealed class UpgradeTests : IDisposable
     [Theory] // what opened with the rise, then what comes next, then what came last
     [InlineData(1, 2, 80, "Daily tasks are waiting! New!|Won fights can be replayed on AUTO! Opens at level 4|Sweep what you have mastered! Opens at level 5")]
     [InlineData(3, 6, 80, "AUTO fights run faster! New!|Sweep what you have mastered! New!|Raise your gear a step! New!")]
-    [InlineData(39, 41, 41, "The contest of all realms! New!|Dragons over Veloria! Open|Grim Castles! Open")]
+    [InlineData(39, 41, 41, "Challenge: contest of all realms! New!|Bosses: dragons over Veloria! Open|Challenge: the Grim Castles! Open")]
     public void Level_up_window_lists_the_opened_and_the_next_features(int before, int now, int most, string features)
     {
         GameClient.Instance.PlayerInfo.level = now;
