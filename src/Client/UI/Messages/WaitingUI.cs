@@ -29,8 +29,8 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         ShowObj.Active = false;
     }
 
-    /// <summary>The server is there: it has the whole time again.</summary>
-    public void StartAgain() => AddTime = 0;
+    /// <summary>The server is there: it has the whole time again. What can be seen of the box comes no later for it.</summary>
+    public void StartAgain() => AddTime = Math.Min(AddTime, ShowTime);
 
     protected override void FixedStep()
     {
