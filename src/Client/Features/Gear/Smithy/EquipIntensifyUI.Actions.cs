@@ -60,7 +60,7 @@ partial class EquipIntensifyUI
         FloatingTexts.PlayStepTextAnimation(reply);
         if (NewSuit(SuitMeasure.Step) is StepSuit suit) FloatingTexts.PlayStepSuitPrefabsAnimation(suit, heroId);
         if (reply.step == GearMath.RedStep + 1) ArtifactsText(aboveLevel: 0);
-        if (stepInfoLabels.Owner.Active) stepInfoLabels.SetPrice(Gear);
+        FillPage();
         SetEquipInfo();
     }
 
@@ -105,7 +105,7 @@ partial class EquipIntensifyUI
         }
         Gear.Piece.refineMax = GearGrowth.RefineExperienceOf(Gear.Piece.refineLevel);
         if (oldRefineLevel < reply.level) ShowRefineLevel(reply);
-        else FillPage();
+        FillPage();
         oldRefineLevel = reply.level;
         equipRefineInfoLabels.CountStones(Gear);
         foreach (var mate in reply.mate) equipRefineInfoLabels.RefineSuccedAni(mate);

@@ -42,12 +42,11 @@ partial class EquipIntensifyUI
         ClearSuccess();
     }
 
-    /// <summary>The page is filled anew when the result text has arrived, or is taken away before that.</summary>
     void ExpectResult(SuitMeasure measure, List<SceneObject>? buttons)
     {
         originalSuit = measure.ReachedBy(heroId);
         FloatingTexts.ClearCurrentUIAnimationInfo();
-        FloatingTexts.RecordNeedControlObj(buttons, limitTime, FillPage, FillPage);
+        FloatingTexts.RecordNeedControlObj(buttons, limitTime, null, null);
     }
 
     public void Aim(Vector3 from, Vector3 to, bool shrinks = true) => FloatingTexts.Aim(from, to, limitTime, shrinks);

@@ -235,10 +235,8 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
         SweepGuid.Instance.Guid3();
     }
 
-    /// <summary>Also called when a result text ends, which may be after a logout.</summary>
     void FillPage()
     {
-        if (!Gear.Exists) return;
         if (equipIntensifyInfoLabels.Owner.Active) equipIntensifyInfoLabels.SetintensifyInfo(Gear);
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
         Colour(btnList, Gear.Piece.strLevel < GearGrowth.MaxLevel(Client.PlayerInfo.level));

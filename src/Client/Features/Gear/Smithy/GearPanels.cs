@@ -72,7 +72,7 @@ public sealed class EquipStepInfoLabels : Component
         SetPrice(gear);
     }
 
-    public void SetPrice(ShownGear gear)
+    void SetPrice(ShownGear gear)
     {
         var step = gear.Piece.step;
         topStepHint.Active = step >= GearGrowth.MaxStep;
