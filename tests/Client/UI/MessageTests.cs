@@ -67,8 +67,8 @@ public sealed class MessageTests : WindowTest
     }
 
     [Theory]
-    [InlineData(0, 3, false)] // most answers come sooner
-    [InlineData(0, 4, true)]
+    [InlineData(0, 9, false)] // most answers come sooner
+    [InlineData(0, 10, true)]
     [InlineData(20, 19, false)]
     [InlineData(20, 20, true)]
     public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen)
@@ -76,6 +76,8 @@ public sealed class MessageTests : WindowTest
         _ = WaitingUI.Instance;
         Boxes.OpenWaiting("wait", delay);
         Step(steps);
+        Assert.Equal(seen, WaitingUI.Instance.ShowObj.Active);
+        Boxes.OpenWaiting("wait for the next", delay);
         Assert.Equal(seen, WaitingUI.Instance.ShowObj.Active);
     }
 

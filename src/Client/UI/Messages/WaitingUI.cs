@@ -13,7 +13,7 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
     [FromLayout] int closeTime = 200;
 
     // Most answers come sooner: the box would only flash.
-    const int LeastShowTime = 4;
+    const int LeastShowTime = 10;
 
     int ShowTime, AddTime;
 
@@ -21,12 +21,13 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
 
     public override void OpenWindow()
     {
+        // What can be seen already stays, also for the next request.
+        ShowObj.Active &= isOpen;
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         ShowLable.text = request.mWaitingInfo;
         ShowTime = Math.Max(request.mWaitingTime, LeastShowTime);
         AddTime = 0;
-        ShowObj.Active = false;
     }
 
     /// <summary>The server is there: it has the whole time again. What can be seen of the box comes no later for it.</summary>
