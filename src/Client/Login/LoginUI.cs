@@ -42,7 +42,6 @@ public sealed partial class LoginUI : UIBase<LoginUI>
         .On("PreTeamBG", ui => ui.PreTeamObj.Active = false)
         .On("ClostNoteBtn", ui => ui.OpenNoteInfo(""));
 
-    static GameClient Client => GameClient.Instance;
     static Settings? Kept => World.Current.ExistingService<Settings>();
 
     public override void OnGetPressMessageOver(SceneObject pressed)

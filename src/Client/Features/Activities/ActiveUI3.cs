@@ -40,8 +40,6 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
     /// <summary>The time of the last step.</summary>
     long lastStep;
 
-    static GameClient Client => GameClient.Instance;
-
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     static readonly PressTable<ActiveUI3> releases = new PressTable<ActiveUI3>()

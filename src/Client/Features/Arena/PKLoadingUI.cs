@@ -21,8 +21,6 @@ public sealed class PKLoadingUI : UIBase<PKLoadingUI>
     int m_Count;
     bool m_bLoadOK;
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OpenWindow()
     {
         base.OpenWindow();

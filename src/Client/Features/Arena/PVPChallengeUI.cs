@@ -26,8 +26,6 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
             if (Gates.Pass(FRIEND_BOSS)) ui.GoTo(UIName.BOSS_UI);
         });
 
-    static GameClient Client => GameClient.Instance;
-
     UISprite[][] Entries => [PVPChild, JewelChild, MysticalChild, BossChild];
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

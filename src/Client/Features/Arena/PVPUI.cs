@@ -59,7 +59,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
 
     public PVPUIOpenState P_PVPUIOpenState { get => mPVPUIOpenState; set => mPVPUIOpenState = value; }
 
-    static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     /// <summary>The player's own entry; empty before the first answer.</summary>

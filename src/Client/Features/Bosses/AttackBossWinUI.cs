@@ -23,8 +23,6 @@ public sealed class AttackBossWinUI : UIBase<AttackBossWinUI>
             ui.CloseSelf();
         });
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

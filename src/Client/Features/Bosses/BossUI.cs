@@ -35,8 +35,6 @@ public sealed partial class BossUI : UIBase<BossUI>
         .On("BuyBtn", static _ => Client.OpenQuickBuyBoss())
         .OnPrefix("fightBtn", static (ui, number) => ui.StartDun(number));
 
-    static GameClient Client => GameClient.Instance;
-
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     public static Color GetBossNameColor(int quality) => Global.HeroBGColors[quality >= 0 && quality < Global.HeroBGColors.Length ? quality : 0];

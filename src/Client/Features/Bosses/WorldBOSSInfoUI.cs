@@ -36,8 +36,6 @@ public sealed class WorldBOSSInfoUI : UIBase<WorldBOSSInfoUI>
     /// <summary>The kind of the chosen boss.</summary>
     internal static WorldBoss? Kind => Boss == null ? null : WorldBossTable.Instance.GetWorldBoss(Boss.boss);
 
-    static GameClient Client => GameClient.Instance;
-
     static PBWorldBoss? Boss => TcpMessageManage.Instance.WorldBoss;
 
     /// <summary>It has attacks left and hasn't gone home.</summary>

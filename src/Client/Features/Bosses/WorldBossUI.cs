@@ -35,8 +35,6 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
     /// <summary>Null until the first answer.</summary>
     public PBDragonHomeResponse? DragonHomeResponse { get; private set; }
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || panelReleases.Run(pressed);
 
     public override void InitUI()

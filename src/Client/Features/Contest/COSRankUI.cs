@@ -30,8 +30,6 @@ public sealed class COSRankUI : UIBase<COSRankUI>
         .On("Btn_1", static ui => ui.Turn((WarAllServerRewardRank, WarRewardRank), (PointRewardRank, PointPlayerRank)))
         .On("Btn_2", static ui => ui.Turn((WarRewardRank, WarAllServerRewardRank), (PointPlayerRank, PointRewardRank)));
 
-    static GameClient Client => GameClient.Instance;
-
     static List<PBSpanListInfo> Players => Client.TcpMessage.mSpanListResponse?.infos ?? [];
 
     /// <summary>The text for the ranks of a reward row, and whether it is the number of a medal.</summary>

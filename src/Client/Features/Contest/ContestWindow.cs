@@ -30,7 +30,6 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
 
     int shownSeconds;
 
-    protected static GameClient Client => GameClient.Instance;
     protected static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     protected static PressTable<TSelf> CommonPresses(HelpType help) => new PressTable<TSelf>()

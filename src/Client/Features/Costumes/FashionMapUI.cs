@@ -40,8 +40,6 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
     /// <summary>Set before opening, it keeps the list to the suits of this hero.</summary>
     public int HeroId { set => heroId = value; }
 
-    static GameClient Client => GameClient.Instance;
-
     static Dictionary<int, PBSuitsInfo> Owned => Client.TcpMessage.fashionDic;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -39,8 +39,6 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         .OnPrefix("fashionItem", static (ui, id) => ui.Choose(id))
         .OnPrefix("strongProp", static (ui, item) => Client.GetItemWay(item, ui));
 
-    static GameClient Client => GameClient.Instance;
-
     static Dictionary<int, PBSuitsInfo> Owned => Client.TcpMessage.fashionDic;
 
     static TextAnimationManager FloatingTexts => TextAnimationManager.Instance;

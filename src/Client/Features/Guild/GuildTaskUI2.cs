@@ -47,8 +47,6 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
 
     public PBGuildTaskNew? CurrentTask { get; private set; }
 
-    static GameClient Client => GameClient.Instance;
-
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     public static bool CheckTaskIsFinished(List<PBGuildTaskNew> tasks) => tasks.TrueForAll(static task => task.life <= 0);

@@ -35,8 +35,6 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         .On("PraiseBtn", static (ui, button) => ui.OpenPraise(button.Parent!))
         .OnPrefix<string>(MemberRow, static (ui, pid) => ui.OpenMemberCard(pid));
 
-    static GameClient Client => GameClient.Instance;
-
     public static void HidePlayerBar() => Client.IsShowPlayerInfoUI(false, PlayerType.P_MoyDiTi, HiddenBarDepth);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || signReleases.Run(pressed);

@@ -24,8 +24,6 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
         .OnPrefix("itemPrefabs_", static (ui, id) => ui.OpenTopic(id))
         .OnPrefix("Btn_", static (ui, number) => ui.GoToAnotherUIByType(number));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void Record(bool childState) => RecordSelf();

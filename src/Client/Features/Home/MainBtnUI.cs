@@ -22,8 +22,6 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
     [FromLayout] SceneObject petBtn = null!, reliveBtn = null!, giftNumBtn = null!;
     public SceneObject smallMenuReliveBtn = null!;
 
-    static GameClient Client => GameClient.Instance;
-
     public override void InitUI()
     {
         base.InitUI();

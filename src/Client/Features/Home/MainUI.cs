@@ -23,8 +23,6 @@ public sealed partial class MainUI : UIBase<MainUI>
         .OnPrefix("Hero", static (ui, place) => ui.ShowHero(place))
         .On("AddHero", static (ui, button) => ui.AddHero(button));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

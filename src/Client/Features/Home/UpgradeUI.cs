@@ -30,8 +30,6 @@ public sealed class UpgradeUI : UIBase<UpgradeUI>
         .On("bg", static ui => ui.Leave())
         .On("WhiteBGClose", static ui => ui.Leave());
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     /// <summary>Sweeps can bring several levels before the player sees any of them; then the comparison starts at the first.</summary>

@@ -39,7 +39,6 @@ public abstract class MiniGameWindow<TSelf> : UIBase<TSelf>, IMiniGameWindow whe
     bool endReported;
     double blockedUntil;
 
-    protected static GameClient Client => GameClient.Instance;
     protected static TcpSendBuf Server => TcpSendBuf.Instance;
 
     /// <summary>Null until the server has named it.</summary>

@@ -33,8 +33,6 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
         .On("Btn_Enter", static ui => ui.Enter());
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

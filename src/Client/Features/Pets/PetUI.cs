@@ -57,8 +57,6 @@ public sealed partial class PetUI : UIBase<PetUI>
 
     protected override RadioButtonGroup PageTabs => radioBtnGroup;
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>The record of the chosen pet; null if the player lacks it.</summary>
     PBPetInfo? Own => Client.PetData.GetValueOrDefault(petInfo.mId);
 

@@ -53,8 +53,6 @@ public sealed partial class RankUI : UIBase<RankUI>
             if (ui.rowPids.ElementAtOrDefault(row) is { } pid) PlayerCard.Request(pid, ui);
         });
 
-    static GameClient Client => GameClient.Instance;
-
     public static void OpenAt(RankTreeTag node)
     {
         Instance.TreeTag = node;

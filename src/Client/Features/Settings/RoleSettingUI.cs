@@ -45,7 +45,6 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())
         .OnPrefix<string>("IconName_", (ui, id, row) => ui.ChooseIcon(id, row));
 
-    static GameClient Client => GameClient.Instance;
     static PBPlayerInfo Player => GameClient.Instance.PlayerInfo;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);

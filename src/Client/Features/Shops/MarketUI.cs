@@ -33,7 +33,6 @@ public sealed partial class MarketUI : UIBase<MarketUI>
     /// <summary>The page that is shown, or that the next opening shows.</summary>
     public MarketType CurrentPage { get => currentPage; set => currentPage = value; }
 
-    static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -32,8 +32,6 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         .On("UseBtn", static ui => ui.Use())
         .On("CloseUI", static ui => ui.CloseSelf());
 
-    static GameClient Client => GameClient.Instance;
-
     int GoodsId => buyType switch
     {
         QuickBuyType.Buy_Power => PowerItemID,

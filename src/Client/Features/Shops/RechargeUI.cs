@@ -34,7 +34,6 @@ public sealed partial class RechargeUI : UIBase<RechargeUI>
     /// <summary>It lies over another window instead of being a page of the market.</summary>
     public bool IsDialog => standalone.Active;
 
-    static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     /// <summary>Opens it at once, so that the caller can choose the page: a window that isn't made yet would open later.</summary>

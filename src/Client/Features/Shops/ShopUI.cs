@@ -57,7 +57,6 @@ public sealed partial class ShopUI : UIBase<ShopUI>
 
     protected override RadioButtonGroup PageTabs => radioBtnGroup;
 
-    static GameClient Client => GameClient.Instance;
     static TcpMessageManage Cache => TcpMessageManage.Instance;
 
     public static void SetBuyMoneySpr(UISprite sprite, int moneyType) => sprite.SetMoney((mMoneyType)moneyType);

@@ -22,8 +22,6 @@ public sealed class VIPUI : UIBase<VIPUI>
             if (ui.input.text != "") TcpSendBuf.Instance.SendQQ(ui.input.text);
         });
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()

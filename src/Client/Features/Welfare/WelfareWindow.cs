@@ -7,8 +7,6 @@ public abstract class WelfareWindow<TSelf> : UIBase<TSelf> where TSelf : Welfare
 
     readonly RewardStrips strips = new();
 
-    protected static GameClient Client => GameClient.Instance;
-
     protected static TcpMessageManage Cache => Client.TcpMessage;
 
     public override void CloseWindow()

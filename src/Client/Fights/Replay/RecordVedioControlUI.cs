@@ -27,7 +27,6 @@ public sealed class RecordVedioControlUI : UIBase<RecordVedioControlUI>
     public float RunSpeed => speed.Value;
 
     static RecordViewRender Player => RecordViewRender.Instance;
-    static GameClient Client => GameClient.Instance;
 
     static readonly PressTable<RecordVedioControlUI> releases = new PressTable<RecordVedioControlUI>()
         .On("PauseBtn", ui => ui.Pause(true))

@@ -40,7 +40,6 @@ public sealed partial class FightResult : UIBase<FightResult>
     int StartTime;
 
     static FightRender Fight => FightRender.Instance;
-    static GameClient Client => GameClient.Instance;
 
     InstantOutcome? ShownInstant => Client.mRunFightType == RunFightType.RunFightType_Quick ? Instant : null;
 

@@ -31,7 +31,6 @@ public sealed partial class RoleControl : UIBase<RoleControl>
     bool attackLetGo;
 
     static FightRender Fight => FightRender.Instance;
-    static GameClient Client => GameClient.Instance;
     static PlayerActor? Hero => Fight.PlayerCtrl;
 
     public bool bMove { set => bRoleMove = value; }

@@ -22,8 +22,6 @@ public sealed partial class CreateNameUI : UIBase<CreateNameUI>
         .On("NextBG", ui => ui.SetNext())
         .On("ReqName", ui => ui.ReqNameOK());
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 
     public override void InitUI()

@@ -14,8 +14,6 @@ public sealed class LoginAdUI : UIBase<LoginAdUI>
         .On("CloseAdBtn", ui => ui.OpenOrCloseAdUI(""))
         .On("closeTips", ui => ui.SwitchForToday());
 
-    static GameClient Client => GameClient.Instance;
-
     static string Today => Client.Clock.GetLocalNow().ToString("d", CultureInfo.InvariantCulture);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);

@@ -5,7 +5,7 @@ partial class UIBase
     /// <summary>Sizes of all letters for editions whose language needs it, and texts for labels named after one.</summary>
     public void CheckLabel()
     {
-        var zoom = GameClient.Instance.Platform switch
+        var zoom = Client.Platform switch
         {
             { IsLomen: true } => 1.3f,
             { IsNeva: true } => 0.75f,

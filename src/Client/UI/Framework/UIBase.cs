@@ -6,6 +6,8 @@ namespace Veloria.Client;
 /// </summary>
 public abstract partial class UIBase : Component, ITouchGate
 {
+    protected static GameClient Client => GameClient.Instance;
+
     /// <summary>The closing clip plays before the window hides.</summary>
     [FromLayout] bool mNeedCloseAnim;
 
@@ -55,7 +57,7 @@ public abstract partial class UIBase : Component, ITouchGate
         CheckLabel();
         mWindowAnim = Get<Animation>();
         var patch = "Table/" + Name;
-        if (GameClient.Instance.DownloadList.TryGetValue(patch, out var update) && DownloadManager.Existing is { } loader)
+        if (Client.DownloadList.TryGetValue(patch, out var update) && DownloadManager.Existing is { } loader)
             loader.StartDownload(new() { [patch] = new() { DownLoadPath = loader.ResDownloadAddress + update.resSaveDst, callback = CheckUIUpdate } });
     }
 

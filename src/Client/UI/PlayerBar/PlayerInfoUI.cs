@@ -28,8 +28,6 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
         .On("AddDiamond", static _ => GameClient.Instance.CheckOrRechVIP(true));
 
-    static GameClient Client => GameClient.Instance;
-
     public PlayerType MPlaerType { get => mPlayerType; set => mPlayerType = value; }
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -7,8 +7,6 @@ partial class TipsUI
     const int EnergyItem = 9009;
     const float CustomSide = 60;
 
-    static GameClient Client => GameClient.Instance;
-
     void SetContent()
     {
         ClearCustom();

@@ -47,8 +47,6 @@ public sealed partial class DetailsUI : UIBase<DetailsUI>
         .On("ItemSprObj", static ui => ui.SetComposeInfo(ui.mItemInfo))
         .OnPrefix("SprObj_", static (ui, dungeon) => ui.ToDungeonGetItem(dungeon));
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>The button's meaning without the difference between plain and R_.</summary>
     ItemBtnProtocol Meaning => ItemState >= R_ItemBtn_Get ? ItemState - (R_ItemBtn_Get - ItemBtn_Get) : ItemState;
 

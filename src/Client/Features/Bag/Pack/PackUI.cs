@@ -37,8 +37,6 @@ public sealed partial class PackUI : UIBase<PackUI>
         .OnPrefix("Page", static (ui, page) => ui.PressPage((PageType)page))
         .OnPrefix("JewelObj", static (ui, uid) => ui.PressJewel(uid));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || sales.Run(pressed) || uses.Run(pressed);
 
     public override void OpenWindow()

@@ -29,8 +29,6 @@ public sealed class GetStarSPUI : UIBase<GetStarSPUI>
         .On("BackBtn", static ui => ui.CloseSelf())
         .On("comBtn", static ui => ui.Compose());
 
-    static GameClient Client => GameClient.Instance;
-
     ItemInfo? Item => ItemInfoTable.Instance.getItemData(bid);
 
     ItemInfo? Charm => Composing.CharmOf(bid);

@@ -34,8 +34,6 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
         .On("backToHomeBtn", static ui => ui.ClickBackToHome())
         .OnPrefix("dungeonID_", static (ui, page) => ui.GoToIndexPageFromHomePage(page));
 
-    static GameClient Client => GameClient.Instance;
-
     static DiamondDungeonInfo? Page(int page) => DiamondDungeonInfoTable.Instance.GetDiamondDungeonInfo(page);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || stageReleases.Run(pressed);

@@ -39,8 +39,6 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.CloseTips())
         .OnPrefix("Item_", static (_, _) => Dialogs.CloseTips());
 
-    static GameClient Client => GameClient.Instance;
-
     DungeonInfo Dungeon => mSelDungeon ??= new();
 
     /// <summary>Stars and attempts of the shown stage; trials and daily fights have none here.</summary>

@@ -68,8 +68,6 @@ public sealed partial class DungeonMapUI : UIBase<DungeonMapUI>
 
     public static IReadOnlyList<Vector3> getChapterPos => ChapterPos;
 
-    static GameClient Client => GameClient.Instance;
-
     MapTier Tier => TierOf(mMaptype);
 
     /// <summary>How many chapters of the normal tier are won.</summary>

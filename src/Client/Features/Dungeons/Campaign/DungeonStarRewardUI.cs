@@ -22,8 +22,6 @@ public sealed class DungeonStarRewardUI : UIBase<DungeonStarRewardUI>
         .On("CloseUI", static ui => ui.CloseSelf())
         .OnPrefix("getRewardBtn", static (ui, id) => ui.AskFor(id));
 
-    static GameClient Client => GameClient.Instance;
-
     bool IsCampaign => dungeonType == DungeonType.NorMalDungeon;
 
     /// <summary>The rewards of the chapter that the campaign map shows.</summary>

@@ -50,8 +50,6 @@ public sealed partial class DailyChallengeUI : ChallengeHub<DailyChallengeUI>
         .On("petDunBtn", static ui => ui.Enter(PET_DUNGEON, UIName.PET_DUNGEONMAP_UI))
         .OnPrefix("trialBtn", static (_, kind) => EnterTrial(kind));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => _ = releases.Run(pressed) || dailyReleases.Run(pressed);
 
     public override void InitUI()

@@ -37,8 +37,6 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         .OnPrefix<int>("BtnObj_", static (ui, id, button) => ui.ChooseDifficulty(id, button))
         .OnPrefix("TryItemObj_", static (_, _) => Dialogs.CloseTips());
 
-    static GameClient Client => GameClient.Instance;
-
     static Dictionary<int, PBSFightHomeResponse> Records => TcpMessageManage.Instance.mSpecialFightDic;
 
     /// <summary>Whether the server has told of both trials of the kind.</summary>

@@ -7,8 +7,6 @@ public abstract class GrimholdWindow<TSelf> : UIBase<TSelf> where TSelf : Grimho
 
     public GrimholdCurrencyBar currencies = null!;
 
-    protected static GameClient Client => GameClient.Instance;
-
     protected abstract int SlideDepth { get; }
 
     protected static PressTable<TSelf> FrameButtons() => new PressTable<TSelf>()

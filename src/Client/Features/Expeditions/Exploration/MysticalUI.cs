@@ -45,8 +45,6 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
     /// <summary>The map last chosen.</summary>
     public MysticalInfo? CurrentMystical { get; private set; }
 
-    static GameClient Client => GameClient.Instance;
-
     static long Now => Client.GetSynNowTime();
 
     public override void OnGetPressMessageOver(SceneObject pressed) =>

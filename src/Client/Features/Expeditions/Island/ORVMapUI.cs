@@ -52,8 +52,6 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     public bool CanStartAgain => remainTimes > 0;
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
     static FightTarget Target => Client.FightTarget;
 

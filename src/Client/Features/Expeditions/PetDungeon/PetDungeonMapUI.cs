@@ -36,8 +36,6 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
     static readonly PressTable<PetDungeonMapUI> presses = new PressTable<PetDungeonMapUI>()
         .On("hpTips", static ui => ui.hpTips.Active = true);
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>The cached record, which handlers and window patch in place. An empty one stands in until the first has come.</summary>
     static PBSpiritHomeResponse Home => TcpMessageManage.Instance.spiritHomeResponse ?? new();
 

@@ -40,8 +40,6 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         .On("continueFightBtn", static ui => ui.AskToDecline())
         .OnPrefix(ChoiceName, static (ui, count) => ui.Choose(count));
 
-    static GameClient Client => GameClient.Instance;
-
     bool IsBusy => awaitsFloor || AwaitsChoice || isSweeping;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -51,8 +51,6 @@ public sealed class StrongUI : UIBase<StrongUI>
 
     public bool IsExpFull => curve?.IsStrongMaxLevel(mAllItemExp) == true;
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

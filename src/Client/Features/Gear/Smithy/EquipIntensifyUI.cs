@@ -63,8 +63,6 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
 
     SceneObject ArtifactsWindowObj => artifactsLabels.Owner;
 
-    static GameClient Client => GameClient.Instance;
-
     static TextAnimationManager FloatingTexts => TextAnimationManager.Instance;
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);

@@ -20,8 +20,6 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         .OnPrefix("equipBase_", static (ui, slot) => ui.GoToPiece(slot))
         .OnPrefix("jewelBase", static (ui, uid) => ui.GoToJewel(uid));
 
-    static GameClient Client => GameClient.Instance;
-
     /// <param name="type">Without one the window shows what it showed last.</param>
     public static void Open(int hero, SuitIntensifyType? type = null)
     {

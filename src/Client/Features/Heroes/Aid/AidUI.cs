@@ -28,8 +28,6 @@ public sealed partial class AidUI : UIBase<AidUI>
         .OnPrefix("hero", static (ui, slot) => ui.PressStand(slot))
         .OnPrefix("unGetRole", static (ui, hid) => Client.GetItemWay(RoleTable.Instance.getRoleData(hid)?.mSPID ?? 0, ui, DropType.Other));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void InitUI()

@@ -35,7 +35,6 @@ public sealed partial class RoleAwakeUI : UIBase<RoleAwakeUI>
         .On("exitAwakeAni", static ui => ui.ResetFlyAniGo())
         .OnPrefix("expendItem", static (ui, item) => ui.ShowSources(item));
 
-    static GameClient Client => GameClient.Instance;
     PBBaseHeroInfo? Hero => Client.HeroData.GetValueOrDefault(heroId);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -50,8 +50,6 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
     public static ref int heroId => ref Registry.Current.Get<Choice>().Hero;
     public static ref int openType => ref Registry.Current.Get<Choice>().OpenType;
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>Whom the arrows go through: those whom the hero list last showed as not yet summonable.</summary>
     static List<PBHeroSP> Browsed => openType == Preview ? [] : RoleListUI.Existing?.spList3 ?? [];
 

@@ -10,8 +10,6 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
         .On("CloseUI", static ui => ui.GoHome())
         .OnPrefix("Role", static (ui, hero) => ui.ShowHero(hero));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()

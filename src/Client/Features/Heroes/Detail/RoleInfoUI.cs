@@ -49,8 +49,6 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
     /// <summary>Set before opening, it is the page that the window opens with. The step panel opens only on a way back.</summary>
     public TagPage CurrentPage { get => currentPage; set => currentPage = value; }
 
-    static GameClient Client => GameClient.Instance;
-
     static TextAnimationManager FloatingTexts => TextAnimationManager.Instance;
 
     // Looked up each time, since a push replaces the record.

@@ -34,8 +34,6 @@ public sealed class GetRoleUI : UIBase<GetRoleUI>
 
     public int FashionID { set => fashionID = value; }
 
-    static GameClient Client => GameClient.Instance;
-
     /// <param name="id">A hero or a costume.</param>
     /// <param name="switchItem">The item that it was turned into because the player had it already; 0 if it is new.</param>
     public static void Present(int id, int switchItem = 0, int switchCount = 0, GetRoleCall? whenClosed = null)

@@ -44,7 +44,6 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         .OnPrefix("previewBtn", static (ui, type) => ui.SetPreviewGrid(type))
         .OnPrefix("previewGo", static (ui, hero) => ui.ShowHeroPage(hero));
 
-    static GameClient Client => GameClient.Instance;
     static int NormalScrolls => Client.GetItemNum(Global.normalLotteryItemId);
     static int LuxuryScrolls => Client.GetItemNum(Global.luxuryLotteryItemId);
     static int Diamonds => Client.Holds(Currencies.Diamonds);

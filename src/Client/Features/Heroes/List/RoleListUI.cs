@@ -27,8 +27,6 @@ public sealed partial class RoleListUI : UIBase<RoleListUI>
         .OnPrefix("No_Role", static (ui, hid) => ui.ShowMissingHero(hid))
         .OnPrefix("Can_Role", static (_, hid) => AskToSummon(hid));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -40,8 +40,6 @@ public abstract partial class RebirthWindow<TSelf> : UIBase<TSelf> where TSelf :
 
     protected RoleSelectUI selectPanel => candidates!;
 
-    protected static GameClient Client => GameClient.Instance;
-
     /// <summary>The start of a window's press table: the ways out of the question and the result.</summary>
     protected static PressTable<TSelf> CommonPresses() => new PressTable<TSelf>()
         .On("relivePromptBg", static ui => ui.nirvanaWarningObj.Active = false)

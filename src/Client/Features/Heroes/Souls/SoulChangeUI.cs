@@ -44,8 +44,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         .OnPrefix("itemSoul", static (ui, id) => ui.ChooseCount(id))
         .OnPrefix("changeItemSoul", static (ui, id) => ui.ChooseReceivedSoul(id));
 
-    static GameClient Client => GameClient.Instance;
-
     List<Cost>? Price => SoulExchange.Price(curSelectId, exchangeId, curSelectCount)?
         .ConvertAll(static price => new Cost(price.Item, Currencies.OfItem(price.Item), price.Count));
 

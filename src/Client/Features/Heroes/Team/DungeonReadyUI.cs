@@ -42,8 +42,6 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         .OnPrefix<int>("Role", static (ui, hid, cell) => ui.PressHero(hid, cell))
         .OnPrefix("petItem", static (ui, pet) => ui.SetFormationPet(pet));
 
-    static GameClient Client => GameClient.Instance;
-
     bool HasUnsavedTeam => !IsForIsland && (!AllList.SequenceEqual(Client.FormationList) || formationPetId != Client.formationPetId);
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);

@@ -31,8 +31,6 @@ public sealed partial class SetRoleReadyUI : UIBase<SetRoleReadyUI>
         .OnPrefix("Sel", static (ui, slot) => ui.PressSlot(slot))
         .OnPrefix("petItem", static (_, pet) => TcpSendBuf.Instance.PetInTeamRequest(pet));
 
-    static GameClient Client => GameClient.Instance;
-
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
     public override void OpenWindow()

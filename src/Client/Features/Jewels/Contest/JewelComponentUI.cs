@@ -37,8 +37,6 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         .On("ChangeToGrabBtn", static ui => ui.TurnTo(PageTypeOfGrab.GrabJewelPage, OpenUILevel.JEWEL_GRAB))
         .On("ChangeToRedJewelBtn", static ui => ui.TurnTo(PageTypeOfGrab.RedJewelChipPage, OpenUILevel.JEWEL_METLING));
 
-    static GameClient Client => GameClient.Instance;
-
     static TcpSendBuf Server => TcpSendBuf.Instance;
 
     /// <summary>For all who open the window from outside: it starts without a rival list.</summary>

@@ -37,8 +37,6 @@ public sealed class JewelSelectUI : UIBase<JewelSelectUI>
 
     public SiftJewel SiftType { get; private set; }
 
-    static GameClient Client => GameClient.Instance;
-
     bool IsForSlot => SiftType is SiftJewel.AdornLeft or SiftJewel.AdornRight;
 
     int Slot => SiftType - SiftJewel.AdornLeft;

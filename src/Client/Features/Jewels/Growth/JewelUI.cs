@@ -59,8 +59,6 @@ public sealed partial class JewelUI : UIBase<JewelUI>
     /// <summary>The page that is shown, or that the next opening shows.</summary>
     public int CurrentPage { get => currentPage; set => currentPage = value; }
 
-    static GameClient Client => GameClient.Instance;
-
     static TextAnimationManager FloatingTexts => TextAnimationManager.Instance;
 
     static int Gold => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD);

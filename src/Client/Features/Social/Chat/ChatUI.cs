@@ -50,8 +50,6 @@ public sealed partial class ChatUI : UIBase<ChatUI>
 
     public PrivateChatPlayer SelMemberInfo { get; } = new();
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>Opens the window afresh on the private channel.</summary>
     public static void OpenPrivate(string pid, string name)
     {

@@ -21,8 +21,6 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
 
     protected override RadioButtonGroup PageTabs => radioButtonGroup;
 
-    static GameClient Client => GameClient.Instance;
-
     /// <summary>Those who have yet to get energy first, then by their last login.</summary>
     public static void SortFriendList(List<PBPlayerProfile> list) => list.Sort(static (a, b) => (a.data, b.login).CompareTo((b.data, a.login)));
 

@@ -32,8 +32,6 @@ public sealed class ShowPlayerDetailUI : UIBase<ShowPlayerDetailUI>
         .On("ArrowLeftBtn", static ui => ui.Turn(-1))
         .On("ArrowRightBtn", static ui => ui.Turn(1));
 
-    static GameClient Client => GameClient.Instance;
-
     public static bool CheckPlayerIsFriend(string pid) => Client.friendsList.Exists(friend => friend.pid == pid);
 
     public static bool CheckPlayerIsInBlackList(string pid) => Client.blackList.Exists(blocked => blocked.pid == pid);
