@@ -37,11 +37,11 @@ public sealed class LevelRoleItemUI : UIBase<LevelRoleItemUI>
     /// <summary>Starts the show in the open window. A slot without an item stays away.</summary>
     public void SetPageInfo(List<int> itemInfos, int bid)
     {
-        model.AddShowModel(bid, "RoleUI/", GameClient.Instance.HeroData.GetValueOrDefault(bid)?.suits ?? 0);
+        model.AddShowModel(bid, "RoleUI/", Client.HeroData.GetValueOrDefault(bid)?.suits ?? 0);
         var items = itemInfos.Take(mItems.Length).Select(ItemInfoTable.Instance.getItemData).ToList();
         foreach (var (place, slot) in playQueue.Index())
             if (items.ElementAtOrDefault(slot) is { } item) Schedule(() => PlayItemFX(mItems[slot], item), place * playInterval);
-        foreach (var (place, line) in itemInfos.Take(mItems.Length).SelectMany(GameClient.Instance.GetEqProperty).Index())
+        foreach (var (place, line) in itemInfos.Take(mItems.Length).SelectMany(Client.GetEqProperty).Index())
             Schedule(() => CreateAEqFX(line, place), showDelay + (place + 1) * createDelay);
         Schedule(CreateFx, desTime);
         if (playQueue.Length == 0) return;

@@ -40,7 +40,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     public (int Icon, int Frame) Mark => (CreatGuildIcon, CreatGuildIconframe);
 
     /// <summary>A guild may take the player in at the market, where the founding is to be paid for.</summary>
-    public override bool EventIsOver => GameClient.Instance.PlayerInfo.guild != "";
+    public override bool EventIsOver => Client.PlayerInfo.guild != "";
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -139,7 +139,7 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
     {
         var name = input.text;
         if (!GuildInfo.IsName(name == input.defaultText ? "" : name)) return;
-        if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) GameClient.Instance.BuyDiamond(this);
+        if (new Cost(0, mMoneyType.MONEY_DIAMOND, GuildRules.FoundingPrice).IsShort) Client.BuyDiamond(this);
         else Dialogs.Confirm(Dialogs.Text(AskFound, ("_Price", GuildRules.FoundingPrice)),
             () => Dialogs.Ask(server => server.SendGuildCreateRequest(name, CreatGuildIcon, CreatGuildIconframe), Texts.OneMoment));
     }

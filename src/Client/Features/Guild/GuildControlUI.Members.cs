@@ -73,7 +73,7 @@ partial class GuildControlUI
     void SetGuildMemberInfo(string selMemberID)
     {
         mSelMemberID = selMemberID;
-        if (selMemberID == GameClient.Instance.PlayerInfo.pid || !Hall.MemberDic.TryGetValue(selMemberID, out var member)
+        if (selMemberID == Client.PlayerInfo.pid || !Hall.MemberDic.TryGetValue(selMemberID, out var member)
             || (GuildJob)member.job == GuildJob.Leader) return;
         GuildMemberInfoPanel.Active = true;
         GuildMemberAppointBtnObj.Active = May(MemberAction.Appoint);

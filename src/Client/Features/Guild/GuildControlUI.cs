@@ -50,7 +50,7 @@ public sealed partial class GuildControlUI : UIBase<GuildControlUI>
 
     static PBGuildInfo? Guild => Hall.GuildHomeInfo?.info;
 
-    static bool IsMember => GameClient.Instance.PlayerInfo.guild != "";
+    static bool IsMember => Client.PlayerInfo.guild != "";
 
     static TcpSendBuf Server => TcpSendBuf.Instance;
 

@@ -40,7 +40,7 @@ public sealed class GuildHireUI : UIBase<GuildHireUI>
     {
         MyLaborDic.Clear();
         AllLaborDic.Clear();
-        foreach (var labor in labors) (labor.hero == GameClient.Instance.PlayerInfo.pid ? MyLaborDic : AllLaborDic).TryAdd(labor.hero, labor);
+        foreach (var labor in labors) (labor.hero == Client.PlayerInfo.pid ? MyLaborDic : AllLaborDic).TryAdd(labor.hero, labor);
     }
 
     void SelCheck(int selPage)

@@ -45,7 +45,7 @@ public sealed class GuildPraiseUI : UIBase<GuildPraiseUI>
 
     void Praise(int type)
     {
-        if (GuildRules.PraiseOf(type) is not { } praise || !GameClient.Instance.CanPay([new Cost(0, praise.Money, praise.Price)])) return;
+        if (GuildRules.PraiseOf(type) is not { } praise || !Client.CanPay([new Cost(0, praise.Money, praise.Price)])) return;
         asked.Enqueue(praise);
         TcpSendBuf.Instance.SendGuildPraiseRequest(GuildUI.Instance.SelMemberID, type);
     }

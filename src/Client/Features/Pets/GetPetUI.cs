@@ -27,7 +27,7 @@ public sealed class GetPetUI : Celebration<GetPetUI>
     {
         base.OpenWindow();
         show.Begin();
-        GameClient.Instance.NewHeroID = 0;
+        Client.NewHeroID = 0;
         if (petInfo == null) return;
         NameLab.text = petInfo.mName;
         description.text = petInfo.mDes;

@@ -31,10 +31,9 @@ public sealed class LevelPetUI : Celebration<LevelPetUI>
 
     void SetStepUpInfo(PetInfo pet)
     {
-        var client = GameClient.Instance;
-        if (client.PetData.GetValueOrDefault(pet.mId) is not { } own) return;
-        var before = PetAttributes.Of(pet, own.Step() - 1, own.Level(), client.PetFates);
-        var after = PetAttributes.Of(pet, own.Step(), own.Level(), client.PetFates);
+        if (Client.PetData.GetValueOrDefault(pet.mId) is not { } own) return;
+        var before = PetAttributes.Of(pet, own.Step() - 1, own.Level(), Client.PetFates);
+        var after = PetAttributes.Of(pet, own.Step(), own.Level(), Client.PetFates);
         var unlocked = PetAttributes.Skills(pet.mId).FirstOrDefault(skill => skill.Step == own.Step()).Skill;
         pages.ShowStep(
             [.. PetTexts.Main.Select(attribute => before.GetValueOrDefault(attribute))], attribute => after.GetValueOrDefault(attribute),

@@ -45,7 +45,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         .OnPrefix<string>("BlackBGS", (ui, _) => ui.CloseFront())
         .OnPrefix<string>("IconName_", (ui, id, row) => ui.ChooseIcon(id, row));
 
-    static PBPlayerInfo Player => GameClient.Instance.PlayerInfo;
+    static PBPlayerInfo Player => Client.PlayerInfo;
 
     public override void OnGetPressMessageOver(SceneObject pressed) => presses.Run(pressed);
 

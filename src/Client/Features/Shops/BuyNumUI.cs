@@ -47,7 +47,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
         if (PerDay != perDay) Offer(Math.Max(curNum, 1), MaxNum + PerDay - perDay);
     }
 
-    int PerDay => AttemptPrices.PerDay(UItype, GameClient.Instance.PlayerInfo.vip);
+    int PerDay => AttemptPrices.PerDay(UItype, Client.PlayerInfo.vip);
 
     void Offer(int count, int left)
     {
@@ -80,12 +80,12 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
     }
 
     public int CaculateBuyTaskCountCost(int buyNum, int lastNum) =>
-        AttemptPrices.Total(UItype, GameClient.Instance.PlayerInfo.vip, buyNum, lastNum);
+        AttemptPrices.Total(UItype, Client.PlayerInfo.vip, buyNum, lastNum);
 
     /// <summary>The time until a moment of the server's clock.</summary>
     public static string CaculateTimeCountDown(long time, bool needDayTime)
     {
-        var seconds = GameClient.Instance.SecondsUntil(time);
+        var seconds = Client.SecondsUntil(time);
         if (!needDayTime) return UIManager.Instance.GetHourCountDownTime(seconds);
         return seconds < 0 ? $"0{Dialogs.Text(Days)}00:00:00" : UIManager.Instance.GetCountDownTime(seconds, "d/HH:mm:ss");
     }
@@ -99,7 +99,7 @@ public sealed class BuyNumUI : CountDialog<BuyNumUI>
             Dialogs.Tip(NoneLeft);
             return;
         }
-        if (!GameClient.Instance.CostDiamondValidate(curCostNum)) return;
+        if (!Client.CostDiamondValidate(curCostNum)) return;
         Dialogs.Ask(server =>
         {
             switch (UItype)

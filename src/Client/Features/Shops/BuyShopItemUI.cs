@@ -97,7 +97,7 @@ public sealed class BuyShopItemUI : CountDialog<BuyShopItemUI>
 
     void Buy()
     {
-        if (GameClient.Instance.CanPay([Total, SecondTotal]))
+        if (Client.CanPay([Total, SecondTotal]))
             Dialogs.Ask(server => server.BuyItemRequest((int)shopType, index, shopItem.iid, shopItem.num, buyCount), delay: 0);
     }
 }

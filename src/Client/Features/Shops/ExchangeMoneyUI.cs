@@ -20,7 +20,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         .On("CloseMoneyExchange", static ui => ui.CloseSelf())
         .On("SubGold", static ui => ui.Exchange(1))
         .On("SubGoldMultiple", static ui => ui.Exchange(Several))
-        .On("VipBtn", static _ => GameClient.Instance.CheckOrRechVIP(false));
+        .On("VipBtn", static _ => Client.CheckOrRechVIP(false));
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
@@ -45,7 +45,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
     /// <summary>The diamond shop may lie over the exchange, and a higher level exchanges more often.</summary>
     public void ShowNewVipLevel()
     {
-        var most = Allowance.GoldPurchases(GameClient.Instance.PlayerInfo.vip);
+        var most = Allowance.GoldPurchases(Client.PlayerInfo.vip);
         curentNum += most - maxNum;
         maxNum = most;
         SetPageInfo();
@@ -56,7 +56,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         if (response.result != "" && IsShortOfDiamonds)
         {
             // The question says what the refusal would.
-            GameClient.Instance.BuyDiamond();
+            Client.BuyDiamond();
             return;
         }
         if (Dialogs.IsRefused(response.result)) return;
@@ -70,7 +70,7 @@ public sealed class ExchangeMoneyUI : UIBase<ExchangeMoneyUI>
         SetPageInfo();
     }
 
-    bool IsShortOfDiamonds => GameClient.Instance.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(asked);
+    bool IsShortOfDiamonds => Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_DIAMOND) < PriceOf(asked);
 
     /// <summary>Only the first price comes from the server; those after it rise along the table.</summary>
     int PriceOf(int count) => nextDaimond + Enumerable.Range(maxNum - curentNum + 1, count - 1).Sum(Allowance.GoldPrice);

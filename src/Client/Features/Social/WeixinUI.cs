@@ -11,7 +11,7 @@ public sealed class WeixinUI : UIBase<WeixinUI>
         .On("BlackBG", static ui => ui.Leave())
         .On("ClickCopyBtn", static _ =>
         {
-            GameClient.Instance.CopyText(GameClient.Instance.OfficialAccount);
+            Client.CopyText(Client.OfficialAccount);
             Dialogs.Tip(Texts.Copied);
         });
 
@@ -20,7 +20,7 @@ public sealed class WeixinUI : UIBase<WeixinUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        accountName.text = GameClient.Instance.OfficialAccount;
+        accountName.text = Client.OfficialAccount;
     }
 
     void Leave()

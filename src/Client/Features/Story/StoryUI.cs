@@ -70,9 +70,8 @@ public sealed class StoryUI : UIBase<StoryUI>
         StoryList = [];
         StoryStep = 0;
         BlackObj.Active = false;
-        var client = GameClient.Instance;
-        if (client.mGameState == GameState.GameState_Fight) FightRender.Instance.PlayStoryOver();
-        else if (client.mGameState == GameState.GameState_Room) client.PlayStoryOver();
+        if (Client.mGameState == GameState.GameState_Fight) FightRender.Instance.PlayStoryOver();
+        else if (Client.mGameState == GameState.GameState_Room) Client.PlayStoryOver();
         SweepGuid.Instance.StartIfDue();
         GuidManager.Instance.CheckNextGuid(GuidFinType.GuidFin_RefreshOver, "StroyOver");
     }

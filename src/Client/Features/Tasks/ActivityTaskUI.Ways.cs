@@ -62,7 +62,7 @@ partial class ActivityTaskUI
         // First, since the next window may show the same shortcuts.
         TaskTagUI.Instance.Close();
         Record(false);
-        if (type == DAILY_TASK_PVP) GameClient.Instance.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
+        if (type == DAILY_TASK_PVP) Client.OpenPVPUI(PVPUIOpenState.PVP_OpenRefresh);
         else if (window != null) UIManager.Instance.OpenUI(window);
     }
 }

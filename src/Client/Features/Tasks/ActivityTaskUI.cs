@@ -22,7 +22,7 @@ public sealed partial class ActivityTaskUI : TaskPage<ActivityTaskUI, ActivityTa
         .OnPrefix("box", static (ui, box) => ui.SetBoxDetail(box))
         .On("getBtn", static ui => TcpSendBuf.Instance.TaskMarkBoxRequest(ui.boxIdx));
 
-    static TcpMessageManage Cache => GameClient.Instance.TcpMessage;
+    static TcpMessageManage Cache => Client.TcpMessage;
 
     protected override int Kind => TaskState.DailyTasks;
 

@@ -28,7 +28,7 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        GameClient.Instance.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
+        Client.IsShowPlayerInfoUI(true, PlayerType.P_MoyDiTi, BarDepth);
         SlideBtnUI.OpenFor(this, SlideDepth);
         OpenTask(1);
     }

@@ -23,7 +23,7 @@ public sealed class TaskUI : TaskPage<TaskUI, TaskItem>
     public override void ShowPage()
     {
         mTaskDic.Clear();
-        var tasks = GameClient.Instance.TcpMessage.mTaskList?.Values ?? Enumerable.Empty<PBTaskInfo>();
+        var tasks = Client.TcpMessage.mTaskList?.Values ?? Enumerable.Empty<PBTaskInfo>();
         var shown = tasks.Where(static task => task.stat is TaskState.Open or TaskState.Done)
             .OrderByDescending(static task => task.stat).ThenBy(static task => task.tid);
         mTaskGrid.Fill(mTaskItemTemplet, shown, (row, task) =>

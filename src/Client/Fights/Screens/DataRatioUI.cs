@@ -61,7 +61,7 @@ public sealed class DataRatioUI : UIBase<DataRatioUI>
     public static List<PBPVPHeroLog> GetRoleDataSortList(List<PBPVPHeroLog> heroDataList) =>
     [
         .. heroDataList.Where(log => RoleOf(log) != null).OrderBy(
-            log => new _HeroInfoDun(log.hid, RoleOf(log)!.mKeepDis, log.hid), Comparer<_HeroInfoDun>.Create(GameClient.Instance.SortByKeepDis)),
+            log => new _HeroInfoDun(log.hid, RoleOf(log)!.mKeepDis, log.hid), Comparer<_HeroInfoDun>.Create(Client.SortByKeepDis)),
     ];
 
     public void SetDataLab(DataFightType mDataFightType)

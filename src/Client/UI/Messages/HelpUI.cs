@@ -16,7 +16,7 @@ public sealed class HelpUI : UIBase<HelpUI>
 
     public static void Show(HelpType topic)
     {
-        GameClient.Instance.Help = topic;
+        Client.Help = topic;
         UIManager.Instance.OpenUI(UIName.HELP_UI);
     }
 
@@ -25,7 +25,7 @@ public sealed class HelpUI : UIBase<HelpUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        var rules = HelpInfoTable.Instance.GetHelpInfoListByType((int)GameClient.Instance.Help) ?? [];
+        var rules = HelpInfoTable.Instance.GetHelpInfoListByType((int)Client.Help) ?? [];
         if (rules.Count > 0) helpTitle.text = rules[0].mMainTitle;
         ruleTable.Fill(ruleItem, rules, (row, rule) =>
         {

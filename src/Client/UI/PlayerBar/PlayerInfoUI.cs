@@ -26,7 +26,7 @@ public sealed partial class PlayerInfoUI : UIBase<PlayerInfoUI>
         .On("ShowTiliInfo", static _ => Client.OpenQuickBuyPower(true))
         .On("AddMoney", static _ => Client.OpenQuickBuymoney(true))
         .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
-        .On("AddDiamond", static _ => GameClient.Instance.CheckOrRechVIP(true));
+        .On("AddDiamond", static _ => Client.CheckOrRechVIP(true));
 
     public PlayerType MPlaerType { get => mPlayerType; set => mPlayerType = value; }
 

@@ -33,7 +33,7 @@ public sealed class GetItemUI : UIBase<GetItemUI>
     {
         if (time == ShownAfter || ++time < ShownAfter) return;
         itemBase.Owner.Active = true;
-        if (GameClient.Instance.getItemInfo is not { } gain || ItemInfoTable.Instance.getItemData(gain.key) is not { } item) return;
+        if (Client.getItemInfo is not { } gain || ItemInfoTable.Instance.getItemData(gain.key) is not { } item) return;
         itemBase.ItemBaseInit(item, gain.value, needTips: true, needDrag: false);
         NameLab.text = item.mItemName;
     }
@@ -42,7 +42,7 @@ public sealed class GetItemUI : UIBase<GetItemUI>
     {
         if (isOpen)
         {
-            GameClient.Instance.getItemInfo = null;
+            Client.getItemInfo = null;
             MusicManager.Instance.SetVolume(1);
         }
         base.CloseWindow();

@@ -18,12 +18,12 @@ public sealed class SellItemUI : UIBase<SellItemUI>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        form.SetSellItemInfo(ItemInfoTable.Instance.getItemData(ItemID), GameClient.Instance.GetItemNum(ItemID));
+        form.SetSellItemInfo(ItemInfoTable.Instance.getItemData(ItemID), Client.GetItemNum(ItemID));
     }
 
     public void SellItemResposne()
     {
-        if (GameClient.Instance.GetItemNum(ItemID) < 1) CloseSelf();
+        if (Client.GetItemNum(ItemID) < 1) CloseSelf();
     }
 
     void Sell()

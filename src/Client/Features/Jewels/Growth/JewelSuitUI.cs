@@ -15,7 +15,7 @@ public sealed class JewelSuitUI : UIBase<JewelSuitUI>
     public void SetEquipsInfo(int heroId)
     {
         List<PBJewelInfo> jewelList =
-            GameClient.Instance.HeroData.GetValueOrDefault(heroId) is { } hero ? [.. SuitMeasure.Jewels(hero).OfType<PBJewelInfo>()] : [];
+            Client.HeroData.GetValueOrDefault(heroId) is { } hero ? [.. SuitMeasure.Jewels(hero).OfType<PBJewelInfo>()] : [];
         (strongPanel.Owner.Active, refinePanel.Owner.Active) = (Type == SuitIntensifyType.Strong, Type == SuitIntensifyType.Refine);
         if (strongPanel.Owner.Active) strongPanel.Show(SuitMeasure.JewelStr, jewelList, static jewel => jewel.strth, lowest: 1);
         if (refinePanel.Owner.Active) refinePanel.Show(SuitMeasure.JewelRefine, jewelList, static jewel => jewel.refine, lowest: 0);

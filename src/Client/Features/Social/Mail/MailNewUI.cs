@@ -35,9 +35,8 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     /// <summary>An attachment as cells show it: currencies are items.</summary>
     public static ActiveTaskReward RewardOf(PBMailReward attachment)
     {
-        var client = GameClient.Instance;
         var isMoney = (RewardItemType)attachment.type is >= RewardItemType.Diamond and <= RewardItemType.Relive;
-        var id = isMoney ? client.GetMoneyItemIdByType(client.getMoneyType(attachment.type)) : attachment.iid;
+        var id = isMoney ? Client.GetMoneyItemIdByType(Client.getMoneyType(attachment.type)) : attachment.iid;
         return new(mId: id, mType: attachment.type, mNum: attachment.num);
     }
 
@@ -59,7 +58,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     public override void CloseWindow()
     {
         showrewardPanels.Clear();
-        GameClient.Instance.SetMailTipsSpr(TcpMessageManage.Instance.mMailList);
+        Client.SetMailTipsSpr(TcpMessageManage.Instance.mMailList);
         base.CloseWindow();
     }
 
@@ -194,7 +193,7 @@ public sealed class MailNewUI : UIBase<MailNewUI>
     static void PresentEach(Queue<PBMailReward> newcomers)
     {
         // A logout closes the window, too.
-        if (GameClient.Instance.mGameState == GameState.GameState_Room && newcomers.TryDequeue(out var next))
+        if (Client.mGameState == GameState.GameState_Room && newcomers.TryDequeue(out var next))
             GetRoleUI.Present(next.iid, next.hero_sp, next.hero_sp_num, () => PresentEach(newcomers));
     }
 }
