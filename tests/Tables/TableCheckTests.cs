@@ -37,14 +37,15 @@ public class TableCheckTests
     }
 
     [Theory]
-    [InlineData(8020, 0)]
-    [InlineData(8030, 2)]
-    public void A_path_must_give_its_item_and_a_cost_needs_a_source(int sold, int complaints)
+    [InlineData(8020, 0, 0)]
+    [InlineData(8030, 0, 2)]
+    [InlineData(8020, 45, 2)] // the shop hides it from who follows the path at level 1
+    public void A_path_must_give_its_item_and_a_cost_needs_a_source(int sold, int fromLevel, int complaints)
     {
         var problems = Problems(
             ("IteminfoTable", "\n8020|Scroll|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||1"),
             ("ItemDropTable", "\n1|1|icon|Market|Sold here|1|MarketUI"),
-            ("ShopGoodsTable", $"\n1|{sold}|0|1|1|5|0|-1|0|-1|0|-1|0|0|"));
+            ("ShopGoodsTable", $"\n1|{sold}|0|1|1|5|0|-1|{fromLevel}|-1|0|-1|0|0|"));
         Assert.Equal(complaints, problems.Count(problem =>
             problem.EndsWith("the drop path 1 doesn't give item 8020") || problem.EndsWith("item 8020 is needed and nothing gives it")));
     }

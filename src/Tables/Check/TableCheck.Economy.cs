@@ -50,7 +50,10 @@ partial class TableCheck
     /// <summary>What a path's window gives; null where no table says so.</summary>
     static IEnumerable<int>? GoodsOf(ItemDropInfo path) => path.mUIName switch
     {
-        "MarketUI" or "ShopUI" => ShopGoodsTable.Instance.GoodsOf(path.mShopId).SelectMany(row => row.goods),
+        // A shop hides a ware until the player has its level, so the path to it opens then, too.
+        "MarketUI" or "ShopUI" => ShopGoodsTable.Instance.GoodsOf(path.mShopId)
+            .Where(row => Math.Max(row.level, ShopTable.Instance.GetShopById(path.mShopId)?.mOpenLevel ?? 1) == path.mOpenLevel)
+            .SelectMany(row => row.goods),
         "DailyChallengeUI" => ChallengeDetailInfoTable.Instance.mData.Values.Select(challenge => challenge.RewardID),
         "DiamondDungeonUI" => DropsOf(Fights.Where(fight => fight.mID / 1000 == BookFights)),
         "GrimholdUI" => DropsOf(Fights.Where(fight => (int)fight.mDungeonType == EliteChapterType)),
@@ -65,7 +68,6 @@ partial class TableCheck
     /// <summary>A path opens its window without asking the window's own gate. Null where there is none.</summary>
     static int? OpeningLevelOf(ItemDropInfo path) => path.mUIName switch
     {
-        "ShopUI" => ShopTable.Instance.GetShopById(path.mShopId)?.mOpenLevel,
         "DailyChallengeUI" => LevelOf(OpenUILevel.DAILY_CHALLENGE),
         "DiamondDungeonUI" => LevelOf(OpenUILevel.DIAMOND_DUNGEON),
         "GrimholdUI" => LevelOf(OpenUILevel.ORV),
