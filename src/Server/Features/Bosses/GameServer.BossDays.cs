@@ -28,7 +28,7 @@ partial class GameServer
         foreach (var id in ended.Scores.Keys)
         {
             if (Population.Find(id)?.Real is { } player && ended.Unclaimed(id) is { Count: > 0 } rewards)
-                SendMail(player, "Bosses: left behind", "Your marks had earned these, and you left them behind. Here they are.", rewards);
+                SendMail(player, "Bosses: left behind", "Your blows had earned these, and you left them behind. Here they are.", rewards);
         }
     }
 
