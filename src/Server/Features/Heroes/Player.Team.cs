@@ -40,7 +40,7 @@ partial class Player
 
     public void SetTeamPet(int pet)
     {
-        if (pet != 0 && !GuardsTeam(pet)) throw new Refusal("This pet guards nobody in your team.");
+        if (pet != 0 && !GuardsTeam(pet)) throw new Refusal("Only the first guards of your team can come along.");
         TeamPet = pet;
     }
 
