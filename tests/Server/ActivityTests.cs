@@ -287,12 +287,13 @@ public sealed class ActivityTests : ServerTest
     }
 
     [Fact]
-    public void The_code_in_the_notice_works_once_and_no_page_gives_codes_away()
+    public void Each_code_in_the_notice_works_once_and_no_page_gives_codes_away()
     {
+        const string Used = "You have used this code already.";
         string Redeem(string code) => ann.ResultOf(new PBGiftCodeRequest { code = code });
         Assert.All(Server.Read("ann", _ => CalendarAwardTable.Instance.AwardsOf(Codes)), award => Assert.Contains(award.text, Server.Notice));
-        Assert.Equal(["Nobody knows this code.", "", "You have used this code already."],
-            [Redeem("guessing"), Redeem("LAMPWARDEN"), Redeem("lampwarden")]);
+        Assert.Equal(["Nobody knows this code.", "", "", Used, Used],
+            [Redeem("guessing"), Redeem("LAMPWARDEN"), Redeem("BUTTERCUP"), Redeem("lampwarden"), Redeem("buttercup")]);
         Assert.Empty(Page(Codes).awards);
     }
 }
