@@ -148,6 +148,24 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
+    public void Each_row_of_a_rankings_rewards_has_a_rank_that_somebody_can_hold()
+    {
+        const int Player = 1;
+        (string Ranking, int Ranked, IEnumerable<int> LastRanks)[] rankings =
+        [
+            ("arena", Population.BotCount + Player, PVPTable.Instance.mPVPData.Values.Select(tier => tier.mMinRank)),
+            ("contest, points", Population.BotCount + Player, COSPointRewardTable.Instance.mData.Values.Select(row => row.mlastRank)),
+            ("contest, battlefield", Population.BotCount + Player, COSWarRewardTable.Instance.mData.Values.Select(row => row.mlastRank)),
+            ("dragon, guilds", BotGuilds.Count + Player, DragonGuildRewardTable.Instance.GetRuleList()
+                .Select(rule => int.Parse(rule.mRank.Split('-')[^1], CultureInfo.InvariantCulture))),
+        ];
+        Assert.Empty(from ranking in rankings
+                     from rank in ranking.LastRanks.Order().SkipLast(1)
+                     where rank >= ranking.Ranked
+                     select $"{ranking.Ranking}: nobody comes in behind rank {rank}");
+    }
+
+    [Fact]
     public void Pets_use_their_skills_in_fights_among_players()
     {
         const int Level = 30, Fights = 20;
