@@ -186,7 +186,7 @@ public class FriendBossTests : ServerTest
             player.Mails.Where(mail => mail.Title == "Friend boss ranking").Select(mail => mail.Gifts.Single().mNum).ToList());
         VeteranPlayer("bea");
         var boss = Find();
-        var end = Fight(boss, damage: 900_000_000, best: 800_000);
+        var end = Fight(boss, damage: 900_000_000, best: 2_000_000);
         Assert.Equal((1, 1, 0L), (end.markrank, end.hitrank, end.marknext));
         var played = Clock.Now;
         Restart(() => Clock.Now += TimeSpan.FromDays(40));
@@ -201,5 +201,24 @@ public class FriendBossTests : ServerTest
         ann.Send(new PBPingRequest());
         Assert.Single(Paid("ann"));
         Assert.Equal(2, Server.Read("ann", player => player.Mails.Count(mail => mail.Title == "Bosses: left behind")));
+    }
+
+    [Theory]
+    [InlineData(20, 200, 300)]
+    [InlineData(40, 100, 200)]
+    [InlineData(60, 30, 130)]
+    [InlineData(80, 15, 110)]
+    [InlineData(100, 1, 10)]
+    public void An_evenings_attacks_rank_a_player_among_the_bots_of_that_level(int level, int best, int worst)
+    {
+        Clock.Now += TimeSpan.FromHours(3); // marks count double
+        Server.TakeBotTeam("ann", level);
+        var end = new PBWBossEndResponse();
+        while (Purse().Tickets > 1)
+        {
+            Server.Edit("ann", player => player.FoundBoss = player.CreateFriendBoss(player.Id, Clock.Now.ToUnixTimeMilliseconds()));
+            end = Fight(Bosses(ann)[0], tickets: 2, Server.Read("ann", BossMeter.DoubleAttack));
+        }
+        Assert.InRange(end.markrank, best, worst);
     }
 }

@@ -22,6 +22,13 @@ public sealed class BossMeter : QuickBattle
         .. Enumerable.Range(2, 9).Select(tens => new BossMeter().Row(tens * 10)),
     ]));
 
+    /// <summary>What a double attack on the friend boss that a player meets deals.</summary>
+    public static long DoubleAttack(Player player)
+    {
+        var meter = new BossMeter();
+        return (long)meter.Fight(player, () => meter.SetUpWorldBoss(Team(player), FriendBoss(player), isDoubleFight: true)).Damage;
+    }
+
     string Row(int level)
     {
         var bots = Enumerable.Range(0, TeamsOfLevel).Select(seed => BotFactory.Create(seed + 1, "Bot", level, new(seed))).ToList();

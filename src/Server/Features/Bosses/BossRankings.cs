@@ -6,6 +6,9 @@ sealed class BossRankings(GameServer server, BossDay day)
     /// <summary>One bot in so many takes part on a day, with up to so many fights.</summary>
     const int BotsOfParticipant = 3, MostBotFights = 8;
 
+    /// <summary>What the bots' teams deal in a real fight, in multiples of what <see cref="BossBalance"/> expects. Friend bosses they attack doubly.</summary>
+    const int FriendBossDamage = 5, DragonDamage = 2;
+
     public Leaderboard<PlayerView> Players(BOSS_RANK_TYPE ranking) => new(Figures(ranking));
 
     /// <summary>By the dragon marks of their present members.</summary>
@@ -39,7 +42,7 @@ sealed class BossRankings(GameServer server, BossDay day)
             var draw = population.Roll(isDragon ? "dragon" : "boss", BotsOfParticipant * MostBotFights * Forms, bot.Id, day.Date.DayNumber);
             var fights = draw / Forms + 1;
             if (fights > MostBotFights) continue;
-            var usual = isDragon ? BossBalance.DamageAtLevel(bot.Level) : BossBalance.FriendDamageAtLevel(bot.Level);
+            var usual = isDragon ? DragonDamage * BossBalance.DamageAtLevel(bot.Level) : FriendBossDamage * BossBalance.FriendDamageAtLevel(bot.Level);
             var damage = usual * (80 + draw % Forms) / 100;
             yield return (bot, ranking switch
             {
