@@ -87,6 +87,18 @@ public sealed class ChatTests : ServerTest
         Assert.Equal(ChatLog.KeptLines, Read(ann, World).Count);
     }
 
+    [Theory]
+    [InlineData(World)]
+    [InlineData(Guild)]
+    public void Bots_talk_of_other_things_at_the_same_hour_of_the_next_days(int channel)
+    {
+        var ann = VeteranPlayer();
+        Server.JoinGuild();
+        HashSet<string> heard = [];
+        for (var day = 0; day < 7; day++, Clock.Now += TimeSpan.FromDays(1)) heard.Add(Read(ann, channel)[^1].msg);
+        Assert.InRange(heard.Count, 4, 7);
+    }
+
     [Fact]
     public void A_drawn_legend_makes_the_news_once_and_a_name_can_not_pass_for_a_hero()
     {

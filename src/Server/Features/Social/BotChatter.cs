@@ -19,7 +19,10 @@ sealed class BotChatter(GameServer server)
         for (var slot = Math.Max(last + 1, current - MaxCaughtUp + 1); slot <= current; slot++)
         {
             var speaker = bots[server.Population.Roll("speaker", bots.Count, slot)];
-            chat.Add(room, ChatLine.Of(speaker.Profile(withTeam: false), Text(first + (int)(slot % count)), slot * Interval));
+            // Each line comes once a round, in another order each time: a day holds whole rounds, and who plays at the same hour would hear the same.
+            var (round, turn) = Math.DivRem(slot, count);
+            var line = Enumerable.Range(first, count).OrderBy(line => server.Population.Roll("chatter", int.MaxValue, line, round)).ElementAt((int)turn);
+            chat.Add(room, ChatLine.Of(speaker.Profile(withTeam: false), Text(line), slot * Interval));
         }
         chat.LastChatter[room] = current;
     }
