@@ -98,7 +98,7 @@ public sealed class SampleWindowTests : WindowTest
     {
         Windows.OpenUI("HelpUI");
         Step(8);
-        RecordUIManager.AddRecord(new() { uiBase = HelpUI.Instance });
+        HelpUI.Instance.Record(false);
         Windows.CloseUI("HelpUI");
         Open();
         Press("CloseUI");

@@ -107,8 +107,6 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var (normal, activity, secondPage) = (isNormalActive, currentActivityInfo, showsSecondPage);

@@ -46,8 +46,6 @@ public sealed class PVPChallengeUI : ChallengeHub<PVPChallengeUI>
         ReportOpened();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ResetPVPChallengeUIInterface()
     {
         for (var entry = 0; entry < gates.Length; entry++) ShowEntry(entry, open: false);

@@ -107,8 +107,6 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override void AgentFunc() => mPVPUIOpenState = PVPUIOpenState.PVP_OpenNormal;
 
     protected override void FixedStep()

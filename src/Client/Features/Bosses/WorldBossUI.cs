@@ -71,8 +71,6 @@ public sealed partial class WorldBossUI : UIBase<WorldBossUI>
 
     public override void SetPlayerInfo() => purse.Show();
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ReceiveDragonHomeResponse(PBDragonHomeResponse response)
     {
         DragonHomeResponse = response;

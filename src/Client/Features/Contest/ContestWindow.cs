@@ -65,8 +65,6 @@ public abstract class ContestWindow<TSelf> : UIBase<TSelf> where TSelf : Contest
         AmountLabels.Show(Owner, diamondLab, DiamondsEnd, mMoneyType.MONEY_DIAMOND, amountScale);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     protected abstract void ShowTime(PBSpanHomeResponse home, string left);
 
     /// <summary>Told on every fixed step after the phase's end.</summary>

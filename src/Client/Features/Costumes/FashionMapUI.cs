@@ -69,8 +69,6 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         heroId = 0;
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var (hero, suit) = (heroId, suitIndex);

@@ -69,8 +69,6 @@ public sealed partial class FashionUI : UIBase<FashionUI>
         OpenPage(FashionPage.Fashion);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var hero = heroId;

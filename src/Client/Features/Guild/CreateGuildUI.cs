@@ -66,8 +66,6 @@ public sealed class CreateGuildUI : UIBase<CreateGuildUI>
         CreateGuildPanelList[FoundingPanel].Active = input.text != "";
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void GuildListResponse(PBGuildListResponse response)
     {
         if (currentPanel == SearchPanel) ShowSearchResult(response.list);

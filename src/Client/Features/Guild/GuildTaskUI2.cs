@@ -81,8 +81,6 @@ public sealed partial class GuildTaskUI2 : UIBase<GuildTaskUI2>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override void SetPlayerInfo()
     {
         AmountLabels.Show(Owner, moneyLab, MoneyX, mMoneyType.MONEY_GUILD);

@@ -65,8 +65,6 @@ public sealed partial class GuildUI : UIBase<GuildUI>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     protected override void FixedStep()
     {
         if (!Client.guildShopRefrensh && Client.guildShopRefrenshTime <= Client.GetSynNowTime())

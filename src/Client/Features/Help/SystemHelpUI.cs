@@ -26,8 +26,6 @@ public sealed class SystemHelpUI : UIBase<SystemHelpUI>
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override void OpenWindow()
     {
         base.OpenWindow();

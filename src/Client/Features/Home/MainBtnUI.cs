@@ -78,8 +78,6 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
         fightGrid.Reposition();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     /// <summary>Brings a window back together with the home screen.</summary>
     public void RecordHasChild(UIBase child) => RecordSelf(child);
 

@@ -85,8 +85,6 @@ public sealed partial class RankUI : UIBase<RankUI>
         ShowRankDot();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void SelectRank(int index)
     {
         // A group opens at its first child.

@@ -3,8 +3,6 @@ namespace Veloria.Client;
 // A frame that the player lacks leads to where it is won, and from there back to the frames.
 partial class RoleSettingUI
 {
-    public override void Record(bool childState) => RecordSelf();
-
     void Leave(string window)
     {
         GoTo(window);

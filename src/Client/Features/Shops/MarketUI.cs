@@ -88,8 +88,6 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         ClosePageWindows();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var page = currentPage;

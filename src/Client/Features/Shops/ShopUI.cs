@@ -107,8 +107,6 @@ public sealed partial class ShopUI : UIBase<ShopUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var shop = m_ShopType;

@@ -58,6 +58,4 @@ public sealed class TaskTagUI : UIBase<TaskTagUI>
         UIManager.Instance.CloseUI(UIName.TASK_UI);
         UIManager.Instance.CloseUI(UIName.ACTIVITY_TASK_UI);
     }
-
-    public override void Record(bool childState) => RecordSelf();
 }

@@ -15,8 +15,6 @@ public abstract class WelfareWindow<TSelf> : UIBase<TSelf> where TSelf : Welfare
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ClearMovePanel() => strips.Clear();
 
     protected void ShowGain(params IEnumerable<ActiveTaskReward> rewards)

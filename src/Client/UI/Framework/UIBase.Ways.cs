@@ -42,7 +42,7 @@ partial class UIBase
         UIManager.Instance.OpenUI(window);
     }
 
-    /// <summary>Puts the window on the back-stack: what most <see cref="Record"/> overrides do, each with its own flags.</summary>
+    /// <summary>Puts the window on the back-stack. Overrides of <see cref="Record"/> say what comes back with it.</summary>
     /// <param name="child">The window that lies over this one and shall come back with it.</param>
     /// <param name="slide">The side button bar served the window.</param>
     protected internal void RecordSelf(UIBase? child = null, bool slide = false, bool hideHomeButtons = false)

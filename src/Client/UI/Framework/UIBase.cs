@@ -106,7 +106,7 @@ public abstract partial class UIBase : Component, ITouchGate
 
     /// <summary>Puts the window on the back-stack before another takes its place.</summary>
     /// <param name="childState">The window that lies over this one comes back with it.</param>
-    public virtual void Record(bool childState) { }
+    public virtual void Record(bool childState) => RecordSelf();
 
     /// <summary>A button was released. The windows' buttons are told apart by their names.</summary>
     public virtual void OnGetPressMessageOver(SceneObject pressed) { }

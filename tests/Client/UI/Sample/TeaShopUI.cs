@@ -31,7 +31,7 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
         .On("downBtn", ui => ui.amount.Add(-1))
         .On("up10Btn", ui => ui.more.Release())
         .On("BuyBtn", ui => ui.Buy())
-        .On("HelpBtn", _ => ShowHelp())
+        .On("HelpBtn", _ => HelpUI.Show(HelpType.Tower))
         .On("GuildBtn", ui => { if (Gates.Pass(OpenUILevel.GUILD)) ui.GoTo(UIName.GUILD_UI); })
         .OnPrefix("Ware_", (ui, id) => ui.Choose(id));
 
@@ -64,8 +64,6 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     protected override void FixedStep() => more.Step();
 
     void ShowWares()
@@ -91,12 +89,6 @@ public sealed class TeaShopUI : UIBase<TeaShopUI>
         if (chosen is not { } ware) return;
         if (new Cost(0, mMoneyType.MONEY_GOLD, ware.Price * amount.Value).IsShort) Dialogs.Tip(281);
         else Dialogs.Confirm($"{amount.Value} x {ware.Name}?", () => Dialogs.Ask(server => server.BuyItemRequest(Shop, 0, ware.Id, 1, amount.Value)));
-    }
-
-    static void ShowHelp()
-    {
-        GameClient.Instance.Help = HelpType.Tower;
-        UIManager.Instance.OpenUI(UIName.HELP_UI);
     }
 
     /// <summary>The answer to a purchase; its handler has closed the waiting box.</summary>

@@ -64,8 +64,6 @@ public sealed partial class DiamondDungeonUI : UIBase<DiamondDungeonUI>
         CloseAndBack();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ShowProgress(PBBookHomeResponse reply)
     {
         progress = new(reply.bookInfo);

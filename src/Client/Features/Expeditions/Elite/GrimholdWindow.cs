@@ -26,8 +26,6 @@ public abstract class GrimholdWindow<TSelf> : UIBase<TSelf> where TSelf : Grimho
 
     public override void SetPlayerInfo() => currencies.Refresh();
 
-    public override void Record(bool childState) => RecordSelf();
-
     void Leave()
     {
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);

@@ -69,8 +69,6 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         RequestMaps();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     /// <summary>A visit to a friend goes on, and guards whom the team is to fight show again.</summary>
     public override Action? RememberChoice()
     {

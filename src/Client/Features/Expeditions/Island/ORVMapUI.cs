@@ -91,8 +91,6 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ReceiveIslandHomeRequest(PBIslandHomeResponse home)
     {
         remainTimes = home.num;

@@ -73,8 +73,6 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override void SetPlayerInfo()
     {
         AmountLabels.Show(Owner, petMoneyLabel, MoneyMiddle, mMoneyType.MONEY_PET);

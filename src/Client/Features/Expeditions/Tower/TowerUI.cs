@@ -88,8 +88,6 @@ public sealed partial class TowerUI : UIBase<TowerUI>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override void SetPlayerInfo()
     {
         ShowAmount(moneyLabel, mMoneyType.MONEY_TOWER);

@@ -49,8 +49,6 @@ public sealed partial class AidUI : UIBase<AidUI>
         ShowSavedTeam();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action RememberChoice()
     {
         var (front, lists) = (heroPos, currentPage == PreviewPage);

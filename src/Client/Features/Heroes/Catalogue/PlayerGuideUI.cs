@@ -19,8 +19,6 @@ public sealed class PlayerGuideUI : UIBase<PlayerGuideUI>
         ResetList();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void ResetList()
     {
         // The soul list still names a hero who has been drawn since it came.

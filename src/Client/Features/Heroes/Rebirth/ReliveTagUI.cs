@@ -59,8 +59,6 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
         OpenRightPage(TagOfRelive.Role);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     void ChooseTab(TagOfRelive tag, OpenUILevel? gate = null)
     {
         if (tag != page.Tag && (gate is not { } feature || Gates.Pass(feature))) OpenRightPage(tag);

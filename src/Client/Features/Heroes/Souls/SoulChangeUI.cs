@@ -85,8 +85,6 @@ public sealed class SoulChangeUI : UIBase<SoulChangeUI>
         AmountLabels.Show(Owner, DiamondLab, AmountMiddle, mMoneyType.MONEY_DIAMOND);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     /// <summary>The player may have gone to buy the diamonds for an exchange.</summary>
     public override Action? RememberChoice()
     {

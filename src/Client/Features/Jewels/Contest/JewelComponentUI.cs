@@ -98,8 +98,6 @@ public sealed partial class JewelComponentUI : UIBase<JewelComponentUI>
         base.CloseWindow();
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action Remember()
     {
         var page = pageType;

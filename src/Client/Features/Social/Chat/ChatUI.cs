@@ -89,8 +89,6 @@ public sealed partial class ChatUI : UIBase<ChatUI>
         if (mChatType == ChatType.C_GuildChat && !hasGuild) SelCheck(ChatType.C_WorldChat);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public void SetChatMessage(PBChatHomeResponse reply)
     {
         var channel = (ChatType)reply.channel;

@@ -49,8 +49,6 @@ public sealed partial class FriendsUI : UIBase<FriendsUI>
         OpenRightPage(FriendPage.Friend);
     }
 
-    public override void Record(bool childState) => RecordSelf();
-
     public override Action? RememberChoice() => recommendPanel.Active ? OpenRecommendations : base.RememberChoice();
 
     public void FriendData()
