@@ -18,6 +18,8 @@ public sealed class GuildTaskTests : ServerTest
 
     PBGuildTaskHomeResponse Home => ann.Ask<PBGuildTaskHomeResponse>(new PBGuildTaskHomeRequest());
 
+    List<PBGuildRank> Ranking => ann.Ask<PBGuildRankResponse>(new PBGuildRankRequest()).ranks;
+
     List<PBGuildBoxList> Boxes => ann.Ask<PBGuildBoxResponse>(new PBGuildBoxRequest()).info;
 
     static PBGuildTaskFightResponse Start(TestPlayer player, int task) => player.Ask<PBGuildTaskFightResponse>(new PBGuildTaskFightRequest { tid = task });
@@ -42,7 +44,7 @@ public sealed class GuildTaskTests : ServerTest
         Assert.Equal("", End(ann, first.id, -5).result);
         Assert.Equal(Over, End(ann, first.id, 1).result);
         Assert.Equal(9, Home.fightCount);
-        Assert.InRange(Home.info[0].life, first.total / 2, first.total - 1);
+        Assert.InRange(Home.info[0].life, first.total / 20, first.total - 1);
     }
 
     [Fact]
@@ -58,7 +60,36 @@ public sealed class GuildTaskTests : ServerTest
         Assert.True(late is { result: "", money: > 0, moneyex: 0 });
         Assert.Single(Boxes);
         Assert.Equal(1, Start(ann, task.id).state);
-        Assert.Equal(task.total, ann.Ask<PBGuildRankResponse>(new PBGuildRankRequest()).ranks.Sum(rank => rank.damage));
+        Assert.Equal(Home.info.Sum(boss => boss.total - boss.life), Ranking.Sum(rank => rank.damage));
+    }
+
+    [Theory]
+    [InlineData(2, 3)]
+    [InlineData(4, 4)]
+    [InlineData(6, 5)]
+    public void A_days_attempts_empty_the_board_and_win_the_chest_but_one_fight_does_neither(int guildLevel, int bosses)
+    {
+        const int Days = 20, Attempts = 12;
+        var (early, late, emptied) = (0, 0, 0);
+        for (var day = 0; day < Days; day++)
+        {
+            Server.EditGuild(guild => guild.Level = guildLevel);
+            Clock.Now += TimeSpan.FromDays(1);
+            Server.Edit("ann", player => player.GuildAttempts.Count = Attempts);
+            Assert.Equal(bosses, Home.info.Count);
+            var damage = Home.info[0].total / 5; // as much as a team of the boss's level deals
+            for (var fight = 0; fight < Attempts && Home.info.Find(boss => boss.life > 0) is { } next; fight++)
+            {
+                Fight(next.id, damage);
+                if (fight == 0 && WinsChest()) early++;
+            }
+            if (WinsChest()) late++;
+            if (Home.info.TrueForAll(boss => boss.life == 0)) emptied++;
+        }
+        Assert.True(early <= Days / 10 && late >= Days * 9 / 10 && emptied >= Days * 9 / 10,
+            $"Of {Days} days, one fight won the chest on {early} and all fights on {late}; the board was emptied on {emptied}.");
+
+        bool WinsChest() => Ranking.FindIndex(rank => rank.name == "ann") is >= 0 and < 3;
     }
 
     [Fact]
@@ -121,7 +152,7 @@ public sealed class GuildTaskTests : ServerTest
         Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Home.refresh);
         Assert.All(Home.info, task => Assert.Equal(task.total, task.life));
         Assert.Equal(3, Home.refreshCount);
-        Assert.Empty(ann.Ask<PBGuildRankResponse>(new PBGuildRankRequest()).ranks);
+        Assert.Empty(Ranking);
         Assert.Single(Server.Read("ann", player => player.Mails.FindAll(mail => mail.Title == "With thanks from the guild")));
     }
 

@@ -55,7 +55,7 @@ partial class GuildRoad
         Tap("rankObj");
         WaitFor("rank_1");
         Picture("ranking");
-        Tap("rank_self/boxReward_1");
+        Tap("rank_1/boxReward_1");
         Picture("first prize");
         Tap("CloseRewardPanel");
         Tap("CloseRankUI");
@@ -70,7 +70,12 @@ partial class GuildRoad
 
         OpenMoreBoxesThanTabs();
 
-        Simulation.Server.EditGuild(guild => guild.Level = 6, Account);
+        var self = Client.PlayerInfo.pid;
+        Simulation.Server.EditGuild(guild =>
+        {
+            guild.Level = 6;
+            guild.Member(self)!.DamageToday *= 100; // the best of the day
+        }, Account);
         MoveClock(TimeSpan.FromHours(13));
         WaitFor("task_4");
         Picture("five tasks the next day");

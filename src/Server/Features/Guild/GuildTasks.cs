@@ -31,7 +31,10 @@ public sealed class GuildBoxList
 public sealed class GuildTasks
 {
     const long RenewalDelay = 10 * Minute, BoxesLast = DayLength;
-    const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 3, BotDamagePercent = 11;
+    const int FewestBosses = 3, MostBosses = 5, BotsAfterBlow = 3;
+
+    /// <summary>What a bot takes of a boss's life, in percent: when the round's first blow has brought it, and after any blow.</summary>
+    const int FirstShare = 50, UsualShare = 6;
 
     /// <summary>Counts up with each new set of bosses.</summary>
     public int Round { get; set; }
@@ -94,20 +97,29 @@ public sealed class GuildTasks
     /// <summary>Applies a player's fight to a boss that is still alive. True if it has fallen by it.</summary>
     internal bool Strike(Guild guild, GuildMember member, GuildBoss boss, long damage, GameServer server)
     {
+        var isFirst = Bosses.TrueForAll(other => other.Life == other.FullLife);
         Wound(boss, member, Math.Clamp(damage, 0, boss.Life));
         var bots = guild.Members.Where(other => server.Guilds.View(other).IsBot).ToArray();
         server.Random.Shuffle(bots);
+        // One bot comes to each boss, or a single fight would be enough for the day's best three.
+        if (isFirst)
+            foreach (var (other, bot) in Bosses.Zip(bots)) LendHand(other, bot, FirstShare, server);
         if (boss.Life > 0)
         {
-            // Bots lend a hand, but leave the last twentieth to a player. With more bosses they do more, so that a day's attempts fell them all.
-            var blow = boss.FullLife * BotDamagePercent * (Bosses.Count - FewestBosses + 1) / 100;
-            foreach (var bot in bots.Take(BotsAfterBlow))
-                Wound(boss, bot, Math.Clamp(boss.Life - boss.FullLife / 20, 0, blow * server.Random.Next(50, 150) / 100));
+            // With more bosses bots do more, so that a day's attempts fell them all.
+            foreach (var bot in bots.Take(BotsAfterBlow)) LendHand(boss, bot, UsualShare * (Bosses.Count - FewestBosses + 1), server);
             return false;
         }
         AddBoxes(guild, [.. bots.Take(bots.Length / 3).Select(server.Guilds.View)], server);
         if (Bosses.TrueForAll(other => other.Life <= 0) && RenewalsLeft > 0) RenewsAt = server.Now + RenewalDelay;
         return true;
+    }
+
+    /// <summary>A bot leaves the last twentieth of a boss to a player.</summary>
+    static void LendHand(GuildBoss boss, GuildMember bot, int percent, GameServer server)
+    {
+        var blow = boss.FullLife * percent * server.Random.Next(50, 150) / 10_000;
+        if (Math.Min(blow, boss.Life - boss.FullLife / 20) is > 0 and var damage) Wound(boss, bot, damage);
     }
 
     static void Wound(GuildBoss boss, GuildMember member, long damage)
