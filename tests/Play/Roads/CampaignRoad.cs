@@ -189,6 +189,8 @@ sealed class CampaignRoad : Road
     void SideStage()
     {
         OpenStage(10509);
+        Check(Reads("To sweep, win with nobody worn out."));
+        Picture("what-three-stars-take");
         EditPlayer(static player => player.Stamina.Count = 0);
         Wait(0.5f);
         Tap("StartDungeon");
