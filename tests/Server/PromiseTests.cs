@@ -165,6 +165,24 @@ public sealed class PromiseTests : IDisposable
                      select $"{ranking.Ranking}: nobody comes in behind rank {rank}");
     }
 
+    /// <summary>By a run of the paddock and the pet shop's pieces an evening.</summary>
+    [Fact]
+    public void Every_pet_can_take_its_last_step_within_half_a_year()
+    {
+        const int HalfAYear = 183;
+        var shop = ShopGoodsTable.Instance.GoodsOf((int)ShopType.pet_shop);
+        var run = Enumerable.Range(0, PetMapPointTable.Instance.mEnemyPoints.Count).SelectMany(enemy => PetDungeonRules.Rewards(enemy, vip: 0)).ToList();
+        Assert.Empty(
+            from pet in PetTable.Instance.OpenList
+            let piece = Composing.PieceOf(pet)
+            let charms = 1 + PetStepUpTable.Instance.mData.Values.Where(step => step.mQuitlyIds.Contains(pet.mQuilty)).Sum(step => step.mExpendKey)
+            let found = run.Where(reward => reward.Item == piece).Sum(reward => reward.Count)
+            let bought = shop.Where(row => row.goods.Contains(piece)).Sum(row => (double)row.count * row.drawn / row.goods.Count)
+            let evenings = charms * pet.mComNum / (found + bought)
+            where evenings > HalfAYear
+            select $"{pet.mName}: {evenings:F0} evenings");
+    }
+
     [Fact]
     public void Pets_use_their_skills_in_fights_among_players()
     {
