@@ -165,6 +165,15 @@ public sealed class PromiseTests : IDisposable
                      select $"{ranking.Ranking}: nobody comes in behind rank {rank}");
     }
 
+    [Fact]
+    public void No_shop_sells_goods_before_their_buyer_can_use_them() => Assert.Empty(
+        from row in ShopGoodsTable.Instance.mData.Values.SelectMany(shop => shop)
+        where row.shop != ShopGoodsTable.GuildOffers && row.needs != GoodsLimit.Vip
+        let openFrom = Math.Max(ShopTable.Instance.GetShopById(row.shop)?.mOpenLevel ?? 0, Math.Max(row.level, row.needs == GoodsLimit.Level ? row.needed : 0))
+        from goods in row.goods
+        where UseOf(goods) is { } feature && OpenUILevelTable.Instance.GetOpenUILevel(feature, 0) > openFrom
+        select $"shop {row.shop} sells {goods} from level {openFrom}, before {UseOf(goods)}");
+
     /// <summary>By a run of the paddock and the pet shop's pieces an evening.</summary>
     [Fact]
     public void Every_pet_can_take_its_last_step_within_half_a_year()
@@ -208,6 +217,32 @@ public sealed class PromiseTests : IDisposable
         public override float Draw(float from, float to) => from + random.NextSingle() * (to - from);
         public override void MissingRow(string what) => Assert.Fail(what);
     }
+
+    /// <summary>The feature that takes these goods; null for what can be used at once, sold or given a choice from.</summary>
+    static OpenUILevel? UseOf(int goods) => goods switch
+    {
+        HeroGrowth.StepItem => OpenUILevel.ROLE_STEPUP,
+        HeroGrowth.AwakeningItem => OpenUILevel.AWAKE,
+        HeroGrowth.TrainingItem => OpenUILevel.ROLE_PROCTICE,
+        Fostering.Item => OpenUILevel.ROLE_FOSTER,
+        JewelMath.RefineItem => OpenUILevel.JEWEL,
+        PetGrowth.Food or PetGrowth.StepItem => OpenUILevel.PET,
+        Supplies.SmallFlag or Supplies.LargeFlag => OpenUILevel.JEWEL_GRAB,
+        _ when JewelTable.Instance.GetJewelInfo(goods) != null => OpenUILevel.JEWEL,
+        _ when FashionTable.Instance.GetFashionById(goods) != null => OpenUILevel.FASHION,
+        _ when FashionStrongTable.Instance.mData.Values.Any(level => level.mPropId == goods) => OpenUILevel.FASHION_STRONG,
+        _ => ItemInfoTable.Instance.getItemData(goods)?.mItemType switch
+        {
+            ItemType.Item_Refine => OpenUILevel.EQUIP_REFINE,
+            ItemType.Item_StepUp => OpenUILevel.EQUIP_STEPUP,
+            ItemType.Item_Awake => OpenUILevel.AWAKE,
+            ItemType.ITem_Vim => OpenUILevel.VIM,
+            ItemType.Item_FriendBoss => OpenUILevel.FRIEND_BOSS,
+            ItemType.Item_FashionPatch => OpenUILevel.FASHION,
+            ItemType.Item_Pet or ItemType.Item_PetPatch => OpenUILevel.PET,
+            _ => null,
+        },
+    };
 
     static string Gain(RoleATTR attribute, int value) => $"{FontInfoTable.Instance.getFont(3300 + (int)attribute)} +"
         + (attribute >= RoleATTR.ATTR_STUN ? value.ToString(CultureInfo.InvariantCulture) : Percent(value));
