@@ -126,6 +126,19 @@ public class FriendBossTests : ServerTest
         Assert.Equal(good, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
     }
 
+    [Theory]
+    [InlineData(40)]
+    [InlineData(60)]
+    [InlineData(100)]
+    public void A_sweep_repeats_the_best_attack_of_teams_of_any_level(int level)
+    {
+        Server.TakeBotTeam("ann", level);
+        var boss = Find();
+        var fought = Fight(boss, tickets: 2, Server.Read("ann", BossMeter.DoubleAttack)).hitmark;
+        var swept = ann.Ask<PBWBossSweepResponse>(new PBWBossSweepRequest { pid = boss.pid, level = boss.level }).hitmark;
+        Assert.InRange(swept, fought - 1, fought);
+    }
+
     [Fact]
     public void Only_friends_reach_a_shared_boss_and_one_that_is_worn_out_meanwhile_still_pays()
     {

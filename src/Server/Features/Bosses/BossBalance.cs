@@ -5,6 +5,9 @@ static class BossBalance
 {
     const int DamageOfPower = 10, DamageOfMark = 10, BestHitsOfFight = 30, BotLevelsOfStep = 12;
 
+    /// <summary>Against friend bosses the best teams deal so many times what is expected.</summary>
+    const int BestTeams = 3;
+
     public static long Damage(long power) => power * DamageOfPower;
 
     /// <summary>The power of a bot of that level, roughly.</summary>
@@ -15,11 +18,12 @@ static class BossBalance
         player.Team.Sum(hero => WithSteps(Damage(player.Power()), player.Heroes[hero].Step)) / Math.Max(player.Team.Count, 1);
 
     /// <summary>
-    /// The damage of a sweep, which is a double attack. Its single damage is that of the player's best attack, but no more than is expected of
-    /// the team; before the first attack it is half of that.
+    /// The damage of a sweep, which is a double attack. Its single damage is that of the player's best attack, but no more than this team could
+    /// deal; before the first attack it is half of what is expected.
     /// </summary>
     public static long SweepDamage(Player player) =>
-        Math.Min(FriendDamage(player), player.BestBossAttack > 0 ? player.BestBossAttack : FriendDamage(player) / 2) * HitFormula.DoubleTenths / 10;
+        (player.BestBossAttack > 0 ? Math.Min(BestTeams * FriendDamage(player), player.BestBossAttack) : FriendDamage(player) / 2)
+        * HitFormula.DoubleTenths / 10;
 
     public static long FriendDamageAtLevel(int level) => WithSteps(DamageAtLevel(level), level / BotLevelsOfStep);
 
