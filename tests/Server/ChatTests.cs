@@ -100,6 +100,19 @@ public sealed class ChatTests : ServerTest
     }
 
     [Fact]
+    public void Bots_were_last_seen_when_they_spoke_or_later()
+    {
+        var ann = VeteranPlayer();
+        Server.JoinGuild();
+        Say(ann, Private, "hello", Veteran.Friends[0]);
+        var lines = Read(ann, Guild).Concat(Read(ann, Private).Where(line => line.state == ChatRules.Received)).ToList();
+        var seen = ann.Ask<PBGuildHomeResponse>(new PBGuildHomeRequest()).member.ToDictionary(member => member.pid, member => member.login);
+        seen[Veteran.Friends[0]] = ann.Ask<PBProfilesResponse>(new PBProfilesRequest { pid = Veteran.Friends[0] }).list.login;
+        Assert.Contains(lines, line => line.srcId == Veteran.Friends[0]);
+        Assert.All(lines, line => Assert.True(line.time <= seen[line.srcId], $"{line.srcName} spoke while away"));
+    }
+
+    [Fact]
     public void A_drawn_legend_makes_the_news_once_and_a_name_can_not_pass_for_a_hero()
     {
         var (ann, bob) = (VeteranPlayer(), VeteranPlayer("bob"));

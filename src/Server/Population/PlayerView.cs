@@ -62,7 +62,8 @@ sealed partial class PlayerView
 
     /// <summary>In milliseconds since 1970; the present for a player who is logged in.</summary>
     public long LastSeen => Real == null
-        ? server.Now - Minute * server.Population.Roll("absence", LongestAbsenceMinutes, Id, server.Today.DayNumber)
+        ? Math.Max(server.Now - Minute * server.Population.Roll("absence", LongestAbsenceMinutes, Id, server.Today.DayNumber),
+            server.Realm.LastWordOf(Pid))
         : server.SessionsOf(Real).Count > 0 ? server.Now : Real.LastLogin;
 
     public int Standing(StandingKind kind) => kind switch

@@ -48,4 +48,9 @@ public sealed class ChatLog
 partial class Realm
 {
     public ChatLog Chat { get; set; } = new();
+
+    /// <summary>When somebody wrote the last line that is still kept, in public or in private; 0 without one.</summary>
+    internal long LastWordOf(string pid) => Chat.Rooms.Values.SelectMany(lines => lines)
+        .Concat(Players().SelectMany(player => player.PrivateChat).Select(said => said.Line))
+        .Where(line => line.SenderId == pid).Select(line => line.Time).DefaultIfEmpty().Max();
 }
