@@ -125,11 +125,11 @@ public sealed class PetTests : ServerTest
         // Life: 220 + 10 × 34 + 260, and 300 of its first skill. Defence: 7 + 10 + 9, and 30 for a hero of the front row.
         Assert.Equal([1120, 74, 56, 140], Gains());
         Own(Thimble);
-        Assert.Equal([1120 + 16, 74, 56, 140], Gains());
+        Assert.Equal([1120 + 336, 74, 56, 140], Gains());
         Guard(Thimble, Barley, 0);
-        Assert.Equal([1120 + 16, 74, 56, 140], Gains());
+        Assert.Equal([1120 + 336, 74, 56, 140], Gains());
         Edit(player => player.Team = [Wren, Barley]);
-        Assert.Equal([1120 + 16 + 11, 74, 76, 140], Gains());
+        Assert.Equal([1120 + 336 + 112, 74, 76, 140], Gains());
     }
 
     [Fact]
