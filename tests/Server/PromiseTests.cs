@@ -209,6 +209,42 @@ public sealed class PromiseTests : IDisposable
         Assert.True(casts >= Fights, $"{casts} casts of pets in {Fights} fights");
     }
 
+    [Fact]
+    public void Heroes_land_critical_hits_on_every_enemy_of_the_campaign()
+    {
+        const int Teams = 10, OneInHundred = FightRules.Whole / 100;
+        var faults = new List<string>();
+        var bosses = DungeonInfoTable.Instance.mData.Values.Where(static stage => Campaign.Holds(stage.mID) && stage.mBossModel > 0);
+        Assert.True(bosses.Count() >= 16);
+        foreach (var stage in bosses)
+        {
+            var duel = new Duel(seed: 1);
+            List<long> rates = [.. Enumerable.Range(0, Teams).SelectMany(seed =>
+            {
+                var bot = BotFactory.Create(1, "Ann", stage.mEnemyLevel, new(seed));
+                duel.TakeTeam(bot.Fighters(bot.Team));
+                duel.SetUpWorldBoss(new(bot.Team, bot.Team.ToDictionary(id => id, bot.OwnedHeroRecord)), stage, isDoubleFight: false);
+                return duel.RoleList.Select(hero => hero.Cri);
+            })];
+            foreach (var role in stage.mEnemyList.SelectMany(wave => wave).Select(enemy => enemy.mID).Distinct())
+            {
+                var enemy = new QuickActorAI(duel);
+                Assert.True(enemy.setActor(role, false, false, 0, 0));
+                var chance = rates.Average(rate => Math.Max(rate - enemy.DeCri, 0));
+                if (chance < OneInHundred) faults.Add($"{stage.mDungeonTitle}, {enemy.RoleData.mName}: {Percent((long)chance)}");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    // They count of the pet's own value, which is a small part of the hero's.
+    [Fact]
+    public void No_fate_of_a_pet_gives_less_than_a_tenth() => Assert.Empty(
+        from fate in PetFateTable.Instance.mData.Values
+        from bonus in fate.mAttrs
+        where (RoleATTR)bonus.key >= RoleATTR.ATTR_LIFE_PERCENT && bonus.value < HeroMath.Whole / 10
+        select $"{fate.mName}: {(RoleATTR)bonus.key} +{Percent(bonus.value)}");
+
     sealed class Duel(int seed) : QuickBattle
     {
         readonly Random random = new(seed);
