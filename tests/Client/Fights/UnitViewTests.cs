@@ -100,6 +100,14 @@ public sealed class UnitViewTests : ViewTest
         Assert.Equal(("bossani", Color.Black), (boss.MeshAni.Playing, Added(boss)));
     }
 
+    [Fact]
+    public void A_beaten_boss_has_faded_until_it_is_removed()
+    {
+        var boss = Unit(Boss);
+        Game.Step(boss.setDieAni(0));
+        Assert.Equal(0, Added(boss).A);
+    }
+
     [Theory]
     [InlineData("mEffectAddPos=2 mEffectDepth=2", 5000, 33, 650, 1)] // at the hit point, never mirrored
     [InlineData("mEffectAddPos=0 mEffectDepth=1", 0, -100, 700, -1)]

@@ -147,6 +147,8 @@ partial class UnitView
         Play(Die);
         if (role.mRoleType == RoleFightType.RoleFight_WorldBoss || role.mDieType < 1) return Global.DieRemoveTime[0];
         addDamEffect(role.mDieEffectList, place, bCheckBreak: false);
+        // The glow that follows a flash would bring the faded figure back.
+        MeshAni?.Stop(BossGlow);
         return role.mDieType;
     }
 
