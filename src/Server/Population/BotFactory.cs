@@ -12,7 +12,7 @@ static class BotFactory
     const int Lines = 3, AttributeRowsOfLine = 10;
 
     const int PlainFrame = 1000, ChapterFrames = 1001, ChaptersOfFrame = 4;
-    const int Chapters = 16, LevelsOfChapter = 6, StarsOfChapter = 33, FirstTowerLevel = 14;
+    const int Chapters = 16, LevelsOfChapter = 5, StarsOfChapter = 33, FirstTowerLevel = 14;
 
     static readonly Action<Player, Random>[] hooks = Hooks<OnNewBotAttribute>.InOrder<Action<Player, Random>>(typeof(Player));
 
