@@ -174,13 +174,13 @@ public sealed class PromiseTests : IDisposable
         where UseOf(goods) is { } feature && OpenUILevelTable.Instance.GetOpenUILevel(feature, 0) > openFrom
         select $"shop {row.shop} sells {goods} from level {openFrom}, before {UseOf(goods)}");
 
-    /// <summary>By a run of the paddock and the pet shop's pieces an evening.</summary>
+    /// <summary>By the pet shop's pieces and the teams that are beaten on the paddock without a refill, every evening.</summary>
     [Fact]
     public void Every_pet_can_take_its_last_step_within_half_a_year()
     {
-        const int HalfAYear = 183;
+        const int HalfAYear = 183, TeamsBeaten = 9;
         var shop = ShopGoodsTable.Instance.GoodsOf((int)ShopType.pet_shop);
-        var run = Enumerable.Range(0, PetMapPointTable.Instance.mEnemyPoints.Count).SelectMany(enemy => PetDungeonRules.Rewards(enemy, vip: 0)).ToList();
+        var run = Enumerable.Range(0, TeamsBeaten).SelectMany(enemy => PetDungeonRules.Rewards(enemy, vip: 0)).ToList();
         Assert.Empty(
             from pet in PetTable.Instance.OpenList
             let piece = Composing.PieceOf(pet)
