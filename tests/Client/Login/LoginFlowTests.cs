@@ -105,7 +105,7 @@ public sealed class LoginFlowTests : LoginGame
     }
 
     [Fact]
-    public void A_login_that_goes_on_slowly_is_waited_for()
+    public void A_login_that_goes_on_slowly_is_waited_for_but_not_for_ever()
     {
         Game.Server.Answer((PBLoginRequest _) => new PBLoginResponse { info = Game.Player, fight = [101] });
         Arrive();
@@ -117,6 +117,16 @@ public sealed class LoginFlowTests : LoginGame
             Game.Push(new PBHeroesResponse());
         }
         Assert.True(Game.Exists("WaitingUI"));
+
+        // The news go on, but the player's campaign never comes.
+        LogWatch.Expect("The waiting box has timed out");
+        var steps = 0;
+        Game.StepUntil(() =>
+        {
+            if (steps++ % 150 == 0) Game.Push(new PBBroadcastResponse { content = "Lamp lit, kettle on." });
+            return Tip == NoAnswer;
+        }, limit: 1500);
+        Assert.False(Game.Exists("WaitingUI"));
     }
 
     [Fact]

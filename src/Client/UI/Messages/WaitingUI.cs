@@ -15,7 +15,10 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
     // Most answers come sooner: the box would only flash.
     const int LeastShowTime = 10;
 
-    int ShowTime, AddTime;
+    // News that has nothing to do with the login must not keep it waiting for ever.
+    const int LongestLogin = 1200;
+
+    int ShowTime, AddTime, OpenTime;
 
     PausedSteps paused;
 
@@ -28,14 +31,19 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         ShowLable.text = request.mWaitingInfo;
         ShowTime = Math.Max(request.mWaitingTime, LeastShowTime);
         AddTime = 0;
+        OpenTime = 0;
     }
 
-    /// <summary>The server is there: it has the whole time again. What can be seen of the box comes no later for it.</summary>
-    public void StartAgain() => AddTime = Math.Min(AddTime, ShowTime);
+    /// <summary>The server is there: it has the whole time again, for a minute at most. What can be seen of the box comes no later for it.</summary>
+    public void StartAgain()
+    {
+        if (OpenTime < LongestLogin) AddTime = Math.Min(AddTime, ShowTime);
+    }
 
     protected override void FixedStep()
     {
         AddTime++;
+        OpenTime++;
         if (AddTime > closeTime)
         {
             AddTime = 0;
