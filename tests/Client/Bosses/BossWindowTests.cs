@@ -150,6 +150,18 @@ public sealed class BossWindowTests : IDisposable
         Assert.Equal((starts, !starts), (game.Exists("SetRoleReadyUI"), game.Exists("QuickBuyUI")));
     }
 
+    [Fact]
+    public void A_double_fight_chosen_before_noon_and_begun_after_it_counts_one_ticket()
+    {
+        HeadlessGame.SetHour(11);
+        GameClient.Instance.PlayerInfo.bosscount = 2;
+        OpenDetails();
+        game.Press("doublePlayingBtn");
+        HeadlessGame.SetHour(12);
+        game.Press("SetRoleReadyUI/StartFight");
+        Assert.Equal((1, 1), (Assert.Single(game.Server.Sent<PBWBossStartRequest>()).type, GameClient.Instance.FightTarget.BossTickets));
+    }
+
     [Theory]
     [InlineData(1, "0.01%")]
     [InlineData(0, "0.00%")]

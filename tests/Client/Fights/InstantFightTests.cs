@@ -130,6 +130,21 @@ public sealed class InstantFightTests : DirectorTest
     }
 
     [Fact]
+    public void What_a_points_fight_has_brought_shows_only_after_its_replay()
+    {
+        Client.TcpMessage.mSpanHomeResponse = new() { state = 1, score = 10, rank = 50, nextTime = Client.GetSynNowTime() + 3_600_000 };
+        game.Open("COSPointPVPUI");
+        TakeTeams(Strong, 1);
+        Quick.startPK(FightType_COS, true, false);
+        game.Step(2);
+        game.Push(new PBSpanRankResponse { score = 30, rank = 40 });
+        game.Step(2);
+        Assert.Equal("10", game.TextOf("myPointScore"));
+        game.Open("COSPointPVPUI"); // as the way back does
+        Assert.Equal("30", game.TextOf("myPointScore"));
+    }
+
+    [Fact]
     public void What_an_arena_fight_has_brought_shows_only_after_its_replay()
     {
         Client.TcpMessage.mPVPHome = new() { self = new() { index = 50 } };

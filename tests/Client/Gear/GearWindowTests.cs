@@ -80,13 +80,14 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void A_new_level_shows_the_next_price_while_its_text_still_flies()
+    public void A_new_level_shows_the_next_one_and_its_price_while_its_text_still_flies()
     {
         OpenWeapon(EquipIntensifyUI.StrengthenPage);
         Pieces[0].strLevel++;
         game.Server.Push(new PBPropsStrengthResponse { hid = Wren, levels = [1] });
         game.Step(2);
         Assert.EndsWith($"]{Veloria.Rules.GearGrowth.PriceOfLevel(Wren, 13)}", game.TextOf("intensifyNeedMoney"));
+        Assert.Equal(("13", "14"), (game.TextOf("currentIntensifyLv"), game.TextOf("upgradeIntensifyLv")));
     }
 
     [Theory]

@@ -1,6 +1,7 @@
 using protobuf;
 using Veloria.Client;
 using Veloria.Engine;
+using Veloria.Tables;
 
 namespace Veloria.Tests.Client.Guild;
 
@@ -135,6 +136,23 @@ public sealed class GuildWindowTests : IDisposable
         Assert.DoesNotContain("Gone.", game.Texts);
         game.Open("MainBtnUI");
         game.StepUntil(() => game.Texts.Contains("Gone."));
+    }
+
+    [Fact]
+    public void A_level_that_the_own_sign_in_brings_renews_the_shops_wares()
+    {
+        OpenHall();
+        var home = GuildUI.Instance.GuildHomeInfo!;
+        game.Server.Answer((PBGuildHomeRequest _) => home);
+        int Asked() => game.Server.Sent<PBAchievementShopRequest>().Count(request => request.type == (int)ShopType.guild_shop);
+        Client.MoneyData[mMoneyType.MONEY_GOLD] = 1_000_000;
+        game.Press("GuildSignObj");
+        game.Press("signItem1");
+        game.Press("MessageBoxUI/OKBtn");
+        var before = Asked();
+        game.Push(new PBGuildSignUpResponse { exp = GuildLevelTable.Instance.GetGuildLevel(home.info!.level)!.mMaxExp + 1 });
+        game.Step(5);
+        Assert.Equal(before + 1, Asked());
     }
 
     [Fact]
