@@ -71,8 +71,10 @@ public sealed class MessageTests : WindowTest
     [InlineData(0, 10, true)]
     [InlineData(20, 19, false)]
     [InlineData(20, 20, true)]
-    public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen)
+    [InlineData(0, 11, true, 0.3f)] // slow motion
+    public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen, float timeScale = 1)
     {
+        World.Time.Scale = timeScale;
         _ = WaitingUI.Instance;
         Boxes.OpenWaiting("wait", delay);
         Step(steps);

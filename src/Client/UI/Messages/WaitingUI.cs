@@ -29,7 +29,8 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         ShowLable.text = request.mWaitingInfo;
-        ShowTime = Math.Max(request.mWaitingTime, LeastShowTime);
+        // Half a second also in slow motion, where the result of a fight is late already.
+        ShowTime = Math.Max(request.mWaitingTime, (int)(LeastShowTime * Time.Scale));
         AddTime = 0;
         OpenTime = 0;
     }
