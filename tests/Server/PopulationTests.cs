@@ -43,6 +43,17 @@ public class PopulationTests : ServerTest
         Assert.Equal(sample.Team, sample.ArenaInfo(1).heros.Select(hero => hero.hid));
     });
 
+    [Fact]
+    public void A_bot_that_is_away_stays_so_until_it_looks_in_again()
+    {
+        List<long> Seen() => Server.Run(() => Server.Population.Bots.Select(bot => bot.LastSeen).ToList());
+        var (before, then) = (Seen(), Clock.Now.ToUnixTimeMilliseconds());
+        Clock.Now += TimeSpan.FromHours(2);
+        var after = Seen();
+        Assert.All(before.Zip(after), bot => Assert.True(bot.Second == bot.First || bot.Second > then));
+        Assert.InRange(before.Zip(after).Count(bot => bot.Second > then), 150, 250);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("200000")]

@@ -5,7 +5,8 @@ namespace Veloria.Server;
 /// <summary>A real player or a bot, as others see them. There is one view of each, so views compare by reference.</summary>
 sealed partial class PlayerView
 {
-    const int LongestAbsenceMinutes = 600;
+    /// <summary>Bots look in once in so many milliseconds.</summary>
+    const long LongestAbsence = 10 * Hour;
 
     readonly GameServer server;
     readonly string botName = "";
@@ -62,7 +63,7 @@ sealed partial class PlayerView
 
     /// <summary>In milliseconds since 1970; the present for a player who is logged in.</summary>
     public long LastSeen => Real == null
-        ? Math.Max(server.Now - Minute * server.Population.Roll("absence", LongestAbsenceMinutes, Id, server.Today.DayNumber),
+        ? Math.Max(server.Now - (server.Now + server.Population.Roll("absence", (int)LongestAbsence, Id)) % LongestAbsence,
             server.Realm.LastWordOf(Pid))
         : server.SessionsOf(Real).Count > 0 ? server.Now : Real.LastLogin;
 
