@@ -85,6 +85,18 @@ public sealed class ArenaTests : ServerTest
     }
 
     [Fact]
+    public void Both_teams_of_a_fight_gain_the_same_share_of_life()
+    {
+        var ann = VeteranPlayer();
+        var rival = Server.Run(() => Server.Population.Bot(1));
+        var fight = ann.Ask<PBStartPVPFightResponse>(new PBStartPVPFightRequest { target = rival.Pid });
+        var own = Server.Read("ann", player => player.Fighters(player.Team));
+        var gains = fight.self_heroes.Zip(own).Concat(fight.target_heroes.Zip(Server.Run(rival.Fighters)))
+            .Select(static pair => Math.Round((double)pair.First.attrs[0] / pair.Second.attrs[0], 2)).Distinct().ToList();
+        Assert.InRange(Assert.Single(gains), 1.1, 3);
+    }
+
+    [Fact]
     public void A_win_swaps_places_and_pays_the_diamonds_of_each_place_once()
     {
         var ann = VeteranPlayer();

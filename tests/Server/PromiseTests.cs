@@ -192,21 +192,23 @@ public sealed class PromiseTests : IDisposable
             select $"{pet.mName}: {evenings:F0} evenings");
     }
 
-    [Fact]
-    public void Pets_use_their_skills_in_fights_among_players()
+    [Theory]
+    [InlineData(9, 20)] // newcomers can't skip these fights yet
+    [InlineData(20, 30)]
+    [InlineData(40, 30)]
+    [InlineData(60, 30)]
+    [InlineData(80, 30)]
+    [InlineData(100, 30)]
+    public void Heroes_and_pets_use_their_skills_in_fights_among_players(int level, int mostSeconds)
     {
-        const int Level = 30, Fights = 20;
-        List<OneFrameData> frames = [.. Enumerable.Range(0, Fights).SelectMany(seed =>
-        {
-            var (own, other) = (BotFactory.Create(1, "Ann", Level, new(seed)), BotFactory.Create(2, "Bob", Level, new(seed + Fights)));
-            var duel = new Duel(seed);
-            duel.TakeTeams(own.Fighters(own.Team), other.Fighters(other.Team), new() { key = other.TeamPet, value = other.Pets[other.TeamPet].Master });
-            duel.SetUpTeams(eFightType.FightType_PVP, new(own.Team, own.Team.ToDictionary(id => id, own.OwnedHeroRecord)) { PetId = own.TeamPet }, new(), record: true);
-            duel.startFight();
-            return duel.fightRecordData.FrameDatas;
-        })];
-        var casts = frames.Sum(static frame => frame.pets.Rows.ToArray().Count(static row => row.petState == (byte)PetState.Pet_Skill));
-        Assert.True(casts >= Fights, $"{casts} casts of pets in {Fights} fights");
+        const int Fights = 100;
+        List<Duel> duels = [.. Enumerable.Range(0, Fights).Select(static seed => new Duel(seed))];
+        foreach (var (seed, duel) in duels.Index()) duel.Play(Bot(seed), Bot(seed + Fights));
+        Assert.InRange(duels.Average(static duel => duel.UsedSteps * FightRules.UpdataTime), 0, mostSeconds);
+        Assert.InRange(duels.Sum(static duel => duel.HeroCasts), duels.Sum(static duel => duel.Heroes), int.MaxValue);
+        Assert.InRange(duels.Sum(static duel => duel.PetCasts), duels.Count(static duel => duel.HasPets), int.MaxValue);
+
+        Player Bot(int seed) => BotFactory.Create(1, "Ann", level, new(seed));
     }
 
     [Fact]
@@ -244,15 +246,6 @@ public sealed class PromiseTests : IDisposable
         from bonus in fate.mAttrs
         where (RoleATTR)bonus.key >= RoleATTR.ATTR_LIFE_PERCENT && bonus.value < HeroMath.Whole / 10
         select $"{fate.mName}: {(RoleATTR)bonus.key} +{Percent(bonus.value)}");
-
-    sealed class Duel(int seed) : QuickBattle
-    {
-        readonly Random random = new(seed);
-
-        public override int Draw(int from, int to) => random.Next(from, to);
-        public override float Draw(float from, float to) => from + random.NextSingle() * (to - from);
-        public override void MissingRow(string what) => Assert.Fail(what);
-    }
 
     /// <summary>The feature that takes these goods; null for what can be used at once, sold or given a choice from.</summary>
     static OpenUILevel? UseOf(int goods) => goods switch

@@ -68,8 +68,8 @@ partial class Session
         Contest.Round.Duels[Player.Pid] = new(rival.Pid, war, server.Now);
         return new()
         {
-            self_heroes = Self.Fighters(), myPower = Self.Power,
-            target_heroes = rival.Fighters(), targetPet = rival.FightPet(), targetPower = rival.Power,
+            self_heroes = Player.FightersAgainst(rival.State), myPower = Self.Power,
+            target_heroes = rival.State.FightersAgainst(Player), targetPet = rival.FightPet(), targetPower = rival.Power,
         };
     }
 

@@ -66,5 +66,15 @@ partial class Player
         ];
     }
 
+    /// <summary>The team for a fight with another player. Both sides get the same share of life on top, so neither gains by it.</summary>
+    public List<PBFightHeroInfo> FightersAgainst(Player rival)
+    {
+        var percent = DuelRules.LifePercent(Math.Min(Level, rival.Level));
+        var fighters = Fighters(Team);
+        foreach (var attributes in fighters.Select(static hero => hero.attrs))
+            attributes[(int)RoleATTR.ATTR_LIFE] = int.CreateSaturating((long)attributes[(int)RoleATTR.ATTR_LIFE] * percent / 100);
+        return fighters;
+    }
+
     bool GuardsTeam(int pet) => Team.Exists(hero => HeroRecord(hero)?.GuardPet() == pet);
 }

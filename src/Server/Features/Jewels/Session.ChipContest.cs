@@ -88,7 +88,8 @@ partial class Session
         Player.TruceUntil = 0;
         return new()
         {
-            self_heroes = Self.Fighters(), target_heroes = rival.Fighters(), targetPet = rival.FightPet(), myPower = Self.Power, targetPower = rival.Power,
+            self_heroes = Player.FightersAgainst(rival.State), myPower = Self.Power,
+            target_heroes = rival.State.FightersAgainst(Player), targetPet = rival.FightPet(), targetPower = rival.Power,
         };
     }
 
