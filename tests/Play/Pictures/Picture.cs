@@ -34,10 +34,7 @@ sealed unsafe class Picture(int width, int height, List<byte[]> parts)
     public static void Save(Image image, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        int size;
-        sbyte* packed;
-        fixed (byte* kind = ".png\0"u8) packed = (sbyte*)ExportImageToMemory(image, (sbyte*)kind, &size);
-        File.WriteAllBytes(file, new ReadOnlySpan<byte>(packed, size));
-        MemFree(packed);
+        using var stream = File.Create(file);
+        PngWriter.Write(stream, image.Width, image.Height, new(image.Data, image.Width * image.Height * 4));
     }
 }
