@@ -174,6 +174,16 @@ public sealed class PromiseTests : IDisposable
         where UseOf(goods) is { } feature && OpenUILevelTable.Instance.GetOpenUILevel(feature, 0) > openFrom
         select $"shop {row.shop} sells {goods} from level {openFrom}, before {UseOf(goods)}");
 
+    // The player is offered them where they run short.
+    [Theory]
+    [InlineData(Supplies.Lamp)]
+    [InlineData(Supplies.BossTicket)]
+    [InlineData(Supplies.SmallFlag)]
+    [InlineData(Supplies.LargeFlag)]
+    public void The_market_sells_what_a_feature_uses_up_as_soon_as_that_opens(int goods) => Assert.Equal(
+        OpenUILevelTable.Instance.GetOpenUILevel(UseOf(goods)!.Value, 0),
+        ShopGoodsTable.Instance.GoodsOf((int)ShopType.market_shop).Single(row => row.goods.Contains(goods)).needed);
+
     /// <summary>By the pet shop's pieces and the teams that are beaten on the paddock without a refill, every evening.</summary>
     [Fact]
     public void Every_pet_can_take_its_last_step_within_half_a_year()
@@ -265,7 +275,7 @@ public sealed class PromiseTests : IDisposable
             ItemType.Item_Refine => OpenUILevel.EQUIP_REFINE,
             ItemType.Item_StepUp => OpenUILevel.EQUIP_STEPUP,
             ItemType.Item_Awake => OpenUILevel.AWAKE,
-            ItemType.ITem_Vim => OpenUILevel.VIM,
+            ItemType.ITem_Vim => OpenUILevel.PVP, // the first fights that take energy
             ItemType.Item_FriendBoss => OpenUILevel.FRIEND_BOSS,
             ItemType.Item_FashionPatch => OpenUILevel.FASHION,
             ItemType.Item_Pet or ItemType.Item_PetPatch => OpenUILevel.PET,

@@ -353,9 +353,10 @@ public sealed class ShopWindowTests : IDisposable
     [Theory]
     [InlineData(9, true)]
     [InlineData(10, false)]
-    public void Quick_buy_sells_as_long_as_the_day_allows(int bought, bool sells)
+    [InlineData(0, false, GoodsLimit.Level)]
+    public void Quick_buy_sells_as_long_as_the_day_and_the_level_allow(int bought, bool sells, GoodsLimit unmet = GoodsLimit.None)
     {
-        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20 }] };
+        Client.TcpMessage.shopHome = new() { items = [new() { iid = Soup, canbuy = 10, buy = bought, price = 20, limittype = (int)unmet }] };
         Client.OpenQuickBuyPower(false);
         Assert.Equal(sells, QuickBuyUI.Instance.Owner.FindDeep("BuyBtn")!.Get<MobUIClickButton>()!.clickEnabled);
     }

@@ -33,19 +33,14 @@ partial class MarketUI
         if (Cache.shopHome == null) TcpSendBuf.Instance.ShopHomeRequest((int)ShopType.market_shop, ShopRules.ListOnly);
         GoodsCell.Fill(ShopGrid, ShopObj, Cache.shopHome?.items ?? [], ShopItemDic, static (cell, ware) =>
         {
-            var obstacle = ObstacleTo(ware);
-            cell.buyLimitLab.text = obstacle != "" ? obstacle : GoodsCell.LeftText(ware);
-            if (obstacle != "") cell.buyBtn.ShowObstacle(obstacle);
+            cell.buyLimitLab.text = ware.Obstacle != "" ? ware.Obstacle : GoodsCell.LeftText(ware);
+            if (ware.Obstacle != "") cell.buyBtn.ShowObstacle(ware.Obstacle);
         });
     }
 
-    /// <summary>"From VIP 2", as long as the player hasn't come so far.</summary>
-    static string ObstacleTo(PBShopItem ware) => (GoodsLimit)ware.limittype is GoodsLimit.None or GoodsLimit.Purchases ? ""
-        : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum);
-
     void BuyGoods(int key)
     {
-        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || Dialogs.IsRefused(ObstacleTo(ware))) return;
+        if (!ShopItemDic.TryGetValue(key, out var ware) || ware.IsSoldOut || Dialogs.IsRefused(ware.Obstacle)) return;
         if (ware.Left != 1)
         {
             BuyShopItemUI.Open(key, ware, ShopType.market_shop);

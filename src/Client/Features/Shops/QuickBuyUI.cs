@@ -103,14 +103,15 @@ public sealed partial class QuickBuyUI : UIBase<QuickBuyUI>
         NameLab.text = Dialogs.Text(Title, ("$", itemName.text));
         var owned = isGold ? Client.GetNumeral(Client.MoneyData.GetValueOrDefault(mMoneyType.MONEY_GOLD)) : Digits(Client.GetItemNum(id));
         NumLab.text = $"{Cost.Enough}{owned}[-]";
-        BuyCountLab.text = ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
+        var obstacle = ShopInfo?.Obstacle ?? "";
+        BuyCountLab.text = obstacle != "" ? obstacle : ShopInfo is { canbuy: >= 0 } ? Dialogs.Text(Texts.MayBuyMore, ("$", ShopInfo.Left)) : "";
         ItemObj.Show(id, isGold ? ShopInfo?.num ?? 0 : 0, drag: false);
         UseObj.Active = !isGold;
         UseBtn.ShowObstacle(HasGoods ? "" : Dialogs.Text(Texts.TooFew));
         BuyObj.Active = ShopInfo != null;
         BuyObj.Position = isGold ? buyVec3 with { X = 0 } : buyVec3;
         var isSoldOut = ShopInfo?.IsSoldOut == true;
-        BuyBtn.clickEnabled = !isSoldOut;
+        BuyBtn.clickEnabled = !isSoldOut && obstacle == "";
         BuyPriceLab.text = isSoldOut ? "-" : Digits(price);
     }
 

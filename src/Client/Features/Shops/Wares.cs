@@ -20,6 +20,10 @@ static class Wares
 
         public bool IsSoldOut => ware.IsLimited && ware.Left < 1;
 
+        /// <summary>"From VIP 2", as long as the player hasn't come so far in the market.</summary>
+        public string Obstacle => (GoodsLimit)ware.limittype is < GoodsLimit.Level or GoodsLimit.Purchases ? ""
+            : Dialogs.Text(GoodsCell.LimitTexts + ware.limittype) + Digits(ware.limitnum);
+
         /// <summary>The price of the next purchase.</summary>
         public Cost Price => new(0, (mMoneyType)ware.money, ware.money < 0 ? 0 : ware.price);
 
