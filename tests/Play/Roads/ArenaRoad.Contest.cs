@@ -65,17 +65,18 @@ partial class ArenaRoad
         Picture("point-rivals");
         Tap("refreshBtn");
         WaitUntil(() => TextOf("freeCountLab") == "9");
-        var rivals = Contest.Home!.target;
-        for (var tries = 0; Contest.Home.allwin == 0; tries++)
+        // The rivals are drawn to the team's power. Its heroes grow now, so that no defeat can end the leg.
+        EditPlayer(static player =>
         {
-            var before = Owns(mMoneyType.MONEY_COMBAT_SERVER);
-            Tap($"fightBtn_{rivals.IndexOf(rivals.OrderBy(rival => rival.power).ElementAt(tries))}");
-            WatchDuel(tries == 0 ? "point-fight" : null);
-            CheckEqual($"+ {Owns(mMoneyType.MONEY_COMBAT_SERVER) - before}", COSPointPVPUI.Instance.COSChangeLabel.text);
-        }
+            foreach (var hero in player.Team) player.Heroes[hero].Foster = [1000, 1000, 1000];
+        });
+        var before = Owns(mMoneyType.MONEY_COMBAT_SERVER);
+        Tap("fightBtn_0");
+        WatchDuel("point-fight");
+        CheckEqual($"+ {Owns(mMoneyType.MONEY_COMBAT_SERVER) - before}", COSPointPVPUI.Instance.COSChangeLabel.text);
         Picture("one-beaten");
         Check(Sees("beatenMark") && COSPointPVPUI.Instance.taskRedPoint.Enabled);
-        Check(Contest.Home.rank is > 0 and < 1000, "the first win passes the lowest bots");
+        Check(Contest.Home!.rank is > 0 and < 1000, "the first win passes the lowest bots");
         CheckEqual(($"{Contest.Home.rank}", $"{Contest.Home.score}"), (TextOf("myPointRank"), TextOf("myPointScore")));
 
         var coins = Owns(mMoneyType.MONEY_COMBAT_SERVER);
