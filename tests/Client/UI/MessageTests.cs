@@ -72,6 +72,8 @@ public sealed class MessageTests : WindowTest
     [InlineData(20, 19, false)]
     [InlineData(20, 20, true)]
     [InlineData(0, 11, true, 0.3f)] // slow motion
+    [InlineData(0, 8, false, 0)] // a pause
+    [InlineData(0, 11, true, 0)]
     public void The_waiting_box_can_be_seen_after_its_delay(int delay, int steps, bool seen, float timeScale = 1)
     {
         World.Time.Scale = timeScale;

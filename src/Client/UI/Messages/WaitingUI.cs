@@ -29,8 +29,8 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         base.OpenWindow();
         var request = MessageBoxManager.Instance;
         ShowLable.text = request.mWaitingInfo;
-        // Half a second also in slow motion, where the result of a fight is late already.
-        ShowTime = Math.Max(request.mWaitingTime, (int)(LeastShowTime * Time.Scale));
+        // Half a second also in slow motion, where the result of a fight is late already. Steps of a pause are counted in real time.
+        ShowTime = Math.Max(request.mWaitingTime, (int)(LeastShowTime * (Time.Scale == 0 ? 1 : Time.Scale)));
         AddTime = 0;
         OpenTime = 0;
     }
