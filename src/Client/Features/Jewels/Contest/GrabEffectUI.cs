@@ -20,6 +20,9 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
     [FromLayout] SceneObject effect_1 = null!, effect_2 = null!, effect_3 = null!;
     [FromLayout] SceneObject patchParent = null!;
     [FromLayout] UISprite WhiteBG = null!;
+
+    /// <summary>The flash grows out of the middle.</summary>
+    [FromLayout] TweenScale burst = null!;
     [FromLayout] JewelBase curJewelBase = null!;
     [FromLayout] UILabel itemName = null!;
     [FromLayout] Vector3 FromScale = Vector3.One, ToScale = new(0.4f, 0.4f, 1);
@@ -91,6 +94,7 @@ public sealed class GrabEffectUI : UIBase<GrabEffectUI>
             effect_1.Active = false;
             effect_2.Active = true;
             WhiteBG.alpha = 1;
+            burst.Replay();
         }
         if (bChange && lastTime >= FlashHold) Fade();
     }
