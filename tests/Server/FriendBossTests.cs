@@ -126,6 +126,20 @@ public class FriendBossTests : ServerTest
         Assert.Equal(good, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
     }
 
+    [Fact]
+    public void A_sweep_shows_the_best_attacks_own_best_hit_and_none_before_the_first()
+    {
+        var boss = Find();
+        var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
+        Assert.Equal(0, ann.Ask<PBWBossSweepResponse>(sweep).hitmax);
+        Fight(boss, best: 900);
+        Assert.Equal(900, ann.Ask<PBWBossSweepResponse>(sweep).hitmax);
+        Clock.Now += TimeSpan.FromDays(1);
+        boss = Find();
+        Assert.Equal(700, Fight(boss, damage: 900, best: 700).hitmax);
+        Assert.Equal(900, ann.Ask<PBWBossSweepResponse>(new PBWBossSweepRequest { pid = boss.pid, level = boss.level }).hitmax);
+    }
+
     [Theory]
     [InlineData(40)]
     [InlineData(60)]

@@ -66,6 +66,9 @@ partial class Player
     /// <summary>The most damage of one attack on a friend boss; what a double one adds is not counted.</summary>
     public long BestBossAttack { get; set; }
 
+    /// <summary>The strongest blow of that attack, as it was struck.</summary>
+    public long BestBossAttackHit { get; set; }
+
     /// <summary>Null until it is first asked for: a save is read without the table that says how many there are.</summary>
     public Reserve? DragonAttempts { get; set; }
 

@@ -77,8 +77,14 @@ partial class Session
         {
             var attack = Player.BossAttack!;
             var damage = Math.Clamp(request.damage, 0, MostBossDamage);
-            Player.BestBossAttack = Math.Max(Player.BestBossAttack, attack.IsDouble ? damage * 10 / HitFormula.DoubleTenths : damage);
-            return SettleBossAttack(attack, damage, Math.Clamp(request.maxdam, 0, damage));
+            var bestHit = Math.Clamp(request.maxdam, 0, damage);
+            var singleDamage = attack.IsDouble ? damage * 10 / HitFormula.DoubleTenths : damage;
+            if (singleDamage >= Player.BestBossAttack)
+            {
+                Player.BestBossAttack = singleDamage;
+                Player.BestBossAttackHit = bestHit;
+            }
+            return SettleBossAttack(attack, damage, bestHit);
         });
 
     PBWBossSweepResponse Answer(PBWBossSweepRequest request)
@@ -89,7 +95,8 @@ partial class Session
         // The tickets of a fight that is still open may be swept away.
         if (Player.Fight is { Reply: null }) Player.Fight = null;
         var damage = BossBalance.SweepDamage(Player);
-        var end = SettleBossAttack(new(boss.Finder, boss.Serial, boss.Kind, tickets), damage, BossBalance.BestHit(damage));
+        // Best hits are ranked, so a sweep repeats one that was struck.
+        var end = SettleBossAttack(new(boss.Finder, boss.Serial, boss.Kind, tickets), damage, Math.Min(Player.BestBossAttackHit, damage));
         return new()
         {
             hitmark = end.hitmark, allmark = end.allmark, markrank = end.markrank, marknext = end.marknext,
