@@ -148,6 +148,17 @@ public sealed class FormationTests : HeroWindowTest
     }
 
     [Fact]
+    public void The_empty_pet_place_leads_to_the_pets_or_says_that_there_are_none()
+    {
+        Open();
+        game.Press("petPlace");
+        AssertTip(2841);
+        var pet = Guard(Pim);
+        game.Press("petPlace");
+        Assert.Equal([$"petItem{pet}"], game.RowsOf("DungeonReadyUI/petGrid"));
+    }
+
+    [Fact]
     public void The_pets_tab_finds_its_place_when_it_first_shows()
     {
         Guard(Pim);

@@ -37,6 +37,7 @@ public sealed partial class DungeonReadyUI : UIBase<DungeonReadyUI>
         .On("CloseUI", static ui => ui.CloseSet())
         .On("StartFight", static ui => ui.PressStart())
         .On("FormationPet", static ui => ui.ClearPet())
+        .On("petPlace", static ui => ui.ShowPage(PetPage))
         .OnPrefix("Page", static (ui, page) => ui.ShowPage(page))
         .OnPrefix("Sel", static (ui, slot) => ui.PressSlot(slot))
         .OnPrefix<int>("Role", static (ui, hid, cell) => ui.PressHero(hid, cell))
