@@ -102,6 +102,16 @@ public class TableCheckTests
     }
 
     [Theory]
+    [InlineData(3, 29, false)]
+    [InlineData(3, 30, true)]
+    [InlineData(4, 30, false)] // coins of another shop
+    public void An_earned_ware_costs_less_than_among_the_shops_goods(int money, int price, bool isRefused) => Assert.Equal(isRefused, Problems(
+            ("IteminfoTable", "\n8040|Soup|||1|ItemAtlas|0|0|0|0|0|1|0|16|0|-1|0|-1|0|-1|0||"),
+            ("ShopGoodsTable", "\n3|8040|0|2|3|20|0|-1|0|-1|0|-1|0|0|\n3|8040|0|1|3|15|0|-1|0|-1|0|-1|0|0|"),
+            ("AchievementShopTable", $"\n301|1|500|3|8040|3|{money}|{price}"))
+        .Any(static problem => problem.StartsWith("AchievementShopTable line 2, column 8") && problem.Contains("has to cost less")));
+
+    [Theory]
     [InlineData(0, 0, 0, "26002|0", "")]
     [InlineData(240, 0, 60, "26002|0", "")]
     [InlineData(0, 0, 60, "26002|0", "column 41: role 855 can't walk, but attack 26002 carries it away")]

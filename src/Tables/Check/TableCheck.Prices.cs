@@ -25,12 +25,24 @@ partial class TableCheck
             if (row.series > 0 && row.shop != (int)ShopType.market_shop)
                 ReportLine(ShopGoodsTable.Instance, row.Line, nameof(row.series), "only the market's prices can rise");
         }
+        foreach (var row in AchievementShopTable.Instance.mData.Values.SelectMany(static shop => shop)) CheckEarned(row);
         var scale = new PriceScale();
         foreach (var offer in Offers().Where(static offer => offer.Price > 0 && offer.Goods.Count > 0))
         {
             CheckReturn(offer);
             CheckWorth(offer, scale);
         }
+    }
+
+    /// <summary>What an achievement unlocks is a reward, so it costs less than the same ware does for everybody.</summary>
+    void CheckEarned(AchievementShop earned)
+    {
+        var usual = ShopGoodsTable.Instance.GoodsOf((int)earned.shopType)
+            .Where(row => row.goods.Contains(earned.waresId) && (int)row.money == earned.moneyType)
+            .Min(static row => (double?)row.price / row.count);
+        if (earned.moneyNum >= usual * earned.waresNum)
+            ReportLine(AchievementShopTable.Instance, LineOf(AchievementShopTable.Instance, earned.mID), nameof(earned.moneyNum),
+                $"{earned.waresNum} of {earned.waresId} cost {usual * earned.waresNum:0.#} among the shop's goods: an earned ware has to cost less");
     }
 
     /// <summary>Whoever got back more than they paid could go on without end.</summary>
@@ -67,11 +79,11 @@ partial class TableCheck
 
     static mMoneyType MoneyOf(int item) => item == GoldItem ? mMoneyType.MONEY_GOLD : mMoneyType.MONEY_DIAMOND;
 
+    int LineOf(Table table, int key) => trace.Lines.GetValueOrDefault((table.Name, key));
+
     IEnumerable<Offer> Offers()
     {
         const mMoneyType Diamonds = mMoneyType.MONEY_DIAMOND;
-        int LineOf(Table table, int key) => trace.Lines.GetValueOrDefault((table.Name, key));
-
         foreach (var row in ShopGoodsTable.Instance.mData.Values.SelectMany(shop => shop))
             foreach (var ware in row.goods)
             {
