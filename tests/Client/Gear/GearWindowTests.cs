@@ -170,6 +170,20 @@ public class GearWindowTests : HeroWindowTest
         Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(30)]
+    [InlineData(40)]
+    public void A_new_set_bonus_tells_the_difference_of_the_totals_in_its_window(int level)
+    {
+        static int[] Amounts(string text) => [.. text.Replace("[-]", "").Split('\n').Select(static line => int.Parse(line.Split('+')[1]))];
+        game.Open("TextAnimationUI");
+        TextAnimationManager.Instance.PlayIntensifySuitPrefabsAnimation(IntensifySuitTable.Instance.GetIntensifySuit(level), Wren);
+        var told = TextAnimationManager.Instance.CurrentUIAnimationInfo[0].AllBelow<UILabel>().Last().text;
+        Assert.Equal(Amounts(SuitMeasure.Strong.BonusText(level, Wren)).Zip(Amounts(SuitMeasure.Strong.BonusText(level - 10, Wren)), static (now, old) => now - old),
+            Amounts(told));
+    }
+
     [Fact]
     public void New_stars_of_a_slot_light_up_one_by_one()
     {

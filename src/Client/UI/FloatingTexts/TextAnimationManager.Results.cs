@@ -58,7 +58,13 @@ partial class TextAnimationManager
 
     /// <summary>A suit's row tells all that it gives, so the one before is taken off.</summary>
     static IEnumerable<Gain> GainsOf(Suit suit, Suit? before, int hero) => suit.mSuitInfoList.Select((bonus, i) =>
-        new Gain(bonus.SuitType, bonus.SuitValue - (before != null && i < before.mSuitInfoList.Count ? before.mSuitInfoList[i].SuitValue : 0), hero));
+    {
+        var old = before != null && i < before.mSuitInfoList.Count ? before.mSuitInfoList[i].SuitValue : 0;
+        // Each row's points are truncated by themselves, so the points between two rows may be worth less than the hero gains.
+        return hero > 0 && HeroMath.BoundAttribute(bonus.SuitType) is { } attribute
+            ? new Gain((int)attribute, (int)(HeroMath.OfPoints(hero, attribute, bonus.SuitValue) - HeroMath.OfPoints(hero, attribute, old)))
+            : new Gain(bonus.SuitType, bonus.SuitValue - old, hero);
+    });
 
     public void PlayUpStarTextAnimation(UpStarResult result) =>
         PlayPanel(UpStarPrefabs, "upStarAni", AnimationType.Prefabs_UpStar, panel => Write(panel, result.title, result.content));
