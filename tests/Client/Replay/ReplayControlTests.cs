@@ -80,7 +80,11 @@ public class ReplayControlTests : ReplayTest
     {
         var record = Duel(steps: 0);
         record.actorInfo.Add(Unit(3, true));
+        record.FrameDatas.Add(new());
+        record.FrameDatas[0].hpInfos.Add(new() { tmpId = Mine, atkType = RecordPlayerHp.Miss });
         Show(record, won: won);
+        game.StepUntil(static () => Player.m_VFightState == FightState.FightState_PlayResult);
+        Assert.Empty(Player.VFontManager!.Children);
         game.StepUntil(() => game.Exists(won ? "Result_win" : "Result_fail"));
         Assert.Equal([320, 448], Player.RoleManager!.Children.Select(static hero => hero.Position.Z));
         game.Press("BackRoom", limit: 200);

@@ -79,7 +79,7 @@ partial class RecordViewRender
         MinePetList.Clear();
         EnemyPetList.Clear();
         // Before the poses, whose own effects go to the same holder.
-        SceneObject[] leaving = [.. RoleManager!.Children, .. PetManager!.Children, .. EffectManager!.Children];
+        SceneObject[] leaving = [.. RoleManager!.Children, .. PetManager!.Children, .. EffectManager!.Children, .. VFontManager!.Children];
         foreach (var thing in leaving.Except(MineActorList.Values.Select(static hero => hero.Owner))) thing.Destroy();
 
         FightCamera.ShowPoses(leftPoint: 0);
