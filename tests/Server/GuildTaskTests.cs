@@ -63,6 +63,18 @@ public sealed class GuildTaskTests : ServerTest
         Assert.Equal(Home.info.Sum(boss => boss.total - boss.life), Ranking.Sum(rank => rank.damage));
     }
 
+    [Fact]
+    public void Members_were_last_seen_when_they_struck_a_boss_or_opened_its_box()
+    {
+        Clock.Now += TimeSpan.FromMinutes(1);
+        var before = Clock.Now.ToUnixTimeMilliseconds();
+        Fight(Home.info[0].id);
+        var seen = ann.Ask<PBGuildHomeResponse>(new PBGuildHomeRequest()).member.ToDictionary(member => member.name, member => member.login);
+        List<string> active = [.. Ranking.Select(rank => rank.name), .. Boxes[0].box.Select(box => box.pid).Where(name => name != "")];
+        Assert.True(active.Count > 2);
+        Assert.All(active, name => Assert.True(seen[name] >= before, $"{name} fought while away"));
+    }
+
     [Theory]
     [InlineData(2, 3)]
     [InlineData(4, 4)]

@@ -64,7 +64,7 @@ sealed partial class PlayerView
     /// <summary>In milliseconds since 1970; the present for a player who is logged in.</summary>
     public long LastSeen => Real == null
         ? Math.Max(server.Now - (server.Now + server.Population.Roll("absence", (int)LongestAbsence, Id)) % LongestAbsence,
-            server.Realm.LastWordOf(Pid))
+            Math.Max(server.Realm.LastWordOf(Pid), server.Realm.LastGuildTaskOf(Pid)))
         : server.SessionsOf(Real).Count > 0 ? server.Now : Real.LastLogin;
 
     public int Standing(StandingKind kind) => kind switch

@@ -17,6 +17,9 @@ public sealed class GuildMember
     public int TaskFights { get; set; }
 
     public long DamageToday { get; set; }
+
+    /// <summary>When the member last fought a boss or opened one's box; 0 before the first time.</summary>
+    public long LastTask { get; set; }
 }
 
 public sealed record GuildApplication(string Pid, long Time);

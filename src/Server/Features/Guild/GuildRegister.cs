@@ -9,6 +9,9 @@ partial class Realm
 
     public int NextGuild { get; set; } = BotGuilds.FirstId + BotGuilds.Count;
 
+    /// <summary>When somebody was last seen at a guild's tasks; 0 without a time.</summary>
+    internal long LastGuildTaskOf(string pid) => Guilds.Select(guild => guild.Member(pid)?.LastTask ?? 0).DefaultIfEmpty().Max();
+
     [SetsRight]
     void SetGuildsRight(Action<string> report)
     {

@@ -98,7 +98,7 @@ public sealed class GuildTasks
     internal bool Strike(Guild guild, GuildMember member, GuildBoss boss, long damage, GameServer server)
     {
         var isFirst = Bosses.TrueForAll(other => other.Life == other.FullLife);
-        Wound(boss, member, Math.Clamp(damage, 0, boss.Life));
+        Wound(boss, member, Math.Clamp(damage, 0, boss.Life), server.Now);
         var bots = guild.Members.Where(other => server.Guilds.View(other).IsBot).ToArray();
         server.Random.Shuffle(bots);
         // One bot comes to each boss, or a single fight would be enough for the day's best three.
@@ -110,7 +110,7 @@ public sealed class GuildTasks
             foreach (var bot in bots.Take(BotsAfterBlow)) LendHand(boss, bot, UsualShare * (Bosses.Count - FewestBosses + 1), server);
             return false;
         }
-        AddBoxes(guild, [.. bots.Take(bots.Length / 3).Select(server.Guilds.View)], server);
+        AddBoxes(guild, bots.Take(bots.Length / 3), server);
         if (Bosses.TrueForAll(other => other.Life <= 0) && RenewalsLeft > 0) RenewsAt = server.Now + RenewalDelay;
         return true;
     }
@@ -119,14 +119,15 @@ public sealed class GuildTasks
     static void LendHand(GuildBoss boss, GuildMember bot, int percent, GameServer server)
     {
         var blow = boss.FullLife * percent * server.Random.Next(50, 150) / 10_000;
-        if (Math.Min(blow, boss.Life - boss.FullLife / 20) is > 0 and var damage) Wound(boss, bot, damage);
+        if (Math.Min(blow, boss.Life - boss.FullLife / 20) is > 0 and var damage) Wound(boss, bot, damage, server.Now);
     }
 
-    static void Wound(GuildBoss boss, GuildMember member, long damage)
+    static void Wound(GuildBoss boss, GuildMember member, long damage, long now)
     {
         boss.Life -= damage;
         member.DamageToday += damage;
         member.TaskFights++;
+        member.LastTask = now;
     }
 
     /// <summary>The tasks that end with the one of the players' level, or the first ones.</summary>
@@ -140,7 +141,7 @@ public sealed class GuildTasks
         Round++;
     }
 
-    void AddBoxes(Guild guild, List<PlayerView> earlyOpeners, GameServer server)
+    void AddBoxes(Guild guild, IEnumerable<GuildMember> earlyOpeners, GameServer server)
     {
         var boxes = GuildTaskRewardTable.Instance.rewardList
             .SelectMany(kind => Enumerable.Repeat(new GuildBox(kind.mID, ""), kind.mRewardBounds)).ToArray();
@@ -152,7 +153,11 @@ public sealed class GuildTasks
         };
         var places = Enumerable.Range(0, boxes.Length).ToArray();
         server.Random.Shuffle(places);
-        foreach (var (bot, place) in earlyOpeners.Zip(places)) list.Open(place, bot);
+        foreach (var (bot, place) in earlyOpeners.Zip(places))
+        {
+            list.Open(place, server.Guilds.View(bot));
+            bot.LastTask = server.Now;
+        }
         if (BoxLists.Count >= GuildRules.MaxBoxLists && BoxLists.Find(old => old.Entitled.Count == 0) is { } done) BoxLists.Remove(done);
         BoxLists.Add(list);
     }
