@@ -34,7 +34,9 @@ partial class Player
 
     public void BeginArenaFight(string target)
     {
-        if (ArenaAttempts() < 1) throw new Refusal("No arena fights left today. Buy another?");
+        if (ArenaAttempts() < 1)
+            throw new Refusal("No arena fights left today. "
+                + (Day.ArenaPurchases < ArenaRules.PurchasesPerDay ? "Press + beside their number to buy more." : "New ones come at midnight."));
         if (Energy.Count < ArenaRules.EnergyPerFight) throw new Refusal("You are short of energy.");
         // Paid now, since the client knows the outcome before it reports it.
         Energy.Add(-ArenaRules.EnergyPerFight);
