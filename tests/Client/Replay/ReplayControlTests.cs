@@ -93,6 +93,20 @@ public class ReplayControlTests : ReplayTest
     }
 
     [Theory]
+    [InlineData(-500, 1400, -60)]
+    [InlineData(600, 5000, 60)]
+    [InlineData(600, 1400, 0)]
+    [InlineData(-500, 5000, 0)]
+    public void The_view_moves_a_little_towards_an_edge_to_which_a_unit_is_driven(float own, float other, float moved)
+    {
+        Watch(Duel(steps: 400));
+        foreach (var (id, z) in ((int, float)[])[(Mine, own), (Theirs, other)])
+            Player.VGetActor(id)!.Position = Player.VGetActor(id)!.Position with { Z = z };
+        game.Step(40);
+        Assert.Equal(Global.FightSceneWidth / 2 + moved, StartScene.MainCamera.Owner.Position.Z, tolerance: 1);
+    }
+
+    [Theory]
     [InlineData(2000, 1750, 0.5f, "x 3")]
     [InlineData(2000, 1700, 1, "x 3")]
     [InlineData(2010, 0, 0.9f, "x 20")]

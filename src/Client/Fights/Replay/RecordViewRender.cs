@@ -12,6 +12,9 @@ public sealed partial class RecordViewRender
     const int VPlayerMaxPos = FightRender.PlayerMaxPos, VEnemyMaxPos = FightRender.EnemyMaxPos;
     const float CameraDepth = 8000;
 
+    /// <summary>What the view shows beyond an edge of the ground at which somebody stands.</summary>
+    const float EdgeRoom = 60;
+
     /// <summary>Long enough to be seen: the loading picture takes the first second to draw aside.</summary>
     const float RunInSeconds = 1.6f;
 
@@ -29,6 +32,7 @@ public sealed partial class RecordViewRender
     public FightState m_VFightState;
 
     readonly Lanes lanes = new();
+    FightCamera? view;
 
     /// <summary>Of the fight just computed; none for a stored recording.</summary>
     InstantOutcome? outcome;
@@ -139,6 +143,7 @@ public sealed partial class RecordViewRender
         camera.OrthoSize = FightCamera.maxCamSize * Global.orthographicSize;
         camera.Owner.Position = new(CameraDepth, 0, Global.FightSceneWidth / 2);
         FightCamera.SceneMove();
+        view = new();
 
         var bar = Bar;
         UIManager.Instance.OpenUI(UIName.RECORD_VEDIO_CONTROL_UI);
@@ -230,9 +235,25 @@ public sealed partial class RecordViewRender
         if (arrived) m_VFightState = FightState_Fight;
     }
 
+    /// <summary>The view is just as wide as the ground, so that it would cut off half of a figure that is driven to the edge.</summary>
+    void ShowEdges()
+    {
+        var (left, right) = (0f, 0f);
+        for (var i = 0; i < MineActorList.Count + EnemyActorList.Count; i++)
+        {
+            if (FigureAt(i) is not VActor { IsDown: false, m_VIsCall: false } unit) continue;
+            var half = unit.m_VRoleData.mBodyWidth / 2;
+            left = Math.Max(left, EdgeRoom + half - unit.Position.Z);
+            right = Math.Max(right, EdgeRoom + half - (Global.FightSceneWidth - unit.Position.Z));
+        }
+        view!.MoveTo(Global.FightSceneWidth / 2 + right - left, Time.Delta);
+        FightCamera.SceneMove();
+    }
+
     void VRunFight()
     {
         for (var i = 0; i < FigureCount; i++) FigureAt(i).UpdateFrame(Time.Delta);
         foreach (var bullet in VEffectList) bullet.UpdateFrame(Time.Delta);
+        ShowEdges();
     }
 }
