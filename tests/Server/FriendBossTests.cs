@@ -127,7 +127,7 @@ public class FriendBossTests : ServerTest
     }
 
     [Fact]
-    public void A_sweep_shows_the_best_attacks_own_best_hit_and_none_before_the_first()
+    public void A_sweep_shows_the_best_hit_of_any_attack_and_none_before_the_first()
     {
         var boss = Find();
         var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
@@ -136,7 +136,7 @@ public class FriendBossTests : ServerTest
         Assert.Equal(900, ann.Ask<PBWBossSweepResponse>(sweep).hitmax);
         Clock.Now += TimeSpan.FromDays(1);
         boss = Find();
-        Assert.Equal(700, Fight(boss, damage: 900, best: 700).hitmax);
+        Assert.Equal(700, Fight(boss, damage: 60_000, best: 700).hitmax);
         Assert.Equal(900, ann.Ask<PBWBossSweepResponse>(new PBWBossSweepRequest { pid = boss.pid, level = boss.level }).hitmax);
     }
 

@@ -66,7 +66,7 @@ partial class Player
     /// <summary>The most damage of one attack on a friend boss; what a double one adds is not counted.</summary>
     public long BestBossAttack { get; set; }
 
-    /// <summary>The strongest blow of that attack, as it was struck.</summary>
+    /// <summary>The strongest blow against friend bosses, as it was struck.</summary>
     public long BestBossAttackHit { get; set; }
 
     /// <summary>Null until it is first asked for: a save is read without the table that says how many there are.</summary>

@@ -79,11 +79,8 @@ partial class Session
             var damage = Math.Clamp(request.damage, 0, MostBossDamage);
             var bestHit = Math.Clamp(request.maxdam, 0, damage);
             var singleDamage = attack.IsDouble ? damage * 10 / HitFormula.DoubleTenths : damage;
-            if (singleDamage >= Player.BestBossAttack)
-            {
-                Player.BestBossAttack = singleDamage;
-                Player.BestBossAttackHit = bestHit;
-            }
+            Player.BestBossAttack = Math.Max(Player.BestBossAttack, singleDamage);
+            Player.BestBossAttackHit = Math.Max(Player.BestBossAttackHit, bestHit);
             return SettleBossAttack(attack, damage, bestHit);
         });
 
