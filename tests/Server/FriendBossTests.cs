@@ -120,7 +120,7 @@ public class FriendBossTests : ServerTest
         Clock.Now += TimeSpan.FromHours(hoursLater);
         var boss = Find();
         var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
-        var good = Fight(boss, tickets).hitmark;
+        var good = Fight(boss, tickets, Server.Read("ann", BossMeter.DoubleAttack)).hitmark;
         var bad = Fight(boss, damage: 900).hitmark;
         Assert.True(bad < good);
         Assert.Equal(good, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
@@ -138,6 +138,16 @@ public class FriendBossTests : ServerTest
         boss = Find();
         Assert.Equal(700, Fight(boss, damage: 60_000, best: 700).hitmax);
         Assert.Equal(900, ann.Ask<PBWBossSweepResponse>(new PBWBossSweepRequest { pid = boss.pid, level = boss.level }).hitmax);
+    }
+
+    [Fact]
+    public void A_weak_attack_takes_nothing_from_later_sweeps()
+    {
+        var boss = Find();
+        var sweep = new PBWBossSweepRequest { pid = boss.pid, level = boss.level };
+        var before = ann.Ask<PBWBossSweepResponse>(sweep).hitmark;
+        Fight(boss, damage: 900);
+        Assert.Equal(before, ann.Ask<PBWBossSweepResponse>(sweep).hitmark);
     }
 
     [Theory]

@@ -19,11 +19,13 @@ static class BossBalance
 
     /// <summary>
     /// The damage of a sweep, which is a double attack. Its single damage is that of the player's best attack, but no more than this team could
-    /// deal; before the first attack it is half of what is expected.
+    /// deal, and at least half of what is expected of it: an attack may have been long ago, or never.
     /// </summary>
-    public static long SweepDamage(Player player) =>
-        (player.BestBossAttack > 0 ? Math.Min(BestTeams * FriendDamage(player), player.BestBossAttack) : FriendDamage(player) / 2)
-        * HitFormula.DoubleTenths / 10;
+    public static long SweepDamage(Player player)
+    {
+        var expected = FriendDamage(player);
+        return Math.Clamp(player.BestBossAttack, expected / 2, BestTeams * expected) * HitFormula.DoubleTenths / 10;
+    }
 
     public static long FriendDamageAtLevel(int level) => WithSteps(DamageAtLevel(level), level / BotLevelsOfStep);
 
