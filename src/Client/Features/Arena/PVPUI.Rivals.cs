@@ -4,10 +4,10 @@ namespace Veloria.Client;
 partial class PVPUI
 {
     const string TutorialRival = "bot_guide";
-    const string TooStrong = "[ff7a5c]";
+    const string Stronger = "[ffc23c]", TooStrong = "[ff7a5c]";
 
-    /// <summary>A rival's power shows in red from this many times the player's own.</summary>
-    const float FarStronger = 1.5f;
+    /// <summary>With a little more power a rival still loses one fight in five; with this many times the player's, hardly any.</summary>
+    const float HopelessLead = 1.04f;
 
     const float PVPBtnGridPOne = -200, PVPBtnGridPDouble = -175;
 
@@ -66,14 +66,16 @@ partial class PVPUI
         row.GetBelow<PlayerHead>()!.SetHeadIcon(rival.icon, rival.frame, rival.level);
         row.SetText("nameLab", PlayerText.Escape(rival.nick_name));
         row.SetText("ranknumLab", Digits(rival.index));
-        var isFarStronger = Self.fightPoint > 0 && rival.fightPoint >= FarStronger * Self.fightPoint;
-        row.SetText("SwordnumLab", (isFarStronger ? TooStrong : "") + Client.GetNumeral(rival.fightPoint));
+        row.SetText("SwordnumLab", ColourOf(rival.fightPoint) + Client.GetNumeral(rival.fightPoint));
         row.SetText("WinRewardLabel", Digits(PVPNewRuleInfoTable.Instance.GetPVPNewRuleInfoCount(rival.index, Self.max_index)));
         var isSelf = rival.pid == Client.PlayerInfo.pid;
         row.SetSprite("banner", isSelf ? "banner_own" : rival.index <= 3 ? "banner_top" : rival.index > Self.index ? "banner_below" : "banner_above");
         row.Show("ownMark", isSelf);
         SetRivalButtons(row, rival, position, isSelf);
     }
+
+    string ColourOf(int power) =>
+        Self.fightPoint <= 0 || power <= Self.fightPoint ? "" : power < HopelessLead * Self.fightPoint ? Stronger : TooStrong;
 
     void SetRivalButtons(SceneObject row, PBPVPBaseInfo rival, int position, bool isSelf)
     {
