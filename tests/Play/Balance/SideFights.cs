@@ -3,6 +3,7 @@ using protobuf;
 using Veloria.Client;
 using Veloria.Tables;
 using Veloria.Tests;
+using static Veloria.Client.ReadyType;
 
 namespace Veloria.Play;
 
@@ -14,15 +15,16 @@ sealed partial class SideFights : SimulationDriver
 {
     const int TeamsOfStage = 4, LongestFight = 400, FirstFloor = 5000;
 
-    static readonly (string Name, int[] Stages)[] kinds =
+    // Levels, cool-downs and life count differently in some kinds of fights.
+    static readonly (string Name, ReadyType Mode, int[] Stages)[] kinds =
     [
-        ("daily fights", [20101, 20102, 20103, 20104, 20105, 20106, 20107]),
-        ("trials", [22101, 22103, 22105, 22108]),
-        ("book: verses", [21011, 21031, 21051, 21081]),
-        ("book: bosses", [21010, 21030, 21050, 21080]),
-        ("guards", [23001, 23003, 23005, 23008]),
-        ("grim castles", [30101, 30106, 30206, 30406, 30606]),
-        ("tower", [5001, 5008, 5015, 5022, 5030, 5037, 5045, 5053, 5060, 5068, 5077, 5084, 5092, 5100]),
+        ("daily fights", Ready_Daily, [20101, 20102, 20103, 20104, 20105, 20106, 20107]),
+        ("trials", Ready_PVE, [22101, 22103, 22105, 22108]),
+        ("book: verses", Ready_DiamondDungeon, [21011, 21031, 21051, 21081]),
+        ("book: bosses", Ready_DiamondDungeon, [21010, 21030, 21050, 21080]),
+        ("guards", Ready_mystical, [23001, 23003, 23005, 23008]),
+        ("grim castles", Ready_Grimhold, [30101, 30106, 30206, 30406, 30606]),
+        ("tower", Ready_Tower, [5001, 5008, 5015, 5022, 5030, 5037, 5045, 5053, 5060, 5068, 5077, 5084, 5092, 5100]),
     ];
 
     static FightRender Director => FightRender.Instance;
@@ -38,8 +40,8 @@ sealed partial class SideFights : SimulationDriver
             .. from kind in kinds
                where IsMeant(kind.Name)
                from stage in kind.Stages
-               let auto = Teams(team => Fight(stage, team, byHand: false))
-               let hand = Teams(team => Fight(stage, team, byHand: true))
+               let auto = Teams(team => Fight(kind.Mode, stage, team, byHand: false))
+               let hand = Teams(team => Fight(kind.Mode, stage, team, byHand: true))
                select $"| {kind.Name} | {auto[0].Stage.mEnemyLevel} | {Won(auto)} / {Won(hand)} of {TeamsOfStage} "
                    + $"| {Mean(auto, static fight => fight.Seconds)} / {Mean(hand, static fight => fight.Seconds)} "
                    + $"| {Mean(auto, static fight => fight.LifeLeft)} / {Mean(hand, static fight => fight.LifeLeft)} |",
@@ -56,13 +58,12 @@ sealed partial class SideFights : SimulationDriver
     static string Mean(IEnumerable<FightPace> fights, Func<FightPace, double> of) =>
         fights.Where(static fight => fight.Won).Select(of).DefaultIfEmpty().Average().ToString("F0", CultureInfo.InvariantCulture);
 
-    FightPace Fight(int stage, int team, bool byHand)
+    FightPace Fight(ReadyType mode, int stage, int team, bool byHand)
     {
         Simulation.Server.TakeBotTeam(Account, DungeonInfoTable.Instance.getDungeonInfo(stage)!.mEnemyLevel, team);
         Wait(1);
-        var floor = TowerTable.Instance.GetTowerInfo(stage - FirstFloor);
-        (Client.mReadyType, Client.SelDungeonID) = (floor != null ? ReadyType.Ready_Tower : ReadyType.Ready_PVE, stage);
-        if (floor != null)
+        (Client.mReadyType, Client.SelDungeonID) = (mode, stage);
+        if (TowerTable.Instance.GetTowerInfo(stage - FirstFloor) is { } floor)
             Client.FightTarget.TowerEnemies = [.. floor.mMonsterList.Select(static kind => new PBIntIntEntry { key = kind.mId, value = kind.mNum })];
         Client.FormationList.Clear();
         Director.FightHeroData.Clear();
