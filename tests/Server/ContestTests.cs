@@ -123,6 +123,9 @@ public sealed class ContestTests : ServerTest
         GoTo(OverMinute);
         Home(bob);
         Assert.Equal((3, 3), (Mails(), Mails("bob")));
+        string Winner(string account) => Server.Read(account, player =>
+            player.Mails.Single(mail => mail.Title == "Contest: a winning server").Text.Split(" took rank 1 ")[0]);
+        Assert.Equal(("One of us", "You"), (Winner("ann"), Winner("bob")));
     }
 
     [Fact]

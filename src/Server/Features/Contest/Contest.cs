@@ -108,7 +108,8 @@ sealed class Contest(GameServer server)
             var bestAtHome = Round.Points.Keys.Where(pid => ContestRules.ServerOf(pid) == ContestRules.ServerOf(player.Pid)).Min(war.PlaceOf);
             Mail(player, "Contest: point matches", $"Your points were good for rank {pointRank}.", COSPointRewardTable.Instance.mData, pointRank);
             Mail(player, "Contest: battlefield", $"You left the battlefield at rank {warRank}.", COSWarRewardTable.Instance.mData, warRank);
-            Mail(player, "Contest: a winning server", $"One of us took rank {bestAtHome} on the battlefield, and everybody gets a slice.",
+            var winner = warRank == bestAtHome ? "You" : "One of us";
+            Mail(player, "Contest: a winning server", $"{winner} took rank {bestAtHome} on the battlefield, and everybody gets a slice.",
                 COSWarAllServerRewardTable.Instance.mData, bestAtHome);
         }
     }
