@@ -66,7 +66,8 @@ static class BotFactory
     {
         StandingKind.CampaignChapter => ChaptersWon(level),
         StandingKind.EliteChapter => ChaptersWon(level) * 3 / 4,
-        StandingKind.CampaignStars => Math.Min(level, Chapters * LevelsOfChapter) * StarsOfChapter * (300 + luck) / (400 * LevelsOfChapter),
+        // After the last chapter there are elite and master stages left.
+        StandingKind.CampaignStars => level * StarsOfChapter * (300 + luck) / (400 * LevelsOfChapter),
         StandingKind.TowerFloor => Math.Max(0, level - FirstTowerLevel) * (400 + luck) / 500,
         _ => null,
     };
