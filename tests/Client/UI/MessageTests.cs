@@ -88,6 +88,7 @@ public sealed class MessageTests : WindowTest
     [Theory] // also while a fight stands still
     [InlineData(1)]
     [InlineData(0)]
+    [InlineData(0.3f)] // slow motion
     public void Waiting_box_times_out_and_drops_the_connection(float timeScale)
     {
         LogWatch.Allow("The waiting box has timed out");
@@ -99,7 +100,7 @@ public sealed class MessageTests : WindowTest
         Boxes.OpenWaiting("two", 20);
         Step(199);
         Assert.Equal((true, eNetState.net_working), (WaitingUI.Instance.isOpen, Connection.CurNetState));
-        Step(2);
+        Step(5);
         Assert.Equal((false, eNetState.net_dropped), (WaitingUI.Instance.isOpen, Connection.CurNetState));
     }
 

@@ -18,7 +18,10 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
     // News that has nothing to do with the login must not keep it waiting for ever.
     const int LongestLogin = 1200;
 
-    int ShowTime, AddTime, OpenTime;
+    int ShowTime, OpenTime;
+
+    /// <summary>Steps of real time since the opening or the server's last word.</summary>
+    float silence;
 
     PausedSteps paused;
 
@@ -31,23 +34,24 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
         ShowLable.text = request.mWaitingInfo;
         // Half a second also in slow motion, where the result of a fight is late already. Steps of a pause are counted in real time.
         ShowTime = Math.Max(request.mWaitingTime, (int)(LeastShowTime * (Time.Scale == 0 ? 1 : Time.Scale)));
-        AddTime = 0;
+        silence = 0;
         OpenTime = 0;
     }
 
-    /// <summary>The server is there: it has the whole time again, for a minute at most. What can be seen of the box comes no later for it.</summary>
+    /// <summary>The server is there: it has the whole time again, for a minute at most.</summary>
     public void StartAgain()
     {
-        if (OpenTime < LongestLogin) AddTime = Math.Min(AddTime, ShowTime);
+        if (OpenTime < LongestLogin) silence = 0;
     }
 
     protected override void FixedStep()
     {
-        AddTime++;
         OpenTime++;
-        if (AddTime > closeTime)
+        // A step of slow motion lasts longer, and a fight stays slow until its result has come.
+        silence += Time.Scale == 0 ? 1 : 1 / Time.Scale;
+        if (silence > closeTime)
         {
-            AddTime = 0;
+            silence = 0;
             if (TcpConnect.Instance.CurNetState == eNetState.net_working)
             {
                 Log.Warn($"The waiting box has timed out; the last request was {TcpSendBuf.Instance.m_SendPB.cmd}.");
@@ -55,7 +59,7 @@ public sealed class WaitingUI : UIBase<WaitingUI>, IWaitingCover
             }
             UIManager.Instance.CloseUI(UIName.WAITING_UI);
         }
-        else if (AddTime >= ShowTime) ShowObj.Active = true;
+        else if (OpenTime >= ShowTime) ShowObj.Active = true;
     }
 
     // A paused fight has no steps, but the server can be silent all the same.
