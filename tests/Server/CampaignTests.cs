@@ -130,6 +130,21 @@ public sealed class CampaignTests : ServerTest
     }
 
     [Fact]
+    public void The_highest_level_is_promised_no_experience_but_the_fight_that_brings_it_is()
+    {
+        const int last = PlayerGrowth.MaxLevel - 1;
+        Server.Edit("ann", player => (player.Level, player.Experience) = (last, PlayerGrowth.ExperienceOf(last) - 1));
+        Assert.True(Gain() > 0);
+        Assert.Equal(0, Gain());
+
+        int Gain()
+        {
+            Assert.Equal("", Begin(10101));
+            return ann.Ask<PBEndFightResponse>(new PBEndFightRequest { bid = 10101 }).power;
+        }
+    }
+
+    [Fact]
     public void The_notice_of_a_new_level_counts_its_stamina_from_what_the_fight_has_left()
     {
         Win(10101);

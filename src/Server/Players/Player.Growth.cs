@@ -7,6 +7,9 @@ partial class Player
 
     public int Experience { get; set; }
 
+    /// <summary>What rewards may promise of it: the highest level takes no more.</summary>
+    public int Usable(int experience) => Level < PlayerGrowth.MaxLevel ? experience : 0;
+
     public void AddExperience(int experience)
     {
         Experience += experience;

@@ -52,6 +52,7 @@ sealed class SeriesResults(UIDraggablePanel panel, UIGrid blocks, SceneObject bl
         write = block =>
         {
             block.SetText("TitleNum", Dialogs.Text(title, ("$", Count)));
+            block.Show("experience", exp > 0);
             block.SetText("EXPLabelInfo", Digits(exp));
             block.SetText("MoneyLabelInfo", Digits(money.FindLast(static entry => entry.key == (int)mMoneyType.MONEY_GOLD)?.value ?? 0));
             complete(block);

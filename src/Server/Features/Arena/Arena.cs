@@ -141,7 +141,7 @@ sealed class Arena(GameServer server)
             (mMoneyType.MONEY_GOLD, ArenaRules.Gold(attacker.Level, won)),
             (mMoneyType.MONEY_PVP, (won ? ArenaRules.CoinsOfWin : ArenaRules.CoinsOfDefeat) * server.Calendar.Multiple(ActivityType.TYPE_DOUBLEPVP)),
             (mMoneyType.MONEY_DIAMOND, diamonds));
-        attacker.AddExperience(reply.exp = ArenaRules.Experience(won));
+        attacker.AddExperience(reply.exp = attacker.Usable(ArenaRules.Experience(won)));
         if (!won) return;
         var cards = prizes.ToArray();
         server.Random.Shuffle(cards);

@@ -39,8 +39,9 @@ partial class Session
             Player.Give(RewardItemType.Diamond, Currencies.Diamonds, diamonds);
         }
         Player.Did(Deed.BookWin);
+        var experience = PlayerExperience(dungeon);
         var paid = PayWin(dungeon, fight.Team, dropsAll: isFirst);
-        var result = StageResult(fight, dungeon, paid);
+        var result = StageResult(fight, experience, paid);
         return new() { items = paid.rewardItem, diamond = diamonds, coin = paid.gold, exp = paid.exp, power = result.power, rewardExp = result.rewardExp };
     }
 

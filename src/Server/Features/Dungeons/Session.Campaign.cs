@@ -37,7 +37,7 @@ partial class Session
 
     PBEndFightResponse StageWin(OpenFight fight, DungeonInfo dungeon, int fallen, int steps)
     {
-        var reply = StageResult(fight, dungeon, PayClear(dungeon, fight.Team, fallen, steps));
+        var reply = StageResult(fight, PlayerExperience(dungeon), PayClear(dungeon, fight.Team, fallen, steps));
         reply.boss = SearchFriendBoss(wins: 1);
         return reply;
     }
@@ -57,13 +57,14 @@ partial class Session
         return reply;
     }
 
-    PBEndFightResponse StageResult(OpenFight fight, DungeonInfo dungeon, PBSweepInfo paid)
+    /// <param name="experience">The player's, as it was before the pay: that may have brought the highest level.</param>
+    PBEndFightResponse StageResult(OpenFight fight, int experience, PBSweepInfo paid)
     {
         replyGoesFirst = true; // the result's bars grow from the heroes' old levels
         return new()
         {
             exp = paid.exp,
-            power = PlayerExperience(dungeon),
+            power = experience,
             rewardMoney = { new PBIntIntEntry { key = (int)mMoneyType.MONEY_GOLD, value = paid.gold } },
             rewardItem = paid.rewardItem,
             rewardExp =
@@ -105,7 +106,7 @@ partial class Session
         return paid;
     }
 
-    static int PlayerExperience(DungeonInfo dungeon) => dungeon.mUseVitality * PlayerGrowth.ExperienceOfStamina;
+    int PlayerExperience(DungeonInfo dungeon) => Player.Usable(dungeon.mUseVitality * PlayerGrowth.ExperienceOfStamina);
 
     PBFubenSweepResponse Answer(PBFubenSweepRequest request)
     {

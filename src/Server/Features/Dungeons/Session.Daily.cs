@@ -77,11 +77,12 @@ partial class Session
         // The client counts the trial's attempts by this number.
         if (!isWon) return new() { sf = trial.mID };
         Player.SpendStamina(dungeon);
+        var experience = PlayerExperience(dungeon);
         var paid = PayWin(dungeon, fight.Team, dropsAll: true);
         // Dropped gold is reported with the win's gold, so that the result doesn't count up to 0 beside it.
         paid.gold += paid.rewardItem.Where(item => item.bid == Currencies.Gold).Sum(item => item.num);
         paid.rewardItem.RemoveAll(item => item.bid == Currencies.Gold);
-        var reply = StageResult(fight, dungeon, paid);
+        var reply = StageResult(fight, experience, paid);
         reply.sf = trial.mID;
         return reply;
     }

@@ -122,7 +122,7 @@ partial class Session
         var gold = Campaign.Gold(JewelChips.Energy, Player.Level);
         var reply = new PBJewelEndFightResponse
         {
-            exp = JewelChips.Energy * PlayerGrowth.ExperienceOfStamina,
+            exp = Player.Usable(JewelChips.Energy * PlayerGrowth.ExperienceOfStamina),
             rewardMoney = [new() { key = (int)mMoneyType.MONEY_GOLD, value = gold }],
             rewardItem = isGrabbed ? [new() { bid = chip, num = 1 }] : [],
             boxReward = ChipCards.Draw(server.Random, contested: chip),
