@@ -36,6 +36,9 @@ partial class GameClient
         qelModule?.LevelUp(getLevelUpStr());
     }
 
+    /// <summary>How much of the way to the next level is done: all of it at the highest.</summary>
+    public float LevelProgress => PlayerInfo.level < TcpMessage.mMaxTeamLevel ? (float)PlayerInfo.curExp / Math.Max(PlayerInfo.maxExp, 1) : 1;
+
     [OnValue(PlayerValue.Experience)]
     void ChangeExperience(int value)
     {

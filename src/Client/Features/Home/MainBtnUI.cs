@@ -112,6 +112,6 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
 
     public void UpdateTeamExp()
     {
-        if (Client.m_PlayerInfo is { } player) TeamExpSpr.fillAmount = (float)player.curExp / player.maxExp;
+        if (Client.m_PlayerInfo != null) TeamExpSpr.fillAmount = Client.LevelProgress;
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class RoleSettingUI : UIBase<RoleSettingUI>
         var rises = Player.level < TcpMessageManage.Instance.mMaxTeamLevel;
         teamLevel.text = Digits(Player.level) + (rises ? "" : Dialogs.Text(TopLevel));
         teamExp.text = rises ? $"{Digits(Player.curExp)}/{Digits(Player.maxExp)}" : "0/0";
-        expFill.fillAmount = rises ? Player.curExp / (float)Math.Max(Player.maxExp, 1) : 1;
+        expFill.fillAmount = Client.LevelProgress;
         heroMaxLevel.text = Digits(Player.max_hero_level);
         ShowSign();
     }
