@@ -118,12 +118,11 @@ public class GearWindowTests : HeroWindowTest
     }
 
     [Fact]
-    public void At_the_last_level_refining_is_grey_and_no_longer_counts()
+    public void At_the_last_level_nothing_asks_for_whetstones()
     {
         Pieces[0].refineMax = 0;
         OpenWeapon(EquipIntensifyUI.RefinePage);
-        var button = EquipIntensifyUI.Instance.Owner.FindDeep("refineupBtn")!;
-        Assert.Equal(("btn-grey", ""), (button.FindDeep("back")!.Get<UISprite>()!.spriteName, game.TextOf("refineExp")));
+        Assert.Equal((false, true, ""), (game.Exists("refineTools"), game.Exists("fullyRefined"), game.TextOf("refineExp")));
     }
 
     [Theory]

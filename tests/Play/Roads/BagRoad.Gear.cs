@@ -106,11 +106,13 @@ sealed partial class BagRoad
         EditPlayer(player =>
         {
             var weapon = player.Heroes[Wren].Gear[0];
-            (weapon.Level, weapon.Stars) = (lastLevel, GearMath.MaxStars);
+            (weapon.Level, weapon.Refinement, weapon.Stars) = (lastLevel, 30, GearMath.MaxStars);
         });
         Tap("EquipIntensifyUI/ArrowRightBtn");
         Picture("last-level");
         Check(!Sees("intensifyNeedMoney"));
+        Tap("RefineBtn");
+        Picture("last-refinement");
         Tap("UpStarBtn");
         Picture("all-stars");
         Check(!Sees("costGrid"));

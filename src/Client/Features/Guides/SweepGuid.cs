@@ -80,7 +80,7 @@ public sealed class SweepGuid
         var gear = EquipIntensifyUI.Instance.Gear;
         // A step that raises nothing would waste its materials. Whoever has no gold for the forge is shown the way to them all the same.
         if (gear.GrowsByStep || gear.PriceOfLevel.IsShort) addTarget("EquipIntensifyUI/Anchor1/Panel/Page/StepBtn");
-        else addTarget("EquipIntensifyUI/Anchor1/Panel/equipIntensifyInfoLabels/Intensify5Btn", text: ForgeFirst);
+        else addTarget("EquipIntensifyUI/Anchor1/Panel/equipIntensifyInfoLabels/nextBlow/Intensify5Btn", text: ForgeFirst);
     }
 
     public void Guid3()

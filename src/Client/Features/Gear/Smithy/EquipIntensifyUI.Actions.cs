@@ -7,7 +7,7 @@ partial class EquipIntensifyUI
     const int WaitingDelay = 20, PressDelayTime = 40;
 
     /// <summary>Grey at the limit. Those for levels and steps are also disabled from a request until its reply.</summary>
-    [FromLayout] List<SceneObject> btnList = [], stepBtn = [], refineBtn = [];
+    [FromLayout] List<SceneObject> btnList = [], stepBtn = [];
 
     readonly HoldRepeat refineHold = new(PressDelayTime + 1);
 

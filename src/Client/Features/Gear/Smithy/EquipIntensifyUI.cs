@@ -239,7 +239,6 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
         if (stepInfoLabels.Owner.Active) stepInfoLabels.SetStepInfo(Gear);
         Colour(btnList, Gear.Piece.strLevel < GearGrowth.MaxLevel(Client.PlayerInfo.level));
         Colour(stepBtn, Gear.Piece.step < GearGrowth.MaxStep);
-        Colour(refineBtn, Gear.Piece.refineMax > 0);
         if (equipRefineInfoLabels.Owner.Active) equipRefineInfoLabels.SetRefineInfo(Gear);
         if (equipUpStarInfo.Owner.Active) equipUpStarInfo.SetUpStar();
     }

@@ -30,7 +30,7 @@ public sealed class EquipIntensifyInfoLabels : Component
 {
     [FromLayout] UILabel currentIntensifyLv = null!, currentIntensifyProperty = null!, upgradeIntensifyLv = null!, upgradeIntensifyProperty = null!;
     [FromLayout] UILabel intensifyNeedMoney = null!;
-    [FromLayout] SceneObject nextBlow = null!;
+    [FromLayout] SceneObject nextBlow = null!, fullyForged = null!;
 
     public void SetintensifyInfo(ShownGear gear)
     {
@@ -39,6 +39,7 @@ public sealed class EquipIntensifyInfoLabels : Component
         currentIntensifyLv.text = Digits(level);
         currentIntensifyProperty.text = gear.GetEquipAddition(level, step);
         nextBlow.Active = level < GearGrowth.MaxLevel(TcpMessageManage.Instance.mMaxTeamLevel);
+        fullyForged.Active = !nextBlow.Active;
         (upgradeIntensifyLv.text, upgradeIntensifyProperty.text) = nextBlow.Active
             ? (Digits(level + 1), gear.GetEquipAddition(level + 1, step))
             : ("", "");
@@ -92,7 +93,7 @@ public sealed class EquipRefineInfoLabels : Component
     [FromLayout] UILabel currentRefineLv = null!, currentRefineProperty = null!, upgradeRefineLv = null!, upgradeRefineProperty = null!, refineExp = null!;
     [FromLayout] UIFilledSprite refineProgress = null!;
     [FromLayout] UIGrid stoneGrid = null!;
-    [FromLayout] SceneObject parentItemObj = null!, flyTarget = null!;
+    [FromLayout] SceneObject parentItemObj = null!, flyTarget = null!, refineTools = null!, fullyRefined = null!;
     [FromLayout] float flyTime = 1;
 
     public void SetRefineInfo(ShownGear gear)
@@ -102,8 +103,10 @@ public sealed class EquipRefineInfoLabels : Component
         currentRefineProperty.text = gear.RefineLines(piece.refineLevel);
         upgradeRefineProperty.text = gear.RefineLines(piece.refineLevel + 1);
         upgradeRefineLv.text = upgradeRefineProperty.text == "" ? "" : Digits(piece.refineLevel + 1);
-        refineExp.text = piece.refineMax > 0 ? $"{piece.refineExp} / {piece.refineMax}" : "";
-        refineProgress.fillAmount = piece.refineMax > 0 ? (float)piece.refineExp / piece.refineMax : 1;
+        refineTools.Active = piece.refineMax > 0;
+        fullyRefined.Active = !refineTools.Active;
+        refineExp.text = refineTools.Active ? $"{piece.refineExp} / {piece.refineMax}" : "";
+        refineProgress.fillAmount = refineTools.Active ? (float)piece.refineExp / piece.refineMax : 1;
     }
 
     public void SetRefineItemGrid(ShownGear gear)
