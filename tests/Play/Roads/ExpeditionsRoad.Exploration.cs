@@ -129,6 +129,8 @@ sealed partial class ExpeditionsRoad
         Tap("map2");
         Check(Reads("Robin brought the bear a cushion"), "the rescue outlasts a restart");
         Tap("CloseMysticalInfoUI");
+        Wait(1);
+        Check(Screen.Reachable("map2") != null, "the chart stays where it was scrolled");
         LeaveExploration();
     }
 

@@ -23,6 +23,9 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     readonly List<MysticalDungeonMap> maps = [];
 
+    /// <summary>The place of the guards to whom the chart has been scrolled since the opening; afterwards the player scrolls it.</summary>
+    int guardsShown;
+
     static readonly PressTable<MysticalUI> releases = new PressTable<MysticalUI>()
         .On("CloseUI", static ui => ui.Leave())
         .On("addBtn", static (ui, button) => ui.ClickMapIco(ui.maps.IndexOf(button.GetAbove<MysticalDungeonMap>()!) + 1))
@@ -60,6 +63,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         CurrentPlayerId = Client.PlayerInfo.pid;
+        guardsShown = -1;
         readyFightpanel.Owner.Active = cloudObj.Active = false;
         diamondLabel.text = vimLabel.text = "";
         maxVimLabel.text = $"/{Global.MaxNumOfVim}";
@@ -120,7 +124,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         fingerTips.Active = hasGuards && Client.PlayerInfo.level >= GuardsOf(MapRow(next + 1)).mMinLevel;
         if (!hasGuards) return;
         fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
-        if (next >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
+        if (next >= FirstMapOutOfSight && next != guardsShown) mysticalMapPanel.ScrollTo(ScrolledTo);
+        guardsShown = next;
     }
 
     MysticalDungeonMap MakeMap(int index)
