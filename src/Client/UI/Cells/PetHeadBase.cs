@@ -27,24 +27,24 @@ public sealed class PetHeadBase : IconCell
     public void InitBase(PetInfo petInfo, bool needTips, bool needDrag)
     {
         SetLevelActive(false);
-        Show(petInfo, needTips, needDrag);
+        Show(petInfo, Owned.GetValueOrDefault(petInfo.mId), needTips, needDrag);
     }
 
-    /// <summary>A pet of the player. Whoever shows that it guards sets the mark afterwards.</summary>
+    /// <summary>A pet as its record describes it. Whoever shows that it guards sets the mark afterwards.</summary>
     public void Init(PBPetInfo pbPetInfo, PetInfo petInfo, bool needTips, bool needDrag)
     {
         LevelLab.text = Digits(pbPetInfo.bases is [var level, ..] ? level : 0);
-        Show(petInfo, needTips, needDrag);
+        Show(petInfo, pbPetInfo, needTips, needDrag);
     }
 
-    void Show(PetInfo pet, bool needTips, bool needDrag)
+    void Show(PetInfo pet, PBPetInfo? record, bool needTips, bool needDrag)
     {
         shown = pet.mId;
         HideMarks();
         quailtyObj.Active = true;
         SetIcon(HeadSpr, pet.mHead);
         quailtyPic.SetQuality(pet.GetQualityName());
-        SetKuangInfo(pet);
+        SetKuangInfo(record);
         SetTouches(needTips, needDrag);
     }
 
@@ -78,9 +78,9 @@ public sealed class PetHeadBase : IconCell
     }
 
     /// <summary>The frame of the pet's step; a pet that the player lacks has the first.</summary>
-    public void SetKuangInfo(PetInfo petInfo)
+    public void SetKuangInfo(PBPetInfo? pet)
     {
-        var step = Owned.GetValueOrDefault(petInfo.mId)?.bases is [_, var reached, ..] ? reached : 0;
+        var step = pet?.bases is [_, var reached, ..] ? reached : 0;
         HeadBorder.spriteName = "role_Qframe_" + (step >= 0 && step < stepFrames.Length ? stepFrames[step] : "00");
     }
 

@@ -111,7 +111,8 @@ public sealed class ReliveTagUI : RebirthWindow<ReliveTagUI>
     {
         if (!Client.PetData.TryGetValue(id, out var pet) || PetTable.Instance.GetPetInfoById(id) is not { } row) return;
         petId = id;
-        ShowChoice<PetHeadBase>("PetHead", row.mName, head => head.Init(pet, row, false, false), head => head.InitBase(row, false, false), hasFigure: true);
+        ShowChoice<PetHeadBase>("PetHead", row.mName, head => head.Init(pet, row, false, false),
+            head => head.Init(new() { id = id, bases = [1, 0] }, row, false, false), hasFigure: true);
         petFigure!.AddShowModel(id, false);
         ShowRefund(Rebirth.OfPet(pet, row));
     }
