@@ -86,6 +86,16 @@ public class ReplayRowTests : ReplayTest
     }
 
     [Theory]
+    [InlineData(300, ActName.Run)]
+    [InlineData(-300, ActName.RunBack)]
+    public void Whoever_backs_away_runs_backwards(int speed, string clip)
+    {
+        Watch(Duel());
+        Own.Show(Row(Role_Run, speed: speed));
+        Assert.True(Own.View.RoleAni!.IsPlaying(clip));
+    }
+
+    [Theory]
     [InlineData(1000, Role_Stand, Role_Die)] // real-time fights have no row for a plain death
     [InlineData(999, Role_Stand, Role_Stand)]
     [InlineData(1000, Role_Fly, Role_Fly)] // it comes down first

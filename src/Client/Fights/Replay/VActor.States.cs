@@ -87,7 +87,7 @@ partial class VActor
     protected override void VCheckRun()
     {
         Rest();
-        View.CrossFade(ActName.Run);
+        View.CrossFade(VMoveSpeed < 0 ? ActName.RunBack : ActName.Run);
     }
 
     void VCheckGlide()
