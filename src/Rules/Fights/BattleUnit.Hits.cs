@@ -184,6 +184,7 @@ partial class BattleUnit
     string Stagger(DamInfo hit, int resist, float push)
     {
         m_State = Role_Dam;
+        PutOnGround();
         var length = StaggerTime(hit, resist);
         if (m_DamTime - m_DamStartTime < length)
         {

@@ -182,4 +182,17 @@ public sealed class DamageTests : FightTest
         Strike(hero, enemy, $"mDamType=1 m_DamFlySpeed=600 m_DamMoveSpeed=-70 m_DamTime={time}");
         Assert.Equal((state, push), (enemy.m_State, enemy.m_DamMoveSpeed));
     }
+
+    [Fact]
+    public void What_becomes_immovable_in_the_air_staggers_on_the_ground()
+    {
+        var (hero, enemy) = (Hero(), Enemy());
+        var ground = enemy.Position.Y;
+        Strike(hero, enemy, "mDamType=1 m_DamFlySpeed=600");
+        Fight.Run(3);
+        Assert.True(enemy.Position.Y > ground);
+        enemy.m_stateNoFly = true;
+        Strike(hero, enemy, "m_DamTime=9");
+        Assert.Equal((Role_Dam, ground), (enemy.m_State, enemy.Position.Y));
+    }
 }
