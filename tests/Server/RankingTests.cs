@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Rules;
+using Veloria.Server;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Server;
@@ -20,6 +21,13 @@ public class RankingTests : ServerTest
         Assert.Equal(figures.Take(50), reply.list.Select(row => row.data));
         Assert.Equal(Server.Read("ann", player => player.Standing(kind)), reply.selfData);
         Assert.Equal(figures.IndexOf(reply.selfData) + 1, reply.selfRank);
+    }
+
+    [Fact]
+    public void A_gap_is_the_way_to_the_next_better_rank_not_to_the_top()
+    {
+        var board = new Leaderboard<string>([("ann", 40), ("bea", 100), ("cid", 60), ("dan", 60)]);
+        Assert.Equal([20, 40, 0], new long[] { 40, 60, 100 }.Select(board.GapAbove));
     }
 
     [Fact]

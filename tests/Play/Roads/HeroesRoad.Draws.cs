@@ -302,6 +302,10 @@ sealed partial class HeroesRoad
         Tap("add10Btn");
         Picture("count");
         Tap("okNumBtn");
+        Tap("leftAddBtn");
+        Tap($"itemSoul{Given}");
+        CheckEqual("11", TextOf("changeNumLabel"));
+        Tap("okNumBtn");
         Tap("rightAddBtn");
         ScrollTo($"changeItemSoul{Received}");
         Tap($"changeItemSoul{Received}");
