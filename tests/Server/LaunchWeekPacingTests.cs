@@ -146,9 +146,9 @@ public sealed class LaunchWeekPacingTests : ServerTest
                 .OrderBy(row => row.mQuailty).ThenBy(row => row.mJewelComponentIds.Count(chip => player.Owns(chip) == 0)).First());
             var chip = Read(player => jewel.mJewelComponentIds.FirstOrDefault(id => player.Owns(id) == 0));
             if (!Try(chip == 0 ? new PBJewelCombineRequest { baseId = jewel.mID } : new PBJewelEndFightRequest
-                {
-                    target = ann.Ask<PBJewelRivalResponse>(new PBJewelRivalRequest { chipId = chip }).info[0].pid, chipId = chip,
-                })) return;
+            {
+                target = ann.Ask<PBJewelRivalResponse>(new PBJewelRivalRequest { chipId = chip }).info[0].pid, chipId = chip,
+            })) return;
         }
     }
 

@@ -64,8 +64,9 @@ sealed class ClipReader(string file)
             case "clip": Begin(words); return;
             case var _ when name == null: throw new FormatException("no clip has begun yet");
             case "pose" when words.Count >= 2: Pose(words); return;
-            case "call" when words.Count is 3 or 4: events.Add(new(Number(words[1]), words[2],
-                words.Count > 3 ? Argument(words[3]) : null)); return;
+            case "call" when words.Count is 3 or 4:
+                events.Add(new(Number(words[1]), words[2], words.Count > 3 ? Argument(words[3]) : null));
+                return;
         }
         if (words.Count < 3) throw new FormatException("a line names an object, a field and its values");
         if (words[2].Contains(':')) Track(words);

@@ -37,9 +37,13 @@ sealed partial class BeastFigure : Figure
         };
         var middle = look.Body switch
         {
-            Body.Wolf or Body.Cat => new(0, 66, -16), Body.Boar => new(0, 70, -14), Body.Dragon => new(0, 74, -6), Body.Golem => new(0, 96, 0),
-            Body.Turtle or Body.Beetle or Body.Spider or Body.Snail => new(0, 64, -16), Body.Plant => new(0, 50, 0), _ =>
-                head.Centre - new Vector3(0, head.Radius * 0.6f, 0),
+            Body.Wolf or Body.Cat => new(0, 66, -16),
+            Body.Boar => new(0, 70, -14),
+            Body.Dragon => new(0, 74, -6),
+            Body.Golem => new(0, 96, 0),
+            Body.Turtle or Body.Beetle or Body.Spider or Body.Snail => new(0, 64, -16),
+            Body.Plant => new(0, 50, 0),
+            _ => head.Centre - new Vector3(0, head.Radius * 0.6f, 0),
         };
         root = rig.Add("Dummy_root", null, default);
         chest = hips = rig.Add("Dummy_chest", root, middle);

@@ -102,8 +102,14 @@ static class Faces
     {
         var (inner, outer, bend) = look.Mood switch
         {
-            Mood.Fierce => (-5f, 4f, 0.5f), Mood.Stern => (-3.5f, 1.5f, 0.5f), Mood.Sly => (-2f, 3f, 1.5f), Mood.Shy => (3.5f, -1.5f, 1f),
-            Mood.Sleepy => (1.5f, -1f, 1.5f), Mood.Startled => (4f, 3f, 3f), Mood.Happy => (2f, 0f, 3f), _ => (0f, 0f, 2f),
+            Mood.Fierce => (-5f, 4f, 0.5f),
+            Mood.Stern => (-3.5f, 1.5f, 0.5f),
+            Mood.Sly => (-2f, 3f, 1.5f),
+            Mood.Shy => (3.5f, -1.5f, 1f),
+            Mood.Sleepy => (1.5f, -1f, 1.5f),
+            Mood.Startled => (4f, 3f, 3f),
+            Mood.Happy => (2f, 0f, 3f),
+            _ => (0f, 0f, 2f),
         };
         var colour = Color.Lerp(look.HairColour, ink, 0.45f);
         var up = eyes.Up + eyes.High + 7;
@@ -134,8 +140,9 @@ static class Faces
             case Mood.Stern: face.Line(ink, new(-6.8f, up - 1.6f, 0.9f), new(0, up, 1.5f), new(6.8f, up - 1.6f, 0.9f)); break;
             case Mood.Sly: face.Line(ink, new(-6.8f, up - 0.7f, 0.9f), new(1.4f, up - 1.9f, 1.5f), new(8.8f, up + 3, 0.9f)); break;
             case Mood.Sleepy: face.Line(ink, new(-4.1f, up, 0.9f), new(0, up - 1.1f, 1.5f), new(4.1f, up, 0.9f)); break;
-            case Mood.Shy: face.Line(ink, new(-5.4f, up - 0.8f, 0.9f), new(-2, up + 1.1f, 1.3f), new(2, up - 0.8f, 1.3f),
-                new(5.4f, up + 0.8f, 0.9f)); break;
+            case Mood.Shy:
+                face.Line(ink, new(-5.4f, up - 0.8f, 0.9f), new(-2, up + 1.1f, 1.3f), new(2, up - 0.8f, 1.3f), new(5.4f, up + 0.8f, 0.9f));
+                break;
             default: face.Line(ink, new(-6.8f, up + 1.1f, 0.9f), new(0, up - 1.6f, 1.5f), new(6.8f, up + 1.1f, 0.9f)); break;
         }
     }
@@ -151,8 +158,10 @@ static class Faces
             var (x, y) = (side * eyes.Apart, eyes.Up - 1);
             switch (which)
             {
-                case 0: brush.Line(ink, new(x - side * 9, y - 1, 0.9f), new(x, y - 5.5f, 1.9f), new(x + side * 10, y, 1.4f),
-                    new(x + side * 13, y + 1.5f, 0.4f)); break;
+                case 0:
+                    brush.Line(ink, new(x - side * 9, y - 1, 0.9f), new(x, y - 5.5f, 1.9f), new(x + side * 10, y, 1.4f),
+                        new(x + side * 13, y + 1.5f, 0.4f));
+                    break;
                 case 1: brush.Line(ink, new(x - 10, y - 3, 1), new(x, y + 5, 2.1f), new(x + 10, y - 3, 1)); break;
                 default:
                     brush.Line(ink, new(x + side * 8, y + 8, 1.1f), new(x - side * 1, y + 3.5f, 1.7f), new(x - side * 8, y, 1.7f));

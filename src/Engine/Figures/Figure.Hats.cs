@@ -115,8 +115,13 @@ partial class Figure
         {
             var (sin, cos) = MathF.SinCos((u - 0.5f) * MathF.Tau);
             var point = (int)MathF.Round(u * 16) % 4 == 0 ? 12 : 1.5f;
-            var (out1, rise) = v switch { 0 => (0.6f, 1f), < 0.5f => (0.66f, 0f), < 0.8f => (0.76f, 9 + point),
-                _ => (0.66f, 8 + point * 0.9f) };
+            var (out1, rise) = v switch
+            {
+                0 => (0.6f, 1f),
+                < 0.5f => (0.66f, 0f),
+                < 0.8f => (0.76f, 9 + point),
+                _ => (0.66f, 8 + point * 0.9f),
+            };
             return new(sin * r * out1, rise, cos * r * out1);
         });
         mesh.Paint = palette.Flat(look.Eyes, 0.4f);
@@ -129,8 +134,13 @@ partial class Figure
         mesh.Surface(18, 3, (u, v) =>
         {
             var turn = (u - 0.5f) * MathF.Tau;
-            var (out1, up) = v switch { 0 => (inner * 0.94f, 2f), < 0.5f => ((inner + outer) / 2, 2.5f), < 0.9f => (outer, rise),
-                _ => (inner * 0.94f, -2f) };
+            var (out1, up) = v switch
+            {
+                0 => (inner * 0.94f, 2f),
+                < 0.5f => ((inner + outer) / 2, 2.5f),
+                < 0.9f => (outer, rise),
+                _ => (inner * 0.94f, -2f),
+            };
             if (out1 > inner) up += MathF.Cos(turn * 2) * wave * (out1 / outer);
             return new(MathF.Sin(turn) * out1, up, MathF.Cos(turn) * out1);
         });

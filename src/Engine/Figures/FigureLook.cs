@@ -3,8 +3,11 @@ namespace Veloria.Engine.Figures;
 public enum RigKind { Upright, Beast }
 public enum Build { Slim, Normal, Stout, Broad }
 public enum HeadSize { Small, Normal, Big }
-public enum Hair { Bald, Short, Bob, Bowl, Long, Mane, Spiky, Swept, Ponytail, TwinTails, Bun, TwoBuns, Topknot, Curls, Braid, TwinBraids,
-    Mohawk }
+public enum Hair
+{
+    Bald, Short, Bob, Bowl, Long, Mane, Spiky, Swept, Ponytail, TwinTails, Bun, TwoBuns, Topknot, Curls, Braid, TwinBraids,
+    Mohawk,
+}
 
 public enum Body
 {

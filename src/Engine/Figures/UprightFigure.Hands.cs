@@ -12,8 +12,15 @@ partial class UprightFigure
         Hold(archer ? -1 : 1, look.Right);
         if (!archer) Hold(-1, look.Left);
         mesh.Place = Matrix4x4.Identity;
-        var reach = look.Right switch { Held.Ladle or Held.Axe => 88, Held.Hammer => 102, Held.Sword => 96,
-            Held.Scythe or Held.Anchor => 108, Held.Greatsword => 124, _ => 0f };
+        var reach = look.Right switch
+        {
+            Held.Ladle or Held.Axe => 88,
+            Held.Hammer => 102,
+            Held.Sword => 96,
+            Held.Scythe or Held.Anchor => 108,
+            Held.Greatsword => 124,
+            _ => 0f,
+        };
         if (reach > 0) Arc(reach);
     }
 

@@ -98,8 +98,10 @@ sealed class MapFile
                         break;
                 }
             }
-            catch (FormatException fault) when (!fault.Message.StartsWith("maps/",
-                StringComparison.Ordinal)) { throw new FormatException($"{file}:{number}: {fault.Message}"); }
+            catch (FormatException fault) when (!fault.Message.StartsWith("maps/", StringComparison.Ordinal))
+            {
+                throw new FormatException($"{file}:{number}: {fault.Message}");
+            }
         }
         return map;
     }

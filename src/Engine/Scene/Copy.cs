@@ -52,8 +52,10 @@ partial class SceneObject
 
     SceneObject CopyTree(World world, Dictionary<object, object> twins)
     {
-        var copy = new SceneObject(world) { Name = Name, Layer = Layer, active = active, position = position, rotation = rotation,
-            scale = scale };
+        var copy = new SceneObject(world)
+        {
+            Name = Name, Layer = Layer, active = active, position = position, rotation = rotation, scale = scale,
+        };
         twins[this] = copy;
         foreach (var component in components)
         {

@@ -104,8 +104,10 @@ sealed class MachineLetters
         cache.RowHeight = 0;
         cache.Picture = new($"{font.name} letters {cache.Pages.Count + 1}", PageSize, PageSize) { Pixels = new byte[PageSize * PageSize * 4] };
         var material = new Material("Font") { MainTexture = cache.Picture };
-        cache.Pages.Add(new(cache.Picture.Name, font.size, material) { horizontalSpacing = font.horizontalSpacing,
-            verticalSpacing = font.verticalSpacing });
+        cache.Pages.Add(new(cache.Picture.Name, font.size, material)
+        {
+            horizontalSpacing = font.horizontalSpacing, verticalSpacing = font.verticalSpacing,
+        });
     }
 
     /// <summary>The outline of an upright rectangle.</summary>

@@ -57,8 +57,10 @@ public static class WidgetAssets
             switch (line[0])
             {
                 case "font":
-                    font = new(line[1], Number(line[2]), material) { horizontalSpacing = Number(line[4]),
-                        verticalSpacing = Number(line[3]) - Number(line[2]) };
+                    font = new(line[1], Number(line[2]), material)
+                    {
+                        horizontalSpacing = Number(line[4]), verticalSpacing = Number(line[3]) - Number(line[2]),
+                    };
                     break;
                 case "texture":
                     whole = new(Number(line[2]), Number(line[3]));

@@ -337,8 +337,9 @@ public sealed class ControlBarTests : DirectorTest
     {
         Begin();
         var first = Hero;
-        first.State.addState(SkillStateInfoTable.Instance.mData.Values.First(row => row.mAddStateInfo is
-            { mStateType: StateType.State_ChangeDef, mIconID: > 0, mSurplusTime: > 40 }), 1, first);
+        var weaker = SkillStateInfoTable.Instance.mData.Values.First(row =>
+            row.mAddStateInfo is { mStateType: StateType.State_ChangeDef, mIconID: > 0, mSurplusTime: > 40 });
+        first.State.addState(weaker, 1, first);
         Assert.Single(game.RowsOf("m_PlayerCtrl/states"));
         Type(Key.Tab);
         Assert.Empty(game.RowsOf("m_PlayerCtrl/states"));

@@ -28,7 +28,9 @@ public sealed class SkillTests : DirectorTest
             SetWaves([[heroes ? Minion : role.mID]], bossModel: boss ? role.mID : 0);
             Stages[Stage] = Stages[Stage] with
             {
-                mEnemyPractice = 1, mEnemyLevel = Client.PlayerInfo.level, mDungeonStory = [0, 0, 0],
+                mEnemyPractice = 1,
+                mEnemyLevel = Client.PlayerInfo.level,
+                mDungeonStory = [0, 0, 0],
                 mDamageRatio = new Dictionary<RoleFightType, int>(),
             };
             Begin();

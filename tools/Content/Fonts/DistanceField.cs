@@ -68,11 +68,7 @@ static class DistanceField
             {
                 SKPathVerb.Line => (1, t => t == 0 ? points[0] : points[1]),
                 SKPathVerb.Quad => (8, t => Blend(Blend(points[0], points[1], t), Blend(points[1], points[2], t), t)),
-                SKPathVerb.Cubic => (12, t =>
-                {
-                    var middle = Blend(points[1], points[2], t);
-                    return Blend(Blend(Blend(points[0], points[1], t), middle, t), Blend(middle, Blend(points[2], points[3], t), t), t);
-                }),
+                SKPathVerb.Cubic => (12, t => OnCubic(points, t)),
                 SKPathVerb.Conic => throw new InvalidDataException("A letter's outline holds a conic curve."),
                 _ => (0, (Func<float, SKPoint>)(t => SKPoint.Empty)),
             };
@@ -83,6 +79,12 @@ static class DistanceField
             }
         }
         return [.. lines];
+    }
+
+    static SKPoint OnCubic(SKPoint[] points, float t)
+    {
+        var middle = Blend(points[1], points[2], t);
+        return Blend(Blend(Blend(points[0], points[1], t), middle, t), Blend(middle, Blend(points[2], points[3], t), t), t);
     }
 
     static SKPoint Blend(SKPoint a, SKPoint b, float t) => new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t);

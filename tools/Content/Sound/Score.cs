@@ -143,8 +143,14 @@ sealed class Score
                     if (!int.TryParse(name, CultureInfo.InvariantCulture, out var degree) || degree < 1)
                         throw new ScoreException(line, $"'{name}' is no step of a chord.");
                     var root = bottom + (chord[0] - bottom % 12 + 12) % 12;
-                    var above = ((degree - 1) % 7) switch { 0 => 0, 2 => chord[1], 4 => chord[2], 6 => chord[3],
-                        var other => throw new ScoreException(line, $"a chord has no step {other + 1}.") };
+                    var above = ((degree - 1) % 7) switch
+                    {
+                        0 => 0,
+                        2 => chord[1],
+                        4 => chord[2],
+                        6 => chord[3],
+                        var other => throw new ScoreException(line, $"a chord has no step {other + 1}."),
+                    };
                     Notes.Add(new(instrument, Beats + at, held * length, root + above + (degree - 1) / 7 * 12, Accent(at) * 0.9f));
                 }
             }

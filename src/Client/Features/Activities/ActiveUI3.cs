@@ -248,7 +248,9 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
             case TYPE_DOUBLEFRIENDBOSS: OnOpenDoubleRewardPanel(DoubleRewardTask.FriendBoss); break;
             case TYPE_DOUBLETOWER: OnOpenDoubleRewardPanel(DoubleRewardTask.Tower); break;
             case TYPE_FINISHDUNGEONNUM or TYPE_FINISHPVPNUM or TYPE_FINISHFRIENDBOSSNUM or TYPE_FINISHGRABNUM or TYPE_SINGLERECHARGENUM
-                or TYPE_SUMRECHARGE or TYPE_DIAMONDCOST or TYPE_EXCHANGESHOP: OnOpenRechargeCommonPanel(type); break;
+                or TYPE_SUMRECHARGE or TYPE_DIAMONDCOST or TYPE_EXCHANGESHOP:
+                OnOpenRechargeCommonPanel(type);
+                break;
             case TYPE_LOGINREWARD: OnOpenLoginRewardPanel(); break;
             case TYPE_HEROGET: OnOpenHeroGetActivePanel(); break;
             case TYPE_DIAMONDREWARD: OnOpenDiamondRewardPanel(); break;

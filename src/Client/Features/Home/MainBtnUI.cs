@@ -11,8 +11,8 @@ public sealed partial class MainBtnUI : UIBase<MainBtnUI>
 
     /// <summary>What comes and goes with events, in a row of its own.</summary>
     public UIGrid topBtnGrid = null!;
-    [FromLayout] SceneObject SpecialActiveBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!,
-        MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!;
+    [FromLayout] SceneObject SpecialActiveBtn = null!, LimitTimeSellBtn = null!, startGameActiveBtn = null!, startGameMoneyBtn = null!;
+    [FromLayout] SceneObject MonthFundBtn = null!, redPacketBtn = null!, halfMonthBtn = null!, teamBuyBtn = null!;
     public SceneObject LuckyChargeBtn = null!, SGEntrance = null!;
 
     /// <summary>The rows of what is always there or comes with the player's level.</summary>

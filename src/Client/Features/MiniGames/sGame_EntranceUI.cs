@@ -123,8 +123,8 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
             var next = (slot + (moveX > 0 ? 1 : AllList.Count - 1)) % AllList.Count;
             var entry = InSlot(slot);
             StopTweens(entry);
-            entry.Position = EntrancePosition[moveX > 0 ? next : slot]
-                with { X = float.Lerp(EntrancePosition[slot].X, EntrancePosition[next].X, share) };
+            var nearest = EntrancePosition[moveX > 0 ? next : slot];
+            entry.Position = nearest with { X = float.Lerp(EntrancePosition[slot].X, EntrancePosition[next].X, share) };
             entry.Scale = Vector3.Lerp(EntranceScale[slot], EntranceScale[next], share);
         }
     }

@@ -77,7 +77,7 @@ public static class OrderTexts
     {
         (24, 2 or 11) => 11,
         (23 or 25, 2) => 2,
-        (>= 23 and <= 25, >= 4 and <= 10) => type % 100,
+        (23 or 24 or 25, >= 4 and <= 10) => type % 100,
         _ => 4,
     };
 

@@ -26,7 +26,10 @@ partial class FightRender
         if (DungeonInfoTable.Instance.getDungeonInfo(IslandStart.fid) is not { } row) return false;
         row = row with
         {
-            mEnemyStar = IslandStart.star, mEnemyLevel = IslandStart.level, mEnemyStep = IslandStart.step, mMapRes = Any(Global.ORVMap),
+            mEnemyStar = IslandStart.star,
+            mEnemyLevel = IslandStart.level,
+            mEnemyStep = IslandStart.step,
+            mMapRes = Any(Global.ORVMap),
         };
         Load(list, row, AddUsualMusic, [.. RolesOf(row), .. IslandStart.target_heroes.Select(static hero => hero.hid)],
             IslandStart.target_heroes.ConvertAll(static hero => hero.suits));

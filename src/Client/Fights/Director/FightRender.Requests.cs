@@ -75,7 +75,7 @@ partial class FightRender
         {
             FightType_ORV => IslandRequest(),
             // A test fight without login has nobody to report to.
-            _ when Client.m_PlayerInfo == null => static () => { },
+            _ when Client.m_PlayerInfo == null => SendNothing,
             FightType_Pet => PetRequest(result, own, other),
             FightType_PVE or FightType_Grimhold => () => Server.SendPVEResult(dungeon, result, deaths, PVEUseTime, team),
             FightType_PVP => () => Server.EndPVPFightRequest(target.OpponentID, result, own, other, team),
@@ -87,8 +87,9 @@ partial class FightRender
                 () => Server.BookEndFightRequest(result == Won ? BookDungeon.Won : BookDungeon.Lost, target.BookPage, target.BookStage),
             FightType_Mystical => () => Server.MysticalEndFightRequest(result, target.MysticalID, damage, bestHit, own, steps),
             FightType_Jewel => () => Server.JewelFightEndRequest(result),
-            _ => static () => { },
+            _ => SendNothing,
         };
+        static void SendNothing() { }
     }
 
     sealed record UnitAtEnd(RoleData? RoleData, long NowHP) : IFightUnit;

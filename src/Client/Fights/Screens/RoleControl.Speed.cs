@@ -39,7 +39,10 @@ partial class RoleControl
     /// <summary>The text that says why a kind of fight can't be steered.</summary>
     internal static int? WhyOnAuto(eFightType type) => type switch
     {
-        FightType_PVP => ArenaIsAuto, FightType_Jewel => JewelIsAuto, FightType_Guild => GuildIsAuto, _ => null,
+        FightType_PVP => ArenaIsAuto,
+        FightType_Jewel => JewelIsAuto,
+        FightType_Guild => GuildIsAuto,
+        _ => null,
     };
 
     void PressAuto()

@@ -42,14 +42,16 @@ public sealed class PressTable<T>(bool andPrefixes = false) : IPressNames where 
 
     public PressTable<T> OnPrefix<TId>(string prefix, Action<T, TId, SceneObject> action) where TId : IParsable<TId>
     {
-        prefixes.Add((prefix, (ui, pressed, rest) =>
+        prefixes.Add((prefix, Answer));
+        known.Add(prefix + "*");
+        return this;
+
+        bool Answer(T ui, SceneObject pressed, string rest)
         {
             if (!TId.TryParse(rest, CultureInfo.InvariantCulture, out var id)) return false;
             action(ui, id, pressed);
             return true;
-        }));
-        known.Add(prefix + "*");
-        return this;
+        }
     }
 
     /// <summary>Answers whether the name is known.</summary>

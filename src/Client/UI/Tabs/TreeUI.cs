@@ -10,7 +10,7 @@ public sealed class TreeUI : Component
 {
     const string Top = "nodeBtn", Below = "childNodeBtn", Inner = "childNodeTable";
 
-    [FromLayout] [RootByDefault] SceneObject? sendMessageObj;
+    [FromLayout, RootByDefault] SceneObject? sendMessageObj;
 
     /// <summary>The template of all buttons: a <see cref="RadioButton"/>, labels, and a touch button that reports to this object.</summary>
     [FromLayout] SceneObject nodeBtn = null!;

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>Hands presses and drags on its object to the window, so that the window can be swiped here.</summary>
 public sealed class SwipeRelay : Component
 {
-    [FromLayout] [RootByDefault] SceneObject? window;
+    [FromLayout, RootByDefault] SceneObject? window;
 
     public void OnPress(bool down) => window?.Send("OnPress", down);
 

@@ -12,8 +12,11 @@ public sealed class UICreateBack : Component
     protected override void FirstFrame()
     {
         if (Get<UISlicedSprite>() is not { } sprite) return;
-        var shadow = new SceneObject(Owner.Name + "b", Owner.Parent)
-            { Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale }.Add<UISlicedSprite>();
+        var back = new SceneObject(Owner.Name + "b", Owner.Parent)
+        {
+            Layer = Owner.Layer, Position = Owner.Position - NearPos, Scale = Owner.Scale,
+        };
+        var shadow = back.Add<UISlicedSprite>();
         shadow.atlas = sprite.atlas;
         shadow.spriteName = sprite.spriteName;
         shadow.depth = depth;

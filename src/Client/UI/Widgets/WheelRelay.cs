@@ -6,7 +6,7 @@ namespace Veloria.Client;
 /// </summary>
 public sealed class WheelRelay : Component, IWheelTarget
 {
-    [FromLayout] [RootByDefault] SceneObject? window;
+    [FromLayout, RootByDefault] SceneObject? window;
 
     public bool Wheel(float notches)
     {

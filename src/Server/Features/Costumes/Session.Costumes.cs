@@ -39,8 +39,8 @@ partial class Session
     void PushNewCostumes()
     {
         var gained = snapshot.ChangedRecords("costumes", Player.Costumes.Keys.Select(id => new PBSuitsInfo { id = id }), costume => costume.id);
-        if (gained.Count > 0)
-            Send(new PBRefreshPlayer
-                { pid = Player.Pid, other = [.. gained.Select(costume => new PBIntIntEntry { key = (int)PlayerValue.NewCostume, value = costume.id })] });
+        if (gained.Count == 0) return;
+        var news = gained.Select(costume => new PBIntIntEntry { key = (int)PlayerValue.NewCostume, value = costume.id });
+        Send(new PBRefreshPlayer { pid = Player.Pid, other = [.. news] });
     }
 }

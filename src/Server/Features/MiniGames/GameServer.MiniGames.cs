@@ -28,7 +28,10 @@ partial class GameServer
 
     static string TitleOf(MiniGame game) => game switch
     {
-        MiniGame.Wall => "The Wall", MiniGame.Board => "Around Veloria", MiniGame.LuckyDial => "Lucky wheel", _ => "Luxury wheel",
+        MiniGame.Wall => "The Wall",
+        MiniGame.Board => "Around Veloria",
+        MiniGame.LuckyDial => "Lucky wheel",
+        _ => "Luxury wheel",
     };
 
     [OnCatchUp]

@@ -102,9 +102,11 @@ partial class Session
 
     PBBigWealthRankResponse Answer(PBBigWealthRankRequest _) => RankingOf(MiniGame.Board);
 
-    PBBigWealthShopResponse Answer(PBBigWealthShopRequest _) =>
-        new() { info = [.. VisitBoardShop().Board.Shop.OrderBy(ware => ware.Key).Select(ware =>
-            new PBBigWealthShop { id = ware.Key, num = ware.Value })] };
+    PBBigWealthShopResponse Answer(PBBigWealthShopRequest _)
+    {
+        var wares = VisitBoardShop().Board.Shop.OrderBy(ware => ware.Key);
+        return new() { info = [.. wares.Select(ware => new PBBigWealthShop { id = ware.Key, num = ware.Value })] };
+    }
 
     PBBigWealthBuyResponse Answer(PBBigWealthBuyRequest request)
     {

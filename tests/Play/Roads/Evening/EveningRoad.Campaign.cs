@@ -76,7 +76,8 @@ partial class EveningRoad
 
     static IEnumerable<int> BoxesOf(DungeonChapter chapter) =>
         from box in DungeonBoxTable.Instance.MDungeonBoxList
-        where Campaign.ChapterOf(box.mID) == chapter.mId && Client.CanClaimBox(box.mID) select box.mID;
+        where Campaign.ChapterOf(box.mID) == chapter.mId && Client.CanClaimBox(box.mID)
+        select box.mID;
 
     static DungeonChapter? ChapterWithReward() =>
         DungeonChapterTable.Instance.mData.Values.FirstOrDefault(static chapter => BoxesOf(chapter).Any() || Client.HasStarReward(chapter));

@@ -74,7 +74,8 @@ partial class EveningRoad
 
     static IEnumerable<int> ActivitiesWithDot() =>
         from activity in Client.TcpMessage.mActivityList ?? []
-        where activity.point == 1 && activity.aid < Global.halfMonthActiveId select activity.aid;
+        where activity.point == 1 && activity.aid < Global.halfMonthActiveId
+        select activity.aid;
 
     void CollectActivities()
     {

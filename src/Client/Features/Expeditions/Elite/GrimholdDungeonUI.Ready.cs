@@ -8,8 +8,8 @@ partial class GrimholdDungeonUI
     const int StarNumber = 5300, FirstConditionText = 5301, ConditionKinds = 3, FallenHeroes = 1, NoFallenText = 30001;
 
     [FromLayout] SceneObject readyPanel = null!, enemyTemplate = null!, dropTemplate = null!, buyNumBtn = null!;
-    [FromLayout] UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!,
-        sweepTimesLabel = null!, sweepObstacle = null!;
+    [FromLayout] UILabel titleLabel = null!, explainLabel = null!, tiliLabel = null!, expLabel = null!, goldLabel = null!, numInfo = null!;
+    [FromLayout] UILabel sweepTimesLabel = null!, sweepObstacle = null!;
     [FromLayout] MobUIClickButton SaodangBtn = null!, SaodangBtn10 = null!;
     [FromLayout] UITable enemyTable = null!;
     [FromLayout] UIGrid dropGrid = null!;

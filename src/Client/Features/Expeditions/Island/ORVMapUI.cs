@@ -13,8 +13,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     static readonly int[] cloudLimits = [4, 8, 12, 18];
 
     [FromLayout] FullScreenView mMapDrag = null!;
-    [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!,
-        CZButton = null!, crossed = null!;
+    [FromLayout] SceneObject chapterObj = null!, selObj = null!, mMapWindow = null!, mHasPlayerTips = null!, mNoPassTips = null!;
+    [FromLayout] SceneObject CZButton = null!, crossed = null!;
 
     /// <summary>
     /// Covers the screen while a tip is open whose answer came after the node was released; a press on it closes the tip.

@@ -12,8 +12,8 @@ partial class TowerUI
     /// <summary>The number of the button that takes on all who are left.</summary>
     const int AllMonsters = 100;
 
-    [FromLayout] UILabel curFloorLabel = null!, surplusEnemyNumLabel = null!, surplusChoiceNumLabel = null!, choiceAllEnemyLabel = null!,
-        PleaseChooseEnemy = null!;
+    [FromLayout] UILabel curFloorLabel = null!, surplusEnemyNumLabel = null!, surplusChoiceNumLabel = null!, choiceAllEnemyLabel = null!;
+    [FromLayout] UILabel PleaseChooseEnemy = null!;
     [FromLayout] SceneObject choiceBtn = null!, reChoiceBtn = null!, itemObj = null!, modelGridPanelUIGrid = null!;
     public SceneObject choiceNumBtns = null!;
     [FromLayout] ButtonEffect choiceBtnEffect = null!;

@@ -125,9 +125,9 @@ partial class sGame_MonopolyUI
         ClosePopups();
         PopupConrol(ShopPopup, true);
         var goods = from entry in reply.info
-            let ware = MonoShopTable.Instance.GetMonoShopInfo(entry.id)
-            where ware != null
-            select (Ware: ware, Left: entry.num);
+                    let ware = MonoShopTable.Instance.GetMonoShopInfo(entry.id)
+                    where ware != null
+                    select (Ware: ware, Left: entry.num);
         MonoShopGrid.Fill(goodsRow, goods, static (row, entry) => row.Get<SGShopItem>()!.ShowShopItem(entry.Ware, entry.Left),
             static entry => GoodsPrefix + Digits(entry.Ware.ShopID));
         ShopDP.ResetPosition();

@@ -61,7 +61,10 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         if (reward.mType < 1) return null;
         var name = (RewardItemType)reward.mType switch
         {
-            RewardItemType.Fashion => "FashionItem", RewardItemType.Jewel => "JewelItem", RewardItemType.Hero => "RoleHead", _ => "OtherItem",
+            RewardItemType.Fashion => "FashionItem",
+            RewardItemType.Jewel => "JewelItem",
+            RewardItemType.Hero => "RoleHead",
+            _ => "OtherItem",
         };
         var cell = RewardCell.Make(Grid.Owner, reward, name, tips: true, canDrag);
         // Most of these cells are shown small, and their counts have to stay readable.

@@ -33,10 +33,10 @@ public sealed class MiniGameRecords : Component
     public void ShowAchievements(MiniGame game, IEnumerable<(int Id, int State)> entries, int figure, int wording, bool toStart)
     {
         var rows = from entry in entries
-            let achievement = MiniGameAchievement.Find(game, entry.Id)
-            where achievement != null
-            orderby entry.State switch { MiniGameAchievement.Claimable => 0, MiniGameAchievement.InProgress => 1, _ => 2 }, entry.Id
-            select (Achievement: achievement, entry.State);
+                   let achievement = MiniGameAchievement.Find(game, entry.Id)
+                   where achievement != null
+                   orderby entry.State switch { MiniGameAchievement.Claimable => 0, MiniGameAchievement.InProgress => 1, _ => 2 }, entry.Id
+                   select (Achievement: achievement, entry.State);
         AchieveGrid.Fill(AchieveItem, rows,
             (cell, row) => cell.Get<WallAchieveItem>()!.ReadInfo(row.Achievement.Goal, row.Achievement.Reward, row.State, figure, wording),
             row => rowPrefix + Digits(row.Achievement.Id));

@@ -22,8 +22,10 @@ partial class sGame_KnockWallUI
         if (finalRanking.Owner.Active)
         {
             var rows = reply.infos.ConvertAll(static row =>
-                new PBBigWealthRankInfo { pid = row.pid, name = row.name, head = row.head, frame = row.frame,
-                    level = row.level, data = row.data });
+                new PBBigWealthRankInfo
+                {
+                    pid = row.pid, name = row.name, head = row.head, frame = row.frame, level = row.level, data = row.data,
+                });
             finalRanking.Show(MiniGame.Wall, rows, reply.self, reply.rankType);
             return;
         }

@@ -5,8 +5,8 @@ public sealed class CardHeroView : Component
 {
     const int TopStep = 1535, StarsAndLevel = 3201;
 
-    [FromLayout] UILabel roleLevel = null!, roleLife = null!, roleAttack = null!, roleDefend = null!, roleStepLevel = null!, roleName = null!,
-        roleIntroduce = null!, roleGrowUp = null!, roleStarInfo = null!;
+    [FromLayout] UILabel roleLevel = null!, roleLife = null!, roleAttack = null!, roleDefend = null!, roleStepLevel = null!;
+    [FromLayout] UILabel roleName = null!, roleIntroduce = null!, roleGrowUp = null!, roleStarInfo = null!;
     [FromLayout] UISprite roleQuilty = null!, roleStandPos = null!;
     [FromLayout] ShowModel roleModel = null!;
     [FromLayout] UIGrid roleEquips = null!;

@@ -32,8 +32,8 @@ public sealed class FriendItem : Component
 
     static readonly string[] prefixes = ["friendItem", "giftItem", "blackItem", "applyItem", "recommendItem"];
 
-    [FromLayout] SceneObject friendGo = null!, gaveVimTips = null!, getVimGo = null!, blacklistGo = null!, applyGo = null!, recommendGo = null!,
-        lastLoginGo = null!;
+    [FromLayout] SceneObject friendGo = null!, gaveVimTips = null!, getVimGo = null!, blacklistGo = null!, applyGo = null!;
+    [FromLayout] SceneObject recommendGo = null!, lastLoginGo = null!;
     [FromLayout] PlayerHead headGo = null!;
     [FromLayout] UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!, playerlastloginTime = null!;
 

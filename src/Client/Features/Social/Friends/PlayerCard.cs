@@ -7,8 +7,8 @@ public sealed class PlayerCard : Component
 
     [FromLayout] PlayerHead headGo = null!;
     [FromLayout] UILabel playerName = null!, playerPower = null!, playerGuild = null!, playerSignLab = null!;
-    [FromLayout] SceneObject addFriendBtn = null!, deleteFriendBtn = null!, addBlackBtn = null!, deleteBlackBtn = null!, chatBtn = null!,
-        cannotaddFriendBtn = null!, cannotaddBlackFriendBtn = null!, cannotChatBtn = null!;
+    [FromLayout] SceneObject addFriendBtn = null!, deleteFriendBtn = null!, addBlackBtn = null!, deleteBlackBtn = null!, chatBtn = null!;
+    [FromLayout] SceneObject cannotaddFriendBtn = null!, cannotaddBlackFriendBtn = null!, cannotChatBtn = null!;
 
     /// <summary>Asks for a player's profile; the answer opens their card.</summary>
     /// <param name="parent">The asking window, to which a private chat begun on the card leads back.</param>

@@ -8,8 +8,8 @@ public sealed class RedPacketUI : WelfareWindow<RedPacketUI>
 
     [FromLayout] UILabel titleLabel = null!, desLabel = null!, surplusCountLabel = null!, surplusTimeLabel = null!, singlePlayerLabel = null!;
     [FromLayout] RadioButtonGroup homeRadioGroup = null!, radioBtnGroup = null!;
-    [FromLayout] SceneObject packetListObj = null!, mineDetailObj = null!, allRankObj = null!, rankListObj = null!, rankRewardObj = null!,
-        singleRankObj = null!;
+    [FromLayout] SceneObject packetListObj = null!, mineDetailObj = null!, allRankObj = null!, rankListObj = null!, rankRewardObj = null!;
+    [FromLayout] SceneObject singleRankObj = null!;
     public VirtualGrid homePacklistGrid = null!;
     [FromLayout] VirtualGrid mineRedPacketGrid = null!, logGrid = null!, rankGrid = null!, singleRankGrid = null!, rankRewardGrid = null!;
     [FromLayout] SceneObject homePacket = null!, minePacket = null!, logLine = null!, rankRow = null!, rewardRow = null!;

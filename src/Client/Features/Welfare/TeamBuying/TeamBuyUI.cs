@@ -24,8 +24,8 @@ public sealed partial class TeamBuyUI : WelfareWindow<TeamBuyUI>
 
     /// <summary>The marks on the bar, each with the labels "needNum" and "discount".</summary>
     [FromLayout] SceneObject[] tierMarks = [];
-    [FromLayout] UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!,
-        canBuyNumLabel = null!;
+    [FromLayout] UILabel wareName = null!, buyNumLabel = null!, curDiscountLabel = null!, priceLabel = null!, useScrollLabel = null!;
+    [FromLayout] UILabel canBuyNumLabel = null!;
     [FromLayout] UIFilledSprite progressSpr = null!;
     [FromLayout] RewardCell sellItemParent = null!;
     [FromLayout] MobUIClickButton buyBtn = null!;
