@@ -53,13 +53,15 @@ public sealed class ControlBarTests : DirectorTest
     [InlineData(1280, 800)]
     [InlineData(1440, 960)]
     [InlineData(1024, 768)]
-    public void Boss_bar_leaves_pad_and_skills_free(int width, int height)
+    public void Boss_bar_leaves_pad_skills_and_fighters_free(int width, int height)
     {
+        const float Feet = 180;
         SetWaves([[Elite]]);
         Begin();
         game.World.Service<WindowSpace>().Resize(width, height);
         game.Step();
         var bar = BoundsOf(Bar.bossInfoSet.root);
+        Assert.InRange(bar.Max.Y + game.World.Service<WindowSpace>().Height / 2, 0, Feet);
         foreach (var name in (string[])["move", "Skill0"])
         {
             var button = BoundsOf(Bar.Owner.FindDeep(name)!);

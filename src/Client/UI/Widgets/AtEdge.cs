@@ -8,8 +8,8 @@ public sealed class AtEdge : Component
     /// <summary>-1 for left or below, 1 for right or above, 0 for the middle.</summary>
     [FromLayout] Vector2 side;
 
-    /// <summary>On a screen less wide than <see cref="room"/> the group makes way by so much.</summary>
-    [FromLayout] Vector2 evasion;
+    /// <summary>On a screen less wide than <see cref="room"/> the group is drawn at this scale.</summary>
+    [FromLayout] float tight = 1;
     [FromLayout] float room;
 
     Vector3 inset;
@@ -26,6 +26,7 @@ public sealed class AtEdge : Component
         var size = World.Service<WindowSpace>().Size;
         if (size == shown) return;
         shown = size;
-        Owner.Position = inset + new Vector3(side * size / 2 + (size.X < room ? evasion : default), 0);
+        Owner.Position = inset + new Vector3(side * size / 2, 0);
+        if (room > 0) Owner.Scale = new(size.X < room ? tight : 1);
     }
 }
