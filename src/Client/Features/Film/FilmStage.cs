@@ -49,7 +49,7 @@ public sealed class FilmStage : IDisposable
         if (model.GetBelow<SkinnedMeshRenderer>() is { } skin)
         {
             skin.OwnMaterial?.SetColor("_Color", shot.Light);
-            AssetStore.Find<SceneObject>("Effect/actor_shadow")?.Copy(place);
+            AssetStore.Find<SceneObject>("Effect/plain_shadow")?.Copy(place);
         }
         players.Add(new(actor, place, model));
         Turn(players[^1], actor.FacesLeft);
