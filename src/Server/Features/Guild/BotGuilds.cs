@@ -10,21 +10,24 @@ static class BotGuilds
     // Each guild takes every second bot of a stretch of numbers; those between are free to apply elsewhere.
     const int Stretch = 76, FreeSeats = 5;
 
+    /// <summary>What the pictures of GuildIconTable show.</summary>
+    enum Emblem { Lantern = 1011, Goose, Loaf, Leaf, Wave, Anvil, Kite, Frog }
+
     // The names are as short as those that players can type in most editions.
-    static readonly (string Name, int Level, GuildMode Mode, int EntryLevel, string Notice)[] founded =
+    static readonly (string Name, Emblem Emblem, int Level, GuildMode Mode, int EntryLevel, string Notice)[] founded =
     [
-        ("Lantern", 10, Closed, 80, "We lit the first one. We mention it often."),
-        ("Geese", 9, OnApplication, 70, "Honk softly and carry a big stick."),
-        ("Picnic", 8, Open, 60, "Bosses at noon, pie at one, nap at two."),
-        ("Owls", 7, OnApplication, 50, "Sign in whenever. We are up anyway."),
-        ("Kettle", 6, Open, 45, "Always on the boil. Bring your own cup."),
-        ("Kites", 6, Closed, 40, "Away with the wind. Back when it turns."),
-        ("Snails", 5, Open, 35, "Slow, steady and slightly damp."),
-        ("SeaDogs", 4, OnApplication, 30, "Knock twice and know a shanty."),
-        ("Bells", 4, Open, 25, "You will hear from us."),
-        ("Crumbs", 3, Open, 15, "Newcomers welcome. No crumb is left behind."),
-        ("Frogs", 2, OnApplication, 15, "Can't sing? Neither can we."),
-        ("Daisies", 2, Open, 15, "Your first guild? Ours too!"),
+        ("Lantern", Emblem.Lantern, 10, Closed, 80, "We lit the first one. We mention it often."),
+        ("Geese", Emblem.Goose, 9, OnApplication, 70, "Honk softly and carry a big stick."),
+        ("Picnic", Emblem.Loaf, 8, Open, 60, "Bosses at noon, pie at one, nap at two."),
+        ("Owls", Emblem.Lantern, 7, OnApplication, 50, "Sign in whenever. We are up anyway."),
+        ("Kettle", Emblem.Leaf, 6, Open, 45, "Always on the boil. Bring your own cup."),
+        ("Kites", Emblem.Kite, 6, Closed, 40, "Away with the wind. Back when it turns."),
+        ("Snails", Emblem.Leaf, 5, Open, 35, "Slow, steady and slightly damp."),
+        ("SeaDogs", Emblem.Wave, 4, OnApplication, 30, "Knock twice and know a shanty."),
+        ("Bells", Emblem.Anvil, 4, Open, 25, "You will hear from us."),
+        ("Crumbs", Emblem.Loaf, 3, Open, 15, "Newcomers welcome. No crumb is left behind."),
+        ("Frogs", Emblem.Frog, 2, OnApplication, 15, "Can't sing? Neither can we."),
+        ("Daisies", Emblem.Leaf, 2, Open, 15, "Your first guild? Ours too!"),
     ];
 
     public static int Count => founded.Length;
@@ -32,12 +35,11 @@ static class BotGuilds
     public static List<Guild> Create(Population population) => [.. founded.Select((guild, index) =>
     {
         var id = FirstId + index;
-        var icons = GuildIconTable.Instance.mIconList;
         var size = Math.Min(GuildRules.Seats(guild.Level) - FreeSeats, Stretch / 2);
         return new Guild
         {
             Id = id, Name = guild.Name, Notice = guild.Notice, Level = guild.Level, Mode = guild.Mode, EntryLevel = guild.EntryLevel,
-            Icon = icons[index % icons.Count], Frame = GuildRules.Frames[Math.Min(guild.Level / 4, GuildRules.Frames.Count - 1)],
+            Icon = (int)guild.Emblem, Frame = GuildRules.Frames[Math.Min(guild.Level / 4, GuildRules.Frames.Count - 1)],
             Experience = population.Roll("guild experience", GuildLevelTable.Instance.GetGuildLevel(guild.Level)!.mMaxExp / 2, id),
             Members = [.. Enumerable.Range(0, size).Select(seat => new GuildMember
             {
