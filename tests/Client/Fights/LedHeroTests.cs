@@ -7,7 +7,7 @@ namespace Veloria.Tests.Client.Fights;
 
 public sealed class LedHeroTests : DirectorTest
 {
-    const int Hedgehog = 6001;
+    const int Piglet = 6001;
 
     static PlayerActor Hero => Director.PlayerCtrl!;
     static float Zoom => Director.mainCam.OrthoSize / Global.orthographicSize;
@@ -95,8 +95,8 @@ public sealed class LedHeroTests : DirectorTest
     {
         SetTeam(attack: 1, 101, 103);
         SetWaves([[Minion]]);
-        Client.formationPetId = Hedgehog;
-        Client.m_HeroData[101].pets = [new() { key = 0, value = Hedgehog }];
+        Client.formationPetId = Piglet;
+        Client.m_HeroData[101].pets = [new() { key = 0, value = Piglet }];
         Begin();
         return Hero.mPet!;
     }
