@@ -114,6 +114,11 @@ sealed partial class MinigamesRoad : Road
         CheckEqual(sGame_EntranceUI.BoardEntry, sGame_EntranceUI.Instance.DifferentNum);
         PressKey(Key.Right);
         CheckEqual(sGame_EntranceUI.DialEntry, sGame_EntranceUI.Instance.DifferentNum);
+        Tap("turnRight");
+        CheckEqual(sGame_EntranceUI.WallEntry, sGame_EntranceUI.Instance.DifferentNum);
+        Picture("pressed-forward");
+        Drag("turnRight", swipeLeft);
+        CheckEqual(sGame_EntranceUI.BoardEntry, sGame_EntranceUI.Instance.DifferentNum);
         Tap(Entrance + "/AddDiamond");
         WaitFor("MarketUI");
         Wait(1);

@@ -31,6 +31,8 @@ public sealed partial class sGame_EntranceUI : UIBase<sGame_EntranceUI>, IWheelT
     static readonly PressTable<sGame_EntranceUI> releases = new PressTable<sGame_EntranceUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
         .On("AddDiamond", static _ => Client.CheckOrRechVIP(true))
+        .On("turnLeft", static ui => ui.EntranceAdd(IsLeft: true))
+        .On("turnRight", static ui => ui.EntranceAdd(IsLeft: false))
         .On("Btn_Enter", static ui => ui.Enter());
 
     public override void OnGetPressMessageOver(SceneObject pressed) => releases.Run(pressed);
