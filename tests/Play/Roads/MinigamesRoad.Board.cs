@@ -61,6 +61,8 @@ partial class MinigamesRoad
         Picture("shop");
         var ware = MonoShopTable.Instance.GetMonoShopInfo(Progress(MiniGame.Board).Board.Shop.Keys.Min())!;
         TapQuickly($"ShopItem_{ware.ShopID}/buyGoodsBtn");
+        Picture("question");
+        TapQuickly("MessageBoxUI/OKBtn");
         Picture("bought", 0.5f);
         CheckEqual(ware.NewPrice, Spent);
         Tap("CloseBtn_Shop");

@@ -16,11 +16,15 @@ public sealed class SGShopItem : Component
     /// <summary>The old price with its discount.</summary>
     [FromLayout] SceneObject OriginalObj = null!;
 
-    int left;
+    int left, count;
     Cost price;
 
-    /// <summary>What is sold out the server refuses, with its reason.</summary>
-    public bool CanPay => left < 1 || GameClient.Instance.CanPay([price]);
+    /// <summary>Asks first, except for what is sold out: that the server refuses, with its reason.</summary>
+    public void Buy(Action request)
+    {
+        if (left < 1) request();
+        else Dialogs.ConfirmPurchase(Texts.BuySomeFor, ItemName.text, price, request, count);
+    }
 
     public static ActiveTaskReward GoodsOf(MonoShopInfo ware) => new(ware.RewardID, ware.RewardType, ware.RewardNum);
 
@@ -32,7 +36,7 @@ public sealed class SGShopItem : Component
 
     public void ShowShopItem(MonoShopInfo ware, int CanBuyNum)
     {
-        (left, price) = (CanBuyNum, new(0, (mMoneyType)ware.MoneyType, ware.NewPrice));
+        (left, count, price) = (CanBuyNum, ware.RewardNum, new(0, (mMoneyType)ware.MoneyType, ware.NewPrice));
         OriginalObj.Active = ware.OriginalPrice != ware.NewPrice;
         NewLabel.text = Dialogs.Text(OriginalObj.Active ? Now : Price);
         OriginalLabel.text = Dialogs.Text(Was);

@@ -139,9 +139,13 @@ partial class sGame_MonopolyUI
 
     void BuyGoods(SceneObject button)
     {
-        if (!button.GetAbove<SGShopItem>()!.CanPay || !BeginRequest()) return;
-        ShopGoodId = int.Parse(button.Parent!.Name[GoodsPrefix.Length..], CultureInfo.InvariantCulture);
-        Server.RequestMonopolyShop(ShopGoodId);
+        var id = int.Parse(button.Parent!.Name[GoodsPrefix.Length..], CultureInfo.InvariantCulture);
+        button.GetAbove<SGShopItem>()!.Buy(() =>
+        {
+            if (!BeginRequest()) return;
+            ShopGoodId = id;
+            Server.RequestMonopolyShop(id);
+        });
     }
 
     public void MonopolyShopBuy(PBBigWealthBuyResponse reply)
