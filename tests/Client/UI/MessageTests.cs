@@ -28,6 +28,7 @@ public sealed class MessageTests : WindowTest
     [Theory] // below the middle, but not on a button there, since that is what the tip is about
     [InlineData(0, -200, -120)]
     [InlineData(-170, -60, 60)]
+    [InlineData(-246, -50, 60)] // a panel's lowest button, with the price above it
     public void A_tip_stands_clear_of_what_was_pressed(float pressedAt, float from, float to)
     {
         Finger(new(0, pressedAt), true);

@@ -8,8 +8,11 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     /// <summary>Letters that can be read in the usual time. Each further one adds a step.</summary>
     const int ShortLine = 30;
 
-    /// <summary>The tip stands below titles, tabs and most values, or above the middle if it would cover what was pressed last.</summary>
-    const float Usual = -160, High = 36, Near = 70;
+    /// <summary>
+    /// The tip stands below titles, tabs and most values, or above the middle if it would cover what was pressed last. Above a panel's
+    /// lowest button stands its price, which stays free, too.
+    /// </summary>
+    const float Usual = -160, High = 36, Near = 70, AbovePrice = -45, Foot = -290;
 
     /// <summary>They make the line fade.</summary>
     [FromLayout] List<TweenColor> tcs = [];
@@ -24,8 +27,13 @@ public sealed class ShowTipsUI : UIBase<ShowTipsUI>
     {
         base.OpenWindow();
         mTips.text = MessageBoxManager.Instance.mTipsInfo;
-        var coversPressed = MathF.Abs(World.Service<PointerEvents>().Position.Y - Usual) < Near;
-        Owner.Position = Owner.Position with { Y = coversPressed ? High : Usual };
+        var height = World.Service<PointerEvents>().Position.Y switch
+        {
+            <= Foot or >= Usual + Near => Usual,
+            > Usual - Near => High,
+            _ => AbovePrice,
+        };
+        Owner.Position = Owner.Position with { Y = height };
         foreach (var tween in tcs) tween.Enabled = false;
         mTips.SetBaseLab();
         mBG.Get<TextPlate>()?.Fit();
