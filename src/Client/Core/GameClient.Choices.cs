@@ -57,6 +57,9 @@ partial class GameClient
 
     /// <summary>The story to play; 0 for none.</summary>
     public int StoryID;
+
+    /// <summary>Has joined with the win and is still to be introduced; 0 for nobody.</summary>
+    public int HeroOfWin;
     public bool mGetStarReward, mShowBoss;
     public int mBossId;
     public bool m_FightFail, mReStart;

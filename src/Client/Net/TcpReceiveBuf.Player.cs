@@ -48,7 +48,11 @@ partial class TcpReceiveBuf
     {
         foreach (var hero in reply.bInfo)
         {
-            if (!Client.HeroData.ContainsKey(hero.hid)) Client.UpdateSPlist(hero.hid);
+            if (!Client.HeroData.ContainsKey(hero.hid))
+            {
+                Client.UpdateSPlist(hero.hid);
+                if (Client.mGameState == GameState.GameState_Fight) Client.HeroOfWin = hero.hid;
+            }
             Client.HeroData[hero.hid] = hero;
         }
         MainUI.Existing?.ShowLevels();

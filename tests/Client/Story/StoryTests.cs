@@ -8,7 +8,7 @@ namespace Veloria.Tests.Client.Story;
 
 public sealed class StoryTests : IDisposable
 {
-    const int Scene = 9001;
+    const int Scene = 9001, Barley = 102;
 
     readonly HeadlessGame game = HeadlessGame.LoggedIn();
 
@@ -111,6 +111,26 @@ public sealed class StoryTests : IDisposable
         Assert.False(game.Exists("MessageWorldBossUI"));
         client.SetBackRoom();
         game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: 5);
+    }
+
+    [Fact]
+    public void A_hero_who_joins_with_a_win_is_introduced_between_its_story_and_all_else()
+    {
+        HeadlessGame.AddRows(StoryInfoTable.Instance, $"mID={Scene} mName= mPlayTime=100 mTalkInfo=one");
+        var client = GameClient.Instance;
+        client.mGameState = GameState.GameState_Fight;
+        game.Push(new PBRefreshHero { bInfo = [new() { hid = Barley }] });
+        client.mGameState = GameState.GameState_Room;
+        client.mRunFightType = RunFightType.RunFightType_Quick;
+        (client.StoryID, client.mShowBoss, client.mBossId) = (Scene, true, 1);
+        client.SetBackRoom();
+        Assert.False(game.Exists("GetRoleUI"));
+        Story.CloseSelf();
+        game.Step(5);
+        Assert.Equal(("Barley", false), (game.TextOf("GetRoleUI/NameLab"), game.Exists("MessageWorldBossUI")));
+        game.Press("GetRoleUI/CloseUIBtn");
+        game.StepUntil(() => game.Exists("MessageWorldBossUI"), limit: 5);
+        Assert.False(game.Exists("GetRoleUI"));
     }
 
     [Theory]

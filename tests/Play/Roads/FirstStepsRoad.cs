@@ -10,7 +10,7 @@ namespace Veloria.Play;
 /// <summary>A real new player: tutorial fight, name, stories and guides, by pressing what the game points at.</summary>
 sealed partial class FirstStepsRoad : Road
 {
-    const int SecondChapter = 10201, AllGuidesDone = 41, Clover = 103;
+    const int SecondChapter = 10201, FourthPlaceStage = 10208, AllGuidesDone = 41, Clover = 103;
 
     /// <summary>The steps that have been pointed at, by guide and row.</summary>
     readonly HashSet<GuidInfo> followed = [];
@@ -258,13 +258,13 @@ sealed partial class FirstStepsRoad : Road
         Check(ReadPlayer(player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == lanternsBought));
     }
 
-    void ReachThirdChapter(int level, int guidePoint)
+    void ReachThirdChapter(int level, int guidePoint, int next = 10302)
     {
         EditPlayer(player =>
         {
             player.AddHero(Clover);
             player.Team.Add(Clover);
-            for (var stage = Stage(Campaign.FirstNormal); stage.mID < 10302; stage = Stage(stage.mNextDungeon))
+            for (var stage = Stage(Campaign.FirstNormal); stage.mID < next; stage = Stage(stage.mNextDungeon))
             {
                 player.Stamina.Count = 100;
                 player.RecordWin(stage, fallen: 0);
@@ -282,12 +282,18 @@ sealed partial class FirstStepsRoad : Road
 
     void PlayLaterGuides()
     {
-        ReachThirdChapter(level: 13, guidePoint: 22);
+        // The boss before the fourth place is too much for the gear of the first day.
+        EditPlayer(static player =>
+        {
+            foreach (var piece in player.Heroes.Values.SelectMany(static hero => hero.Gear)) piece.Level = 26;
+        });
+        ReachThirdChapter(level: 13, guidePoint: 22, next: FourthPlaceStage);
         Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
         Check(ReadPlayer(static player => player.ArenaWins > 0), "the rival whom the guide picks can be beaten");
         Check(Guides.checkEx(8), "the leader wears the jewel");
         if (atNewStep != null) return;
+        Check(unpointed.Contains("GetRoleUI/CloseUIBtn"), "Barley makes an entrance before the lesson on the fourth place");
         Guides.StartBrachGuid(19);
         Guides.StartBrachGuid(10001);
         OpenStage(10208);

@@ -43,9 +43,16 @@ partial class GameClient
         else UIManager.Instance.OpenUI(UIName.MAIN_BTN_UI);
     }
 
-    /// <summary>What has waited behind the story of a won fight.</summary>
+    /// <summary>What has waited behind the story of a won fight: first the hero who joins with it.</summary>
     public void PlayStoryOver()
     {
+        if (HeroOfWin > 0)
+        {
+            var hero = HeroOfWin;
+            HeroOfWin = 0;
+            GetRoleUI.Present(hero, whenClosed: PlayStoryOver);
+            return;
+        }
         var mapHasWaited = StoryID != 0;
         // From anywhere else, such as the arena, the lesson on sweeps would lead away.
         var fromCampaign = mRunFightType != RunFightType.RunFightType_Quick && Director.FightType == eFightType.FightType_PVE;
@@ -110,7 +117,7 @@ partial class GameClient
     void ForgetFights()
     {
         FightTarget = new();
-        StoryID = 0;
+        StoryID = HeroOfWin = 0;
         bBackLogin = mGetStarReward = mShowBoss = mReStart = false;
         mBackLoginStr = "";
         enemyTeamActor.Clear();
