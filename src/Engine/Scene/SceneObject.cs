@@ -79,8 +79,8 @@ public sealed partial class SceneObject
     public void SetParent(SceneObject? parent, bool keepWorld)
     {
         if (dying || parent == Parent && !keepWorld) return;
-        for (var above = parent; above != null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"'{Name}' can't become a child of its own descendant '{parent!.Name}'.");
+        if (parent?.IsWithin(this) == true)
+            throw new InvalidOperationException($"'{Name}' can't become a child of its own descendant '{parent.Name}'.");
         var placed = keepWorld ? (WorldPosition, WorldRotation, WorldScale) : default;
         (Parent?.children ?? World.Roots).Remove(this);
         Parent = parent;
@@ -94,6 +94,14 @@ public sealed partial class SceneObject
         if (keepWorld) Place(placed.WorldPosition, placed.WorldRotation, placed.WorldScale);
         World.OrderChanged();
         Refresh();
+    }
+
+    /// <summary>Whether this is the other object or stands anywhere below it.</summary>
+    public bool IsWithin(SceneObject other)
+    {
+        for (var at = this; at != null; at = at.Parent)
+            if (at == other) return true;
+        return false;
     }
 
     void MarkTemplate(bool template)

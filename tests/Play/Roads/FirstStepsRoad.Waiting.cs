@@ -10,7 +10,7 @@ partial class FirstStepsRoad
     [Leg(Start.Newcomer, Introduction = true)]
     void BossFirst()
     {
-        ReachThirdChapter(level: 17, AllGuidesDone);
+        SkipAhead(level: 17, AllGuidesDone);
         EditPlayer(static player => (player.GuidePoint, player.Energy.Count) = (JewelChips.GrabLesson, 0));
         Restart();
         OpenStage(10301);
@@ -42,11 +42,37 @@ partial class FirstStepsRoad
         LogInAgain();
     }
 
+    /// <summary>After a defeat a hint leads to the tea. It gives way to a panel that opens over the tea's button.</summary>
+    [Leg(Start.Newcomer, Introduction = true)]
+    void StepBeforeTea()
+    {
+        SkipAhead(level: 13, AllGuidesDone, next: 10208);
+        OpenStage(10208);
+        Tap("DungeonInfoUI/StartDungeon");
+        Tap("SetRoleReadyUI/StartFight");
+        WaitForFight();
+        Lose();
+        WaitUntil(static () => Pointed?.Target.Parent?.Name == "LoseInfo2");
+        Tap(Pointed!.Spot);
+        WaitUntil(static () => Pointed?.Target.Name == "equipBase_3");
+        Tap("RoleInfoUI/equipBase_3");
+        Tap("EquipIntensifyUI/CloseBtn");
+        WaitUntil(static () => Pointed?.Target.Name == "upgradeBtn");
+        Tap("RoleInfoUI/stepUpBtn");
+        Picture("step");
+        Check(!Sees("GuidePointer"), "the step panel is free");
+        Tap("stepUpCancelBtn");
+        WaitUntil(static () => Sees("GuidePointer"));
+        Picture("tea");
+        Tap("RoleInfoUI/CloseUI");
+        LogInAgain();
+    }
+
     /// <summary>The hint at the arena's shop is shown on one visit only, and leaves the buttons for fights free.</summary>
     [Leg(Start.Newcomer, Introduction = true)]
     void ArenaShop()
     {
-        ReachThirdChapter(level: 17, guidePoint: 40);
+        SkipAhead(level: 17, guidePoint: 40);
         Follow(static () => Pointed?.Target.Name == "ConvertBtn");
         Wait(1);
         Picture("arena-shop");

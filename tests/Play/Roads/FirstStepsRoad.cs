@@ -218,7 +218,7 @@ sealed partial class FirstStepsRoad : Road
     {
         const int GrabLesson = JewelChips.GrabLesson, CombineLesson = JewelChips.CombineLesson;
         takesPictures = false;
-        ReachThirdChapter(level: 12, GrabLesson);
+        SkipAhead(level: 12, GrabLesson);
         OpenChallengeHub("dailyBtn");
         Tap("chanllenge1");
         Tap("DetailsItem101/ChallengeBtn");
@@ -236,7 +236,7 @@ sealed partial class FirstStepsRoad : Road
     void LostGrabLesson()
     {
         takesPictures = false;
-        ReachThirdChapter(level: 13, JewelChips.GrabLesson);
+        SkipAhead(level: 13, JewelChips.GrabLesson);
         EditPlayer(static player => SetHeroLevels(player, 1));
         Follow(() => Sees("FightResultUI"));
         Check(!QuickFightManager.Instance.Outcome!.Won);
@@ -258,7 +258,8 @@ sealed partial class FirstStepsRoad : Road
         Check(ReadPlayer(player => player.GuidePoint == 22 && player.Team.Contains(Clover) && player.Draws.LuxuryDraws == lanternsBought));
     }
 
-    void ReachThirdChapter(int level, int guidePoint, int next = 10302)
+    /// <param name="next">The stage that is the next; all before it are won.</param>
+    void SkipAhead(int level, int guidePoint, int next = 10302)
     {
         EditPlayer(player =>
         {
@@ -287,7 +288,7 @@ sealed partial class FirstStepsRoad : Road
         {
             foreach (var piece in player.Heroes.Values.SelectMany(static hero => hero.Gear)) piece.Level = 26;
         });
-        ReachThirdChapter(level: 13, guidePoint: 22, next: FourthPlaceStage);
+        SkipAhead(level: 13, guidePoint: 22, next: FourthPlaceStage);
         Follow(() => Point == AllGuidesDone && Guides.MainGuid == null);
         Check(ReadPlayer(static player => player.Team.Count == 4 && player.ArenaFights > 0 && player.HadJewelLesson));
         Check(ReadPlayer(static player => player.ArenaWins > 0), "the rival whom the guide picks can be beaten");

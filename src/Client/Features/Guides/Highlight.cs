@@ -183,9 +183,13 @@ public sealed class Highlight : Component, IWheelTarget
             foreach (var name in interruptions)
                 if (UIManager.Instance.GetUIBase(name) is { isOpen: true } other && other.Owner != window) return true;
             if (DungeonMapUI.Opened is { IsCelebrating: true }) return true;
-            return !lifted && (GameClient.Instance.bSweep || GuidManager.Instance.PointerInSight is { } shown && shown != Owner);
+            return !lifted && (GameClient.Instance.bSweep || GuidManager.Instance.PointerInSight is { } shown && shown != Owner || IsCovered);
         }
     }
+
+    /// <summary>A panel of the same window lies over the control. Other windows also lie over what hangs on it.</summary>
+    bool IsCovered => World.Service<PointerEvents>().Find(Spot) is { } met && met.GetAbove<UIBase>()?.Owner == window
+        && !met.IsWithin(Target) && !Target.IsWithin(met);
 
     protected override void AfterFrame()
     {
