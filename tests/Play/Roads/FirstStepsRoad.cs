@@ -39,7 +39,17 @@ sealed partial class FirstStepsRoad : Road
         Follow(() => Client.bSweep);
         Follow(() => !Client.bSweep);
         CheckEqual(6, SweepGuid.Instance.mGuidStep);
+        WaitUntil(static () => Client.DungeonData.Values.Any(static stage => stage.num == 0), what: "all sweeps");
         Tap("SaoDangResultUI/CloseBtn");
+        WaitFor("UpgradeUI");
+        Wait(2);
+        Tap("UpgradeUI/WhiteBGClose");
+        Tap("DungeonInfoUI/CloseUI");
+        WaitUntil(static () => Pointed?.Target.Name == "CloseUI", what: "the way back to the gear");
+        Picture("swept");
+        Tap(Pointed!.Spot);
+        Tap("GetStarSPUI/BackBtn");
+        Tap("EquipIntensifyUI/CloseBtn");
         // The lessons on heroes' steps and on the arena, with what a newcomer has by then.
         Follow(() => Point == 28 && Guides.MainGuid == null);
         CheckAllFollowed(1, 2, 6, 7, 18, 21, 22, 23, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 40);

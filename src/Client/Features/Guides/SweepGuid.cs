@@ -16,6 +16,9 @@ public sealed class SweepGuid
 
     const int ForgeFirst = 1818;
 
+    /// <summary>The hint that leads back from the map.</summary>
+    const int WayBack = 10002;
+
     static readonly Dictionary<int, int> mGuidLab = new() { [0] = 1813, [1] = 1814, [2] = 1815, [3] = 1816, [6] = 1817 };
 
     Highlight? highlight;
@@ -47,11 +50,18 @@ public sealed class SweepGuid
     }
 
     /// <summary>Whoever has swept needs no lesson on it.</summary>
-    public static void MarkKnown()
+    static void MarkKnown()
     {
         if (Client.GameSetting.bSweep) return;
         Client.GameSetting.bSweep = true;
         Client.SaveData();
+    }
+
+    /// <summary>The lesson began at the gear that needs what was swept, and the player wouldn't find back to it from the map.</summary>
+    public void Swept()
+    {
+        MarkKnown();
+        if (Client.bSweep) GuidManager.Instance.StartBrachGuid(WayBack);
     }
 
     public void StartGuid()

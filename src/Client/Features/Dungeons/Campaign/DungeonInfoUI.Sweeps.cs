@@ -34,7 +34,7 @@ partial class DungeonInfoUI
     void Sweep(int times)
     {
         if (Sweeps.IsAwaitingReply || !SweepSeries.CheckSD(Progress?.star ?? 0) || !StageAttempts.HasAttempt(Progress) || !IsPowerFull(times)) return;
-        SweepGuid.MarkKnown();
+        SweepGuid.Instance.Swept();
         Sweeps.Begin(Dungeon.mID, times);
     }
 
