@@ -47,6 +47,7 @@ sealed partial class FirstStepsRoad : Road
         Tap("DungeonInfoUI/CloseUI");
         WaitUntil(static () => Pointed?.Target.Name == "CloseUI", what: "the way back to the gear");
         Picture("swept");
+        Check(!Sees("SelObj"), "no arrow points at a stage without attempts");
         Tap(Pointed!.Spot);
         Tap("GetStarSPUI/BackBtn");
         Tap("EquipIntensifyUI/CloseBtn");

@@ -42,6 +42,7 @@ partial class DungeonInfoUI
     {
         Sweeps.Receive(reply, this);
         if (isOpen) ShowAttempts();
+        DungeonMapUI.Opened?.UnmarkSpentStage();
     }
 
     public void BuyFubenResponse(PBBuyFubenResponse reply)

@@ -123,6 +123,14 @@ partial class DungeonMapUI
         StartSlide();
     }
 
+    /// <summary>Where an item's source has led to, nothing is left to sweep once the day's attempts are used up.</summary>
+    internal void UnmarkSpentStage()
+    {
+        if (Client.DungeonData.GetValueOrDefault(Client.ItemDropDunID) is not { num: < 1 }) return;
+        NowObj = null;
+        SelObj.Active = false;
+    }
+
     void PlaceMarker(MapPoint? point, bool big)
     {
         SelObj.Active = point != null;
