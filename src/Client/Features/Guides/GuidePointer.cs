@@ -25,6 +25,9 @@ public sealed class GuidePointer : Component
     [FromLayout] UILabel GuidLab = null!;
     [FromLayout] Vector2 speechSize;
 
+    /// <summary>Above or below the control the words would hide what they speak of.</summary>
+    public bool Beside { get; set; }
+
     double jumpsSince = double.NegativeInfinity;
     float readFor, pointedFor;
 
@@ -61,15 +64,15 @@ public sealed class GuidePointer : Component
         if (speech.Active) readFor += Time.RealDelta;
         var reach = Vector2.Abs(((box?.size ?? default) * highlight.Pressable.WorldScale).AsVector2()) / 2 + speechSize / 2;
         var room = screen - speechSize / 2 - new Vector2(highlight.IsLifted ? Margin : SideColumn, Margin);
-        // Above the lower controls of a fight and below the portraits stand the heroes, above those of the arena the buttons for fights.
+        // Above the lower controls of a fight and below the portraits stand the heroes.
         // At the foot of the screen the words cover its buttons whole, keys and all.
         var atFoot = at.Y < BottomRow - screen.Y;
         var atEdge = Math.Abs(at.X) > screen.X - MostReach;
-        var sideways = RoleControl.Opened != null && (atFoot || atEdge) || PVPUI.Opened != null && atFoot;
+        var sideways = Beside || RoleControl.Opened != null && (atFoot || atEdge);
         // A control as tall as that is a figure, whose face stays free.
         var below = at.Y > 0 || reach.Y > 1.35f * speechSize.Y;
         var beside = sideways
-            ? new Vector2(at.X - Math.Sign(at.X) * (reach.X + (atFoot ? Margin : Gap)), atFoot ? -room.Y : at.Y)
+            ? new Vector2(at.X + (at.X > 0 ? -1 : 1) * (reach.X + (atFoot ? Margin : Gap)), atFoot ? -room.Y : at.Y)
             : at + new Vector2(0, (below ? -1 : 1) * (reach.Y + Gap));
         speech.Position = new(Vector2.Clamp(beside, -room, room) - at, 0);
     }

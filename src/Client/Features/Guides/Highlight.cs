@@ -136,6 +136,7 @@ public sealed class Highlight : Component, IWheelTarget
     {
         var pointer = Put(asset, Owner);
         if (text != "") pointer?.GetBelow<UILabel>(inactive: true)?.text = text;
+        pointer?.Get<GuidePointer>()?.Beside = asset.EndsWith("Beside", StringComparison.Ordinal);
         return pointer;
     }
 
