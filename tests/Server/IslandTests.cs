@@ -100,6 +100,23 @@ public class IslandTests : ServerTest
     }
 
     [Fact]
+    public void The_days_restart_is_kept_until_a_door_is_chosen_or_somebody_has_fought()
+    {
+        const string Untouched = "You are on the beach already. Choose a door first.";
+        string StartAgain() => ann.ResultOf(new PBIslandBuyRequest());
+        Assert.Equal((Untouched, 1), (StartAgain(), Home().num));
+        ann.ResultOf(new PBIslandDoorRequest { stat_array = { 0, 1, 2 } });
+        Assert.Equal(("", 0), (StartAgain(), Home().num));
+
+        Clock.Now += TimeSpan.FromDays(1);
+        SetFirst(IslandEncounter.Rival);
+        Assert.Equal((Untouched, 1), (StartAgain(), Home().num));
+        Start("101");
+        ann.ResultOf(new PBIslandEndRequest { win = 1, heroes = { Unit("Mine101", 0) } });
+        Assert.Equal(("", 0), (StartAgain(), Home().num));
+    }
+
+    [Fact]
     public void Lumi_joins_at_the_end_of_the_first_run_and_later_ones_bring_some_of_her_souls()
     {
         const int Lumi = 510, Soul = 1510;

@@ -5,8 +5,7 @@ public static class IslandRules
 {
     public const int Points = 12, LastNode = 2 * Points;
 
-    /// <summary>The text for who wants to start again before a box that was won is open.</summary>
-    public const int BoxFirst = 29004;
+    const int BoxFirst = 29004, DoorFirst = 29005, NoRestartsLeft = 29006;
 
     /// <summary>A run takes about as long as the campaign fights that cost so much stamina.</summary>
     const int StaminaOfRun = 42;
@@ -18,6 +17,14 @@ public static class IslandRules
     public static int NodeOf(int point, bool passed) => 2 * point - (passed ? 0 : 1);
 
     public static int PointOf(int node) => (node + 1) / 2;
+
+    /// <summary>The text that says why a run can't be started again now, or null.</summary>
+    /// <param name="hasBegun">A door was chosen, or a hero has fought. Before that, a restart would change nothing.</param>
+    public static int? RestartObstacle(int restartsLeft, int point, bool passed, bool hasBegun) =>
+        restartsLeft < 1 ? NoRestartsLeft
+        : passed ? BoxFirst
+        : point == 1 && !hasBegun ? DoorFirst
+        : null;
 
     /// <summary>What the box at a node is worth at least, in gold at the shops' prices. Later boxes are never worth less.</summary>
     /// <param name="fullRuns">How often the player has come to the end of the island.</param>

@@ -19,6 +19,9 @@ sealed partial class ExpeditionsRoad
             (points[0], points[1]) = (points[0] with { Kind = IslandEncounter.Rival }, points[1] with { Kind = IslandEncounter.FreePass });
         });
         Picture("map");
+        Tap("CZButton");
+        WaitUntil(() => Reads("You are on the beach already. Choose a door first."));
+        Wait(3);
         Hold("Dungeon_4_SBOX", 0.4f, () =>
         {
             CheckEqual("15000+", TextOf("mNoPassTipsLab"));
@@ -132,14 +135,13 @@ sealed partial class ExpeditionsRoad
         Tap("BoxOKButton");
         Check(!Sees("selObj") && Sees("crossed"), "the run is over");
         Picture("crossed");
-        for (var i = 0; i < 2; i++)
-        {
-            Tap("CZButton");
-            Tap("MessageBoxUI/OKBtn");
-        }
+        Tap("CZButton");
+        Tap("MessageBoxUI/OKBtn");
+        WaitUntil(() => ORVMapUI.Instance.currentPoint == 1);
+        Tap("CZButton");
         WaitUntil(() => Reads("The next boat leaves tomorrow."));
         Picture("restarted", after: 3);
-        CheckEqual((1, "Runs left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
+        CheckEqual((1, "Restarts left: 0"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
         GuardIsland();
         EditPlayer(static player => player.Island!.Heroes = player.Heroes.Keys.ToDictionary(static hero => hero,
             static hero => new IslandUnit(BattleUnit.KeyOf(mine: true, hero), Life: 0, FullLife: 900, CoolDowns: [])));
@@ -152,7 +154,7 @@ sealed partial class ExpeditionsRoad
         WaitUntil(() => Reads("Everybody is worn out. The next boat leaves tomorrow."));
         Tap("DungeonReadyUI/CloseUI");
         MoveClock(TimeSpan.FromDays(1));
-        WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 1");
+        WaitUntil(() => TextOf("remainTimesLab") == "Restarts left: 1");
         LeaveIsland();
     }
 

@@ -130,14 +130,17 @@ sealed partial class ExpeditionsRoad
         Veteran.Create(Simulation.Server, "eve", Password, "Eve");
         OpenIsland(isFirstVisit: true);
         GuardIsland();
+        Tap("Dungeon_1");
+        Tap("DoorBtn_Left");
+        Tap("CloseUIResultWindow");
         Tap("CZButton");
         Tap("MessageBoxUI/OKBtn");
-        WaitUntil(() => TextOf("remainTimesLab") == "Runs left: 0");
+        WaitUntil(() => TextOf("remainTimesLab") == "Restarts left: 0");
         GuardIsland();
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");
         Check(FightOnIsland(atStart: () => MoveClock(TimeSpan.FromHours(13))), "the fight outlasts the night");
-        CheckEqual((2, "Runs left: 1"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
+        CheckEqual((2, "Restarts left: 1"), (ORVMapUI.Instance.currentPoint, TextOf("remainTimesLab")));
 
         LogInAgain(account: "eve");
         OpenIsland(isFirstVisit: true);

@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>The island: twelve fights, each followed by a box, with wounds that last from one to the next.</summary>
 public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 {
-    const int TitleText = 457, RunsLeftText = 416, RestartQuestion = 432;
+    const int TitleText = 457, RestartsLeftText = 416, RestartQuestion = 432;
     const int BarDepth = -1800, FarthestScroll = 2140;
     const float CloudsGoneAfter = 2, CloudsBackAfter = 0.5f;
 
@@ -35,7 +35,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     static readonly PressTable<ORVMapUI> releases = new PressTable<ORVMapUI>()
         .On("CloseUI", static ui => ui.CloseAndBack())
-        .On("CZButton", static _ => AskToStartAgain())
+        .On("CZButton", static ui => ui.AskToStartAgain())
         .On("DHButton", static ui => ui.OpenShop())
         .On("BoxOKButton", static ui => ui.mBoxResultWindow.Close(true))
         .On("RuleButton", static ui => ui.mRuleWindow.Open(true))
@@ -51,6 +51,9 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public int currentPoint => IslandRules.NodeOf(point, Target.IslandPassed);
 
     public bool CanStartAgain => remainTimes > 0;
+
+    int? RestartObstacle => IslandRules.RestartObstacle(remainTimes, point, Target.IslandPassed,
+        hasBegun: stat_array.Count > 0 || Target.IslandHeroes.Count > 0);
 
     /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
     static FightTarget Target => Client.FightTarget;
@@ -119,6 +122,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         isEnd = false;
         Target.IslandHeroes.Clear();
         Target.IslandTeam = [];
+        stat_array = [];
         ShowRun(scroll: true);
         Schedule(SetClouds, CloudsBackAfter);
     }
@@ -153,8 +157,8 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     void ShowRun(bool scroll)
     {
-        remainTimesLab.text = Dialogs.Text(RunsLeftText, ("_T", remainTimes));
-        CZButton.SetSprite("back", CanStartAgain ? "small-gold" : "small-grey");
+        remainTimesLab.text = Dialogs.Text(RestartsLeftText, ("_T", remainTimes));
+        CZButton.SetSprite("back", RestartObstacle == null ? "small-gold" : "small-grey");
         crossed.Active = currentPoint > IslandRules.LastNode;
         foreach (var (number, node) in nodes)
         {
@@ -213,9 +217,9 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
         mHasPlayerTips.Active = mNoPassTips.Active = TispBlackBG.Active = false;
     }
 
-    static void AskToStartAgain()
+    void AskToStartAgain()
     {
-        if (Target.IslandPassed) Dialogs.Tip(IslandRules.BoxFirst);
+        if (RestartObstacle is { } reason) Dialogs.Tip(reason);
         else Dialogs.Confirm(Dialogs.Text(RestartQuestion), static () => Dialogs.Ask(static server => server.ReqIslandBuyRequest()));
     }
 

@@ -78,8 +78,8 @@ partial class Session
     PBIslandBuyResponse Answer(PBIslandBuyRequest _)
     {
         var run = OpenIsland();
-        if (Player.IslandRestartsLeft() < 1) throw new Refusal("The next boat leaves tomorrow.");
-        if (run.IsPassed) throw new Refusal(FontInfoTable.Instance.getFont(IslandRules.BoxFirst));
+        if (IslandRules.RestartObstacle(Player.IslandRestartsLeft(), run.Point, run.IsPassed, run.HasBegun()) is { } reason)
+            throw new Refusal(FontInfoTable.Instance.getFont(reason));
         Player.Day.IslandRestarts++;
         Player.Island = IslandRun.Draw(server, Player);
         return new();
