@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Rules;
+using Veloria.Server;
 using Veloria.Tables;
 using static Veloria.Rules.FightOutcome;
 
@@ -107,6 +108,19 @@ public class PetDungeonTests : ServerTest
         Assert.Equal("You can start again tomorrow.", Home(type: 1).result);
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal((1, 2), (Home().resetNum, Home().resetLife));
+    }
+
+    [Fact]
+    public void The_days_reset_is_kept_until_a_team_has_been_fought()
+    {
+        const string Untouched = "You are at the start already. Fight a team first.";
+        Assert.Equal((Untouched, 1), (Home(type: 1).result, Home().resetNum));
+        End(new() { type = 1, win = Lost, target = Begin(Won).target });
+        Assert.Equal(Untouched, Home(type: 1).result);
+        End(Begin(Lost, own: 0, other: 0.5));
+        // A full pool doesn't heal the rival.
+        Server.Edit("ann", player => player.PetDungeon!.Life = PetDungeonRun.FullLife);
+        Assert.Equal(("", 0), (Home(type: 1).result, Home().resetNum));
     }
 
     [Fact]

@@ -9,8 +9,7 @@ public static class PetDungeonRules
     /// <summary>The states of a box on the map.</summary>
     public const int BoxClosed = 0, BoxReady = 1, BoxOpened = 2;
 
-    /// <summary>The text for who wants to start again before all boxes that were won are open.</summary>
-    public const int BoxesFirst = 31000;
+    const int BoxesFirst = 31000, FightFirst = 31001, NoResetsLeft = 31002;
 
     /// <summary>The states of a box's cards.</summary>
     public const int NotDrawn = 0, Drawn = 1, AllTaken = 2;
@@ -22,6 +21,16 @@ public static class PetDungeonRules
     public const int PlainRewards = 100;
 
     public static int RefillPrice => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetMapHp);
+
+    /// <summary>The text that says why a run can't be started again now, or null. Before the first fight, a restart would change nothing.</summary>
+    public static int? RestartObstacle(PBSpiritHomeResponse run) =>
+        run.resetNum < 1 ? NoResetsLeft
+        : run.boxInfo.Exists(static box => box.value == BoxReady) ? BoxesFirst
+        : run.open == 0 && run.curLife == run.life && !run.info.Exists(IsWounded) ? FightFirst
+        : null;
+
+    static bool IsWounded(PBSpanPlayerInfo rival) =>
+        rival.infos.Exists(hero => hero.attrs.FirstOrDefault() < rival.life.Find(full => full.key == hero.hid)?.value);
 
     /// <summary>Item and count of what beating an enemy brings, with the VIP bonus rounded up.</summary>
     public static List<(int Item, int Count)> Rewards(int enemy, int vip)

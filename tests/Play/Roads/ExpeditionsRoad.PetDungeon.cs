@@ -17,6 +17,9 @@ sealed partial class ExpeditionsRoad
         Hold("hpTips", 0.5f, () => Picture("pool", after: 0.1f));
         Tap("box0");
         WaitUntil(() => Reads("Beat the teams before this box first."));
+        Tap("resetBtn");
+        WaitUntil(() => Reads("You are at the start already. Fight a team first."));
+        Wait(3);
         Tap("enemy0");
         Picture("enemy", after: 2);
         var acorns = Holds(9012);

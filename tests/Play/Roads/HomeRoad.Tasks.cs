@@ -81,6 +81,10 @@ partial class HomeRoad
         Tap("GrabEffectUI/OKBtn");
         Tap("JewelComponentUI/CloseBtn");
         Go(ResetPaddock, "PetDungeonMapUI");
+        Tap("enemy0");
+        Tap("quickFight");
+        Tap("quickFightTipsPanel/OKBtn");
+        Tap("CloseRecord");
         Tap("resetBtn");
         Tap("MessageBoxUI/OKBtn");
         Wait(2);

@@ -43,7 +43,7 @@ partial class PetDungeonMapUI
     public void SpiritBoxResponse(PBSpiritBoxResponse response)
     {
         Box?.value = BoxOpened;
-        SetBoxStatus(boxIdx, BoxOpened);
+        SetHomeInfo();
         gainSound.Play();
         var prize = boxInfo.Find(static card => card.value == 1);
         var others = boxInfo.FindAll(static card => card.value != 1);

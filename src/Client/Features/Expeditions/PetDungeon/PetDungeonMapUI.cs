@@ -107,7 +107,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
 
     static void AskToStartAgain()
     {
-        if (Home.boxInfo.Exists(static box => box.value == BoxReady)) Dialogs.Tip(BoxesFirst);
+        if (RestartObstacle(Home) is { } reason) Dialogs.Tip(reason);
         else Dialogs.Confirm(Dialogs.Text(ResetQuestion), static () => SpiritHomeRequest(Reset));
     }
 
@@ -134,8 +134,9 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
         resetLifeLab.text = Digits(home.resetLife);
         resetNumLab.text = Digits(home.resetNum);
         var isOver = home.open >= home.info.Count;
-        resetBtn.clickEnabled = home.resetNum > 0;
-        resetRedPoint.Active = home.resetNum > 0 && (home.curLife <= 0 || isOver);
+        var obstacle = RestartObstacle(home);
+        resetBtn.ShowObstacle(obstacle is { } reason ? Dialogs.Text(reason) : "");
+        resetRedPoint.Active = obstacle == null && (home.curLife <= 0 || isOver);
         topUpBtnEffect.Active = topUpBtn.clickEnabled = home.curLife <= 0 && home.resetLife > 0 && !isOver;
         healHint.Active = home.curLife > 0 && home.resetLife > 0 && !isOver;
         foreach (var (i, point) in enemyPoints.Index())

@@ -27,10 +27,15 @@ partial class Session
     {
         if (request.type == Reset) ResetPetDungeon();
         else if (!Player.IsOpen(OpenUILevel.PET_DUNGEON)) return new() { life = PetDungeonRun.FullLife };
+        return PetDungeonRecord(request.type);
+    }
+
+    PBSpiritHomeResponse PetDungeonRecord(int type)
+    {
         var run = OpenPetDungeon();
         return new()
         {
-            type = request.type, life = PetDungeonRun.FullLife, curLife = run.Life, open = run.Beaten,
+            type = type, life = PetDungeonRun.FullLife, curLife = run.Life, open = run.Beaten,
             resetNum = Player.PetResetsLeft(), resetLife = Player.PetRefillsLeft(),
             info = [.. run.Rivals.Select((_, place) => run.RivalRecord(server.Population, place))],
             boxInfo = [.. run.Boxes.Select((_, box) => new PBIntIntEntry { key = box + 1, value = run.BoxState(box) })],
@@ -123,9 +128,7 @@ partial class Session
 
     void ResetPetDungeon()
     {
-        var run = OpenPetDungeon();
-        if (Player.PetResetsLeft() < 1) throw new Refusal("You can start again tomorrow.");
-        if (run.Boxes.Index().Any(box => run.BoxState(box.Index) == BoxReady)) throw new Refusal(FontInfoTable.Instance.getFont(BoxesFirst));
+        if (RestartObstacle(PetDungeonRecord(Reset)) is { } reason) throw new Refusal(FontInfoTable.Instance.getFont(reason));
         Player.Did(Deed.PetDungeonReset);
         Player.PetDungeon = null;
     }
