@@ -9,6 +9,9 @@ public static class PetDungeonRules
     /// <summary>The states of a box on the map.</summary>
     public const int BoxClosed = 0, BoxReady = 1, BoxOpened = 2;
 
+    /// <summary>The text for who wants to fight a team before its turn.</summary>
+    public const int InTurn = 31003;
+
     const int BoxesFirst = 31000, FightFirst = 31001, NoResetsLeft = 31002;
 
     /// <summary>The states of a box's cards.</summary>

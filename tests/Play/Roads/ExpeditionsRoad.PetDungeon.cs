@@ -20,6 +20,16 @@ sealed partial class ExpeditionsRoad
         Tap("resetBtn");
         WaitUntil(() => Reads("You are at the start already. Fight a team first."));
         Wait(3);
+        Tap("enemy1");
+        Picture("locked", after: 2);
+        foreach (var button in (string[])["fight", "quickFight"])
+        {
+            Tap(button);
+            WaitUntil(() => Reads("One team after the other, please."));
+            Check(!Sees("SetRoleReadyUI") && !Sees("quickFightTipsPanel"), "a locked team is refused at once");
+            Wait(3);
+        }
+        Tap("closePlayerInfo");
         Tap("enemy0");
         Picture("enemy", after: 2);
         var acorns = Holds(9012);

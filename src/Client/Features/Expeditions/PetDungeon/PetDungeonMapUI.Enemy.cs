@@ -3,7 +3,7 @@ namespace Veloria.Client;
 // The panel of one enemy, and the two ways to fight it.
 partial class PetDungeonMapUI
 {
-    const int NoEnemyText = 2833, NoLifeText = 2834;
+    const int NoEnemyText = 2833, NoLifeText = 2834, BeatenText = 31004;
 
     [FromLayout] SceneObject enemyInfoPanel = null!, enemyRoleObj = null!, itemPrefab = null!, quickFightTipsPanel = null!, todayHideSelSpr = null!;
     [FromLayout] PlayerHead enemyHead = null!;
@@ -29,6 +29,13 @@ partial class PetDungeonMapUI
 
     PBSpanPlayerInfo? Enemy => Home.info.ElementAtOrDefault(enemyIdx);
 
+    /// <summary>The text that says why the chosen enemy can't be fought now, or null.</summary>
+    int? FightObstacle => Enemy is not { } enemy ? NoEnemyText
+        : IsBeaten(enemy) ? BeatenText
+        : enemyIdx > Home.open ? PetDungeonRules.InTurn
+        : Home.curLife <= 0 ? NoLifeText
+        : null;
+
     public static bool IsBeaten(PBSpanPlayerInfo enemy) => enemy.infos.TrueForAll(static hero => hero.attrs.FirstOrDefault() < 1);
 
     public override Action? RememberChoice()
@@ -51,7 +58,9 @@ partial class PetDungeonMapUI
         enemyPowerLabel.text = Client.GetNumeral(enemy.power);
         ShowEnemyHeroes(enemyRoleGrid, enemy, withQuality: false);
         ShowRewards(dungeonRewardGrid, PetDungeonRules.Rewards(index, Client.PlayerInfo.vip));
-        fightBtn.clickEnabled = quickFightBtn.clickEnabled = !IsBeaten(enemy);
+        var obstacle = FightObstacle is { } reason ? Dialogs.Text(reason) : "";
+        fightBtn.ShowObstacle(obstacle);
+        quickFightBtn.ShowObstacle(obstacle);
     }
 
     void ShowEnemyHeroes(UIGrid grid, PBSpanPlayerInfo enemy, bool withQuality) => grid.Fill(enemyRoleObj, enemy.infos, (cell, hero) =>
@@ -69,6 +78,7 @@ partial class PetDungeonMapUI
 
     void AskQuickFight()
     {
+        if (!CanFight()) return;
         if (Client.GameSetting.petQuickFight == Today) QuickFight();
         else
         {
@@ -93,13 +103,19 @@ partial class PetDungeonMapUI
         Dialogs.Ask(static server => server.SpiritStartFightRequest(Client.FightTarget.OpponentID));
     }
 
-    /// <summary>False if there is nobody to fight, or nobody to fight with.</summary>
+    /// <summary>If not, a tip says why.</summary>
+    bool CanFight()
+    {
+        if (FightObstacle is not { } reason) return true;
+        Dialogs.Tip(reason);
+        return false;
+    }
+
     bool PrepareFight()
     {
-        if (Home.curLife <= 0) Dialogs.Tip(NoLifeText);
-        if (Home.curLife <= 0 || Enemy is not { } enemy || IsBeaten(enemy)) return false;
+        if (!CanFight()) return false;
         Client.mReadyType = ReadyType.Ready_Pet;
-        Client.FightTarget.OpponentID = enemy.pid;
+        Client.FightTarget.OpponentID = Enemy!.pid;
         return true;
     }
 

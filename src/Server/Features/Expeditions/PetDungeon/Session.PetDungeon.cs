@@ -45,7 +45,7 @@ partial class Session
     PBSpiritStartFightResponse Answer(PBSpiritStartFightRequest request)
     {
         var run = OpenPetDungeon();
-        if (run.Rivals.ElementAtOrDefault(run.Beaten) != request.target) throw new Refusal("One team after the other, please.");
+        if (run.Rivals.ElementAtOrDefault(run.Beaten) != request.target) throw new Refusal(FontInfoTable.Instance.getFont(InTurn));
         if (run.Life <= 0) throw new Refusal("Your heroes are worn out.");
         var team = Fighters(Player.CheckTeam(Player.Team));
         var rival = run.RivalRecord(server.Population, run.Beaten);
