@@ -46,10 +46,11 @@ sealed partial class JewelsRoad : Road
         var (bare, power) = (MainAttributesOf(own.heroId), Client.teamPower);
         OpenWardrobe(own.heroId);
         Picture("own-clothes");
-        Check(Sees("equipedBtn") && !Sees("saveBtn"));
+        Check(Sees("equipedBtn") && !Sees("saveBtn") && Sees($"fashionItem{other.mId}/ready"));
         Tap($"fashionItem{other.mId}");
         Picture("pieces");
         ComposeCostume();
+        Check(!Sees("fashionGrid/ready"));
         Tap($"fashionItem{own.mId}");
         Picture("chosen");
         var rows = FashionUI.Instance.baseAttributes;
@@ -158,10 +159,12 @@ sealed partial class JewelsRoad : Road
         Tap("ArrowRightBtn");
         Tap("suitBtn1");
         Picture("one-owned");
+        Check(Sees("FashionMapUI/ready"));
         // The name below a figure leads on as the figure does.
         Tap(Find($"FashionMapUI/fashion{missing.mId}").WorldPosition.AsVector2() - new Vector2(0, 34));
         ComposeCostume();
         Picture("two-owned");
+        Check(!Sees("FashionMapUI/ready"));
         Check(TextOf("tier1").StartsWith(Cost.Enough) && TextOf("tier2").StartsWith(Cost.Short) && Client.teamPower > power);
         Tap("activateBtn");
         Picture("bonus");

@@ -175,9 +175,9 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
         model.AddShowModel(id / 100, "RoleUI/", id);
         model.Owner.Name = $"fashion{id}";
         if (FashionTable.Instance.GetFashionById(id) is not { } costume) return;
-        var pieces = new Cost(costume.mPatchId, null, Composing.PiecesOfCostume(id) ?? 0);
         stand.SetText("name", costume.mName);
-        stand.SetText("state", owned ? Dialogs.Text(Texts.Owned) : Dialogs.Text(Pieces) + pieces.OwnOfNeed());
+        stand.SetText("state", owned ? Dialogs.Text(Texts.Owned) : Dialogs.Text(Pieces) + GameClient.PiecesFor(costume).OwnOfNeed());
+        stand.Show("ready", Client.CanSew(costume));
     }
 
     void SetAllSuitAttr()

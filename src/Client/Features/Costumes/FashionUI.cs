@@ -137,6 +137,7 @@ public sealed partial class FashionUI : UIBase<FashionUI>
                 cell.InitBase(costume, 0, needTips: false, needDrag: false);
                 cell.SetGray();
             }
+            place.Show("ready", costume != null && Client.CanSew(costume));
         }, static costume => CellName(costume?.mId ?? 0));
         SetEquipBtnStatus();
     }

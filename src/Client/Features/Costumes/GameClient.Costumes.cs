@@ -6,6 +6,11 @@ partial class GameClient
     public string AttributeList(IEnumerable<IntKeyValue> bonuses, int heroId = 0) =>
         string.Join(", ", bonuses.Select(bonus => GetAttrStr(bonus.key, bonus.value, false, heroId)));
 
+    public static Cost PiecesFor(FashionInfo costume) => new(costume.mPatchId, null, Composing.PiecesOfCostume(costume.mId) ?? 0);
+
+    /// <summary>The player lacks the costume, but has all its pieces.</summary>
+    public bool CanSew(FashionInfo costume) => !mTcpMes.fashionDic.ContainsKey(costume.mId) && !PiecesFor(costume).IsShort;
+
     [AsksAtStart(OpenUILevel.FASHION, Order = 120)]
     void AskForCostumes() => TcpSendBuf.Instance.RequestSuit();
 
