@@ -41,10 +41,11 @@ public sealed class LedHeroTests : DirectorTest
 
     [Theory]
     [InlineData(1000, 1200, 900, 0.8f, 1000)] // all near: as close as it gets, on the hero
-    [InlineData(1000, 1864, 900, 0.9f, 1000)] // the enemy at the screen's edge
-    [InlineData(1000, 1200, 136, 0.9f, 1000)] // so is the companion
+    [InlineData(1000, 1804, 900, 0.9f, 1000)] // the enemy near the screen's edge, in full
+    [InlineData(1000, 1200, 196, 0.9f, 1000)] // so is the companion
     [InlineData(100, 2000, 200, 2048 / 1920f, 1024)] // never more than the wave's ground
-    [InlineData(100, 400, 200, 0.8f, 768)] // the view stops at the ground's edge
+    [InlineData(100, 400, 200, 0.8f, 708)] // the view stops a little beyond the ground's edge
+    [InlineData(1948, 1700, 1800, 0.8f, 1340)]
     public void The_camera_shows_the_nearest_enemy_and_the_farthest_companion(float hero, float foe, float friend, float zoom, float at)
     {
         var (companion, enemy) = Meet();

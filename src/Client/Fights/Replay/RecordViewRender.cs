@@ -12,9 +12,6 @@ public sealed partial class RecordViewRender
     const int VPlayerMaxPos = FightRender.PlayerMaxPos, VEnemyMaxPos = FightRender.EnemyMaxPos;
     const float CameraDepth = 8000;
 
-    /// <summary>What the view shows beyond an edge of the ground at which somebody stands.</summary>
-    const float EdgeRoom = 60;
-
     /// <summary>Long enough to be seen: the loading picture takes the first second to draw aside.</summary>
     const float RunInSeconds = 1.6f;
 
@@ -243,8 +240,8 @@ public sealed partial class RecordViewRender
         {
             if (FigureAt(i) is not VActor { IsDown: false, m_VIsCall: false } unit) continue;
             var half = unit.m_VRoleData.mBodyWidth / 2;
-            left = Math.Max(left, EdgeRoom + half - unit.Position.Z);
-            right = Math.Max(right, EdgeRoom + half - (Global.FightSceneWidth - unit.Position.Z));
+            left = Math.Max(left, FightCamera.EdgeRoom + half - unit.Position.Z);
+            right = Math.Max(right, FightCamera.EdgeRoom + half - (Global.FightSceneWidth - unit.Position.Z));
         }
         view!.MoveTo(Global.FightSceneWidth / 2 + right - left, Time.Delta);
         FightCamera.SceneMove();

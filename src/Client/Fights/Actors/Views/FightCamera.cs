@@ -8,6 +8,9 @@ namespace Veloria.Client;
 /// </summary>
 public sealed class FightCamera
 {
+    /// <summary>What the view shows beyond somebody at its edge, whose figure would otherwise be cut in half.</summary>
+    public const float EdgeRoom = 60;
+
     const float ZoomRate = 2, FollowRate = 7, FinalSize = 0.5f;
 
     /// <summary>After a fight the heroes pose side by side around this place of the last field.</summary>
@@ -24,8 +27,9 @@ public sealed class FightCamera
 
     public float nowCamSize { get; set; } = 1;
 
-    /// <summary>The zoom at which a place this far from the middle lies on the screen's edge.</summary>
-    public static float SizeFor(float distance) => Math.Clamp(Math.Abs(distance) / (Global.screenWidth / 2), minCamSize, maxCamSize);
+    /// <summary>The zoom that shows somebody this far from the middle.</summary>
+    public static float SizeFor(float distance) =>
+        Math.Clamp((Math.Abs(distance) + EdgeRoom) / (Global.screenWidth / 2), minCamSize, maxCamSize);
 
     /// <summary>Goes on from where the camera is now.</summary>
     public void TakeOver()
@@ -40,11 +44,13 @@ public sealed class FightCamera
         mainCam.OrthoSize = MathF.Ceiling(nowCamSize * Global.orthographicSize);
     }
 
-    /// <summary>Follows a place on the fight line as far as the view stays on the ground that begins at <paramref name="leftPoint"/>.</summary>
+    /// <summary>Follows a place on the fight line until the view is just beyond the ground that begins at <paramref name="leftPoint"/>.</summary>
     public void Follow(float z, float leftPoint, float deltaTime)
     {
         var half = Global.screenWidth * nowCamSize / 2;
-        var (CamMinPos, CamMaxPos) = (leftPoint + half, leftPoint + Global.FightSceneWidth - half);
+        // A view of the whole ground would lose at the other end what it gains at one.
+        var room = Math.Clamp(Global.FightSceneWidth / 2 - half, 0, EdgeRoom);
+        var (CamMinPos, CamMaxPos) = (leftPoint + half - room, leftPoint + Global.FightSceneWidth - half + room);
         z = Math.Clamp(CamPos.Z, z - Global.CamMoveLerp, z + Global.CamMoveLerp);
         MoveTo(z < CamMinPos ? CamMinPos : Math.Min(z, CamMaxPos), deltaTime);
     }
