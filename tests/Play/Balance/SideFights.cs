@@ -19,7 +19,7 @@ sealed partial class SideFights : SimulationDriver
     static readonly (string Name, ReadyType Mode, int[] Stages)[] kinds =
     [
         ("daily fights", Ready_Daily, [20101, 20102, 20103, 20104, 20105, 20106, 20107]),
-        ("trials", Ready_PVE, [22101, 22103, 22105, 22108]),
+        ("trials", Ready_PVE, [22141, 22143, 22145, 22146, 22147, 22148]),
         ("book: verses", Ready_DiamondDungeon, [21011, 21031, 21051, 21081]),
         ("book: bosses", Ready_DiamondDungeon, [21010, 21030, 21050, 21080]),
         ("guards", Ready_mystical, [23001, 23003, 23005, 23008]),
