@@ -112,6 +112,15 @@ public class FriendBossTests : ServerTest
         Assert.Equal("You are short of boss tickets.", ann.ResultOf(Start(boss)));
     }
 
+    [Fact]
+    public void Goals_count_an_attack_for_each_ticket()
+    {
+        var boss = Find();
+        Fight(boss);
+        Fight(boss, tickets: 2);
+        Assert.Equal(3, Server.Read("ann", player => player.DoneToday(Deed.BossAttack)));
+    }
+
     [Theory]
     [InlineData(0, 2)]
     [InlineData(21, 1)] // at noon a double attack takes one ticket, and its request names no more

@@ -114,7 +114,7 @@ partial class Session
         score.BestHit = Math.Max(score.BestHit, bestHit);
         Player.TotalBossDamage += damage;
         GiveBossCoins(BossRules.Coins(attack.Tickets, coin));
-        Player.Did(Deed.BossAttack);
+        Player.Did(Deed.BossAttack, attack.Tickets);
         Player.Did(Deed.BossMarks, int.CreateSaturating(marks));
         var byMarks = BossRankings.Players(BOSS_RANK_TYPE.BOSS_MARK_RANK);
         var byHit = BossRankings.Players(BOSS_RANK_TYPE.BOSS_HURT_RANK);
