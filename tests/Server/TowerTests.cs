@@ -112,11 +112,21 @@ public sealed class TowerTests : ServerTest
             Assert.Equal(1, Floor(reset: 1).floor);
             Assert.Equal("You are at the bottom already.", Floor(reset: 1).result);
             Assert.Equal(price, before - Owns(mMoneyType.MONEY_DIAMOND));
-            Choose(1);
+            Fight(1);
         }
         Assert.Equal("No resets are left today.", Floor(reset: 1).result);
         Clock.Now += TimeSpan.FromDays(1);
         Assert.Equal((3, Veteran.TowerFloor), (Home().reset, Home().maxFloor));
+    }
+
+    [Fact]
+    public void On_the_first_floor_a_reset_waits_for_a_beaten_monster_or_the_last_choice()
+    {
+        Server.Edit("ann", player => player.Tower.Enter(1));
+        for (var i = 0; i < 9; i++) Choose(1);
+        Assert.Equal(("You are at the bottom already.", 3), (Floor(reset: 1).result, Home().reset));
+        Choose(1);
+        Assert.Equal(("", 10), (Floor(reset: 1).result, Floor().num));
     }
 
     [Fact]

@@ -20,6 +20,10 @@ public static class TowerRules
 
     public static int ResetsPerDay(int vip) => VipTable.Instance.getVipData(vip)?.mTowerResetNum ?? 0;
 
+    /// <summary>Before somebody is beaten on the first floor, a reset would only bring back choices, so it waits until they have run out.</summary>
+    public static bool CanReset(int floor, int monstersLeft, int choicesLeft) =>
+        floor > 1 || choicesLeft < 1 || monstersLeft < TowerTable.Instance.GetTowerInfo(floor)?.mMonsterList.Sum(static kind => kind.mNum);
+
     public static int ResetPrice(int resetsToday) => resetPrices[Math.Clamp(resetsToday, 0, resetPrices.Length - 1)];
 
     /// <summary>Paid by the head, so a floor brings the same however it is divided.</summary>

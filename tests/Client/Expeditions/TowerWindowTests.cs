@@ -111,11 +111,14 @@ public sealed class TowerWindowTests : IDisposable
         Assert.Equal(tip is { } said ? Dialogs.Text(said) : null, game.Exists("ShowTipsUI") ? game.TextOf("ShowTipsUI/mTips") : null);
     }
 
-    [Fact]
-    public void The_untouched_first_floor_offers_no_reset()
+    [Theory]
+    [InlineData(11, 9, false)]
+    [InlineData(11, 0, true)]
+    [InlineData(10, 9, true)]
+    public void The_first_floor_offers_a_reset_once_somebody_is_beaten_or_no_choice_is_left(int mobs, int choices, bool offered)
     {
-        Open(floor: 1, best: 0, choices: 10);
-        Assert.False(game.Exists("resetBtn") || game.Exists("quickChallengeBtn"));
+        Open(floor: 1, best: 0, mobs: mobs, choices: choices);
+        Assert.Equal((offered, false), (game.Exists("resetBtn"), game.Exists("quickChallengeBtn")));
     }
 
     [Fact]

@@ -51,7 +51,6 @@ partial class TowerUI
         if (currentFloor > homeResponse.maxFloor) RequestShopState();
         if (currentFloor > homeResponse.maxFloor + 1) historyMaxFloorLabel.text = FloorName(homeResponse.maxFloor = currentFloor);
         ShowQuickChallenge();
-        if (currentFloor == 1 && surplusChoiceNum == TowerRules.ChoicesPerFloor) resetBtn.Active = false;
         ShowChoiceButtons();
     }
 
@@ -60,7 +59,7 @@ partial class TowerUI
         surplusChoiceNum = response.num;
         surplusChoiceNumLabel.text = Digits(response.num);
         if (response.mobs.Count > 0) ShowSelection(response.mobs);
-        // The quick challenge may become available when no choice is left.
+        // On the first floor, the last choice makes a reset possible.
         ShowQuickChallenge();
         ShowResetGlow();
     }

@@ -53,7 +53,11 @@ partial class TowerUI
         rewardSound.Play();
     }
 
-    void ShowQuickChallenge() => (quickChallengeBtn.Active, resetBtn.Active) = (CanSweep, !CanSweep);
+    void ShowQuickChallenge()
+    {
+        quickChallengeBtn.Active = CanSweep;
+        resetBtn.Active = !CanSweep && TowerRules.CanReset(currentFloor, SurplusEnemyNum, surplusChoiceNum);
+    }
 
     void QuickChallenge()
     {

@@ -8,7 +8,7 @@ partial class Player
 
     public void ResetTower(Random random)
     {
-        if (Tower is { Floor: 1, ChoicesMade: 0 }) throw new Refusal("You are at the bottom already.");
+        if (!TowerRules.CanReset(Tower.Floor, Tower.Left().Sum(), Tower.ChoicesLeft())) throw new Refusal("You are at the bottom already.");
         if (TowerResetsLeft() < 1) throw new Refusal("No resets are left today.");
         Pay(mMoneyType.MONEY_DIAMOND, TowerRules.ResetPrice(DoneToday(Deed.TowerReset)));
         Did(Deed.TowerReset);
