@@ -250,4 +250,17 @@ public sealed class WelfareWindowTests : IDisposable
         Push(new PBSignResponse());
         Assert.Equal((2, 1, 2), (SignUI.Instance.NowSginInfo!.mID, Cache.mSignHome!.stat, Cache.mSignHome.num));
     }
+
+    [Theory]
+    [InlineData(SignStatus.Open, 0, true)]
+    [InlineData(SignStatus.VipPartOpen, 0, false)]
+    [InlineData(SignStatus.VipPartOpen, 1, true)]
+    [InlineData(SignStatus.Done, 1, false)]
+    public void Sign_in_has_a_dot_while_todays_gift_or_its_VIP_part_can_be_claimed(SignStatus status, int vip, bool dot)
+    {
+        GameClient.Instance.PlayerInfo.vip = vip;
+        Cache.mActivityInfo = [new() { num = 1, info = [new() { id = status == SignStatus.Open ? 0 : 1, status = (int)status }] }];
+        Open("SignUI");
+        Assert.Equal(dot, Screen.Shown("SignUI/signRedPoint").First().Get<UISprite>()!.Enabled);
+    }
 }

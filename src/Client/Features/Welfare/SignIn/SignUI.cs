@@ -108,9 +108,10 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
             GetRoleUI.Present(hero.id);
     }
 
+    /// <summary>A new VIP level can bring a second part of a gift that was claimed before.</summary>
     public void CheckSignRedPoint()
     {
-        if (FundOf(DailyPage) is { } fund) signRedPoint.Enabled = fund.status == (int)SignStatus.Open;
+        if (FindToday() != null) signRedPoint.Enabled = NowSginInfo is { } day && SignRules.Portions(day, status, Client.PlayerInfo.vip) > 0;
     }
 
     public void SetActivityLabelRedPoint()
@@ -137,14 +138,21 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
 
     void SetSginInitInfo()
     {
-        if (FundOf(DailyPage) is not { } fund) return;
+        if (FindToday() is not { } days) return;
+        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item),
+            static day => $"ItemObj_{day.Item.mID}", pooled: true);
+    }
+
+    /// <summary>The sheet's days, or null before they have come.</summary>
+    IReadOnlyList<SignInfo>? FindToday()
+    {
+        if (FundOf(DailyPage) is not { } fund) return null;
         var days = SignTable.Instance.GetSignListByLevel(int.CreateSaturating(Cache.mActivityInfo![DailyPage].num));
         status = (SignStatus)fund.status;
         // When today's sign-in completed the sheet, the server already sends 0 signed days.
         daysSigned = status != SignStatus.Open && fund.id <= 0 ? days.Count : fund.id;
         NowSginInfo = days.ElementAtOrDefault(status == SignStatus.Open ? daysSigned : daysSigned - 1);
-        ItemGrid.Fill(ItemObj, days.Index(), (cell, day) => ShowDay(cell, day.Index, day.Item),
-            static day => $"ItemObj_{day.Item.mID}", pooled: true);
+        return days;
     }
 
     void ShowDay(SceneObject cell, int index, SignInfo day)
