@@ -205,12 +205,12 @@ sealed class DailyRoad : Road
         Tap("SetRoleReadyUI/StartFight");
         Check(FightToResult());
         WaitForResult();
-        WaitUntil(() => TextOf("FightResultUI/MoneyLab") == "15000");
+        WaitUntil(() => TextOf("FightResultUI/MoneyLab") == "30000");
         Picture("result");
         LeaveResult();
         Check(Sees("TryTrainUI") && !Sees("DungeonMapUI"));
         Tap("TryObj1");
-        CheckEqual((gold + 15_000, stages, "Attempts left: 1"), (Gold, Client.DungeonData.Count, TextOf("HaveTimeLab")));
+        CheckEqual((gold + 30_000, stages, "Attempts left: 1"), (Gold, Client.DungeonData.Count, TextOf("HaveTimeLab")));
 
         GoToWeekday(2);
         WaitUntil(() => TextOf("TryObj1/state") == "Closed today" && TextOf("TryObj2/state") == "Ready");
