@@ -5,7 +5,7 @@ namespace Veloria.Client;
 /// <summary>A goal of an activity: what to do, how far the player is, what it brings.</summary>
 public sealed class RechargeRewardItemInfo : Component
 {
-    const int PlayFor = 5407;
+    const int PlayFor = 5407, AfterTheOneBefore = 37000;
     const int ClaimsUsed = 64, Go = 71, TopUp = 1161, Spent = 5043, TopUpInAll = 5052, Progress = 5055, Spend = 5099;
     const int LaunchLogin = 5904, LaunchTopUp = 5905;
 
@@ -75,7 +75,7 @@ public sealed class RechargeRewardItemInfo : Component
         ShowTag(false);
         var countdown = l_rechargeNum.Owner.GetOrAdd<Countdown>();
         countdown.Stop();
-        l_rechargeNum.text = type == RowStatus.Pending && info.extint > 0 ? Waiting(info.extint * 60) : "";
+        l_rechargeNum.text = type != RowStatus.Pending ? "" : info.extint > 0 ? Waiting(info.extint * 60) : Dialogs.Text(AfterTheOneBefore);
         if (needCount) countdown.Until(timeCount, Waiting);
         buttons.NameClaim("online", info.id);
         SetBtnStatus(type);
