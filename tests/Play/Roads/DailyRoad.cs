@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -149,7 +150,7 @@ sealed class DailyRoad : Road
         diamonds = Diamonds;
         Tap("awardShowBtn_right");
         Picture("page-reward");
-        Tap("getBtn");
+        PressKey(Key.Enter);
         WaitFor("dungeonID_1/completeShowObj");
         CheckEqual(diamonds + 40, Diamonds);
         Wait(3);

@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests;
@@ -61,7 +62,7 @@ sealed partial class ExpeditionsRoad
         Picture("finds", after: 1.5f);
         var finds = ExplorationRules.Yield(MysticalUI.Instance.CurrentSearchMystical);
         var before = finds.ConvertAll(find => Holds(find.mId));
-        Tap("GetRewardBtn");
+        PressKey(Key.Enter);
         WaitFor("ShowRewardUI");
         Picture("claimed");
         Check(finds.Select((find, i) => Holds(find.mId) == before[i] + find.mNum).All(paid => paid), "what is shown is given");

@@ -111,7 +111,7 @@ sealed partial class GuildRoad : Road
         var owned = ReadPlayer(player => player.Owns(prize.mId));
         Tap("box2");
         Picture("box");
-        Tap("getBtn");
+        PressKey(Key.Enter);
         Picture("opened");
         CheckEqual(owned + prize.mNum, ReadPlayer(player => player.Owns(prize.mId)));
         Wait(4);

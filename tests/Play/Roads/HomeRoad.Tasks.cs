@@ -1,4 +1,5 @@
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 using Veloria.Tests;
@@ -37,7 +38,7 @@ partial class HomeRoad
         Tap("ActivityTaskUI/box0");
         Picture("box");
         Sounds.Clear();
-        Tap("getBtn");
+        PressKey(Key.Enter);
         Picture("box-opened", after: 0.5f);
         Check(Sounds.Contains("reward"));
         CheckEqual(gold + 25_000, ReadPlayer(player => player.Owns(mMoneyType.MONEY_GOLD)));

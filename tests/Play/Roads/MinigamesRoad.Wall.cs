@@ -1,5 +1,6 @@
 using System.Numerics;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Rules;
 using Veloria.Tables;
 
@@ -35,7 +36,7 @@ partial class MinigamesRoad
         Tap("GetRewardBox");
         Picture("box");
         CheckEqual(held.Count, RowsOf("GetRewardItems").Length);
-        Tap("boxList/OKBtn");
+        PressKey(Key.Enter);
         WaitFor("Wall_8");
         CheckEqual("4", TextOf("ScreenNum"));
         foreach (var (reward, count) in expected) CheckEqual(count, Holds(reward));
