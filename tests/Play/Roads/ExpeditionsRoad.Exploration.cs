@@ -132,6 +132,11 @@ sealed partial class ExpeditionsRoad
         Tap("CloseMysticalInfoUI");
         Wait(1);
         Check(Screen.Reachable("map2") != null, "the chart stays where it was scrolled");
+        Tap("helpFriendBtn");
+        VisitFriend(ownId);
+        Tap("BackBtn");
+        WaitUntil(() => !Sees("cloudObj") && !Sees("BackBtn"));
+        Check(Screen.Reachable("map7") != null, "back from a friend's, the chart shows the next guards");
         LeaveExploration();
     }
 

@@ -23,7 +23,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     readonly List<MysticalDungeonMap> maps = [];
 
-    /// <summary>The place of the guards to whom the chart has been scrolled since the opening; afterwards the player scrolls it.</summary>
+    /// <summary>The place of the guards to whom the chart has been scrolled; from then on the player scrolls it.</summary>
     int guardsShown;
 
     static readonly PressTable<MysticalUI> releases = new PressTable<MysticalUI>()
@@ -122,10 +122,13 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
         var hasGuards = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock;
         fingerTips.Active = hasGuards && Client.PlayerInfo.level >= GuardsOf(MapRow(next + 1)).mMinLevel;
-        if (!hasGuards) return;
-        fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
-        if (next >= FirstMapOutOfSight && next != guardsShown) mysticalMapPanel.ScrollTo(ScrolledTo);
+        // A friend's chart has none to show, and may be left scrolled elsewhere.
+        if (!hasGuards) next = -1;
+        else fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
+        if (next == guardsShown) return;
         guardsShown = next;
+        if (next >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
+        else if (hasGuards) mysticalMapPanel.ScrollToStart();
     }
 
     MysticalDungeonMap MakeMap(int index)
