@@ -10,7 +10,7 @@ namespace Veloria.Play;
 
 sealed class CampaignRoad : Road
 {
-    const int Swept = 10808, Crate = 8505;
+    const int Swept = 10808, TallestBoss = 61005, Crate = 8505;
 
     static DungeonMapUI Map => DungeonMapUI.Instance;
 
@@ -112,6 +112,7 @@ sealed class CampaignRoad : Road
         EditPlayer(player =>
         {
             for (var stage = Campaign.FirstNormal; stage != 11608; stage = Stage(stage).mNextDungeon) player.Stages.TryAdd(stage, 1 + stage % 3);
+            for (var stage = Campaign.FirstMaster; stage != TallestBoss; stage = Stage(stage).mNextDungeon) player.Stages.TryAdd(stage, 3);
         });
         LogInAgain();
         OpenMap();
@@ -123,6 +124,9 @@ sealed class CampaignRoad : Road
             else Drag("MapPanel", new Vector2(200, 0));
         }
         Check(Map.Lands.lands[1].Owner.Active == Global.UIscreenHeight <= 640, "only high screens have to hide the land below");
+        Tap("SyButton");
+        Picture("tallest-boss", after: 1.5f);
+        Check(Map.SelArrowObj.WorldPosition.Y < Global.UIscreenHeight / 2 - 120, "the arrow hangs below the player's bar");
         Tap("DungeonMapUI/CloseUI");
     }
 

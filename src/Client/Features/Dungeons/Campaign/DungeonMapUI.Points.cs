@@ -11,6 +11,9 @@ partial class DungeonMapUI
     /// <summary>How high the marker's arrow hangs above a point without and with a figure.</summary>
     const float LowArrow = 10, HighArrow = 80;
 
+    /// <summary>The room from the arrow's place up to the screen's edge that the arrow itself and the player's bar take.</summary>
+    const float TopBar = 124;
+
     /// <summary>The most stages that a chapter can have.</summary>
     static readonly int[] PerChapterNum = [9, 13, 15, 18, 11, 15, 20, 17, 13, 16, 14, 15, 17, 13, 13, 10];
 
@@ -148,8 +151,10 @@ partial class DungeonMapUI
     {
         if (marked?.SkinMeshRender is not { } figure) return;
         marked = null;
-        var top = SelObj.ToLocal(SelObj.WorldPosition with { Y = figure.Top }).Y;
-        SelArrowObj.Position = new(0, Math.Max(HighArrow, top - LowArrow), 0);
+        var top = LocalHeight(figure.Top) - LowArrow;
+        SelArrowObj.Position = new(0, Math.Min(Math.Max(HighArrow, top), LocalHeight(World.Service<WindowSpace>().Height / 2) - TopBar), 0);
+
+        float LocalHeight(float y) => SelObj.ToLocal(SelObj.WorldPosition with { Y = y }).Y;
     }
 
     void ShowChapterModel()
