@@ -100,15 +100,11 @@ public class IslandTests : ServerTest
     }
 
     [Fact]
-    public void The_days_restart_is_kept_until_a_door_is_chosen_or_somebody_has_fought()
+    public void The_days_restart_is_kept_until_somebody_has_fought()
     {
-        const string Untouched = "You are on the beach already. Choose a door first.";
+        const string Untouched = "You are on the beach already. Fight somebody first.";
         string StartAgain() => ann.ResultOf(new PBIslandBuyRequest());
         Assert.Equal((Untouched, 1), (StartAgain(), Home().num));
-        ann.ResultOf(new PBIslandDoorRequest { stat_array = { 0, 1, 2 } });
-        Assert.Equal(("", 0), (StartAgain(), Home().num));
-
-        Clock.Now += TimeSpan.FromDays(1);
         SetFirst(IslandEncounter.Rival);
         Assert.Equal((Untouched, 1), (StartAgain(), Home().num));
         Start("101");

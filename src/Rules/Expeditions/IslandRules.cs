@@ -5,7 +5,7 @@ public static class IslandRules
 {
     public const int Points = 12, LastNode = 2 * Points;
 
-    const int BoxFirst = 29004, DoorFirst = 29005, NoRestartsLeft = 29006;
+    const int BoxFirst = 29004, FightFirst = 29005, NoRestartsLeft = 29006;
 
     /// <summary>A run takes about as long as the campaign fights that cost so much stamina.</summary>
     const int StaminaOfRun = 42;
@@ -19,11 +19,11 @@ public static class IslandRules
     public static int PointOf(int node) => (node + 1) / 2;
 
     /// <summary>The text that says why a run can't be started again now, or null.</summary>
-    /// <param name="hasBegun">A door was chosen, or a hero has fought. Before that, a restart would change nothing.</param>
-    public static int? RestartObstacle(int restartsLeft, int point, bool passed, bool hasBegun) =>
+    /// <param name="hasFought">Before the first fight, a restart would gain nothing.</param>
+    public static int? RestartObstacle(int restartsLeft, int point, bool passed, bool hasFought) =>
         restartsLeft < 1 ? NoRestartsLeft
         : passed ? BoxFirst
-        : point == 1 && !hasBegun ? DoorFirst
+        : point == 1 && !hasFought ? FightFirst
         : null;
 
     /// <summary>What the box at a node is worth at least, in gold at the shops' prices. Later boxes are never worth less.</summary>

@@ -25,7 +25,7 @@ public static class PetDungeonRules
 
     public static int RefillPrice => GlobalValueTable.Instance.GetGlobalValue(GlobalValueType.Global_PetMapHp);
 
-    /// <summary>The text that says why a run can't be started again now, or null. Before the first fight, a restart would change nothing.</summary>
+    /// <summary>The text that says why a run can't be started again now, or null. Before the first fight, a restart would gain nothing.</summary>
     public static int? RestartObstacle(PBSpiritHomeResponse run) =>
         run.resetNum < 1 ? NoResetsLeft
         : run.boxInfo.Exists(static box => box.value == BoxReady) ? BoxesFirst

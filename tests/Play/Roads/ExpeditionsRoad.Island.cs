@@ -20,7 +20,7 @@ sealed partial class ExpeditionsRoad
         });
         Picture("map");
         Tap("CZButton");
-        WaitUntil(() => Reads("You are on the beach already. Choose a door first."));
+        WaitUntil(() => Reads("You are on the beach already. Fight somebody first."));
         Wait(3);
         Hold("Dungeon_4_SBOX", 0.4f, () =>
         {

@@ -128,14 +128,9 @@ sealed partial class ExpeditionsRoad
     {
         var robin = Account;
         Veteran.Create(Simulation.Server, "eve", Password, "Eve");
+        EditPlayer(static player => player.Day.IslandRestarts = 1);
         OpenIsland(isFirstVisit: true);
-        GuardIsland();
-        Tap("Dungeon_1");
-        Tap("DoorBtn_Left");
-        Tap("CloseUIResultWindow");
-        Tap("CZButton");
-        Tap("MessageBoxUI/OKBtn");
-        WaitUntil(() => TextOf("remainTimesLab") == "Restarts left: 0");
+        CheckEqual("Restarts left: 0", TextOf("remainTimesLab"));
         GuardIsland();
         Tap("Dungeon_1");
         Tap("DoorBtn_Left");

@@ -53,7 +53,7 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
     public bool CanStartAgain => remainTimes > 0;
 
     int? RestartObstacle => IslandRules.RestartObstacle(remainTimes, point, Target.IslandPassed,
-        hasBegun: stat_array.Count > 0 || Target.IslandHeroes.Count > 0);
+        hasFought: Target.IslandHeroes.Count > 0);
 
     /// <summary>The fight reads and writes both sides' wounds there, and whether the point is passed.</summary>
     static FightTarget Target => Client.FightTarget;

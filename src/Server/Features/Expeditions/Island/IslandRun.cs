@@ -59,7 +59,7 @@ public sealed class IslandRun
 
     public bool IsOver() => Point > Points.Count;
 
-    public bool HasBegun() => Doors.Count > 0 || Heroes.Count > 0;
+    public bool HasFought() => Heroes.Count > 0;
 
     public IslandPoint Present() => IsOver() ? throw new Refusal("The island ends here.") : Points[Point - 1];
 

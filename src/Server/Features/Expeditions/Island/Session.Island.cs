@@ -78,7 +78,7 @@ partial class Session
     PBIslandBuyResponse Answer(PBIslandBuyRequest _)
     {
         var run = OpenIsland();
-        if (IslandRules.RestartObstacle(Player.IslandRestartsLeft(), run.Point, run.IsPassed, run.HasBegun()) is { } reason)
+        if (IslandRules.RestartObstacle(Player.IslandRestartsLeft(), run.Point, run.IsPassed, run.HasFought()) is { } reason)
             throw new Refusal(FontInfoTable.Instance.getFont(reason));
         Player.Day.IslandRestarts++;
         Player.Island = IslandRun.Draw(server, Player);
