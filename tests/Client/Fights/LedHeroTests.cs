@@ -58,6 +58,18 @@ public sealed class LedHeroTests : DirectorTest
     }
 
     [Fact]
+    public void A_near_enemy_who_shows_a_skill_takes_no_companion_out_of_the_picture()
+    {
+        var (companion, enemy) = Meet();
+        Put(Hero, 1000);
+        Put(companion, 196);
+        StepHero(100);
+        Hero.setShowSkill(enemy);
+        StepHero(15);
+        Assert.Equal(0.9, Zoom, 0.005);
+    }
+
+    [Fact]
     public void Allies_who_join_the_introduction_make_no_blow_count_twice()
     {
         var (_, enemy) = Meet();

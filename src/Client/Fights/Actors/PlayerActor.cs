@@ -138,12 +138,12 @@ public sealed class PlayerActor(SceneObject owner) : NpcActor(owner)
         }
     }
 
-    /// <summary>The zoom shows the nearest enemy and the farthest companion, whichever is farther.</summary>
+    /// <summary>The zoom shows the nearest enemy, or one who shows a skill, and the farthest companion, whichever is farther.</summary>
     bool setNearTarget()
     {
-        var enemy = getNearTargetObj(false);
+        var enemy = ShowSkillTarget ?? getNearTargetObj(false);
         var member = getFarMember();
-        nearTarget = ShowSkillTarget ?? (member == null || enemy != null && Away(enemy) > Away(member) ? enemy : member);
+        nearTarget = member == null || enemy != null && Away(enemy) > Away(member) ? enemy : member;
         return nearTarget != null;
     }
 
