@@ -8,7 +8,7 @@ namespace Veloria.Tests.Client.Jewels;
 
 public class JewelWindowTests : HeroWindowTest
 {
-    const int Tome = 3000, PurpleTome = 3030, RedTome = 3900, Crystal = 3100, PlainMarble = 3200, GoldenMarble = 3240, RedMarble = 3250;
+    const int Tome = 3000, PurpleTome = 3030, RedTome = 3900, Crystal = 3100, PlainMarble = 3200, BlueMarble = 3220, GoldenMarble = 3240, RedMarble = 3250;
 
     public JewelWindowTests() => Client.MoneyData[mMoneyType.MONEY_GOLD] = 100_000;
 
@@ -40,7 +40,7 @@ public class JewelWindowTests : HeroWindowTest
     {
         var shown = Add(Tome);
         _ = (Add(Tome, wearer: Wren), Add(Tome, strength: 2), Add(PurpleTome));
-        var (golden, crystal, plain) = (Add(GoldenMarble), Add(Crystal), Add(PlainMarble));
+        var (golden, crystal, blue, plain) = (Add(GoldenMarble), Add(Crystal), Add(BlueMarble), Add(PlainMarble));
         OpenJewel(shown);
         game.Press("Intensify1Btn");
         game.Step(2);
@@ -50,7 +50,7 @@ public class JewelWindowTests : HeroWindowTest
         var button = Screen.Reachable("Intensify1Btn")!.Value;
         game.Tap(button);
         game.Tap(button);
-        Assert.Equal([plain, crystal, golden], Assert.Single(game.Server.Sent<PBJewelStrthRequest>()).mates);
+        Assert.Equal([plain, blue, crystal, golden], Assert.Single(game.Server.Sent<PBJewelStrthRequest>()).mates);
 
         game.Push(new PBJewelStrthResponse { result = "Not now." });
         game.Press("Intensify1Btn");

@@ -29,7 +29,10 @@ partial class JewelUI
         List<int> choice =
         [
             .. Client.mJewelList.Values.Where(jewel => jewel.uid != jewelId && jewel.IsSpare() && jewel.Row() != null && !IsRare(jewel))
-                .OrderBy(static jewel => jewel.Row()!.mQuailty).Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
+                .OrderBy(static jewel => jewel.Row()!.mQuailty)
+                // Of the same quality, those that can't be worn go first.
+                .ThenBy(static jewel => jewel.Row()!.mType != JewelType.Power)
+                .Take(JewelMath.MostFed).Select(static jewel => jewel.uid),
         ];
         if (choice.Count > 0) SetStrongProp(choice);
         else Dialogs.Tip(JewelSelectUI.NothingToFeed);
