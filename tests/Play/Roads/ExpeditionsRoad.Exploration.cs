@@ -105,7 +105,7 @@ sealed partial class ExpeditionsRoad
         Tap("helpFriendBtn");
         VisitFriend(Veteran.Friends[0]);
         var collapsed = $"map{MysticalUI.Instance.mysticalOfMaps.Find(map => map.bollapse == 1)!.id}";
-        ScrollTo(collapsed);
+        Check(Screen.Reachable(collapsed) != null, "the friend's chart shows who calls for help");
         Tap(collapsed);
         LoseReplyTo(() => Tap("HelpFriendInResultBtn"));
         WaitUntil(() => TextOf("lastHelpNumLabel").EndsWith('1'));
@@ -137,6 +137,11 @@ sealed partial class ExpeditionsRoad
         Tap("BackBtn");
         WaitUntil(() => !Sees("cloudObj") && !Sees("BackBtn"));
         Check(Screen.Reachable("map7") != null, "back from a friend's, the chart shows the next guards");
+        Tap("helpFriendBtn");
+        VisitFriend(ownId);
+        Check(Screen.Reachable("map1") != null, "a friend's chart begins at its left end");
+        Tap("BackBtn");
+        WaitUntil(() => !Sees("cloudObj") && !Sees("BackBtn"));
         LeaveExploration();
     }
 

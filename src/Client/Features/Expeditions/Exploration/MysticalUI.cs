@@ -23,8 +23,8 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
 
     readonly List<MysticalDungeonMap> maps = [];
 
-    /// <summary>The place of the guards to whom the chart has been scrolled; from then on the player scrolls it.</summary>
-    int guardsShown;
+    /// <summary>Whose chart has been scrolled, and to which map; from then on the player scrolls it.</summary>
+    (string Owner, int Map) scrolledTo;
 
     static readonly PressTable<MysticalUI> releases = new PressTable<MysticalUI>()
         .On("CloseUI", static ui => ui.Leave())
@@ -63,7 +63,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         UIManager.Instance.CloseUI(UIName.SLIDE_BTN_UI);
         UIManager.Instance.CloseUI(UIName.MAIN_BTN_UI);
         CurrentPlayerId = Client.PlayerInfo.pid;
-        guardsShown = -1;
+        scrolledTo = (Client.PlayerInfo.pid, -1);
         readyFightpanel.Owner.Active = cloudObj.Active = false;
         diamondLabel.text = vimLabel.text = "";
         maxVimLabel.text = $"/{Global.MaxNumOfVim}";
@@ -122,13 +122,18 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         var next = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Self_Lock);
         var hasGuards = next >= 0 && maps[count - 1].typeOfDungeonMap == Self_Lock;
         fingerTips.Active = hasGuards && Client.PlayerInfo.level >= GuardsOf(MapRow(next + 1)).mMinLevel;
-        // A friend's chart has none to show, and may be left scrolled elsewhere.
-        if (!hasGuards) next = -1;
-        else fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
-        if (next == guardsShown) return;
-        guardsShown = next;
-        if (next >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
-        else if (hasGuards) mysticalMapPanel.ScrollToStart();
+        if (hasGuards) fingerTips.Position = new(mapPosition[next], fingerTips.Position.Z);
+        var callsForHelp = maps.FindIndex(0, count, static cell => cell.typeOfDungeonMap == Friend_Unlock_Risking);
+        ScrollToMap(hasGuards ? next : callsForHelp);
+    }
+
+    /// <param name="map">Negative if none needs the player.</param>
+    void ScrollToMap(int map)
+    {
+        if (map < 0 && scrolledTo.Owner == CurrentPlayerId || scrolledTo == (CurrentPlayerId, map)) return;
+        scrolledTo = (CurrentPlayerId, map);
+        if (map >= FirstMapOutOfSight) mysticalMapPanel.ScrollTo(ScrolledTo);
+        else mysticalMapPanel.ScrollToStart();
     }
 
     MysticalDungeonMap MakeMap(int index)
