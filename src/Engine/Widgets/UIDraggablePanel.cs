@@ -66,6 +66,16 @@ public sealed partial class UIDraggablePanel : Component, IWheelTarget
         PullBack();
     }
 
+    /// <summary>Whether the view shows all of a part of the content.</summary>
+    public bool Shows(SceneObject part)
+    {
+        // Less than the rim of a plate may be cut off.
+        const float Rim = 4;
+        var (clip, bounds) = (panel.clipRange, Bounds.OfWidgets(part, Owner));
+        bool Fits(float low, float high, float middle, float size) => low >= middle - size / 2 - Rim && high <= middle + size / 2 + Rim;
+        return (!horizontal || Fits(bounds.Min.X, bounds.Max.X, clip.X, clip.Z)) && (!vertical || Fits(bounds.Min.Y, bounds.Max.Y, clip.Y, clip.W));
+    }
+
     readonly record struct Amount(float? X, float? Y);
 
     void Scroll(Amount amount)

@@ -83,6 +83,47 @@ public sealed class WelfareWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_list_opens_with_its_first_gift_in_sight_and_stays_there_after_the_claim()
+    {
+        PBLaunchResponse Week(int gift) => new()
+        {
+            state = LaunchRules.Running, day = 7, recharge = 1,
+            reward = [new() { key = 701, value = 2 }, new() { key = 702, value = 2 }, new() { key = 703, value = 2 }, new() { key = 704, value = gift }],
+        };
+        Push(Week(gift: 1));
+        Open("StartGameActiveUI");
+        var list = StartGameActiveUI.Instance.Owner.FindDeep("startGameDaily_item_1_704")!.GetAbove<UIDraggablePanel>()!;
+        Assert.True(list.Shows(list.Owner.FindDeep("startGameDaily_item_1_704")!));
+        var place = list.Owner.Position;
+        Push(Week(gift: 2));
+        Assert.Equal(place, list.Owner.Position);
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(19, 19)]
+    [InlineData(28, 28)]
+    public void A_fund_opens_with_todays_gift_in_sight(int today, int seen)
+    {
+        Push(new PBMonthFundHomeResponse());
+        game.Server.Answer((PBMonthFundHomeRequest _) => new PBMonthFundHomeResponse
+        {
+            info =
+            [
+                new()
+                {
+                    id = 1, startTime = Now - Hour, endTime = Now - Hour, reEndTime = Now + Hour,
+                    info = [.. Enumerable.Range(1, 28).Select(day => new PBIntIntEntry { key = 100 + day, value = day < today ? 2 : day == today ? 1 : 0 })],
+                },
+            ],
+        });
+        Open("MonthFundUI");
+        var gift = MonthFundUI.Instance.Owner.FindDeep($"Item1_{100 + today}")!;
+        var list = gift.GetAbove<UIDraggablePanel>()!;
+        Assert.True(list.Shows(gift) && list.Shows(list.Owner.FindDeep($"Item{(seen < today ? 2 : 1)}_{100 + seen}")!));
+    }
+
+    [Fact]
     public void No_way_leads_back_to_an_event_that_has_ended()
     {
         Push(new PBLaunchResponse { state = LaunchRules.Running, day = 7 });

@@ -261,12 +261,13 @@ public sealed partial class ActiveUI3 : UIBase<ActiveUI3>
         }
     }
 
-    /// <summary>Fills a list anew. It keeps its place while it shows the same activity.</summary>
+    /// <summary>Fills a list anew. It opens where something can be claimed, and keeps its place while it shows the same activity.</summary>
     void FillRows<TRow, TEntry>(UIGrid list, TRow template, IEnumerable<TEntry> entries, Func<TEntry, string> name, Action<TRow, TEntry> fill)
         where TRow : Component
     {
         list.Fill(template.Owner, entries, (row, entry) => fill(row.Get<TRow>()!, entry), name, pooled: true);
-        list.Owner.GetAbove<UIDraggablePanel>()?.Settle(toStart: rowsOf.GetValueOrDefault(list) != WantedAid);
+        if (rowsOf.GetValueOrDefault(list) != WantedAid) list.OpenAt(ClaimButtons.FirstClaimIn(list));
+        else list.Owner.GetAbove<UIDraggablePanel>()?.Settle(toStart: false);
         rowsOf[list] = WantedAid;
     }
 

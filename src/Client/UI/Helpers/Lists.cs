@@ -34,6 +34,15 @@ public static class Lists
         table.Reposition();
     }
 
+    /// <summary>For a list that opens: it stands at its start, or where a row that would be out of sight there is seen.</summary>
+    /// <param name="row">The place of the row that matters, such as the first that can be claimed; -1 for none.</param>
+    public static void OpenAt(this UIGrid list, int row)
+    {
+        if (list.Owner.GetAbove<UIDraggablePanel>() is not { } view) return;
+        view.ResetPosition();
+        if (list.Owner.Children.Where(static cell => cell.Active).ElementAtOrDefault(row) is { } cell && !view.Shows(cell)) view.Reveal(cell);
+    }
+
     /// <summary>Scrolls to the start; what doesn't fill the view stands in its middle.</summary>
     /// <returns>The height that is left over.</returns>
     public static float ShowFromStart(this UIDraggablePanel view)

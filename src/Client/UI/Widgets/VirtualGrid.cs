@@ -100,6 +100,15 @@ public sealed class VirtualGrid : Component
         foreach (var grid in grids) grid.ShowLines(grid.FirstLineInSight());
     }
 
+    /// <summary>For a list that opens: it stands at its start, or where an entry that would be out of sight there is seen.</summary>
+    /// <param name="index">-1 for none.</param>
+    public void OpenAt(int index)
+    {
+        var linesInSight = (int)(view.panel.clipRange.W / cellHeight);
+        var line = index / maxPerLine;
+        Reveal(line < linesInSight ? 0 : (line - linesInSight / 2) * maxPerLine);
+    }
+
     /// <summary>False where no entry has this name.</summary>
     public bool Reveal(string name)
     {

@@ -11,6 +11,10 @@ public sealed class ClaimButtons : Component
     [FromLayout] SceneObject mark = null!, claimed = null!;
     public UILabel markLabel = null!;
 
+    /// <summary>The place of the first row that can be claimed, or bought by a player who can pay; -1 for none.</summary>
+    public static int FirstClaimIn(UIGrid list) => list.Owner.Children.Where(static row => row.Active).ToList()
+        .FindIndex(static row => row.GetBelow<ClaimButtons>() is { claim.Active: true } || row.Get<ExChangeItemInfo>() is { CanExchange: true });
+
     /// <summary>The window answers the claim by this name.</summary>
     public void NameClaim(string key, int id) => claim.Name = $"{ClaimName.Prefix}{key}_{id}";
 

@@ -16,6 +16,9 @@ public sealed class ExChangeItemInfo : Component
     /// <summary>Exchanges left.</summary>
     public int LastTime { get; private set; }
 
+    /// <summary>The server would grant one now.</summary>
+    public bool CanExchange => b_exchangeBtn.Active && ActivityClaim.ObstacleTo(CurrentInfo) == null;
+
     /// <param name="type">A <see cref="RowStatus"/>.</param>
     public void InitExChangeItemInfo(PBActivityAward info, int lastTime, int type)
     {

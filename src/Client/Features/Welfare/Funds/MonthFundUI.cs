@@ -138,7 +138,9 @@ public sealed class MonthFundUI : WelfareWindow<MonthFundUI>
     {
         ActivateStateObj.Active = false;
         GetRewardStateObj.Active = true;
-        GetRewardGrid.Fill(RewardItemObj, DaysOf(fund), ShowClaim, static day => $"Item{day.State}_{day.Row.ID}", toStart: fund.id != listedFund);
+        var days = DaysOf(fund);
+        GetRewardGrid.Fill(RewardItemObj, days, ShowClaim, static day => $"Item{day.State}_{day.Row.ID}", toStart: false);
+        if (fund.id != listedFund) GetRewardGrid.OpenAt(days.FindIndex(static day => day.State == RowStatus.Claimable));
         listedFund = fund.id;
         C_GetRewardTime.text = UIManager.Instance.GetTimeFromType(fund.reEndTime) + Dialogs.Text(LastToCollect);
         ShowGrilSay.text = Dialogs.Text(ComeDaily, ("$", UIManager.Instance.GetTimeFromType(fund.reEndTime, "1")));

@@ -6,7 +6,7 @@ partial class HalfMonthActiveUI
 {
     public void AfterGetReward()
     {
-        resetGrid = followsToday = false;
+        followsToday = false;
         ActivityLRequest();
         ShowGain(claim.Granted());
         claim.ShowHeroGetEffect();

@@ -21,8 +21,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     List<PBActivityEntity> activityEntityList = [];
     List<PBActivityList> pages = [];
 
-    /// <summary>The list goes back to its top; not after a claim.</summary>
-    bool resetGrid = true;
+    /// <summary>The activity whose list is shown. Made anew, the list keeps its place.</summary>
+    int listedActivity;
 
     /// <summary>Each list of activities selects the latest day, until the player has chosen a day, claimed something or come back.</summary>
     bool followsToday = true;
@@ -51,7 +51,8 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     {
         base.OpenWindow();
         rewrdItemObj.Owner.Active = exchangeItemObj.Owner.Active = false;
-        resetGrid = followsToday = true;
+        listedActivity = 0;
+        followsToday = true;
         HidePages();
         SetLeftBtnRedPoint();
         if (showPreviewPanel && !CheckActiveOpen(LastGroup)) InitPreviewPanel();
@@ -119,7 +120,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
 
     void PressDay(int pressed, bool mayPreview)
     {
-        resetGrid = true;
+        listedActivity = 0;
         followsToday = false;
         if (CheckActiveOpen(pressed)) SelectDay(pressed);
         else if (mayPreview) InitPreviewPanel();
@@ -148,7 +149,7 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
     void PressActivity(int index)
     {
         if (index >= activityEntityList.Count) return;
-        resetGrid = true;
+        listedActivity = 0;
         activiteIndex = index;
         ActivityTRequest();
     }
@@ -202,7 +203,10 @@ public sealed partial class HalfMonthActiveUI : EventDaysWindow<HalfMonthActiveU
                 row.Award, row.Fund.times, row is { HasEnded: true, Fund.status: RowStatus.Pending } ? RowStatus.TimeOver : row.Fund.status,
                 row.Award.type, row.Page, needTellType: true), static row => $"mixItem{row.Award.id}");
         }
-        if (resetGrid) rewardDragPanel.ResetPosition();
+        var activity = currentActivityInfo!.aid;
+        if (listedActivity != activity) rewardGrid.OpenAt(ClaimButtons.FirstClaimIn(rewardGrid));
+        else rewardDragPanel.Settle(toStart: false);
+        listedActivity = activity;
     }
 
     void SetHalfItemInfo()

@@ -87,7 +87,8 @@ public sealed partial class StartGameActiveUI : EventDaysWindow<StartGameActiveU
         if (index == DailyPage) InitDailyRewardList();
         else if (index == HalfPricePage) InitHalfPriceItemInfo();
         else InitTaskList(index);
-        rewardDragPanel.Settle(toStart: openPage != (Day, index));
+        if (openPage != (Day, index)) rewardGrid.OpenAt(ClaimButtons.FirstClaimIn(rewardGrid));
+        else rewardDragPanel.Settle(toStart: false);
         openPage = (Day, index);
     }
 
