@@ -74,6 +74,19 @@ public sealed class FightEndTests : DirectorTest
         Assert.Equal(Protocol.Program.SetInfo(Results[0]), Protocol.Program.SetInfo(Results[1]));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_press_ends_the_slow_motion_but_waits_for_the_answer(bool answered)
+    {
+        if (!answered) game.Server.Answer((PBEndFightRequest _) => new PBPingResponse());
+        Begin();
+        End(won: true);
+        game.Press("EndSlowMotion");
+        game.Step(10);
+        Assert.Equal((answered, !answered), (game.Exists("FightResultUI"), game.Exists("WaitingUI")));
+    }
+
     [Fact]
     public void Experience_bar_starts_at_the_old_level_even_if_the_new_hero_record_came_first()
     {

@@ -143,6 +143,25 @@ public sealed class FightResultTests : DirectorTest
     }
 
     [Fact]
+    public void A_press_shows_the_rest_at_once_and_a_second_one_does_not_leave_it_unread()
+    {
+        Client.HeroData[101].levels[0].curExp = 100;
+        Win(new()
+        {
+            exp = 40, power = 6, rewardMoney = [Money(1, 900)], rewardItem = [Item(Tea, 2), Item(Cake, 1), Item(Soup, 1)],
+            rewardExp = [new() { hid = 101, level = 23, curExp = 30, maxExp = 120 }],
+        });
+        game.Press("ShowRest");
+        game.Step(3);
+        Assert.Equal(("900", "6", "23", 3), (game.TextOf("MoneyLab"), game.TextOf("ExpLab"), Window.RoleLevelLab[0].text, Row.Length));
+        Assert.Equal(3, Window.StrAnis.Count(static star => star.Owner.ActiveInScene));
+        game.Press("BackRoom");
+        Assert.True(Window.isOpen);
+        game.PressEscape();
+        StepToRoom();
+    }
+
+    [Fact]
     public void The_book_shows_a_long_row_once_although_its_heroes_finish_first()
     {
         int[] items = [.. ItemInfoTable.Instance.mData.Keys.Where(id => id >= Tea).Take(9)];

@@ -74,6 +74,28 @@ sealed partial class FightRoad : Road
     }
 
     [Leg]
+    void Hurried()
+    {
+        StartStage(PlainStage);
+        WaitForFight();
+        Tap("ControlUI/auto");
+        WaitUntil(() => Fight.FightState == FightState_SlowPlay, seconds: 120);
+        var decided = World.Current.Time.Real;
+        Wait(0.5f);
+        PressKey(Key.Enter);
+        WaitUntil(() => Fight.ShowsResult);
+        Wait(0.3f);
+        PressKey(Key.Enter);
+        WaitFor("FightResultUI/BackRoom");
+        PressKey(Key.Enter);
+        Picture("at-once", after: 0.4f);
+        Check(World.Current.Time.Real - decided < 3, "the result is there in three seconds");
+        PressKey(Key.Escape);
+        WaitForRoom();
+        GoHome();
+    }
+
+    [Leg]
     void Defeat()
     {
         EditPlayer(static player =>

@@ -108,6 +108,15 @@ partial class FightRender
         else if (!m_bGetResult && m_SlowPlayCount == SlowSteps) MessageBoxManager.Instance.OpenWaiting(Dialogs.Text(Texts.Working));
     }
 
+    /// <summary>The result opens as soon as the server has answered.</summary>
+    public void EndSlowMotion()
+    {
+        if (m_FightState != FightState_SlowPlay) return;
+        // One step earlier than the waiting box, which still has to open if no answer is there.
+        m_SlowPlayCount = Math.Max(m_SlowPlayCount, SlowSteps - 1);
+        Time.Scale = 1;
+    }
+
     void OpenResult()
     {
         var windows = UIManager.Instance;

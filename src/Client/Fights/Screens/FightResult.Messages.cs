@@ -30,7 +30,7 @@ partial class FightResult
     {
         if (Fight.FightType == FightType_PVP) TcpMessageManage.Instance.mPVPHome?.point += ArenaPoints;
         else if (Fight.FightType == FightType_Guild) TellBonus(GuildFightBonus, Fight.FightEndResponse?.moneyex ?? 0);
-        else if (Fight.FightType == FightType_WORLDBOSS) Schedule(OpenBossWindow, BossWindowDelay);
+        else if (Fight.FightType == FightType_WORLDBOSS) Schedule(OpenBossWindow, isHurried ? 0 : BossWindowDelay);
         else if (Fight.FightType == FightType_DIAMONDDUNGEON && Fight.BookEndFightResponse is { diamond: > 0 and var diamonds })
             DiamondDungeonUI.Instance.AnnounceFirstReward(diamonds);
     }

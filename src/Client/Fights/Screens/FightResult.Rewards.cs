@@ -50,7 +50,11 @@ partial class FightResult
 
     void StepStars()
     {
-        if (!bShowStar || ++StarTime < StarSteps) return;
+        if (bShowStar && ++StarTime >= StarSteps) NextStar();
+    }
+
+    void NextStar()
+    {
         StarTime = 0;
         if (++StarNum < rewards.Stars)
         {

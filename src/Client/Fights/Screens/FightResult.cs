@@ -10,6 +10,9 @@ public sealed partial class FightResult : UIBase<FightResult>
     /// <summary>Steps from the heroes' poses to the result.</summary>
     const int ResultDelay = 11;
 
+    /// <summary>Steps for which a hurried result stays at least, so that a second press doesn't leave it unread.</summary>
+    const int Glance = 8;
+
     const int PlayerBarDepth = -1800;
 
     /// <summary>Degrees a second.</summary>
@@ -36,8 +39,9 @@ public sealed partial class FightResult : UIBase<FightResult>
     [Fresh] public InstantOutcome? Instant;
 
     FightRewards rewards = new();
-    bool bShow;
+    bool bShow, isHurried;
     int StartTime;
+    long hurriedAt = -Glance;
 
     static FightRender Fight => FightRender.Instance;
 
@@ -53,6 +57,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     static readonly PressTable<FightResult> releases = new PressTable<FightResult>()
         .On("BackRoom", ui => ui.Leave(again: false))
         .On("Restart", ui => ui.Leave(again: true))
+        .On("ShowRest", ui => ui.isHurried = true)
         .On("FightData", ui => ui.PalyFightData())
         .On("BlackBG", ui => ui.CollectCard())
         .On("LoseInfo1", ui => ui.FollowAdvice(ToSummoning))
@@ -68,7 +73,7 @@ public sealed partial class FightResult : UIBase<FightResult>
     public override void OpenWindow()
     {
         base.OpenWindow();
-        bShow = bShowStar = bAddNum = bAddRoleExp = bAddItem = needTurnCard = bTurnCardEnd = false;
+        bShow = isHurried = bShowStar = bAddNum = bAddRoleExp = bAddItem = needTurnCard = bTurnCardEnd = false;
         foreach (var part in ShowObj.Concat(RoleExpObj)) part.Active = false;
         WinResultPanel.Active = LoseResultPanel.Active = turnCardPanel.Active = false;
         setNextObj(false);
@@ -101,9 +106,12 @@ public sealed partial class FightResult : UIBase<FightResult>
     {
         StepItems();
         StepStars();
-        if (!bShow || ++StartTime < ResultDelay) return;
-        bShow = false;
-        ShowResult();
+        if (bShow && (++StartTime >= ResultDelay || isHurried))
+        {
+            bShow = false;
+            ShowResult();
+        }
+        if (isHurried && IsShown) ShowRest();
     }
 
     protected override void Frame()
@@ -140,9 +148,21 @@ public sealed partial class FightResult : UIBase<FightResult>
         StartItems();
     }
 
+    bool IsShown => WinResultPanel.Active || LoseResultPanel.Active;
+
     /// <summary>Shows the victory or defeat banner, unless AttackBossWinUI is open, which has a title of its own.</summary>
-    public void ShowBanner() =>
-        ResultMove.Owner.Active = AttackBossWinUI.Opened == null && (WinResultPanel.Active || LoseResultPanel.Active);
+    public void ShowBanner() => ResultMove.Owner.Active = AttackBossWinUI.Opened == null && IsShown;
+
+    /// <summary>Runs every part of the sequence to its end, up to the cards.</summary>
+    void ShowRest()
+    {
+        isHurried = false;
+        if (!NextObj.Active) hurriedAt = Time.RealSteps;
+        while (bShowStar) NextStar();
+        while (bAddRoleExp) FillHeroRows(seconds: 1);
+        while (bAddItem) NextItem();
+        if (bAddNum) CountUp(CountSeconds);
+    }
 
     /// <summary>One part of the sequence is over; after the last come the level-up notice and the buttons.</summary>
     void EndIfDone()
@@ -173,6 +193,7 @@ public sealed partial class FightResult : UIBase<FightResult>
 
     void Leave(bool again)
     {
+        if (Time.RealSteps - hurriedAt < Glance) return;
         Client.mReStart = again;
         TearDown();
         Client.BackRoom();

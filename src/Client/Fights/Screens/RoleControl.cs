@@ -55,6 +55,7 @@ public sealed partial class RoleControl : UIBase<RoleControl>
         .On("ExitTrain", ui => ui.ExitFight())
         .OnPrefix("Icon", (ui, id) => ui.PickHero(id))
         .On("Skip", _ => GuidFight.Instance.GuidFightOver())
+        .On("EndSlowMotion", _ => Fight.EndSlowMotion())
         // The tutorial turns its pages; other speeches close by themselves.
         .On("PanelBossAppear", _ => { });
 
