@@ -61,7 +61,7 @@ public sealed class TextFocus
         return pointer.Find(pointer.PlaceOf(field.Owner.ToWorld(default)));
     }
 
-    /// <summary>Moves on to the next field that a finger could reach, in reading order; with Shift, back.</summary>
+    /// <summary>Moves on to the next field that a finger could reach, in reading order; with Shift, back. A single field keeps what it has.</summary>
     void Tab(Modifiers held)
     {
         if (Fields.Count == 0 || held.HasFlag(Modifiers.Alt)) return;
@@ -70,7 +70,7 @@ public sealed class TextFocus
             .OrderByDescending(entry => entry.At.Y).ThenBy(entry => entry.At.X).Select(entry => entry.Field).ToList();
         var isBack = held.HasFlag(Modifiers.Shift);
         if (isBack) reachable.Reverse();
-        if (reachable.Count == 0) return;
+        if (reachable.Count < 2) return;
         var next = reachable[(reachable.IndexOf(Field!) + 1) % reachable.Count];
         // A form that knows the name begins with the password. Whoever types the name there is about to type the password over it.
         if (!isBack && next == reachable[0] && next.text != "" && Field is { text: not "", IsSuggestion: false } typed) next = typed;

@@ -85,6 +85,7 @@ public sealed class InputFieldTests : IDisposable
     [InlineData("a漢é\U0001F409<Backspace><Backspace>", "a漢")]
     [InlineData("a\U0001F409<Left>b", "ab\U0001F409")]
     [InlineData("<Backspace><Delete><Left>a<Enter>", "a")]
+    [InlineData("ab<Tab>c", "abc")]
     public void Keys_edit_the_text(string keys, string text)
     {
         LogWatch.Allow("not found c=");
