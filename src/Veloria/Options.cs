@@ -6,7 +6,7 @@ namespace Veloria;
 /// <summary>What the command line says.</summary>
 sealed record Options(string Folder, string? Gateway)
 {
-    const string Help = """
+    public const string Help = """
         veloria [--folder FOLDER] [--gateway ADDRESS]
           --folder FOLDER     keep settings and saved games there, for several players on one machine
           --gateway ADDRESS   play on another machine's server, for example https://veloria.example/

@@ -4,6 +4,12 @@ using Veloria.Desktop;
 using Veloria.Engine;
 using Veloria.Engine.Raylib;
 
+if (args is ["--help"])
+{
+    Console.WriteLine(Options.Help);
+    SystemDialog.Show(Options.Help);
+    return 0;
+}
 Memory.Keep();
 var options = Options.Read(args);
 if (options == null) return 2;
