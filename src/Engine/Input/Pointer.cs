@@ -35,7 +35,10 @@ public sealed class Touch(int finger, Vector2 at)
     public SceneObject? Target { get; internal set; }
 
     /// <summary>Where it came down.</summary>
-    internal Vector2 Start { get; } = at;
+    public Vector2 Start { get; } = at;
+
+    /// <summary>The fixed step in which it came down.</summary>
+    internal long Since { get; } = World.Current.Time.RealSteps;
 
     /// <summary>The names on the way to what it pressed: in a list that is filled anew they come to stand for something else.</summary>
     internal string PressedAs { get; set; } = "";

@@ -13,6 +13,9 @@ public sealed class PointerEvents
     /// <summary>How far a finger may slip that means what it has pressed.</summary>
     const float Slip = 30;
 
+    /// <summary>Fixed steps: a button is pressed in less, and nobody reads anything in them.</summary>
+    const int LongestClick = 8;
+
     readonly List<PointerSample> samples = [];
     readonly List<Touch> touches = [];
     readonly PressGuard guard;
@@ -34,6 +37,12 @@ public sealed class PointerEvents
     public Vector2 Position { get; private set; }
 
     internal HashSet<BoxCollider> Boxes { get; } = [];
+
+    /// <summary>A finger comes down or the wheel is turned; nothing has heard of it yet.</summary>
+    public event Action? Starting;
+
+    /// <summary>The finger that is just being lifted, if it was down for a moment only and has stayed in its place.</summary>
+    public Touch? Click { get; private set; }
 
     /// <summary>A finger has come down in this frame, on whatever; it may be up again already.</summary>
     public bool WentDown { get; private set; }
@@ -115,6 +124,7 @@ public sealed class PointerEvents
 
     void Scroll(PointerSample sample)
     {
+        Starting?.Invoke();
         if (Find(sample.At) is not { } pointed) return;
         for (var at = pointed; at != null; at = at.Parent)
             if (TakesWheel(at, sample.Wheel)) return;
@@ -148,7 +158,9 @@ public sealed class PointerEvents
         touches.Add(touch);
         if (second) return;
         WentDown = true;
-        if (!isKey && !guard.Allows(sample.At)) return;
+        var counts = isKey || guard.Allows(sample.At);
+        Starting?.Invoke();
+        if (!counts) return;
         touch.Target = Find(sample.At);
         touch.PressedAs = touch.Target?.Path ?? "";
         if (!isKey) guard.NotePress(touch.Target);
@@ -164,10 +176,12 @@ public sealed class PointerEvents
         var pulled = touch is { HasMoved: true, List: { Alive: true, CanMove: true } };
         if (touch.List is { Alive: true } list) list.OnPress(false);
         if (touch.Target is not { Alive: true } target) return;
+        Click = touch.HasMoved || World.Current.Time.RealSteps - touch.Since > LongestClick ? null : touch;
         IsCancelled = !touch.IsAwaited && (pulled || target.Path != touch.PressedAs || touch.HasMoved && Find(touch.At) != target);
         var clicked = !IsCancelled && target.ActiveInScene;
         target.Send("OnPress", No);
         if (clicked && target.Alive) target.Get<ClickListener>()?.clicked?.Invoke(target);
+        Click = null;
     }
 
     /// <summary>The object that a finger at this place would press.</summary>

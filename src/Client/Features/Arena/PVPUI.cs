@@ -49,7 +49,7 @@ public sealed partial class PVPUI : UIBase<PVPUI>
         .On("ConvertBtn", static ui => ui.ClickOpenPVPShopBtn())
         .On("NextBtn", static ui => ui.AskForNewRivals())
         .On("CloseSweepBtn", static ui => ui.CloseRunList())
-        .OnMade("pointRewardGo", static _ => Dialogs.CloseTips())
+        .OnMade("pointRewardGo", static _ => Dialogs.ReleaseTips())
         .OnPrefix("getPointReward", static (_, index) => TcpSendBuf.Instance.SendPVPPointRequest(index))
         .OnPrefix("FightBtn", static (ui, index) => ui.ClickFihgtBtn(index))
         .OnPrefix("QuickFightBtn", static (ui, index) =>

@@ -45,7 +45,7 @@ public sealed partial class PetUI : UIBase<PetUI>
         .On("showAllAttrBtn", static ui => ui.activatePanel.ShowAllPetInfo(ui.petInfo))
         .On("closeactivatePanel", static ui => ui.activatePanel.Owner.Active = false)
         .On("activatePanelBg", static ui => ui.activatePanel.Owner.Active = false)
-        .On("PetSkill", static ui => ui.mapInfo.SkillTips.Active = false)
+        .On("PetSkill", static ui => HeldTips.Release(ui.mapInfo.SkillTips))
         .On("Porp", static ui => Client.GetItemWay(Global.PetStepUpId, ui))
         .On("propIcon", static ui => Client.GetItemWay(Global.PetLevelUpId, ui))
         .On("moneyIcon", static _ => Client.OpenQuickBuymoney(true))

@@ -65,7 +65,7 @@ public sealed class GoodsCell : Component
     // Also after a drag, which ends without a release message.
     public void OnPress(bool down)
     {
-        if (!down) Dialogs.CloseTips();
+        if (!down) Dialogs.ReleaseTips();
     }
 
     /// <param name="key">Follows the name of the buy button.</param>

@@ -24,7 +24,7 @@ public sealed partial class MarketUI : UIBase<MarketUI>
         .On("CloseUI", static ui => ui.Leave())
         .On("goRechargeBtn", static ui => Confirm(Texts.VipTooLowOffer, () => ui.OpenRightPage(MarketType.Recharge)))
         .OnPrefix("buyGoodsBtn", static (ui, key) => ui.BuyGoods(key))
-        .OnPrefix("ShopObj/", static (_, _) => Dialogs.CloseTips())
+        .OnPrefix("ShopObj/", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("buyGiftBtn", static (_, level) => BuyGift(level));
 
     static readonly PressTable<MarketUI> presses = new PressTable<MarketUI>()

@@ -63,7 +63,7 @@ public sealed partial class FightResult : UIBase<FightResult>
         .On("LoseInfo1", ui => ui.FollowAdvice(ToSummoning))
         .On("LoseInfo2", ui => ui.FollowAdvice(ToHeroes))
         .On("LoseInfo3", ui => ui.FollowAdvice(ToHeroes))
-        .OnPrefix("Item_", (_, _) => Dialogs.CloseTips())
+        .OnPrefix("Item_", (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("cardObj", (ui, index) => ui.ChooseCard(index));
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);

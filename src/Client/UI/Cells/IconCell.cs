@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Veloria.Client;
 
 /// <summary>
-/// What the cells of items, jewels, costumes, pets and heroes share: held down, a cell tells what it shows; dragged, it
+/// What the cells of items, jewels, costumes, pets and heroes share: pressed, a cell tells what it shows; dragged, it
 /// scrolls the list that it is in. What a use has added to a cell stays for the next.
 /// </summary>
 public abstract class IconCell : Component
@@ -55,7 +55,7 @@ public abstract class IconCell : Component
 
     public virtual void OnGetPressMessageOver(SceneObject pressed)
     {
-        if (pressed.Name == Owner.Name) CloseTips();
+        if (pressed.Name == Owner.Name) HeldTips.Release(CloseTips);
     }
 
     // No release comes from a cell that went away under the finger.

@@ -20,6 +20,9 @@ public static class Dialogs
     /// <summary>Closes the box that describes a held item or hero.</summary>
     public static void CloseTips() => UIManager.Instance.CloseUI(UIName.TIPS_UI);
 
+    /// <summary>The same when its finger is lifted: after a short click the box stays until the next press.</summary>
+    public static void ReleaseTips() => HeldTips.Release(CloseTips);
+
     /// <summary>Shows why the server refused; false when it didn't.</summary>
     public static bool IsRefused(string result)
     {

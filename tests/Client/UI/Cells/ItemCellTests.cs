@@ -1,5 +1,6 @@
 using protobuf;
 using Veloria.Client;
+using Veloria.Engine;
 using Veloria.Tables;
 
 namespace Veloria.Tests.Client.UI.Cells;
@@ -41,15 +42,43 @@ public sealed class ItemCellTests : CellTest
     [Fact]
     public void Tips_show_while_the_cell_is_held()
     {
-        var cell = Cell<ItemBase>("ItemBase");
-        cell.ItemBaseInit(Item(9001), 1, needTips: true, false);
+        var cell = Described(9001);
         Hold(cell);
+        Step(20);
         Assert.True(TipsUI.Instance.isOpen);
         Release();
         Assert.False(TipsUI.Instance.isOpen);
 
         Hold(cell);
         cell.Owner.Active = false;
+        Assert.False(TipsUI.Instance.isOpen);
+    }
+
+    [Fact]
+    public void A_clicked_cells_tip_stays_until_the_next_press_which_goes_through_it()
+    {
+        var (cell, covered) = (Described(9001), Described(9002, y: 150));
+        Click(cell);
+        Step(60);
+        var box = TipsUI.Instance.TipsBgSpr.Owner;
+        Assert.InRange(covered.Owner.WorldPosition.Y, box.WorldPosition.Y - box.Scale.Y / 2, box.WorldPosition.Y + box.Scale.Y / 2);
+        Click(covered);
+        Assert.Equal((true, 9002), (TipsUI.Instance.isOpen, TipsMesManager.Instance.ItemID));
+
+        var cover = new SceneObject("cover", UIManager.UIManagerObj) { Position = new(0, 0, -500) };
+        cover.Add<BoxCollider>().size = new(4000, 2000, 1);
+        Step();
+        Assert.False(TipsUI.Instance.isOpen);
+    }
+
+    [Fact]
+    public void A_quick_drag_leaves_no_tip_behind()
+    {
+        Hold(Described(9001));
+        Finger(new(0, 60), true);
+        Step();
+        Finger(new(0, 60), false);
+        Step();
         Assert.False(TipsUI.Instance.isOpen);
     }
 
@@ -75,5 +104,19 @@ public sealed class ItemCellTests : CellTest
         cell.SetItemNumLab(5);
         Step();
         Assert.True(cell.ItemNumLab.Owner.Scale.X > letters);
+    }
+
+    ItemBase Described(int item, float y = 0)
+    {
+        var cell = Cell<ItemBase>("ItemBase", y: y);
+        cell.ItemBaseInit(Item(item), 1, needTips: true, false);
+        return cell;
+    }
+
+    void Click(Component cell)
+    {
+        Hold(cell);
+        Finger(new(cell.Owner.WorldPosition.X, cell.Owner.WorldPosition.Y), false);
+        Step();
     }
 }

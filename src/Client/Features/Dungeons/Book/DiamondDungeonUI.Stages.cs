@@ -25,7 +25,7 @@ partial class DiamondDungeonUI
         .OnPrefix<int>("enemyInfo_", static (_, role, head) => TipsMesManager.Instance.OpenHeroTips(role, Client.SelDungeonID, head, TipsUIType.T_TipsDef));
 
     static readonly PressTable<DiamondDungeonUI> stageReleases = new PressTable<DiamondDungeonUI>()
-        .OnPrefix("enemyInfo_", static (_, _) => Dialogs.CloseTips())
+        .OnPrefix("enemyInfo_", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("leftEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage - 1, number - 1))
         .OnPrefix("rightEnemy", static (ui, number) => ui.ChooseStage(ui.indexOfBookPage, number - 1))
         .On("BOSSModel_left", static ui => ui.ChooseStage(ui.indexOfBookPage - 1, BookDungeon.BossStage))

@@ -36,8 +36,8 @@ public sealed partial class DungeonInfoUI : UIBase<DungeonInfoUI>
         .On("SaodangBtn", static ui => ui.Sweep(1))
         .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
         .On("BuyNumBtn", static ui => StageAttempts.ResetSdNum(ui.Progress))
-        .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.CloseTips())
-        .OnPrefix("Item_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.ReleaseTips())
+        .OnPrefix("Item_", static (_, _) => Dialogs.ReleaseTips());
 
     DungeonInfo Dungeon => mSelDungeon ??= new();
 

@@ -44,7 +44,7 @@ public sealed class SaoDangResultUI : UIBase<SaoDangResultUI>
 
     static readonly PressTable<SaoDangResultUI> releases = new PressTable<SaoDangResultUI>()
         .On("CloseBtn", static ui => ui.Leave())
-        .OnPrefix("childItem_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("childItem_", static (_, _) => Dialogs.ReleaseTips());
 
     public override void OnGetChildrenMessage(SceneObject pressed) => presses.Run(pressed);
 

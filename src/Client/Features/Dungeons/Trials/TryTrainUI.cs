@@ -35,7 +35,7 @@ public sealed class TryTrainUI : UIBase<TryTrainUI>
         .On("CloseBtn", static ui => ui.SelectDifficultyObj.Close(false))
         .On("CheckBG", static ui => ui.SelectDifficultyObj.Close(false))
         .OnPrefix<int>("BtnObj_", static (ui, id, button) => ui.ChooseDifficulty(id, button))
-        .OnPrefix("TryItemObj_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("TryItemObj_", static (_, _) => Dialogs.ReleaseTips());
 
     static Dictionary<int, PBSFightHomeResponse> Records => TcpMessageManage.Instance.mSpecialFightDic;
 

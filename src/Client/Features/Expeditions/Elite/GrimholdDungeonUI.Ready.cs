@@ -34,7 +34,7 @@ partial class GrimholdDungeonUI
         .On("SaodangBtn", static ui => ui.Sweep(1))
         .On("SaodangBtn10", static ui => ui.Sweep(ui.SaoNum))
         .On("BuyNumBtn", static ui => StageAttempts.ResetSdNum(ui.Progress))
-        .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("EnemyInfo_", static (_, _) => Dialogs.ReleaseTips());
 
     public SweepSeries Sweeps { get; } = new();
 

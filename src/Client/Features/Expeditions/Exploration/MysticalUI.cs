@@ -34,7 +34,7 @@ public sealed partial class MysticalUI : UIBase<MysticalUI>
         .On("AddDiamond", static ui => ui.OpenRecharge())
         .On("AddVim", static _ => Client.OpenQuickBuyVim(true))
         .OnPrefix("map", static (ui, id) => ui.ClickMapIco(id))
-        .OnPrefix("enemyInfo_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("enemyInfo_", static (_, _) => Dialogs.ReleaseTips());
 
     static readonly PressTable<MysticalUI> presses = new PressTable<MysticalUI>()
         .OnPrefix<int>("enemyInfo_", static (_, role, cell) =>

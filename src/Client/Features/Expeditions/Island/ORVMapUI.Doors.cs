@@ -38,7 +38,7 @@ partial class ORVMapUI
         .On("CloseUIResultWindow", static ui => ui.BackToMap())
         .On("GoFightBtn", static ui => ui.GoOn())
         .OnPrefix<string>("DoorBtn_", static (ui, door) => ui.OpenDoor(DoorOf(door)))
-        .OnPrefix<string>("ResultDoor_", static (ui, _) => ui.CloseTips());
+        .OnPrefix<string>("ResultDoor_", static (ui, _) => HeldTips.Release(ui.CloseTips));
 
     public void ReceiveIslandInResponse(PBIslandInResponse reply)
     {

@@ -200,7 +200,9 @@ public sealed partial class ORVMapUI : UIBase<ORVMapUI>
 
     void ReleaseNode(int node)
     {
-        CloseTips();
+        // Who stood at a passed point comes with an answer, mostly after a click, and lies over the map until the next press.
+        if (node < currentPoint && World.Service<PointerEvents>().Click != null) return;
+        HeldTips.Release(CloseTips);
         if (node != currentPoint) return;
         if (IsFightNode(node)) Dialogs.Ask(static server => server.ReqIslandInRequest());
         else if (isBoxEnd)

@@ -31,7 +31,7 @@ public sealed partial class PetDungeonMapUI : UIBase<PetDungeonMapUI>
             static () => Dialogs.Ask(static server => server.SpiritBuyLifeRequest())))
         .On("helpBtn", static _ => HelpUI.Show(HelpType.PetMap))
         .On("shopBtn", static ui => ShopUI.OpenFrom(ui, ShopType.pet_shop, closeFirst: true))
-        .On("hpTips", static ui => ui.hpTips.Active = false);
+        .On("hpTips", static ui => HeldTips.Release(ui.hpTips));
 
     static readonly PressTable<PetDungeonMapUI> presses = new PressTable<PetDungeonMapUI>()
         .On("hpTips", static ui => ui.hpTips.Active = true);

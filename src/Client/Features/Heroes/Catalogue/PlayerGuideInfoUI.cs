@@ -42,7 +42,7 @@ public sealed class PlayerGuideInfoUI : UIBase<PlayerGuideInfoUI>, IWheelTarget
         .On("ArrowRightBtn", static ui => ui.ChangeHero(1))
         .On("TrainBtn", static _ => Dialogs.Confirm(Dialogs.Text(AskTraining), StartTraining))
         .On("getSoulBtn", static ui => ui.GetHeroBtn())
-        .OnPrefix("skill", static (ui, _) => ui.skillExplainTips.Owner.Active = false);
+        .OnPrefix("skill", static (ui, _) => HeldTips.Release(ui.skillExplainTips.Owner));
 
     static readonly PressTable<PlayerGuideInfoUI> presses = new PressTable<PlayerGuideInfoUI>()
         .OnPrefix("skill", static (ui, id) => ui.ExplainSkill(id));

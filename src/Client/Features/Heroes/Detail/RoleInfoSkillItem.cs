@@ -1,6 +1,6 @@
 namespace Veloria.Client;
 
-/// <summary>The row of an active skill. Held down, it describes the skill in a tip that all rows of a list share.</summary>
+/// <summary>The row of an active skill. Pressed, it describes the skill in a tip that all rows of a list share.</summary>
 public sealed class RoleInfoSkillItem : Component
 {
     const int LevelWord = 1358, Cooldown = 1533, FromTraining = 1056, ShortensCooldowns = 8;
@@ -16,7 +16,7 @@ public sealed class RoleInfoSkillItem : Component
 
     static readonly PressTable<RoleInfoSkillItem> releases = new PressTable<RoleInfoSkillItem>()
         .OnPrefix<string>("SkillAddBtn", static (row, _) => ReqSkillUpRequest(row.skillIndex, row.heroId))
-        .OnPrefix<string>("SkillItem", static (row, _) => row.ShowTips(false));
+        .OnPrefix<string>("SkillItem", static (row, _) => row.ReleaseTips());
 
     public void OnGetChildrenMessage(SceneObject pressed) => ShowTips(pressed == Owner);
 
@@ -25,7 +25,7 @@ public sealed class RoleInfoSkillItem : Component
     public void OnPress(bool down)
     {
         // Also after a drag, which ends without a release message.
-        if (!down) ShowTips(false);
+        if (!down) ReleaseTips();
     }
 
     protected override void SwitchedOff() => ShowTips(false);
@@ -63,6 +63,8 @@ public sealed class RoleInfoSkillItem : Component
     }
 
     static int ValueAt(int skill, int level) => SkillLevelInfoTable.Instance.getSkillLevelData(skill, level);
+
+    void ReleaseTips() => HeldTips.Release(() => ShowTips(false));
 
     public void ShowTips(bool shown)
     {

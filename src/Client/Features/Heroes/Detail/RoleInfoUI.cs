@@ -40,9 +40,9 @@ public sealed partial class RoleInfoUI : UIBase<RoleInfoUI>
         .On("ArrowLeftBtn", static ui => ui.LeavePracticeTag(LeavePracticeType.RoleLeftChange))
         .On("ArrowRightBtn", static ui => ui.LeavePracticeTag(LeavePracticeType.RoleRightChange))
         .On("CloseUI", static ui => ui.LeavePracticeTag(LeavePracticeType.Close))
-        .OnPrefix("IntroduceItem_", static (ui, _) => ui.HideTrait())
+        .OnPrefix("IntroduceItem_", static (ui, _) => HeldTips.Release(ui.HideTrait))
         .OnPrefix("get_hero_", static (ui, hid) => ui.ShowWayTo(hid))
-        .OnPrefix("hero_", static (ui, _) => ui.fateTips.Active = false);
+        .OnPrefix("hero_", static (ui, _) => HeldTips.Release(ui.fateTips));
 
     public int HeroID { get => heroId; set => heroId = value; }
 

@@ -39,8 +39,8 @@ public sealed partial class RewardUI : UIBase<RewardUI>
         .On("CloseSqPreviewUI", static ui => ui.sqPreviewPanel.Active = ui.isSqPreeveiteShow = false)
         .On("getSqHeroBtn", static ui => ui.GetSqHero())
         .OnMade("CloseUI", static ui => ui.CloseAndBack())
-        .OnPrefix("ItemObj_", static (_, _) => Dialogs.CloseTips())
-        .OnPrefix("HeroObj_", static (_, _) => Dialogs.CloseTips())
+        .OnPrefix("ItemObj_", static (_, _) => Dialogs.ReleaseTips())
+        .OnPrefix("HeroObj_", static (_, _) => Dialogs.ReleaseTips())
         .OnPrefix("previewBtn", static (ui, type) => ui.SetPreviewGrid(type))
         .OnPrefix("previewGo", static (ui, hero) => ui.ShowHeroPage(hero));
 

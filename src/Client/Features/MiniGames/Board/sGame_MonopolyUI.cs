@@ -38,8 +38,8 @@ public sealed partial class sGame_MonopolyUI : MiniGameWindow<sGame_MonopolyUI>
         .On("NextGo", static ui => ui.WhenIdle(ui.LeaveShopBehind))
         .On("Shop", static _ => Server.RequestMonopolyShopInterface())
         .On("buyGoodsBtn", static (ui, button) => ui.BuyGoods(button))
-        .On(ShopTip, static _ => Dialogs.CloseTips())
-        .On(LuckyDiceTip, static _ => Dialogs.CloseTips())
+        .On(ShopTip, static _ => Dialogs.ReleaseTips())
+        .On(LuckyDiceTip, static _ => Dialogs.ReleaseTips())
         .OnPrefix("LuckyDice_", static (ui, face) => ui.RollLuckyDie(face))
         .OnPrefix(MapHead, static (ui, cell) => ui.WhenIdle(() => ui.ShowCellInfo(cell)));
 

@@ -48,7 +48,7 @@ public sealed partial class sGame_DialLotteryUI : MiniGameWindow<sGame_DialLotte
         .On("LuckyRank", static ui => ui.RequestRanking(Lucky))
         .On("LuxuryRank", static ui => ui.RequestRanking(Luxury))
         .On("DialBlack", static ui => ui.DismissTen())
-        .OnPrefix("Icon_", static (_, _) => Dialogs.CloseTips());
+        .OnPrefix("Icon_", static (_, _) => Dialogs.ReleaseTips());
 
     static readonly PressTable<sGame_DialLotteryUI> presses = new PressTable<sGame_DialLotteryUI>()
         .OnPrefix<int>("Icon_", static (_, kind, icon) => TipsMesManager.Instance.OpenCustomTips(icon, icon.GetBelow<UISprite>()!.Owner,

@@ -46,7 +46,7 @@ public sealed partial class SignUI : WelfareWindow<SignUI>
 
     public override void OnGetPressMessageOver(SceneObject pressed)
     {
-        SignItemInfoObj.Owner.Active = false;
+        HeldTips.Release(SignItemInfoObj.Owner);
         releases.Run(pressed);
     }
 
