@@ -169,6 +169,16 @@ public class GearWindowTests : HeroWindowTest
         Assert.Equal(reached, EquipIntensifyInfoUI.Instance.additionLabel.text != "");
     }
 
+    [Fact]
+    public void The_highest_set_bonus_promises_no_next_one()
+    {
+        foreach (var piece in Pieces) piece.strLevel = IntensifySuitTable.Instance.GetIntensifySuit(int.MaxValue)!.mLevel;
+        EquipIntensifyInfoUI.Open(Wren);
+        game.StepUntil(() => game.Exists("EquipIntensifyInfoUI"));
+        Assert.Equal("There is no higher bonus than this one.", game.TextOf("EquipIntensifyInfoUI/tipsLabel"));
+        Assert.Equal("", game.TextOf("EquipIntensifyInfoUI/nextAdditionLabel"));
+    }
+
     [Theory]
     [InlineData(20)]
     [InlineData(30)]

@@ -15,9 +15,11 @@ public abstract class WornCell : IconCell
     public SceneObject GetTipsObj = null!;
 
     /// <summary>A free place.</summary>
-    public void SetEmpty()
+    /// <param name="canFill">A press fills it: it shows a plus.</param>
+    public void SetEmpty(bool canFill = true)
     {
         SetEmptyIcon(icon);
+        if (!canFill) icon.color = Color.Clear;
         border.spriteName = FrameOf(0);
         ShowLevel(false);
         specialLabel.text = "";

@@ -9,7 +9,7 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
     [FromLayout] UILabel nextAdditionLabel = null!, tipsLabel = null!, progressLabel = null!, skipTipsLabel = null!;
     [FromLayout] UIGrid equipGrid = null!;
     [FromLayout] RadioButtonGroup radioBtnGroup = null!;
-    [FromLayout] SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!;
+    [FromLayout] SceneObject equipTemplete = null!, jewelTemplete = null!, noBonusHint = null!, highestBonus = null!;
 
     int heroId;
     [Fresh] public SuitIntensifyType Type;
@@ -67,14 +67,15 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         additionLabel.text = measure.BonusText(level, heroId);
         nextAdditionLabel.text = measure.BonusText(nextLv, heroId);
         noBonusHint.Active = additionLabel.text == "";
-        tipsLabel.text = Dialogs.Text(measure.Need, ("$", nextLv));
+        highestBonus.Active = nextLv == null;
+        tipsLabel.text = measure.NeedText(nextLv);
         skipTipsLabel.text = Dialogs.Text(measure.Hint);
         progressLabel.text = Dialogs.Text(measure.Title) + Dialogs.Text(OfTheSet);
         if (Type >= SuitIntensifyType.JewelStr) ShowJewels(hero, measure, nextLv);
         else ShowPieces(hero, measure, nextLv);
     }
 
-    void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int need)
+    void ShowPieces(PBBaseHeroInfo hero, SuitMeasure measure, int? need)
     {
         equipGrid.maxPerLine = GearMath.Pieces;
         equipGrid.Fill(equipTemplete, measure.Levels(hero).Index(), (cell, slot) =>
@@ -86,18 +87,15 @@ public sealed class EquipIntensifyInfoUI : UIBase<EquipIntensifyInfoUI>
         }, static slot => "equipBase_" + Digits(slot.Index));
     }
 
-    void ShowJewels(PBBaseHeroInfo hero, SuitMeasure measure, int need)
+    void ShowJewels(PBBaseHeroInfo hero, SuitMeasure measure, int? need)
     {
         equipGrid.maxPerLine = 2;
         equipGrid.Fill(jewelTemplete, SuitMeasure.Jewels(hero).Zip(measure.Levels(hero)), (cell, slot) =>
         {
             var icon = cell.GetBelow<JewelBase>()!;
-            if (slot.First is { } jewel && JewelTable.Instance.GetJewelInfo(jewel.bid) is { } row)
-            {
-                icon.Init(jewel, row, needTips: false, needDrag: false);
-                icon.SetSpecialLabelText(SuitMeasure.Progress(slot.Second, need));
-            }
-            else icon.SetEmpty();
+            if (slot.First is { } jewel && jewel.Row() is { } row) icon.Init(jewel, row, needTips: false, needDrag: false);
+            else icon.SetEmpty(canFill: false);
+            icon.SetSpecialLabelText(SuitMeasure.Progress(slot.Second, need));
         }, static slot => "jewelBase" + Digits(slot.First?.uid ?? 0));
     }
 

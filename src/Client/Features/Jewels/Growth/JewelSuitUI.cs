@@ -27,7 +27,7 @@ public sealed class JewelSuitPage : Component
 {
     [FromLayout] UILabel additionLabel = null!, nextAdditionLabel = null!, tipsLabel = null!;
     [FromLayout] UIGrid equipGrid = null!;
-    [FromLayout] SceneObject jewelTemplete = null!, noJewelsHint = null!, noBonusHint = null!;
+    [FromLayout] SceneObject jewelTemplete = null!, noJewelsHint = null!, noBonusHint = null!, highestBonus = null!;
 
     /// <param name="lowest">The level that counts while a slot is empty.</param>
     public void Show(SuitMeasure measure, List<PBJewelInfo> jewels, Func<PBJewelInfo, int> levelOf, int lowest)
@@ -37,7 +37,8 @@ public sealed class JewelSuitPage : Component
         additionLabel.text = measure.BonusText(level, heroId: 0);
         nextAdditionLabel.text = measure.BonusText(next, heroId: 0);
         noBonusHint.Active = additionLabel.text == "";
-        tipsLabel.text = Dialogs.Text(measure.Need, ("$", next));
+        highestBonus.Active = next == null;
+        tipsLabel.text = measure.NeedText(next);
         noJewelsHint.Active = jewels.Count == 0;
         equipGrid.Fill(jewelTemplete, jewels.Where(static jewel => jewel.Row() != null), (cell, jewel) =>
         {

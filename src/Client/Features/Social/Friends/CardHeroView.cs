@@ -54,6 +54,6 @@ public sealed class CardHeroView : Component
     static void ShowJewel(JewelBase cell, PBJewelProfile? jewel)
     {
         if (jewel is { baseId: not 0 } && JewelTable.Instance.GetJewelInfo(jewel.baseId) is { } row) cell.Init(jewel, row, needTips: false);
-        else cell.SetEmpty();
+        else cell.SetEmpty(canFill: false);
     }
 }
