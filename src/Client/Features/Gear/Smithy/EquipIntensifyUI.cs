@@ -10,7 +10,7 @@ public sealed partial class EquipIntensifyUI : UIBase<EquipIntensifyUI>
     const int BarDepth = -1100;
     const int StepSuit = 1542, RelicAsleep = 1084, NeedsRedStep = 6413;
 
-    static readonly Color Gold = new(0.9882353f, 0.80784315f, 0.13333334f), Dimmed = new(0.55f, 0.52f, 0.55f);
+    static readonly Color Gold = new(0.9882353f, 0.80784315f, 0.13333334f), Dimmed = new(0.75f, 0.70f, 0.66f);
 
     public LeftEquipInfoLabels equipLeftInfoLabels = null!;
     [FromLayout] EquipIntensifyInfoLabels equipIntensifyInfoLabels = null!;
