@@ -182,7 +182,7 @@ public sealed class FashionMapUI : UIBase<FashionMapUI>
 
     void SetAllSuitAttr()
     {
-        var bonuses = CostumeMath.SuitBonuses(suitList, Owned.ContainsKey);
+        var bonuses = CostumeMath.SuitBonuses(FashionSuitTable.Instance.SuitList, Owned.ContainsKey);
         suitAppendLabel.text = bonuses.Count == 0
             ? Dialogs.Text(NoBonusYet)
             : string.Join('\n', bonuses.Select(bonus => Client.GetAttrStr(bonus.key, bonus.value, false, heroId, true)));
